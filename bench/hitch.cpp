@@ -38,10 +38,10 @@ Times timeFrames(const char* game) {
     const bool wasOpen = isOpen;
     table.miClock += PracticeTable::FRAME_MILLISECONDS;
     table.miHost.Proceed(table.miClock);
-    const double start = clientClock();
+    const double start = waitingClock() - clearingClock;
     table.miStage.step(PracticeTable::FRAME_MILLISECONDS / 1000.0f);
     table.miStage.draw();
-    if (wasOpen) times.push_back(clientClock() - start);
+    if (wasOpen) times.push_back(waitingClock() - clearingClock - start);
     player->Play();
     if (!player->TakeReport().empty()) ++hands;
     letWorkersRun();

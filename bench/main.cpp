@@ -2,20 +2,29 @@
 // and large tables with small ones. Names choose among the measurements, as for a profile.
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
 #include <set>
 #include <string>
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "bench/measure.h"
 #include "log.h"
 
 using namespace tableclient;
 
+const std::set<std::string> Names{"cards",  "crowd",  "frame", "hitch",   "idle",
+                                  "layout", "packet", "rows",  "screens", "start"};
+
 int main(int count, char** arguments) {
   benchmark::Initialize(&count, arguments);
   logging::SetSink({});
   const std::set<std::string> names(arguments + 1, arguments + count);
+  if (!std::ranges::includes(Names, names)) {
+    fmt::print(stderr, "The measurements are: {}\n", fmt::join(Names, " "));
+    return 2;
+  }
   const auto wanted = [&](const char* name) { return names.empty() || names.contains(name); };
   std::string ratios;
   const auto note = [&](const char* name, double value) {

@@ -1,10 +1,11 @@
-// The measurements. Each prints its figures and gives the worst of its ratios. Its two sides take turns, so
-// that whatever else the machine does slows both.
+// The measurements. Each prints its figures, and gives the worst of its ratios where it has any. What is
+// compared takes turns, so that whatever else the machine does slows both.
 #pragma once
 
 #include <algorithm>
 #include <chrono>
 #include <ctime>
+#include <fstream>
 #include <vector>
 
 namespace tableclient {
@@ -19,8 +20,8 @@ FrameRatios measureFrames();
 double measureLayouts();
 double measureCrowd();
 double measureRows();
+// These want a process that has not loaded anything yet.
 double measureHitch();
-// These two want a process that has not loaded anything yet.
 void measureStart();
 void measureScreens();
 
@@ -48,8 +49,14 @@ inline double milliseconds(clockid_t clock) {
 // For long work: the milliseconds for which the processor has run this thread, or all of the process.
 inline double threadClock() { return milliseconds(CLOCK_THREAD_CPUTIME_ID); }
 inline double processClock() { return milliseconds(CLOCK_PROCESS_CPUTIME_ID); }
+// Those that a player waits for: also while the stage sleeps until a worker has made a picture, but not while
+// this thread was ready to run and the machine ran others.
+inline double waitingClock() {
+  double ran = 0, ready = 0;  // nanoseconds
+  std::ifstream("/proc/thread-self/schedstat") >> ran >> ready;
+  return milliseconds(CLOCK_MONOTONIC) - ready / 1e6;
+}
 // Those in which SDL cleared pages for pictures, as a graphics card does by itself.
 inline double clearingClock = 0;
-inline double clientClock() { return threadClock() - clearingClock; }
 
 }  // namespace tableclient

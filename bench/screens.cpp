@@ -19,7 +19,7 @@ constexpr double FrameMilliseconds = 1000.0 / 60;
 
 // In milliseconds: all of it, and the part that cleared pages.
 std::array<double, 2> timeStart(const char* game) {
-  const double start = threadClock();
+  const double start = waitingClock();
   bool isOpen = false;
   PracticeTable table(
       DEVICES.at("android"), {.miGame = game}, G_LANGUAGE_ENGLISH,
@@ -29,22 +29,23 @@ std::array<double, 2> timeStart(const char* game) {
     table.Frame();
     table.miStage.draw();
   }
-  return {threadClock() - start, clearingClock};
+  return {waitingClock() - start, clearingClock};
 }
 
 // Draws every frame of a visit. A screen is charged with the frame in which it opens and all of the next half
-// second, in which it slides in and fills, unless another one opens first.
+// second, in which it slides in and fills, unless another one opens first. Of those that open in one frame
+// the first is charged, and none that opens with the table.
 class Stopwatch {
  public:
   void readLog(std::string_view line) {
     const std::optional<std::string> screen = OpenedScreen(line);
-    if (!screen || framesLeft_ == Frames || !lastFrame_) return;  // or it comes with another, or the table
-    screen_ = *screen;
+    if (!screen || framesLeft_ == Frames || !lastFrame_) return;
+    screen_ = *screen;  // only its first opening counts
     framesLeft_ = times_.try_emplace(screen_, 0).second ? Frames : 0;
   }
   void endFrame() {
     stage::Stage::current().draw();
-    const double now = threadClock();
+    const double now = waitingClock();
     if (framesLeft_ > 0) {
       --framesLeft_;
       times_[screen_] += now - *lastFrame_;
@@ -54,7 +55,7 @@ class Stopwatch {
   const auto& times() const { return times_; }
 
  private:
-  static constexpr int Frames = 500 / PracticeTable::FRAME_MILLISECONDS;
+  static constexpr int Frames = 2 * 500 / PracticeTable::FRAME_MILLISECONDS;  // drawn at each half, too
   std::map<std::string, double> times_;
   std::string screen_;
   int framesLeft_ = 0;

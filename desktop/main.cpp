@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <memory>
 #include <stdexcept>
 #include <string>
 
@@ -71,6 +72,17 @@ bool OpenDisplay() {
          std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
 }
 
+// Fontconfig knows where this system keeps Noto Sans CJK, or which other font has Chinese letters. Without it
+// the stage looks where Debian has the first.
+std::string FindFont() {
+  constexpr const char* COMMAND =
+      "fc-match --format='%{file}#%{index}' 'Noto Sans CJK SC:lang=zh-cn' 2>/dev/null";
+  const std::unique_ptr<std::FILE, int (*)(std::FILE*)> tAnswer(popen(COMMAND, "r"), pclose);
+  std::string tFont(4096, '\0');
+  tFont.resize(tAnswer ? std::fread(tFont.data(), 1, tFont.size(), tAnswer.get()) : 0);
+  return tFont;
+}
+
 // In frames of a sixtieth of a second, as fast as the machine allows.
 void PlayHands(DesktopHost& aiHost, stage::Stage& aiStage, const Options& aiOptions, std::int64_t aiStart) {
   const auto tPlayer = aiHost.MakePlayer();
@@ -136,7 +148,8 @@ int Run(const Options& aiOptions) {
   TableOptions tTable = aiOptions.miTable;
   tTable.miClock = tStart;
   if (tHasWindow && tTable.miSeed == 0) tTable.miSeed = static_cast<std::uint32_t>(tStart);
-  stage::Stage tStage({.frame = tDevice.miFrame, .window = tHasWindow, .title = "Practice table"});
+  stage::Stage tStage(
+      {.frame = tDevice.miFrame, .window = tHasWindow, .title = "Practice table", .font = FindFont()});
   DesktopHost tHost(
       {.miPlatform = tDevice.miPlatform, .miIsNotched = tDevice.IsNotched(), .miTable = tTable});
   const TableClient tClient(InCheckout(), aiOptions.miTable.miSeed);

@@ -164,22 +164,22 @@ class Mutator {
 
   // Mostly what means something at the table, or lies at the edge of a range.
   std::int64_t Number(std::int64_t aiOld) {
-    static constexpr std::int64_t USUAL[] = {Club::ROOM_ID,
-                                             Club::CLUB_ID,
-                                             880001,
-                                             660000,
-                                             660001,
-                                             660002,
-                                             Replay::START,
-                                             -1,
-                                             INT64_MAX,
-                                             INT64_MIN,
-                                             INT32_MAX,
-                                             INT32_MIN,
-                                             UINT32_MAX,
-                                             1'000'000,
-                                             52,
-                                             255};
+    static const std::int64_t USUAL[] = {Club::ROOM_ID,
+                                         Club::CLUB_ID,
+                                         TableOptions().miUuid,
+                                         Club::FIRST_UUID,
+                                         Club::FIRST_UUID + 1,
+                                         Club::FIRST_UUID + 2,
+                                         Replay::START,
+                                         -1,
+                                         INT64_MAX,
+                                         INT64_MIN,
+                                         INT32_MAX,
+                                         INT32_MIN,
+                                         UINT32_MAX,
+                                         1'000'000,
+                                         52,
+                                         255};
     switch (Pick(6)) {
       case 0: return static_cast<std::int64_t>(static_cast<std::uint64_t>(aiOld) + 1);
       case 1: return static_cast<std::int64_t>(static_cast<std::uint64_t>(aiOld) - 1);

@@ -89,6 +89,8 @@ void Recorder::PlayUntil(const std::function<bool()>& aiHolds) {
   Until("the hand", [&] { return aiHolds() || (tPlayer->Play(), false); });
 }
 
+// Every scene begins with the player coming in. So after each packet the room is asked for anew, and the next
+// scenes begin with that answer.
 void Recorder::PlayHands(int aiCount) {
   const Dealer& tDealer = miClub.GetDealer();
   const auto tPlayer = PracticeGames()[miSetting.miGame].miMakePlayer(miClub);
@@ -105,11 +107,12 @@ void Recorder::PlayHands(int aiCount) {
       tBefore.miSteps.push_back(tStep);
       const std::string tName = fmt::format("{}-{}to{}-{}", miName, tState, tDealer.GetProgress().miRoomState,
                                             TavorinCmd_pb::Cmd_Name(tStep.miWhat).substr(4));
-      if (tKept.insert(tName).second) miScenes.push_back({tName, tBefore, "mainscenepag"});
+      if (tKept.insert(tName).second) miScenes.push_back({tName, tBefore, "mainscenepag", true});
     }
     // What the client has asked on hearing this is answered first.
     while (!Frame().empty()) continue;
     tBefore = AskForRoom();
+    // The recorded client is in the room already: it gets only what came beside the answer.
     for (const Step& tStep : std::span(tBefore.miSteps).subspan(1)) miTable->Take(tStep);
   }
 }

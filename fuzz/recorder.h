@@ -12,6 +12,9 @@ struct Scene {
   std::string miName;
   Traffic miTraffic;     // the first step is the answer that brings the room
   std::string miScreen;  // is open at the end
+  // It is there for its last packet; the other scenes are a dialog's, and each packet on the way there
+  // counts.
+  bool miIsOfLastPacket = false;
 };
 
 // All of it ends with a std::runtime_error when the table doesn't do what is expected of it.

@@ -73,7 +73,8 @@ bool Replay::Take(const Step& aiStep) {
       if (tabledesk* tDesk = GetDesk())
         tDesk->GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, tDesk->PagName(aiStep.miBody)});
       return true;
-    case Step::CALL: return miHost.miHandlers.at(HOST_CALLS[tNumber % std::size(HOST_CALLS)])({}), true;
+    case Step::CALL:
+      return miHost.miHandlers.at(HOST_CALLS[tNumber % std::size(HOST_CALLS)])({miHost.GetUuid()}), true;
   }
   TavorinCommon_pb::Package tPackage;
   tPackage.set_uuid(miHost.GetUuid());

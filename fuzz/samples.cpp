@@ -32,14 +32,7 @@ class Filler {
     for (int i = 0; i < tType.field_count(); ++i) {
       const FieldDescriptor* tField = tType.field(i);
       const std::string_view tName = tField->lowercase_name();
-      const auto tNames = [&](std::string_view aiPart) { return tName.find(aiPart) != std::string::npos; };
-      const std::int64_t tValue = tNames("roomid") || tNames("talkwith") || tNames("billid") ? aiRoomId
-                                  : tNames("clubid")                                         ? Club::CLUB_ID
-                                  : tNames("touuid")                                         ? OTHER_UUID
-                                  : tNames("uuid")        ? TableOptions().miUuid
-                                  : tNames("errcode")     ? 0
-                                  : tNames("messagetype") ? aiKind
-                                                          : 1;
+      const std::int64_t tValue = GetNumber(tName, aiKind, aiRoomId);
       const char* tText = tName == "smsg" ? "animate#face1" : tName == "sextra" ? "animateItem#item15" : "1";
       const bool tIsList = tField->is_repeated();
       switch (tField->cpp_type()) {
@@ -64,6 +57,20 @@ class Filler {
   }
 
  private:
+  // By the first of these parts that the field's name has.
+  static std::int64_t GetNumber(std::string_view aiField, int aiKind, std::int64_t aiRoomId) {
+    const std::pair<std::string_view, std::int64_t> tMeanings[] = {
+        {"roomid", aiRoomId},   {"talkwith", aiRoomId},
+        {"billid", aiRoomId},   {"clubid", Club::CLUB_ID},
+        {"touuid", OTHER_UUID}, {"uuid", TableOptions().miUuid},
+        {"errcode", 0},         {"messagetype", aiKind}};
+    for (const auto& [tPart, tNumber] : tMeanings) {
+      if (aiField.find(tPart) != aiField.npos) return tNumber;
+    }
+    return 1;
+  }
+
+  // The dealer's room, and each part of it, by its type.
   void Learn(const Message& aiMessage) {
     std::vector<const FieldDescriptor*> tFields;
     aiMessage.GetReflection()->ListFields(aiMessage, &tFields);
@@ -128,6 +135,7 @@ std::vector<Scene> MakeSamples(const std::vector<Scene>& aiRecorded) {
       Scene& tSample = tSamples.emplace_back(tPlace);
       tSample.miName = fmt::format("{}-{}{}", PracticeGames()[tSetting.miGame].miName, tName, tKind);
       tSample.miTraffic.miSteps.push_back(tStep);
+      tSample.miIsOfLastPacket = true;
     }
   }
   return tSamples;

@@ -12,6 +12,7 @@
 #include "fuzz/datafiles.h"
 #include "fuzz/scenes.h"
 #include "log.h"
+#include "proto/TavorinCmd.pb.h"
 #include "stage/files.h"
 
 namespace tableclient {
@@ -31,8 +32,9 @@ void WriteTraffics(const fs::path& aiFolder) {
     for (const auto& tScenes : {tRecorded, MakeSamples(tRecorded)}) {
       for (Scene tScene : tScenes) {
         // Time to show what has come last.
-        int& tFrames = tScene.miTraffic.miSteps.back().miFrames;
-        if (tFrames == 0) tFrames = tScene.miName.ends_with("StateChange") ? 180 : 20;
+        Step& tLast = tScene.miTraffic.miSteps.back();
+        const bool tIsState = TavorinCmd_pb::Cmd_Name(tLast.miWhat).ends_with("StateChange");
+        if (tLast.miFrames == 0) tLast.miFrames = tIsState ? 180 : 20;
         Write(aiFolder / tScene.miName, WriteTraffic(tScene.miTraffic));
       }
     }

@@ -70,6 +70,8 @@ void RemoveCopy(const fs::path& aiWritable, const fs::path& aiPackage) {
 
 }  // namespace
 
+// The log's lines are given. Their figures: 2 the copy is used, 3 it isn't newer or there is none, 1 its
+// version can't be read.
 void Boot(const fs::path& aiPackage) {
   const fs::path tWritable = stage::writablePath();
   const auto tPackaged = ReadVersion(aiPackage);

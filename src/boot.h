@@ -1,4 +1,5 @@
-// The first thing a host runs: chooses between the packaged files and a newer downloaded copy of them.
+// The first step of the client's start: chooses between the packaged files and a newer downloaded copy of
+// them.
 #pragma once
 
 #include <filesystem>

@@ -29,7 +29,7 @@ using FamilySizes = std::array<stage::Size, 4>;
 constexpr FamilySizes DesignResolutionSizeList{{{1688, 2208}, {1472, 2208}, {1242, 2208}, {1242, 2553}}};
 constexpr FamilySizes DesignResolutionSizeListHeng{{{2208, 1688}, {2208, 1472}, {2208, 1242}, {2553, 1242}}};
 
-// Every other device keeps nothing free.
+// For phones of 1:2 and longer, but for most of the S8's family. The others keep nothing free.
 namespace PHONE_TOP_BOTTOM_SPACE_LIST {
 constexpr PhoneSpace iphonex{132, 102};
 constexpr PhoneSpace iphonexr{132, 0};

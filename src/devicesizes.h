@@ -9,6 +9,7 @@
 
 namespace tableclient {
 
+// By shape. Most phones count as IPHONE_6S, and so does a desktop's window.
 enum class DESIGNSIZE_PHONE_NAME { IPAD, IPHONE_4, IPHONE_6S, SUMSUNG_S8 };
 
 enum class PHONE_DIRECTION_CONSTRAINT { UP = 1, LEFT, RIGHT, DOWN };

@@ -50,18 +50,22 @@ class gameglobal : public playernames {
   const std::optional<std::string>& GetCurClubIdText() const { return miCurClubIdText; }
   void SetGlobalCurData(std::int64_t aiRoomId);  // takes the room, and its club from the host
 
+  // A table is open or awaited: its packets are heard, and the screen stays on.
   void SetIsOpenGmaeState(bool aiIsOpen) { miIsOpenGmaeState = aiIsOpen; }
   bool GetIsOpenGmaeState() const { return miIsOpenGmaeState; }
+  // The last game has ended, or was left: it brings no more chips. Its table may still show the final bill.
   void SetIsOverGmaeState(bool aiIsOver) { miIsOverGmaeState = aiIsOver; }
   bool GetIsOverGmaeState() const { return miIsOverGmaeState; }
+  // The app is in the background, and the open table drops its packets.
   void SetIsEnterBackground(bool aiIsBackground) { miIsEnterBackground = aiIsBackground; }
   bool GetIsEnterBackground() const { return miIsEnterBackground; }
   void LeaveTable() {  // the next one hears its packets, also when the app reports no foreground before it
     miIsOpenGmaeState = miIsEnterBackground = false;
     miIsOverGmaeState = true;
   }
+  // Dormant: set, and read by nobody.
   void SetIsStopSendPake(bool aiIsStopped) { miIsStopSendPake = aiIsStopped; }
-  bool GetIsStopSendPake() const { return miIsStopSendPake; }  // dormant
+  bool GetIsStopSendPake() const { return miIsStopSendPake; }
 
   void SetCurrentLanguage(int aiLanguage);  // a LANGUAGE_TYPE
   int GetCurrentLanguage() const { return miCurLanguage; }
@@ -77,8 +81,8 @@ class gameglobal : public playernames {
   double GetLuckyCoin() const;
   double GetLeagueCoin(std::int64_t aiClubId) const;
 
-  // Other users' heads. The host's picture, empty when it has none. It is asked once, however many heads show
-  // the picture; and anew after it has said that the user's pictures are others.
+  // Other users' heads. The host's picture, empty when it has none. It is asked once for each size, however
+  // many heads show the picture; and anew after it has said that the user's pictures are others.
   stage::Frame GetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
                                    float aiHeight);
   void ResetHeadImages(std::optional<std::int64_t> aiUuid = {});  // of all users, where none is named
@@ -91,8 +95,9 @@ class gameglobal : public playernames {
 
   void EmptyCancelQueue() const;  // dormant: drops voice messages that wait to be played
   void SetEnableVoice(bool aiOn) const;
-  void ScrpPurgeCachedData();      // pictures that nothing shows
-  void EmptyStagekitCachedData();  // the same, and the tables of texts
+  // Forgets the layouts, the pictures that nothing shows, and all heads: the host is asked for these again.
+  void ScrpPurgeCachedData();
+  void EmptyStagekitCachedData();  // the same, the sounds and the tables of texts
 
   // The player's settings, read when a table starts. Without settings the setters do nothing.
   void InitSelfGlobalSetting();
@@ -134,20 +139,22 @@ class gameglobal : public playernames {
   // The device. A widget's distance from an edge is a share of the screen, clear of notch and home bar if
   // constrained.
   Device GetDevice() const;
-  std::string GetCurDeviceModel() const;
   bool GetIsIphoneXPlatform() const { return GetDevice().GetIsIphoneXPlatform(); }
-  bool GetIsIphoneXRPlatform() const { return GetDevice().GetIsIphoneXRPlatform(); }
   bool GetIsAndroidHuawei_P20Platform() const { return GetDevice().GetIsAndroidHuawei_P20Platform(); }
-  bool GetIsAndroidOppo_R15Platform() const { return GetDevice().GetIsAndroidOppo_R15Platform(); }
-  bool GetIsi4Platform() const { return GetDevice().GetIsi4Platform(); }
   DESIGNSIZE_PHONE_NAME GetPhonePlatform() const { return GetDevice().GetPhonePlatform(); }
   stage::Size GetPhoneDesignSize() const { return GetDevice().GetPhoneDesignSize(); }
-  bool IsDesignSizeByHeight() const { return GetDevice().IsDesignSizeByHeight(); }
   PhoneSpace GetPhoneSpaceData() const { return GetDevice().GetPhoneSpaceData(); }
   float GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT aiDirection, double aiPercent,
                                    bool aiIsConstraint = false) const {
     return GetDevice().GetPhoneSizePosByDirection(aiDirection, aiPercent, aiIsConstraint);
   }
+  // Dormant.
+  std::string GetCurDeviceModel() const;
+  bool GetIsIphoneXRPlatform() const { return GetDevice().GetIsIphoneXRPlatform(); }
+  bool GetIsAndroidOppo_R15Platform() const { return GetDevice().GetIsAndroidOppo_R15Platform(); }
+  bool GetIsi4Platform() const { return GetDevice().GetIsi4Platform(); }
+  bool IsDesignSizeByHeight() const { return GetDevice().IsDesignSizeByHeight(); }
+
   // Fits the design size to the frame as it is. Only the cowboy table has a layout for a wide one, which is
   // chosen here.
   void FitDesignToFrame();

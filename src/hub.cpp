@@ -113,6 +113,7 @@ void Hub::TurnView(int aiViewRotate) {
   GamegLobal->SetViewRotate(aiViewRotate);
   Host().SetOrientation(aiViewRotate);
   stage::Stage& tStage = stage::Stage::current();
+  // Where no device turns the window.
   if (!tStage.window() || Host().GetPlatform() == CClientPlatform::Platform::Other)
     tStage.turn(aiViewRotate == VIEW_ROTATE_LANDSCAPE);
   FitView();

@@ -50,7 +50,8 @@ class Hub {
   void OnResize();                       // lays the open tables out anew
   static std::string GetTestShowTime();  // for the log: "11-31-6-123", each unit counted from its beginning
   GameMain* GetGameMain() { return miGameMain.get(); }  // dormant: none before the first table
-  // A tournament moves the player from another game's table to a hold'em one.
+  // That game's centre hears the packets from now on. So a tournament can take the player from another game's
+  // table to hold'em.
   void SetPokerTypeFromOtherGame(int aiGameType);
 
   const startedtables::Table* GetAwaitedTable() const { return miTables.GetAwaited(); }
@@ -75,7 +76,7 @@ class Hub {
   // The host's callbacks, in the order of their registration.
   void RequestPacket(const HostArguments& aiArguments);
   void SetPokerGame(const HostArguments& aiArguments);
-  void OnStopGame();
+  void OnStopGame();  // closes every table, and empties the caches
   void OnUpdateHeadImg(std::int64_t aiUuid);
   void NoConnect();
   void UpdateRemarksStr(std::int64_t aiUuid);
@@ -87,7 +88,7 @@ class Hub {
   HostValue OnGetCurGameRoomIdScrpHandler() const;
   HostValue OnGetCurClubIdScrpHandler() const;
   void OnSetSngControlBuyinMsgScrpHandler(const HostArguments& aiArguments);
-  void OnSetClearGameScrpHandler();
+  void OnSetClearGameScrpHandler();  // closes every table; what is loaded stays
   static HostValue OnSetIsUpdatekVersionProceedScrpHandler();
   void OnSetSingnalValue(const HostArguments& aiArguments);
   void OnApplicationDidEnterBackground();
@@ -102,7 +103,7 @@ class Hub {
 
   gamedeskbase* GetVoiceDesk(const char* aiCallback, std::int64_t aiUuid, std::int64_t aiRoomId);
   void StopVoiceIndicators(const char* aiCallback, const HostArguments& aiArguments);
-  void OnExistStagekit(const EventData& aiData);
+  void OnExistStagekit(const EventData& aiData);  // closes every table, and the app has the screen again
   void ColseLoadingPag();
   void RunHeldBackPackets();
   int ChooseViewRotate(int aiGameType) const;
@@ -114,9 +115,10 @@ class Hub {
 
   std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known
   startedtables miTables;
-  bool miIsOpening = false;              // or turning: not all of the current table stands
-  std::pair<stage::Size, int> miView;    // for which all is laid out: the frame, and how the table lies
-  bool miIsEnterPackageHandled = false;  // Android: the host has handled the cowboy table's enter answer
+  bool miIsOpening = false;            // or turning: not all of the current table stands
+  std::pair<stage::Size, int> miView;  // for which all is laid out: the frame, and how the table lies
+  // Android: the host has handled a cowboy table's enter answer. Only the way back to the app clears it.
+  bool miIsEnterPackageHandled = false;
 
   // What the host's callbacks ask before they reach the hub. They hold it, because they outlive the hub.
   struct Door {

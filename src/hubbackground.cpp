@@ -32,7 +32,7 @@ void Hub::OnApplicationDidEnterBackground() {
 void Hub::OnApplicationWillEnterForeground() {
   miEventMgr->Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERFOREGROUND_MSG});
   if (!GamegLobal->GetIsOpenGmaeState()) return;
-  miGameDeskMgr->SetDelayFoldData();
+  miGameDeskMgr->SetDelayFoldData();  // hold'em's, as the next: the folds went out on the way here
   miGameDeskMgr->EmptyWinOddsDataList();
   GamegLobal->SetIsEnterBackground(false);
   GamegLobal->SetIsStopSendPake(true);
@@ -43,6 +43,7 @@ void Hub::OnApplicationWillEnterForeground() {
   miGameDeskMgr->ClearAllGameRoomStateChangeList();
   ShowLoading(true);
   const std::int64_t tRoomId = miGameDeskMgr->GetCurGameRoomId();
+  // How many buy-ins wait: Android's app knows. Others hear it in this answer, and tell the client.
   if (IsAndroid()) {
     SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG});
   } else {
@@ -52,10 +53,12 @@ void Hub::OnApplicationWillEnterForeground() {
     SendHttpPacket(TavorinCmd_pb::Cmd_CSGetAllBuyinControls, Asked::Freely, tRequest);
   }
   GamegLobal->EmptyPushSystemMsgList();
+  // Nobody here hears this one and the next: they are for screens that an app adds.
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG});
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_TRANSITION_VISIBLE_MSG, {}, ShowOrHide{false}});
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG});
   miGameDeskMgr->NotifyClubBuyinMsg();
+  // The answer brings the player's coins, which no seat there shows.
   if (tRoomId == Local_MiniGameRoomId) AskForInfoCard(tRoomId, Host().GetUuid(), 1);
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG});
   miPlayAnimateMgr->OnInitItemList();

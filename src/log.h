@@ -1,4 +1,4 @@
-// The client's log. Every line names its module and function first: " file=[hub] fun=[Init]; ".
+// The client's log. Most lines begin with their module and function: " file=[hub] fun=[Init]; ".
 #pragma once
 
 #include <concepts>

@@ -46,8 +46,7 @@ bool IsWhole(double aiValue, double aiTolerance) { return std::ceil(aiValue) - a
 std::string CutDecimals(double aiValue, const std::string& aiText, int aiNum, double aiTolerance) {
   const double tPower = std::pow(10, aiNum);
   if (IsWhole(aiValue * tPower, aiTolerance)) return aiText;
-  const double tCut = (std::ceil(aiValue * tPower) - 1) / tPower;
-  return NumberText(IsWhole(tCut, aiTolerance) ? std::ceil(tCut) : tCut);
+  return NumberText(std::floor(aiValue * tPower) / tPower);
 }
 
 }  // namespace

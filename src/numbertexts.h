@@ -17,11 +17,12 @@ std::string NumberText(double aiNumber);
 // Rounds down, but takes 114.99999999999999 for the 115 that it was meant to be.
 double RoundDown(double aiNumber);
 
-// Cut to four characters, with K, M or B from above 9999: "12.3K".
+// Above 9999 cut to four characters, with K, M or B: "12.3K". What is lower, or negative, stays as it is.
 std::string Global_ConversionNumToStr(double aiCoin);
-// The same letters; cut to so many decimals, and whole values without any: "12.34".
+// The same letters; cut to so many decimals, and whole values without any: "12.34". With 0 it does
+// neither.
 std::string GetPreciseDecimal(double aiValue, int aiNum, bool aiIsHideDecimal = false);
-// Rounded to two decimals, with M or B from a million: "1.23M".
+// Above 999999 rounded to two decimals, with M or B: "1.23M". What is lower stays as it is.
 std::string Global_ConversionNumToStrEx(double aiCoin);
 // Cut to so many decimals; rounded thousands above 99999999, in credit rooms above 999999.99: "123456.8K".
 std::string GetPreciseDecimal_New(double aiValue, int aiNum = 0, bool aiIsHideDecimal = false,

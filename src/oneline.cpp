@@ -25,7 +25,8 @@ std::size_t ControlLength(std::string_view aiText) {
   if (tFirst < 0x20 || tFirst == 0x7F) return 1;
   if (tFirst < 0x7F) return 0;
   if (tFirst == 0xC2 && tIsIn(tSecond, 0x80, 0x9F)) return 2;  // U+0085 is a line break
-  if (tFirst == 0xD8 && tSecond == 0x9C) return 2;  // this and the rest turn the writing's direction
+  // The rest turn the writing's direction, but for U+2028 and U+2029, which break the line.
+  if (tFirst == 0xD8 && tSecond == 0x9C) return 2;
   if (tFirst == 0xE2 && tSecond == 0x80 && (tIsIn(tThird, 0x8E, 0x8F) || tIsIn(tThird, 0xA8, 0xAE))) return 3;
   if (tFirst == 0xE2 && tSecond == 0x81 && tIsIn(tThird, 0xA6, 0xA9)) return 3;
   return 0;

@@ -1,4 +1,4 @@
-// Writes records to the log for the eye of whoever looks for a fault.
+// Dormant: writes records to the log, for whoever looks for a fault.
 #pragma once
 
 #include <nlohmann/json_fwd.hpp>
@@ -7,8 +7,7 @@ namespace tableclient {
 
 // A line a key, indented by its depth.
 void pTable(const nlohmann::json& aiTable, int aiDepth = 0);
-// Dormant, the same: a record is a value and can't hold itself, so there is never a map met again to mark.
 inline void print_r(const nlohmann::json& aiTable) { pTable(aiTable); }
-void print_array(const nlohmann::json& aiList);  // dormant: in one line: "1,2,3,"
+void print_array(const nlohmann::json& aiList);  // in one line: "1,2,3,"
 
 }  // namespace tableclient

@@ -7,8 +7,7 @@ from art.cards import face
 from art.cowboyfigures import PEN, sparkle
 from art.cowboytable import BARK, coin, glow
 from art.shapes import (BLACK, GOLD, HERE, INK, RED, WHITE, disc, group, letters, line, mix, num, path, picture,
-                        relief,
-                        star, suit)
+                        relief, star, suit)
 
 FOLDER = "cowboypoker/animations"
 BRIGHT = "#ffd75e"
@@ -34,8 +33,8 @@ def draw_opening():
     for number, (length, width) in enumerate(((0.2, 10), (0.55, 22), (1, 34), (1, 24), (1, 13), (1, 6)), 1):
         blades = (path(f"M{-440 * length:g} 0Q0 {-width * thick:g} {440 * length:g} 0"
                        f"Q0 {width * thick:g} {-440 * length:g} 0z",
-                       fill, opacity=opacity) for thick, fill,
-                  opacity in ((2.2, "#ffb62e", 0.45), (1, WHITE, 1)))
+                       fill, opacity=opacity)
+                  for thick, fill, opacity in ((2.2, "#ffb62e", 0.45), (1, WHITE, 1)))
         picture(f"{FOLDER}/anim_vs/daoguang_{number}", 880, 320,
                 group("translate(440 160) rotate(-18)", *blades))
 
@@ -74,22 +73,23 @@ def burst(count, wide, high, start, end):
         for a in (math.tau * i / count for i in range(count))]
 
 
-def halo(folder):
-    """What both big wins stand on, for three seconds."""
-    picture(f"{FOLDER}/{folder}/rays", 450, 450, rays(225, 225, 225, 14))
-    picture(f"{FOLDER}/{folder}/spark", 80, 80, sparkle(40, 40, 38))
-    return [("rays.png", {"scale": sized((0, 0), (0.3, 2.6)), "rotation": [[0, 0], [3, 70]],
-                          "color": seen((2.6, 255), (3, 0))}), *burst(14, 520, 520, 0.25, 1.5)]
+# What both big wins stand on, for three seconds.
+HALO = [("rays.png", {"scale": sized((0, 0), (0.3, 2.6)), "rotation": [[0, 0], [3, 70]],
+                      "color": seen((2.6, 255), (3, 0))}), *burst(14, 520, 520, 0.25, 1.5)]
 
 
 def draw_wins():
+    for folder in ("doubleace", "bigwin248"):
+        picture(f"{FOLDER}/{folder}/rays", 450, 450, rays(225, 225, 225, 14))
+        picture(f"{FOLDER}/{folder}/spark", 80, 80, sparkle(40, 40, 38))
+
     picture(f"{FOLDER}/anim_normal_win_spine/spark", 44, 44, sparkle(22, 22, 21))
     skeleton("anim_normal_win_spine/win_normal", *burst(12, 170, 105, 0, 0.9))
 
     leaving = seen((2.6, 255), (3, 0))
     for name, value in (("spade", 0), ("heart", 13)):
         picture(f"{FOLDER}/doubleace/{name}", 276, 372, group("scale(2)", *face(value)))
-    skeleton("doubleace/doubleace", *halo("doubleace"), *(
+    skeleton("doubleace/doubleace", *HALO, *(
         (f"{name}.png", {"pos": [[0, 900 * side, 300], [0.3, 80 * side, 0]], "color": leaving,
                          "rotation": [[0, 200 * side], [0.3, 12 * side]],
                          "scale": sized((0.3, 1), (0.45, 1.25), (0.6, 1.1))})
@@ -100,10 +100,9 @@ def draw_wins():
             *(disc(x, y, 25, BRIGHT, edge=(BARK, 6)) for x, y in points), star(250, 262, 196, "#f5c54e"),
             disc(250, 262, 104, "#fff6dc", edge=(BARK, 6)),
             *(suit(index, 250 + x, 262 + y, 66, color)
-              for index,
-              (x, y, color) in enumerate(((0, -54, INK), (54, 0, RED), (0, 54, INK), (-54, 0, RED)))))
+              for index, (x, y, color) in enumerate(((0, -54, INK), (54, 0, RED), (0, 54, INK), (-54, 0, RED)))))
     for name, scale in (("bigwin248", 1), ("bigwin248_landscape", 0.8)):
-        skeleton(f"bigwin248/{name}", *halo("bigwin248"), ("star.png", {
+        skeleton(f"bigwin248/{name}", *HALO, ("star.png", {
             "scale": sized((0, 0), (0.35, 1.25), (0.55, 1)), "rotation": [[0, -240], [0.45, 0]],
             "color": leaving}), scale=scale)
 
@@ -140,7 +139,8 @@ def draw_bust():
                       for size, fire, smoke in ((1.15, "#d6361f", "#26262b"), (0.8, "#ff9a24", "#3b3b42"),
                                                 (0.42, "#fff0a0", "#4c4c55"))
                       for a, far in ways]
-            for a, far in ways * (age < 1):
-                shapes += coin(math.sin(a + 0.3) * far * (150 + 140 * age),
-                               math.cos(a + 0.3) * far * (110 + 120 * age), 22, GOLD)
+            if age < 1:
+                for a, far in ways:
+                    shapes += coin(math.sin(a + 0.3) * far * (150 + 140 * age),
+                                   math.cos(a + 0.3) * far * (110 + 120 * age), 22, GOLD)
         picture(f"{FOLDER}/anim_dealer_dead/dead_{number}", 640, 520, group("translate(320 260)", *shapes))

@@ -17,8 +17,8 @@ STEEL, LEATHER = "#c5ced9", "#7a4526"
 
 def mirrored(half):
     """The closed outline of which the right half is given, from the middle line back to it, in M, L and C."""
-    steps = [(kind, re.findall(r"(-?[\d.]+) (-?[\d.]+)", rest)) for kind,
-             rest in re.findall(r"([MLC])([^MLC]+)", half)]
+    steps = [(kind, re.findall(r"(-?[\d.]+) (-?[\d.]+)", rest))
+             for kind, rest in re.findall(r"([MLC])([^MLC]+)", half)]
     back = ""
     for (_, before), (kind, points) in reversed(list(zip(steps, steps[1:]))):
         back += kind + " ".join(f"{num(-float(x))} {y}" for x, y in [*reversed(points[:-1]), before[-1]])
@@ -90,9 +90,8 @@ def forearm(cloth, cuff):
 
 def revolver(flash):
     """Pointing up, its grip at the origin."""
-    burst = "".join(path("M0 0L-14 -20L-34 -24L-18 -38L-26 -66L-6 -52L2 -92"
-            "L10 -52L30 -64L20 -38L36 -22L14 -18z", fill,
-                         transform=f"translate(-8 -166) scale({size * flash:.2f})")
+    flame = "M0 0L-14 -20L-34 -24L-18 -38L-26 -66L-6 -52L2 -92L10 -52L30 -64L20 -38L36 -22L14 -18z"
+    burst = "".join(path(flame, fill, transform=f"translate(-8 -166) scale({size * flash:.2f})")
                     for fill, size in (("#ff8a1f", 1), ("#ffe680", 0.62))) if flash else ""
     return "".join((
         burst, line("M10 -52C34 -56 36 -28 14 -26", DARK, 8), line("M10 -52C34 -56 36 -28 14 -26", STEEL, 3),
@@ -109,8 +108,8 @@ def lasso(turn):
     loop = f"M0 -22C-4 -40 2 -56 0 -74C{num(-width * 1.5)} -110 {num(-width)} -196 0 -196" \
            f"C{num(width)} -196 {num(width * 1.5)} -110 0 -74"
     tail = "M0 20C-30 60 -44 120 -30 190"
-    rope = (line(d, DARK, 12) + line(d, "#e2b876", 6.5) + line(d, "#96683a", 6.5).replace(
-        'stroke-linecap="round"', 'stroke-dasharray="3 8"') for d in (tail, loop))
+    rope = (line(d, DARK, 12) + line(d, "#e2b876", 6.5) + line(d, "#96683a", 6.5, dash="3 8")
+            for d in (tail, loop))
     return group(f"rotate({num(lean + 1)})", *rope, oval(0, -74, 9, 7, "#e2b876", edge=PEN))
 
 
@@ -147,36 +146,43 @@ def cowboy(cheer=0.0):
         + line("M88 69l12 -4M94 72l13 -2M100 76l13 1M88 69l5 11M95 73l5 11", "#f0cf7a", 3.5))
     head = group(
         f"translate(230 {num(236 + 3 * bob)}) rotate({num(4 + 3 * bob)})", group(thrown, under),
+        # hair behind the head, and the ears
         part(mirrored("M0 -98C50 -98 80 -76 78 -30C78 10 84 36 72 54L0 50"), hair),
         both(oval(69, 8, 11, 19, skin, edge=PEN), line("M70 -1C76 2 75 14 70 17", DARK, 2, 0.5)),
+        # the face, its shaded side, the stubble and the shadow of the brim
         part(mirrored("M0 -72L60 -66C67 -40 69 -10 66 22C64 52 54 72 36 89C26 97 12 100 0 100"), skin),
         shadow("M50 -60L61 -62C67 -40 68 -10 65 22C63 52 53 71 35 88C46 62 52 44 46 26C56 10 54 -30 50 -60z",
                0.16),
         path(mirrored("M0 38C20 32 36 44 46 40C56 36 60 26 65 20C63 52 53 71 35 88C25 96 12 99 0 99"), hair,
              opacity=0.24),
         shadow(mirrored("M0 -70L60 -66L65 -32C44 -26 20 -28 0 -28"), 0.24 * (1 - lift)),
+        # the hair at the temples, the eyes and brows
         part(mirrored("M0 -56C20 -66 40 -58 52 -50C56 -30 59 -6 57 20L65 16C70 -20 74 -50 62 -76L0 -84"), hair),
         eye(-1, "#3f8fd6", 12, False), eye(1, "#3f8fd6", 12, glad and lift > 0.4),
         path("M-9 -19C-20 -30 -40 -35 -53 -25C-40 -26 -24 -22 -11 -13z", hair, edge=(DARK, 2)),
         path("M9 -21C18 -35 40 -42 54 -29C40 -32 24 -27 11 -15z", hair, edge=(DARK, 2)),
+        # the nose: its shadow, outline and light
         shadow("M7 -10C9 6 18 18 17 27C14 34 4 35 -6 33C8 28 6 12 7 -10z", 0.26),
         line("M-13 24C-15 31 -9 33 -6 32C-2 36 6 36 9 32C14 33 18 29 15 23", DARK, 2.8),
         line("M-3 2L-4 20", WHITE, 4, 0.3), mouth, line("M1 87V95", DARK, 2, 0.4),
+        # the moustache
         path(mirrored("M0 42C8 35 22 36 32 43C40 49 50 48 56 37C60 54 42 63 27 58C16 55 6 54 0 50"), hair,
              edge=(DARK, 2.5)),
         both(line("M9 43C18 42 24 48 36 52", "#8a5632", 2)), group(thrown, over))
     body = group(
         "translate(228 0)",
+        # the shirt with its folds and buttons
         part(mirrored("M0 340L52 340C80 362 122 366 146 386C176 414 182 500 188 600L0 600"), shirt),
         shadow("M146 388C175 414 181 500 187 600H140C146 520 152 450 146 388z", 0.28),
         both(line("M128 470C130 520 128 560 126 600", DARK, 3),
              line("M140 500L166 488M142 522L170 516", DARK, 2, 0.4)),
         line("M0 430V600", DARK, 2.5), *(disc(9, y, 5, "#f4ead8", edge=(DARK, 1.5)) for y in (462, 508, 554)),
+        # the waistcoat
         both(part("M50 348C70 362 96 366 116 373C104 420 112 460 126 484L124 600H26C34 520 60 440 50 348z",
                   LEATHER),
-             line("M62 372C66 450 44 520 37 598", "#d9a566", 2).replace('stroke-linecap="round"',
-                                                                        'stroke-dasharray="7 6"'),
+             line("M62 372C66 450 44 520 37 598", "#d9a566", 2, dash="7 6"),
              line("M66 520H110", DARK, 3)),
+        # the neck, the bandana and the star
         part("M-38 300H38L42 352C20 372 -20 372 -42 352z", mix(skin, "#7a3516", 0.3)), bandana("#c9322f", 346),
         *(disc(86 + 25 * math.sin(a), 424 - 25 * math.cos(a), 4, GOLD)
           for a in (i * math.tau / 5 for i in range(5))),
@@ -210,13 +216,16 @@ def cowgirl(cheer=0.0):
     head = group(
         place, both(oval(62, 8, 8, 14, skin, edge=PEN), disc(65, 36, 13, "none", edge=(DARK, 6.5)),
                     disc(65, 36, 13, "none", edge=(GOLD, 3.5))),
+        # the face, and the freckles on its cheeks
         part(mirrored("M0 -72L56 -66C64 -40 64 -10 61 14C57 46 38 72 18 84C11 88 6 89 0 89"), skin),
         shadow("M52 -40L62 -36C63 -20 62 -2 60 14C56 46 37 71 17 83C42 56 56 10 52 -40z", 0.1),
         both(oval(38, 27, 15, 9, "#f0707a", opacity=0.35),
              *(disc(x, y, 1.3, "#b5693c") for x, y in ((24, 20), (32, 23), (39, 19), (29, 16)))),
         eye(-1, "#2c9c6a", 17, glad and lift > 0.4), eye(1, "#2c9c6a", 17, False),
         both(line("M45 -9L55 -15M42 -14L50 -22", DARK, 3), line("M14 -29C24 -37 40 -38 50 -29", strand, 4)),
+        # the nose
         line("M5 8C7 16 11 22 9 27C6 31 0 31 -4 29", "#a85c34", 2.6), mouth,
+        # the hair over the forehead
         part("M22 -70C8 -44 -26 -44 -50 -34C-58 -18 -58 0 -62 16C-80 -20 -78 -60 -50 -84L22 -90z", hair),
         part("M18 -70C30 -48 46 -44 54 -30C58 -16 58 0 62 16C80 -20 76 -62 50 -84L18 -90z", hair),
         line("M-4 -56C-22 -48 -44 -50 -60 -34", "#ffe29a", 3), group(thrown, over))
@@ -228,14 +237,17 @@ def cowgirl(cheer=0.0):
                    line("M-10 -8C0 -8 10 0 10 10", "#ffe29a", 2.5)) for i in range(5, -3, -1)]
     body = group(
         "translate(220 0)",
+        # the checked shirt
         part(mirrored("M0 330L40 330C64 350 100 350 120 370C148 398 152 490 160 580L0 580"), shirt),
         line(plaid, "#5a0f1c", 9, 0.3), line(plaid, "#ffd9c2", 1.5, 0.5),
         shadow("M120 372C147 398 151 490 159 580H114C122 510 128 430 120 372z", 0.25),
+        # the fringed waistcoat
         both(part("M44 338C60 350 78 352 96 358C90 400 110 430 110 462"
                   "C108 500 100 540 102 580H30C34 520 62 440 44 338z",
                   "#c98d52"),
              line("M56 428C72 440 90 440 104 434", DARK, 2.5),
              line("".join(f"M{x} {437 - abs(x - 84) // 5}v26" for x in range(60, 106, 7)), "#f3dcae", 3.5)),
+        # the neck, the collar and the scarf
         part("M-25 286H25C25 316 28 328 42 336C30 366 12 392 0 408"
              "C-12 392 -30 366 -42 336C-28 328 -25 316 -25 286z", skin),
         shadow("M-24 290H24V304C10 322 -10 322 -24 306z", 0.22),
@@ -245,6 +257,7 @@ def cowgirl(cheer=0.0):
              "#27a9a6"),
         oval(-5, 342, 8, 7, "#35c2bd", edge=PEN),
         *(disc(0, y, 4.5, "#f4ead8", edge=(DARK, 1.5)) for y in (440, 486, 532)),
+        # the braid
         part("M64 452C60 474 70 490 82 496C82 484 92 474 84 452z", hair), *braid,
         oval(75, 456, 12, 6, "#27a9a6", edge=PEN))
     arm = group(f"translate(84 524) rotate({num(-5 + bob)}) scale(0.88)", forearm(shirt, "#f7ecd8"),

@@ -3,8 +3,7 @@ import math
 import random
 
 from art.shapes import (BLACK, BLUE, GOLD, GREEN, RED, WHITE, box, disc, group, letters, line, mix, num, path,
-                        picture,
-                        relief, ring, shade, star)
+                        picture, relief, ring, shade, star)
 
 COMMON, LANDSCAPE = "cowboypoker/common", "cowboypoker/landscape"
 WOOD, BARK, CREAM = "#8a5228", "#2a160f", "#fff0c8"
@@ -12,7 +11,7 @@ WOOD, BARK, CREAM = "#8a5228", "#2a160f", "#fff0c8"
 
 def fall(name, *colors):
     """A second gradient in one picture."""
-    return shade(*((color, 1) for color in colors)).replace('"shade"', f'"{name}"')
+    return shade(*((color, 1) for color in colors), name=name)
 
 
 def glow(name, x, y, r, color, opacity=1):
@@ -26,8 +25,8 @@ def mesas(width, ground, height, seed, fill):
     while x < width:
         top, flat, foot = ground - height * chance.uniform(0.45, 1), chance.uniform(50, 150), chance.uniform(50, 90)
         knee = (top + ground) / 2
-        points = (0, ground - 8), (foot, knee), (foot + 8, top), (foot + flat, top + 4), (foot + flat + 10,
-                                                                                          knee)
+        points = ((0, ground - 8), (foot, knee), (foot + 8, top), (foot + flat, top + 4),
+                  (foot + flat + 10, knee))
         d += "".join(f"L{num(x + right)} {num(y)}" for right, y in points)
         x += 2 * foot + flat
         d += f"L{num(x)} {ground - 8}"
@@ -176,7 +175,7 @@ def draw_countdown():
 
 def draw_seats():
     picture(f"{LANDSCAPE}/seat", 161, 193, box(3, 3, 155, 187, 22, BLACK, opacity=0.32, edge=(GOLD, 2, 0.4)))
-    picture(f"{LANDSCAPE}/seat_empty", 100, 100, star(50, 53, 44, WHITE).replace("/>", ' opacity="0.12"/>'))
+    picture(f"{LANDSCAPE}/seat_empty", 100, 100, star(50, 53, 44, WHITE, strength=0.12))
     picture(f"{COMMON}/pill", 100, 44, box(1, 1, 98, 42, 21, "#0d1210", opacity=0.94, edge=(GOLD, 1.5, 0.5)))
 
 

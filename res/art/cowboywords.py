@@ -2,8 +2,7 @@
 from art.cowboyfigures import sparkle
 from art.cowboytable import BARK, CREAM, WOOD, again
 from art.shapes import (BLACK, GOLD, SIMPLIFIED, TRADITIONAL, WHITE, box, disc, group, letters, line, mix, path,
-                        picture,
-                        relief, star)
+                        picture, relief, star, width_of)
 
 # A caption's lines are parted by "/".
 WORDS = {
@@ -43,6 +42,9 @@ class Pen:
         self.face = TRADITIONAL if language == "cns" else SIMPLIFIED
         self.tall = 1.25 if language.startswith("cn") else 1
 
+    def width_of(self, text, height, style):
+        return width_of(text, height * self.tall, face=self.face, style=style)
+
     def __call__(self, text, x, y, height, fill, width, rim=0, **more):
         def drawn(color, edge=None):
             return letters(text, x, y, height * self.tall, color, width=width, face=self.face, edge=edge,
@@ -57,10 +59,12 @@ def captions(write, texts):
         height, step = (46, 76) if large else (36, 58) if header else (30, 52) if len(lines) == 1 else (24, 37)
         if write.tall > 1 and height == 30:
             height = 36  # a few ideographs have room to be larger
+        style = "Serif" if large or header else "Sans"
+        widths = [write.width_of(words, height, style) for words in lines]
+        share = min(1, (width - 18) / max(widths))  # one for all lines, or they look like two fonts
         picture(f"{write.folder}/cell_{number}", width, step * len(lines) + 16, *(
-            write(words, width / 2, step * (i + 0.5) + 6, height, GOLD if header else CREAM, width - 18, rim=7
-                  if header else 16,
-                  style="Serif" if large or header else "Sans") for i, words in enumerate(lines)))
+            write(words, width / 2, step * (i + 0.5) + 6, height, GOLD if header else CREAM, widths[i] * share,
+                  rim=7 if header else 16, style=style) for i, words in enumerate(lines)))
 
 
 def hands(write, texts):

@@ -1,5 +1,5 @@
 """The head pictures of the practice club's players: a face, a haircut and a colour of their own for each."""
-from .shapes import BLACK, INK, WHITE, box, disc, line, mix, path, picture, ring
+from art.shapes import BLACK, INK, WHITE, box, disc, line, mix, path, picture, ring
 
 WOMEN, MEN = 16, 17
 SKINS = "#f3cfae", "#c68b5e", "#e9b98f", "#8a5a3b", "#f7dcc4"

@@ -2,15 +2,14 @@
 
 In a layout, at the design width of 1242:
   pictures   common/kit/NAME.png. Those that stretch are 120 a side and take nine="50 50 20 20"; keep them at
-             least 100 wide and high. row, tag and rule are for lower things and take nine="20 20 20 20" (rule:
-             none).
+             least 100 wide and high. row and rule are for lower things; row takes nine="20 20 20 20", rule none.
   texts      titles 54, white; body and buttons 44 to 48, 236 239 244; captions 38 to 40, 154 164 180; never
              below 32. Amounts and links in gold, 233 188 90. On the gold button, 27 33 48.
   buttons    110 high; button (gold) for what the dialog is for, button_plain beside it, button_red for what
              can't be undone.
   spacing    50 inside a panel's edge, 30 between things. Behind a dialog, black at 150.
 """
-from art.shapes import BLACK, GOLD, GREEN, GREY, INK, RED, WHITE, box, disc, line, mix, picture, relief
+from art.shapes import BLACK, GOLD, GREEN, INK, RED, WHITE, box, disc, line, mix, picture, relief
 
 KIT = "common/kit"
 PANEL, WELL, RAISED, EDGE, MUTED, OFF = "#1e2530", "#141922", "#2c3542", "#465162", "#9aa4b4", "#3f4652"
@@ -26,8 +25,6 @@ def draw_plates():
     plate("field", WELL, 20, edge=(EDGE, 2.5))  # a text field
     plate("toast", BLACK, 34, opacity=0.94, edge=(WHITE, 2, 0.3))  # a short word over the table
     plate("row", RAISED, 14, side=60)
-    plate("row_selected", mix(RAISED, GOLD, 0.16), 14, side=60, edge=(GOLD, 2.5))
-    plate("tag", WHITE, 18, side=60)  # to be tinted
     picture(f"{KIT}/sheet", 16, 16, box(-2, -2, 20, 20, 0, PANEL))  # a page or drawer that meets the edges
     picture(f"{KIT}/rule", 16, 2, box(-2, -2, 20, 6, 0, EDGE))
 
@@ -40,12 +37,10 @@ def draw_buttons():
 
 
 def draw_signs():
-    signs = {"close": "M32 32L64 64M64 32L32 64", "left": "M56 28L36 48L56 68", "right": "M40 28L60 48L40 68",
-             "plus": "M28 48H68M48 28V68", "minus": "M28 48H68",
-             "first": "M64 28L44 48L64 68M32 28V68", "last": "M32 28L52 48L32 68M64 28V68"}
-    for name, sign in signs.items():
-        for ending, color in (("", "#d5dae3"), ("_pressed", GOLD), ("_disabled", OFF)):
-            picture(f"{KIT}/{name}{ending}", 96, 96, line(sign, color, 7))
+    cross, plus, right = "M32 32L64 64M64 32L32 64", "M28 48H68M48 28V68", "M40 28L60 48L40 68"
+    for name, sign, color in (("close", cross, "#d5dae3"), ("close_pressed", cross, GOLD), ("plus", plus, "#d5dae3"),
+                              ("plus_pressed", plus, GOLD), ("right_pressed", right, GOLD)):
+        picture(f"{KIT}/{name}", 96, 96, line(sign, color, 7))
 
 
 def checks(blank, marked):
@@ -58,8 +53,6 @@ def draw_controls():
     for name, color, x in (("off", OFF, 40), ("on", GREEN, 100)):
         picture(f"{KIT}/switch_{name}", 140, 80, box(1, 1, 138, 78, 39, color), disc(x, 40, 33, WHITE))
     picture(f"{KIT}/switch_disabled", 140, 80, box(1, 1, 138, 78, 39, RAISED), disc(40, 40, 33, EDGE))
-    for name, color in (("bar", OFF), ("progress", GOLD)):
-        picture(f"{KIT}/slider_{name}", 800, 16, box(0, 0, 800, 16, 8, color))
-    for ending, color in (("", GOLD), ("_pressed", mix(GOLD, WHITE, 0.4)), ("_disabled", GREY)):
+    for ending, color in (("", GOLD), ("_pressed", mix(GOLD, WHITE, 0.4))):
         picture(f"{KIT}/slider_ball{ending}", 84, 84, relief(color), disc(42, 44, 39, BLACK, opacity=0.35),
                 disc(42, 42, 36, "url(#shade)"))

@@ -3,8 +3,8 @@ import math
 
 from art.cards import CARD, card
 from art.kit import EDGE, RAISED, WELL
-from art.shapes import (BLACK, COMMON, GOLD, GREEN, HERE, INK, NIGHT, POKER, RED, WHITE, box, disc, group,
-                        letters, line, mix, num, path, picture, relief, ring, star)
+from art.shapes import (BLACK, COMMON, GOLD, GREEN, INK, NIGHT, POKER, RED, WHITE, box, disc, group,
+                        letters, line, mix, num, path, picture, relief, ring, sheet, star)
 
 BOARD = "pineapplepoker/common"
 VIOLET, LIGHT_GOLD = "#6a3fc4", "#ffe9a8"
@@ -124,19 +124,11 @@ def fantasy_step(word, size, y, burst):
 
 def mark(language, name, still, frame_name, steps, order):
     """The sheet of a mark, three steps a row, and its last step as the picture that stays."""
-    width, height = MARK
-    corners = [(width * (place % 3), height * (place // 3)) for place in range(len(steps))]
-    sheet = f"pineapplepoker/{language}/{name}/{name}"
-    picture(sheet, 3 * width, corners[-1][1] + height,
-            *(group(f"translate({x + width // 2} {y + height // 2})", *step) for (x, y), step in zip(corners, steps)))
-    frames = (f"<key>{frame_name}_{language}_{number}.png</key><dict><key>frame</key>"
-              f"<string>{{{{{corners[step][0]},{corners[step][1]}}},{{{width},{height}}}}}</string></dict>"
-              for number, step in enumerate(order, 1))
-    (HERE / f"{sheet}.plist").write_text("\n".join([
-        '<?xml version="1.0" encoding="UTF-8"?>', '<plist version="1.0">', "<dict>", "<key>frames</key>", "<dict>",
-        *frames, "</dict>", "</dict>", "</plist>\n"]))
+    file, middle = f"pineapplepoker/{language}/{name}/{name}", (MARK[0] // 2, MARK[1] // 2)
+    sheet({"plistpng": f"{file}.png", "plist": f"{file}.plist", "plistimage": f"{frame_name}_{language}_%d.png"},
+          steps, order, *MARK, columns=3, origin=middle)
     picture(f"pineapplepoker/{language}/{still}", *MARK,
-            group(f"translate({width // 2} {height // 2})", *steps[-1]))
+            group(f"translate({middle[0]} {middle[1]})", *steps[-1]))
 
 
 def draw_marks():

@@ -1,5 +1,5 @@
 """The print on the cloth of the pineapple table."""
-from .shapes import SIMPLIFIED, TRADITIONAL, WHITE, group, letters, line, path, picture
+from art.shapes import SIMPLIFIED, TRADITIONAL, WHITE, group, letters, line, path, picture
 
 
 def fruit():

@@ -33,22 +33,24 @@ def mix(color, other, share):
     return "#" + "".join(f"{round(a + (b - a) * share):02x}" for a, b in parts)
 
 
-def paint(fill, opacity=1, edge=None, transform=None):
+def paint(fill, opacity=1, edge=None, transform=None, dash=None, strength=None):
+    """The opacity is the fill's, the strength that of all."""
     result = f' fill="{fill}"' + f' fill-opacity="{opacity:.2f}"' * (opacity < 1)
     if edge:
         color, width, opacity = (*edge, 1)[:3]
         result += f' stroke="{color}" stroke-width="{num(width)}"'
-        result += ' stroke-linecap="round" stroke-linejoin="round"'
+        result += f' stroke-dasharray="{dash}"' if dash else ' stroke-linecap="round"'
+        result += ' stroke-linejoin="round"'
         result += f' stroke-opacity="{opacity:.2f}"' * (opacity < 1)
-    return result + f' transform="{transform}"' * bool(transform)
+    return result + f' transform="{transform}"' * bool(transform) + f' opacity="{strength}"' * bool(strength)
 
 
 def path(d, fill, **more):
     return f'<path d="{d}"{paint(fill, **more)}/>'
 
 
-def line(d, color, width, opacity=1):
-    return path(d, "none", edge=(color, width, opacity))
+def line(d, color, width, opacity=1, **more):
+    return path(d, "none", edge=(color, width, opacity), **more)
 
 
 def disc(x, y, r, fill, **more):
@@ -68,12 +70,12 @@ def group(transform, *shapes):
     return f'<g transform="{transform}">{"".join(shapes)}</g>'
 
 
-def shade(*stops):
+def shade(*stops, name="shade"):
     """A gradient to fill with url(#shade), from top to bottom: the light falls from above."""
     stops = "".join(f'<stop offset="{i / (len(stops) - 1):g}" stop-color="{color}" stop-opacity="{opacity}"/>'
                     for i, (color, opacity) in enumerate(stops))
     # The reader wants the ends in percent.
-    return f'<linearGradient id="shade" x2="0%" y2="100%">{stops}</linearGradient>'
+    return f'<linearGradient id="{name}" x2="0%" y2="100%">{stops}</linearGradient>'
 
 
 def relief(color):
@@ -105,8 +107,8 @@ def font(face, style="Sans"):
 SIMPLIFIED, TRADITIONAL = 2, 3  # the font's faces
 
 
-def letters(text, x, y, height, fill, width=math.inf, spacing=0, face=SIMPLIFIED, style="Sans", **more):
-    """Text centred on x, y, its capitals as high as given; wider than the width, it is squeezed to it."""
+def set_type(text, spacing, face, style):
+    """The font's glyphs with their places side by side, and the corners of what they cover."""
     glyphs, names = font(face, style)
     places, at = [], 0
     for character in text:
@@ -119,8 +121,20 @@ def letters(text, x, y, height, fill, width=math.inf, spacing=0, face=SIMPLIFIED
     x0, y0, x1, y1 = bounds.bounds
     if max(text) <= "ÿ":
         y0, y1 = 0, 733  # a Q's tail hangs below, an accent stands above
+    return places, (x0, y0, x1, y1)
+
+
+def width_of(text, height, spacing=0, face=SIMPLIFIED, style="Sans"):
+    _, (x0, y0, x1, y1) = set_type(text, spacing, face, style)
+    return (x1 - x0) * height / (y1 - y0)
+
+
+def letters(text, x, y, height, fill, width=math.inf, spacing=0, face=SIMPLIFIED, style="Sans", **more):
+    """Text centred on x, y, its capitals as high as given; wider than the width, it is squeezed to it."""
+    places, (x0, y0, x1, y1) = set_type(text, spacing, face, style)
     tall = height / (y1 - y0)
     wide = min(tall, width / (x1 - x0))
+    glyphs, _ = font(face, style)
     pen = SVGPathPen(glyphs, ntos=num)
     move = Transform().translate(x, y).scale(wide, -tall).translate(-(x0 + x1) / 2, -(y0 + y1) / 2)
     for glyph, left in places:
@@ -147,10 +161,10 @@ def suit(index, x, y, size, fill):
                 transform=f"translate({num(x - size / 2)} {num(y - size / 2)}) scale({size / 100:g})")
 
 
-def star(x, y, r, fill):
+def star(x, y, r, fill, **more):
     points = [(x + s * math.sin(i * math.pi / 5), y - s * math.cos(i * math.pi / 5))
               for i in range(10) for s in [r if i % 2 == 0 else r * 0.48]]
-    return path("M" + "L".join(f"{num(a)} {num(b)}" for a, b in points) + "z", fill, edge=(fill, r / 8))
+    return path("M" + "L".join(f"{num(a)} {num(b)}" for a, b in points) + "z", fill, edge=(fill, r / 8), **more)
 
 
 def arc(x, y, inner, outer, start, end):
@@ -162,16 +176,22 @@ def arc(x, y, inner, outer, start, end):
             f"L{at(inner, end)}A{inner} {inner} 0 0 0 {at(inner, start)}z")
 
 
-def sheet(animation, steps, order, width=80, height=80):
-    """The sheet of an animation in the client's tables: its steps in a row, and the step of each frame."""
-    picture(animation["plistpng"].removesuffix(".png"), width * len(steps), height,
-            *(group(f"translate({width * place} 0)", *shapes) for place, shapes in enumerate(steps)))
+def plist(file, *entries):
+    (HERE / file).write_text("\n".join([
+        '<?xml version="1.0" encoding="UTF-8"?>', '<plist version="1.0">', "<dict>", *entries, "</dict>",
+        "</plist>\n"]))
+
+
+def sheet(animation, steps, order, width=80, height=80, columns=100, origin=(0, 0)):
+    """The sheet of an animation, named as in the client's tables: its steps in rows, and the step of each frame."""
+    corners = [(width * (place % columns), height * (place // columns)) for place in range(len(steps))]
+    picture(animation["plistpng"].removesuffix(".png"), width * min(columns, len(steps)), corners[-1][1] + height,
+            *(group(f"translate({x + origin[0]} {y + origin[1]})", *shapes)
+              for (x, y), shapes in zip(corners, steps)))
     frames = (f"<key>{animation['plistimage'] % number}</key><dict><key>frame</key>"
-              f"<string>{{{{{width * step},0}},{{{width},{height}}}}}</string></dict>"
+              f"<string>{{{{{corners[step][0]},{corners[step][1]}}},{{{width},{height}}}}}</string></dict>"
               for number, step in enumerate(order, 1))
-    (HERE / animation["plist"]).write_text("\n".join([
-        '<?xml version="1.0" encoding="UTF-8"?>', '<plist version="1.0">', "<dict>", "<key>frames</key>",
-        "<dict>", *frames, "</dict>", "</dict>", "</plist>\n"]))
+    plist(animation["plist"], "<key>frames</key>", "<dict>", *frames, "</dict>")
 
 
 def table(name):

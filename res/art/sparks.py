@@ -1,5 +1,5 @@
 """The sparks of the countdown."""
-from art.shapes import COMMON, HERE, WHITE, disc, picture
+from art.shapes import COMMON, WHITE, disc, picture, plist
 
 
 def sparks(name, **values):
@@ -8,11 +8,8 @@ def sparks(name, **values):
                 "startColorRed": 1, "startColorGreen": 0.82, "startColorBlue": 0.45,
                 "finishColorRed": 0.95, "finishColorGreen": 0.6, "finishColorBlue": 0.2,
                 "finishColorAlpha": 0, **values}
-    (HERE / f"{COMMON}/particle/{name}.plist").write_text("\n".join([
-        '<?xml version="1.0" encoding="UTF-8"?>', '<plist version="1.0">', "<dict>",
-        "<key>textureFileName</key><string>spark.png</string>",
-        *(f"<key>{key}</key><real>{value}</real>" for key, value in settings.items()),
-        "</dict>", "</plist>\n"]))
+    plist(f"{COMMON}/particle/{name}.plist", "<key>textureFileName</key><string>spark.png</string>",
+          *(f"<key>{key}</key><real>{value}</real>" for key, value in settings.items()))
 
 
 def draw_sparks():

@@ -34,10 +34,11 @@ using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 //   StartGamehandler                    game type, language (both in globaldefine.h), 0, room id, club name,
 //                                       club id: prepares the table, once for each request to enter. The
 //                                       answer to that opens it, for Caribbean stud an SCEnterCrbGameRoomRsp;
-//                                       until then the stage is black. One with an eErrCode opens none: the
-//                                       app, which has it in that packet (ERROR_CODE_TYPE_NO_GAME_ROOM: the
-//                                       room has closed), tells the player, and calls StopGamehandler unless
-//                                       another table is open. Does nothing for a game that the client lacks
+//                                       until then the stage is black, on Android with a logo. One with an
+//                                       eErrCode opens none: the app, which has it in that packet
+//                                       (ERROR_CODE_TYPE_NO_GAME_ROOM: the room has closed), tells the
+//                                       player, and calls StopGamehandler unless another table is open. Does
+//                                       nothing for a game that the client lacks
 //   Requestscrphandler                  the bytes of a TavorinCommon_pb::Package, from the socket or by HTTP
 //   HttpRequestscrphandler              ignored
 //   StopGamehandler                     closes the table
@@ -58,7 +59,7 @@ using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 //   DidEnterBackgroundHandler           the app goes to the background. Until it is back the table drops its
 //                                       packets, and the app neither steps nor draws the stage; it may poll
 //   WillEnterForegroundHandler          it comes back, and the table asks for its whole room. It takes no
-//                                       taps until that comes
+//                                       taps until a packet comes, or for five seconds
 //   NoConnecthandler                    the connection is lost. That it is back, the table learns from the
 //                                       server's SCReconnectRsp, and the signal's sign from the next callback
 //   SingnalValueScrphandler             the connection's delay in milliseconds, as text; "0": none
@@ -88,7 +89,8 @@ class CClientPlatform {
   static bool IsInstalled();
   virtual ~CClientPlatform();  // is installed no longer
 
-  // Packets. The sequence number of a sent request comes back in the envelope of its answer.
+  // Packets. The number that SendHttpPacket gives comes back in the envelope of the answer; that of
+  // SendPacket is ignored.
   virtual std::int64_t SendPacket(int aiCommand, const std::string& aiBytes) = 0;
   virtual std::int64_t SendHttpPacket(int aiCommand, const std::string& aiBytes) = 0;
   virtual std::string TeadeCode(const std::string& aiBody) = 0;        // deciphers a packet's body
@@ -178,9 +180,9 @@ class CClientPlatform {
   // "BatteryLevel" from 0 to 1, "Charge" (1: it is being charged).
   virtual HostRecord GetBatteryLevelAndCharge() = 0;
   // Also the frames round the heads, by their own addresses. An empty one when there is no picture, or none
-  // yet: then a silhouette is shown. Not asked again before UpdateHeadImghandler says that there is another.
-  // It is shown as it is, so the app makes it round, with clear corners; stage::makeFrame takes it from
-  // memory.
+  // yet: then a silhouette is shown. The client keeps the answer, also an empty one, until
+  // UpdateHeadImghandler says that there is another, but may ask again for what it has let go. It is shown as
+  // it is, so the app makes it round, with clear corners; stage::makeFrame takes it from memory.
   virtual stage::Frame GetHeadTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
                                       float aiWidth, float aiHeight) = 0;
   // 1 landscape, 2 portrait. The table lies as the window does, and follows when that has turned.

@@ -15,9 +15,9 @@ std::vector<int> GetSortedCardInPofc(std::span<const int> aiCardList);
 
 // A card as the host's solver writes it: "As", "Td", and "Xx" for either joker.
 std::string ConversionCardType(int aiCard);
-int CardTypeConversion(std::string_view aiText);  // -1 for a joker, and for what is no card
+int CardTypeConversion(std::string_view aiText);  // -1 for a joker, and for a text without a rank
 
-std::array<std::vector<int>, 3> OFC_fantasy(
-    std::span<const int> aiCards);  // dormant: top, middle and bottom row
+// Dormant: top, middle and bottom row.
+std::array<std::vector<int>, 3> OFC_fantasy(std::span<const int> aiCards);
 
 }  // namespace tableclient::pofc

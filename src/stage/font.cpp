@@ -25,6 +25,16 @@ constexpr int MeasuringSize = 1000;  // so fine that a width does not depend on 
 constexpr int LargestGlyph = 400;
 constexpr const char* SystemFonts = "/usr/share/fonts/opentype/noto";
 
+struct Names {
+  std::string text = "NotoSansCJK-Regular.ttc#2";
+  std::string number = text;
+};
+
+Names& names() {
+  static Names all;
+  return all;
+}
+
 struct Glyph {
   std::shared_ptr<const Texture> texture;  // null: nothing to see
   Vec2 corner;                             // lower left, in pixels from the pen on the baseline
@@ -106,8 +116,11 @@ struct Font::Face {
       font.reset(TTF_OpenFontIndexRW(openFontFile(path), 1, MeasuringSize, index));
       return font != nullptr;
     };
-    if (!findFile(file, open) && std::filesystem::path(file).filename() == file)
-      open(std::filesystem::path(SystemFonts) / file);
+    const std::filesystem::path path(file);
+    const bool isOwn = name == names().text || name == names().number;
+    // Only the app may name a font in full: other names are data.
+    if (!findFile(file, open) && (path.is_absolute() ? isOwn : path.filename() == path))
+      open(SystemFonts / path);
     if (!font) {
       log("no such font: " + std::string(name));
       return;
@@ -172,20 +185,6 @@ struct Font::Face {
     return {std::make_shared<Texture>(extent, source), corner};
   }
 };
-
-namespace {
-
-struct Names {
-  std::string text = "NotoSansCJK-Regular.ttc#2";
-  std::string number = text;
-};
-
-Names& names() {
-  static Names all;
-  return all;
-}
-
-}  // namespace
 
 std::map<std::string, Font::Face, std::less<>>& Font::faces() {
   // Never destroyed: by the end of the process the app may have closed the library, and all fonts with it.

@@ -24,7 +24,7 @@ struct StageOptions {
   Size frame{1080, 1920};  // physical pixels; of a window a wish, which a phone doesn't grant
   bool window = false;
   std::string title = {};
-  std::string font = {};        // the text font's file, found through the search paths; empty: Noto Sans CJK
+  std::string font = {};        // the text font's file, in full or in the search paths; empty: Noto Sans CJK
   std::string numberFont = {};  // for texts set in "number"; empty: the text font
 };
 

@@ -26,7 +26,8 @@ int DeviceType() {
   }
 }
 
-// Cards may join those shown, or turn up; others in their place are a fault.
+// A fault is another number of cards, or as many of which none was shown before. They may appear, go, or turn
+// up from their backs.
 bool AreOthers(const cardlog::Cards& aiBefore, const cardlog::Cards& aiNow) {
   if (aiBefore.size() != aiNow.size()) return !aiBefore.empty() && !aiNow.empty();
   const bool tWereHidden = std::ranges::all_of(aiBefore, [](int aiCard) { return aiCard == -1; });

@@ -45,7 +45,7 @@ void gamedesk::OpenFirstPags() {
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG});
 }
 
-// The player's table had moved on while the app was away: each notice of that still waits.
+// The player was moved to another table while the app was away: each notice of that still waits.
 void gamedesk::EnterTournamentAgain() {
   const gameroom& tRoom = *GetGameRoom();
   if (!tRoom.IsTournamentTable() || tRoom.GetIsStandBy()) return;

@@ -73,13 +73,14 @@ class gameroom final : public gameroominfo {
   void SetMTTCurTableIndex(int aiIndex) { miCurTableIndex = aiIndex; }
   int GetMTTCurTableIndex() const { return miCurTableIndex; }
   void SetMTTSelfTableIndex(int aiIndex) { miSelfRealTableIndex = aiIndex; }
+  // As the client noted it; gameroominfo::GetMTTSelfTableIndex reads the server's record.
   int GetMTTSelfTableIndex() const { return miSelfRealTableIndex; }
   void SetMTTGameBillInfo(Answer aiBill) { miMTTGameBillInfo = std::move(aiBill); }
   const Answer& GetMTTGameBillInfo() const { return miMTTGameBillInfo; }
   void SetMTTSetting(bool aiIsReentry) { miMttSetting = aiIsReentry; }
   bool GetMTTSetting() const { return miMttSetting; }  // re-enters by itself
-  // While an all-in plays, these hold back: the offer to re-enter, the final rank, the notice that the table
-  // is gone, and the move to another table.
+  // False while an all-in plays. Until it is over these wait: the offer to re-enter, the final rank, the
+  // notice that the table is gone, and the move to another table.
   void SetMTTIsAllinOver(bool aiIsOver) { miMttIsAllinOver = aiIsOver; }
   bool GetMTTIsAllinOver() const { return miMttIsAllinOver; }
   void SetMTTIsAllinOverForRank(bool aiIsOver, std::optional<int> aiRank) {
@@ -124,6 +125,7 @@ class gameroom final : public gameroominfo {
   void SetIsOpenWildInsurance(bool aiIsOpen) { miIsOpenWildInsurance = aiIsOpen; }
   bool GetIsOpenWildInsurance() const { return miIsOpenWildInsurance; }  // its dialog is to pop up
   WildInsurance& GetWildInsuranceData() { return miWildInsuranceData; }
+  // Of wild insurance; gameroominfo::IsLeagueCurrencyPattern answers for the room.
   int IsLeagueCurrencyPattern() const {
     return miWildInsuranceData.mistFlopLottoGameInfo.benableleaguecredit();
   }

@@ -1,8 +1,9 @@
 // Answers what a hold'em table asks of the server's last records: of its room, and of the tournament that it
-// belongs to. Nothing is kept but the records; where one is missing, its fields read as 0, false or nothing.
+// belongs to. Where one is missing, most of its fields read as 0, false or nothing.
 //
 // In a sit-and-go the room has a base info of its own kind. What both kinds know is read from the room's own
-// one, everything else from the plain one.
+// one, everything else from the plain one. But duration, pause, buy-in control, buy-in ratios and straddle
+// are 0, false or nothing there, whatever the plain one says.
 #pragma once
 
 #include <memory>
@@ -99,15 +100,17 @@ class gameroominfo : public tableroom<player> {
   std::int64_t GetBigBlinds() const;
   std::int64_t GetAnte() const;
   std::int64_t GetCashin() const { return IsShortDeck() ? GetAnte() : GetBigBlinds(); }  // the stakes' unit
-  bool EffectiveOperation() const;  // another player has acted in this round
+  bool EffectiveOperation() const;  // another player has acted in this round, or has the turn
   bool EffectiveOperationFormUuid(std::int64_t aiUuid) const;
   std::int64_t GetEffectiveRaise() const { return Info().leffectiveraise(); }
   std::int64_t GetSlideEffectiveRaise() const;  // the step of the raise slider
   std::int64_t GetMaxBet() const;
   bool GetIsFreeRaise() const;
-  std::int64_t GetShortDeckSlideEffectiveRaise() const;  // in short deck the ante stands for the big blind
+  // The same for short deck, where the ante stands for the big blind. In other rooms they leave that out.
+  std::int64_t GetShortDeckSlideEffectiveRaise() const;
   std::int64_t GetShortDeckMaxBet() const;
   bool GetShortDeckIsFreeRaise() const;
+  // An all-in counts as a bet, but never as a raise.
   struct MinRaise {
     std::int64_t mib = 0;             // the largest bet
     std::int64_t miba = 0;            // the largest raise over the bet before it, at least a big blind
@@ -118,8 +121,8 @@ class gameroominfo : public tableroom<player> {
   void SetIsStraddle(int aiIsStraddle);
   bool GetIsRealStraddle() const;  // before the flop, with a player on the seat for it
   bool GetIsStraddleByUuid(std::int64_t aiUuid) const;
-  int GetThinkingInterval() const;  // seconds
-  void SetThinkingInterval(int aiInterval);
+  int GetThinkingInterval() const;           // seconds
+  void SetThinkingInterval(int aiInterval);  // a sit-and-go keeps its own
 
   // Buying in. The ratios count tenths of 100 big blinds.
   struct BuyinRatio {
@@ -153,7 +156,8 @@ class gameroominfo : public tableroom<player> {
   int GetTurnLookFee() const { return Of(&BaseInfo::ishowtablecardsvalue, 30); }
   int GetTurnLookCoinType() const { return Of(&BaseInfo::ishowtablecardstype); }
   int GetTurnLookHandFee() const { return Of(&BaseInfo::icardtipdiamond, -1); }
-  int GetGameRoomShortDeckStraightBig() const { return Of(&BaseInfo::bstraightbig); }  // 1: beats three alike
+  // 1: a straight beats three of a kind.
+  int GetGameRoomShortDeckStraightBig() const { return Of(&BaseInfo::bstraightbig); }
   int GetGameRoomShortDeckTwiceAnte() const { return Of(&BaseInfo::btwiceante); }
   // Chips may be taken off the table, in other rooms too. The ratios are in hundredths.
   int GetGameRoomShortDeckUnloadable() const { return Of(&BaseInfo::bunloadable); }

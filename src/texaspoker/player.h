@@ -58,7 +58,7 @@ class player : public seatlist<TexasRecords> {
   void SetPreActionState(int aiState);
   void UpdatePreActionState(int aiState) { SetPreActionState(aiState); }
 
-  // Chips.
+  // Chips. Without a seat the first reads as plenty.
   std::int64_t GetUserRemainStacks() const { return Of({}, &Seat::lremainstacks, 100'000'000); }
   std::int64_t GetSelfBet() const { return Of({}, &Seat::lbetstacks); }
   std::int64_t GetUserBuyinStacks() const { return Of({}, &Seat::lbuyinstacks); }  // bought ahead
@@ -74,7 +74,8 @@ class player : public seatlist<TexasRecords> {
   int SelfNoFoldUserNum() const { return NoFoldUserNum(Info().vusergameinfos()); }
   static int NoFoldUserNum(const SeatRecords& aiUserGameInfos);
 
-  // Cards; a hand is listed when its player is still in it and its cards are known.
+  // Cards. A hand is listed when its player has not folded and its cards are known; that of a player whose
+  // turn it is (BETTING, DELEGATE) is left out.
   struct HandCards {
     std::int64_t miUuid = 0;
     const Cards* miCurrentHands = nullptr;  // the seat's own lists

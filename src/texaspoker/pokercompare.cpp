@@ -23,9 +23,9 @@ struct Rated {
 Rated Rate(cards::PokeInfoList aiFive, const HandRules& aiRules) {
   CARD_TYPE_ENUM tType = *cards::GetCardTypeFive(aiFive);
   std::vector<int> tNums = cards::GetDecidingNums(aiFive);
-  int tStrength = 2 * tType;
+  int tStrength = 2 * tType;  // leaves room between two types
   if (aiRules.miIsShortDeck) {
-    if (tNums == std::vector{14, 9, 8, 7, 6}) {
+    if (tNums == std::vector{14, 9, 8, 7, 6}) {  // the ace stands for the five
       tType = tType == CT_TONG_HUA ? CT_TONG_HUA_SHUN : CT_SHUN_ZI;
       tNums = {9, 8, 7, 6, 5};
       tStrength = 2 * tType;

@@ -83,12 +83,13 @@ TEST_F(Boots, RemovesACopyWithoutItsMarker) {
 TEST_F(Boots, NeverDeletesThePackage) {
   fs::create_directory_symlink(miPackage, miFolder.path / "link");
   fs::create_directories(miPackage / "src/save/src");
+  miFolder.Write("package/src/res/here", "package");
   for (const fs::path& tWritable :
        {miPackage, miFolder.path / "link", miPackage / "src/save", miPackage / "src"}) {
     SCOPED_TRACE(tWritable);
     BootWith(tWritable);
     EXPECT_TRUE(PackageIsWhole());
-    EXPECT_TRUE(miFolder.Has("package/src/save/src"));
+    EXPECT_TRUE(miFolder.Has("package/src/save/src") && miFolder.Has("package/src/res/here"));
   }
 
   // The package lies in the area's own "src".

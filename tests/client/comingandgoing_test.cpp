@@ -14,34 +14,33 @@ namespace {
 
 using namespace TavorinCmd_pb;
 
+constexpr int Local_Gone = TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM;
+constexpr int Local_Refused = 99;  // for any other reason
+
 class ComingAndGoing : public EveryTable {
  protected:
   // The answer to entering, or the whole room when the client asked for that.
   void Answer(int aiGame, std::int64_t aiRoomId, bool aiIsWhole, int aiError = 0) {
-    const auto tFill = [&](auto& aiRsp, std::int64_t& aiId) {
+    // An error brings no room. Only the answer with the whole room also names it beside the record.
+    const auto tSend = [&](auto aiRsp, auto aiSetRoom, int aiCommand) {
       aiRsp.set_eerrcode(aiError);
-      if (aiError != 0) aiId = 0;
-    };
-    std::int64_t tId = aiRoomId;
-    const auto tSend = [&](auto aiRsp, auto aiSetId, int aiCommand) {
-      tFill(aiRsp, tId);
-      if (tId != 0) aiSetId(aiRsp);
+      if (aiError == 0 && aiRoomId != 0) aiSetRoom(aiRsp);
       if constexpr (requires { aiRsp.set_lgameroomid(aiRoomId); }) aiRsp.set_lgameroomid(aiRoomId);
       Receive(aiCommand, aiRsp);
     };
     const auto tCrb = [&](auto& aiRsp) {
       auto& tBase = *aiRsp.mutable_stcrbgameroominfo()->mutable_stcrbgameroombaseinfo();
-      tBase.set_lcrbgameroomid(tId);
+      tBase.set_lcrbgameroomid(aiRoomId);
       tBase.set_bclosedgame(miIsClosed);
     };
     const auto tOfc = [&](auto& aiRsp) {
       auto& tBase = *aiRsp.mutable_stofcgameroominfo()->mutable_stofcgameroombaseinfo();
-      tBase.set_lofcgameroomid(tId);
+      tBase.set_lofcgameroomid(aiRoomId);
       tBase.set_bclosedgame(miIsClosed);
     };
     const auto tCowboy = [&](auto& aiRsp) {
       auto& tBase = *aiRsp.mutable_stcowboygameroominfo()->mutable_stcowboygameroombaseinfo();
-      tBase.set_lgameroomid(tId);
+      tBase.set_lgameroomid(aiRoomId);
       if (miIsClosed) tBase.set_eroomstate(TavorinCommon_pb::ROOM_STATE_OVER);
     };
     using namespace TavorinCRB_pb;
@@ -76,6 +75,7 @@ class ComingAndGoing : public EveryTable {
   }
   // The open table does.
   bool HearsItsRoom() {
+    miIsRedrawn = false;
     gamedeskbase& tDesk = *G_Hub->GetGameDesk(Local_RoomId);
     tDesk.GetEventMgr().AddListen(GAME_MSG_ENTER_GAME_ROOM_MSG,
                                   [this](Event&) { return miIsRedrawn = true, 0; });
@@ -147,7 +147,7 @@ TEST_P(ComingAndGoing, ATableThatIsGoneWhenTheAppComesBackLeavesNoEmptyStage) {
     miHost.Callback("DidEnterBackgroundHandler");
     Enter(GetParam(), Local_RoomId);
     miHost.Callback("WillEnterForegroundHandler");
-    Answer(GetParam(), tNamed, true, TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
+    Answer(GetParam(), tNamed, true, Local_Gone);
     Frames(3);
     EXPECT_TRUE(WasCalled("StopGame 0 ")) << tNamed;
   }
@@ -184,7 +184,7 @@ TEST_P(ComingAndGoing, WhoGoesBackAndIsRefusedStaysAtTheOpenTable) {
   Open({});
   StartGame(OtherGame(), 6000);
   StartGame(GetParam(), Local_RoomId);
-  Enter(GetParam(), Local_RoomId, 99);
+  Enter(GetParam(), Local_RoomId, Local_Refused);
   EXPECT_EQ(G_Hub->GamegLobal->GetCurGameRoomId(), Local_RoomId);
   EXPECT_TRUE(HearsItsRoom());
 }
@@ -209,8 +209,8 @@ TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAnotherIsRefused) {
   miHost.miRequests.clear();
   StartGame(OtherGame(), 7000);  // and then another one before its answer
   StartGame(OtherGame(), 6000, G_LANGUAGE_ENGLISH, 77);
-  Enter(OtherGame(), 7000, 99);
-  Enter(OtherGame(), 6000, 99);
+  Enter(OtherGame(), 7000, Local_Refused);
+  Enter(OtherGame(), 6000, Local_Refused);
   EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
   EXPECT_EQ(G_Hub->GamegLobal->GetGameType(), GetParam());
   EXPECT_EQ(G_Hub->GamegLobal->GetCurGameRoomId(), Local_RoomId);
@@ -225,7 +225,7 @@ TEST_P(ComingAndGoing, OfTwoStartsTheLastThatIsNotRefusedCounts) {
   constexpr struct {
     int miFirst, miSecond;  // the errors
     std::int64_t miRoom;
-  } tCases[] = {{0, 0, 6000}, {99, 0, 6000}, {0, 99, 7000}};
+  } tCases[] = {{0, 0, 6000}, {Local_Refused, 0, 6000}, {0, Local_Refused, 7000}};
   for (const auto& [tFirst, tSecond, tRoom] : tCases) {
     for (const bool tIsMissed : {false, true}) {
       Open({});
@@ -250,7 +250,7 @@ TEST_P(ComingAndGoing, TheTableStartedBeforeARefusedOneOpens) {
   StartGame(GetParam(), Local_RoomId);
   StartGame(OtherGame(), 6000);
   Enter(GetParam(), Local_RoomId);  // whose game is not played by now
-  Enter(OtherGame(), 6000, 99);
+  Enter(OtherGame(), 6000, Local_Refused);
   ASSERT_TRUE(IsAskedForRoom());
   Answer(GetParam(), Local_RoomId, true);
   Frames(3);
@@ -259,7 +259,7 @@ TEST_P(ComingAndGoing, TheTableStartedBeforeARefusedOneOpens) {
   miHost.Callback("StopGamehandler");
   miHost.miRequests.clear();
   StartGame(OtherGame(), 6000);
-  Enter(OtherGame(), 6000, 99);
+  Enter(OtherGame(), 6000, Local_Refused);
   EXPECT_TRUE(miHost.miRequests.empty());
 }
 
@@ -268,9 +268,9 @@ TEST_P(ComingAndGoing, ATableWhoseAnswerWasLostOpensThoughTheNextStartIsRefused)
   Start({1080, 1920});
   StartGame(GetParam(), Local_RoomId);
   StartGame(GetParam(), 6000);
-  Enter(GetParam(), 6000, 99);
+  Enter(GetParam(), 6000, Local_Refused);
   miHost.miRequests.clear();
-  Answer(GetParam(), 6000, true, 11);
+  Answer(GetParam(), 6000, true, Local_Gone);
   ASSERT_TRUE(IsAskedForRoom());
   Answer(GetParam(), Local_RoomId, true);
   EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
@@ -280,9 +280,9 @@ TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenTheRoomOfAnotherIsRefusedWithoutIts
   Open({});
   StartGame(GetParam(), Local_RoomId);  // again; the answer is lost
   StartGame(GetParam(), 6000);
-  Enter(GetParam(), 6000, 99);
+  Enter(GetParam(), 6000, Local_Refused);
   miHost.miRequests.clear();
-  Answer(GetParam(), 0, true, 11);
+  Answer(GetParam(), 0, true, Local_Gone);
   EXPECT_TRUE(IsAskedForRoom());
   EXPECT_FALSE(G_Hub->GamegLobal->GetIsOverGmaeState());
   EXPECT_TRUE(HearsItsRoom());
@@ -294,9 +294,9 @@ TEST_P(ComingAndGoing, ATableOpensThoughTheNextStartIsRefusedTwice) {
   StartGame(GetParam(), 6000);
   miHost.Callback("DidEnterBackgroundHandler");
   miHost.Callback("WillEnterForegroundHandler");
-  Answer(GetParam(), 6000, true, 11);  // the room, for which the client has asked
-  Answer(GetParam(), 6000, true, 11);
-  Enter(GetParam(), 6000, 99);  // the host's own request
+  Answer(GetParam(), 6000, true, Local_Gone);  // the room, for which the client has asked
+  Answer(GetParam(), 6000, true, Local_Gone);
+  Enter(GetParam(), 6000, Local_Refused);  // the host's own request
   Answer(GetParam(), Local_RoomId, true);
   EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
 }
@@ -306,7 +306,7 @@ TEST_P(ComingAndGoing, ATableOpensThoughTheNextTwoStartsAreRefused) {
   StartGame(GetParam(), Local_RoomId);
   for (const std::int64_t tRoom : {6000, 7000}) {
     StartGame(OtherGame(), tRoom);
-    Enter(OtherGame(), tRoom, 99);
+    Enter(OtherGame(), tRoom, Local_Refused);
     EXPECT_TRUE(IsAskedForRoom());
     miHost.miRequests.clear();
   }
@@ -323,7 +323,7 @@ TEST_P(ComingAndGoing, AStartThatEndsWithTheStageIsForgotten) {
   Frames(3);
   StartGame(GetParam(), 7000);
   StartGame(OtherGame(), 6000);
-  Enter(OtherGame(), 6000, 99);
+  Enter(OtherGame(), 6000, Local_Refused);
   Enter(GetParam(), 7000);
   EXPECT_TRUE(G_Hub->GetGameDesk(7000));
 }
@@ -345,7 +345,7 @@ TEST_P(ComingAndGoing, ASeatThatIsRefusedAtTheLastTableLeavesTheNextOneOpen) {
     Enter(GetParam(), Local_RoomId + 1);
     Frames(2);
     const auto tRefuse = [&](int aiCommand, auto aiRsp) {
-      aiRsp.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM);
+      aiRsp.set_eerrcode(Local_Gone);
       Receive(aiCommand, aiRsp, tAsked.miIsHttp ? tAsked.miSeqNo : 0);
     };
     if (GetParam() == GAME_TYPE_CRB)
@@ -428,7 +428,7 @@ class LandscapeTable : public ComingAndGoing {
   LandscapeTable() { stage::setPreference("cowboyrotation", "landscape"); }
   ~LandscapeTable() override { stage::setPreference("cowboyrotation", "portrait"); }
   stage::Rect Menu() const { return miStage->scene()->find("operationbutton")->screenBounds(); }
-  stage::Rect miMenu;
+  stage::Rect miMenu;  // where it stood in the last round
 };
 
 TEST_P(LandscapeTable, FitsTheViewAgainAfterAnUprightOneWasStarted) {
@@ -438,6 +438,7 @@ TEST_P(LandscapeTable, FitsTheViewAgainAfterAnUprightOneWasStarted) {
       StartGame(GetParam(), Local_RoomId);
       Enter(GetParam(), Local_RoomId);
       if (tIsBuilt) Frames(3);
+      // One that isn't built yet has to come to stand where the one of the round before stood.
       const stage::Rect tMenu = tIsBuilt ? Menu() : miMenu;
       StartGame(OtherGame(), 6000);
       Frames(3);
@@ -445,7 +446,7 @@ TEST_P(LandscapeTable, FitsTheViewAgainAfterAnUprightOneWasStarted) {
       EXPECT_LT(Menu().origin.x, 100);
       EXPECT_GT(Menu().origin.y, 2000);
       if (tIsRefused) {
-        Enter(OtherGame(), 6000, 99);
+        Enter(OtherGame(), 6000, Local_Refused);
       } else {  // the player has gone back to the first one
         StartGame(GetParam(), Local_RoomId);
         Enter(GetParam(), Local_RoomId);
@@ -473,7 +474,7 @@ TEST_P(LandscapeTable, GoesOnWhenAnotherIsRefusedAfterItHasTurned) {
   Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tTurned,
           miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).at(0));
   ASSERT_EQ(G_Hub->GamegLobal->GetViewRotate(), VIEW_ROTATE_PORTRAIT);
-  Enter(GetParam(), 6000, 99);
+  Enter(GetParam(), 6000, Local_Refused);
   EXPECT_EQ(G_Hub->GamegLobal->GetCurGameRoomId(), Local_RoomId);
   EXPECT_EQ(G_Hub->miClubId, 9);
 }

@@ -159,6 +159,7 @@ TEST_F(Shell, EndsItsPartsInAnyOrderAndStillCalls) {
         const bool tIsOver = !miClient || !miStage;
         EXPECT_EQ(HasTable(), !tIsOver);
         for (const auto& [tName, tCallback] : miCallbacks) {
+          // While the table lives, only a packet: other callbacks would end it, or have an answer.
           if (!tIsOver && tName != "Requestscrphandler") continue;
           EXPECT_EQ(tCallback({miPackets.back()}), HostValue()) << tName;
         }
@@ -208,6 +209,8 @@ TEST_F(Shell, HandsPacketsOverOnAThreadOfItsOwn) {
 TEST_F(Shell, FailsToAnswerOnceWhileATableOpensOrTurns) {
   for (const auto& [tGame, tTurns] :
        {std::pair{"stud", false}, {"pineapple", false}, {"cowboy", false}, {"cowboy", true}}) {
+    // Round -1 fails nowhere, and notes which screens a whole table has. Round n fails after n answers. The
+    // first in which nothing was left to fail is the last.
     std::vector<std::string> tWhole;
     bool tHasFailed = true;
     for (int tAnswers = -1; tHasFailed; ++tAnswers) {
@@ -224,11 +227,18 @@ TEST_F(Shell, FailsToAnswerOnceWhileATableOpensOrTurns) {
         WaitForFrames(30);
       }
       miHost->miAnswersUntilError = tAnswers;
-      tTurns ? void(miStage->tap("rotaterow/blankbutton")) : tOpen();
+      if (tTurns) {
+        ASSERT_TRUE(miStage->tap("rotaterow/blankbutton"));
+      } else {
+        tOpen();
+      }
       WaitForFrames(3);
       tHasFailed = std::exchange(miHost->miAnswersUntilError, -1) < 0;
       WaitForFrames(20);
-      if (tAnswers < 0) tWhole = GetScreens();
+      if (tAnswers < 0) {
+        tWhole = GetScreens();
+        EXPECT_EQ(miStage->visibleSize().width > miStage->visibleSize().height, tTurns);
+      }
       ASSERT_FALSE(tWhole.empty());
       EXPECT_EQ(GetScreens(), tWhole);
     }

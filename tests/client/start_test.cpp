@@ -1,4 +1,4 @@
-// The client as an app meets it: its callbacks, table starts on every device, and the ways out.
+// The client as an app meets it: its callbacks, and an error in a tap.
 #include <stdexcept>
 
 #include "stage/controls.h"

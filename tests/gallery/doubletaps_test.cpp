@@ -1,18 +1,16 @@
 // Every widget of every screen is tapped twice. What only the first tap has brought doesn't hear the second.
 // Each double tap happens in a process of its own, so that the table stays as it is.
 #include <algorithm>
-#include <array>
 #include <iterator>
 #include <stdexcept>
 
 #include <fmt/format.h>
 #include <gtest/gtest.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include "desktop/dialogs.h"
 #include "gallery/walk/walk.h"
 #include "stage/touches.h"
+#include "support/fork.h"
 
 namespace tableclient {
 namespace {
@@ -38,14 +36,6 @@ Widgets ComeDown(stage::Vec2 aiPlace) {
   return tHeld;
 }
 
-std::string Describe(const stage::Node& aiWidget) {
-  std::string tPath = aiWidget.name();
-  for (const stage::Node* tNode = aiWidget.parent(); tNode; tNode = tNode->parent()) {
-    if (!tNode->name().empty()) tPath = tNode->name() + "/" + tPath;
-  }
-  return tPath;
-}
-
 std::string TapTwice(PracticeTable& aiTable, stage::Vec2 aiPlace, int aiPause) {
   const Wait tWait = WaitAt(aiTable);
   const Widgets tFirst = ComeDown(aiPlace);
@@ -54,33 +44,9 @@ std::string TapTwice(PracticeTable& aiTable, stage::Vec2 aiPlace, int aiPause) {
   tWait(aiPause);
   for (const auto& tWidget : ComeDown(aiPlace)) {
     if (!tFirst.empty() && std::ranges::count(tFirst, tWidget) == 0)
-      return fmt::format("a double tap on {} is heard by {}", Describe(*tFirst[0]), Describe(*tWidget));
+      return fmt::format("a double tap on {} is heard by {}", gallery::GetPath(*tFirst[0]), gallery::GetPath(*tWidget));
   }
   return {};
-}
-
-std::string InAnotherProcess(const std::function<std::string()>& aiWork) {
-  int tPipe[2];
-  if (pipe(tPipe) != 0) throw std::runtime_error("no pipe");
-  const pid_t tChild = fork();
-  if (tChild == 0) {
-    std::string tResult;
-    try {
-      tResult = aiWork();
-    } catch (const std::exception& tError) {
-      tResult = tError.what();
-    }
-    _exit(write(tPipe[1], tResult.data(), tResult.size()) < 0);
-  }
-  close(tPipe[1]);
-  std::string tText;
-  std::array<char, 4096> tPart;
-  for (ssize_t tRead; (tRead = read(tPipe[0], tPart.data(), tPart.size())) > 0;)
-    tText.append(tPart.data(), static_cast<std::size_t>(tRead));
-  close(tPipe[0]);
-  int tStatus = 0;
-  waitpid(tChild, &tStatus, 0);
-  return tStatus == 0 ? tText : "a double tap ends the client";
 }
 
 std::vector<std::string> TapAllTwice(Visit& aiVisit, stage::Node& aiScreen) {
@@ -90,8 +56,12 @@ std::vector<std::string> TapAllTwice(Visit& aiVisit, stage::Node& aiScreen) {
     const auto tPlace = FindUncoveredPlace(*tWidget);
     if (!tPlace) continue;
     const int tPause = PAUSES[tCount++ % std::size(PAUSES)];
-    std::string tFault = InAnotherProcess([&] { return TapTwice(aiVisit.miTable, *tPlace, tPause); });
-    if (!tFault.empty()) tFaults.push_back(std::move(tFault));
+    try {
+      std::string tFault = Fork([&] { return TapTwice(aiVisit.miTable, *tPlace, tPause); }).Join();
+      if (!tFault.empty()) tFaults.push_back(std::move(tFault));
+    } catch (const std::exception& tError) {
+      tFaults.push_back(fmt::format("after a double tap: {}", tError.what()));
+    }
   }
   return tFaults;
 }

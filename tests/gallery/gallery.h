@@ -30,6 +30,7 @@ struct Entry {
   std::function<void(TableOptions&)> miTable = {};
   std::string miWidget = {};                // for what no registry knows: a widget that must be on show
   std::vector<std::string> miDevices = {};  // for what only some of them have
+  bool miIsOfGallery = false;  // no table opens it, and none lays it out anew when the view changes
 };
 
 struct Exhibit {

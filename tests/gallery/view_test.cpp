@@ -6,6 +6,7 @@
 #include <fmt/ranges.h>
 #include <gtest/gtest.h>
 
+#include "desktop/checkout.h"
 #include "gallery/walk/walk.h"
 #include "gallery/walk/workers.h"
 #include "line/scenetext.h"
@@ -71,15 +72,16 @@ const std::vector<Change> Local_Changes{
     {"turned back", {Platform::Android, {1920, 1080}}, {1080, 1920}, "cowboy"},
 };
 
-// The deal and the celebration of a result end with their view. In landscape a player has had other chips to
-// bet with. A dialog that was open since the last hand names the next one once it is laid out anew. And the
-// comment box and the rules are the practice host's.
-const WhatCounts Local_WhatCounts{
-    .miLeftOutNames = {"winnode",          "cowboy",          "cowboy_anim_win",  "cowgirl",
-                       "cowgirl_anim_win", "anim_doubleace",  "anim_bigwin248",   "bankruptblast",
-                       "bankruptstamp",    "publiccard_node", "allbetnum",        "mybetnum",
-                       "stacktext",        "numtext",         "betnumstr",        "betwinstr",
-                       "totalbetstr",      "totalwinstr",     "leaguehandidtext", "webview"}};
+// The deal and the celebration of a result end with their view. A dialog that was open since the last hand
+// names the next one once it is laid out anew. And the rules are a page of the host.
+const LeftOut Local_LeftOut{.miNames = {"winnode", "leaguehandidtext", "webview"}};
+// In landscape a player has had other chips to bet with, and who has bet most sits first.
+const LeftOut Local_LeftOutAtCowboys{
+    .miNames = {"winnode",        "cowboy",         "cowboy_anim_win", "cowgirl",          "cowgirl_anim_win",
+                "anim_doubleace", "anim_bigwin248", "bankruptblast",   "bankruptstamp",    "publiccard_node",
+                "allbetnum",      "mybetnum",       "stacktext",       "numtext",          "betnumstr",
+                "betwinstr",      "totalbetstr",    "totalwinstr",     "leaguehandidtext", "webview",
+                "headiconimage"}};
 
 // One is held open by a finger, which a change takes off. No table opens the others.
 const std::set<std::string> Local_Others{"*microimagepag", "cowboyrushbankerpag", "crbpromptpag",
@@ -102,7 +104,8 @@ std::vector<Seen> See(const Exhibit& aiExhibit, const DeviceKind& aiOpened, Size
     aiVisit.miTable.miStage.setFrameSize(aiView);
     for (int tMoment = 0; tMoment < 4; ++tMoment) {
       aiVisit.Wait(200);
-      tSeen.miMoments.push_back(DescribeScene(*aiVisit.miTable.miStage.scene(), Local_WhatCounts));
+      const LeftOut& tLeftOut = aiExhibit.miGame == "cowboy" ? Local_LeftOutAtCowboys : Local_LeftOut;
+      tSeen.miMoments.push_back(DescribeScene(*aiVisit.miTable.miStage.scene(), tLeftOut));
     }
     aiVisit.miTable.miHost.miOnRequest = {};
     aiVisit.miTable.miStage.setFrameSize(aiOpened.miFrame);
@@ -128,11 +131,12 @@ SceneText FindDifferences(const Exhibit& aiExhibit, const Change& aiChange) {
 }
 
 TEST(View, AChangedOneShowsWhatAnOpenedOneShows) {
+  stage::setSearchPaths({InCheckout("/res")});
+  LearnPictures();
   std::vector<Job> tJobs;
   for (const Exhibit& tExhibit : Screens::All()) {
     const auto& [tGame, tEntry] = tExhibit;
-    const bool tIsTheTestsOwn = tGame == "cowboy" && !tEntry.miWidget.empty();
-    if (tIsTheTestsOwn || Local_Others.contains(tEntry.miScreen) || !tEntry.miDevices.empty()) continue;
+    if (tEntry.miIsOfGallery || Local_Others.contains(tEntry.miScreen) || !tEntry.miDevices.empty()) continue;
     for (const Change& tChange : Local_Changes) {
       if (tChange.miGame.empty() || tChange.miGame == tGame)
         tJobs.push_back({fmt::format("{} {}, {}", tGame, tEntry.miScreen, tChange.miName),
@@ -177,7 +181,7 @@ SceneText FindMisses(stage::Stage& aiStage, std::set<std::string>& aiReached) {
       const Vec2 tPlace =
           tButton->toScreen({tShare.x * tButton->size().width, tShare.y * tButton->size().height});
       if (!stage::Touches::instance().reaches(*tButton, tPlace)) continue;
-      if (tShare == Vec2{0.5f, 0.5f}) aiReached.insert(tButton->name());
+      if (tShare == Vec2{0.5f, 0.5f}) aiReached.insert(GetPath(*tButton));
       tPlaces.emplace_back(tButton->name(), tPlace);
     }
   }

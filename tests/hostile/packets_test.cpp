@@ -66,6 +66,14 @@ void Collect(Message& aiMessage, const std::string& aiPath, Numbers& aiNumbers) 
   }
 }
 
+// An entrance that is refused or leads to another game's table, news of the room, its final bill, and the
+// whole room.
+bool MayEndTable(int aiCommand) {
+  const std::string& tName = TavorinCmd_pb::Cmd_Name(aiCommand);
+  return tName.starts_with("Cmd_SCEnter") || tName.ends_with("GameRoomMsg") ||
+         tName.find("BillInfoByBillID") != tName.npos || tName.find("RoomInfoByRoomId") != tName.npos;
+}
+
 // Plays one scene again and again. A table takes longer to build than a scene to play, so it serves for as
 // long as it comes to the same screens.
 class Rehearsal {
@@ -88,16 +96,16 @@ class Rehearsal {
     miTable->Frames(aiFrames);
     miIsPrepared = false;
   }
-  // A reconnection makes it ask for its room, unless the packet has ended it or led to another game's.
+  // A reconnection makes it ask for its room. A table that the packet has ended can't.
   bool StillAnswers() {
-    if (!IsAtItsTable()) return true;
+    if (!IsAtItsTable()) return MayEndTable(miTraffic.miSteps[miPlace].miWhat);
     bool tHasAsked = false;
     miTable->OnRequest([&](int, const std::string&, std::int64_t) { tHasAsked = true; });
     miTable->Take({TavorinCmd_pb::Cmd_SCReconnectRsp});
     miTable->OnRequest({});
     return tHasAsked;
   }
-  // For a body that is no message, and so leaves the table as it is.
+  // For a body that is no message, and so leaves the table as it is: the next one that is played comes to it.
   void Hear(const std::string& aiBody) {
     Prepare();
     Step tStep = miTraffic.miSteps[miPlace];
@@ -169,12 +177,11 @@ class HostilePackets : public testing::TestWithParam<const char*> {
     });
     for (const Scene& tScene : aiScenes) {
       const auto& tSteps = tScene.miTraffic.miSteps;
-      const bool tIsOfOne = tSteps.back().miFrames == 0;  // it is there for its last packet
       const bool tIsLandscape = tScene.miTraffic.miSetting.miIsLandscape;
       const std::string tOccasion =
-          tIsOfOne ? tScene.miName : tScene.miScreen + (tIsLandscape ? " turned" : "");
-      if (!tIsOfOne) ExpectScreen(tScene);
-      for (std::size_t tAt = tIsOfOne ? tSteps.size() - 1 : 0; tAt < tSteps.size(); ++tAt) {
+          tScene.miIsOfLastPacket ? tScene.miName : tScene.miScreen + (tIsLandscape ? " turned" : "");
+      if (!tScene.miIsOfLastPacket) ExpectScreen(tScene);
+      for (std::size_t tAt = tScene.miIsOfLastPacket ? tSteps.size() - 1 : 0; tAt < tSteps.size(); ++tAt) {
         if (tSteps[tAt].miWhat > 0) Try(tScene, tAt, tOccasion);
       }
     }
@@ -186,12 +193,17 @@ class HostilePackets : public testing::TestWithParam<const char*> {
  private:
   static void ExpectScreen(const Scene& aiScene) {
     Replay tTable(aiScene.miTraffic.miSetting);
-    for (const Step& tStep : aiScene.miTraffic.miSteps) tTable.Play(tStep);
+    for (const Step& tStep : aiScene.miTraffic.miSteps) {
+      EXPECT_TRUE(tTable.Take(tStep)) << aiScene.miName << ": no widget for " << tStep.miBody;
+      tTable.Frames(tStep.miFrames);
+    }
     EXPECT_TRUE(Replay::IsOpen(aiScene.miScreen)) << aiScene.miName;
   }
 
   // Each number of a command is replaced by itself once. On every occasion, a state of the hand, a kind of
-  // message or a dialog, all numbers of a field are replaced together, which sums and orders mind more.
+  // message or a dialog, all numbers of a field are replaced together, which sums and orders mind more. No
+  // trial is made twice: a cut counts once for each command and occasion, a single number once for each
+  // command.
   void Try(const Scene& aiScene, std::size_t aiPlace, const std::string& aiOccasion) {
     const Step& tStep = aiScene.miTraffic.miSteps[aiPlace];
     const std::string& tCommand = TavorinCmd_pb::Cmd_Name(tStep.miWhat);

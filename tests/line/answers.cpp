@@ -1,6 +1,7 @@
 #include "line/answers.h"
 
 #include <map>
+#include <stdexcept>
 
 #include <google/protobuf/descriptor.h>
 
@@ -56,6 +57,13 @@ std::unique_ptr<google::protobuf::Message> MakeMessage(int aiCommand) {
           google::protobuf::MessageFactory::generated_factory()->GetPrototype(tType)->New());
   }
   return nullptr;
+}
+
+std::unique_ptr<google::protobuf::Message> ReadAnswer(int aiCommand, const std::string& aiBytes) {
+  std::unique_ptr<google::protobuf::Message> tMessage = MakeMessage(aiCommand);
+  if (tMessage && !tMessage->ParseFromString(aiBytes))
+    throw std::runtime_error("damaged: " + NameOfCommand(aiCommand));
+  return tMessage;
 }
 
 int GetError(const google::protobuf::Message& aiAnswer) {

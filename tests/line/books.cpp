@@ -57,8 +57,7 @@ std::optional<std::int64_t> FindNumber(std::string_view aiLine, std::string_view
 }  // namespace
 
 bool Books::IsPurchaseUnderWay() const {
-  return std::ranges::any_of(miUnanswered,
-                             [](const auto& aiAnswer) { return IsPurchase(aiAnswer.first - 1); });
+  return std::ranges::any_of(miUnanswered, [](const auto& aiRequest) { return IsPurchase(aiRequest.first); });
 }
 
 // As the client knows.
@@ -79,9 +78,9 @@ void Books::OnRequest(const PracticeHost::Request& aiRequest) {
   if (aiRequest.miCommand == Cmd_CSBetInCowBoyGameRoom) CheckBet(aiRequest);
   if (SEATS.contains(aiRequest.miCommand)) miSeatTime = miHost.GetLocationMilliTime();
   // Who stands up was in, whether an answer has said so or not.
-  if (aiRequest.miCommand == Cmd_CSStandUpCowBoyGameRoom) miUnanswered.erase(Cmd_CSJoinCowBoyGame + 1);
+  if (aiRequest.miCommand == Cmd_CSStandUpCowBoyGameRoom) miUnanswered.erase(Cmd_CSJoinCowBoyGame);
   if (SINGLE.contains(aiRequest.miCommand) &&
-      !miUnanswered.try_emplace(aiRequest.miCommand + 1, miHost.GetLocationMilliTime()).second)
+      !miUnanswered.try_emplace(aiRequest.miCommand, miHost.GetLocationMilliTime()).second)
     throw std::runtime_error(NameOfCommand(aiRequest.miCommand) + " goes out again before it is answered");
 }
 
@@ -89,11 +88,11 @@ bool Books::IsSeated() const {
   return miHost.IsTableOpen() && GetPracticeDesk() && GetPracticeDesk()->GetGameRoom()->GetStateStandby();
 }
 
-// Of money. Who has left the seat needn't hear of it, even in a new one, and where another error is read,
-// this one waits.
+// A refused purchase or ante has to be told. Not to a player who has left the seat since asking, even for a
+// new one; nor while another error is open.
 bool Books::IsRefusalToTell(const TavorinCommon_pb::Package& aiPackage) const {
-  const int tRequest = aiPackage.ecmd() - 1;
-  const auto tSent = miUnanswered.find(aiPackage.ecmd());
+  const int tRequest = RequestOf(aiPackage.ecmd());
+  const auto tSent = miUnanswered.find(tRequest);
   if (!IsSeated() || tSent == miUnanswered.end() || tSent->second < miSeatTime ||
       !(IsPurchase(tRequest) || tRequest == Cmd_CSCrbGameAction))
     return false;
@@ -101,15 +100,14 @@ bool Books::IsRefusalToTell(const TavorinCommon_pb::Package& aiPackage) const {
                                   GetPracticeDesk()->PagName("gotoshoppag")}) {
     if (GetPracticeDesk()->GetUiMgr()->GetUiObj(tPag)) return false;
   }
-  const std::unique_ptr<google::protobuf::Message> tAnswer = MakeMessage(aiPackage.ecmd());
-  EXPECT_TRUE(tAnswer->ParseFromString(Cipher(aiPackage.body(), miHost.GetClub().GetKeys().miKey)));
-  return GetError(*tAnswer) != 0;
+  return GetError(
+             *ReadAnswer(aiPackage.ecmd(), Cipher(aiPackage.body(), miHost.GetClub().GetKeys().miKey))) != 0;
 }
 
 void Books::OnPacket(const TavorinCommon_pb::Package& aiPackage) {
   if (IsRefusalToTell(aiPackage)) miRefusalTime = miHost.GetLocationMilliTime();
-  miUnanswered.erase(aiPackage.ecmd());
-  if (IsWholeRoom(aiPackage.ecmd())) miUnanswered.erase(Cmd_SCJoinCowBoyGameRsp);  // or it has no answer
+  miUnanswered.erase(RequestOf(aiPackage.ecmd()));
+  if (IsWholeRoom(aiPackage.ecmd())) miUnanswered.erase(Cmd_CSJoinCowBoyGame);  // or it has no answer
   miUnansweredBets.erase(aiPackage.iseqno());
 }
 
@@ -118,7 +116,7 @@ void Books::OnFrame() {
   // The seat has told what the answer, which may be lost, was to tell.
   const bool tIsPaid = IsSeated() && GetPracticeDesk()->GetGameRoom()->GetRemainStackByUuid() == miPaidStack;
   if ((miIsFirstPurchase && HasBought()) || tIsPaid)
-    std::erase_if(miUnanswered, [](const auto& aiAnswer) { return IsPurchase(aiAnswer.first - 1); });
+    std::erase_if(miUnanswered, [](const auto& aiRequest) { return IsPurchase(aiRequest.first); });
   if (miRefusalTime && miHost.GetLocationMilliTime() == *miRefusalTime + TELLING)
     throw std::runtime_error("a purchase or an ante is refused, and nothing says so");
 }
@@ -144,7 +142,7 @@ void Books::OnLog(std::string_view aiLine) {
   if (tSays("fun=[OnStandButton]") || tSays("fun=[OnBackHallButton]"))
     miLeaveTime = miHost.GetLocationMilliTime();
   if (tSays("fun=[OnNotifyGameResultMsg]"))
-    CheckWin(FindNumber(aiLine, "hand=[").value_or(0), FindNumber(aiLine, "win=[").value_or(0));
+    CheckWin(FindNumber(aiLine, "hand=[").value(), FindNumber(aiLine, "win=[").value());
 }
 
 void Books::OnTouch() {

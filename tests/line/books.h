@@ -1,6 +1,6 @@
-// What must hold of every request and answer on the line: nothing is asked for twice, a purchase is what the
-// player tapped, it is never followed by a stand-up that nobody tapped, a refusal is told, and a win is the
-// dealer's.
+// What must hold of every request and answer on the line: what may cost something isn't asked for twice, a
+// purchase is what the player tapped, it is never followed by a stand-up that nobody tapped, a refusal is
+// told, and a win is the dealer's.
 #pragma once
 
 #include <cstdint>
@@ -10,6 +10,7 @@
 #include <string>
 #include <string_view>
 
+#include "line/answers.h"
 #include "support/practicetable.h"
 
 namespace tableclient {
@@ -26,7 +27,7 @@ class Books {
   void OnTouch();  // a finger is about to lift
   void OnFrame();
 
-  void OnKeptBack(int aiCommand) { miUnanswered.erase(aiCommand); }
+  void OnKeptBack(int aiCommand) { miUnanswered.erase(RequestOf(aiCommand)); }
 
   // The client knows no more than we do of what was under way.
   void OnLoss() {
@@ -47,7 +48,7 @@ class Books {
   void CheckWin(std::int64_t aiHandId, std::int64_t aiWin) const;
 
   PracticeHost& miHost;
-  std::map<int, std::int64_t> miUnanswered;   // since when, by the answer's command
+  std::map<int, std::int64_t> miUnanswered;   // since when, by command
   std::set<std::int64_t> miUnansweredBets;    // by sequence number
   std::optional<std::int64_t> miRefusalTime;  // of a purchase or an ante, which the player hasn't read yet
   std::optional<double> miPrice;              // that the open dialog showed when it was last touched

@@ -1,7 +1,11 @@
 #include "line/dialect.h"
 
+#include <algorithm>
 #include <cstdlib>
+#include <iterator>
+#include <sstream>
 #include <stdexcept>
+#include <string_view>
 
 #include <fmt/format.h>
 
@@ -12,7 +16,7 @@ namespace tableclient {
 namespace {
 
 struct Habit {
-  const char* miName;
+  std::string_view miName;
   bool Dialect::*miFlag;
 };
 constexpr Habit HABITS[] = {{"slowwallet", &Dialect::miHasSlowWallet},
@@ -31,21 +35,25 @@ constexpr Habit HABITS[] = {{"slowwallet", &Dialect::miHasSlowWallet},
                             {"clock", &Dialect::miHasOwnClock},
                             {"restarts", &Dialect::miRestarts}};
 
+constexpr const char* PLAIN = "plain";
+
 }  // namespace
 
 Dialect DrawDialect(std::uint32_t aiSeed) {
   Dialect tDialect;
-  const char* tNames = std::getenv("DIALECT");
+  if (const char* tNames = std::getenv("DIALECT")) {
+    std::istringstream tWords(tNames);
+    for (std::string tWord; std::getline(tWords, tWord, ',');) {
+      const auto* tHabit = std::ranges::find(HABITS, tWord, &Habit::miName);
+      if (tHabit != std::end(HABITS)) tDialect.*tHabit->miFlag = true;
+      if (tHabit == std::end(HABITS) && tWord != PLAIN)
+        throw std::invalid_argument(fmt::format("DIALECT={}: there is no habit {}", tNames, tWord));
+    }
+    return tDialect;
+  }
   Dice tDice(aiSeed + 2);
   const int tRarity = 1 + tDice.Roll(6);  // some servers have most of them
-  for (const Habit& tHabit : HABITS) {
-    const bool tIsDrawn = tDice.OneIn(tRarity);
-    tDialect.*tHabit.miFlag =
-        tNames ? fmt::format(",{},", tNames).find(fmt::format(",{},", tHabit.miName)) != std::string::npos
-               : tIsDrawn;
-  }
-  if (tNames && NameOf(tDialect).size() != std::string(tNames).size())
-    throw std::invalid_argument(fmt::format("DIALECT={} is not known", tNames));
+  for (const Habit& tHabit : HABITS) tDialect.*tHabit.miFlag = tDice.OneIn(tRarity);
   return tDialect;
 }
 
@@ -54,7 +62,7 @@ std::string NameOf(const Dialect& aiDialect) {
   for (const Habit& tHabit : HABITS) {
     if (aiDialect.*tHabit.miFlag) tName += (tName.empty() ? "" : ",") + std::string(tHabit.miName);
   }
-  return tName.empty() ? "plain" : tName;
+  return tName.empty() ? PLAIN : tName;
 }
 
 }  // namespace tableclient

@@ -77,7 +77,8 @@ Interpreter::Interpreter(PracticeHost& aiHost, const Dialect& aiDialect, std::ui
 }
 
 int Interpreter::Think(const PracticeHost::Request& aiRequest) {
-  // Who has come back before he was let out would hear nothing any more, and only the host can enter again.
+  // Leaving is done at once: done late, it would throw out a player who has come back since, and who then
+  // hears nothing.
   if (!miIsBusy || aiRequest.miCommand == Cmd_CSLeaveCowBoyRoom) return 0;
   const bool tIsHttp = aiRequest.miSeqNo > 0 && aiRequest.miSeqNo < BadLine::FIRST_SOCKET_NUMBER;
   const bool tIsSlow = miDialect.miHasSlowWeb && tIsHttp;
@@ -116,13 +117,20 @@ void Interpreter::OnCowboyResult() {
   }
 }
 
+// A packet is never said (IsKeptBack), said at a later time (miLate), held until the next news of the room
+// (miWaiting), or said now.
 void Interpreter::Say(const TavorinCommon_pb::Package& aiPackage) {
   const int tCommand = aiPackage.ecmd();
-  const std::unique_ptr<Message> tMessage = MakeMessage(tCommand);
-  if (tCommand == Cmd_SCReconnectRsp) miWaiting.clear();  // it went with the last connection
-  if (tCommand == Cmd_SCReconnectRsp || !tMessage) return Send(aiPackage.SerializeAsString(), Kind::Other);
-  EXPECT_TRUE(tMessage->ParseFromString(Cipher(aiPackage.body(), miHost.GetClub().GetKeys().miKey)));
-  if (IsKeptBack(tCommand, *tMessage)) return miOnKeptBack(tCommand);
+  std::unique_ptr<Message> tMessage;
+  if (tCommand == Cmd_SCReconnectRsp)
+    miWaiting.clear();  // it went with the last connection
+  else
+    tMessage = ReadAnswer(tCommand, Cipher(aiPackage.body(), miHost.GetClub().GetKeys().miKey));
+  if (!tMessage) return Send(aiPackage.SerializeAsString(), Kind::Other);
+  if (IsKeptBack(tCommand, *tMessage)) {
+    miHidesNews = true;
+    return miOnKeptBack(tCommand);
+  }
   miHidesNews |= tCommand == Cmd_SCBetInCowBoyGameRoomRsp && miDialect.miHidesOwnBets;
   Rephrase(*tMessage);
   std::string tPacket = miHost.GetClub().Wrap(tCommand, tMessage->SerializeAsString(), aiPackage.iseqno());
@@ -169,13 +177,10 @@ void Interpreter::TellHost(const Message& aiNews) {
 
 bool Interpreter::IsKeptBack(int aiCommand, const Message& aiMessage) {
   if (miDialect.miHidesStandUps && IsNewsOf(aiMessage, GAME_ROOM_MESSAGE_STANDUP, miHost.GetUuid()))
-    return miHidesNews = true;
+    return true;
   if (!miDialect.miIsSilent || GetError(aiMessage) != 0) return false;
-  const bool tIsSilent =
-      aiCommand == Cmd_SCJoinCowBoyGameRsp ||
-      (aiCommand == Cmd_SCBuyChipsInCowBoyGameRoomRsp && !std::exchange(miHasBought, true));
-  miHidesNews |= tIsSilent;
-  return tIsSilent;
+  return aiCommand == Cmd_SCJoinCowBoyGameRsp ||
+         (aiCommand == Cmd_SCBuyChipsInCowBoyGameRoomRsp && !std::exchange(miHasBought, true));
 }
 
 bool Interpreter::WaitsForNews(int aiCommand, const Message& aiMessage) const {

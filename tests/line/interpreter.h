@@ -44,7 +44,7 @@ class Interpreter {
   Dice miDice;
   bool miIsBusy = true;
   bool miHasBought = false;
-  bool miHidesNews = false;
+  bool miHidesNews = false;  // something has happened of which the next state of the room tells first
   Dealer::Progress miProgress;
   std::int64_t miDoubtEnd = 0;
 

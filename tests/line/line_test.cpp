@@ -125,8 +125,10 @@ TEST(BadLine, LeavesNoTrace) {
     const Job& tJob = tDone.mapped();
     if (tStatus != 0) {
       ++tFailed;
-      const std::string tReport =
+      std::string tReport =
           (WIFSIGNALED(tStatus) ? strsignal(WTERMSIG(tStatus)) : "") + ReadAll(tJob.miReport);
+      // So a sanitizer ends a process, whose report stands further up.
+      if (tReport.empty()) tReport = fmt::format("ends with status {}", WEXITSTATUS(tStatus));
       for (const std::string& tGist : GetGists(tJob, tReport))
         ++tFindings.try_emplace(tGist, Finding{tGist, tJob, tReport}).first->second.miTimes;
     } else {

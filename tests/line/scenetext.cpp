@@ -123,13 +123,10 @@ struct Surroundings {
   std::optional<stage::Vec2> miTurnedSeat;  // the place of the one that the node belongs to
 };
 
-void Describe(const stage::Node& aiNode, Surroundings aiIn, const WhatCounts& aiWhatCounts,
-              SceneText& aiLines) {
+void Describe(const stage::Node& aiNode, Surroundings aiIn, const LeftOut& aiLeftOut, SceneText& aiLines) {
   if (!aiNode.visible() || aiNode.opacity() == 0) return;
   if (IsLeftToChance(aiNode) || IsEndlessLight(aiNode) || IsOwnPast(aiNode)) return;
-  if (std::ranges::count(aiWhatCounts.miLeftOut, &aiNode) > 0 ||
-      aiWhatCounts.miLeftOutNames.contains(aiNode.name()))
-    return;
+  if (std::ranges::count(aiLeftOut.miNodes, &aiNode) > 0 || aiLeftOut.miNames.contains(aiNode.name())) return;
   if (!aiNode.name().empty() && aiNode.name() != "Node") aiIn.miPath += "/" + aiNode.name();
   if (const stage::Node* tSeats = GetSeatsOf(aiNode); tSeats && CanSeatsBeTurned()) {
     aiIn.miTurnedSeat = aiNode.toScreen({});
@@ -167,7 +164,7 @@ void Describe(const stage::Node& aiNode, Surroundings aiIn, const WhatCounts& ai
     aiLines.push_back(fmt::format("{}: {}{}{}", tPath, tShown, tTouch, tIsToPlace ? "" : tPlace));
   }
   if (aiNode.scenery()) return;
-  for (const auto& tChild : aiNode.children()) Describe(*tChild, aiIn, aiWhatCounts, aiLines);
+  for (const auto& tChild : aiNode.children()) Describe(*tChild, aiIn, aiLeftOut, aiLines);
 }
 
 std::string_view PathOf(const std::string& aiLine) {
@@ -197,9 +194,9 @@ void AddMoving(const std::vector<SceneText>& aiTexts, std::set<std::string>& aiP
 
 }  // namespace
 
-SceneText DescribeScene(const stage::Node& aiScene, const WhatCounts& aiWhatCounts) {
+SceneText DescribeScene(const stage::Node& aiScene, const LeftOut& aiLeftOut) {
   SceneText tLines;
-  Describe(aiScene, {}, aiWhatCounts, tLines);
+  Describe(aiScene, {}, aiLeftOut, tLines);
   return tLines;
 }
 

@@ -12,11 +12,11 @@
 namespace tableclient {
 
 using SceneText = std::vector<std::string>;
-struct WhatCounts {
-  std::vector<const stage::Node*> miLeftOut;  // with all that lies below them
-  std::set<std::string> miLeftOutNames;
+struct LeftOut {
+  std::vector<const stage::Node*> miNodes;  // with all that lies below them
+  std::set<std::string> miNames;
 };
-SceneText DescribeScene(const stage::Node& aiScene, const WhatCounts& aiWhatCounts);
+SceneText DescribeScene(const stage::Node& aiScene, const LeftOut& aiLeftOut);
 
 // Loads every picture of the package and keeps it, so that the lines can name it.
 void LearnPictures();

@@ -18,7 +18,7 @@ class SternClub {
   SternClub(PracticeHost& aiHost, std::string aiGame, std::uint32_t aiSeed);
 
   // Does one of these, and says which; most often none: refuses the buy-in that waits for approval, asks for
-  // a forced one, makes the user stand up, or closes the room.
+  // a forced one, tells the user to stand up, frees his seat once that hand is over, or closes the room.
   std::string Act();
   void Relent() { miIsStern = false; }
 

@@ -6,8 +6,6 @@
 #include <stdexcept>
 
 #include <fmt/ranges.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include "comm/centre/openrequests.h"
 #include "cowboypoker/game/gameroomcowboy.h"
@@ -20,8 +18,9 @@
 #include "gameglobal.h"
 #include "line/answers.h"
 #include "line/books.h"
+#include "line/excuses.h"
 #include "line/interpreter.h"
-#include "line/scenetext.h"
+#include "line/looks.h"
 #include "line/sternclub.h"
 #include "net/protocolcenter.h"
 #include "net/send.h"
@@ -39,21 +38,13 @@ using namespace TavorinCmd_pb;
 namespace {
 
 constexpr std::size_t DIARY_LINES = 60, WAY_LINES = 25;
-constexpr std::size_t SHOWN_DIFFERENCES = 16;
 // What moves is told from what stands by looks that follow each other.
 // Together they take longer than a state waits for the one before it.
 constexpr int LOOKS = 5, BETWEEN_LOOKS = 300;  // milliseconds
 constexpr int LONGEST_WRONG = 2500;
-constexpr int DEALING = 2000;
 constexpr int TURNING = 1000;      // what the cowboys' cards take at least until they lie open
 constexpr int CATCHING_UP = 8000;  // what the cowboy table takes to show all that has come
 constexpr int OPENING = 2000;      // what a new table takes to draw a running hand
-// What may be older than what the table knows of a seat, or of its bets: the next state of the hand tells.
-const std::set<int> ROOM_NEWS = {Cmd_SCSystemCrbGameRoomMsg, Cmd_SCSystemOfcGameRoomMsg,
-                                 Cmd_SCJoinCowBoyGameRsp, Cmd_SCStandUpCowBoyGameRoomRsp,
-                                 Cmd_SCBetInCowBoyGameRoomRsp};
-const std::set<int> ROOM_STATES = {Cmd_SCCrbGameRoomStateChange, Cmd_SCOfcGameRoomStateChange,
-                                   Cmd_SCCowBoyGameRoomStateChange};
 
 TableOptions MakeRoom(const KindOfTable& aiKind, Dice& aiDice) {
   return {.miGame = aiKind.miGame,
@@ -67,18 +58,12 @@ TableOptions MakeRoom(const KindOfTable& aiKind, Dice& aiDice) {
           .miFirstFantasy = aiKind.miGame == "pineapple" && aiDice.OneIn(3) ? 14 + aiDice.Roll(4) : 0};
 }
 
-// What the table showed, each time that it had come to rest.
-struct Look {
-  std::string miMoment;
-  SceneText miText;
-};
-using Looks = std::vector<Look>;
-
 class Visit : public TablePlayer {
  public:
   Visit(const KindOfTable& aiKind, std::uint32_t aiSeed)
       : TablePlayer(aiKind, aiSeed, MakeRoom, DIARY_LINES),
         miBooks(miHost),
+        miExcuses(miHost, aiKind.miGame),
         miClub(miHost, aiKind.miGame, aiSeed),
         miServer(miHost, DrawDialect(aiSeed), aiSeed) {
     miServer.miOnKeptBack = [this](int aiCommand) { miBooks.OnKeptBack(aiCommand); };
@@ -89,7 +74,7 @@ class Visit : public TablePlayer {
                        aiRequest.miIsLost ? ", lost" : ""));
       if (aiRequest.miCommand == Cmd_CSSetTableTheme || aiRequest.miCommand == Cmd_CSSetChattingMute)
         miChoices.emplace(aiRequest.miCommand + 1, aiRequest.miSeqNo);
-      miHasGivenUp |= miKind.miGame == "cowboy" && aiRequest.miCommand == Cmd_CSStandUp;
+      miExcuses.OnRequest(aiRequest.miCommand);
       miRequests.push_back(NameOfCommand(aiRequest.miCommand));
       Check([&] { miBooks.OnRequest(aiRequest); });
     };
@@ -101,15 +86,11 @@ class Visit : public TablePlayer {
     miHost.miOnPacket = [this](const TavorinCommon_pb::Package& aiPackage) {
       Note(fmt::format("  <- {}{}", NameOfCommand(aiPackage.ecmd()),
                        aiPackage.iseqno() > 0 ? fmt::format(" to {}", aiPackage.iseqno()) : ""));
-      if (aiPackage.ecmd() == Cmd_SCCowBoyGameRoomStateChange) miHasGivenUp = false;
       const auto tChoice = miChoices.find(aiPackage.ecmd());
       if (!miIsAsleep && miChoices.count(aiPackage.ecmd()) == 1 && tChoice->second == aiPackage.iseqno())
         miChoices.erase(tChoice);
-      miHasNewChips |= IsWholeRoom(aiPackage.ecmd()) || IsPurchase(aiPackage.ecmd() - 1) ||
-                       aiPackage.ecmd() == Cmd_SCEnterCowBoyGameRoomRsp;
       miBooks.OnPacket(aiPackage);
-      miIsPushDue =
-          ROOM_NEWS.contains(aiPackage.ecmd()) || (miIsPushDue && !ROOM_STATES.contains(aiPackage.ecmd()));
+      miExcuses.OnPacket(aiPackage.ecmd());
     };
   }
 
@@ -158,40 +139,21 @@ class Visit : public TablePlayer {
   }
   void OnTouch() override { miBooks.OnTouch(); }
   void OnFrame() override {
-    const auto tProgress = miHost.GetDealer().GetProgress();
-    miStateTime =
-        tProgress == miProgress ? miStateTime + (IsPaused() ? 0 : PracticeTable::FRAME_MILLISECONDS) : 0;
-    const bool tHasChips = miHost.GetDealer().GetStacks(miHost.GetUuid()) > 0;
-    const std::size_t tPlayers = miHost.GetDealer().GetPlayers().size();
-    const bool tHasOneLeft = std::exchange(miPlayers, tPlayers) > tPlayers;
-    if (std::exchange(miHasChips, tHasChips) != tHasChips || tHasOneLeft) {
-      miIsTrackerDue = false;
-    } else if (tProgress != miProgress &&
-               miProgress.miRoomState == TavorinOFC_pb::OFC_ROOM_GAME_STATE_GAME_WAIT) {
-      miIsTrackerDue = true;
-    }
-    if (tProgress != miProgress) miHasNewChips = false;
-    miProgress = tProgress;
+    miExcuses.OnFrame(miNow);
+    miProgress = miHost.GetDealer().GetProgress();
     if (!miIsAsleep) Check([&] { miBooks.OnFrame(); });
-    if (miKind.miGame == "stud") WatchBets();
     if (miKind.miGame == "cowboy") WatchResult();
     WatchStack();
-  }
-  // What a player had bet who has left stays on the cloth, and only who saw it come knows of it.
-  void WatchBets() {
-    std::int64_t tBets = 0;
-    for (const auto& tSeat : miHost.GetDealer<StudDealer>().GetRoom().vcrbusergameinfonet())
-      tBets += tSeat.lbetstacks();
-    if (std::exchange(miBets, tBets) > tBets) miOrphanedBets = miProgress.miHandId;
   }
   // The own chips don't tell a win before the cards do. What was bought or bet may come to light meanwhile.
   void WatchResult() {
     if (!miHost.IsTableOpen() || !GetPracticeDesk()) return;
     const auto& tRoom = dynamic_cast<const gameroomcowboy&>(*GetPracticeDesk()->GetGameRoom());
     const std::int64_t tShown = tRoom.miOwnChips.GetShown();
-    const bool tIsTurning = IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT) && miStateTime < TURNING;
-    if (!tIsTurning || !miHost.miLine->IsHealed() || miHasNewChips || miBooks.IsPurchaseUnderWay() ||
-        miIsAsleep || IsCowboyLate())
+    const bool tIsTurning =
+        miExcuses.IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT) && miExcuses.GetStateTime() < TURNING;
+    if (!tIsTurning || !miHost.miLine->IsHealed() || miExcuses.HasNewChips() ||
+        miBooks.IsPurchaseUnderWay() || miIsAsleep || miExcuses.IsCowboyLate())
       return void(miShownBefore = tShown);
     const auto& tCells = miHost.GetDealer<CowboyDealer>().GetPast().back().miReview.vcowboyresultinfo();
     const bool tHasWon = std::ranges::any_of(tCells, [](const auto& aiCell) { return aiCell.lwin() > 0; });
@@ -203,7 +165,8 @@ class Visit : public TablePlayer {
   void WatchStack() {
     const bool tIsSure = miHost.miLine->IsHealed() && miHost.miLine->IsEmpty() && miHost.miIsConnected &&
                          !miServer.IsWithholding() && !miIsAsleep && miHost.IsTableOpen() &&
-                         GetPracticeDesk() && !IsPaused() && miStateTime > DEALING && MayDecide();
+                         GetPracticeDesk() && !Excuses::IsPaused() &&
+                         miExcuses.GetStateTime() > Excuses::DEALING && MayDecide();
     const std::int64_t tDealers = miHost.GetDealer().GetStacks(miHost.GetUuid());
     const std::int64_t tClients =
         tIsSure ? GetPracticeDesk()->GetGameRoom()->GetRemainStackByUuid() : tDealers;
@@ -235,7 +198,6 @@ class Visit : public TablePlayer {
     return tState >= TavorinOFC_pb::OFC_ROOM_GAME_STATE_ROUND_ONE &&
            tState <= TavorinOFC_pb::OFC_ROOM_GAME_STATE_ROUND_FIVE;
   }
-  static bool IsPaused() { return GetPracticeDesk() && GetPracticeDesk()->GetGameRoom()->GetIsGamePause(); }
 
   // --- While the line is bad
 
@@ -269,7 +231,7 @@ class Visit : public TablePlayer {
     const auto [tWidth, tHeight] = miTable.miStage.frameSize();
     const stage::Size tView = miDice.Pick(SHAPES);
     Note(fmt::format("the view becomes one of {} x {}", tView.width, tView.height));
-    miHasNewChips = true;  // the table is drawn anew
+    miExcuses.OnRedraw();
     miTable.miStage.setFrameSize(tWidth > tHeight ? stage::Size{tView.height, tView.width} : tView);
     Wait(miDice.Roll(400));
   }
@@ -290,7 +252,7 @@ class Visit : public TablePlayer {
     miHost.Call("StartGamehandler", {std::int64_t{tGame}, std::int64_t{G_LANGUAGE_ENGLISH}, std::int64_t{0},
                                      SternClub::OTHER_ROOM_ID, std::string("Club"), Club::CLUB_ID});
     miBooks.OnLoss();
-    miHasNewChips = true;  // the table may be turned, and drawn anew
+    miExcuses.OnRedraw();
     miIsAsleep = true;
     for (int tLeft = miDice.Roll(4); tLeft > 0 && miHost.IsTableOpen(); --tLeft) {
       TouchWidget();
@@ -343,44 +305,12 @@ class Visit : public TablePlayer {
          tLeft -= PracticeTable::FRAME_MILLISECONDS)
       Wait(PracticeTable::FRAME_MILLISECONDS);
     ChooseAgain();
-    for (int tLeft = 8 * SECOND; tLeft > 0 && (miStateTime < DEALING || IsBettingOver() || miHasGivenUp);
+    for (int tLeft = 8 * SECOND; tLeft > 0 && miExcuses.IsPassing();
          tLeft -= PracticeTable::FRAME_MILLISECONDS)
       Wait(PracticeTable::FRAME_MILLISECONDS);
-    const bool tMayDiffer = GetHands(miKind.miGame).miChangedStates.contains(miProgress.miRoomState) ||
-                            IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_OVER) || IsPaused();
-    // An answer from after a payout is not taken before the next push, or it would tell the win.
-    const bool tIsPaidInResult = IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT) && miHasNewChips;
-    if (!miHost.IsTableOpen() || IsRoomOver() || tMayDiffer || IsTimeShort() || miIsPushDue ||
-        tIsPaidInResult || miServer.IsWithholding())
-      return;
-    CompareWithNewClient([this] { return ReadLooks(Begin([this] { return LookAround(); })); });
-  }
-  // At the stud table the buttons stay when the player's time is up, and who comes then gets none.
-  // Pineapple's client hands in what the player has arranged by then, and who comes has arranged nothing. Nor
-  // can the player undo that while the server plays for him.
-  bool IsTimeShort() const {
-    const auto tEndsSoon = [this](std::int64_t aiBegin, int aiSeconds) {
-      return aiBegin + aiSeconds * SECOND < miNow + 5 * SECOND;
-    };
-    if (miKind.miGame == "stud") {
-      auto& tDealer = miHost.GetDealer<StudDealer>();
-      const auto* tOwn = tDealer.GetOwnSeat();
-      const bool tIsDeciding =
-          tOwn && (tOwn->ecrbusergamestate() == TavorinCRB_pb::CRB_USER_GAME_STATE_BETTING ||
-                   tOwn->ecrbusergamestate() == TavorinCRB_pb::CRB_USER_GAME_STATE_CHECK);
-      return tIsDeciding &&
-             tEndsSoon(tOwn->lacttime(), tDealer.GetBase().ithinkinginterval() + tOwn->idelayduration());
-    }
-    if (miKind.miGame == "pineapple") {
-      auto& tDealer = miHost.GetDealer<PineappleDealer>();
-      const auto* tOwn = tDealer.GetOwnSeat();
-      const int tInterval =
-          tOwn && tOwn->bcurrentinfantasy() ? 120 : tDealer.GetBase().iplacingtimeupperlimit();
-      return tOwn && tOwn->eofcusergamestate() == TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING &&
-             (tOwn->bindelegate() > 0 ||
-              tEndsSoon(tOwn->lplacingentertime(), tInterval + tOwn->idelayduration()));
-    }
-    return false;
+    if (!miHost.IsTableOpen() || IsRoomOver() || miExcuses.IsAny() || miServer.IsWithholding()) return;
+    CompareWithNewClient(
+        [this] { return FarLooks([this] { return WithRules([this] { return LookAround(); }); }).Join(); });
   }
   // No answer says that a choice of the settings was lost on the way: the player, who sees it, makes it
   // again.
@@ -416,49 +346,14 @@ class Visit : public TablePlayer {
       GetPracticeDesk()->GetRoomStateMgr()->ForEachSnapshot([&](const auto&) { tIsPlaying = true; });
     return tIsPlaying;
   }
-  bool IsCowboyAt(int aiRoomState) const {
-    return miKind.miGame == "cowboy" && miProgress.miRoomState == aiRoomState;
-  }
-
-  // Who comes in the last seconds sees the countdown's end until the result, for which the dealer would rest.
-  bool IsBettingOver() const {
-    return IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_BETTING) && miStateTime > 12 * SECOND;
-  }
-  // The cowboy table shows every push for its time. After a burst it is late for a hand or two.
-  bool IsCowboyLate() const {
-    return miKind.miGame == "cowboy" &&
-           GetPracticeDesk()->GetRoomStateMgr()->GetGameRoomStateChangeListNum() > 0;
-  }
-
-  bool LacksChips() const {
-    const tabledesk* tDesk = miKind.miGame == "cowboy" ? nullptr : GetPracticeDesk();
-    return tDesk && tDesk->GetGameRoom()->GetStateStandby() && tDesk->GetGameRoom()->LacksChips() &&
-           !tDesk->GetGameRoom()->GetIsWaitingBuyinConfirmation();
-  }
-
   void CompareThroughHands() {
-    const Hands& tHands = GetHands(miKind.miGame);
     const int tTries = (miKind.miGame == "cowboy" ? 100 : 40) * SECOND / PracticeTable::FRAME_MILLISECONDS;
-    // A new table shows at once what another one shows at the end of a short state.
-    const auto tIsShort = [&](int aiState) {
-      const auto tRest = tHands.miRests.find(aiState);
-      return tRest == tHands.miRests.end() || tRest->second < OPENING;
-    };
-    const auto tIsBeginning = [&] {
-      // Who comes to the cowboys later sees the others' chips as they are by then.
-      const bool tIsLate =
-          IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_BETTING) || IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT);
-      // For a lost purchase the client may still ask for a whole room, and draws that in mid-hand.
-      return miStateTime == 0 && !LacksChips() && !tIsLate && !IsCowboyLate() &&
-             !IsUnsettled(Asked::Purchase) && !tIsShort(miProgress.miRoomState) &&
-             !tHands.miChangedStates.contains(miProgress.miRoomState);
-    };
-    for (int tTry = 0; tTry == 0 || !tIsBeginning(); ++tTry) {
+    for (int tTry = 0; tTry == 0 || miExcuses.IsAnyFromHere(); ++tTry) {
       if (!miHost.IsTableOpen() || IsRoomOver()) return;
-      if (tTry == tTries && IsCowboyLate()) throw std::runtime_error("the table never catches up");
+      if (tTry == tTries && miExcuses.IsCowboyLate()) throw std::runtime_error("the table never catches up");
       if (tTry == tTries) return Note("the dealer waits for other players");
       // A new client asks at once who sits there with too few chips to buy in, this one before or after it.
-      if (LacksChips() && miHost.GetClub().IsPlaying(miHost.GetUuid()))
+      if (miExcuses.LacksChips() && miHost.GetClub().IsPlaying(miHost.GetUuid()))
         miHost.GetDealer().StandUp(miHost.GetUuid());
       Wait(PracticeTable::FRAME_MILLISECONDS);
       PlayOn();
@@ -467,11 +362,20 @@ class Visit : public TablePlayer {
     CompareWithNewClient([this] { return FollowHands(); });
   }
 
+  // In another process: what is noted there would be lost.
+  Looks WithRules(const std::function<Looks()>& aiTakeLooks) {
+    miBroken.clear();
+    Looks tLooks = aiTakeLooks();
+    if (!miBroken.empty()) throw std::runtime_error("in a client beside this one:\n" + miBroken);
+    return tLooks;
+  }
+
   void CompareWithNewClient(const std::function<Looks()>& aiTakeLooks) {
     Note("ANOTHER CLIENT OPENS THE TABLE");
-    const Process tNewClient = Begin([&] {
+    const FarLooks tNewClient([&] {
       miTable.OpenAnew(G_LANGUAGE_ENGLISH);
-      return aiTakeLooks();
+      miBooks.OnLoss();
+      return WithRules(aiTakeLooks);
     });
     Looks tFound;
     std::string tError;
@@ -480,9 +384,9 @@ class Visit : public TablePlayer {
     } catch (const std::exception& aiError) {
       tError = aiError.what();
     }
-    const Looks tExpected = ReadLooks(tNewClient);
+    const Looks tExpected = tNewClient.Join();
     if (!tError.empty()) throw std::runtime_error(tError);
-    Judge(tExpected, tFound);
+    Compare(tExpected, tFound);
     if (!tFound.empty()) ++miComparisons;
   }
 
@@ -514,24 +418,11 @@ class Visit : public TablePlayer {
   }
   bool IsRoomOver() { return !GetPracticeDesk() || HasRoomClosed(); }
 
-  Look TakeLook(WhatCounts aiWhatCounts = {}) const {
+  Look TakeLook(LeftOut aiLeftOut = {}) const {
     const std::string tMoment = fmt::format("hand {}, state {}", miProgress.miHandId, miProgress.miRoomState);
-    if (IsFoldingInTurn()) return {tMoment, {"the cards leave"}};
-    const uibase* tTracker = GetPracticeDesk() && !miIsTrackerDue
-                                 ? GetPracticeDesk()->GetUiMgr()->GetUiObj("pofcpokermarkerpag")
-                                 : nullptr;
-    if (tTracker) aiWhatCounts.miLeftOut.push_back(tTracker->GetRootNode());
-    if (miOrphanedBets == miProgress.miHandId)
-      aiWhatCounts.miLeftOutNames.insert({"betchipnode", "jackpotchipnode", "rebetchipnode"});
-    return {tMoment, DescribeScene(*miTable.miStage.scene(), aiWhatCounts)};
-  }
-
-  // The stud table's cards leave seat by seat, in the order of the places, where those of a table that the
-  // user sat at are others. The next state shows what has stayed.
-  bool IsFoldingInTurn() const {
-    return miKind.miGame == "stud" &&
-           miProgress.miRoomState == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_OVER && GetPracticeDesk() &&
-           !GetPracticeDesk()->GetGameRoom()->GetStateStandby();
+    if (miExcuses.IsFoldingInTurn()) return {tMoment, {"the cards leave"}};
+    miExcuses.LeaveOut(aiLeftOut);
+    return {tMoment, DescribeScene(*miTable.miStage.scene(), aiLeftOut)};
   }
 
   // The table as it is. The dealer of the seated games waits, the cowboy's may go on: then there is nothing
@@ -553,10 +444,10 @@ class Visit : public TablePlayer {
       Wait(BETWEEN_LOOKS);
     }
     const std::vector<Dialog> tDialogs = GetDialogs();
-    WhatCounts tTable;
-    for (const Dialog& tDialog : tDialogs) tTable.miLeftOut.push_back(tDialog.miRoot.get());
+    LeftOut tTable;
+    for (const Dialog& tDialog : tDialogs) tTable.miNodes.push_back(tDialog.miRoot.get());
     // These are drawn as a hand begins, and the win when it is paid.
-    tTable.miLeftOutNames.insert({"otherplayers_container", "shensuanzinode", "dafuhaonode", "winnode"});
+    tTable.miNames.insert({"otherplayers_container", "shensuanzinode", "dafuhaonode", "winnode"});
     Looks tLooks;
     for (int tLeft = LOOKS; tLeft > 0; --tLeft) {
       Wait(BETWEEN_LOOKS);
@@ -609,128 +500,37 @@ class Visit : public TablePlayer {
     for (const std::int64_t tEnd = miNow + 25 * SECOND; miNow < tEnd;) {
       Wait(PracticeTable::FRAME_MILLISECONDS);
       const auto tRest = tHands.miRests.find(miProgress.miRoomState);
-      const int tLeft = tRest == tHands.miRests.end() ? -1 : tRest->second - miStateTime;
+      const int tLeft = tRest == tHands.miRests.end() ? -1 : tRest->second - miExcuses.GetStateTime();
       if (tLeft >= 0 && tLeft < LOOKS * BETWEEN_LOOKS && tLeft % BETWEEN_LOOKS == 0 &&
-          !IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_PREFLOP))  // who has just come has no deal to wait for
+          !miExcuses.IsCowboyAt(
+              TavorinCowBoy_pb::GAME_STATE_PREFLOP))  // who has just come has no deal to wait for
         tLooks.push_back(TakeLook());
       PlayOn();
     }
     return tLooks;
   }
   void PlayOn() {
-    if (miStateTime == DECISION)
-      miTable.miStage.tap("betgear1/betgear_button");  // the last choice may differ
-    if (miStateTime >= DECISION && (miStateTime - DECISION) % BETWEEN_TOUCHES == 0) {
-      GetHands(miKind.miGame)
-          .miPlay(miTable, miProgress.miRoomState, (miStateTime - DECISION) / BETWEEN_TOUCHES);
-    }
-  }
-
-  // Another process takes the looks, and leaves everything here as it is.
-  struct Process {
-    pid_t miId;
-    int miPipe;
-  };
-  static Process Begin(const std::function<Looks()>& aiTakeLooks) {
-    int tPipe[2];
-    if (pipe(tPipe) != 0) throw std::runtime_error("no pipe");
-    const pid_t tChild = fork();
-    if (tChild == 0) {
-      close(tPipe[0]);
-      WriteLooks(tPipe[1], aiTakeLooks);
-      _exit(0);
-    }
-    close(tPipe[1]);
-    return {tChild, tPipe[0]};
-  }
-
-  static void WriteLooks(int aiPipe, const std::function<Looks()>& aiTakeLooks) {
-    std::string tText;
-    try {
-      for (const Look& tLook : aiTakeLooks())
-        tText += fmt::format("\n{}\n{}\n", tLook.miMoment, fmt::join(tLook.miText, "\n"));
-    } catch (const std::exception& tError) {
-      tText = fmt::format("\nERROR {}\n", tError.what());
-    }
-    for (std::size_t tFrom = 0; tFrom < tText.size();) {
-      const ssize_t tWritten = write(aiPipe, tText.data() + tFrom, tText.size() - tFrom);
-      if (tWritten <= 0) _exit(1);
-      tFrom += tWritten;
-    }
-  }
-
-  static Looks ReadLooks(const Process& aiProcess) {
-    std::string tText;
-    char tBuffer[65536];
-    for (ssize_t tRead; (tRead = read(aiProcess.miPipe, tBuffer, sizeof tBuffer)) > 0;)
-      tText.append(tBuffer, tRead);
-    close(aiProcess.miPipe);
-    int tStatus = 0;
-    waitpid(aiProcess.miId, &tStatus, 0);
-    if (tStatus != 0)
-      throw std::runtime_error(fmt::format("a client beside this one ended with {}", tStatus));
-    Looks tLooks;
-    std::istringstream tLines(tText);
-    for (std::string tLine; std::getline(tLines, tLine);) {
-      if (tLine.empty()) {
-        std::getline(tLines, tLine);
-        tLooks.push_back({tLine, {}});
-      } else if (!tLooks.empty()) {
-        tLooks.back().miText.push_back(tLine);
-      }
-    }
-    return tLooks;
-  }
-
-  // What differs at one moment is named; what follows from it would only hide it.
-  static void Judge(const Looks& aiExpected, const Looks& aiFound) {
-    std::vector<SceneText> tExpected, tFound;
-    for (std::size_t tAt = 0; tAt < std::max(aiExpected.size(), aiFound.size()); ++tAt) {
-      const std::string tMoment = tAt < aiExpected.size() ? aiExpected[tAt].miMoment : "nothing";
-      const std::string tOther = tAt < aiFound.size() ? aiFound[tAt].miMoment : "nothing";
-      if (tMoment != tOther) {
-        throw std::runtime_error(
-            fmt::format("the new client's hand went on to {}, this one's to {}", tMoment, tOther));
-      }
-      tExpected.push_back(aiExpected[tAt].miText);
-      tFound.push_back(aiFound[tAt].miText);
-      if (tAt + 1 < aiExpected.size() && aiExpected[tAt + 1].miMoment == tMoment) continue;
-      SceneText tDifferences = Compare(std::exchange(tExpected, {}), std::exchange(tFound, {}));
-      if (tDifferences.empty()) continue;
-      const std::size_t tCount = tDifferences.size();
-      if (tCount > SHOWN_DIFFERENCES)  // the first and the last: what is missing, and what is too much
-        tDifferences.erase(tDifferences.begin() + SHOWN_DIFFERENCES / 2,
-                           tDifferences.end() - SHOWN_DIFFERENCES / 2);
-      throw std::runtime_error(fmt::format("{}: the table differs from a new one in {} lines:\n{}", tMoment,
-                                           tCount, fmt::join(tDifferences, "\n")));
-    }
+    const int tTime = miExcuses.GetStateTime() - DECISION;
+    if (tTime == 0) miTable.miStage.tap("betgear1/betgear_button");  // the last choice may differ
+    if (tTime >= 0 && tTime % BETWEEN_TOUCHES == 0)
+      GetHands(miKind.miGame).miPlay(miTable, miProgress.miRoomState, tTime / BETWEEN_TOUCHES);
   }
 
   Books miBooks;
+  Excuses miExcuses;
   SternClub miClub;
   Interpreter miServer;
   std::string miBroken;
   std::vector<std::string> miWayThere;  // the diary's end when a rule was first broken
-  int miStateTime = 0;
   // That no answer has come to, or that may have overtaken each other: sequence numbers by the answer's
   // command.
   std::multimap<int, std::int64_t> miChoices;
-  std::int64_t miBets = 0, miOrphanedBets = -1;  // the hand in which a player left with a bet
-  bool miHasChips = false;
-  bool miHasGivenUp = false;  // a forced buy-in at the cowboy table, which the next push of the room tells
-  // Pineapple's card tracker comes and goes between the hands: with chips that have come or gone during one,
-  // a new client differs till then. Nor has it seen the cards of who has left since the deal.
-  bool miIsTrackerDue = false;
-  std::size_t miPlayers = 0;
   int miWrongTime = 0;
   std::int64_t miShownBefore = 0;       // of the own chips, before a result
-  bool miHasNewChips = false;           // a whole room, or an answer, has told of them since this state began
   std::vector<std::string> miRequests;  // by name
   bool miIsAsleep = false;
   std::int64_t miReconnectTime = 0;
   int miComparisons = 0;
-  // News of a seat tells nothing of the others, whose chips may have changed with it: the next push does.
-  bool miIsPushDue = false;
 };
 
 }  // namespace

@@ -20,8 +20,7 @@ class LongStandings : public StandingsTable, public testing::WithParamInterface<
         "lGameRoomID: 5000 type: 1 stCowBoyGameRoomInfo { stCowBoyGameRoomBaseInfo { lGameRoomId: 5000 }";
     for (int tAt = 0; tAt < aiRows; ++tAt)
       tText += " vCowBoyUserGameInfoNet {" + Users("stUserBaseInfoNet", {2000 + tAt}) + " }";
-    Hear<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>(
-        TavorinCmd_pb::Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tText + " }");
+    Hear("SCGetCowBoyGameRoomInfoByRoomIDRsp", tText + " }");
   }
   // The processor's time for a row that takes an old one's place: the least of some tries.
   double Cost(int aiRows) {

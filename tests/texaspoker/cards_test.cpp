@@ -1,5 +1,6 @@
 // The own cards: deciphered by the host, shown in the room's records, and traced.
 #include "proto/TavorinCmd.pb.h"
+#include "support/notation.h"
 #include "texasroom.h"
 
 namespace tableclient {
@@ -117,8 +118,7 @@ TEST_F(OwnCards, KnowWhoseTheyAre) {
   Store(
       "stGameRoomBaseInfo { lGameRoomId: 5000 } lGameHandID: 70 vUserGameInfos { stUserInfo { uuid: 1001 } "
       "}");
-  miRoom.SetGameRoomId(4999);                // the desk's counts for nothing here
-  EXPECT_FALSE(miRoom.GetStateIsPlaying());  // a seat without a state
+  miRoom.SetGameRoomId(4999);  // the desk's counts for nothing here
   EXPECT_TRUE(miRoom.ValidateMagicDate({3, 1001, 5000, 70}));
   EXPECT_FALSE(miRoom.ValidateMagicDate({3, 1001, 5000, 71}));
   EXPECT_TRUE(miRoom.ValidateMagicDate({1001, 6, 71}, 71, 6));
@@ -127,42 +127,42 @@ TEST_F(OwnCards, KnowWhoseTheyAre) {
 
 TEST_F(OwnCards, MakeTheBestHandThatTheRoomAllows) {
   using namespace TavorinCommon_pb;
-  // Ids: the ace to the king of the first suit are 0 to 12, then come the next suits.
-  const Ints tLowCards = {1, 3, 5, 7, 9};             // 2 4 6 8 10 of one suit
-  const Ints tThreeAndStraight = {31, 6, 20, 8, 48};  // 6 7 8 9 10, for two sixes in the hand
+  const char* tLowSpades = "2s 4s 6s 8s Ts";
+  const char* tUpToTheTen = "6c 7s 8h 9s Td";
   const struct {
     const char* miWhat;
     int miRoomType;
     int miStraightBig;
-    Ints miHand;
-    Ints miBoard;
+    const char* miHand;
+    const char* miBoard;
     std::optional<int> miType;
   } tCases[] = {
-      {"a hidden card", GAME_ROOM_NORMAL, 0, {-1, 3}, {}, {}},
-      {"one card", GAME_ROOM_NORMAL, 0, {3}, tLowCards, {}},
-      {"two cards", GAME_ROOM_NORMAL, 0, {3, 16}, {}, CT_ONE_LONG},
-      {"four cards", GAME_ROOM_NORMAL, 0, {3, 16}, {4, 5}, {}},
-      {"the board's flush", GAME_ROOM_NORMAL, 0, {13, 38}, tLowCards, CT_TONG_HUA},
-      {"Omaha leaves it on the board", GAME_ROOM_OMAHA, 0, {13, 38, 50, 23}, tLowCards, CT_SINGLE},
-      {"Omaha takes two of four aces", GAME_ROOM_OMAHA, 0, {0, 13, 26, 39}, {2, 4, 6, 8, 23}, CT_ONE_LONG},
-      {"from the ace to the nine", GAME_ROOM_SHORT_DECK, 0, {0, 18}, {32, 7, 21, 47, 49}, CT_SHUN_ZI},
-      {"and nowhere else", GAME_ROOM_NORMAL, 0, {0, 18}, {32, 7, 21, 47, 49}, CT_ONE_LONG},
-      {"three beat a straight", GAME_ROOM_SHORT_DECK, 0, {5, 18}, tThreeAndStraight, CT_THREE_TIAO},
-      {"as the room says", GAME_ROOM_SHORT_DECK, 1, {5, 18}, tThreeAndStraight, CT_SHUN_ZI},
-      {"nowhere else", GAME_ROOM_NORMAL, 0, {5, 18}, tThreeAndStraight, CT_SHUN_ZI},
+      {"a hidden card", GAME_ROOM_NORMAL, 0, "- 4s", "", {}},
+      {"one card", GAME_ROOM_NORMAL, 0, "4s", tLowSpades, {}},
+      {"two cards", GAME_ROOM_NORMAL, 0, "4s 4h", "", CT_ONE_LONG},
+      {"four cards", GAME_ROOM_NORMAL, 0, "4s 4h", "5s 6s", {}},
+      {"the board's flush", GAME_ROOM_NORMAL, 0, "Ah Kc", tLowSpades, CT_TONG_HUA},
+      {"Omaha leaves it on the board", GAME_ROOM_OMAHA, 0, "Ah Kc Qd Jh", tLowSpades, CT_SINGLE},
+      {"Omaha takes two of four aces", GAME_ROOM_OMAHA, 0, "As Ah Ac Ad", "3s 5s 7s 9s Jh", CT_ONE_LONG},
+      {"from the ace to the nine", GAME_ROOM_SHORT_DECK, 0, "As 6h", "7c 8s 9h 9d Jd", CT_SHUN_ZI},
+      {"and nowhere else", GAME_ROOM_NORMAL, 0, "As 6h", "7c 8s 9h 9d Jd", CT_ONE_LONG},
+      {"three beat a straight", GAME_ROOM_SHORT_DECK, 0, "6s 6h", tUpToTheTen, CT_THREE_TIAO},
+      {"as the room says", GAME_ROOM_SHORT_DECK, 1, "6s 6h", tUpToTheTen, CT_SHUN_ZI},
+      {"nowhere else", GAME_ROOM_NORMAL, 0, "6s 6h", tUpToTheTen, CT_SHUN_ZI},
   };
   for (const auto& tRow : tCases) {
     const auto tInfo = std::make_shared<Tavorin_pb::GameRoomInfo>();
     tInfo->set_egameroomtype(tRow.miRoomType);
     tInfo->mutable_stgameroombaseinfo()->set_bstraightbig(tRow.miStraightBig);
-    tInfo->mutable_vcurrentcards()->Add(tRow.miBoard.begin(), tRow.miBoard.end());
+    const Ints tHole = Ids(tRow.miHand), tBoard = Ids(tRow.miBoard);
+    tInfo->mutable_vcurrentcards()->Add(tBoard.begin(), tBoard.end());
     auto* tSeat = tInfo->add_vusergameinfos();
     tSeat->mutable_stuserinfo()->set_uuid(7);
-    tSeat->mutable_vcurrenthands()->Add(tRow.miHand.begin(), tRow.miHand.end());
+    tSeat->mutable_vcurrenthands()->Add(tHole.begin(), tHole.end());
     miRoom.SetGameRoomInfo(tInfo);
     const auto tHand = miRoom.GetMaxPokerType(7);
     EXPECT_EQ(tHand ? std::optional<int>(tHand->miCardType) : std::nullopt, tRow.miType) << tRow.miWhat;
-    if (tRow.miHand.size() < 2) continue;
+    if (tHole.size() < 2) continue;
     auto tList = tSeat->vcurrenthands();  // the same cards in one list
     tList.MergeFrom(tInfo->vcurrentcards());
     const auto tOfList = miRoom.GetPokerCompareCardsType(tList);

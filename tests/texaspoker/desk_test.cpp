@@ -22,7 +22,6 @@ class TexasDesk : public TestClient {
   static constexpr std::int64_t Local_RoomId = 6000;
 
   void SetUp() override { Start(); }
-  void TearDown() override { stage::setWritablePath({}); }  // forgets the preferences
 
   gamedesk& Enter(const std::string& aiRoomInfo, std::int64_t aiMttGameRoomId = 0) {
     StartGame(GAME_TYPE_TEXAS, Local_RoomId);

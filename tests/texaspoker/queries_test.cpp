@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <iterator>
+#include <span>
 
 #include "texasroom.h"
 
@@ -13,7 +14,7 @@ namespace {
 // In seat order: a raiser, the own user on the big blind, nobody, one who waits, and one on the straddle.
 const char* const Local_Room = R"(
   eGameRoomType: 2 lGameHandID: 70 eGameState: 1 lEffectiveRaise: 20 bAllAllin: 1
-  vCurrentCards: [1, 2, 3] vCurrentPots: [100, 40, 10] vBeginStacks: [900, 800] eInsuranceStatus: 3
+  vCurrentCards: [1, 2, 3] vPotInfos {} vCurrentPots: [100, 40, 10] vBeginStacks: [900, 800] eInsuranceStatus: 3
   stGameRoomBaseInfo {
     lGameRoomId: 5000 strRoomName: "Club" stCreateUserBaseInfo { uuid: 1001 } eCreateRoomType: 1
     lLeagueID: 9 iGameRoomUserMaxNums: 4 lCreateTime: 11 lDuration: 12 bStarted: 1 lStartTime: 13
@@ -79,9 +80,8 @@ const Query Local_Queries[] = {
     // The hand.
     {ASK(GetGameHandId()), "0", "70"},
     {ASK(GetGameState()), "(nullopt)", "(1)"},
-    {ASK(GetIsRoomGameOverState()), "false", "false"},
     {ASK(GetPublicCurrentCards()), "{}", "{ 1, 2, 3 }"},
-    {ASK(GetPotInfos().size()), "0", "0"},
+    {ASK(GetPotInfos().size()), "0", "1"},
     {ASK(GetIsAllAllinState()), "false", "true"},
     {ASK(GetBeginStacks()), "0", "800"},
     {ASK(GetCurrentPots()), "0", "150"},
@@ -171,8 +171,6 @@ const Query Local_Queries[] = {
     {ASK(GetStateStandby(8)), "false", "true"},
     {ASK(GetStateIsPlaying(8)), "false", "false"},
     {ASK(GetStateIsPlaying()), "false", "true"},
-    {ASK(GetIsUserWaitState()), "false", "false"},
-    {ASK(GetIsUserAllinState()), "false", "false"},
     {ASK(SelfIsDelegate()), "false", "true"},
     {ASK(SelfIsTemporarilyLeave()), "false", "true"},
     {ASK(GetNotTemporarilyLeaveNums()), "0", "1"},
@@ -214,48 +212,103 @@ const Query Local_Queries[] = {
     {ASK(GetInsuranceDelaySingleTime()), "0", "83"},
     {ASK(GetNotifyUuids()), "{}", "{ 7 }"},
     {ASK(GetNotifyPotUuids()), "{}", "{ 8 }"},
-
-    // Matches: this room is none.
-    {ASK(GetSNGBlindInterval()), "0", "0"},
-    {ASK(GetSNGCurrentLevel()), "0", "0"},
-    {ASK(GetSNGPrepareTime()), "0", "0"},
-    {ASK(GetSNGWinLadder()), "0", "0"},
-    {ASK(GetWinLadderDistribution()), "{}", "{}"},
-    {ASK(GetSNGSignUpNum()), "0", "0"},
-    {ASK(GetSNGRemainingNum()), "0", "0"},
-    {ASK(GetSNGUserIsStandby()), "true", "true"},
-    {ASK(GetSNGUserIsDeadState()), "false", "false"},
-    {ASK(GetSNGUserIsOutState()), "false", "false"},
-    {ASK(GetSNGRanking(1001)), "0", "0"},
-    {ASK(GetMttStartTime()), "(nullopt)", "(nullopt)"},
-    {ASK(GetMttDelayTime()), "(nullopt)", "(nullopt)"},
-    {ASK(GetMttDelayLevel()), "(nullopt)", "(nullopt)"},
-    {ASK(GetIsAllowReentry()), "false", "false"},
-    {ASK(GetMttReentryTimes()), "(nullopt)", "(nullopt)"},
-    {ASK(IsMttTypeSngRoom()), "false", "false"},
-    {ASK(IsMttCreditRoom()), "false", "false"},
-    {ASK(GetMttSeatFeeRate()), "0", "0"},
-    {ASK(GetPlayingUserNums()), "0", "0"},
-    {ASK(GetSignUpClubID()), "0", "0"},
-    {ASK(GetIsStandBy()), "false", "false"},
-    {ASK(GetIsBystander()), "false", "false"},
-    {ASK(GetIsSignupNotInGame()), "false", "false"},
-    {ASK(GetMttNextBlindTime()), "(nullopt)", "(nullopt)"},
-    {ASK(GetCurrentBlindLevelInfos() != nullptr), "false", "false"},
-    {ASK(GetCurrentBlindLevel()), "0", "0"},
-    {ASK(gameroominfo::GetMTTSelfTableIndex()), "-1", "-1"},
-    {ASK(GetSelfCurrentUserinfo() != nullptr), "false", "false"},
-    {ASK(GetCurrentRemainUsers()), "(nullopt)", "(nullopt)"},
-    {ASK(GetMTTBonusLimit()), "(nullopt)", "(nullopt)"},
 };
 
-using Queries = TexasRoom;
+// The own user has withdrawn, and the hand is over.
+const char* const Local_SitAndGo = R"(
+  eGameRoomType: 3 eGameState: 10
+  stSNGGameRoomBaseInfo { iGameRoomUserMaxNums: 6 eSNGRoomtype: 2 iCurrentLevel: 3 iBlindInterval: 180
+                          lPrepareTime: 5 }
+  vUserGameInfos { stUserInfo { uuid: 1001 } eGameState: 13 lRemainStacks: 500 }
+  vUserGameInfos { stUserInfo { uuid: 7 } eGameState: 7 lRemainStacks: 900 })";
+
+const Query Local_SitAndGoQueries[] = {
+    {ASK(GetIsRoomGameOverState()), "false", "true"},
+    {ASK(GetSNGBlindInterval()), "0", "180"},
+    {ASK(GetSNGCurrentLevel()), "0", "3"},
+    {ASK(GetSNGPrepareTime()), "0", "5"},
+    {ASK(GetSNGWinLadder()), "0", "3000"},
+    {ASK(GetWinLadderDistribution()), "{}", "{ 1800, 1200 }"},
+    {ASK(GetSNGSignUpNum()), "0", "2"},
+    {ASK(GetSNGRemainingNum()), "0", "4"},
+    {ASK(GetSNGUserIsStandby()), "true", "false"},
+    {ASK(GetSNGUserIsDeadState()), "false", "false"},
+    {ASK(GetSNGUserIsOutState()), "false", "true"},
+    {ASK(GetSNGRanking(1001)), "0", "2"},
+};
+
+const Query Local_TournamentQueries[] = {
+    {ASK(GetMttStartTime()), "(nullopt)", "(3)"},
+    {ASK(GetMttDelayTime()), "(nullopt)", "(4)"},
+    {ASK(GetMttDelayLevel()), "(nullopt)", "(5)"},
+    {ASK(GetIsAllowReentry()), "false", "true"},
+    {ASK(GetMttReentryTimes()), "(nullopt)", "(6)"},
+    {ASK(IsMttTypeSngRoom()), "false", "true"},
+    {ASK(IsMttCreditRoom()), "false", "true"},
+    {ASK(GetMttSeatFeeRate()), "0", "0.025"},
+    {ASK(GetPlayingUserNums()), "0", "7"},
+    {ASK(GetSignUpClubID()), "0", "8"},
+    {ASK(GetIsStandBy()), "false", "true"},
+    {ASK(GetIsBystander()), "false", "true"},
+    {ASK(GetIsSignupNotInGame()), "false", "false"},
+    {ASK(GetMttNextBlindTime()), "(nullopt)", "(9)"},
+    {ASK(GetCurrentBlindLevelInfos() != nullptr), "false", "true"},
+    {ASK(GetCurrentBlindLevel()), "0", "10"},
+    {ASK(gameroominfo::GetMTTSelfTableIndex()), "-1", "11"},
+    {ASK(GetSelfCurrentUserinfo() != nullptr), "false", "true"},
+    {ASK(GetCurrentRemainUsers()), "(nullopt)", "(12)"},
+    {ASK(GetMTTBonusLimit()), "(nullopt)", "(13)"},
+};
+
+class Queries : public TexasRoom {
+ protected:
+  void Expect(std::span<const Query> aiQueries, const char* Query::*aiAnswer) {
+    for (const Query& tQuery : aiQueries) EXPECT_EQ(tQuery.miAsk(miRoom), tQuery.*aiAnswer) << tQuery.miName;
+  }
+  void ExpectNoMatch() {
+    Expect(Local_SitAndGoQueries, &Query::miWithoutRecord);
+    Expect(Local_TournamentQueries, &Query::miWithoutRecord);
+  }
+};
 
 TEST_F(Queries, AreAnsweredFromTheRecordAndWithoutOne) {
-  for (const Query& tQuery : Local_Queries)
-    EXPECT_EQ(tQuery.miAsk(miRoom), tQuery.miWithoutRecord) << tQuery.miName;
+  Expect(Local_Queries, &Query::miWithoutRecord);
+  ExpectNoMatch();
   Store(Local_Room);
-  for (const Query& tQuery : Local_Queries) EXPECT_EQ(tQuery.miAsk(miRoom), tQuery.miAnswer) << tQuery.miName;
+  Expect(Local_Queries, &Query::miAnswer);
+  ExpectNoMatch();
+}
+
+TEST_F(Queries, OfAMatchAreAnsweredFromItsRecords) {
+  using namespace TavorinMTT_pb;
+  Store(Local_SitAndGo);
+  Expect(Local_SitAndGoQueries, &Query::miAnswer);
+
+  Store("eGameRoomType: 5");
+  miRoom.SetMTTGameRoomBaseInfo(Parse<MTTGameRoomBaseInfo>(R"(
+      lStartTime: 3 lDelayTime: 4 iDelayLevel: 5 bReentry: 1 iReentryableNum: 6 iMatchType: 1 iCreditType: 1
+      iSeatFeeRate: 250 iCurrentSigupNums: 7 lSignUpClubID: 8)"));
+  miRoom.SetMTTRealtimeInfos(
+      Parse<MTTGameRoomRealtimeInfo>("lNextBlindTime: 9 stCurrentMTTBlindLevelInfo {}"));
+  miRoom.SetMTTBlindLevelInfos(Parse<MTTBlindLevelInfos>("iCurrentBlindLevel: 10"));
+  miRoom.SetMTTTableInfos(Parse<MTTTableInfos>("iTableIndex: 11"));
+  miRoom.SetMTTUserInfos(Parse<MTTRanking>("stMTTUserInfos { stMTTUserInfo {} iMTTRemainUsers: 12 }"));
+  miRoom.SetMTTBonusInfos(Parse<MTTBonusLevelInfos>("stMTTBonusInfo { iBounsLimit: 13 }"));
+  Expect(Local_TournamentQueries, &Query::miAnswer);
+}
+
+TEST_F(Queries, ASeatWithoutAStateDoesNotPlay) {
+  Store("vUserGameInfos { stUserInfo { uuid: 1001 } }");
+  EXPECT_FALSE(miRoom.GetStateIsPlaying());
+}
+
+TEST_F(Queries, TellWhetherTheOwnUserWaitsOrIsAllIn) {
+  using namespace Tavorin_pb;
+  for (const int tState : {USER_GAME_STATE_WAIT, USER_GAME_STATE_ALLIN}) {
+    Store("vUserGameInfos { stUserInfo { uuid: 1001 } eGameState: " + std::to_string(tState) + " }");
+    EXPECT_EQ(miRoom.GetIsUserWaitState(), tState == USER_GAME_STATE_WAIT);
+    EXPECT_EQ(miRoom.GetIsUserAllinState(), tState == USER_GAME_STATE_ALLIN);
+  }
 }
 
 // All numbers of a record and of the records in it, each as a function that sets it.
@@ -304,7 +357,9 @@ TEST_F(Queries, StandHostileNumbers) {
         const auto tHostile = std::make_shared<Tavorin_pb::GameRoomInfo>(*tRecord);
         Numbers(*tHostile)[tNumber](tValue);
         miRoom.SetGameRoomInfo(tHostile);
-        for (const Query& tQuery : Local_Queries) tQuery.miAsk(miRoom);
+        for (const auto tQueries : {std::span<const Query>(Local_Queries), {Local_SitAndGoQueries}}) {
+          for (const Query& tQuery : tQueries) tQuery.miAsk(miRoom);
+        }
         EXPECT_LE(miRoom.GetCurUserNums(), 5) << tHostile->ShortDebugString();
         EXPECT_GE(miRoom.GetMinRaise()->miMaxBetStacks, 0) << tHostile->ShortDebugString();
         EXPECT_GE(miRoom.GetSNGRemainingNum(), 0) << tHostile->ShortDebugString();

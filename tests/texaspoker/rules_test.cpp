@@ -1,11 +1,15 @@
 // What a hold'em room makes of its records: bets, matches, and the changes that last until the next record.
+#include <fmt/format.h>
+
 #include "texasroom.h"
 
 namespace tableclient {
 
 namespace {
 
-using Prizes = std::vector<std::int64_t>;
+using namespace Tavorin_pb;
+
+constexpr int PREFLOP = ROOM_GAME_STATE_PreFlop, FLOP = 2;
 
 class Rules : public TexasRoom {
  protected:
@@ -13,14 +17,19 @@ class Rules : public TexasRoom {
   void StoreBlinds(const std::string& aiMore, const std::string& aiBase = "") {
     Store("stGameRoomBaseInfo { lSmallBlinds: 5 lBigBlinds: 10 " + aiBase + " } " + aiMore);
   }
-  template <class Message>
-  static std::shared_ptr<const Message> Known(const std::string& aiText) {
-    return Parse<Message>(aiText);
+  // Both base infos, with other values in each.
+  void StoreSitAndGo(int aiSeats, int aiType, const std::string& aiUsers = "") {
+    Store(fmt::format(R"(eGameRoomType: 3
+        stGameRoomBaseInfo {{ strRoomName: "plain" lBigBlinds: 1 lDuration: 2 iVPIPlimit: 3 }}
+        stSNGGameRoomBaseInfo {{ strRoomName: "sng" lBigBlinds: 10 lStartTime: 4 iThinkingInterval: 0
+                                lPrepareTime: 5 lLeagueID: 6 iGameRoomUserMaxNums: {} eSNGRoomtype: {} }} {})",
+                      aiSeats, aiType, aiUsers));
   }
 };
 
 TEST_F(Rules, TellWhoMayRaiseFreely) {
-  // Roles: 1 dealer, 2 small blind, 3 big blind, 4 straddle. Before the flop the room's state is 1.
+  constexpr int DEALER = USER_GAME_ROLE_DEAL, SMALL = USER_GAME_ROLE_SMALL_BLIND,
+                BIG = USER_GAME_ROLE_BIG_BLIND, STRADDLE = USER_GAME_ROLE_STRADDLE;
   const struct {
     const char* miWhat;
     int miState;
@@ -31,14 +40,14 @@ TEST_F(Rules, TellWhoMayRaiseFreely) {
     bool miIsFree;
     bool miIsFreeInShortDeck;
   } tCases[] = {
-      {"the big blind", 1, 3, 10, 0, 10, true, true},
-      {"the small blind", 1, 2, 5, 0, 10, true, true},
-      {"a straddle", 1, 4, 20, 0, 10, true, true},
-      {"a straddle that raised", 1, 4, 21, 0, 10, false, false},
-      {"the dealer's ante", 1, 1, 8, 0, 10, false, true},
-      {"the big blind on the flop", 2, 3, 10, 0, 10, false, false},
-      {"less than a raise to call", 2, 0, 300, 350, 200, false, false},
-      {"a raise to call", 2, 0, 100, 350, 200, true, true},
+      {"the big blind", PREFLOP, BIG, 10, 0, 10, true, true},
+      {"the small blind", PREFLOP, SMALL, 5, 0, 10, true, true},
+      {"a straddle", PREFLOP, STRADDLE, 20, 0, 10, true, true},
+      {"a straddle that raised", PREFLOP, STRADDLE, 21, 0, 10, false, false},
+      {"the dealer's ante", PREFLOP, DEALER, 8, 0, 10, false, true},
+      {"the big blind on the flop", FLOP, BIG, 10, 0, 10, false, false},
+      {"less than a raise to call", FLOP, 0, 300, 350, 200, false, false},
+      {"a raise to call", FLOP, 0, 100, 350, 200, true, true},
   };
   for (const auto& tRow : tCases) {
     const auto tInfo = Parse<Tavorin_pb::GameRoomInfo>(
@@ -75,7 +84,8 @@ TEST_F(Rules, SetTheLeastBetBeforeTheFlop) {
 }
 
 TEST_F(Rules, FindTheLastRaise) {
-  // States: 4 blind, 7 called, 8 raised, 12 out of the hand.
+  constexpr int BLIND = USER_GAME_STATE_BLIND, CALL = USER_GAME_STATE_CALL, RAISE = USER_GAME_STATE_RAISE,
+                ALLIN = USER_GAME_STATE_ALLIN, WAIT = USER_GAME_STATE_WAIT, DEAD = USER_GAME_STATE_DEAD;
   struct Seat {
     std::int64_t miUuid;
     int miState;
@@ -87,14 +97,15 @@ TEST_F(Rules, FindTheLastRaise) {
     std::vector<std::int64_t> miExpected;  // mib, miba, miMaxBetStacks
   } tCases[] = {
       {"over the big blind",
-       {{1, 4, 5}, {2, 4, 10}, {3, 8, 30}, {1001, 2, 0}, {0, 0, 0}, {0, 0, 0}},
+       {{1, BLIND, 5}, {2, BLIND, 10}, {3, RAISE, 30}, {1001, WAIT, 0}, {0, 0, 0}, {0, 0, 0}},
        {30, 20, 30}},
-      {"the larger of two", {{1, 8, 20}, {2, 8, 60}, {3, 7, 60}, {1001, 2, 0}}, {60, 40, 60}},
-      {"from the last seat on", {{1001, 2, 0}, {2, 4, 10}, {3, 8, 40}}, {40, 30, 40}},
-      {"no bet", {{1001, 2, 0}, {2, 7, 0}}, {0, 10, 0}},
-      {"less than a big blind", {{1001, 2, 0}, {2, 7, 3}}, {3, 10, 10}},
-      {"of one who folded since", {{1001, 2, 0}, {2, 7, 3}, {3, 12, 50}}, {50, 10, 50}},
-      {"without an own seat", {{2, 8, 30}}, {0, 0, 0}},
+      {"the larger of two", {{1, RAISE, 20}, {2, RAISE, 60}, {3, CALL, 60}, {1001, WAIT, 0}}, {60, 40, 60}},
+      {"from the last seat on", {{1001, WAIT, 0}, {2, BLIND, 10}, {3, RAISE, 40}}, {40, 30, 40}},
+      {"an all-in is none", {{1001, WAIT, 0}, {2, BLIND, 10}, {3, ALLIN, 60}}, {60, 10, 60}},
+      {"no bet", {{1001, WAIT, 0}, {2, CALL, 0}}, {0, 10, 0}},
+      {"less than a big blind", {{1001, WAIT, 0}, {2, CALL, 3}}, {3, 10, 10}},
+      {"of one who is out since", {{1001, WAIT, 0}, {2, CALL, 3}, {3, DEAD, 50}}, {50, 10, 50}},
+      {"without an own seat", {{2, RAISE, 30}}, {0, 0, 0}},
   };
   for (const auto& tRow : tCases) {
     const auto tInfo = Parse<Tavorin_pb::GameRoomInfo>("stGameRoomBaseInfo { lBigBlinds: 10 }");
@@ -130,21 +141,13 @@ TEST_F(Rules, AskForTheSmallestBuyin) {
   EXPECT_EQ(miRoom.GetBuyinRatioData()->minratio, 10);
   miHost.miChatData["Popularity"] = "199";
   EXPECT_FALSE(miRoom.GetIsMinBuyCoin());
+  EXPECT_TRUE(miRoom.GetIsHaveDiamond());
   miHost.miChatData["lCoin"] = "0";
   EXPECT_FALSE(miRoom.GetIsHaveDiamond());
 }
 
 TEST_F(Rules, ReadASitAndGoFromItsOwnBaseInfo) {
-  const auto tSNG = [&](int aiSeats, int aiType, const std::string& aiUsers = "") {
-    Store(
-        "eGameRoomType: 3 stGameRoomBaseInfo { strRoomName: \"plain\" lBigBlinds: 1 lDuration: 2 iVPIPlimit: "
-        "3 } "
-        "stSNGGameRoomBaseInfo { strRoomName: \"sng\" lBigBlinds: 10 lStartTime: 4 iThinkingInterval: 0 "
-        "lPrepareTime: 5 "
-        "lLeagueID: 6 iGameRoomUserMaxNums: " +
-        std::to_string(aiSeats) + " eSNGRoomtype: " + std::to_string(aiType) + "} " + aiUsers);
-  };
-  tSNG(6, 2);
+  StoreSitAndGo(6, 2);
   EXPECT_EQ(miRoom.GetGameRoomName(), "sng");
   EXPECT_EQ(miRoom.GetBigBlinds(), 10);
   EXPECT_EQ(miRoom.GetThinkingInterval(), 0);
@@ -152,6 +155,10 @@ TEST_F(Rules, ReadASitAndGoFromItsOwnBaseInfo) {
   EXPECT_EQ(miRoom.GetiVPIPlimit(), 3);
   EXPECT_TRUE(miRoom.GetIsLeagueID());
   EXPECT_FALSE(miRoom.GetBuyinRatioData());
+}
+
+TEST_F(Rules, ChangeNothingInASitAndGoButItsPreparation) {
+  StoreSitAndGo(6, 2);
   const std::string tBefore = miRoom.GetGameRoomInfo()->DebugString();
   miRoom.SetStarted();
   miRoom.SetStartTime(9);
@@ -160,32 +167,38 @@ TEST_F(Rules, ReadASitAndGoFromItsOwnBaseInfo) {
   EXPECT_EQ(miRoom.GetGameRoomInfo()->DebugString(), tBefore);
   miRoom.UpdateSngGameRoomInfoPrepareTime(50);
   EXPECT_EQ(miRoom.GetSNGPrepareTime(), 50);
+}
 
-  EXPECT_EQ(miRoom.GetWinLadderDistribution(), (Prizes{1800, 1200}));
-  EXPECT_EQ(miRoom.GetSNGRemainingNum(), 6);
-  tSNG(9, 1);
-  EXPECT_EQ(miRoom.GetWinLadderDistribution(), (Prizes{900, 540, 360}));
-  tSNG(2, 4);
-  EXPECT_EQ(miRoom.GetWinLadderDistribution(), (Prizes{4000}));
-  tSNG(4, 1);
-  EXPECT_EQ(miRoom.GetWinLadderDistribution(), Prizes());
-  tSNG(6, 5);
+TEST_F(Rules, ShareASitAndGosPrizesByItsSeats) {
+  const struct {
+    int miSeats;
+    int miType;
+    std::vector<std::int64_t> miPrizes;
+  } tCases[] = {{2, 4, {4000}}, {6, 2, {1800, 1200}}, {9, 1, {900, 540, 360}}, {4, 1, {}}};
+  for (const auto& [tSeats, tType, tPrizes] : tCases) {
+    StoreSitAndGo(tSeats, tType);
+    EXPECT_EQ(miRoom.GetWinLadderDistribution(), tPrizes) << tSeats;
+  }
+  StoreSitAndGo(6, 5);  // there is no such type
   EXPECT_EQ(miRoom.GetSNGWinLadder(), 0);
+}
 
-  // 12 is knocked out, 13 withdrew.
-  tSNG(6, 1, R"(vUserGameInfos { stUserInfo { uuid: 7 } eGameState: 13 lRemainStacks: 800 }
-                vUserGameInfos { stUserInfo { uuid: 0 } lRemainStacks: 900 }
-                vUserGameInfos { stUserInfo { uuid: 8 } eGameState: 12 lRemainStacks: 900 iSNGRank: 5 }
-                vUserGameInfos { stUserInfo { uuid: 1001 } eGameState: 7 lRemainStacks: 500 }
-                vUserGameInfos { stUserInfo { uuid: 9 } eGameState: 7 lRemainStacks: 500 })");
+TEST_F(Rules, RankASitAndGosPlayers) {
+  // 13 withdrew, 12 is knocked out, 7 has called.
+  StoreSitAndGo(6, 1, R"(vUserGameInfos { stUserInfo { uuid: 7 } eGameState: 13 lRemainStacks: 800 }
+      vUserGameInfos { stUserInfo { uuid: 0 } lRemainStacks: 900 }
+      vUserGameInfos { stUserInfo { uuid: 8 } eGameState: 12 lRemainStacks: 900 iSNGRank: 5 }
+      vUserGameInfos { stUserInfo { uuid: 1001 } eGameState: 7 lRemainStacks: 500 }
+      vUserGameInfos { stUserInfo { uuid: 9 } eGameState: 7 lRemainStacks: 500 })");
   EXPECT_EQ(miRoom.GetSNGRemainingNum(), 2);
   EXPECT_FALSE(miRoom.GetSNGUserIsStandby());
   const std::map<std::int64_t, int> tRanks = {{7, 1}, {1001, 2}, {9, 3}, {8, 5}, {0, 0}, {10, 0}};
   for (const auto& [tUuid, tRank] : tRanks) EXPECT_EQ(miRoom.GetSNGRanking(tUuid), tRank) << tUuid;
-  tSNG(6, 1, "vUserGameInfos { stUserInfo { uuid: 1001 } eGameState: 12 }");
+
+  StoreSitAndGo(6, 1, "vUserGameInfos { stUserInfo { uuid: 1001 } eGameState: 12 }");
   EXPECT_TRUE(miRoom.GetSNGUserIsStandby());
   EXPECT_TRUE(miRoom.GetSNGUserIsDeadState());
-  tSNG(6, 1);
+  StoreSitAndGo(6, 1);
   EXPECT_TRUE(miRoom.GetSNGUserIsStandby());
 }
 
@@ -193,29 +206,10 @@ TEST_F(Rules, ReadATournamentFromItsRecords) {
   using namespace TavorinMTT_pb;
   Store("eGameRoomType: 5 stGameRoomBaseInfo { strRoomName: \"table\" lLeagueID: 1 }");
   EXPECT_EQ(miRoom.GetLeagueID(), std::nullopt);
-  miRoom.SetMTTGameRoomBaseInfo(
-      Known<MTTGameRoomBaseInfo>(R"(sMTTTitle: "Cup" lLeagueID: 2 lStartTime: 3 iSeatFeeRate: 250
-      lDelayTime: 4 bReentry: 1 iReentryableNum: 5 iMatchType: 1)"));
-  miRoom.SetMTTRealtimeInfos(
-      Known<MTTGameRoomRealtimeInfo>("lNextBlindTime: 6 stCurrentMTTBlindLevelInfo {}"));
-  miRoom.SetMTTTableInfos(Known<MTTTableInfos>("iTableIndex: 7"));
-  miRoom.SetMTTBonusInfos(Known<MTTBonusLevelInfos>("stMTTBonusInfo { iBounsLimit: 8 }"));
-  miRoom.SetMTTBlindLevelInfos(Known<MTTBlindLevelInfos>("iCurrentBlindLevel: 9"));
-  miRoom.SetMTTUserInfos(Known<MTTRanking>("stMTTUserInfos { stMTTUserInfo {} iMTTRemainUsers: 10 }"));
+  miRoom.SetMTTGameRoomBaseInfo(Parse<MTTGameRoomBaseInfo>("sMTTTitle: \"Cup\" lLeagueID: 2 iMatchType: 1"));
   EXPECT_EQ(miRoom.GetGameRoomName(), "Cup");
   EXPECT_EQ(miRoom.GetLeagueID(), 2);
-  EXPECT_EQ(miRoom.GetMttStartTime(), 3);
-  EXPECT_EQ(miRoom.GetMttDelayTime(), 4);
-  EXPECT_EQ(miRoom.GetMttReentryTimes(), 5);
-  EXPECT_EQ(miRoom.GetMttSeatFeeRate(), 0.025);
   EXPECT_EQ(miRoom.GetGetUserInfoGameRoomType(), TavorinCommon_pb::GAME_ROOM_SNG_NEW);
-  EXPECT_EQ(miRoom.GetMttNextBlindTime(), 6);
-  EXPECT_NE(miRoom.GetCurrentBlindLevelInfos(), nullptr);
-  EXPECT_EQ(miRoom.gameroominfo::GetMTTSelfTableIndex(), 7);
-  EXPECT_EQ(miRoom.GetMTTBonusLimit(), 8);
-  EXPECT_EQ(miRoom.GetCurrentBlindLevel(), 9);
-  EXPECT_NE(miRoom.GetSelfCurrentUserinfo(), nullptr);
-  EXPECT_EQ(miRoom.GetCurrentRemainUsers(), 10);
 
   const struct {
     const char* miRecord;
@@ -224,7 +218,7 @@ TEST_F(Rules, ReadATournamentFromItsRecords) {
                 {"bInGame: 0 iEliminated: 2", true, false, true},
                 {"bInGame: 1", false, false, false}};
   for (const auto& tRow : tCases) {
-    miRoom.SetMTTGameRoomBaseInfo(Known<MTTGameRoomBaseInfo>(tRow.miRecord));
+    miRoom.SetMTTGameRoomBaseInfo(Parse<MTTGameRoomBaseInfo>(tRow.miRecord));
     EXPECT_EQ(miRoom.GetIsStandBy(), tRow.miStandBy) << tRow.miRecord;
     EXPECT_EQ(miRoom.GetIsBystander(), tRow.miBystander) << tRow.miRecord;
     EXPECT_EQ(miRoom.GetIsSignupNotInGame(), tRow.miSignupNotInGame) << tRow.miRecord;

@@ -17,11 +17,13 @@ namespace {
 
 constexpr int ACE = 14;
 
+bool IsJoker(const PokeInfo& aiPoke) { return aiPoke.miPokeOldNum >= BLACK_JOKER_VALUE; }
+
 // The cards to choose from. Every hand takes the jokers in their order, from the first.
 struct Choice {
-  std::array<std::span<const PokeInfo>, ACE + 1> cbCardData;  // lowest suit first
-  std::array<std::array<const PokeInfo*, ACE + 1>, 4> cbColorCardData{};
-  std::array<std::size_t, 4> cbColorCardDataCount{};
+  std::array<std::span<const PokeInfo>, ACE + 1> cbCardData;              // by number, the lowest suit first
+  std::array<std::array<const PokeInfo*, ACE + 1>, 4> cbColorCardData{};  // by suit and number
+  std::array<std::size_t, 4> cbColorCardDataCount{};                      // by suit
   std::span<const PokeInfo> miJokers;
 };
 
@@ -66,7 +68,7 @@ class HandList {
 // Adds so many cards of one number to a hand: the lowest suits, and the next jokers for what is missing.
 bool AddGroup(const Choice& aiChoice, int aiNum, std::size_t aiSize, PokeInfoList& aiHand) {
   const auto tNatural = aiChoice.cbCardData[aiNum].first(std::min(aiSize, aiChoice.cbCardData[aiNum].size()));
-  const std::size_t tTaken = std::ranges::count(aiHand, 5, &PokeInfo::miColor);
+  const std::size_t tTaken = std::ranges::count_if(aiHand, IsJoker);
   const std::size_t tMissing = aiSize - tNatural.size();
   if (tTaken + tMissing > aiChoice.miJokers.size()) return false;
   const auto tJokers = aiChoice.miJokers.subspan(tTaken, tMissing);
@@ -95,7 +97,8 @@ std::vector<std::vector<int>> GetAllGroups(const Choice& aiChoice, std::size_t a
   return tHands.Take();
 }
 
-// At most one straight for each highest number, and never five cards of one suit.
+// At most one straight for each highest number. Five cards of one suit are a straight flush instead, unless
+// one of them can make way for another card of its number.
 std::vector<std::vector<int>> GetAllShunZi(const Choice& aiChoice) {
   HandList tHands;
   for (int tHighest = ACE; tHighest >= 5; --tHighest) {
@@ -108,8 +111,8 @@ std::vector<std::vector<int>> GetAllShunZi(const Choice& aiChoice) {
       return std::ranges::count(tHand, tHand[0].miColor, &PokeInfo::miColor) == 5;
     };
     if (tOneColor()) {
-      // The first number that has a second card takes it. The five-high straight asks its ace first and its
-      // five last, then once more from the top, so that it may change two.
+      // The highest number that has a second card takes it. Given so, for the straight to the five alone: its
+      // ace comes first and its five last, and then all are asked again from the top, so that two may change.
       constexpr std::array FROM_TOP = {0, 1, 2, 3, 4};
       constexpr std::array FROM_ACE = {4, 1, 2, 3, 0};
       for (const auto& tOrder : {tHighest == 5 ? FROM_ACE : FROM_TOP, FROM_TOP}) {
@@ -159,12 +162,13 @@ class FlushSearch {
     constexpr std::array WHEEL = {ACE, 5, 4, 3, 2};
     PokeInfoList tHand(miPlaces.begin(), miPlaces.end());
     const int tHighest = miPlaces[0].miReplacePokePos;
-    const auto tIsNatural = [](const PokeInfo& aiPoke) { return aiPoke.miColor < 4; };
     if (tHighest - miPlaces[4].miReplacePokePos == 4) {
       (tHighest == ACE ? miRoyalFlushes : miStraightFlushes).Add(std::move(tHand), tHighest);
     } else if (std::ranges::equal(miPlaces, WHEEL, {}, &PokeInfo::miReplacePokePos) &&
-               std::ranges::is_partitioned(miPlaces, tIsNatural)) {
-      miStraightFlushes.Add(std::move(tHand));  // an ace above the five: the weakest of them
+               std::ranges::is_partitioned(miPlaces, std::not_fn(IsJoker))) {
+      // The straight to the five, its ace on top: the weakest. Given so: with a joker above a natural card it
+      // is a flush here, and a straight flush too when it is met again with its ace as the one.
+      miStraightFlushes.Add(std::move(tHand));
     } else {
       int tStrength = 0;
       for (const PokeInfo& tPoke : miPlaces) tStrength = tStrength * 16 + tPoke.miReplacePokePos;

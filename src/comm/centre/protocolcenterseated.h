@@ -376,7 +376,8 @@ class protocolcenterseated : public protocolcenterbase {
   static void TellOfForcedStandup(Desk& aiDesk, const TavorinCommon_pb::UserBaseInfoNet& aiUser) {
     if (aiUser.uuid() <= 0 || !aiDesk.GetGameRoom()->GetStateStandby()) return;
     const std::string& tText = aiDesk.GetThemeTables().Text("FORCE_STANDUP_OTHERS_TEXT");
-    PopupPag(aiDesk, "graytipspag", TextLine{2, 4, DisplayName(aiUser.uuid(), aiUser.strnick()) + tText});
+    PopupPag(aiDesk, "graytipspag",
+             TextLine{LOCAL_INSERT_TYPE_ORDER, 4, DisplayName(aiUser.uuid(), aiUser.strnick()) + tText});
   }
 
   void SystemGameRoomMsgOver(Desk& aiDesk) {
@@ -389,7 +390,7 @@ class protocolcenterseated : public protocolcenterbase {
   void SystemGameRoomMsgFullTable(const Received<Message>& aiMsg) {
     const RoomInfo tRoomInfo = RoomOf(aiMsg);
     if (!tRoomInfo || !Records::HasBase(*tRoomInfo)) return;
-    SendToAllDesks(GAME_MSG_POPUP_PAG, "gamefullpushpag", RoomNotice{2, aiMsg});
+    SendToAllDesks(GAME_MSG_POPUP_PAG, "gamefullpushpag", RoomNotice{LOCAL_POP_TYPE_GAME_FULL, aiMsg});
   }
 
  private:

@@ -11,8 +11,6 @@ namespace tableclient {
 
 namespace {
 
-enum NOTICE_TYPE : int { NOTICE_TOURNAMENT = 1, NOTICE_FULL_TABLE = 2 };
-
 void Reconnect(gamedeskbase& aiDesk, const std::shared_ptr<Tavorin_pb::GameRoomInfo>& aiRoomInfo) {
   roomstatemgrbase* tStates = aiDesk.GetRoomStateMgr();
   if (!tStates) return;
@@ -51,7 +49,7 @@ void protocolcenterbase::SCSystemGameRoomMsg(const Received<Tavorin_pb::SCSystem
 void protocolcenterbase::SystemGameRoomMsgDispose(
     const Received<const Tavorin_pb::GameRoomMsg>& aiMsg) const {
   if (aiMsg->egamemessagetype() != Tavorin_pb::GAME_ROOM_MESSAGE_FULL_TABLE) return;
-  SendToAllDesks(GAME_MSG_POPUP_PAG, "mttstartpushpag", RoomNotice{NOTICE_FULL_TABLE, aiMsg});
+  SendToAllDesks(GAME_MSG_POPUP_PAG, "mttstartpushpag", RoomNotice{LOCAL_POP_TYPE_GAME_FULL, aiMsg});
 }
 
 void protocolcenterbase::SCSystemMTTGameRoomMsg(
@@ -64,7 +62,7 @@ void protocolcenterbase::SystemMTTGameRoomMsgDispose(
   const int tType = aiMsg->emttgamemessagetype();
   if (tType == TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_READYTOPLAY ||
       tType == TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_CANCEL) {
-    SendToAllDesks(GAME_MSG_POPUP_PAG, "mttstartpushpag", RoomNotice{NOTICE_TOURNAMENT, aiMsg});
+    SendToAllDesks(GAME_MSG_POPUP_PAG, "mttstartpushpag", RoomNotice{LOCAL_POP_TYPE_MTT, aiMsg});
   }
 }
 

@@ -1,8 +1,6 @@
 // A bubble hangs to the left of its root, and 0 is the screen's left edge: at 0 it has crossed.
 #include "comm/chat/bulletscreenchildpag.h"
 
-#include "gameglobal.h"
-#include "hub.h"
 #include "proto/Tavorin.pb.h"
 #include "stage/action.h"
 #include "stage/stage.h"
@@ -38,11 +36,6 @@ float GetBulletWidthByText(std::string_view aiText) {
   return stage::Font({}, Local_FontSize).width(aiText) + LOCAL_BGIMAGE_WIDTH_DELTA + Local_EstimateMargin;
 }
 
-std::string GetFinalNickName(const std::string& aiNickName, std::int64_t aiUuid) {
-  const bool tIsKnown = G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUuid).contains("name");
-  return tIsKnown ? DisplayName(aiUuid, aiNickName) : aiNickName;
-}
-
 bool GetIsExitScreen(const stage::Node& aiBubble) { return aiBubble.position().x <= 0; }
 }  // namespace
 
@@ -56,24 +49,21 @@ bool bulletscreenchildpag::FitView() {
   return true;
 }
 
-bool bulletscreenchildpag::IsCanInsertNextOne(std::string_view aiText) const {
+bool bulletscreenchildpag::IsCanInsertNextOne(const Comment& aiComment) const {
   if (miBulletPagList.empty()) return true;
   const stage::Layout& tLast = miBulletPagList.back().miLayout;
   const float tLane = GetScreenWidth();
-  const float tWidth = GetBulletWidthByText(aiText);
+  const float tWidth = GetBulletWidthByText(aiComment.miLine);
   // What a wider one gains on the last until that has left.
   const float tGain = tLane * std::max(0.0f, tWidth - tLast.get("bgimage").size().width) / (tLane + tWidth);
   return tLast.root->position().x <= tLane - tGain;
 }
 
-void bulletscreenchildpag::CreateBullteTextPag(const BulletData& aiComment) {
-  const std::string tName = GetFinalNickName(aiComment.miNameText, aiComment.miUuid);
-  const std::string tLine = tName.empty() ? aiComment.miText : tName + ": " + aiComment.miText;
-
+void bulletscreenchildpag::CreateBullteTextPag(const Comment& aiComment) {
   const stage::Layout tBubble = LoadLayout("BULLETSCREEN_CHILD_TEXT_NODE");
   const Style tStyle = GetBulletStyleByType(aiComment.miType);
   auto& tText = tBubble.get<stage::Text>("contenttext");
-  tText.setText(tLine);
+  tText.setText(aiComment.miLine);
   tText.setColor(tStyle.miColor);
   auto& tImage = tBubble.get<stage::Image>("bgimage");
   tImage.setFile(miThemeTables.Text(tStyle.miImage));

@@ -12,6 +12,12 @@ namespace tableclient {
 
 class bulletscreenchildpag final : public tablepag {
  public:
+  struct Comment {
+    std::string miLine;   // with the name; what is measured is what is shown
+    std::int64_t miUuid;  // who has written it
+    int miType;
+  };
+
   using tablepag::tablepag;
   void Init() override;
   bool FitView() override;
@@ -21,8 +27,8 @@ class bulletscreenchildpag final : public tablepag {
   std::ptrdiff_t CountOf(std::int64_t aiUuid) const {
     return std::ranges::count(miBulletPagList, aiUuid, &Bubble::miUuid);
   }
-  bool IsCanInsertNextOne(std::string_view aiText) const;  // it would not run into the last one
-  void CreateBullteTextPag(const BulletData& aiComment);
+  bool IsCanInsertNextOne(const Comment& aiComment) const;  // it would not run into the last one
+  void CreateBullteTextPag(const Comment& aiComment);
   void RemoveAllBulletNode();
 
  private:

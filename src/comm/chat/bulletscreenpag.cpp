@@ -21,6 +21,16 @@ std::string Shorten(const std::string& aiText) {
   const std::string_view tShown = FirstLetters(aiText, Local_MostLetters);
   return tShown.size() == aiText.size() ? aiText : std::string(tShown) + "…";
 }
+
+std::string GetFinalNickName(const std::string& aiNickName, std::int64_t aiUuid) {
+  const bool tIsKnown = G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUuid).contains("name");
+  return tIsKnown ? DisplayName(aiUuid, aiNickName) : aiNickName;
+}
+
+std::string GetLine(const BulletData& aiComment) {
+  const std::string tName = Shorten(GetFinalNickName(aiComment.miNameText, aiComment.miUuid));
+  return (tName.empty() ? "" : tName + ": ") + Shorten(aiComment.miText);
+}
 }  // namespace
 
 void bulletscreenpag::Init() {
@@ -77,11 +87,11 @@ void bulletscreenpag::OnAddBulletData(const EventData& aiData) {
   const auto* tComment = aiData.as<BulletData>();
   if (!tComment) return My_Scrp_log(" file=[bulletscreenpag] fun=[OnAddBulletData]; no comment");
   if (!GetRootNode()->visible()) return;
-  std::ptrdiff_t tOfSender = std::ranges::count(miBulletDataList, tComment->miUuid, &BulletData::miUuid);
+  std::ptrdiff_t tOfSender =
+      std::ranges::count(miBulletDataList, tComment->miUuid, &bulletscreenchildpag::Comment::miUuid);
   for (const bulletscreenchildpag& tLane : miBulletPagList) tOfSender += tLane.CountOf(tComment->miUuid);
   if (tOfSender >= Local_MostOfOneSender) return;
-  miBulletDataList.push_back(
-      {Shorten(tComment->miNameText), tComment->miUuid, Shorten(tComment->miText), tComment->miType});
+  miBulletDataList.push_back({GetLine(*tComment), tComment->miUuid, tComment->miType});
 }
 
 void bulletscreenpag::OnUpdate(float aiSeconds) {
@@ -89,10 +99,9 @@ void bulletscreenpag::OnUpdate(float aiSeconds) {
     if (tLane.GetIsNeedUpdate()) tLane.OnUpdate(aiSeconds);
   }
   if (miBulletDataList.empty()) return;
-  const BulletData& tNext = miBulletDataList.front();
-  const std::string tText = tNext.miNameText + ":" + tNext.miText;
+  const auto& tNext = miBulletDataList.front();
   for (bulletscreenchildpag& tLane : miBulletPagList) {
-    if (!tLane.IsCanInsertNextOne(tText)) continue;
+    if (!tLane.IsCanInsertNextOne(tNext)) continue;
     tLane.CreateBullteTextPag(tNext);
     miBulletDataList.pop_front();
     return;

@@ -25,7 +25,7 @@ class bulletscreenpag final : public tablepag {
 
   float miTopLane = 0;  // above the middle of them all
   float miLanesY = 0;   // where the layout has that
-  std::deque<BulletData> miBulletDataList;
+  std::deque<bulletscreenchildpag::Comment> miBulletDataList;
   std::deque<bulletscreenchildpag> miBulletPagList;  // in the order in which they are tried
 };
 

@@ -7,7 +7,6 @@
 namespace tableclient {
 
 inline constexpr float LOCAL_MAX_VOICE_TIME = 10;  // seconds
-enum MICROPHONE_STATE : int { MICROPHONE_CANCELLED = 1, MICROPHONE_SENT, MICROPHONE_MOVED };
 
 class microimagepag final : public tablepag {
  public:

@@ -31,7 +31,7 @@ void microphonepag::OnMicrophoneButton(stage::Touch aiPhase, bool aiIsHit) {
   } else {
     AddWidgetClickInterval(Local_Delay_Click_Time + 1);
     if (aiPhase != stage::Touch::Ended) {
-      CancelRecordEvent();
+      CancelRecordEvent();  // given so: also when the message has gone out by itself
     } else if (miVoiceTime) {
       const float tSeconds = LOCAL_MAX_VOICE_TIME - *miVoiceTime;
       tSeconds < Local_ShortestVoice ? CancelRecordEvent() : OnSendVoice(tSeconds);

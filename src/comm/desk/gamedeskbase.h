@@ -1,5 +1,5 @@
-// A desk is one open table: its room model, event bus, screens, hand state machine and frame, run in that
-// order.
+// A desk is one open table: its room model, event bus, screens and hand state machine. Of these the last
+// three run in every frame, in that order.
 #pragma once
 
 #include <cstdint>

@@ -26,7 +26,7 @@ gamedeskmain::gamedeskmain(tabledesk& aiDesk)
   tEvents.Listen(GAME_MSG_SCENE_CLOSE_PAG, this, &gamedeskmain::CloseSwitchMainPag);
   tEvents.Listen(GAME_MSG_POPUP_PAG, this, &gamedeskmain::PopupPag);
   tEvents.Listen(GAME_MSG_CLOSE_PAG, this, &gamedeskmain::ClosePag);
-  tEvents.Listen(GAME_MSG_POPUP_ERROR_PAG, this, &gamedeskmain::ClosePag);
+  tEvents.Listen(GAME_MSG_POPUP_ERROR_PAG, this, &gamedeskmain::ClosePag);  // given so: it closes
   tEvents.Listen(GAME_MSG_CLOSE_EXIT_ALL_PAG, this, &gamedeskmain::CloseExitAllPag);
   tEvents.Listen(GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, this, &gamedeskmain::OnStartBullteScreenPag);
   tEvents.Listen(PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, this, &gamedeskmain::OnLoadingPagVisible);

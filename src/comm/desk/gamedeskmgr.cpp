@@ -15,8 +15,8 @@
 namespace tableclient {
 
 namespace {
-constexpr std::int64_t Local_FirstTableRoomId =
-    101;  // lower ids are no tables of their own (1 is the mini-game's)
+// Lower ids are no tables of their own: 1 is the mini-game's.
+constexpr std::int64_t Local_FirstTableRoomId = 101;
 
 // Nobody sees it before the scene root hears of it.
 std::shared_ptr<gamedeskbase> MakeDesk(const Game& aiGame, std::int64_t aiRoomId) {
@@ -154,6 +154,7 @@ void GameDeskMgr::SendAllDelayFoldData() {
     const gameroombase& tRoom = *aiDesk.GetGameRoom();
     const auto tFold = tRoom.GetDelayFoldData();
     if (!tFold) return;
+    // The line is given, with the names of its caller.
     My_Scrp_log(" file=[hub] fun=[OnApplicationDidEnterBackground];=====CSGameAction,DelayFold");
     SendDelayFold(tRoom, *tFold);
   });

@@ -1,4 +1,4 @@
-// The open desks by room id. At most one is open: a new desk takes the place of every other.
+// The open desks by room id. Given for any number of them, though a new one takes the place of every other.
 #pragma once
 
 #include <cstdint>
@@ -58,7 +58,7 @@ class GameDeskMgr {
 
   Desks miDeskList;
   std::map<std::int64_t, std::int64_t> miMttDeskList;  // tournament to room
-  int miZOrder = 100;
+  int miZOrder = 100;                                  // of the frame of a desk that is entered again
 };
 
 }  // namespace tableclient

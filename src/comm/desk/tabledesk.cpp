@@ -47,7 +47,7 @@ void tabledesk::FitView() {
 void tabledesk::OpenFirstPags() {
   miEventMgr.NextDispatch({GAME_MSG_SCENE_POPUP_PAG, PagName("mainscenepag")});
   miEventMgr.NextDispatch({GAME_MSG_POPUP_PAG, PagName("mainmenupag")});
-  // At once, so that it hears the question for pending buy-ins below.
+  // Given as the table's first screen.
   miEventMgr.Dispatch({GAME_MSG_POPUP_PAG, PagName("controlbuyinmsgpag")});
   miEventMgr.NextDispatch({GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, "bulletscreenpag"});
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG});
@@ -72,7 +72,8 @@ void tabledesk::NextOpenBuyin(BUY_TYPE aiKind) {
 void tabledesk::WaitForOthers(When aiWhen) {
   if (!GetGameRoom()->IsWaitingForOthers()) return;
   Event tOpen{GAME_MSG_POPUP_PAG, "waitingotherpag",
-              TextLine{1, Local_UntilClosed, GetThemeTables().Text("STR_TEXT_WAIT_LEAVETABLE")}};
+              TextLine{LOCAL_INSERT_TYPE_MANDATORY, Local_UntilClosed,
+                       GetThemeTables().Text("STR_TEXT_WAIT_LEAVETABLE")}};
   if (aiWhen == When::Now) return miEventMgr.Dispatch(tOpen);
   miEventMgr.NextDispatch(std::move(tOpen));
 }
@@ -100,6 +101,7 @@ void tabledesk::OnUpdateUserBaseInfo(const ChangedUser& aiUser) {
   miEventMgr.NextDispatch({GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG, {}, InfoPagUser{aiUser.miUuid}});
 }
 
+// On Android the return to the foreground asks for it.
 void tabledesk::ShopToGame() {
   if (!IsAndroid()) GetRequests().AskForRoom();
 }

@@ -23,7 +23,8 @@ struct TableGame {
   const ThemeTables& miThemeTables;  // its texts, pictures and layouts
   bool miWaitsForAnswers = false;    // behind a second loading page
 
-  // A shared event of this game, for what hangs in another game's table too.
+  // This game's number for a shared event. A screen that may be another game's needs it, as that table's bus
+  // would add its own base.
   int GameEvent(GAME_MSG_TYPE_ENUM aiEvent) const { return miEventBase + aiEvent; }
   std::string PagName(std::string_view aiName) const { return miPrefix + std::string(aiName); }
   // The module of a layout that each game has: "MAINSCENE" is found under "SCREENDEF_UI_CRB_MAINSCENE".
@@ -45,15 +46,15 @@ class tabledesk : public gamedeskbase {
   // Who won't buy in stands up, unless chips have been won or bought since the player was asked, or are on
   // their way.
   void GiveSeatBack(tableroombase::Order aiAskedAt) const;
-  // Opens the buy-in dialog in the next frame, if it is due then and no chips have been bought meanwhile.
+  // Queues the buy-in dialog, which opens if it is due then and no chips have been bought meanwhile.
   void NextOpenBuyin(BUY_TYPE aiKind);
   // Tells the player that others are away, if they are and the player isn't.
   enum class When { Now, NextFrame };
   void WaitForOthers(When aiWhen = When::NextFrame);
-  // A short word over the table in the next frame, beside one of the game's small icons.
+  // Queues a short word over the table, beside one of the game's small icons.
   void ShowWeakTips(std::string_view aiIcon, const std::string& aiText);
-  // What an error leads to once it has been read, as "too few coins" does to giving the seat back. It is kept
-  // until another one leads somewhere, or a purchase is refused again, even by one that leads nowhere.
+  // What follows once an error has been read, as giving the seat back follows "too few coins". Several
+  // dialogs may wait for a tap, but only the last way out counts: an older dialog finds its own gone.
   using WayOut = std::function<void()>;
   std::weak_ptr<const WayOut> KeepWayOut(WayOut aiWayOut);
   void ForgetWayOut() { miWayOut.reset(); }

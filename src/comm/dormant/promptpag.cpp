@@ -1,4 +1,4 @@
-// A tab's content is made when it is first chosen, and lasts until the page has closed.
+// A tab's content is made when it is first chosen, and lasts until the page opens again.
 #include "comm/dormant/promptpag.h"
 
 #include <algorithm>

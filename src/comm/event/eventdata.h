@@ -1,4 +1,4 @@
-// What the framework's and the public events carry. comm/event/events.h names the struct beside each event.
+// What events carry. comm/event/events.h names the struct beside each event.
 #pragma once
 
 #include <cstdint>
@@ -55,16 +55,16 @@ struct ShowOrHide {
   bool miIsShow = false;
 };
 struct SignalValue {
-  std::string miValue;
+  std::string miValue;  // a number: 0 no signal, the others the better the smaller
 };
 struct BuyinInvite {
-  std::int64_t aiMsgType = 0;
+  std::int64_t aiMsgType = 0;  // for the log alone
 };
 struct ChangedUser {
   std::int64_t miUuid = 0;
 };
 struct RefreshCoin {
-  std::string lCurCoin;
+  std::string lCurCoin;  // dormant
 };
 struct VoiceMessage {
   std::int64_t uuid = 0;
@@ -72,10 +72,10 @@ struct VoiceMessage {
   std::int64_t timer = 0;  // seconds
 };
 struct PhoneCharge {
-  std::int64_t miIsCharge = 0;
+  std::int64_t miIsCharge = 0;  // 1: it charges
 };
 struct CommentsOnOff {
-  std::int64_t miOnOff = 0;
+  std::int64_t miOnOff = 0;  // 1 on, 0 off; another number changes nothing
 };
 enum BUY_TYPE : int { BUY_TYPE_SITDOWN = 0, BUY_TYPE_TOPUP = 1, BUY_TYPE_FORCED = 2, BUY_TYPE_CLOSE_ALL = 3 };
 struct OpenBuyin {
@@ -88,7 +88,7 @@ struct ChangedSeat {
   int miPos = 0;
 };
 struct OpeningPag {
-  std::string miFromPag;  // the others that listen make room for it
+  std::string miFromPag;  // hidden screens make room for it
 };
 struct InfoPagUser {
   std::int64_t uuid = 0;
@@ -116,9 +116,10 @@ struct BulletData {
 struct MenuTouch {
   bool bTouch = false;
 };
+enum MICROPHONE_STATE : int { MICROPHONE_CANCELLED = 1, MICROPHONE_SENT, MICROPHONE_MOVED };
 struct MicrophoneState {
-  int miStateIndex = 0;  // 1 cancelled, 2 sent, 3 the finger moved onto the button or off it
-  bool miIsHit = false;
+  int miStateIndex = 0;
+  bool miIsHit = false;  // moved: onto the button, not off it
 };
 struct VoiceTime {
   float miVoiceTime = 0;  // seconds left to record
@@ -136,7 +137,7 @@ struct PlayerFace {
 struct LeagueCredit {
   std::int64_t miCoin = 0;
   std::int64_t miClubId = 0;  // that was asked about
-  bool miIsNews = true;       // the host has heard of no change since
+  bool miIsNews = true;       // the request was still open, and the host has heard of no change since
 };
 
 // Names the hand state that an animation belongs to. Whoever plays the animation hands this to the hand state
@@ -153,8 +154,10 @@ struct WeakTips {
   std::string miIcon = {};              // none: the mark of success
   std::optional<int> miExistTime = {};  // milliseconds, when it is not the game's usual time
 };
-struct TextLine {   // of the grey tips and the wait-for-others tip
-  int miType = 1;   // 1 stands first, the only one of its kind; 2 comes next, the newest on top
+// The mandatory one stands first, alone of its kind; the others follow, the newest on top.
+enum INSERT_TYPE : int { LOCAL_INSERT_TYPE_MANDATORY = 1, LOCAL_INSERT_TYPE_ORDER = 2 };
+struct TextLine {  // of the grey tips and the wait-for-others tip
+  int miType = LOCAL_INSERT_TYPE_MANDATORY;
   int miLegin = 0;  // seconds
   std::string miTipsText;
 };
@@ -179,7 +182,7 @@ struct ShopPrompt {
   std::function<void()> miCallfFun = {};  // when the player won't go
 };
 struct WaitMode {
-  int miType = 0;
+  int miType = 0;  // a WAITTING_TYPE, see globaldefine.h
 };
 struct UserCard {
   std::shared_ptr<const TavorinCommon_pb::UserBaseInfoNet> miUserInfo = {};
@@ -188,9 +191,9 @@ struct UserCard {
 };
 struct RemarkInput {
   std::int64_t uuid = 0;
-  std::string miText;
-  std::string miAliasText;
-  bool miIsNormal = true;
+  std::string miText;       // the tag
+  std::string miAliasText;  // or without an alias the name
+  bool miIsNormal = true;   // only a change can be saved
 };
 struct ReviewedHand {
   std::int64_t miHandNum = 0;
@@ -203,9 +206,11 @@ struct CoinApplication {
   std::function<void()> miWayBack = {};  // as the application closes
   std::string miFromPag = {};            // the dialog that it lies over, and goes with
 };
+// A tournament is ready or cancelled; a table is full.
+enum POP_TYPE : int { LOCAL_POP_TYPE_MTT = 1, LOCAL_POP_TYPE_GAME_FULL = 2 };
 struct RoomNotice {
-  int miType = 0;  // 1 a tournament is ready or cancelled, 2 a table is full
-  std::shared_ptr<const google::protobuf::Message> miData;
+  int miType = 0;
+  std::shared_ptr<const google::protobuf::Message> miData;  // the push
 };
 
 }  // namespace tableclient

@@ -29,14 +29,9 @@ int EventMgr::AddListen(EventType aiType, Handler aiHandler, int aiPriority, con
 void EventMgr::Remove(const std::function<bool(const Listener&)>& aiWhich) {
   for (auto& [tType, tOld] : miTypeListeners) {
     if (std::ranges::none_of(*tOld, [&](const auto& l) { return aiWhich(*l); })) continue;
-    auto tList = std::make_shared<ListenerList>();
-    for (const auto& tListener : *tOld) {
-      if (aiWhich(*tListener)) {
-        tListener->miRemoved = true;
-      } else {
-        tList->push_back(tListener);
-      }
-    }
+    auto tList = std::make_shared<ListenerList>(*tOld);
+    // The mark is for a delivery that is under way.
+    std::erase_if(*tList, [&](const auto& l) { return l->miRemoved = aiWhich(*l); });
     tOld = std::move(tList);
   }
 }

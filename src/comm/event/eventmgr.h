@@ -49,7 +49,7 @@ struct Event {
 
 class EventMgr {
  public:
-  static constexpr int StopDelivery = -1;
+  static constexpr int StopDelivery = -1;  // a handler's answer: the later levels don't hear the event
   using Handler = std::function<int(Event& aiEvent)>;
 
   // The numbers of the desk's game begin at its base.
@@ -84,7 +84,7 @@ class EventMgr {
   void Dispatch(Event&& aiEvent) { Dispatch(aiEvent); }
   void DispatchMultiple(Event& aiEvent,
                         const std::vector<EventType>& aiTypeList);  // dormant: under each type in turn
-  void NextDispatch(Event aiEvent);
+  void NextDispatch(Event aiEvent);  // waits for Update, behind what waits already; in an Update for its end
   // What is queued during the work belongs to the owner, and can be taken back as long as it waits.
   void QueueFor(const void* aiOwner, const std::function<void()>& aiWork);
   void RemoveQueued(const void* aiOwner);

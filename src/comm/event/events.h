@@ -5,7 +5,7 @@
 
 namespace tableclient {
 
-// The framework's.
+// The framework's: on the client's bus, but 4, 5 and 8 on a desk's.
 enum SYSTEM_MSG_TYPE_ENUM : int {
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_ADD_DESK_MSG = 1,  // DeskFrame: a desk frame was created; the page view adds it
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_DEL_DESK_MSG = 2,  // DeskFrame: a desk frame was removed
@@ -19,7 +19,7 @@ enum SYSTEM_MSG_TYPE_ENUM : int {
   SYSTEM_MSG_TYPE_ENUM_PROTO_DISTRIBUTE = 11,  // ServerPacket: one server packet for the protocol centres
 };
 
-// Of all games, on every desk.
+// Of all games: on the desks' buses, but 2011 on the client's.
 enum PUBLIC_MSG_TYPE_ENUM : int {
   PUBLIC_MSG_TYPE_ENUM_SELF_FREE_FACE_MSG = 2001,      // FreeFace: the own user sent a free face
   PUBLIC_MSG_TYPE_ENUM_TRANSITION_VISIBLE_MSG = 2002,  // dormant, unheard. ShowOrHide: the transition picture
@@ -29,7 +29,7 @@ enum PUBLIC_MSG_TYPE_ENUM : int {
   PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG = 2006,  // BuyinInvite: pending buy-in requests
   PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG = 2007,   // dormant, unheard: the system notice screen
   PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG = 2008,  // a voice message finished playing
-  PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG = 2009,  // clear the comment lanes
+  PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG = 2009,  // the comments that wait are dropped
   PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG = 2010,        // ChangedUser: a remark on a user changed
   PUBLIC_MSG_TYPE_ENUM_NOTIFY_REFRESH_COIN = 2011,  // RefreshCoin: the coin balance changed, after the shop
   PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG = 2012,  // ChangedUser: new base information
@@ -58,7 +58,7 @@ enum class GAME_MSG_TYPE_ENUM {
   GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG = 14,    // ChangedUser: that user's seat redraws
   GAME_MSG_SITDOWN_NOTIFY_MSG = 15,                    // the own user sat down: the seats turn
   GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG = 16,         // pause or wait, as the room asks
-  GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG = 18,              // OpeningPag
+  GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG = 18,              // OpeningPag. Without effect: what hides is dormant
   GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG = 19,          // the table theme changed
   GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG = 20,             // InfoPagUser: for the info cards
   GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG = 21,        // ChangedUser: for records and info cards
@@ -103,7 +103,7 @@ constexpr int operator+(int aiBase, GAME_MSG_TYPE_ENUM aiEvent) { return aiBase 
 
 inline constexpr int MSG_TYPE_BASE_TEXAS = 100000;
 
-// Hold'em, as far as its desk and the desk manager send them; its screens lie outside the client.
+// Hold'em, as far as the client sends them; its screens lie outside.
 enum MSG_TYPE_ENUM : int {
   MSG_TYPE_ENUM_SCENE_POPUP_PAG = MSG_TYPE_BASE_TEXAS + GAME_MSG_SCENE_POPUP_PAG,
   MSG_TYPE_ENUM_POPUP_PAG = MSG_TYPE_BASE_TEXAS + GAME_MSG_POPUP_PAG,
@@ -215,7 +215,7 @@ enum MSG_TYPE_ENUM_CRB : int {
   MSG_TYPE_ENUM_CRB_GAME_ACTION_MSG = 300078,  // crb::OwnAction: the answer to the own ante, raise or fold
   MSG_TYPE_ENUM_CRB_GAME_ACTION_OPERATION_MSG = 300079,  // dormant, unsent
   MSG_TYPE_ENUM_CRB_RECONNECT_UPDATE_MSG = MSG_TYPE_BASE_CRB + GAME_MSG_RECONNECT_UPDATE_MSG,
-  MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG = 300081,
+  MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG = 300081,             // ShowOrHide: the own head
   MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG = 300082,  // the own action may be tried again
   MSG_TYPE_ENUM_CRB_ACTION_GAME_START_MSG = 300100,     // dormant
   MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_MSG = MSG_TYPE_BASE_CRB + GAME_MSG_ACTION_GAME_RESULT_MSG,
@@ -223,9 +223,9 @@ enum MSG_TYPE_ENUM_CRB : int {
   MSG_TYPE_ENUM_CRB_ACTION_GAME_BET_CHIP_MSG = 300105,     // a twin. crb::BetChip: chips fly to the piles
   MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG = 300105,         // a twin. crb::GameOver: the piles are collected
   MSG_TYPE_ENUM_CRB_ACTION_GAME_WIN_JACKPOT_MSG = 300109,  // crb::WinJackpot
-  MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG = 300110,
-  MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_COIN_REFRESH_MSG = 30130,  // LeagueCredit
-  MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG = 30131,  // read the league coins again
+  MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG = 300110,  // crb::WinOrLoss
+  MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_COIN_REFRESH_MSG = 30130,           // LeagueCredit
+  MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG = 30131,           // read the league coins again
 };
 
 inline constexpr int MSG_TYPE_BASE_COWBOY = 400000;
@@ -254,7 +254,7 @@ enum MSG_TYPE_ENUM_COWBOY : int {
   MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_OTHER_MSG = 400133,             // cowboy::OthersBets
   MSG_TYPE_ENUM_COWBOY_ACTION_GAME_DOMYBET_MSG = 400134,               // dormant
   MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BETINFO_UPDATE_MSG = 400135,        // dormant
-  MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG = 400136,     // cowboy::RoadMap, or cowboy::HandHistory
+  MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG = 400136,     // cowboy::RoadMap; with another struct unheard
   MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG = 400137,  // a hand has ended: open roads ask for it
   MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG = 4001378,         // cowboy::RoomClosed
   MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG = 500002,           // cowboy::Bankers

@@ -12,7 +12,7 @@ namespace tableclient {
 
 namespace {
 constexpr stage::Color GRAY_PLACEHODEL_COLOR{148, 151, 154};
-constexpr int Local_SettlingEdits = 3;  // a keyboard that comes up may report changes of its own
+constexpr int Local_ForgettingEdit = 3;
 
 // A character is known by its first byte, and everything beyond ASCII is two wide.
 int GetStringLength(std::string_view aiText) {
@@ -97,12 +97,14 @@ std::string commoninputpag::Name() const {
 }
 
 void commoninputpag::OnDelayOpenIME(const EventData&) {
+  // Given so: there the tag's box opens as well, and at once makes way for the alias's.
   if (Host().GetPlatform() == CClientPlatform::Platform::Android) miTag.miEditBox->open();
   miAlias.miEditBox->open();
 }
 
 void commoninputpag::OnEditBox(Note& aiNote) {
-  if (++aiNote.miEditCount == Local_SettlingEdits) aiNote.miIsEdited = false;
+  // Given so: a text counts as edited also when the change is undone, unless that is the third change.
+  if (++aiNote.miEditCount == Local_ForgettingEdit) aiNote.miIsEdited = false;
   if (aiNote.miEditBox->text() != aiNote.miOpeningText) aiNote.miIsEdited = true;
   UpdateEditboxTextLength(aiNote);
   UpdateSaveButton();

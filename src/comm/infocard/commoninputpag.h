@@ -26,10 +26,10 @@ class commoninputpag final : public tablepag {
     int miLimit;  // of its width
     stage::TextField* miEditBox = nullptr;
     stage::Text* miCounter = nullptr;
-    std::string miKept = {};         // as it is until the player changes it
+    std::string miKept = {};         // what is saved unless the player writes something else
     std::string miOpeningText = {};  // what the box shows of it; without an alias, the name
-    int miEditCount = 0;
-    bool miIsEdited = false;  // stays so when the change is undone, unless that is the third change
+    int miEditCount = 0;             // how often the box has reported a change
+    bool miIsEdited = false;         // its text is saved, in place of what was kept
   };
   void Bind(Note& aiNote, const std::string& aiName, std::string_view aiPlaceholder);
   void InitEditBoxUI(const RemarkInput& aiInput);

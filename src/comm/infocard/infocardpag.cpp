@@ -64,10 +64,7 @@ const infocardpag::UserRecord* infocardpag::GetRecord() const {
   return miGameRoom.GetOtherUserBaseInfoUuid() == uuid ? miGameRoom.GetOtherUserBaseInfo().get() : nullptr;
 }
 
-bool infocardpag::Concerns(const EventData& aiData) const {
-  const auto* tUser = aiData.as<ChangedUser>();
-  return tUser && tUser->miUuid == uuid && GetRecord();
-}
+bool infocardpag::Concerns(const ChangedUser& aiUser) const { return aiUser.miUuid == uuid && GetRecord(); }
 
 std::string infocardpag::BaseInfo(std::string_view aiKey) const {
   return RecordText(G_Hub->GamegLobal->GetUserBaseInfoByUuid(uuid), aiKey);
@@ -80,12 +77,13 @@ void infocardpag::NotifyToUpdateUI(const InfoPagUser& aiAnswer) {
   OnUpdateChildrenUI(aiAnswer);
 }
 
-void infocardpag::OnUpdateLocalUserInfo(const EventData& aiData) {
-  if (Concerns(aiData)) ShowBaseInfo();
+// Given so, though NotifyToUpdateUI hears of the same change and draws more.
+void infocardpag::OnUpdateLocalUserInfo(const ChangedUser& aiUser) {
+  if (Concerns(aiUser)) ShowBaseInfo();
 }
 
-void infocardpag::OnUpdateHeadImg(const EventData& aiData) {
-  if (Concerns(aiData)) SetUserHeadImg();
+void infocardpag::OnUpdateHeadImg(const ChangedUser& aiUser) {
+  if (Concerns(aiUser)) SetUserHeadImg();
 }
 
 // The answer may have come while the app was away.
@@ -96,7 +94,10 @@ void infocardpag::OnReconnectUpdate(const EventData&) {
   miEventMgr.Dispatch({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{uuid}});
 }
 
-void infocardpag::ShowBaseInfo() { SetShowId(BaseInfo("sShowId")); }
+void infocardpag::ShowBaseInfo() {
+  const std::string tShowId = BaseInfo("sShowId");
+  SetShowId(tShowId.empty() ? Local_Unknown : tShowId);
+}
 
 void infocardpag::SetUserHeadImg() {
   const UserRecord& tUser = *GetRecord();
@@ -124,7 +125,7 @@ void infocardpag::SetGender(std::optional<int> aiGender) {
 }
 
 void infocardpag::SetShowId(std::string aiShowId) {
-  miShowID = aiShowId.empty() ? std::to_string(uuid) : std::move(aiShowId);
+  miShowID = std::move(aiShowId);
   SetText(miPagObj, "idtext", miThemeTables.Text("OTHERINFO_SHOW_ID_TEXT") + miShowID);
 }
 

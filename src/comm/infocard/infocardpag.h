@@ -1,6 +1,6 @@
 // What the own card and another player's have alike: head, name and ID, the replay of a voice message, and
 // the wait for the server's record of the user. A card opens with a UserCard and shows what the client knows;
-// its controls act once the record has come.
+// its controls act once the record has come. Who opens it asks for that, as seatnode::OpenInfoCard does.
 #pragma once
 
 #include "comm/infocard/infocardterms.h"
@@ -27,14 +27,14 @@ class infocardpag : public tablepag {
   virtual void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) = 0;
   virtual void ShowBaseInfo();  // the host's data of the user changed
 
-  const UserRecord* GetRecord() const;           // null until the answer about this user has come
-  bool Concerns(const EventData& aiData) const;  // a change of this user, whose record is there
+  const UserRecord* GetRecord() const;             // null until the answer about this user has come
+  bool Concerns(const ChangedUser& aiUser) const;  // the card's own user, whose record is there
   std::string BaseInfo(std::string_view aiKey) const;
   void OnBackButton() override;
 
   void SetName(std::string_view aiName);
   void SetGender(std::optional<int> aiGender);
-  void SetShowId(std::string aiShowId);  // where the host has none, the user's own
+  void SetShowId(std::string aiShowId);  // the one that players know, never the uuid
   const std::string& Icon(std::string_view aiKey) const;
 
   const InfoCardTerms& miTerms;
@@ -42,8 +42,8 @@ class infocardpag : public tablepag {
 
  private:
   void NotifyToUpdateUI(const InfoPagUser& aiAnswer);
-  void OnUpdateLocalUserInfo(const EventData& aiData);
-  void OnUpdateHeadImg(const EventData& aiData);
+  void OnUpdateLocalUserInfo(const ChangedUser& aiUser);
+  void OnUpdateHeadImg(const ChangedUser& aiUser);
   void OnReconnectUpdate(const EventData&);
   void SetUserHeadImg();
   void OnRepeatButton();

@@ -10,10 +10,10 @@ struct InfoCardTerms {
   // How many milliseconds the ID is held before it is copied; none: it can't be.
   std::optional<std::int64_t> miOtherHoldTime = {};
   std::optional<std::int64_t> miOwnHoldTime = {};
-  std::optional<std::int64_t> miFaceItemTime = {};  // milliseconds that must lie between two throws
+  std::optional<std::int64_t> miFaceItemTime = {};  // milliseconds between two throws; none or 0: no wait
   bool miHasHeadFrame = true;
   bool miHonoursKickRight = false;            // those whom the host lets kick get the creator's buttons too
-  bool miStandUpWaits = true;                 // the stand-up button, for the server's answer about the player
+  bool miStandUpWaits = true;                 // false: its button looks enabled before the record has come
   std::optional<int> miUnsavedTagEvent = {};  // the editor sends it with an InputText when it closes
 };
 

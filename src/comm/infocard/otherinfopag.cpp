@@ -1,5 +1,5 @@
-// Name, alias, ID and tag are the host's and show at once; head, sex and distance come with the server's
-// answer. The name of a stranger, whom the host doesn't know, is that of the answer, or before it the seat's.
+// What the host, the seat and the opener know shows at once, the rest with the server's answer. The name of a
+// stranger, whom the host doesn't know, is that of the answer, or before it the seat's.
 #include "comm/infocard/otherinfopag.h"
 
 #include "comm/requests/roomrequests.h"
@@ -170,12 +170,13 @@ void otherinfopag::OnUpdatePlayVoiceButton() {
           Icon(miGameRoom.GetIsSoundOffByUuid(uuid) ? "INFO_VOICE_MUTE_ICON" : "INFO_VOICE_NORMAL_ICON"));
 }
 
-void otherinfopag::OnUpdateRemarkText(const EventData& aiData) {
-  if (!Concerns(aiData)) return;
+void otherinfopag::OnUpdateRemarkText(const ChangedUser& aiUser) {
+  if (!Concerns(aiUser)) return;
   ShowTag();
   OnSetNickNameAndSexIcon();
 }
 
+// The card of a player without a seat goes with its editor.
 void otherinfopag::OnCloseInput(const ChangedUser& aiUser) {
   if (!miGameRoom.GetStateStandby(aiUser.miUuid)) CloseSelf();
 }
@@ -204,7 +205,7 @@ void otherinfopag::OnMaskVoiceEvent() {
 
 void otherinfopag::OnAddFriendButton(std::string_view aiButton) {
   if (!GetRecord()) return;
-  EnableButtons({aiButton}, false);
+  EnableButtons({aiButton}, false);  // given so: until the card is filled again
   SendFriendInvitation(miGameRoom, uuid, miThemeTables.Text("STR_TEXT_ADD_FRIEND_HINT"));
   miGameDesk.ShowWeakTips("WEAK_TIPS_CONFORM_ICON", miThemeTables.Text("STR_TEXT_ADD_FRIEND_SEND_TIPS"));
 }

@@ -21,16 +21,16 @@ class otherinfopag final : public infocardpag {
   void OnInitNoDataUI(const UserCard& aiCard) override;
   void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) override;
   void ShowBaseInfo() override;
-  void UpdateButtonEnable(bool aiIsAnswered);  // of the controls that have no rule of their own
+  void UpdateButtonEnable(bool aiIsAnswered);  // the notes, standing up and kicking
   bool CanStandUp(bool aiIsAnswered) const;    // the player whom the card shows, by force
   void EnableButtons(std::initializer_list<std::string_view> aiNames, bool aiIsEnabled);
-  void OnUpdataDataInfo();
+  void OnUpdataDataInfo();  // all but the head and the sex
   void OnSetNickNameAndSexIcon();
   std::string Name() const;
   void ShowTag();
-  void ShowButtons();
-  void OnUpdatePlayVoiceButton();
-  void OnUpdateRemarkText(const EventData& aiData);
+  void ShowButtons();              // which row of them, and whether a friend can be added
+  void OnUpdatePlayVoiceButton();  // and the mark of who is muted
+  void OnUpdateRemarkText(const ChangedUser& aiUser);
   void OnCloseInput(const ChangedUser& aiUser);
 
   void OnRemarkButton(stage::Touch aiPhase);

@@ -1,5 +1,5 @@
 // The menu bar of a table: a layer that lets touches through, with the table's buttons at its edges. While a
-// dialog blocks the table, the bar lies over it, and only the in-table menu can be opened.
+// dialog blocks the table, the bar lies over it, and but for a pause only the in-table menu can be opened.
 #pragma once
 
 #include <memory>

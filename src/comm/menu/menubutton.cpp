@@ -1,4 +1,4 @@
-// The bar's switch and the rest after a tap each keep a button from being touched.
+// A tap's rest and the bar's switch each keep a button from being touched. Switching on ends the rest.
 #include "comm/menu/menubutton.h"
 
 #include "comm/screen/callbacks.h"

@@ -11,7 +11,7 @@ class menubutton : public tablepag {
              std::string_view aiCallback)
       : tablepag(aiDesk), miCallback(aiCallback), miLayout(aiLayout), miName(aiButton) {}
   void Init() override;
-  void OnOpen(const EventData& aiData) override;
+  void OnOpen(const EventData& aiData) override;  // dormant: the bar makes its buttons, and never opens them
   void OnUpdate(float aiSeconds) override;
   void SetBtnTouchEabled(bool aiIsEnabled);
   void SetRootVisible(bool aiIsVisible) { GetRootNode()->setVisible(aiIsVisible); }
@@ -22,7 +22,7 @@ class menubutton : public tablepag {
   void AddWidgetClickInterval(std::int64_t aiMilliseconds);  // the rest begins
   // The screens of the game, by their names without its prefix.
   void Popup(std::string_view aiPag, EventData aiData = {});
-  void CloseHiddenPags(std::string_view aiOpening);
+  void CloseHiddenPags(std::string_view aiOpening);  // without effect: what hides a screen is dormant
 
   const std::string_view miCallback;  // as the layout names it
   stage::Button* miButton = nullptr;

@@ -21,7 +21,6 @@ class pushlistpag : public tablepag {
   float GetReadingTime() const override;
 
  protected:
-  enum POP_TYPE : int { LOCAL_POP_TYPE_MTT = 1, LOCAL_POP_TYPE_GAME_FULL = 2 };  // of a RoomNotice
   enum EXIST_TYPE { LOCAL_EXIST_FOREVER, LOCAL_EXIST_FIFTEEN_SECONDS };
   struct Notice {
     std::string miTitle;
@@ -40,7 +39,7 @@ class pushlistpag : public tablepag {
  private:
   struct Card {
     stage::Layout miLayout;
-    int miType;  // of the RoomNotice
+    int miType;  // a POP_TYPE
     Notice miNotice;
     std::int64_t miOpenTime;  // whole seconds of the clock
   };

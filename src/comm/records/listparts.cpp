@@ -1,4 +1,3 @@
-// Names come from the cache of users, which asks the host for those that it doesn't know.
 #include "comm/records/listparts.h"
 
 #include "gameglobal.h"

@@ -21,7 +21,7 @@ constexpr stage::Vec2 Local_CoinOffset{30, 3};  // from the end of the own resul
 constexpr float Local_OwnHeadGap = 47;          // from its middle to the heading
 enum { MVP, FISH, BOSS };
 
-// Who has neither a picture nor a gender gets the head of no gender.
+// Who has neither a picture nor a gender gets the head of gender 0.
 HostRecord WithHeadData(HostRecord aiUser) {
   if (!aiUser.is_object()) aiUser = HostRecord::object();
   if (!aiUser.contains("url") && !aiUser.contains("gender")) aiUser.update({{"url", ""}, {"gender", "0"}});
@@ -184,7 +184,7 @@ void matchstatisticsmainpag::UpdateUserBaseInfoPag(std::int64_t aiUuid) const {
 
   gameglobal& tGlobal = *G_Hub->GamegLobal;
   const HostRecord& tUser = tGlobal.GetUserBaseInfoByUuid(aiUuid);
-  // An unknown user is not stored, so that the host is asked again.
+  // Given so: the cache gets it too. An unknown user is not stored, so that the host is asked again.
   if (tUser.is_object()) tGlobal.AddOrUpdateUserBaseInfo(aiUuid, WithHeadData(tUser));
   ShowHeads(HeadOf(aiUuid, WithHeadData(tUser)));
 }

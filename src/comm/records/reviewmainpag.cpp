@@ -137,14 +137,15 @@ void reviewmainpag::OnUpdate(float) {
   UpdateWidgetClickInterval();
   DropOtherRows();
   // A refusal, or no answer at all, leaves the star as the host knows it.
-  if (stage::assign(miIsStarUnanswered, GetUnansweredStar().has_value()) && !miIsStarUnanswered)
-    UpdateCollectionData();
+  const bool tWasUnanswered = std::exchange(miIsStarUnanswered, GetUnansweredStar().has_value());
+  if (tWasUnanswered && !miIsStarUnanswered) UpdateCollectionData();
   if (!IsSlidIn() || !miLongTouchData || miLongTouchData->miIsTouched) return;
   if (Hub::GetSteadyMilliTime() - miLongTouchData->miStartTime < LOCAL_LONG_TOUCH_TIME) return;
   miLongTouchData->miIsTouched = true;
   GoToHand(miLongTouchData->miIsNext ? miMaxHandid : 1);
 }
 
+// The share button is off as long as it rests.
 void reviewmainpag::AddWidgetClickInterval(Guarded& aiGuarded) {
   aiGuarded.miBeginTime = Hub::GetSteadyMilliTime();
   aiGuarded.miButton->setTouchable(false);
@@ -216,6 +217,7 @@ void reviewmainpag::OnShareButton() {
 
 // --- The rows
 
+// A number beyond the last hand means that one.
 bool reviewmainpag::BeginHand(std::int64_t aiHand) {
   if (aiHand < 1 || std::min(aiHand, miMaxHandid) != miCurHandid) return false;
   miRowsHandid = miCurHandid;
@@ -237,19 +239,17 @@ const stage::Layout* reviewmainpag::AddRow(std::int64_t aiUuid, bool aiIsDealer)
   return &tRow.GetLayout();
 }
 
-reviewrow* reviewmainpag::GetChildNodeByUuid(const EventData& aiChangedUser) {
-  const auto* tUser = aiChangedUser.as<ChangedUser>();
-  if (!tUser) return nullptr;
-  const auto tRow = std::ranges::find(miPokerUserInfoChildPagList, tUser->miUuid, &reviewrow::GetUuid);
+reviewrow* reviewmainpag::GetChildNodeByUuid(std::int64_t aiUuid) {
+  const auto tRow = std::ranges::find(miPokerUserInfoChildPagList, aiUuid, &reviewrow::GetUuid);
   return tRow == miPokerUserInfoChildPagList.end() ? nullptr : &*tRow;
 }
 
-void reviewmainpag::OnUpdateBillUserBaseInfo(const EventData& aiData) {
-  if (reviewrow* tRow = GetChildNodeByUuid(aiData)) tRow->SetUserNameAndHead();
+void reviewmainpag::OnUpdateBillUserBaseInfo(const ChangedUser& aiUser) {
+  if (reviewrow* tRow = GetChildNodeByUuid(aiUser.miUuid)) tRow->SetUserNameAndHead();
 }
 
-void reviewmainpag::OnUpdateHeadImg(const EventData& aiData) {
-  if (reviewrow* tRow = GetChildNodeByUuid(aiData)) tRow->SetHeadSprite();
+void reviewmainpag::OnUpdateHeadImg(const ChangedUser& aiUser) {
+  if (reviewrow* tRow = GetChildNodeByUuid(aiUser.miUuid)) tRow->SetHeadSprite();
 }
 
 }  // namespace tableclient

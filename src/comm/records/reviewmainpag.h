@@ -28,8 +28,9 @@ class reviewmainpag : public sidepag {
  protected:
   // An answer came: the game begins the hand, and then adds its players in their order.
   virtual void OnUpdateAllUI(const EventData& aiData) = 0;
-  bool BeginHand(std::int64_t aiHand);                                // false: another one was asked for
-  const stage::Layout* AddRow(std::int64_t aiUuid, bool aiIsDealer);  // null: the room has no more seats
+  bool BeginHand(std::int64_t aiHand);  // false: another one was asked for
+  // Gives the layout that the game fills, until the next row; null: the room has no more seats.
+  const stage::Layout* AddRow(std::int64_t aiUuid, bool aiIsDealer);
 
  private:
   // A button that takes no second tap for a moment.
@@ -64,9 +65,9 @@ class reviewmainpag : public sidepag {
   void OnCollectionButton(stage::CheckBox& aiBox);
   void OnShareButton();
 
-  reviewrow* GetChildNodeByUuid(const EventData& aiChangedUser);
-  void OnUpdateBillUserBaseInfo(const EventData& aiData);
-  void OnUpdateHeadImg(const EventData& aiData);
+  reviewrow* GetChildNodeByUuid(std::int64_t aiUuid);
+  void OnUpdateBillUserBaseInfo(const ChangedUser& aiUser);
+  void OnUpdateHeadImg(const ChangedUser& aiUser);
 
   const ReviewTerms miTerms;
   stage::ListView* miListView = nullptr;

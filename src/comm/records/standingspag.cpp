@@ -59,7 +59,7 @@ void standingspag::OnOpen(const EventData& aiData) {
 // The answers are in the room.
 void standingspag::TakeOver(uibase& aiFormer) {
   sidepag::TakeOver(aiFormer);
-  UpdateRealtimesituationPag();
+  ShowPlayers();
   UpdateRealtimesituationOtherHeadPag();
   KeepScrolled(aiFormer);
 }
@@ -83,13 +83,15 @@ void standingspag::OnUpdateChildrenUI() {
 
 void standingspag::OnUpdate(float) {
   if (!GetRootNode()->visible()) return;
-  if (IsSlidIn() && std::exchange(miIsUpdateDataUI, false)) {
-    UpdateRealtimesituationPag();
-    ResetScrollview();
-  }
+  if (IsSlidIn() && std::exchange(miIsUpdateDataUI, false)) ShowPlayers();
   if (IsSlidIn() && std::exchange(miIsUpdateHeadUI, false)) UpdateRealtimesituationOtherHeadPag();
   UpdateClock();
   miGrid.AddStandbyPagList();
+}
+
+void standingspag::ShowPlayers() {
+  UpdateRealtimesituationPag();
+  ResetScrollview();
 }
 
 void standingspag::UpdateRealtimesituationOtherHeadPag() {

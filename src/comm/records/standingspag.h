@@ -46,6 +46,7 @@ class standingspag : public sidepag {
   void OnBackButton() override { CloseSelf(); }
   void OnReconnectUpdate(const EventData&);
   void OnUpdateHeadImg(const ChangedUser& aiUser);
+  void ShowPlayers();
   void UpdateRealtimesituationOtherHeadPag();
   void UpdateClock();
 

@@ -1,5 +1,5 @@
-// What the host knows of the players, their names and the own remarks on them among it. It is asked once for
-// each, and anew when a table begins anew from its whole room.
+// What the host knows of the players, their names and the own notes on them among it. It is asked once for
+// each whom it knows, and anew when a table begins anew from its whole room.
 #pragma once
 
 #include <cstdint>
@@ -14,8 +14,8 @@ namespace tableclient {
 
 class playernames {
  public:
-  // Records with name, url, gender, sAlias (the own remark), sShowId and remark, to be read through
-  // host/record.h. Unknown users have a null record, whose texts read as "".
+  // Records with the keys of CClientPlatform::GetUserBaseInfoData, to be read through host/record.h. Unknown
+  // users have a null record, whose texts read as "".
   void AddOrUpdateUserBaseInfo(std::int64_t aiUuid, HostRecord aiRecord);
   const HostRecord& GetUserBaseInfoByUuid(std::int64_t aiUuid);
   std::string GetUserBaseInfoByUuidAndKey(std::int64_t aiUuid, std::string_view aiKey) const;  // dormant
@@ -26,7 +26,7 @@ class playernames {
   std::map<std::int64_t, HostRecord> miOtherUserBaseInfoList;
 };
 
-// The own remark for the user, else the nickname: the given one, or else the one that the host knows.
+// The player's own name for the user, else the nickname: the given one, or else the one that the host knows.
 std::string DisplayName(std::int64_t aiUuid, std::optional<std::string> aiNick = {});
 
 }  // namespace tableclient

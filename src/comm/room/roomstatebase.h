@@ -1,5 +1,5 @@
-// One state of a hand: a snapshot of the room, which the table takes its time to show, and which then becomes
-// the room model's record.
+// One state of a hand: a snapshot of the room, which the table takes its time to show. It becomes the room
+// model's record when the state ends, at the cowboy table when it begins.
 #pragma once
 
 #include <cstdint>

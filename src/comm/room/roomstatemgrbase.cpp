@@ -57,6 +57,8 @@ void roomstatemgrbase::Update(float) {
     miGameDesk.GetEventMgr().QueueFor(tState.get(), [&] { tState->Enter(); });
     return;
   }
+  // The room has closed while states waited. Its bill is asked for while the next one plays, not after the
+  // last.
   if (miGameDesk.GetGameRoom()->miDelayMessageOverPag) miGameDesk.EndGame();
 }
 

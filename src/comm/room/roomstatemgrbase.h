@@ -31,16 +31,17 @@ class roomstatemgrbase {
 
   void StateChange(const Snapshot& aiRoomInfo);      // the room model takes it at once, and the table redraws
   void ReconnectUpdate(const Snapshot& aiRoomInfo);  // the same in the place of all that plays or waits
-  // A whole room comes, or has just come. It may be older than what is pushed now, or newer.
+  // A whole room is on its way, or was asked for in the last ten seconds: its answer may come once more.
   static bool IsRoomUnderWay();
-  // What was pushed while that room was on its way may have happened after it was written.
+  // After ReconnectUpdate, whose room may be older than what was pushed since it was asked for. Queues those
+  // pushes again, but for what the game says that the room has already.
   void PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsMeant);
   void ClearGameRoomState();            // drops the state that is being played, and what it was about to show
   void ClearGameRoomStateChangeList();  // and what waits behind it
 
-  // The room record of the state that is being played, then those that wait. Each becomes the room model's
-  // record when its state ends, so what changes in the room meanwhile has to change in all of them: see
-  // UpdateSeats and UpdateGameRoomBaseInfo of tabledeskof.
+  // The room record of the state that is being played, then those that wait. Each is or becomes the room
+  // model's record, so what changes in the room meanwhile has to change in all of them: see UpdateSeats and
+  // UpdateGameRoomBaseInfo of tabledeskof.
   void ForEachSnapshot(const std::function<void(const Snapshot& aiRoomInfo)>& aiWork) const;
 
   // An animation that the state being played may wait for has begun, or has ended.
@@ -49,7 +50,7 @@ class roomstatemgrbase {
   int GetAnimationNum() const { return miRoomStateObj ? miRoomStateObj->GetAnimationNum() : 0; }
 
   bool GetChangeGameState() const { return miChangeGameState; }  // dormant: of the last state that began
-  int GetOldGameRoomGameState() const { return miOldGameRoomGameState; }  // ended or redrawn last; else -1
+  int GetOldGameRoomGameState() const { return miOldGameRoomGameState; }  // dormant: the last that was shown
   void SetOldGameRoomGameState(int aiRoomState) { miOldGameRoomGameState = aiRoomState; }
 
  private:

@@ -84,7 +84,10 @@ class seatlist {
   }
 
   // The user.
-  std::string GetUserHeadUrlByUuid(UserId aiUuid = {}) const { return OfUser(aiUuid, &UserInfo::strcover); }
+  std::string GetUserHeadUrlByUuid(UserId aiUuid = {}) const {  // the small picture where there is no other
+    return OfUser(aiUuid,
+                  OfUser(aiUuid, &UserInfo::has_strcover) ? &UserInfo::strcover : &UserInfo::strsmallcover);
+  }
   std::string GetUserHeadFrameUrlByUuid(UserId aiUuid = {}) const {
     return OfUser(aiUuid, &UserInfo::strcoverframe);
   }

@@ -95,11 +95,11 @@ class tableroombase : public gameroombase {
   bool IsBuyinDue(int aiKind, Order aiAskedAt) const;
 
   // The host's answers, asked for anew each time.
-  std::optional<std::string> GetCryptCode() const;  // the invitation code
-  std::optional<std::string> GetClubId() const;     // of the club that the table is opened from
-  std::optional<std::string> GetDiamond() const;
-  double GetLeagueCoin(std::int64_t aiClubId) const;
-  std::int64_t GetTimeDifference() const;  // seconds from this clock to the server's
+  std::optional<std::string> GetCryptCode() const;    // the invitation code
+  std::optional<std::string> GetClubId() const;       // dormant: of the club that the table is opened from
+  std::optional<std::string> GetDiamond() const;      // dormant
+  double GetLeagueCoin(std::int64_t aiClubId) const;  // dormant
+  std::int64_t GetTimeDifference() const;             // seconds from this clock to the server's
   HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) const;
   bool GetCanKick(std::int64_t aiUuid) const;  // the user is seated, and the own user may remove them
 
@@ -203,6 +203,8 @@ class tableroom : public tableroombase, public Player {
     if (BaseInfo* tBase = GetGameRoomBaseInfo()) tBase->set_lstarttime(aiTime);
   }
 
+  // What the seat list answers. It is another base than the one that asks, so it can't override the
+  // questions.
   bool GetStateStandby(UserId aiUuid = {}) const override { return Player::GetStateStandby(aiUuid); }
   int GetUserPosByUuid(UserId aiUuid = {}) const override { return Player::GetUserPosByUuid(aiUuid); }
   std::int64_t GetUserUuidByPos(int aiPos) const override { return Player::GetUserUuidByPos(aiPos); }

@@ -10,7 +10,7 @@ namespace tableclient {
 // What a game's rules pages differ in.
 struct PromptTerms {
   const TableGame* miGame = nullptr;  // whose layouts, document and events it has, when not the table's
-  bool miMakesWay = false;            // other screens may hide it, or close it
+  bool miMakesWay = false;            // hears the events that hide and close it, which are dormant
   float miShiftOnP20 = 0;             // to the right, on that phone
 };
 

@@ -1,4 +1,4 @@
-// The rules page: the game's rules document in a web view, which is loaded once.
+// The rules page: the game's rules document in a web view.
 #pragma once
 
 #include "comm/rules/promptbasepag.h"

@@ -26,7 +26,7 @@ struct Callback {
 using Callbacks = std::vector<Callback>;
 
 stage::CallbackProvider Provide(Callbacks aiCallbacks);  // other names get no handler
-// The same clicks, each of which the log also names as that module's.
+// The same, and the log names each click as that module's.
 Callbacks Logged(const char* aiModule, Callbacks aiCallbacks);
 
 }  // namespace tableclient

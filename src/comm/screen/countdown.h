@@ -27,8 +27,8 @@ struct TurnTime {
   std::int64_t miDifference = 0;             // seconds from this clock to the server's
   std::int64_t miPauseTime = 0;              // when the pause began, in milliseconds
 };
-// Bought time starts the countdown anew over what is left.
 enum class CountdownStep { WholeSeconds, Fractions };
+// Bought time starts the countdown anew over what is left.
 CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn,
                                    CountdownStep aiStep = CountdownStep::WholeSeconds);
 

@@ -7,10 +7,12 @@ namespace tableclient {
 
 namespace {
 constexpr double LOCAL_COUNT_DOWN_AUDIO_TIME = 7;  // seconds left
-}
+constexpr double Local_LeastBought = 3;            // seconds; a pause rounds by less
+}  // namespace
 
-void countdownsound::Update(double aiSecondsLeft, std::int64_t aiBoughtSeconds) {
-  if (std::exchange(miBoughtSeconds, aiBoughtSeconds) != aiBoughtSeconds) End();
+// A countdown goes up when time was bought, however the server counts that.
+void countdownsound::Update(double aiSecondsLeft) {
+  if (aiSecondsLeft - std::exchange(miSecondsLeft, aiSecondsLeft) >= Local_LeastBought) End();
   if (aiSecondsLeft > LOCAL_COUNT_DOWN_AUDIO_TIME) {
     Stop();
     stage::loadEffect(miSound);

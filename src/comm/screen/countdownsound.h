@@ -1,7 +1,6 @@
 // The sound that warns a player whose time is running out.
 #pragma once
 
-#include <cstdint>
 #include <optional>
 
 #include "stage/audio.h"
@@ -12,15 +11,15 @@ namespace tableclient {
 class countdownsound {
  public:
   explicit countdownsound(const char* aiSound) : miSound(aiSound) {}
-  void Update(double aiSecondsLeft, std::int64_t aiBoughtSeconds);  // while the turn lasts
-  void Silence();                                                   // the player has decided
-  void End();                                                       // of the turn
+  void Update(double aiSecondsLeft);  // while the turn lasts
+  void Silence();                     // the player has decided
+  void End();                         // of the turn
 
  private:
   void Stop();
 
   const char* const miSound;
-  std::int64_t miBoughtSeconds = 0;
+  double miSecondsLeft = 0;  // at the last update
   bool miIsGiven = false;
   std::optional<stage::Effect> miEffect;
 };

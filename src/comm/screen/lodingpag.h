@@ -13,9 +13,8 @@ class lodingpag final : public uibase {
   bool IsVisible() const { return miPagObj.root->visible(); }
 };
 
-// Over every table: while its room comes, or while one answer does, for which only some games wait. The first
-// is shown when the app comes back (hubbackground.cpp), until the next packet (protocolcenterbase.cpp).
-void ShowLoading(bool aiIsShown);
-void ShowAnswerWait(bool aiIsShown);
+// Both lie over every table, and go by themselves after five seconds.
+void ShowLoading(bool aiIsShown);     // while the whole room comes; the next packet takes it off
+void ShowAnswerWait(bool aiIsShown);  // while one answer does, for which only some games wait
 
 }  // namespace tableclient

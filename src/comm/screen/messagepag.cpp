@@ -1,4 +1,5 @@
-// The newest message is on top, as the player expects, and the older ones keep their own ways out.
+// The desk keeps only the last way out (tabledesk::KeepWayOut). A question's action is part of the question,
+// and comes back with it.
 #include "comm/screen/messagepag.h"
 
 #include <utility>
@@ -13,7 +14,7 @@ void messagepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   if (miIsAsking && IsFarewell(miShown.miData)) return;
   if (miIsAsking && miSeconds < Local_ReadingTime) miUnread.push_back(std::move(miShown));
-  const auto* tUnread = aiData.as<Message>();
+  const auto* tUnread = aiData.as<Message>();  // one that comes back: see Answer
   miShown = tUnread ? *tUnread : Message{aiData, miGameDesk.KeepWayOut(GetWayOut(aiData))};
   miIsAsking = true;
   miSeconds = 0;

@@ -20,8 +20,7 @@ namespace {
 // picture.
 constexpr int Local_SlideTag = 700001;
 
-// From either side of the design to the screen's edge: a slide starts at the design's, and an upright tablet
-// is wider.
+// From the design's edge, where MoveActionByPositionType begins, to the screen's.
 float GetSideMargin() {
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
   if (tGlobal.GetViewRotate() != VIEW_ROTATE_PORTRAIT) return 0;
@@ -116,6 +115,7 @@ void uibase::SlideIn(float aiSeconds) {
 void uibase::Slide(bool aiIsOut, float aiSeconds, std::function<void()> aiThen) {
   const std::optional<SlideWay> tWay = GetSlide();
   if (!tWay) return aiThen();
+  // Outwards, for the four ways that screens use.
   const float tToEdge = tWay->miWay == RIGHT_TOP_TO_LEFT      ? GetSideMargin()
                         : tWay->miWay == BOTTOM_MIDDLE_TO_TOP ? 0
                                                               : -GetSideMargin();
@@ -135,7 +135,7 @@ void uibase::MoveActionByPositionType(stage::Node* aiTarget, int aiType, float a
   }
   const float tRight = tWidth / 2;
   const float tLeft = -tRight;
-  const float tTop = tVisible.height;  // the root stands at half the height
+  const float tTop = tVisible.height;
   const float tMiddle = tVisible.height / 2;
   const float d = aiDistance;
   stage::Vec2 tBegin;

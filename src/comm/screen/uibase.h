@@ -44,7 +44,7 @@ class uibase {
   virtual void OnClose();
   virtual void OnExit();
   virtual void OnUpdate(float /*aiSeconds*/) {}
-  virtual void AdaptResolution() {}  // once, on phones with a notch
+  virtual void AdaptResolution() {}  // once, on phones with a notch; some screens fit each view by it
   // The view has changed under the open screen. It finds its places anew, with all that it has begun. False
   // where it can't: then a new one is built, and takes over from it, without asking the server again.
   virtual bool FitView();
@@ -89,7 +89,8 @@ class uibase {
     stage::Vec2 miBegin;
     stage::Vec2 miEnd;
   };
-  // Slides a node in from an edge, or out in reverse, then calls back.
+  // Slides a node in from an edge, or out in reverse, then calls back. Upright, the edges are those of the
+  // design, which a tablet's screen is wider than: SlideIn goes on to the screen's.
   void MoveActionByPositionType(stage::Node* aiTarget, int aiType, float aiDistance, float aiSeconds,
                                 bool aiReverse, std::function<void()> aiCallback = {},
                                 PositionChange aiChange = {});

@@ -28,6 +28,7 @@ void settingpag::OnInitText() {
   SetText(miPagObj, "normalselftext", tPersonal);
   SetText(miPagObj, "selftext", tPersonal);
   SetText(miPagObj, "advancetext", tCreator);
+  // Longer titles, as an update may bring, shrink to what two tabs have room for.
   const std::size_t tBytes = tPersonal.size() + tCreator.size();
   if (!miTerms.miTitleBytes || tBytes <= *miTerms.miTitleBytes) return;
   for (const char* tTitle : {"normalselftext", "advancetext"}) {

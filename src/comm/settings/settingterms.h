@@ -7,7 +7,7 @@
 namespace tableclient {
 
 struct SettingTerms {
-  std::optional<std::size_t> miTitleBytes = {};  // two titles longer than this together shrink
+  std::optional<std::size_t> miTitleBytes = {};  // with longer tab titles together, the last shrinks
   bool miLocksApprovalOnCredit = true;           // the creator of a credit room can't switch the approval
   bool miInvites = true;                         // the creator can call friends to the free seats
 };

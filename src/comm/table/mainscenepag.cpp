@@ -19,6 +19,7 @@ namespace tableclient {
 namespace {
 constexpr float Local_TurnTime = 0.5f;
 constexpr int Local_ItemsEveryFrame = 10;
+constexpr int Local_OverPopUps = 2;          // as mainframework.xml stacks them
 constexpr float Local_LongestSpeaker = 440;  // fits between the menu bar's buttons
 
 // Of the room's data on the cloth.
@@ -134,7 +135,7 @@ void mainscenepag::CreatePlayerNode() {
 }
 
 // Every seat keeps its neighbours. All stay where they are when the own seat is at the bottom already, or not
-// among those that turn.
+// among those that turn. The order's numbers mean seats too: each has that of the anchor where it was made.
 void mainscenepag::UpdatePosFly(bool aiIsAtOnce) {
   const std::span<const int> tOrder = GetTurnOrder();
   const auto tOwn = std::ranges::find(tOrder, miGameRoom.GetUserPosByUuid() + 1);
@@ -260,7 +261,7 @@ void mainscenepag::OnUpdateUseItem() {
   }
 }
 
-// Flies over all of the desk's screens, from head to head.
+// From head to head. The card from which the own player throws stays open, and would cover his throw.
 void mainscenepag::OnPlayItemAnimation(const PaidItem& aiItem) {
   std::optional<stage::Vec2> tFrom;
   std::optional<stage::Vec2> tTo;
@@ -281,8 +282,9 @@ void mainscenepag::OnPlayItemAnimation(const PaidItem& aiItem) {
   tMsg.set_ltouuid(aiItem.lToUuid);
   tMsg.set_sextra(aiItem.sExtra);
   tMsg.set_lmsgid(aiItem.lMsgID);
-  G_Hub->miPlayAnimateMgr->AddAnimateData(
-      {tFrame->weak_from_this(), tFrame->toLocal(*tFrom), tFrame->toLocal(*tTo), std::move(tMsg)});
+  G_Hub->miPlayAnimateMgr->AddAnimateData({tFrame->weak_from_this(), tFrame->toLocal(*tFrom),
+                                           tFrame->toLocal(*tTo), std::move(tMsg),
+                                           aiItem.lFromUuid == miGameRoom.GetUuid() ? Local_OverPopUps : 0});
 }
 
 void mainscenepag::OnUpdate(float aiSeconds) {

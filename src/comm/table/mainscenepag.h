@@ -26,7 +26,8 @@ class mainscenepag : public tablepag {
   bool FitView() override;
 
  protected:
-  // A point of the screen clear of notch and home bar, in percent from its lower left corner.
+  // A point of the screen clear of notch and home bar, in percent from its lower left corner. The players'
+  // node of a layout may lie off the middle, and then shifts all seats.
   struct DeskPos {
     double leftPercent;
     double downPercent;
@@ -35,8 +36,8 @@ class mainscenepag : public tablepag {
     std::string_view miNode;
     DeskPos miPos;
   };
-  // The nodes of the seats: they belong to one in the middle of the screen and hang in another, where anchors
-  // with numbers after their name mark the places.
+  // Names in the layout. The root stands in the middle of the screen. In it hangs the players' node, which
+  // holds the seats and their anchors; those have this name and a number from 1 on.
   struct SeatLayer {
     std::string miRoot;
     std::string miPlayers;

@@ -179,7 +179,7 @@ void PlayAnimationMgr::PlayAnimation(const ItemThrow& aiThrow) {
   const auto tTarget = CreateItemSprite(tItem->to, aiThrow.miToPos);
   tFlying->setVisible(false);
   tTarget->setVisible(false);
-  for (const auto& tSprite : {tSender, tTarget, tFlying}) tParent->addChild(tSprite);
+  for (const auto& tSprite : {tSender, tTarget, tFlying}) tParent->addChild(tSprite, aiThrow.miZOrder);
   const Sprites& tSprites = miItemList.emplace_back(Sprites{tSender, tFlying, tTarget});
 
   const Play tPlay{*tItem, aiThrow.miFromPos, aiThrow.miToPos, *tSender, *tFlying, *tTarget};

@@ -18,6 +18,7 @@ struct ItemThrow {
   stage::Vec2 miFromPos;                    // the players' heads, in its space
   stage::Vec2 miToPos;
   Tavorin_pb::UseItemMsg miData;
+  int miZOrder = 0;  // of the sprites, among the parent's children
 };
 
 class PlayAnimationMgr {

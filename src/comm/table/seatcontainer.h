@@ -41,12 +41,13 @@ class seatcontainer : public tablepag {
 
   // On the screen; none while no player is shown.
   using Place = std::optional<stage::Vec2>;
-  Place GetCardCenterPos() const { return PlaceOf(&seatnode::GetCardCenterPos); }
+  Place GetCardCenterPos() const { return PlaceOf(&seatnode::GetCardCenterPos); }  // dormant
   Place GetHeadPostion() const { return PlaceOf(&seatnode::GetHeadPostion); }
   Place GetHeadPositionForBetChip() const { return PlaceOf(&seatnode::GetHeadPositionForBetChip); }
 
  protected:
-  // Makes a node that the seat may show; it is told everything that the seat is told.
+  // Makes a node that the seat may show. All are told the user, the place and the end; only the one on show
+  // hears events.
   template <class Node, class... Shared>
   Node* AddNode(Shared&... aiShared) {
     auto tNode = std::make_unique<Node>(miGameDesk, aiShared...);
@@ -70,7 +71,7 @@ class seatcontainer : public tablepag {
   virtual bool IsMeant(std::int64_t aiUuid) const { return aiUuid == miUuid; }  // by news of a user
   void OnUpdateNodeState(const EventData&) { UpdateNodeState(); }               // the news for all seats
 
-  // Hands an event to the node that is shown, of whomever or only of another player.
+  // Hands an event to the node that is shown, whichever it is or only if it isn't miPlayerSelfObj.
   using Handler = void (seatnode::*)(const EventData&);
   void Route(EventType aiType, Handler aiHandler, bool aiIsForSelf = true);
   void Forward(Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);

@@ -1,4 +1,4 @@
-// Everything is read from the room model each time it is drawn; a seat keeps nothing of its player.
+// What is drawn is read from the room model each time. What moves or plays here goes with its player.
 #include "comm/table/seatnode.h"
 
 #include <algorithm>

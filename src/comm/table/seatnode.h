@@ -25,14 +25,14 @@ class seatnode : public tablepag {
     if (std::exchange(miUuid, aiUuid) != aiUuid) BeginAnew();
   }
   virtual void SetSignPos(int aiPos) { miSignPos = aiPos; }
-  void OnOpen(const EventData& aiData) override;
+  void OnOpen(const EventData& aiData) override;  // dormant: a table's seats are never opened
   void OnUpdate(float) override;
 
   virtual void UpdateGameState() = 0;  // draws everything anew from the room model
   virtual void UpdateStack();
 
   // On the screen.
-  stage::Vec2 GetCardCenterPos() const { return miPagObj.root->toScreen({}); }
+  stage::Vec2 GetCardCenterPos() const { return miPagObj.root->toScreen({}); }  // dormant
   stage::Vec2 GetHeadPostion() const;
   virtual stage::Vec2 GetHeadPositionForBetChip() const { return GetHeadPostion(); }
 
@@ -46,7 +46,7 @@ class seatnode : public tablepag {
   virtual void OnUpdateDelayTime(const EventData&) {}
   virtual void OnUpdatePauseAndResume(const EventData&);
   void OnUpdateHeadImg(const EventData& aiData);
-  // These reach other players' seats only.
+  // These don't reach the own player's seat, but for the dealer's at Caribbean stud.
   void OnPlayFaceItem(const EventData& aiData);
   void OnPlayAudioVoice(const EventData& aiData);
   void OnFinishPlayAudioVoice(const EventData&) { ShowVoice(false); }
@@ -56,8 +56,8 @@ class seatnode : public tablepag {
   std::function<void()> miOnSitDown;  // for a layout that has the looks of the empty seat too
 
  protected:
-  // Drops what the seat has from its last user, or from before it was taken off: what moves or plays there,
-  // and what only the seat remembers. The room model tells what is drawn next.
+  // Drops what the seat has from its last user: what moves or plays there, and what only the seat remembers.
+  // One that shows faces and voice calls StopFaceAndVoice. The room model tells what is drawn next.
   virtual void BeginAnew() {}
 
   // Builds the seat's layout; a tap on its head calls OnHeadIconButton.
@@ -103,7 +103,7 @@ class seatnode : public tablepag {
   void StopFace();
 
   std::int64_t miTimesSecond = -1;  // of the clock, when the times were drawn; -1: they are out of date
-  mutable BuyinTimes miBuyinTimes;  // the last that the room has named
+  mutable BuyinTimes miBuyinTimes;  // the room's, or where it names none the last ones
   mutable std::int64_t miDifference = 0, miDifferenceSecond = -1;  // to the server's clock, as read then
 };
 

@@ -1,4 +1,4 @@
-// Texts that the seats of several games show alike.
+// Amounts and hand types as the tables show them. numbertexts.h says which amount has which text.
 #pragma once
 
 #include <cstdint>

@@ -10,7 +10,7 @@ class commontippag final : public messagepag {
   // Above the cards that ask, also where those lie over the cover of a paused table.
   explicit commontippag(gamedeskbase& aiDesk) : messagepag(aiDesk) { miZOrder = 22; }
   void Init() override;
-  void OnCloseButton() { OnCancelButton(); }  // for a layout with a cross; the table's own has none
+  void OnCloseButton() { OnCancelButton(); }  // dormant
 
  private:
   void Show(const EventData& aiData) override;

@@ -11,8 +11,6 @@ namespace tableclient {
 
 class graytipspag : public tablepag {
  public:
-  enum INSERT_TYPE : int { LOCAL_INSERT_TYPE_MANDATORY = 1, LOCAL_INSERT_TYPE_ORDER = 2 };
-
   explicit graytipspag(gamedeskbase& aiDesk, std::string_view aiLayout = "GRAYTIPSNODE")
       : tablepag(aiDesk), miLayout(aiLayout) {}
   void Init() override;

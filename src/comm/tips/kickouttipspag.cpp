@@ -1,4 +1,3 @@
-// The target is the one of the opening: the room's record of a looked-up user changes with every late answer.
 // The card opens the tip only for whoever may kick that player, who may have stood up since.
 #include "comm/tips/kickouttipspag.h"
 

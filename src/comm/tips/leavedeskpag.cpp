@@ -1,4 +1,5 @@
-// Of the menu bar, only the in-table menu works meanwhile.
+// Of the menu bar, only the in-table menu works meanwhile. The bar sinks when the screen is forgotten, a
+// second after it has closed.
 #include "comm/tips/leavedeskpag.h"
 
 #include "comm/screen/blocking.h"

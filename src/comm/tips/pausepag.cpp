@@ -1,4 +1,4 @@
-// Only the server ends a pause: at 00:00 the cover stays.
+// At 00:00 the cover stays: the server ends a pause. A refused tap of the creator's brings it back.
 #include "comm/tips/pausepag.h"
 
 #include "comm/room/timeleft.h"

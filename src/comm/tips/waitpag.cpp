@@ -29,8 +29,7 @@ void waitpag::OnOpen(const EventData& aiData) {
   miTextType = tIsStart ? LOCAL_STARTED_WAITTING_TYPE : LOCAL_CONTROL_ENABLE_WAITTING_TYPE;
   if (miBeginTime == 0) miBeginTime = Hub::GetSteadyMilliTime();  // a whole room opens it again
   GetRootNode()->setVisible(!miGameDesk.GetUiMgr()->GetUiObj(miGameDesk.PagName("pausepag")));
-  if (tIsStart) return ShowStartWait();
-  UpdateTextStr("");
+  if (tIsStart) return OnStartedWaittingTypeUpdate();
   UpdateAnimationTextStr("");
   OnControlEnableWaittingTypeUpdate();
 }
@@ -38,13 +37,12 @@ void waitpag::OnOpen(const EventData& aiData) {
 void waitpag::OnClose() {
   tablepag::OnClose();
   miBeginTime = 0;
-  if (miTextType != LOCAL_STARTED_WAITTING_TYPE && !miGameRoom.GetIsGameStart() &&
-      !miGameRoom.GetIsCreateUser())
+  if (miTextType != LOCAL_STARTED_WAITTING_TYPE && WaitsForStart())
     NextPopupPag(GetPagName(), WaitMode{LOCAL_STARTED_WAITTING_TYPE});
 }
 
 bool waitpag::IsDue() const {
-  return miTextType == LOCAL_STARTED_WAITTING_TYPE ? !miGameRoom.GetIsGameStart()
+  return miTextType == LOCAL_STARTED_WAITTING_TYPE ? WaitsForStart()
                                                    : miGameRoom.GetIsWaitingBuyinConfirmation();
 }
 
@@ -60,10 +58,6 @@ void waitpag::OnControlEnableWaittingTypeUpdate() {
 }
 
 void waitpag::OnStartedWaittingTypeUpdate() {
-  if (!miGameRoom.GetIsCreateUser()) ShowStartWait();
-}
-
-void waitpag::ShowStartWait() {
   const std::int64_t tNow = Hub::GetSteadyMilliTime();
   if (!miGameRoom.GetStateStandby() && !miGameRoom.GetIsGameStart()) {
     miBeginTime = tNow;  // who sits down reads the first text first

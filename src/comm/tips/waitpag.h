@@ -21,7 +21,8 @@ class waitpag final : public tablepag {
  private:
   void OnControlEnableWaittingTypeUpdate();
   void OnStartedWaittingTypeUpdate();
-  void ShowStartWait();
+  // The creator starts the game, and doesn't wait for it.
+  bool WaitsForStart() const { return !miGameRoom.GetIsGameStart() && !miGameRoom.GetIsCreateUser(); }
   void UpdateTextStr(std::string_view aiLine);
   void UpdateAnimationTextStr(std::string_view aiSuffix);
   void OnVisibleWaittingPag(const ShowOrHide& aiShow);

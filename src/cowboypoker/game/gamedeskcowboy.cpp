@@ -45,11 +45,12 @@ bool gamedeskcowboy::DeferEnd() {
 }
 
 void gamedeskcowboy::ShowRoomClosed(const char* aiReasonKey) {
+  if (aiReasonKey) miEndReasonKey = aiReasonKey;
   if (DeferEnd()) return;
   G_Hub->GamegLobal->SetIsOverGmaeState(true);
   miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG,
                            {},
-                           cowboy::RoomClosed{GetThemeTables().Text(aiReasonKey)}});
+                           cowboy::RoomClosed{GetThemeTables().Text(miEndReasonKey)}});
 }
 
 }  // namespace tableclient

@@ -16,10 +16,10 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
  public:
   gamedeskcowboy();
   void Init() override;
-  void EndGame() override;  // says that the room is closed, unless the bank's bust is about to
-  void ShowRoomClosed(const char* aiReasonKey = "STR_TEXT_ROOM_CLOSED");
-  // True while a result is still to play, or anything waits: the hand state machine then ends the game.
+  // True while a result is still to play, or anything waits: the hand state machine then calls EndGame.
   bool DeferEnd();
+  void EndGame() override;  // says that the room is closed, unless the bank's bust is about to
+  void ShowRoomClosed(const char* aiReasonKey = nullptr);  // a reason that was given stays until it is told
   cowboy::roomstatemgr* GetRoomStateMgr() const {
     return static_cast<cowboy::roomstatemgr*>(miRoomStateMgr.get());
   }
@@ -32,6 +32,7 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
   std::string GetBackdrop() const override { return cowboy::GetBackdropFile(cowboy::GetBackdrop()); }
 
   std::unique_ptr<buymgr> miCowboyBuyMgr;
+  const char* miEndReasonKey = "STR_TEXT_ROOM_CLOSED";
 };
 
 }  // namespace tableclient

@@ -37,8 +37,8 @@ void ownchips::AddBet(int aiPosition, std::int64_t aiAmount) {
 }
 
 void ownchips::Accept(Moment aiAt) {
-  if (aiAt.miTotal == 0)
-    aiAt.miState = GAME_STATE_RESULT;  // it tells no bets, so any other room may be older
+  // An answer may lack the room's bets. Then only the result is sure to hold this one.
+  if (aiAt.miTotal == 0) aiAt.miState = GAME_STATE_RESULT;
   miAcceptedAt = std::max(miAcceptedAt, aiAt);
 }
 

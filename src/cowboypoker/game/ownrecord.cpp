@@ -33,10 +33,10 @@ Moment NextDeal(const playercowboy::RoomInfo& aiRoomInfo) {
   return {Amount(Exact{aiRoomInfo.ihandid()} + 1), GAME_STATE_PREFLOP};
 }
 
-// Whether the own record of one room may take the place of that in another: never across a payout, which pays
-// only who has something at stake. Without stakes it may go back to any earlier hand, and on to the next
-// deal, which may have been written before the answer. (Chips that were bought in hand 5 count in hand 6 too,
-// though its deal came first and lacks them. A room from between two hands counts as the earliest.)
+// Whether the own record of one room may stand in another, too. Within one part of a hand: always. Beyond it
+// a payout may lie between, so only if nothing is at stake in either; and only up to the next deal, which may
+// have been written before the answer. (Chips that were bought in hand 5 count in hand 6 too, though its deal
+// came first and lacks them. A room from between two hands counts as the earliest.)
 bool CanCross(const Standing& aiFrom, const Standing& aiTo) {
   return aiFrom.GetPart() == aiTo.GetPart() || (aiFrom.GetStakes() == 0 && aiTo.GetStakes() == 0 &&
                                                 MomentOf(aiTo.miRoom) <= NextDeal(aiFrom.miRoom));
@@ -46,9 +46,9 @@ void Put(playercowboy& aiUsers, const playercowboy::Seat& aiOwn) {
   aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), aiOwn);
 }
 
-// True: the news are older than what is known, and have that now. If the user has left and joined since, they
+// True: the news are older than what is known, and have that now. If the user has left or joined since, they
 // are, whatever they say: 1000 chips of the last seat don't outweigh 300 of this one.
-bool Correct(playercowboy& aiNews, const Standing& aiKnown, bool aiIsOtherSeat) {
+bool CorrectIfOlder(playercowboy& aiNews, const Standing& aiKnown, bool aiIsOtherSeat) {
   const Standing tNews(aiNews);
   const bool tIsOlder = aiIsOtherSeat || (tNews.miOwn && tNews.GetProgress() < aiKnown.GetProgress());
   if (tIsOlder && !aiKnown.miOwn) aiNews.RemoveUserInfoByUuid(GetSelfUuid());
@@ -62,11 +62,16 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   const Standing tKnown(tNewest);
   playercowboy tPush(aiPush);
-  const bool tAgrees = tPush.GetStateStandby() == (tKnown.miOwn != nullptr);
   const bool tMayBeOlder = MomentOf(*aiPush) <= miMemory.miAnsweredMoment;
-  const bool tIsOlder = tMayBeOlder && Correct(tPush, tKnown, miMemory.miNewSeatAt != 0);
-  if (tAgrees || !tMayBeOlder) miMemory.miNewSeatAt = 0;
+  const bool tAgrees = tPush.GetStateStandby() == (tKnown.miOwn != nullptr);
+  // After an odd number of moves the next one shows in a push that agrees; after an even one, in one that
+  // doesn't.
+  const bool tShowsNextMove = tAgrees == (miMemory.miUnseenMoves % 2 == 1);
+  if (miMemory.miUnseenMoves > 0 && tShowsNextMove) --miMemory.miUnseenMoves;
+  if (!tMayBeOlder) miMemory.miUnseenMoves = 0;
+  const bool tIsOlder = tMayBeOlder && CorrectIfOlder(tPush, tKnown, miMemory.miUnseenMoves > 0);
   miMemory.miHeardAt = NextOrder();
+  // The push isn't queued yet: what is new in it goes into the records before it, too.
   if (Standing(tPush).GetProgress() != tKnown.GetProgress()) Spread(tPush);
   return !tIsOlder;
 }
@@ -76,28 +81,30 @@ bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const Standing tKnown(tNewest);
   playercowboy tRoom(aiRoom);
   const bool tIsInDoubt = !IsNewest(aiAskedAt) && tRoom.GetStateStandby() != (tKnown.miOwn != nullptr);
-  if (!IsNewest(aiAskedAt)) Correct(tRoom, tKnown, tIsInDoubt);
+  if (!IsNewest(aiAskedAt)) CorrectIfOlder(tRoom, tKnown, tIsInDoubt);
   // The server has begun anew, or the table wouldn't take the room.
   if (aiRoom->ihandid() < tKnown.miRoom.ihandid()) miMemory.miAnsweredMoment = {};
   NoteAnswer(MomentOf(*aiRoom).value_or(Moment()), aiAskedAt);
-  miMemory.miNewSeatAt = 0;
+  NoteMove(tRoom.GetStateStandby());
+  if (tIsInDoubt) miMemory.miUnseenMoves = 0;  // the next push decides
   miMemory.miHeardAt = std::max(miMemory.miHeardAt, aiAskedAt);
   return !tIsInDoubt;
 }
 
 void ownrecord::TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const auto tMoment = MomentOf(*aiRoom);
-  const bool tKnowsSeat = miMemory.miNewSeatAt != 0 && aiAskedAt >= miMemory.miNewSeatAt;
+  const bool tKnowsSeat = miMemory.miUnseenMoves > 0 && aiAskedAt >= miMemory.miMovedAt;
   if (!tMoment || !tKnowsSeat) return;
   miMemory.miAnsweredMoment = *tMoment;
+  NoteMove(playercowboy(aiRoom).GetStateStandby());
   Spread(playercowboy(aiRoom));
 }
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer, Order aiAskedAt) {
   const playercowboy tAnswer(aiAnswer);
   if (!tAnswer.GetStateStandby()) return false;
+  NoteMove(true);
   const auto tNewest = miDesk.GetRoomStateMgr()->GetNewestRoomInfo();
-  if (!playercowboy(tNewest).GetStateStandby()) miMemory.miNewSeatAt = NextOrder();
   NoteAnswer(MomentOf(*aiAnswer).value_or(NextDeal(*tNewest)), aiAskedAt);
   if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
     aiAnswer->set_ihandid(tNewest->ihandid());
@@ -116,9 +123,9 @@ void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
 }
 
 void ownrecord::Leave(bool aiIsAnswer) {
-  miMemory.miNewSeatAt = aiIsAnswer ? NextOrder() : 0;
-  miMemory.miAnsweredMoment =
-      aiIsAnswer ? NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo()) : Moment();
+  NoteMove(false);
+  miMemory.miAnsweredMoment = NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
+  if (!aiIsAnswer) miMemory = {};  // the pushes keep their order
   Spread({});
 }
 
@@ -126,6 +133,12 @@ bool ownrecord::IsNewest(Order aiAskedAt) const { return aiAskedAt >= miMemory.m
 
 void ownrecord::NoteAnswer(const Moment& aiAt, Order aiAskedAt) {
   miMemory.miAnsweredMoment = IsNewest(aiAskedAt) ? aiAt : std::max(miMemory.miAnsweredMoment, aiAt);
+}
+
+void ownrecord::NoteMove(bool aiIsIn) {
+  if (playercowboy(miDesk.GetRoomStateMgr()->GetNewestRoomInfo()).GetStateStandby() == aiIsIn) return;
+  ++miMemory.miUnseenMoves;
+  miMemory.miMovedAt = NextOrder();
 }
 
 void ownrecord::Spread(const playercowboy& aiNews) {

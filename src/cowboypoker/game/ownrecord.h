@@ -8,6 +8,10 @@
 //   push      1000 chips
 //   answer    1500 chips    he has bought 500
 //   push      1000 chips    written before: he keeps the 1500
+//   answer    he is out     a move that no push has shown yet
+//   answer    300 chips     he has joined again: that makes two
+//   push      1500 chips    from before both: he keeps the 300
+//   push      he is out     shows the first move, but not the second: he stays in
 //
 // From a deal to its payout nobody takes back bets or chips, so the newer record is that with more chips +
 // 2 * stakes. (A purchase adds to the chips. A bet of 100 makes 900 and 100 of 1000: that is 1100.) None goes
@@ -48,13 +52,15 @@ class ownrecord {
  private:
   bool IsNewest(Order aiAskedAt) const;                  // no news of the own user have come since
   void NoteAnswer(const Moment& aiAt, Order aiAskedAt);  // one may have overtaken another
+  void NoteMove(bool aiIsIn);                            // if it is one; before the records have it
   void Spread(const playercowboy& aiNews);               // into all records that have an older one
 
   gamedeskcowboy& miDesk;
   struct Memory {
-    Order miHeardAt = 0;      // when the last news came: an answer that was asked for before is older
+    Order miHeardAt = 0;      // the date of the last news: an answer that was asked for before is older
     Moment miAnsweredMoment;  // how far the game was in the last answer: a push from up to then may be older
-    Order miNewSeatAt = 0;    // when an answer seated the user, or stood him up; 0: the pushes tell so, too
+    int miUnseenMoves = 0;    // in and out, that answers have told and no push has shown
+    Order miMovedAt = 0;      // when an answer told the last one
   };
   Memory miMemory;
 };

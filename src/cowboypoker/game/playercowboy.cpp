@@ -5,21 +5,10 @@
 
 namespace tableclient {
 
-namespace {
-void LogQuestion(const char* aiQuestion, UserId aiUuid) {
-  logging::Line(" file=[playercowboy] fun=[{}]; uuid=[{}]", aiQuestion, aiUuid.value_or(GetSelfUuid()));
-}
-}  // namespace
-
 std::unordered_map<std::int64_t, const playercowboy::Seat*> playercowboy::GetUsersByUuid() const {
   std::unordered_map<std::int64_t, const Seat*> tUsers;
   for (const Seat& tUser : GetUserGameInfoList()) tUsers.emplace(tUser.stuserbaseinfonet().uuid(), &tUser);
   return tUsers;
-}
-
-std::string playercowboy::GetUserHeadUrlByUuid(UserId aiUuid) const {
-  return OfUser(aiUuid,
-                OfUser(aiUuid, &UserInfo::has_strcover) ? &UserInfo::strcover : &UserInfo::strsmallcover);
 }
 
 Exact playercowboy::GetSum(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets) {
@@ -28,39 +17,8 @@ Exact playercowboy::GetSum(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets) {
   return tSum;
 }
 
-std::optional<std::int64_t> playercowboy::GetUserBettingIdByUuid(UserId aiUuid) const {
-  LogQuestion(__func__, aiUuid);
-  return studseats::GetUserBettingIdByUuid(aiUuid);
-}
-
-playercowboy::BetInfo playercowboy::GetUserBetInfoByUuid(UserId aiUuid) const {
-  LogQuestion(__func__, aiUuid);
-  return studseats::GetUserBetInfoByUuid(aiUuid);
-}
-
-std::optional<int> playercowboy::GetUserTotalHandNumByUuid(UserId aiUuid) const {
-  LogQuestion(__func__, aiUuid);
-  return studseats::GetUserTotalHandNumByUuid(aiUuid);
-}
-
-std::int64_t playercowboy::GetUserResultScore(UserId aiUuid) const {
-  LogQuestion(__func__, aiUuid);
-  return studseats::GetUserResultScore(aiUuid);
-}
-
-int playercowboy::GetUserResultType(UserId aiUuid) const {
-  LogQuestion(__func__, aiUuid);
-  return studseats::GetUserResultType(aiUuid);
-}
-
-std::int64_t playercowboy::GetUserResultWinJackpot(UserId aiUuid) const {
-  LogQuestion(__func__, aiUuid);
-  return studseats::GetUserResultWinJackpot(aiUuid);
-}
-
-int playercowboy::GetDealerShowCardByUuid() const {
-  LogQuestion(__func__, GetUserUuidByPos(0));
-  return studseats::GetDealerShowCardByUuid();
+void playercowboy::LogQuestion(const char* aiQuestion, UserId aiUuid) {
+  logging::Line(" file=[playercowboy] fun=[{}]; uuid=[{}]", aiQuestion, aiUuid.value_or(GetSelfUuid()));
 }
 
 void playercowboy::UpdateUserInfoByUuidWithAppend(std::int64_t aiUuid, const Seat& aiUserInfo) {

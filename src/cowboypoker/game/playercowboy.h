@@ -35,21 +35,44 @@ class playercowboy : public studseats<CowboyRecords> {
   std::unordered_map<std::int64_t, const Seat*> GetUsersByUuid() const;
 
   std::int64_t GetRemainStackByUuid(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lremainchip); }
-  std::string GetUserHeadUrlByUuid(UserId aiUuid = {}) const;  // the small picture where there is no other
 
   static Exact GetSum(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets);  // of all cells
 
   // Questions about a hand against a dealer. This table has none, so the log hears of whoever asks.
-  std::optional<std::int64_t> GetUserBettingIdByUuid(UserId aiUuid = {}) const;
-  BetInfo GetUserBetInfoByUuid(UserId aiUuid = {}) const;
-  std::optional<int> GetUserTotalHandNumByUuid(UserId aiUuid = {}) const;
-  std::int64_t GetUserResultScore(UserId aiUuid = {}) const;
-  int GetUserResultType(UserId aiUuid = {}) const;
-  std::int64_t GetUserResultWinJackpot(UserId aiUuid = {}) const;
-  int GetDealerShowCardByUuid() const;
+  auto GetUserBettingIdByUuid(UserId aiUuid = {}) const {
+    LogQuestion(__func__, aiUuid);
+    return studseats::GetUserBettingIdByUuid(aiUuid);
+  }
+  auto GetUserBetInfoByUuid(UserId aiUuid = {}) const {
+    LogQuestion(__func__, aiUuid);
+    return studseats::GetUserBetInfoByUuid(aiUuid);
+  }
+  auto GetUserTotalHandNumByUuid(UserId aiUuid = {}) const {
+    LogQuestion(__func__, aiUuid);
+    return studseats::GetUserTotalHandNumByUuid(aiUuid);
+  }
+  auto GetUserResultScore(UserId aiUuid = {}) const {
+    LogQuestion(__func__, aiUuid);
+    return studseats::GetUserResultScore(aiUuid);
+  }
+  auto GetUserResultType(UserId aiUuid = {}) const {
+    LogQuestion(__func__, aiUuid);
+    return studseats::GetUserResultType(aiUuid);
+  }
+  auto GetUserResultWinJackpot(UserId aiUuid = {}) const {
+    LogQuestion(__func__, aiUuid);
+    return studseats::GetUserResultWinJackpot(aiUuid);
+  }
+  int GetDealerShowCardByUuid() const {
+    LogQuestion(__func__, GetUserUuidByPos(0));
+    return studseats::GetDealerShowCardByUuid();
+  }
 
   void UpdateUserInfoByUuidWithAppend(std::int64_t aiUuid, const Seat& aiUserInfo);
   void RemoveUserInfoByUuid(std::int64_t aiUuid);  // those behind move up
+
+ private:
+  static void LogQuestion(const char* aiQuestion, UserId aiUuid);
 };
 
 }  // namespace tableclient

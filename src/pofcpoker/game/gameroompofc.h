@@ -46,9 +46,8 @@ class gameroompofc final : public seatedroom<playerpofc> {
   bool GetUserShowPokerMarker() const;  // the own user has a use for the card tracker
 
   std::int64_t GetGameRoomPoint() const { return Of(&BaseInfo::lpoint); }
-  std::int64_t GetGameRoomBuyinTimes() const {
-    return Of(&BaseInfo::lbuyinmultiple, 1);
-  }  // in hundreds of points
+  // In hundreds of points; in a credit room in points.
+  std::int64_t GetGameRoomBuyinTimes() const { return Of(&BaseInfo::lbuyinmultiple, 1); }
   std::int64_t GetlMinimumToContinue() const { return Of(&BaseInfo::lminimumtocontinue); }  // in points
   std::int64_t GetlMinCoinToContinue() const override;
 

@@ -7,11 +7,6 @@ namespace tableclient {
 
 using namespace TavorinOFC_pb;
 
-std::string playerpofc::GetUserHeadUrlByUuid(UserId aiUuid) const {
-  const std::string tCover = seatlist::GetUserHeadUrlByUuid(aiUuid);
-  return tCover.empty() ? OfUser(aiUuid, &UserInfo::strsmallcover) : tCover;
-}
-
 std::vector<int> playerpofc::GetUserPlacingCardsByUuid(UserId aiUuid) const {
   const Seat* tSeat = GetUserGameInfoByUuid(aiUuid);
   if (!tSeat) return {};

@@ -43,8 +43,6 @@ class playerpofc : public seatlist<OfcRecords> {
  public:
   using seatlist::seatlist;
 
-  std::string GetUserHeadUrlByUuid(UserId aiUuid = {}) const;  // the small picture, for who has no other
-
   // Cards, as the server sent them; without a seat there are none.
   std::vector<int> GetUserPlacingCardsByUuid(UserId aiUuid = {}) const;
   std::vector<int> GetUserRowCardsByUuid(UserId aiUuid, int aiRowType) const;  // an OFC_ROW_TYPE

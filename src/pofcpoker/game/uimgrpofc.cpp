@@ -29,8 +29,7 @@ namespace {
 constexpr RecordRest Local_RecordRest = 501;  // more than half a second
 constexpr SettingTerms Local_SettingTerms{.miInvites = false};
 constexpr PromptTerms Local_PromptTerms{.miShiftOnP20 = -30};
-// No kick, and once the game has started a player is stood up only in a room that lets players leave at any
-// time.
+// No kick: the layout has no button for it.
 constexpr InfoCardTerms Local_InfoCardTerms{.miOtherHoldTime = 1000,
                                             .miOwnHoldTime = 1000,
                                             .miFaceItemTime = 0,

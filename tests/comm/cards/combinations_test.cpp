@@ -162,6 +162,7 @@ struct BruteForce {
         } else if (values[0] - values[4] == 4) {
           if (isNew(straight, hand)) straight.emplace_back(values[0], hand);
         } else if (values == std::array{14, 5, 4, 3, 2} && jokersLowest) {
+          // Read with the ace high, it is the straight to the five only if jokers stand for its lowest cards.
           if (isNew(straight, hand)) straight.emplace_back(0, hand);
         } else if (isNew(flush, hand)) {
           flush.emplace_back(values, hand);

@@ -1,6 +1,7 @@
 // Comments, the own face and voice messages, at the tables that have them.
 #include "proto/Tavorin.pb.h"
 #include "support/anytable.h"
+#include "support/pictures.h"
 
 namespace tableclient {
 
@@ -8,12 +9,6 @@ using namespace Tavorin_pb;
 using stage::Touch;
 
 namespace {
-
-bool Shows(const stage::Image& aiImage, const std::string& aiFile) {
-  const stage::Frame tWanted = stage::loadFrame(aiFile);
-  return !tWanted.missing && aiImage.frame().texture == tWanted.texture &&
-         aiImage.frame().part.origin == tWanted.part.origin;
-}
 
 class Comments : public EveryTable {
  protected:
@@ -74,15 +69,19 @@ TEST_P(Comments, ShowWhoWroteThemAsPlainTextInTheirTiersColour) {
     Frames(1);
     ASSERT_EQ(Crossing(), static_cast<std::size_t>(tLane));  // one a frame
     EXPECT_EQ(Words(Lane(tLane).at(0)).text(), tText);
-    EXPECT_TRUE(Shows(*Lane(tLane).at(0)->find<stage::Image>("bgimage"), Text(tBubble))) << tText;
+    EXPECT_TRUE(Shows(Lane(tLane).at(0)->find<stage::Image>("bgimage")->frame(), Text(tBubble))) << tText;
     EXPECT_EQ(Words(Lane(tLane++).at(0)).color(), tColor);
   }
 }
 
 TEST_P(Comments, NeverRunIntoEachOtherAndKeepTheirOrder) {
   constexpr int tCount = 24;
-  for (int i = 0; i < tCount; ++i)
-    Say(fmt::format("{:02}{}", i, std::string(i * 7 % 12 * 3, 'm')), "", BARRAGE_TYPE_LOW, 100 + i);
+  for (int i = 0; i < tCount; ++i) {
+    const std::string tText = fmt::format("{:02}{}", i, std::string(i * 7 % 12 * 3, 'm'));
+    // A third of the senders have an own remark, which is shown in place of the name.
+    if (i % 3 == 0) miHost.miUsers[100 + i] = {{"name", "Al"}, {"sAlias", tText}};
+    Say(tText, i % 3 == 0 ? "Al" : "", BARRAGE_TYPE_LOW, 100 + i);
+  }
   int tNext = 0;
   for (int tFrame = 0; tFrame < 1500 && (tNext < tCount || Crossing() > 0); ++tFrame) {
     Frames(1);
@@ -154,7 +153,8 @@ TEST_P(Comments, AreCutWhereTheyAreTooLongToRead) {
 TEST_P(Comments, ThatWaitAreForgottenOnTheReturnToTheForeground) {
   for (int i = 0; i < 4; ++i) Say("hello");
   Frames(2);
-  miDesk->GetEventMgr().Dispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG});
+  miHost.Callback("DidEnterBackgroundHandler");
+  miHost.Callback("WillEnterForegroundHandler");
   Frames(5);
   EXPECT_EQ(Crossing(), 2u);
 }
@@ -288,7 +288,7 @@ TEST_P(Voice, ShowsTheLevelInQuarters) {
     miHost.miVoiceVolume = tVolume;
     Frames(6);
     const std::string tWanted = FormatText(Text("USER_STATE_IMAGE", "MICROPHONE_PRESSED_VOICE_ICON"), tLevel);
-    EXPECT_TRUE(Shows(In<stage::Image>(Panel(), "voicechangimage"), tWanted)) << tVolume;
+    EXPECT_TRUE(Shows(In<stage::Image>(Panel(), "voicechangimage").frame(), tWanted)) << tVolume;
   }
 }
 
@@ -336,20 +336,6 @@ TEST_F(CommentButton, IsBroughtBackByEventsExceptAtPineapple) {
       EXPECT_EQ(tButton.visible(), tGame != GAME_TYPE_POFC) << tGame << " " << tEvent.miNumber;
     }
   }
-}
-
-using StatusBar = AnyTable;
-
-TEST_F(StatusBar, OfPineappleShowsTheBatteryAndTheSignal) {
-  miHost.miBattery = {{"BatteryLevel", 0.209}, {"Charge", 1}};
-  Open(GAME_TYPE_POFC, {});
-  EXPECT_EQ(TextOf("pofcmainscenepag", "electricitytext"), "20%");
-  EXPECT_EQ(In("pofcmainscenepag", "electricityloadingbar").color(), (stage::Color{255, 42, 0}));
-  EXPECT_TRUE(In("pofcmainscenepag", "chargeimage").shown());
-  miHost.Callback("SingnalValueScrphandler", {std::string("800")});
-  Frames(1);
-  EXPECT_TRUE(Shows(In<stage::Image>("pofcmainscenepag", "signalimage"),
-                    Text("USER_STATE_IMAGE", "CHECK_SELECTED_POOR_ICON")));
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
-// The card of a player whom the host doesn't know.
+// The card of a player whom the host doesn't know. The number by which the servers know them isn't for
+// players.
 #include "proto/TavorinHttpUser.pb.h"
 #include "support/anytable.h"
 
@@ -9,8 +10,9 @@ namespace {
 class StrangersCard : public EveryTable {
  protected:
   std::string Open(std::int64_t aiUuid) {
+    miCard = miDesk->PagName(aiUuid == Local_Self ? "otherinfoselfpag" : "otherinfopag");
     miDesk->GetGameRoom()->SetOtherUserBaseInfo(nullptr);
-    Popup(Card(), UserCard{.uuid = aiUuid});
+    Popup(miCard, UserCard{.uuid = aiUuid});
     return Shown();
   }
   std::string Answer(std::int64_t aiUuid, const char* aiName) {
@@ -23,19 +25,27 @@ class StrangersCard : public EveryTable {
     Frames(2);
     return Shown();
   }
+  std::string Shown() const { return TextOf(miCard, "nametext") + " " + TextOf(miCard, "idtext"); }
 
  private:
-  std::string Card() const { return miDesk->PagName("otherinfopag"); }
-  std::string Shown() const { return TextOf(Card(), "nametext") + " " + TextOf(Card(), "idtext"); }
+  std::string miCard;
 };
 INSTANTIATE_TEST_SUITE_P(Games, StrangersCard, SeatedGames);
 
-TEST_P(StrangersCard, HasNameAndIdFromTheSeatOrTheAnswer) {
+TEST_P(StrangersCard, HasItsNameFromTheSeatOrTheAnswerAndNoId) {
   EveryTable::Open({});
-  EXPECT_EQ(Open(3000), "-- ID:3000") << "a spectator, of whom only the id is known yet";
-  EXPECT_EQ(Answer(3000, "Watcher"), "Watcher ID:3000");
-  EXPECT_EQ(Answer(Local_Other, "Ann"), "Watcher ID:3000") << "that was about another player";
-  EXPECT_EQ(Open(Local_Other), "Ann ID:7") << "the seat knows it from there";
+  EXPECT_EQ(Open(3000), "-- ID:--") << "a spectator, of whom nothing is known yet";
+  EXPECT_EQ(Answer(3000, "Watcher"), "Watcher ID:--");
+  EXPECT_EQ(Answer(Local_Other, "Ann"), "Watcher ID:--") << "that was about another player";
+  EXPECT_EQ(Open(Local_Other), "Ann ID:--") << "the seat knows it from there";
+}
+
+TEST_P(StrangersCard, MayBeTheOwnOne) {
+  EveryTable::Open({});
+  Open(Local_Self);
+  EXPECT_EQ(Answer(Local_Self, "Me"), "Me ID:");
+  Send(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, ChangedUser{Local_Self});
+  EXPECT_EQ(Shown(), "Me ID:--");
 }
 
 }  // namespace

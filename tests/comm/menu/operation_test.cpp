@@ -9,6 +9,7 @@
 #include "pofcpoker/game/dormant/pofcoperationbuttonpag.h"
 #include "proto/Tavorin.pb.h"
 #include "support/anytable.h"
+#include "support/pictures.h"
 #include "support/prototext.h"
 
 namespace tableclient {
@@ -286,9 +287,7 @@ TEST_F(CowboyMenu, TheBackgroundRowChangesTheClothToAndFro) {
     Choose("Background");
     EXPECT_FALSE(IsOpen(Menu()));
     EXPECT_EQ(stage::preference("cowboybg"), tChoice);
-    const stage::Frame tWanted = stage::loadFrame(fmt::format("cowboypoker/common/{}.png", tFile));
-    EXPECT_TRUE(tCloth.frame().texture == tWanted.texture &&
-                tCloth.frame().part.origin == tWanted.part.origin);
+    EXPECT_TRUE(Shows(tCloth.frame(), fmt::format("cowboypoker/common/{}.png", tFile)));
   }
 }
 

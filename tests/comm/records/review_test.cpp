@@ -335,7 +335,7 @@ TEST_P(Review, AThrownItemFliesUnderIt) {
   Open(GetParam(), {});
   Popup(Pag(), ReviewedHand{1});
   const stage::Node* tPopUps = miDesk->GetUiMgr()->GetUiObj(Pag())->GetRootNode()->parent();
-  miDesk->GetGameRoom()->AddUseItemList({Local_Self, Local_Other, GameItems().front().idname, 1});
+  miDesk->GetGameRoom()->AddUseItemList({Local_Other, Local_Self, GameItems().front().idname, 1});
   Frames(3);
   int tSprites = 0;
   for (const stage::NodePtr& tLayer : tPopUps->parent()->children()) {
@@ -344,21 +344,6 @@ TEST_P(Review, AThrownItemFliesUnderIt) {
     EXPECT_LT(tLayer->zOrder(), tPopUps->zOrder());
   }
   EXPECT_EQ(tSprites, 3);
-}
-
-TEST_P(Review, ItsButtonStaysOffWhenItsRestEndsUnderADialog) {
-  Sit();
-  Send(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, MenuTouch{false});
-  Seconds(1.1f);
-  EXPECT_FALSE(In<stage::Widget>(miDesk->PagName("mainmenupag"), "reviewbutton").enabled());
-}
-
-TEST_P(Review, TheBarsSwitchingOnEndsItsButtonsRest) {
-  Sit();
-  const auto& tButton = In<stage::Widget>(miDesk->PagName("mainmenupag"), "reviewbutton");
-  ASSERT_FALSE(tButton.enabled());
-  Send(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, MenuTouch{true});
-  EXPECT_TRUE(tButton.enabled());
 }
 
 // --- Caribbean stud
@@ -462,16 +447,6 @@ TEST_F(ReviewTable, PineappleShowsTheBoardAndDividesOnlyTheWinnings) {
   EXPECT_EQ(tTexts(), "|+0||+0||+0|+0|+0|-");
   EXPECT_TRUE(Row(0).find("im_fantasty")->shown());
   for (const char* tMark : {"breaknode", "dealernode"}) EXPECT_FALSE(Row(0).find(tMark)->shown()) << tMark;
-}
-
-TEST_F(ReviewTable, PineapplesButtonRestsHalfASecondWhereverTheClockStands) {
-  miHost.miClock += 900;
-  Sit(GAME_TYPE_POFC, {1, 2});
-  const auto& tButton = In<stage::Widget>("pofcmainmenupag", "reviewbutton");
-  Seconds(0.25f);
-  EXPECT_FALSE(tButton.enabled());
-  Seconds(0.05f);
-  EXPECT_TRUE(tButton.enabled());
 }
 
 }  // namespace

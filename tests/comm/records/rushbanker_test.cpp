@@ -58,7 +58,7 @@ class RushBanker : public StandingsTable {
 TEST_F(RushBanker, AsksAsItOpensEveryTenSecondsAndForANewBanker) {
   Enter(Cowboy, Local_Plain);
   Popup();
-  EXPECT_EQ(Sent(), Local_Look + "; " + Local_Look);
+  EXPECT_EQ(Sent(), Local_Look + "; " + Local_Look) << "the opening's, and the first timed one";
   const auto tLooks = [&](float aiSeconds) {
     Seconds(aiSeconds);
     return std::ranges::count_if(std::exchange(miHost.miRequests, {}), [](const auto& aiRequest) {
@@ -68,7 +68,9 @@ TEST_F(RushBanker, AsksAsItOpensEveryTenSecondsAndForANewBanker) {
   EXPECT_EQ(tLooks(9), 0);
   SetClockBack();
   EXPECT_EQ(tLooks(1), 1);
-  Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_REFRESH_BANKER_PAGE_MSG});
+  Hear("SCSystemCowBoyGameRoomMsg",  // the own user has got the bank
+       "vMsgs { eGameMessageType: 18 stFromUser { stUserBaseInfoNet { uuid: 1001 } } "
+       "stCowBoyGameRoomInfo { stCowBoyGameRoomBaseInfo { lGameRoomId: 5000 } } }");
   EXPECT_EQ(tLooks(0), 1);
   Dialog().Tap("closebutton");
   EXPECT_EQ(tLooks(30), 0);
@@ -234,10 +236,12 @@ TEST_F(RushBanker, InLandscapeBothTabsShowAndStayUnderTheApplication) {
   cowboy::SetCowBoyIsLandscape(true);
   OpenIn(Local_League);
   HearBank(Local_Queued + Local_Banking);
-  for (const char* tText : {"coinnum_text", "timenum_text"}) {
-    const stage::Node& tNode = Dialog().Get(tText);
-    EXPECT_TRUE(tNode.shown());
-    EXPECT_LT(tNode.position().x, 675 + 100 * (tText[0] == 't')) << tText << " is outside its list";
+  for (const auto& [tTab, tText] :
+       {std::pair{"rushwaitingnode", "coinnum_text"}, {"bankerlistnode", "timenum_text"}}) {
+    const stage::Rect tList = Dialog().Get(tTab).find("listview")->screenBounds();
+    const stage::Node& tLast = *Dialog().Get(tTab).find(tText);
+    EXPECT_TRUE(tLast.shown());
+    EXPECT_LT(MiddleOf(tLast).x, tList.origin.x + tList.size.width) << tText << " is outside its list";
   }
   Dialog().Tap("applaybutton");
   Frames();

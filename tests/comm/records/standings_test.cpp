@@ -7,6 +7,7 @@
 #include "gameglobal.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/sprite.h"
+#include "support/pictures.h"
 
 namespace tableclient {
 
@@ -14,7 +15,15 @@ using namespace TavorinCmd_pb;
 
 namespace {
 
-class SeatedStandings : public StandingsTable, public testing::WithParamInterface<const BuyGame*> {};
+class SeatedStandings : public StandingsTable, public testing::WithParamInterface<const BuyGame*> {
+ protected:
+  stage::Node& OpenWithASpectator() {  // user 11, whose head it gives
+    OpenStandings();
+    HearSpectators({11});
+    Frames();
+    return *Standings().Get("headimage").parent();
+  }
+};
 INSTANTIATE_TEST_SUITE_P(StudAndPineapple, SeatedStandings, testing::Values(&Stud, &Pineapple));
 
 TEST_P(SeatedStandings, ListWhoBoughtInByResult) {
@@ -107,19 +116,21 @@ TEST_P(SeatedStandings, HangTheSpectatorsRightUnderTheLastRow) {
   Enter(*GetParam());
   OpenStandings();
   HearBill({{7, 10, 20}, {1, 10, 0}});
+  const auto tExpectIt = [&] {
+    Frames(2);
+    const stage::Rect tTitle = All(Standings(), "dataimage").at(1)->screenBounds();
+    EXPECT_NEAR(tTitle.origin.y + tTitle.size.height,
+                All(Standings(), "backgroundimage_0").back()->screenBounds().origin.y, 0.1);
+  };
+  miStage->setFrameSize({1080, 1920});
+  tExpectIt();
   HearSpectators({11});
-  Frames();
-  const stage::Rect tTitle = All(Standings(), "dataimage").at(1)->screenBounds();
-  EXPECT_NEAR(tTitle.origin.y + tTitle.size.height,
-              All(Standings(), "backgroundimage_0").back()->screenBounds().origin.y, 0.1);
+  tExpectIt();
 }
 
 TEST_P(SeatedStandings, OpenTheCardOfATappedSpectatorButNotAfterADrag) {
   Enter(*GetParam());
-  OpenStandings();
-  HearSpectators({11});
-  Frames();
-  const stage::Node& tHead = *Standings().Get("headimage").parent();
+  const stage::Node& tHead = OpenWithASpectator();
   TouchAt(tHead, stage::Touch::Began, {0.5f, 0.2f});
   TouchAt(tHead, stage::Touch::Moved, {0.5f, 0.5f});
   TouchAt(tHead, stage::Touch::Ended, {0.5f, 0.5f});
@@ -140,10 +151,7 @@ TEST_P(SeatedStandings, OpenTheCardOfATappedSpectatorButNotAfterADrag) {
 TEST_P(SeatedStandings, OpenACardThatCanBeClosedWhileTheGameIsPaused) {
   Enter(*GetParam(), "bPausedGame: 1 lPauseBeginTimeStamp: 1799999999000");
   ASSERT_TRUE(Pag("pausepag"));
-  OpenStandings();
-  HearSpectators({11});
-  Frames();
-  TapOn(*Standings().Get("headimage").parent());
+  TapOn(OpenWithASpectator());
   Seconds(0.3f);  // the panel slides out
   const std::string tName = Desk().PagName("otherinfopag");
   const OpenScreen tCard(Desk(), tName), tQuestion(Desk(), "commontippag");
@@ -160,11 +168,9 @@ TEST_P(SeatedStandings, OpenACardThatCanBeClosedWhileTheGameIsPaused) {
 
 TEST_P(SeatedStandings, OpenACardThatAsksAgainForWhatWasLostWhileTheAppWasAway) {
   Enter(*GetParam());
-  OpenStandings();
-  HearSpectators({11});
-  Frames();
+  const stage::Node& tHead = OpenWithASpectator();
   miHost.miRequests.clear();
-  TapOn(*Standings().Get("headimage").parent());
+  TapOn(tHead);
   Frames(2);
   const std::string tAsked = miHost.miRequests.at(0).miBytes;
   const auto tReturn = [&] {
@@ -185,10 +191,7 @@ TEST_P(SeatedStandings, OpenACardThatAsksAgainForWhatWasLostWhileTheAppWasAway) 
 TEST_P(SeatedStandings, OpenTheOwnCardForTheOwnHead) {
   miHost.miUuid = 11;  // who has no seat
   Enter(*GetParam());
-  OpenStandings();
-  HearSpectators({11});
-  Frames();
-  TapOn(*Standings().Get("headimage").parent());
+  TapOn(OpenWithASpectator());
   Frames();
   EXPECT_TRUE(Pag("otherinfoselfpag"));
 }
@@ -236,20 +239,6 @@ TEST_F(StandingsTable, AnOpenJackpotComesFirstWithoutASign) {
   EXPECT_EQ(Rows(), (Lines{"Jackpot|35|", "user7|10|+10|"}));
 }
 
-TEST_F(StandingsTable, ThePineappleButtonRestsHalfASecondAndStaysOffForTheBar) {
-  Enter(Pineapple);
-  const auto& tButton = *miStage->scene()->find<stage::Widget>("notebutton");
-  for (const bool tIsBarOn : {true, false}) {
-    miHost.miClock += 2000 - miHost.miClock % 1000 + 900;
-    OpenStandings(0.4f);
-    EXPECT_FALSE(tButton.enabled());
-    Desk().GetEventMgr().Dispatch({GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, {}, MenuTouch{tIsBarOn}});
-    TapAt({1100, 600});
-    Seconds(0.3f);
-    EXPECT_EQ(tButton.enabled(), tIsBarOn);
-  }
-}
-
 TEST_F(StandingsTable, AreAskedForAgainAfterTheTableWasOutOfTouch) {
   for (const auto& [tGame, tCommand] : {std::pair(&Stud, Cmd_CSGetCrbBillInfoByRoomID),
                                         {&Pineapple, Cmd_CSGetOfcBillInfoByRoomID},
@@ -260,7 +249,6 @@ TEST_F(StandingsTable, AreAskedForAgainAfterTheTableWasOutOfTouch) {
     Whole();
     Frames(2);
     EXPECT_EQ(miHost.SeqNosOf(tCommand).size(), 1u);
-    G_Hub->miGameDeskMgr->RemoveALLGameDesk();
   }
 }
 
@@ -285,12 +273,27 @@ TEST_F(CowboyStandings, RankByStackWithTheOwnRowOnceMoreOnTop) {
   for (const stage::Node* tRow : All(Standings(), "backgroundimage_0"))
     tMarks += tRow->find("selfimage")->visible() ? 'x' : tRow->find("rankimage")->visible() ? 'o' : '-';
   EXPECT_EQ(tMarks, "xooox-");
-  const stage::Frame& tMedal = static_cast<stage::Sprite*>(All(Standings(), "rankimage")[3])->frame();
-  const stage::Frame tBronze = stage::loadFrame("cowboypoker/common/rank3.png");
-  EXPECT_TRUE(tMedal.texture == tBronze.texture && tMedal.part.origin == tBronze.part.origin);
+  const auto& tMedal = *static_cast<stage::Sprite*>(All(Standings(), "rankimage")[3]);
+  EXPECT_TRUE(Shows(tMedal.frame(), "cowboypoker/common/rank3.png"));
 
   HearStacks({{2, 100}});
   EXPECT_EQ(Rows(), Lines{"n2|1|"});
+}
+
+TEST_F(CowboyStandings, ScrollToTheLastRowAlsoAfterTheViewHasChanged) {
+  Enter(Cowboy);
+  OpenStandings();
+  std::vector<std::pair<int, int>> tStacks;
+  while (tStacks.size() < 40) tStacks.emplace_back(tStacks.size() + 1, 100);
+  HearStacks(tStacks);
+  for (const stage::Size tView : {stage::Size{1125, 2436}, {1080, 1920}}) {
+    miStage->setFrameSize(tView);
+    Frames(2);
+    auto& tPane = Standings().Get<stage::ScrollView>("scrollview");
+    tPane.scrollTo(0, 100);
+    EXPECT_NEAR(All(Standings(), "backgroundimage_0").back()->screenBounds().origin.y,
+                tPane.screenBounds().origin.y, 0.1);
+  }
 }
 
 TEST_F(CowboyStandings, DrawTwentySpectatorsAndCountThemAll) {

@@ -2,16 +2,12 @@
 #pragma once
 
 #include "comm/buyin/fixture.h"
-#include "proto/TavorinCRB.pb.h"
-#include "proto/TavorinCowBoy.pb.h"
-#include "proto/TavorinHttpBillCRB.pb.h"
-#include "proto/TavorinHttpBillOFC.pb.h"
 #include "proto/TavorinOFC.pb.h"
 #include "support/openscreen.h"
 
 namespace tableclient {
 
-// The own user, 1001, and user 7 are seated.
+// The own user, 1001, is seated, and at the tables with seats user 7.
 class StandingsTable : public BuyTable {
  protected:
   static constexpr stage::Color Red{205, 73, 73}, Green{35, 189, 115};
@@ -23,14 +19,8 @@ class StandingsTable : public BuyTable {
     for (const std::int64_t tUuid : {1, 2, 3, 7, 1000, 1001}) miHost.miUsers[tUuid] = {{"name", Name(tUuid)}};
   }
   static std::string Name(std::int64_t aiUuid) { return fmt::format("user{}", aiUuid); }
-  bool IsStud() { return Desk().PagName("") == "crb"; }
+  bool IsStud() const { return miGame->miType == GAME_TYPE_CRB; }
 
-  template <class Rsp>
-  void Hear(int aiCommand, const std::string& aiText, std::int64_t aiSeqNo = 0) {
-    Rsp tRsp;
-    ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(aiText, &tRsp)) << aiText;
-    Receive(aiCommand, tRsp, aiSeqNo);
-  }
   std::string BillOf(const std::vector<Entry>& aiEntries, const std::string& aiTotals, int aiCredit) {
     std::string tBody = "lBillID: 5000 " + aiTotals;
     for (const auto& [tUuid, tBought, tLeft] : aiEntries) {
@@ -44,28 +34,21 @@ class StandingsTable : public BuyTable {
   // Of the running room.
   void HearBill(const std::vector<Entry>& aiEntries, const std::string& aiTotals = {}, int aiCredit = 0,
                 std::int64_t aiSeqNo = 0) {
-    using namespace TavorinCmd_pb;
-    const std::string tText = "lGameRoomID: 5000 " + BillOf(aiEntries, aiTotals, aiCredit);
-    if (IsStud()) {
-      return Hear<TavorinHttpBillCRB_pb::SCGetCrbBillInfoByRoomIDRsp>(Cmd_SCGetCrbBillInfoByRoomIDRsp, tText,
-                                                                      aiSeqNo);
-    }
-    Hear<TavorinHttpBillOFC_pb::SCGetOfcBillInfoByRoomIDRsp>(Cmd_SCGetOfcBillInfoByRoomIDRsp, tText, aiSeqNo);
+    Hear(fmt::format("SCGet{}BillInfoByRoomIDRsp", IsStud() ? "Crb" : "Ofc"),
+         "lGameRoomID: 5000 " + BillOf(aiEntries, aiTotals, aiCredit), aiSeqNo);
   }
   void HearFinalBill(const std::vector<Entry>& aiEntries, const std::string& aiTotals = {},
                      int aiCredit = 0) {
-    using namespace TavorinCmd_pb;
-    const std::string tText = BillOf(aiEntries, aiTotals, aiCredit);
-    if (IsStud())
-      return Hear<TavorinHttpBillCRB_pb::SCGetCrbBillInfoByBillIDRsp>(Cmd_SCGetCrbBillInfoByBillIDRsp, tText);
-    Hear<TavorinHttpBillOFC_pb::SCGetOfcBillInfoByBillIDRsp>(Cmd_SCGetOfcBillInfoByBillIDRsp, tText);
+    Hear(fmt::format("SCGet{}BillInfoByBillIDRsp", IsStud() ? "Crb" : "Ofc"),
+         BillOf(aiEntries, aiTotals, aiCredit));
   }
   void HearSpectators(const std::vector<int>& aiOnline, const std::vector<int>& aiOffline = {}) {
-    using namespace TavorinCmd_pb;
     const std::string tText = "lRoomID: 5000 vStandBysOnline { strNick: 'no id' }" +
                               Users("vStandBysOffline", aiOffline) + Users("vStandBysOnline", aiOnline);
-    if (IsStud()) return Hear<TavorinCRB_pb::SCGetCrbStandByListRsp>(Cmd_SCGetCrbStandByListRsp, tText);
-    Hear<TavorinOFC_pb::SCGetOfcStandByListRsp>(Cmd_SCGetOfcStandByInfoListRsp, tText);
+    if (IsStud()) return Hear("SCGetCrbStandByListRsp", tText);
+    TavorinOFC_pb::SCGetOfcStandByListRsp tRsp;  // whose command has another name
+    ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(tText, &tRsp));
+    Receive(TavorinCmd_pb::Cmd_SCGetOfcStandByInfoListRsp, tRsp);
   }
   static std::string Users(const char* aiField, const std::vector<int>& aiUuids) {
     std::string tText;

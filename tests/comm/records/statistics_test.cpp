@@ -31,8 +31,8 @@ class Statistics : public StandingsTable, public testing::WithParamInterface<con
 };
 INSTANTIATE_TEST_SUITE_P(StudAndPineapple, Statistics, testing::Values(&Stud, &Pineapple));
 
-// After the room has ended: a final, a running and an older running bill, the spectators, and a tap on the
-// standings.
+// After the room has ended: f, its final bill; r, one of the running room; s, the spectators; t, a tap on the
+// standings' button.
 TEST_P(Statistics, ShowTheFinalBillWhateverElseComesBeforeOrAfterIt) {
   for (const std::string tOrder : {"fr", "fs", "rsf", "tf", "trsf", "tfrs", "ftrs"}) {
     End();
@@ -49,7 +49,6 @@ TEST_P(Statistics, ShowTheFinalBillWhateverElseComesBeforeOrAfterIt) {
         EXPECT_EQ(Players(), Lines{"user7|10|+30|"}) << tOrder << tStep;
       }
     }
-    G_Hub->miGameDeskMgr->RemoveALLGameDesk();
   }
 }
 

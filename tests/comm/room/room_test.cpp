@@ -47,6 +47,18 @@ TYPED_TEST(EveryRoom, FindsAUsersRecord) {
   EXPECT_EQ(this->miRoom.GetUserGameInfoNetFromUuid(8), nullptr);
 }
 
+TYPED_TEST(EveryRoom, GivesTheSmallHeadOfWhoHasNoOther) {
+  using Records = typename TypeParam::Records;
+  auto tRoomInfo = std::make_shared<typename Records::RoomInfo>();
+  auto& tUser = Records::User(*Records::Seats(*tRoomInfo).Add());
+  tUser.set_uuid(7);
+  tUser.set_strsmallcover("small");
+  this->miRoom.SetGameRoomInfo(tRoomInfo);
+  EXPECT_EQ(this->miRoom.GetUserHeadUrlByUuid(7), "small");
+  tUser.set_strcover("large");
+  EXPECT_EQ(this->miRoom.GetUserHeadUrlByUuid(7), "large");
+}
+
 }  // namespace
 
 }  // namespace tableclient

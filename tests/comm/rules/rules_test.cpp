@@ -14,6 +14,8 @@ namespace tableclient {
 
 namespace {
 
+// Only pineapple's menu opens the page. At the other tables it is dormant, and so are the events that hide
+// and close it.
 class Rules : public EveryTable {
  protected:
   std::string Page() const { return miDesk->PagName("promptpagnew"); }

@@ -67,6 +67,7 @@ TEST_F(ItemTables, EachSheetOfAnItemHasItsOwnFramesAndLoops) {
     return static_cast<float>(aiSheet.num * aiSheet.repeatTimes) * aiSheet.timer;
   };
   const GameItem& tGun = GameItems()[0];
+  EXPECT_EQ(tGun.type, OTHER_INFO_FACE_TYPE_ENUM_PLAY_DELAY_FLY_TARGET);
   EXPECT_NE(tGun.fromsheet.num, tGun.flysheet.num);
   for (const auto& tSheet : {tGun.fromsheet, tGun.flysheet, tGun.tosheet})
     EXPECT_NEAR(tLength(tSheet), 1.6, 1e-5);
@@ -134,7 +135,6 @@ TEST_F(ItemTables, NoTwoSheetsShareTheirFramesNames) {
     }
   }
   ASSERT_EQ(GameItems().size(), 10u);
-  EXPECT_EQ(GameItems()[0].type, OTHER_INFO_FACE_TYPE_ENUM_PLAY_DELAY_FLY_TARGET);
 }
 
 }  // namespace

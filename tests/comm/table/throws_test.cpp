@@ -1,6 +1,9 @@
 // Paid items on their way: who is where at which time, and what ends a throw early.
 #include "comm/table/playanimationmgr.h"
+#include "configdata/gameitemdata.h"
 #include "fixture.h"
+#include "proto/TavorinHttpUser.pb.h"
+#include "support/anytable.h"
 
 namespace tableclient {
 
@@ -232,6 +235,37 @@ TEST_F(Throws, EndWithTheirTable) {
   miStage->runScene(stage::Node::create());
   Frames(2);
   EXPECT_TRUE(tSprite.expired());
+}
+
+// The card from which the own player throws stays open, and covers the heads.
+class OwnThrow : public EveryTable {};
+INSTANTIATE_TEST_SUITE_P(Games, OwnThrow, SeatedGames);
+
+TEST_P(OwnThrow, FliesOverThePopUpsAndThoseOfOthersBeneath) {
+  Open({});
+  const std::string tCard = miDesk->PagName("otherinfopag");
+  Popup(tCard, UserCard{.uuid = Local_Other});
+  TavorinHttpUser_pb::SCGetUserInfoV4Rsp tRsp;
+  tRsp.set_lgameroomid(Local_RoomId);
+  tRsp.mutable_stuserinfonetv4()->mutable_stbaseinfo()->set_uuid(Local_Other);
+  Receive(TavorinCmd_pb::Cmd_SCGetUserInfoV4Rsp, tRsp);
+  Seconds(1);
+  const stage::Node& tPopUps = *miDesk->GetUiMgr()->GetUiObj(tCard)->GetRootNode()->parent();
+  const auto tLayers = [&] {  // of the frame, as they are drawn: an item's sprites, the pop-ups
+    std::string tAll;
+    for (const stage::NodePtr& tLayer : tPopUps.parent()->children()) {
+      if (dynamic_cast<stage::Sprite*>(tLayer.get())) tAll += 'i';
+      if (tLayer.get() == &tPopUps) tAll += 'P';
+    }
+    return tAll;
+  };
+  Tap(In(tCard, "backbutton"));
+  Frames(2);
+  EXPECT_TRUE(IsOpen(tCard));
+  EXPECT_EQ(tLayers(), "Piii");
+  miDesk->GetGameRoom()->AddUseItemList({Local_Other, Local_Self, GameItems().front().idname, 1});
+  Frames(2);
+  EXPECT_EQ(tLayers(), "iiiPiii");
 }
 
 }  // namespace

@@ -43,11 +43,9 @@ INSTANTIATE_TEST_SUITE_P(Games, TableState, SeatedGames);
 
 TEST_P(TableState, APauseCountsDownByTheServersClockAndLeavesTheMenuFree) {
   Open({});
-  miHost.miChatData["timeDifference"] = "1000000";
+  miHost.miChatData["timeDifference"] = "1000000";  // the server is 1000 seconds ahead
   for (const auto& [tAgo, tShown] : {std::pair{61, "08:59"}, {-5, "10:05"}, {660, "00:00"}}) {
-    Refresh({.miPausedAt = miHost.miClock + 1000'000});
-    Become({.miPausedAt = miHost.miClock + (1000 - tAgo) * 1000});
-    miDesk->GetUiMgr()->Update(0);
+    Refresh({.miPausedAt = miHost.miClock + (1000 - tAgo) * 1000});
     EXPECT_EQ(TextOf(Pause(), "waittext"), std::string("Time left ") + tShown);
   }
   EXPECT_FALSE(In(Pause(), "startbutton").visible());
@@ -55,7 +53,7 @@ TEST_P(TableState, APauseCountsDownByTheServersClockAndLeavesTheMenuFree) {
   Popup("leavedeskpag");  // which lowers the bar when it is forgotten
   Send(GAME_MSG_CLOSE_PAG, {}, "leavedeskpag");
   Seconds(3);
-  EXPECT_EQ(miDesk->GetUiMgr()->GetUiObj(miDesk->PagName("mainmenupag"))->GetZOrder(), 30);
+  EXPECT_TRUE(miStage->tap("operationbutton"));
   Become({});
   Frames(2);
   EXPECT_FALSE(IsOpen(Pause()));

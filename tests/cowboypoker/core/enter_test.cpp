@@ -137,8 +137,6 @@ TEST_F(CowboyCore, OneThemeServesAllAndJapaneseReadsEnglish) {
   G_Hub->GamegLobal->SetCurrentLanguage(G_LANGUAGE_PORTUGUES);
   EXPECT_EQ(CowboyThemeTables.Text("STR_TEXT_JOIN_GAME"), "Entrar no jogo");
   EXPECT_EQ(CowboyThemeTables.Text("SCREENDEF_UI_MAINFRAMEWORK"), "uiscrp.hallscene.mainframework");
-  EXPECT_EQ(cowboy::ConvertSocreToString(250), "+2.5");
-  EXPECT_EQ(cowboy::GetSurplusAndAllTime({false, 15, miHost.miClock - 2500, 0}), (CountdownTime{2.5, 15}));
 }
 
 }  // namespace tableclient

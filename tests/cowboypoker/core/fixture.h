@@ -15,6 +15,17 @@ class CowboyCore : public CowboyTable {
     Enter().GetUiMgr()->Register("cowboymainscenepag");
     Frames(2);
   }
+  std::int64_t AskToExit() {  // to stand up, and then to leave the room
+    const std::int64_t tSeqNo = cowboy::SendCSStandUpCowBoyGameRoom(Room());
+    Room().AddExitRequest(tSeqNo);
+    return tSeqNo;
+  }
+  void AnswerStandUp(std::int64_t aiSeqNo = 0, int aiErrCode = 0) {
+    TavorinCowBoy_pb::SCStandUpCowBoyGameRoomRsp tRsp;
+    tRsp.set_lgameroomid(Local_RoomId);
+    tRsp.set_eerrcode(aiErrCode);
+    Receive(TavorinCmd_pb::Cmd_SCStandUpCowBoyGameRoomRsp, tRsp, aiSeqNo);
+  }
   // What the events of a kind carry, from now on.
   template <class Data>
   std::vector<Data>& Hear(EventType aiType) {

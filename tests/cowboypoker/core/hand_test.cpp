@@ -177,6 +177,8 @@ TEST_F(CowboyCore, ABetsAnswerPatchesTheBatchesThatWaitButNotTheResult) {
 // The user stakes 400 of 1000 chips, is paid 800, and buys 5000 at some time. The table is still betting when
 // the answer comes: what was bought since the payout shows with it.
 TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
+  // b he buys, and asks for the room; a, w these are answered; ? the first answer names no hand; k one about
+  // the bank comes; R the result; P its push is late; L and comes; D the next deal
   using Answer = SCBuyChipInCowBoyGameRoomRsp;
   Answer tAnswer;
   std::int64_t tAsked = 0, tLooked = 0;
@@ -193,7 +195,7 @@ TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
       {'?', [&] { tAnswer.mutable_stcowboygameroominfo()->clear_ihandid(); }},
       {'a', [&] { Receive(TavorinCmd_pb::Cmd_SCBuyChipsInCowBoyGameRoomRsp, tAnswer, tAsked); }},
       {'w', [&] { Receive(TavorinCmd_pb::Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tRoom, tLooked); }},
-      {'k',  // the own record comes with an answer about the bank
+      {'k',
        [&] {
          SCGetBankInfosByRoomIdRsp tBankers;
          tBankers.set_lgameroomid(Local_RoomId);
@@ -206,7 +208,7 @@ TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
       {'P',
        [&] {
          Pay(Local_Self, 800), miRoom.add_vwinbetposition(BOY), miRoom.set_egamestate(GAME_STATE_RESULT);
-       }},  // its push is late
+       }},
       {'L', [&] { Pay(Local_Self, -5000), Push(GAME_STATE_RESULT), Pay(Local_Self, 5000); }},
       {'D', [&] { NextHand(), Push(GAME_STATE_PREFLOP); }}};
   Open();
@@ -217,7 +219,8 @@ TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
                                        {"RDba", 600},
                                        {"bRaD", 5600},
                                        {"bRDw", 600},
-                                       {"PbaLD", 600}}) {
+                                       {"PbaLD", 600},
+                                       {"Pb?aLD", 6400}}) {
     SCOPED_TRACE(tOrder);
     UserOf(Local_Self).set_lremainchip(1000);
     Bet(Local_Self, BOY, 400);

@@ -1,9 +1,6 @@
-// Who is in a cowboy room, how it ends, and what else its server says.
-#include "comm/centre/protocolcenterbase.h"
+// Who is in a cowboy room, what its server tells of it, and how it ends.
 #include "cowboypoker/core/fixture.h"
-#include "cowboypoker/game/drawing/cardwidget.h"
 #include "net/send.h"
-#include "proto/TavorinHttpUser.pb.h"
 
 namespace tableclient {
 
@@ -95,7 +92,7 @@ TEST_F(CowboyCore, ADismissalAndTheBanksChangesAreToldToWhomTheyConcern) {
   }
 }
 
-TEST_F(CowboyCore, JoiningWithoutChipsAsksForThemAndLeavingEndsTheTable) {
+TEST_F(CowboyCore, WhoJoinsWithoutChipsIsAskedToBuySome) {
   Open();
   const auto& tBuyins = Hear<OpenBuyin>(PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG);
   UserOf(Local_Self);
@@ -107,107 +104,50 @@ TEST_F(CowboyCore, JoiningWithoutChipsAsksForThemAndLeavingEndsTheTable) {
   Pay(Local_Self, 20000);
   Receive(Cmd_SCBuyChipsInCowBoyGameRoomRsp, AnswerWithRoom<SCBuyChipInCowBoyGameRoomRsp>());
   EXPECT_EQ(Room().GetFreeChips(), 20000);
-
-  // To stand up leaves the room only when it was asked for that, and not after a refusal.
-  SCStandUpCowBoyGameRoomRsp tStoodUp;
-  tStoodUp.set_lgameroomid(Local_RoomId);
-  tStoodUp.set_eerrcode(10);
-  const std::int64_t tRefused = SendCSStandUpCowBoyGameRoom(Room());
-  Room().AddExitRequest(tRefused);
-  Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tRefused);
-  tStoodUp.set_eerrcode(0);
-  Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, SendCSStandUpCowBoyGameRoom(Room()));
-  Frames();
-  ASSERT_TRUE(G_Hub->GetGameDesk(Local_RoomId)) << "the refused leave counts no more";
-  EXPECT_FALSE(Room().GetStateStandby());
-
-  const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
-  Room().AddExitRequest(tLeaving);
-  Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tLeaving);
-  Frames();
-  EXPECT_EQ(miHost.Take<CSLeaveCowBoyRoom>(Cmd_CSLeaveCowBoyRoom).value().lroomid(), Local_RoomId);
-  EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
-  EXPECT_EQ(miHost.miCalls.back(), "StopGame 0 ");
 }
 
-// On a slow line the player asks once more, and the server finds nobody to stand up. The answers may cross.
-TEST_F(CowboyCore, WhoHasAskedToLeaveTwiceLeaves) {
-  for (const bool tAreCrossed : {false, true}) {
+TEST_F(CowboyCore, WhoHasAskedToLeaveLeavesOnceHeHasStoodUpUnlessHeWasRefusedOrHasAskedToJoinSince) {
+  // He asks: l to leave, u only to stand up, j to join, t to turn the table (T turns it). f: he is made to
+  // stand up. 1 and 2 answer the first and the second l or u, 0 is an answer without a number, and ! makes it
+  // a refusal.
+  for (const auto& [tSteps, tLeaves] : {std::pair{"l1", true},
+                                        {"u1", false},
+                                        {"l!1", false},
+                                        {"l!1u2", false},
+                                        {"l!1l2", true},
+                                        {"l!0u0", false},
+                                        {"l!0l0", true},
+                                        {"ll1!2", true},
+                                        {"ll!21", true},  // on a slow line he has asked once more
+                                        {"tlT1", true},
+                                        {"lfj1", false},
+                                        {"lfj!1", false},
+                                        {"l!1f!1", false}}) {
+    SCOPED_TRACE(tSteps);
     UserOf(Local_Self);
     Open();
-    const std::int64_t tFirst = SendCSStandUpCowBoyGameRoom(Room());
-    const std::int64_t tSecond = SendCSStandUpCowBoyGameRoom(Room());
-    for (const std::int64_t tAsked : {tFirst, tSecond}) Room().AddExitRequest(tAsked);
-    for (const bool tIsFirst : {!tAreCrossed, tAreCrossed}) {
-      SCStandUpCowBoyGameRoomRsp tStoodUp;
-      tStoodUp.set_lgameroomid(Local_RoomId);
-      tStoodUp.set_eerrcode(tIsFirst ? 0 : 10);
-      Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tIsFirst ? tFirst : tSecond);
+    std::vector<std::int64_t> tAsked{0};
+    std::int64_t tTurn = 0;
+    int tError = 0;
+    for (const char tStep : std::string_view(tSteps)) {
+      switch (tStep) {
+        case 'l': tAsked.push_back(AskToExit()); break;
+        case 'u': tAsked.push_back(SendCSStandUpCowBoyGameRoom(Room())); break;
+        case 'j': Desk().GetRequests().SitDown(0); break;
+        case 't': tTurn = AskToTurn(); break;
+        case 'T': AnswerRoomInfo(0, tTurn); break;
+        case 'f': Tell(GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self); break;
+        case '!': tError = 10; break;
+        default: AnswerStandUp(tAsked.at(tStep - '0'), std::exchange(tError, 0));
+      }
     }
     Frames();
-    EXPECT_TRUE(miHost.Take<CSLeaveCowBoyRoom>(Cmd_CSLeaveCowBoyRoom));
-    EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
+    EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId) == nullptr, tLeaves);
+    EXPECT_EQ(miHost.miCalls.back() == "StopGame 0 ", tLeaves);
+    const auto tGoodbye = miHost.Take<CSLeaveCowBoyRoom>(Cmd_CSLeaveCowBoyRoom);
+    EXPECT_EQ(tGoodbye ? tGoodbye->lroomid() : 0, tLeaves ? Local_RoomId : 0);
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
   }
-}
-
-TEST_F(CowboyCore, AnAnswerWithoutANumberLeadsOutWhoHasAskedToLeaveButNotAfterARefusal) {
-  UserOf(Local_Self);
-  Open();
-  for (const auto& [tIsLeaving, tError, tStays] :
-       {std::tuple{true, 10, true}, {false, 0, true}, {true, 0, false}}) {
-    const std::int64_t tAsked = SendCSStandUpCowBoyGameRoom(Room());
-    if (tIsLeaving) Room().AddExitRequest(tAsked);
-    SCStandUpCowBoyGameRoomRsp tRsp;
-    tRsp.set_lgameroomid(Local_RoomId);
-    tRsp.set_eerrcode(tError);
-    Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tRsp);
-    ASSERT_EQ(G_Hub->GetGameDesk(Local_RoomId) != nullptr, tStays);
-  }
-}
-
-TEST_F(CowboyCore, WhoHasAskedToLeaveLeavesATableThatTurnsFirst) {
-  UserOf(Local_Self);
-  Open();
-  const std::int64_t tTurn = AskToTurn();
-  const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
-  Room().AddExitRequest(tLeaving);
-  AnswerRoomInfo(0, tTurn);
-  SCStandUpCowBoyGameRoomRsp tStoodUp;
-  tStoodUp.set_lgameroomid(Local_RoomId);
-  Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tStoodUp, tLeaving);
-  EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
-}
-
-// Before the answer came, the server had made the player stand up.
-TEST_F(CowboyCore, WhoHasAskedToLeaveAndThenToJoinStays) {
-  for (const int tError : {10, 0}) {
-    UserOf(Local_Self);
-    Open();
-    const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
-    Room().AddExitRequest(tLeaving);
-    Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
-    Desk().GetRequests().SitDown(0);
-    SCStandUpCowBoyGameRoomRsp tRsp;
-    tRsp.set_lgameroomid(Local_RoomId);
-    tRsp.set_eerrcode(tError);
-    Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tRsp, tLeaving);
-    EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
-  }
-}
-
-TEST_F(CowboyCore, ARefusedLeaveThatIsToldAgainThrowsNobodyOut) {
-  UserOf(Local_Self);
-  Open();
-  const std::int64_t tLeaving = SendCSStandUpCowBoyGameRoom(Room());
-  Room().AddExitRequest(tLeaving);
-  SCStandUpCowBoyGameRoomRsp tRefusal;
-  tRefusal.set_lgameroomid(Local_RoomId);
-  tRefusal.set_eerrcode(10);
-  Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tRefusal, tLeaving);
-  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
-  Receive(Cmd_SCStandUpCowBoyGameRoomRsp, tRefusal, tLeaving);
-  Frames();
-  EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
 }
 
 TEST_F(CowboyCore, ARefusedJoinBringsTheButtonBackAndOneCodeHasNoTip) {
@@ -295,6 +235,29 @@ TEST_F(CowboyCore, FrozenCreditThatLetsTheRoomGoOnDoesSoWhilePushesWait) {
   EXPECT_EQ(tEnds[0].miReasonStr, CowboyThemeTables.Text("STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN"));
 }
 
+TEST_F(CowboyCore, TheReasonOfTheEndIsToldAfterTheResultUnlessMorePushesWaited) {
+  for (const bool tDoesOneWait : {false, true}) {
+    Open();
+    const auto& tEnds = Hear<RoomClosed>(MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG);
+    Desk().GetEventMgr().AddListen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG, [&](Event& aiEvent) {
+      return Desk().GetRoomStateMgr()->AddAnimationNum(aiEvent.miData.as<GameResult>()->miAnimateData), 0;
+    });
+    Push(GAME_STATE_RESULT);
+    Frames(2);
+    if (tDoesOneWait) Push(GAME_STATE_OVER);
+    Tell(GAME_ROOM_MESSAGE_CLUB_CREDIT_FROZEN, 0, 1);
+    Tell(GAME_ROOM_MESSAGE_OVER);
+    Seconds(3.5f);
+    EXPECT_TRUE(tEnds.empty());
+    Seconds(1);
+    ASSERT_EQ(tEnds.size(), 1u);
+    EXPECT_EQ(tEnds[0].miReasonStr,
+              CowboyThemeTables.Text(tDoesOneWait ? "STR_TEXT_ROOM_CLOSED"
+                                                  : "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN"));
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+  }
+}
+
 TEST_F(CowboyCore, AMarqueeOfAnyRoomIsReadFromTheRight) {
   Open();
   const auto& tLines = Hear<Marquee>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_WIN_JACKPOT_MSG);
@@ -342,98 +305,6 @@ TEST_F(CowboyCore, ABankerAnswerRenewsTheOwnRecordButJoinsNoSpectator) {
   tRsp.set_eerrcode(10);
   Receive(Cmd_SCCallBankRsp, tRsp);
   EXPECT_EQ(tResets.size(), 1u);
-}
-
-TEST_F(CowboyCore, FailedAnswersAboutPlayedHandsAreOnlyLogged) {
-  Open();
-  const auto& tPopups = Hear<Event>(GAME_MSG_POPUP_PAG);
-  const auto& tRoads = Hear<Event>(MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG);
-  SCGetCowBoyRoadMapRsp tFailed;  // the three begin with the same two fields
-  tFailed.set_lgameroomid(Local_RoomId);
-  tFailed.set_eerrcode(10);
-  for (const int tCommand :
-       {Cmd_SCGetCowBoyRoadMapRsp, Cmd_SCGetCowBoyLastNHandResultRsp, Cmd_SCGetCowBoyUpperBoardReviewRsp}) {
-    Receive(tCommand, tFailed);
-  }
-  EXPECT_TRUE(tPopups.empty() && tRoads.empty());
-  Receive(Cmd_SCGetAllCowBoyGameRoomHandHistoryRsp, tFailed);
-  EXPECT_EQ(tPopups.size(), 1u);
-}
-
-TEST_F(CowboyCore, TheOwnBalanceReachesTheDialogsInCoins) {
-  Open();
-  const auto& tRefreshes = Hear<UserRefresh>(MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG);
-  TavorinHttpUser_pb::SCGetUserBaseInfoRsp tRsp;
-  tRsp.mutable_stuserbaseinfonet()->set_gamecoin(12345);
-  Receive(Cmd_SCGetUserBaseInfoRsp, tRsp);
-  Frames();
-  EXPECT_EQ(tRefreshes.at(0).luckyCoin, 123.45);
-  EXPECT_EQ(G_Hub->GamegLobal->GetLuckyCoin(), 123.45);
-}
-
-TEST_F(CowboyCore, ACommentWithoutAStyleIsNotShown) {
-  Open();
-  const auto& tComments = Hear<Event>(GAME_MSG_ADD_BULLET_DATA_MSG);
-  SCPushMsg tPush;
-  ChatMsg& tBare = *tPush.add_vmsgs();
-  tBare.set_lgameroomid(Local_RoomId);
-  tBare.set_echatmessagetype(CHAT_MESSAGE_TYPE_BARRAGE);
-  (*tPush.add_vmsgs() = tBare).set_ebarragetype(0);
-  Receive(Cmd_SCPushMsg, tPush);
-  Frames();
-  EXPECT_EQ(tComments.size(), 1u);
-}
-
-TEST_F(CowboyCore, ACentreCanPrintItsMessagesAndTakeBareAnswers) {
-  struct Centre : protocolcenterbase {
-    Centre() : protocolcenterbase("centre", GAME_TYPE_COWBOY, MSG_TYPE_BASE_COWBOY) {
-      miNeedPrintRsp = true;
-      OnLogged<SCStartGameRsp>(Cmd_SCStartGameRsp);
-      miHttpProtoPacketCallFun[7] = [this](const std::string& aiBody) { miBodies += aiBody; };
-    }
-    bool HasErrorCallback(int) const override { return false; }
-    std::string miBodies;
-  };
-  Open();
-  Centre tCentre;
-  std::string tLog;
-  logging::SetSink([&](std::string_view aiLine) { tLog += aiLine; });
-  SCStartGameRsp tRsp;
-  tRsp.set_lroomid(42);
-  Receive(Cmd_SCStartGameRsp, tRsp);
-  for (const int tCommand : {0, 7, 8}) tCentre.HttpRequestPacket(tCommand, "body");
-  logging::SetSink({});
-  EXPECT_NE(tLog.find("lRoomID: 42", tLog.find("SCStartGameRsp")), tLog.npos) << tLog;
-  EXPECT_EQ(tCentre.miBodies, "body");
-  EXPECT_NE(tLog.find("eCmd=[8]"), tLog.npos);
-  EXPECT_EQ(tLog.find("eCmd=[0]"), tLog.npos);
-}
-
-TEST_F(CowboyCore, ADealShowsItsCardsOnlyAfterItsDelay) {
-  Open();
-  CardWidget tCard(stage::loadLayout(Desk().LayoutModule("CARDNODE")), "");
-  miStage->scene()->addChild(tCard.Root().shared_from_this());
-  const CardSlot tSlot{{100, 50}};
-  PlayCardsFlyInAnimation(
-      {&tCard, 1}, {&tSlot, 1}, {0, 0}, 0.1f, 0.1f, [&] { tCard.PlaySingleCardFlipAnimation(0, 0.1f, 51); },
-      0.5f);
-  Seconds(0.4f);
-  EXPECT_FALSE(tCard.Root().visible());
-  EXPECT_EQ(tCard.GetCardNum(), -1);
-  Seconds(0.6f);
-  EXPECT_TRUE(tCard.Root().visible() && tCard.IsFaceUp());
-  EXPECT_EQ(tCard.GetCardNum(), 51);
-}
-
-TEST_F(CowboyCore, ALabelIsCutByCharactersOrByWidth) {
-  Start();
-  const auto tLabel = stage::Text::create("", 40);
-  setLabelTextLimit(*tLabel, "牛仔boy", 3);
-  EXPECT_EQ(tLabel->text(), "牛仔b...");
-  setLabelTextLimit(*tLabel, "牛仔boy", 5);
-  EXPECT_EQ(tLabel->text(), "牛仔boy");
-  setLabelTextLimit(*tLabel, "皇家同花顺", 99, 130);
-  EXPECT_EQ(tLabel->text(), "皇家...");
 }
 
 }  // namespace

@@ -1,15 +1,12 @@
-// The seats and the timed tip that no cowboy table opens, made by hand on its desk.
+// The seats that no cowboy table opens, made by hand on its desk.
 #include <fmt/ranges.h>
 
-#include "comm/screen/callbacks.h"
-#include "cowboypoker/game/dormant/cowboytimetipspag.h"
 #include "cowboypoker/game/dormant/playerdealerpag.h"
 #include "cowboypoker/game/dormant/playerpag.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/controls.h"
 #include "support/cowboytable.h"
 #include "support/fingers.h"
-#include "support/openscreen.h"
 
 namespace tableclient {
 
@@ -85,17 +82,20 @@ TEST_F(DormantSeat, ShowsWhatItsUserAndFlagCallFor) {
     bool miIsDealer;
     int miState;
     const char* miShown;
-  } tCases[] = {{false, -1, false, 2, nullptr},       {false, -1, true, 6, "sitdownbutton"},
-                {false, 0, false, 3, "headnode"},     {true, -1, false, 1, nullptr},
-                {true, -1, true, 5, "vacancybutton"}, {true, 1, false, 4, "headnode"},
-                {true, 1, true, 7, "headnode"}};
+  } tCases[] = {{false, -1, false, LOCAL_PAG_NODE_SITDOWN, nullptr},
+                {false, -1, true, crb::LOCAL_PAG_NODE_SITDOWN_DEALER, "sitdownbutton"},
+                {false, 0, false, LOCAL_PAG_NODE_OTHER, "headnode"},
+                {true, -1, false, LOCAL_PAG_NODE_VACANCY, nullptr},
+                {true, -1, true, crb::LOCAL_PAG_NODE_VACANCY_DEALER, "vacancybutton"},
+                {true, 1, false, LOCAL_PAG_NODE_SELF, "headnode"},
+                {true, 1, true, crb::LOCAL_PAG_NODE_DELAER, "headnode"}};
   Open();
   miSeat->SetPlayerUuid(Local_Ann);
   EXPECT_EQ(miSeat->GetNodeState(), LOCAL_PAG_NODE_OTHER);
   EXPECT_FALSE(miSeat->GetCardCenterPos()) << "nothing is drawn yet";
   for (const auto& tCase : tCases) {
     SCOPED_TRACE(tCase.miState);
-    if (tCase.miIsJoined) UserOf(Local_Self);
+    if (tCase.miIsJoined) UserOf(Local_Self);  // he stays for the cases below
     Become(GAME_STATE_PREFLOP);
     Bind(tCase.miPos, tCase.miIsDealer);
     EXPECT_EQ(miSeat->GetNodeState(), tCase.miState);
@@ -421,120 +421,20 @@ TEST_F(DormantSeat, CountsTheWaitsAndTheDealersTurnByTheRoomsLengths) {
   EXPECT_EQ(Get<stage::Text>("timetext").text(), "25");
 }
 
-TEST_F(DormantSeat, TheTimedTipRisesAndGoesByTheLastOpening) {
-  Open();
-  uimgrbase& tScreens = *Desk().GetUiMgr();
-  tScreens.Register<cowboytimetipspag>("cowboytimetipspag");
-  const auto tOpen = [&](int aiType) {
-    Desk().GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, "cowboytimetipspag", cowboy::TimeTips{aiType}});
-  };
-  tOpen(5);
-  const stage::Layout tTip{tScreens.GetUiObj("cowboytimetipspag")->GetRootNode()->shared_from_this()};
-  Seconds(2);
-  EXPECT_EQ(tTip.root->position().y, tTip.get("backimage").size().height);
-  EXPECT_EQ(tTip.get<stage::Text>("tipstext").text(), "The game ends in 5 minutes");
-  tOpen(1);
-  Seconds(1);
-  tOpen(2);
-  SetClockBack();
-  Seconds(3.4f);
-  EXPECT_EQ(tTip.get<stage::Text>("tipstext").text(), "The game ends in 1 minute");
-  EXPECT_TRUE(tScreens.GetUiObj("cowboytimetipspag"));
-  Seconds(0.15f);
-  EXPECT_FALSE(tScreens.GetUiObj("cowboytimetipspag"));
-  EXPECT_TRUE(tTip.root->parent());
-  Seconds(0.2f);
-  EXPECT_FALSE(tTip.root->parent());
-
-  // Opened again on its way out, it stays, also with no new slide.
-  tOpen(5);
-  tScreens.RemoveUi("cowboytimetipspag");
-  Frames();
-  tOpen(2);
-  Seconds(1);
-  ASSERT_TRUE(tTip.root->parent());
-  EXPECT_EQ(std::ranges::count(tTip.root->parent()->children(), tTip.root), 1);
-}
-
 TEST_F(DormantSeat, ARoundCreatesNoneOfThem) {
   UserOf(Local_Self);
   Enter();
   for (const int tState : {GAME_STATE_BETTING, GAME_STATE_RESULT, GAME_STATE_PREFLOP}) {
+    if (tState == GAME_STATE_PREFLOP) NextHand();
     Push(tState);
     Seconds(5);
+    EXPECT_EQ(Room().GetGameRoomState(), tState);
     for (const char* tWidget : {"cardoperatenode", "dealnode", "stagebetnode", "betgearselect_node"}) {
       EXPECT_FALSE(miStage->scene()->find(tWidget)) << tWidget;
     }
   }
   for (const char* tScreen : {"playerpag", "playerdealerpag", "cowboytimetipspag"}) {
     EXPECT_FALSE(Desk().GetUiMgr()->GetRegistered().contains(tScreen)) << tScreen;
-  }
-}
-
-// The layouts that only name their differences keep the order in which they ask for handlers.
-TEST_F(DormantSeat, LayoutsAskForTheirHandlers) {
-  Start();
-  const std::pair<const char*, const char*> tCases[] = {
-      {"player.playerrootnode", ""},
-      {"player.plagernode_sitdown", "OnSitDownButton "},
-      {"player.playerdealernode", "OnHeadIconButton OnSitDownButton "},
-      {"player.playermovecardnode", "OnCardEvent "},
-      {"player.playerothernode", "OnHeadIconButton "},
-      {"player.playerselfoperate_betselect_node", "OnBackCloseButton "},
-      {"review.reviewmainnode_s8",
-       "OnBackButton OnPreviousButton OnNextButton OnShareButton OnCollectCheckBox "},
-      {"player.playerselfbuttonnode",
-       "OnCrbDealButton OnCrbShowSlider OnCrbRebetButton OnCrbDealMinButton OnCrbDealMaxButton "
-       "OnCrbFoldButton "
-       "OnScrollSlider OnCrbJackpotButton OnCrbFoldButton OnCrbRaiseButton "}};
-  for (const auto& [tModule, tExpected] : tCases) {
-    std::string tAsked;
-    const auto tProvider = [&](std::string_view, stage::Widget&, std::string_view aiCallback) {
-      tAsked.append(aiCallback).append(" ");
-      return stage::Widget::ClickHandler();
-    };
-    EXPECT_TRUE(stage::loadLayout(std::string("cowboypoker.uiscrp.chinese.") + tModule, tProvider).root);
-    EXPECT_EQ(tAsked, tExpected) << tModule;
-  }
-}
-
-TEST_F(DormantSeat, HandlesAndCardsReportEveryPhaseOfATouch) {
-  using enum stage::Touch;
-  Open();
-  for (const auto& [tModule, tWidget, tCallback] :
-       {std::tuple{"player.playermovecardnode", "cardimage", "OnCardEvent"},
-        {"player.playerselfbuttonnode", "textchipimgnew", "OnScrollSlider"},
-        {"review.reviewmainnode", "nextbutton", "OnNextButton"}}) {
-    std::vector<stage::Touch> tPhases;
-    const auto tLayout =
-        stage::loadLayout(std::string("cowboypoker.uiscrp.chinese.") + tModule,
-                          Provide({{tCallback, [&](stage::Touch aiPhase) { tPhases.push_back(aiPhase); }}}));
-    tLayout.root->setZOrder(2000);
-    miStage->scene()->addChild(tLayout.root);
-    tLayout.root->setPosition(stage::Vec2{600, 1000} - tLayout.get(tWidget).toScreen({}));
-    for (const stage::Touch tPhase : {Began, Moved, Ended})
-      TouchAt(tLayout.get(tWidget), tPhase, {tPhase == Began ? 0.4f : 0.5f, 0.5f});
-    EXPECT_EQ(tPhases, (std::vector{Began, Moved, Ended})) << tModule;
-    tLayout.root->removeFromParent();
-  }
-}
-
-// What the layout that one extends gains later must not be there twice.
-TEST_F(DormantSeat, LayoutsHaveEachOfTheirWidgetsOnce) {
-  Start();
-  const std::pair<const char*, std::size_t> tCases[] = {
-      {"player.playerrootnode", 5},          {"player.playerdealernode", 37},
-      {"player.playerothernode", 44},        {"player.playerselfbuttonnode", 33},
-      {"player.playerotheroperatenode", 10}, {"review.reviewmainnode", 17},
-      {"review.reviewchildnode", 27},        {"realtimesituation.realtimesituationjackpotdatanode", 8}};
-  for (const auto& [tModule, tCount] : tCases) {
-    std::size_t tNamed = 0;
-    const std::function<void(const stage::Node&)> tVisit = [&](const stage::Node& aiNode) {
-      tNamed += !aiNode.name().empty();
-      for (const stage::NodePtr& tChild : aiNode.children()) tVisit(*tChild);
-    };
-    tVisit(*stage::loadLayout(std::string("cowboypoker.uiscrp.chinese.") + tModule).root);
-    EXPECT_EQ(tNamed, tCount) << tModule;
   }
 }
 

@@ -84,6 +84,7 @@ TEST_F(CowboyBar, TwoAnnouncementsRunOneAfterTheOtherAndThenTheMarqueeCloses) {
   ASSERT_TRUE(IsMarqueeShown());
   EXPECT_EQ(Line(), "Ann;for winning;coinicon;123.45;");
   const stage::Node& tAmount = Widget("cowboypaomadengpag", "amounttext");
+  // The line crosses the 750 of its window at 300 a second; a second later the next one starts.
   Seconds((750 + tAmount.position().x + tAmount.size().width) / 300 + 0.7f);
   EXPECT_EQ(Line(), "Ann;for winning;coinicon;123.45;");
   Seconds(0.4f);

@@ -11,8 +11,6 @@ namespace tableclient {
 
 namespace {
 
-const std::string BOY_WINS = "Ks 9h 7c 4d 2s Kh Qd 8s 3h";
-
 class CowboyWalk : public CowboyScene, public testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(UprightAndLandscape, CowboyWalk, testing::Bool());
 
@@ -230,7 +228,7 @@ TEST_F(CowboyScene, ARepeatIsOfferedByTheChipsThatARefusalGaveBack) {
   NextBetting();
   ClickGear(4);
   ClickCell(COW);
-  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, (Pay(20, 1'00), 20));
+  OtherJoins(20);
   Answer(SentBets().back(), ERROR_CODE_TYPE_BET_TIMEOUT_FAIL);
   Frames();
   ASSERT_TRUE(Shows({"btn_repeatbet"}));
@@ -247,8 +245,7 @@ TEST_F(CowboyScene, NoRepeatIsOfferedOfAnOlderHandThanTheLastOneWithBets) {
   Book(SentBets().back());
   NextHand();
   SetState(GAME_STATE_BETTING);
-  for (const char* tCallback : {"DidEnterBackgroundHandler", "WillEnterForegroundHandler"})
-    miHost.Callback(tCallback), Frames();
+  GoAwayAndComeBack();
   AnswerRoomInfo(0, miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).back());
   Answer(SentBets().back());
   Frames();
@@ -365,11 +362,8 @@ TEST_F(CowboyScene, ABetThatARedrawForgotCountsForItsCellsLimitOnceItIsAccepted)
   EXPECT_EQ(LastBet(), "1:5000");
 }
 
-TEST_F(CowboyScene, JoinAndRepeatStayAwayWhileTheirAnswerIsWhateverOthersDo) {
-  auto tOtherJoins = [&, tUuid = 20]() mutable {
-    Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, (Pay(++tUuid, 1'00), tUuid));
-    Frames(2);
-  };
+TEST_F(CowboyScene, JoinAndRepeatAreHiddenUntilTheirAnswerWhateverOthersDo) {
+  auto tOtherJoins = [&, tUuid = 20]() mutable { OtherJoins(++tUuid), Frames(2); };
   const User tOwn = UserOf(ME);
   miRoom.mutable_vcowboyusergameinfonet()->DeleteSubrange(0, 1);
   EnterBetting();
@@ -379,14 +373,14 @@ TEST_F(CowboyScene, JoinAndRepeatStayAwayWhileTheirAnswerIsWhateverOthersDo) {
   EXPECT_EQ(CountSent(Cmd_CSJoinCowBoyGame), 1);
   SCJoinCowBoyGameRoomRsp tRefusal;
   tRefusal.set_eerrcode(28);
-  Receive(Cmd_SCJoinCowBoyGameRsp, tRefusal, static_cast<std::int64_t>(miHost.miRequests.size()));
+  Receive(Cmd_SCJoinCowBoyGameRsp, tRefusal, miHost.SeqNosOf(Cmd_CSJoinCowBoyGame).back());
   Click({"btn_join"});
   EXPECT_EQ(CountSent(Cmd_CSJoinCowBoyGame), 2);
   *miRoom.add_vcowboyusergameinfonet() = tOwn;
   Bet(2, COW, 1'00), Batch();
   EXPECT_FALSE(Shows({"btn_join"})) << "a push was faster";
   Receive(Cmd_SCJoinCowBoyGameRsp, WithRoom<SCJoinCowBoyGameRoomRsp>(),
-          static_cast<std::int64_t>(miHost.miRequests.size()));
+          miHost.SeqNosOf(Cmd_CSJoinCowBoyGame).back());
 
   ClickCell(BOY), AcceptLast();
   Result(BOY_WINS, {BOY});

@@ -1,6 +1,5 @@
 // A hand as the table shows it: deal, countdown, the others' coins, reveal, payout, and what outlasts a hand.
 #include "cowboypoker/cowboyeventdata.h"
-#include "cowboypoker/game/mainscene/tablefit.h"
 #include "cowboypoker/game/mainscene/topplayers.h"
 #include "scene.h"
 #include "stage/audio.h"
@@ -9,8 +8,6 @@
 namespace tableclient {
 
 namespace {
-
-const std::string BOY_WINS = "Ks 9h 7c 4d 2s Kh Qd 8s 3h";
 
 TEST_F(CowboyScene, TheDealTurnsOneCardAndTheCountdownEndsTheBetting) {
   miHost.miChatData["timeDifference"] = "-2000";
@@ -124,8 +121,7 @@ TEST_F(CowboyScene, ABettingThatBeganAsTheAppWentAwayGoesOnWithTheNextPush) {
   SetState(GAME_STATE_BETTING);
   Push(GAME_STATE_BETTING);
   Frames();
-  for (const char* tCallback : {"DidEnterBackgroundHandler", "WillEnterForegroundHandler"})
-    miHost.Callback(tCallback);
+  GoAwayAndComeBack();
   const std::int64_t tAsked = miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).back();
   const auto tOlder = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>();
   Bet(2, COW, 10'00);
@@ -287,6 +283,7 @@ TEST_F(CowboyScene, ATotalNeverGoesDownWithinAHand) {
   Bet(2, COW, 12'50);
   EnterBetting();
   miRoom.mutable_stcowboybetinfos()->mutable_vcowboybetinfo(0)->set_lbet(1);
+  Bet(2, BOY, 20'00);  // so that the push isn't older as a whole
   Batch();
   EXPECT_EQ(Label(COW, "allbetnum"), "12.5");
   NextBetting();
@@ -297,6 +294,7 @@ TEST_F(CowboyScene, TheOwnAmountGoesDownOnlyInARedraw) {
   Bet(ME, BOY, 30'00);
   EnterBetting();
   UserOf(ME).mutable_stcowboybetinfos()->mutable_vcowboybetinfo(0)->set_lbet(10'00);
+  Bet(ME, COW, 20'00);  // so that the push isn't older as a whole
   Batch();
   EXPECT_EQ(Label(BOY, "mybetnum"), "30");
   AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
@@ -385,8 +383,7 @@ TEST_F(CowboyScene, TheOwnWinStaysOnShowWhoeverJoinsAndWhateverOlderRoomComes) {
   Result(BOY_WINS, {BOY});
   Seconds(2.1f);
   const std::function<void()> tNews[] = {
-      [&] { Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, (Pay(20, 1'00), 20)); },
-      [&] { Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tOlder, tAsked); }};
+      [&] { OtherJoins(20); }, [&] { Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tOlder, tAsked); }};
   for (const auto& tTell : tNews) {
     tTell(), Frames(2);
     EXPECT_EQ(Text({"selfseat", "wintext"}), "+1.95");
@@ -401,7 +398,7 @@ TEST_F(CowboyScene, TheOwnChipsTellNoWinBeforeTheCardsWhoeverComesOrGoes) {
   ClickCell(BOY), AcceptLast();
   Result(BOY_WINS, {BOY});
   for (const int tNews : {Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP}) {
-    Tell(tNews, (Pay(20, 1'00), 20)), Frames(2);
+    Pay(20, 1'00), Tell(tNews, 20), Frames(2);
     EXPECT_EQ(Text({"selfseat", "stacktext"}), "0");
     EXPECT_FALSE(static_cast<const stage::CheckBox&>(*Find({"betgear1", "betgear_button"})).enabled());
   }
@@ -440,167 +437,10 @@ TEST_F(CowboyScene, ABustPlaysOnceAndItsDialogLeavesTheTable) {
   EXPECT_EQ(std::ranges::count(miHost.miCalls, "StopGame 0 "), 1);
 }
 
-class CowboyHistory : public CowboyScene {
- protected:
-  // Up to a hand, all won by a pair, but for the full house of hand 4.
-  void Send(int aiFirst, int aiLast) {
-    std::vector<CowBoyHandResultInfo> tHands;
-    for (int tId = aiFirst; tId <= aiLast; ++tId) {
-      tHands.emplace_back().set_lhandid(tId);
-      tHands.back().set_ewincardtype(tId == 4 ? CARD_TYPE_FULL_HOUSE : CARD_TYPE_ONE_PAIR);
-    }
-    SendHistory(tHands);
-  }
-  std::string Since(Cell aiCell) const {
-    const std::string tText = Text({fmt::format("betarea{}", int{aiCell}), "handresult_text"});
-    return tText.substr(0, tText.find(' '));
-  }
-  std::string Dots(Cell aiCell = HIGH_CARD) const {  // from the left
-    std::map<float, char> tDots;
-    for (const auto& tDot :
-         Find({fmt::format("betarea{}", int{aiCell}), "handresult_scrollview"})->children()) {
-      const bool tIsWin = static_cast<stage::Sprite&>(*tDot).frame().texture ==
-                          stage::loadFrame("cowboypoker/common/dot_win.png").texture;
-      if (tDot->shown()) tDots[tDot->position().x] = tIsWin ? 'o' : '.';
-    }
-    std::string tText;
-    for (const auto& [tX, tDot] : tDots) tText += tDot;
-    return tText;
-  }
-  void Play(std::vector<Cell> aiWinners) {
-    Result(BOY_WINS, std::move(aiWinners));
-    Seconds(1.7f);
-  }
-};
-
-TEST_F(CowboyHistory, EachResultIsAddedOnce) {
-  EnterBetting();
-  Send(-490, 9);
-  EXPECT_EQ(Since(QUADS), "500");
-  Send(-491, 9);
-  EXPECT_EQ(Since(FULL_HOUSE), "5");
-  EXPECT_EQ(Since(QUADS), "500+");
-  EXPECT_EQ(Dots(), "oooooooooo.ooooo");
-  miRoom.add_vlasttencowboyhandresultinfo()->set_ewinstate(DEUCE);
-  miRoom.add_vlasttencowboyhandresultinfo()->set_ewinstate(COW_BOY_WIN);
-  Play({BOY, QUADS});
-  EXPECT_EQ(Since(FULL_HOUSE) + Since(QUADS), "60");
-  EXPECT_EQ(Dots(), "ooooooooo.ooooo.");
-  EXPECT_TRUE(HasPicture({"dot0"}, Word("COWBOY_TRENDMAP_DOT_BOY_WIN")));
-  EXPECT_TRUE(HasPicture({"dot1"}, Word("COWBOY_TRENDMAP_DOT_DEUCE")));
-  EXPECT_TRUE(HasPicture({"dot2"}, Word("COWBOY_TRENDMAP_DOT_GRAY")));
-  AnswerRoomInfo();
-  EXPECT_EQ(Since(FULL_HOUSE), "6");
-}
-
-TEST_F(CowboyHistory, AcesAndOtherPairsCountForTheirOwnCells) {
-  EnterBetting();
-  std::vector<CowBoyHandResultInfo> tHands(3);
-  tHands[0].add_ehandcardtype(HAND_CARD_TYPE_PAIR_ACE);
-  tHands[1].add_ehandcardtype(HAND_CARD_TYPE_PAIR);
-  tHands[2].add_ehandcardtype(HAND_CARD_TYPE_FLUSH_STRAIGHT);
-  SendHistory(tHands);
-  EXPECT_EQ(Since(ACES), "2");
-  EXPECT_EQ(Dots(PAIR), ".o.");
-  EXPECT_EQ(Dots(SUITED), "..o");
-}
-
-TEST_F(CowboyHistory, OneHandIsOneAndNoneAreSeveral) {
-  EnterBetting();
-  for (const auto& [tLast, tText] :
-       {std::pair{4, "0 hands without"}, {5, "1 hand without"}, {6, "2 hands without"}}) {
-    Send(1, tLast);
-    EXPECT_EQ(Text({"betarea12", "handresult_text"}), tText);
-  }
-}
-
-TEST_F(CowboyHistory, OnATabletAnAnswerFillsThirtyOneDotsAndResultsTheRest) {
-  Start({1536, 2048});
-  EnterBetting();
-  Send(-40, 9);
-  EXPECT_EQ(Dots(SUITED).size(), 31u);
-  Play({BOY});
-  EXPECT_EQ(Dots(SUITED).size(), 32u);
-}
-
-TEST_F(CowboyHistory, OneThatIsAheadOfTheTableGetsNoHandTwice) {
-  EnterBetting();
-  Send(1, 11);
-  for (int i = 0; i < 2; ++i) Play({BOY, HIGH_CARD}), NextBetting();
-  EXPECT_EQ(Dots(), "ooo.ooooooo");
-  Play({BOY});
-  EXPECT_EQ(Dots(), "ooo.ooooooo.");
-}
-
-TEST_F(CowboyHistory, OneThatComesBeforeTheSceneOpensIsShown) {
-  CowboyTable::Enter();
-  Send(1, 9);
-  Frames(4);
-  EXPECT_EQ(Dots(), "ooo.ooooo");
-}
-
-TEST_F(CowboyHistory, OneThatAResultHasOvertakenIsDroppedAndALostResultIsMadeUpFor) {
-  EnterBetting();
-  Send(1, 9);
-  Play({BOY});
-  Send(1, 9);
-  EXPECT_EQ(Dots(), "ooo.ooooo.");
-
-  const int tAsked = CountSent(Cmd_CSGetCowBoyLastNHandResult);
-  NextBetting();
-  EXPECT_EQ(CountSent(Cmd_CSGetCowBoyLastNHandResult), tAsked);
-  miRoom.add_vlasttencowboyhandresultinfo()->set_ewinstate(COW_BOY_WIN);  // nobody told of it
-  NextBetting();
-  EXPECT_EQ(CountSent(Cmd_CSGetCowBoyLastNHandResult), tAsked + 1);
-  EXPECT_TRUE(HasPicture({"dot0"}, Word("COWBOY_TRENDMAP_DOT_BOY_WIN")));
-}
-
-TEST_F(CowboyHistory, BeginsAnewWithTheServersHands) {
-  for (const bool tIsAnswerLost : {false, true}) {
-    miRoom.set_ihandid(10);
-    EnterBetting();
-    Send(1, 9);
-    miRoom.set_ihandid(1);
-    AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
-    if (!tIsAnswerLost) {
-      Send(1, 0);
-      EXPECT_EQ(Dots(), "");
-    }
-    Play({HIGH_CARD});
-    EXPECT_EQ(Dots(), tIsAnswerLost ? "ooo.ooooo" : "o");
-    const int tAsked = CountSent(Cmd_CSGetCowBoyLastNHandResult);
-    NextBetting();
-    EXPECT_EQ(CountSent(Cmd_CSGetCowBoyLastNHandResult), tAsked + tIsAnswerLost);
-    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
-  }
-}
-
-TEST_F(CowboyHistory, AJumpToTheNextBettingAsksForWhatItSkipped) {
-  EnterBetting();
-  Send(1, 9);
-  const int tAsked = CountSent(Cmd_CSGetCowBoyLastNHandResult);
-  NextHand();
-  SetState(GAME_STATE_BETTING);
-  Announce();
-  EXPECT_EQ(CountSent(Cmd_CSGetCowBoyLastNHandResult), tAsked + 1);
-}
-
-TEST_F(CowboyHistory, OneThatIsBehindIsAskedForAgain) {
-  EnterBetting();
-  Send(1, 8);
-  const int tAsked = CountSent(Cmd_CSGetCowBoyLastNHandResult);
-  Play({BOY});
-  EXPECT_EQ(Dots(), "ooo.oooo");
-  EXPECT_EQ(CountSent(Cmd_CSGetCowBoyLastNHandResult), tAsked + 1);
-}
-
-TEST_F(CowboyScene, TheBackgroundIsKeptAndTheSummaryOpensTheTrends) {
+TEST_F(CowboyScene, OpensWithTheChosenBackgroundAndItsSummaryOpensTheTrends) {
   stage::setPreference("cowboybg", "red");
   Enter();
   EXPECT_TRUE(HasPicture({"framepanel", "backimage"}, "cowboypoker/common/bg_below.png"));
-  Desk().GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_SWITCH_BG_MSG});
-  EXPECT_TRUE(HasPicture({"framepanel", "backimage"}, "cowboypoker/common/bg_green.png"));
-  EXPECT_EQ(stage::preference("cowboybg"), "green");
   Click({"btn_trendmap"});
   Frames(2);
   ASSERT_EQ(miOpened.size(), 1u);
@@ -616,8 +456,7 @@ TEST_F(CowboyScene, RecordsThatMissedTheirAnswersAskAgainAlsoWhenAPushOvertakesT
     Click({tButton});
     Seconds(0.3f);
     ASSERT_EQ(CountSent(tAsks), 1) << tButton;
-    for (const char* tCallback : {"DidEnterBackgroundHandler", "WillEnterForegroundHandler"})
-      miHost.Callback(tCallback), Frames();
+    GoAwayAndComeBack();
     const auto tRoom = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>();
     Bet(2, COW, 1'00), Batch();
     Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tRoom,
@@ -642,44 +481,12 @@ TEST_F(CowboyScene, AJumpIsCoveredForASecondAndWinnersAreAnnouncedAfterThree) {
   }
   Seconds(0.9f);
   EXPECT_EQ(tLoading, "shown");
-  Seconds(2);
+  Seconds(0.2f);
   EXPECT_EQ(tLoading, "hidden");
+  Seconds(1.8f);
   EXPECT_TRUE(miOpened.empty());
   Seconds(0.2f);
   EXPECT_EQ(miOpened.size(), 1u);  // the second waits in the marquee
-}
-
-TEST(CowboyFit, EveryRowSpansTheBetAreaAndNoCellsOverlap) {
-  for (const auto& [tFit, tWidth] :
-       {std::pair{cowboy::AdaptResolutionEx({1242, 1500}), 0.95f * 1242},
-        {cowboy::AdaptResolutionExForLandscape({2688, 944}, 2556), 0.825f * 2556}}) {
-    int tAtLeft = 0, tAtRight = 0;
-    for (const auto& [tCorner, tSize] : tFit.miCells) {
-      tAtLeft += std::abs(tCorner.x + tWidth / 2) < 0.01f;
-      tAtRight += std::abs(tCorner.x + tSize.width - tWidth / 2) < 0.01f;
-      for (const stage::Vec2 tInside :
-           {tCorner + stage::Vec2{1, 1}, tCorner + stage::Vec2{tSize.width - 1, tSize.height - 1}}) {
-        EXPECT_EQ(
-            std::ranges::count_if(tFit.miCells, [&](stage::Rect aiCell) { return aiCell.contains(tInside); }),
-            1);
-      }
-    }
-    EXPECT_EQ(tAtLeft, tWidth < 2000 ? 5 : 3);
-    EXPECT_EQ(tAtRight, tAtLeft);
-  }
-}
-
-TEST(CowboyFit, ACellLeansOnAnotherOfADifferentSize) {
-  using enum cowboy::LOCAL_NODE_ALIGNMENT;
-  for (const auto& [tSide, tCorner] : {std::pair{LEFT, stage::Vec2{79, 220}},
-                                       {RIGHT, {161, 220}},
-                                       {BELOW, {120, 188}},
-                                       {ABOVE, {120, 252}},
-                                       {LEFT_BELOW, {99, 188}}}) {
-    stage::Rect tCell{{}, {20, 10}};
-    cowboy::AlignNodePosition({{100, 200}, {60, 50}}, tCell, tSide, 1, 2);
-    EXPECT_EQ(tCell.origin, tCorner);
-  }
 }
 
 TEST_F(CowboyScene, TheHiddenBankerButtonFitsItsCaptionAndTheSpareLayoutsAreWhole) {

@@ -81,11 +81,9 @@ void CowboyScene::SendHistory(const std::vector<CowBoyHandResultInfo>& aiHands) 
 
 std::vector<CowboyScene::SentBet> CowboyScene::SentBets() const {
   std::vector<SentBet> tBets;
-  std::int64_t tSeqNo = 0;
   for (const auto& tRequest : miHost.miRequests) {
-    ++tSeqNo;
     if (tRequest.miCommand != Cmd_CSBetInCowBoyGameRoom || !tRequest.miIsHttp) continue;
-    tBets.push_back({tSeqNo, ReadMessage<CSBetInCowBoyGameRoom>(tRequest.miBytes)});
+    tBets.push_back({tRequest.miSeqNo, ReadMessage<CSBetInCowBoyGameRoom>(tRequest.miBytes)});
   }
   return tBets;
 }
@@ -164,8 +162,7 @@ std::string CowboyScene::ShownCards() const {
 
 void CowboyScene::Click(Names aiNames) {
   ASSERT_TRUE(Find(aiNames));
-  const auto [tCorner, tSize] = Find(aiNames)->screenBounds();
-  TapAt(tCorner + stage::Vec2{tSize.width, tSize.height} * 0.5f);
+  TapAt(MiddleOf(*Find(aiNames)));
 }
 
 std::string CowboyScene::LastWeakTip() {

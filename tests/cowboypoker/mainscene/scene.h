@@ -18,6 +18,8 @@ inline constexpr Cell CELLS[] = {BOY,       TIE,      COW,   SUITED,     PAIR, A
                                  HIGH_CARD, TWO_PAIR, TRIPS, FULL_HOUSE, QUADS};
 int PositionOf(Cell aiCell);
 
+inline const std::string BOY_WINS = "Ks 9h 7c 4d 2s Kh Qd 8s 3h";
+
 class CowboyScene : public CowboyTable {
  protected:
   static constexpr std::int64_t ROOM = Local_RoomId, ME = Local_Self, LIMIT = 10000'00;
@@ -37,8 +39,15 @@ class CowboyScene : public CowboyTable {
   // The record as it stands, until its event has come.
   void Announce() { Push(miRoom.egamestate()), Frames(2); }
   void Batch() { PushBatch(), Frames(2); }
+  void OtherJoins(std::int64_t aiUuid) {
+    Pay(aiUuid, 1'00), Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, aiUuid);
+  }
   void NextBetting();                                                    // the next hand, through its deal
   void Result(const std::string& aiCards, std::vector<Cell> aiWinners);  // until its event has come
+  void GoAwayAndComeBack() {  // the whole app; then the client asks for the room
+    for (const char* tCallback : {"DidEnterBackgroundHandler", "WillEnterForegroundHandler"})
+      miHost.Callback(tCallback);
+  }
   void SendHistory(const std::vector<CowBoyHandResultInfo>& aiHands);
 
   struct SentBet {

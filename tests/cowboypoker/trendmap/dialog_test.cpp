@@ -1,6 +1,5 @@
 // The trend dialog under real taps: against made-up answers, and against the practice dealer.
 #include "desktop/cowboy/cowboydealer.h"
-#include "log.h"
 #include "stage/sprite.h"
 #include "support/cowboytable.h"
 #include "support/fingers.h"
@@ -134,7 +133,7 @@ TEST_F(Trends, AreAskedForAgainWhenTheAppComesBack) {
   EXPECT_EQ(Marks("beadlistview"), "GGBT");
 }
 
-TEST_F(Trends, NeitherATieNorARepeatedAnswerAddsToTheSmallRoad) {
+TEST_F(Trends, ATieAddsNothingToTheSmallRoadAndARepeatedAnswerNothingToAny) {
   OpenTrends();
   AddHand(COW_WIN);
   auto& tColours = *miRoads.add_vcowboyroldmapsmallroldlist();
@@ -146,13 +145,10 @@ TEST_F(Trends, NeitherATieNorARepeatedAnswerAddsToTheSmallRoad) {
   AddHand(COW_WIN);
   tColours.add_colour(2);
   Answer();
-  std::string tLog;
-  logging::SetSink([&](std::string_view aiLine) { tLog += aiLine; });
   Answer();
-  logging::SetSink({});
   EXPECT_EQ(Marks("pathlistview"), "GB");
-  for (const std::string tRoad : {"BigRoad", "SmallRoad", "Bead"})
-    EXPECT_NE(tLog.find(tRoad + "ListPage]; duplicate package"), std::string::npos) << tLog;
+  EXPECT_EQ(Marks("roadlistview"), "GG");
+  EXPECT_EQ(Marks("beadlistview"), "GTG");
 }
 
 TEST_F(Trends, ALongRoadOpensAtItsEndAndItsBarFollowsTheFinger) {

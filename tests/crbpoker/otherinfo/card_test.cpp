@@ -31,7 +31,7 @@ TEST_F(CrbCards, ShowWhatIsKnownAndActOnlyAfterTheAnswer) {
   EXPECT_EQ(Card().Text("nametext"), "老王%s");
   EXPECT_EQ(Card().Text("nicknametext"), "昵称:Bob");
   EXPECT_EQ(Card().Text("notetext"), "<b>tight");
-  EXPECT_EQ(Card().Text("idtext"), "ID:2002");
+  EXPECT_EQ(Card().Text("idtext"), "ID:--");
   EXPECT_FALSE(Card().Get("niltext").visible());
   for (const char* tControl :
        {"repeatbutton", "addfriendbutton", "standbutton", "kickbutton", "maskvoiceimage", "notetext"}) {

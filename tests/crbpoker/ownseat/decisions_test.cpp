@@ -341,6 +341,20 @@ TEST_F(OwnHand, ADoubleTapBuysTimeOnce) {
   }
 }
 
+// Each purchase begins the turn anew there, and the answer tells of that one alone.
+TEST_F(OwnHand, BoughtTimeTicksEachTimeWhereTheServerCountsItAnew) {
+  Open();
+  PushBet();
+  for (int tPurchase = 0; tPurchase < 2; ++tPurchase) {
+    Own().set_lacttime(miHost.miClock);
+    AnswerTime(10);
+    const stage::Effect tBefore = stage::playEffect("");
+    miHost.miClock += 21'000;
+    Frames(2);
+    EXPECT_EQ(stage::playEffect("") - tBefore - 1, 1);
+  }
+}
+
 TEST_F(OwnHand, BoughtTimeTicksAtItsEndUntilMoreIsBoughtOrTheTurnIsOver) {
   Open();
   PushBet();

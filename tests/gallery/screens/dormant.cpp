@@ -9,7 +9,8 @@ namespace tableclient {
 
 namespace {
 
-// In the table's place, which goes out of sight: where a share of the screen's width and height is.
+// Hides the table and shows this in its place. Its root goes to a share of the screen's width and height, and
+// from there by aiOff: many layouts hang from a corner.
 void Exhibit(Visit& aiVisit, const stage::NodePtr& aiRoot, stage::Vec2 aiShare, stage::Vec2 aiOff = {}) {
   stage::Node& tScene = *aiVisit.miTable.miStage.scene();
   const stage::Size tSize = aiVisit.miTable.miStage.visibleSize();
@@ -45,7 +46,8 @@ gallery::Entry Built(const std::string& aiFolder, const std::string& aiName,
                 Exhibit(aiVisit, tLayout.root, aiShare, aiOff);
               },
           .miWidget = "exhibit",
-          .miDevices = {"android"}};
+          .miDevices = {"android"},
+          .miIsOfGallery = true};
 }
 
 stage::NodePtr Part(const std::string& aiName) {
@@ -121,34 +123,35 @@ gallery::Entry Tip(const std::string& aiName, std::vector<const char*> aiTexts) 
 }
 
 const gallery::Screens Local_Screens(
-    {"cowboy"}, {
-                    {.miScreen = "playerpag", .miWay = Seats, .miWidget = "cardoperatenode"},
-                    {"cowboytimetipspag", TimeTip},
-                    Built("player", "plagernode_sitdown"),
-                    Built("player", "plagernode_vacancy"),
-                    Built("player", "playerdealernode"),
-                    Built("player", "playermovecardnode"),
-                    Built("player", "playerothernode"),
-                    Built("player", "playerotherbackcardnode"),
-                    Built("player", "playerselfbuttonnode", {0.5f, 0.2f}, {}, OneStage),
-                    Built("player", "playerselfbackcardnode"),
-                    Built("mainmenu", "reviewbuttonnode"),
-                    Built("realtimesituation", "notebuttonnode"),
-                    Built("realtimesituation", "realtimesituationjackpotdatanode", {0.1f, 0.6f}, {}, Jackpot),
-                    Built("operation", "operatebuttonnode"),
-                    Built("review", "reviewmainnode", {0.15f, 1}),
-                    Built("review", "reviewmainnode_s8", {0.15f, 1}, {0, 345}),
-                    Built("review", "reviewchildnode", {0.1f, 0.6f}),
-                    Tip("pausenode", {"tipstext", "waittext"}),
-                    Tip("waitnode", {"waittext"}),
-                    Tip("graytipsnode", {"tipstext"}),
-                    Tip("waitingothernode", {"tipstext"}),
-                    Tip("kickouttipsnode", {"tipstext01", "tipstext02", "pausetext", "kicktext"}),
-                    Built("uiscrp.buyin", "sitdownbuynode", {0.5f, 0.5f}, {}, Blocks),
-                    Row("playerdealeroperatenode"),
-                    Row("playerotheroperatenode"),
-                    Built("player", "playerselfoperate_betselect_node", {0.5f, 0}, {}, Gears),
-                });
+    {"cowboy"},
+    {
+        {.miScreen = "playerpag", .miWay = Seats, .miWidget = "cardoperatenode", .miIsOfGallery = true},
+        {"cowboytimetipspag", TimeTip},
+        Built("player", "plagernode_sitdown"),
+        Built("player", "plagernode_vacancy"),
+        Built("player", "playerdealernode"),
+        Built("player", "playermovecardnode"),
+        Built("player", "playerothernode"),
+        Built("player", "playerotherbackcardnode"),
+        Built("player", "playerselfbuttonnode", {0.5f, 0.2f}, {}, OneStage),
+        Built("player", "playerselfbackcardnode"),
+        Built("mainmenu", "reviewbuttonnode"),
+        Built("realtimesituation", "notebuttonnode"),
+        Built("realtimesituation", "realtimesituationjackpotdatanode", {0.1f, 0.6f}, {}, Jackpot),
+        Built("operation", "operatebuttonnode"),
+        Built("review", "reviewmainnode", {0.15f, 1}),
+        Built("review", "reviewmainnode_s8", {0.15f, 1}, {0, 345}),
+        Built("review", "reviewchildnode", {0.1f, 0.6f}),
+        Tip("pausenode", {"tipstext", "waittext"}),
+        Tip("waitnode", {"waittext"}),
+        Tip("graytipsnode", {"tipstext"}),
+        Tip("waitingothernode", {"tipstext"}),
+        Tip("kickouttipsnode", {"tipstext01", "tipstext02", "pausetext", "kicktext"}),
+        Built("uiscrp.buyin", "sitdownbuynode", {0.5f, 0.5f}, {}, Blocks),
+        Row("playerdealeroperatenode"),
+        Row("playerotheroperatenode"),
+        Built("player", "playerselfoperate_betselect_node", {0.5f, 0}, {}, Gears),
+    });
 
 }  // namespace
 

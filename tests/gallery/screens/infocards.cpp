@@ -39,10 +39,6 @@ void OtherCard(Visit& aiVisit) {
   aiVisit.Tap("savebutton");
   aiVisit.Tap("addfriendbutton");
   aiVisit.Show("noted", 3000);
-  aiVisit.Tap("remarktext");  // the preferences outlive the table
-  WriteNotes(aiVisit, "", std::string(80, '\b'));
-  aiVisit.Tap("savebutton");
-  aiVisit.Wait(100);
   aiVisit.Open("*otherinfopag", UserCard{.uuid = aiVisit.GetClub().GetMembers().back().uuid()});
   aiVisit.Show("waiting");
 }
@@ -85,8 +81,10 @@ void CowboySettings(Visit& aiVisit) {
   BothPages(aiVisit);
 }
 
-const gallery::Screens Local_CowboyScreens(
-    {"cowboy"}, {{.miScreen = "cowboysettingpag", .miWay = CowboySettings, .miWidget = "pageview"}});
+const gallery::Screens Local_CowboyScreens({"cowboy"}, {{.miScreen = "cowboysettingpag",
+                                                         .miWay = CowboySettings,
+                                                         .miWidget = "pageview",
+                                                         .miIsOfGallery = true}});
 
 }  // namespace
 

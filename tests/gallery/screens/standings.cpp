@@ -130,7 +130,10 @@ void RushForBanker(Visit& aiVisit) {
   aiVisit.Show("queued");
   ReceiveBank(aiVisit, 24);
   aiVisit.Show("long");
-  if (aiVisit.miTable.miStage.tap("bankerslistbtn")) aiVisit.Show("bankers");
+  const auto [tWidth, tHeight] = aiVisit.miTable.miStage.frameSize();
+  if (tWidth > tHeight) return;  // both lists are on show
+  aiVisit.Tap("bankerslistbtn");
+  aiVisit.Show("bankers");
 }
 
 const gallery::Screens Local_CowboyScreens({"cowboy"}, {

@@ -118,7 +118,7 @@ bool LosesOnlyFreeText(const stage::Text& aiText, const std::vector<std::string>
 
 bool HasFreeText(const stage::Text& aiText, const std::vector<std::string>& aiFreeTexts) {
   return std::ranges::any_of(aiFreeTexts, [&](const std::string& aiFree) {
-    return aiText.text().find(aiFree) != std::string::npos;
+    return !aiFree.empty() && aiText.text().find(aiFree) != std::string::npos;
   });
 }
 

@@ -30,7 +30,7 @@ class Visit {
 
   void Tap(const std::string& aiWidget);  // as soon as it takes a tap
   void Receive(int aiCommand, const google::protobuf::MessageLite& aiMessage);
-  // For a screen that nothing opens. Here too a * stands for the game's prefix.
+  // As the client does, where the way there doesn't matter. Here too a * stands for the game's prefix.
   void Open(const std::string& aiScreen, EventData aiData = {});
 
   // What a player wrote may be shortened to fit. The users' names are known; this adds a remark or a room's

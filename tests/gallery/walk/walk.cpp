@@ -173,6 +173,11 @@ std::vector<std::string> LookAtTexts(Visit& aiVisit, stage::Node&) {
   return FindTextFaults(aiVisit.GetFreeTexts(), [&] { aiVisit.miTable.Frame(); });
 }
 
+std::string GetPath(const stage::Node& aiNode) {
+  if (!aiNode.parent()) return aiNode.name();
+  return GetPath(*aiNode.parent()) + (aiNode.name().empty() ? "" : "/" + aiNode.name());
+}
+
 TableOptions HardTable(const std::string& aiGame) {
   return {.miGame = aiGame,
           .miNick = "Alexandrina Wolkenstein",

@@ -27,6 +27,8 @@ struct Report {
   std::map<std::string, std::vector<std::string>> miFaults;  // each with the places at which it was seen
 };
 
+// Names a widget by all that it lies in: many cells and heads are called the same.
+std::string GetPath(const stage::Node& aiNode);
 TableOptions HardTable(const std::string& aiGame);  // with long names and large amounts
 Report Walk(const std::vector<Exhibit>& aiExhibits, const WalkOptions& aiOptions);
 

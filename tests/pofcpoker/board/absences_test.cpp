@@ -8,6 +8,7 @@ namespace tableclient {
 namespace {
 
 using namespace Tavorin_pb;
+
 class Absences : public Boards {
  protected:
   static void Free(Seat& aiSeat) {
@@ -100,7 +101,6 @@ TEST_F(Absences, TheAwayNoticeComesAlsoWithTheOwnTurn) {
     Deal(Own(), tIsFantasy ? FANTASY_DEAL : "Td 4c Jh");
     if (!tIsFantasy) Own().set_eofcusergamestate(OFC_USER_GAME_STATE_PRE_PLACING);
     Open();
-    Refresh(miRoom);
     Own().set_eofcusergamestate(OFC_USER_GAME_STATE_PLACING);
     Own().set_bleavetable(1);
     Step(OFC_ROOM_GAME_STATE_ROUND_FOUR, {Local_Self});

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "comm/desk/gamedeskmgr.h"
 #include "desktop/pineapple/seatview.h"
 #include "stage/touches.h"
 #include "support/pofctable.h"
@@ -11,6 +12,11 @@ namespace tableclient {
 
 using namespace TavorinCmd_pb;
 using namespace TavorinOFC_pb;
+
+// How the room deals, and the states of a seat that has cards.
+inline constexpr int SYNC = TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_IN_SYNC,
+                     TURN = TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN;
+inline constexpr int PLACING = OFC_USER_GAME_STATE_PLACING, PRE = OFC_USER_GAME_STATE_PRE_PLACING;
 
 inline constexpr const char* FANTASY_DEAL = "2c Qs 9h Qd 4s Kc Kd Kh 7c 7d 3h 5h Jh Ah";
 
@@ -23,8 +29,10 @@ class Boards : public PofcTable {
     logging::SetSink({});
     EXPECT_EQ(miLog.find("SCRP ERROR"), std::string::npos) << miLog;
   }
+  // Anew, if a table is open already.
   void Open() {
     if (!miClient) Start({1242, 2208});
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
     logging::SetSink([this](std::string_view aiLine) { miLog.append(aiLine).append("\n"); });
     Enter(miRoom);
     Frames(3);
@@ -42,6 +50,14 @@ class Boards : public PofcTable {
     Open();
   }
   void OpenRoundOne() { OpenAt(OFC_ROOM_GAME_STATE_ROUND_ONE, "7h As 7s 2c Kd"); }
+  // Who waits for the turn may already arrange the cards, and confirm.
+  void OpenBeforeTheTurn() {
+    Base(miRoom).set_eofcdealcardstype(TURN);
+    miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_ONE);
+    Deal(Own(), "7h As 7s 2c Kd");
+    Own().set_eofcusergamestate(PRE);
+    Open();
+  }
   void OpenRoundThree() {
     SetRows(Own(), "Qc Qh", "3d", "7h As 7s 2c", "9d");
     OpenAt(OFC_ROOM_GAME_STATE_ROUND_THREE, "Td 4c Jh");
@@ -115,6 +131,19 @@ class Boards : public PofcTable {
     return tRows;
   }
   Rows SentByTime() { return Sent<CSAutoPlaceCards>(Cmd_CSAutoPlaceCards); }
+  int CountPlacements() {
+    return static_cast<int>(std::ranges::count_if(miHost.miRequests, [](const auto& aiRequest) {
+      return aiRequest.miCommand == Cmd_CSPlaceCards || aiRequest.miCommand == Cmd_CSAutoPlaceCards;
+    }));
+  }
+  void AskForRoom() { Desk().ResetGameRoomInfo(); }
+  // The client then asks for the whole room.
+  void RefusePlacement() {
+    SCPlaceCardsRsp tRefusal;
+    tRefusal.set_lroomid(Local_RoomId);
+    tRefusal.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT);
+    Receive(Cmd_SCPlaceCardsRsp, tRefusal);
+  }
   static Rows Of(std::initializer_list<const char*> aiRows) {
     Rows tRows;
     for (const char* tRow : aiRows) tRows.push_back(Ids(tRow));

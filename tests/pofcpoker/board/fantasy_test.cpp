@@ -1,4 +1,6 @@
 // The own board of a fantasy hand, under real touches.
+#include <functional>
+
 #include "pofcpoker/board/boards.h"
 #include "pofcpoker/game/board/fantasyaids.h"
 #include "pofcpoker/game/player/playerselfpag.h"
@@ -15,10 +17,11 @@ class FantasyBoard : public Boards {
   // The raised cards, in the order in which they lie.
   static Cards Selected() {
     Cards tCards = Self().GetCards("choose");
-    std::erase_if(tCards, [](int aiCard) {
-      const float tHeight = Self().GetPlace(aiCard)->y - Middle("choose").y;
-      return std::abs(std::abs(tHeight) - 74) < 5;
-    });
+    std::erase_if(tCards,
+                  [](int aiCard) {  // at rest one lies 74 above or below the middle, in one of two lines
+                    const float tHeight = Self().GetPlace(aiCard)->y - Middle("choose").y;
+                    return std::abs(std::abs(tHeight) - 74) < 5;
+                  });
     return tCards;
   }
   // For each row: p for place, c for cancel, - for neither.
@@ -35,6 +38,17 @@ class FantasyBoard : public Boards {
            stage::Color{217, 175, 109};
   }
   void GrantBest() { Grant("4s Qd Qs", "3h 5h 9h Jh Ah", "7c 7d Kc Kd Kh"); }
+  void RefusePurchase() {
+    SCCheckClientAutoPlaceFeeRsp tRefusal;
+    tRefusal.set_lroomid(Local_RoomId);
+    tRefusal.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_SECURITY_PROTECT);  // opens no dialog
+    Receive(Cmd_SCCheckClientAutoPlaceFeeRsp, tRefusal);
+  }
+  // All but the best arrangement, with the deuce in the place of the four.
+  void OpenWithFullRows() {
+    OpenFantasy();
+    Grant("2c Qd Qs", "3h 5h 9h Jh Ah", "7c 7d Kc Kd Kh");
+  }
 };
 
 TEST_F(FantasyBoard, AHandByShortcutsSortingRowsAndDrags) {
@@ -203,6 +217,76 @@ TEST_F(FantasyBoard, ThePaidArrangementReplacesTheRowsAndLocksItsButton) {
   Grant("2c 4s 8s", "3h 5h 9h Jh Ah", "7c 7d Kc Kd Kh");  // the eight is not the player's
   EXPECT_EQ(Self().GetCards("top"), Ids("4s 2c"));
   EXPECT_FALSE(IsEnabled("okbutton"));
+}
+
+// The rows that it would send are about to be replaced.
+TEST_F(FantasyBoard, OkWaitsForThePaidArrangementAsLongAsThatMayCome) {
+  const struct {
+    const char* miName;
+    std::function<void()> miEnd;
+    const char* miTop;
+  } tCases[] = {{"granted", [this] { GrantBest(); }, "Qs Qd 4s"},
+                {"refused", [this] { RefusePurchase(); }, "2c Qs Qd"},
+                {"lost", [this] { Seconds(5.6f); }, "2c Qs Qd"}};
+  for (const auto& [tName, tEnd, tTop] : tCases) {
+    SCOPED_TRACE(tName);
+    OpenWithFullRows();
+    ASSERT_TRUE(Tap("maxtypebutton"));
+    EXPECT_FALSE(Tap("okbutton"));
+    EXPECT_EQ(CountPlacements(), 0);
+    tEnd();
+    EXPECT_TRUE(Tap("okbutton"));
+    EXPECT_EQ(Sent(), Of({tTop, "9h 3h 5h Jh Ah", "Kc Kd Kh 7c 7d"}));
+  }
+}
+
+TEST_F(FantasyBoard, FullRowsGoOutInTimeThoughAnArrangementIsOnItsWay) {
+  OpenWithFullRows();
+  Skip(119);
+  ASSERT_TRUE(Tap("maxtypebutton"));
+  Skip(1);
+  EXPECT_EQ(SentByTime(), Of({"2c Qs Qd", "9h 3h 5h Jh Ah", "Kc Kd Kh 7c 7d"}));
+  GrantBest();
+  EXPECT_EQ(Self().GetCards("top"), Ids("Qs Qd 2c"));  // as the server has them
+}
+
+// The player goes on seeing what he has sent.
+TEST_F(FantasyBoard, AfterOkNothingIsForSaleAndNoRowGoesBackUnlessThePlacementFails) {
+  const std::pair<const char*, std::function<void()>> tFailures[] = {
+      {"refused",
+       [this] {
+         RefusePlacement();
+         Refresh(miRoom);
+       }},
+      {"lost",
+       [this] {
+         Seconds(6);
+         EXPECT_TRUE(miHost.Take<CSGetOfcGameRoomInfoByRoomId>(Cmd_CSGetOfcGameRoomInfoByRoomId));
+         Refresh(miRoom);
+       }},
+      {"crossed a pause", [this] {
+         Tell(Tavorin_pb::GAME_ROOM_MESSAGE_PAUSE, miRoom);
+         Tell(Tavorin_pb::GAME_ROOM_MESSAGE_RESUME, miRoom);
+       }}};
+  for (const auto& [tName, tFail] : tFailures) {
+    SCOPED_TRACE(tName);
+    OpenWithFullRows();
+    const Rows tRows = RowsOf(Self());
+    ASSERT_TRUE(Tap("okbutton"));
+    for (const char* tButton : {"topcheckbox", "midcheckbox", "endcheckbox", "maxtypebutton"}) {
+      EXPECT_FALSE(Tap(tButton)) << tButton;
+    }
+    EXPECT_FALSE(miHost.Take<CSCheckClientAutoPlaceFee>(Cmd_CSCheckClientAutoPlaceFee));
+    EXPECT_EQ(RowsOf(Self()), tRows);
+
+    tFail();
+    Frames(3);
+    EXPECT_EQ(RowsOf(Self()), tRows);
+    EXPECT_TRUE(Tap("topcheckbox"));
+    EXPECT_EQ(Self().GetCards("top"), Cards{});
+    EXPECT_TRUE(Tap("maxtypebutton"));
+    EXPECT_TRUE(miHost.Take<CSCheckClientAutoPlaceFee>(Cmd_CSCheckClientAutoPlaceFee));
+  }
 }
 
 TEST_F(FantasyBoard, ASlowAnswerShowsTheWaitOnce) {

@@ -66,7 +66,7 @@ TEST_F(NormalBoard, AHandFromTheDealToTheSecondRound) {
   EXPECT_EQ(Self().GetCards("fold"), Ids("Td"));
   EXPECT_FALSE(Self().Find("foldcardtext"));
   EXPECT_EQ(Self().GetMovableCards(), Cards{});
-  // The log tells the steps, with counts and never the cards.
+  // The log tells the steps, and no record is dumped into it.
   EXPECT_EQ(miLog.find("vRowCards"), std::string::npos);
   std::size_t tAt = 0;
   for (const char* tStep :
@@ -247,11 +247,7 @@ TEST_F(NormalBoard, BoughtTimeStopsTheTickingAndFillsTheRing) {
 }
 
 TEST_F(NormalBoard, TheTurnComesAndLeavesTheArrangementAlone) {
-  Base(miRoom).set_eofcdealcardstype(TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN);
-  miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_ONE);
-  Deal(Own(), "7h As 7s 2c Kd");
-  Own().set_eofcusergamestate(OFC_USER_GAME_STATE_PRE_PLACING);
-  Open();
+  OpenBeforeTheTurn();
   Drag("As", "top");
   EXPECT_TRUE(IsEnabled("okbutton"));
   EXPECT_FALSE(Self().Find("continuebutton"));

@@ -1,7 +1,6 @@
 // No order of touches, refreshes and reconnects loses a card or doubles one.
 #include <random>
 
-#include "comm/centre/openrequests.h"
 #include "pofcpoker/board/boards.h"
 
 namespace tableclient {
@@ -65,15 +64,6 @@ class AnyOrder : public Boards, public testing::WithParamInterface<int> {
     }
   }
 
-  // So the same cards can be confirmed again.
-  void RefuseTheLast() {
-    SCPlaceCardsRsp tRefusal;
-    tRefusal.set_lroomid(Local_RoomId);
-    tRefusal.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT);
-    Receive(Cmd_SCPlaceCardsRsp, tRefusal);
-    Refresh(miRoom);
-  }
-
   // At rest each dealt card lies in one place, the earlier ones where they were, and OK sends just that.
   void Check() {
     for (int tFinger = 0; tFinger < 2; ++tFinger) Finger(Touch::Ended, miFingers[tFinger], tFinger);
@@ -88,7 +78,8 @@ class AnyOrder : public Boards, public testing::WithParamInterface<int> {
     }
     ASSERT_EQ(Joined(tShown), Sorted(miDealt));
 
-    RefuseTheLast();
+    RefusePlacement();  // so the same cards can be confirmed again
+    Refresh(miRoom);
     miHost.miRequests.clear();
     ASSERT_EQ(Tap("okbutton"), tPlaced == miToPlace);
     const Rows tSent = Sent();

@@ -27,7 +27,9 @@ TEST_F(PofcRoom, AsksTheHostOnceForEachOfTheLastFourDeals) {
     Deal(SeatAt(tRoom, 0), tCards);
     Push(tRoom, OFC_ROOM_GAME_STATE_ROUND_TWO);
   }
-  EXPECT_EQ(miHost.miCalls.size(), 6u);
+  std::string tAsked;
+  for (const std::string& tCall : miHost.miCalls) tAsked += tCall.substr(tCall.find(' '));
+  EXPECT_EQ(tAsked, " As 2s 3s 4s 5s As");
 }
 
 TEST_F(PofcRoom, SaysWhetherTheLastThreeDealsHoldOne) {

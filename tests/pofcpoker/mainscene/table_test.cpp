@@ -137,18 +137,14 @@ TEST_F(PofcScene, TheLogoComesBackWhenTheOwnSeatIsLeftInAFantasyHand) {
   Enter(tRoom);
   Frames();
   ASSERT_FALSE(In("gamelogosprite").shown());
-  Refresh(tRoom);
   SeatAt(tRoom, 0).Clear();
   Tell(Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP, tRoom);
   Frames();
   EXPECT_TRUE(In("gamelogosprite").shown());
 }
 
-TEST_F(PofcScene, TheRecordButtonsAskForWhatTheirScreensShow) {
+TEST_F(PofcScene, TheButtonForTheStandingsAsksForThemAndForTheSpectators) {
   Enter();
-  // Their screens would cover the bar.
-  Desk().GetEventMgr().AddListen(
-      GAME_MSG_POPUP_PAG, [](Event&) { return EventMgr::StopDelivery; }, 1);
   EXPECT_TRUE(miStage->tap("notebutton"));
   EXPECT_EQ(miHost.Take<TavorinHttpBillOFC_pb::CSGetOfcBillInfoByRoomID>(Cmd_CSGetOfcBillInfoByRoomID)
                 .value()

@@ -1,4 +1,4 @@
-// What the answers to the own requests do to a pineapple table.
+// What the answers to the own requests do to a pineapple table. Effect tells it as in room_test.cpp.
 #include "pofcpoker/game/net/protocolcenterpofc.h"
 #include "pofcserver.h"
 #include "support/holdem.h"
@@ -119,10 +119,9 @@ TEST_F(PofcAnswers, ATournamentLeavesNoDeskOpen) {
   const WithHoldem tHoldem;
   Send("SCEnterMTTGameRoomRsp",
        "lMTTGameRoomID: 9 stGameRoomInfo { eGameRoomType: 5 stGameRoomBaseInfo { lGameRoomId: 6000 } }");
-  ASSERT_EQ(miHost.miRequests.size(), 9u);
+  EXPECT_EQ(miHost.miRequests.at(0).miCommand, TavorinCmd_pb::Cmd_CSLeaveGameRoom) << "leaving comes first";
   EXPECT_EQ(miHost.Take<Tavorin_pb::CSLeaveGameRoom>(TavorinCmd_pb::Cmd_CSLeaveGameRoom).value().lroomid(),
             6000);
-  EXPECT_EQ(miHost.miRequests.size(), 8u) << "leaving comes first";
   EXPECT_FALSE(G_Hub->GetGameDesk(Local_RoomId) || G_Hub->GetGameDesk(6000));
   EXPECT_EQ(G_Hub->GamegLobal->GetGameType(), GAME_TYPE_TEXAS);
   EXPECT_TRUE(G_Hub->GamegLobal->GetIsOpenGmaeState());

@@ -9,7 +9,8 @@ using namespace TavorinOFC_pb;
 
 class PofcHand : public PofcServer {
  protected:
-  // What a state raises, from its entry to the frame after its end.
+  // What a state raises, from its entry to the frame after its end: events by the short names of
+  // pofcserver.h.
   std::string Play(int aiState, const std::vector<std::int64_t>& aiActing = {}) {
     Push(miRoom, aiState, aiActing);
     Take();

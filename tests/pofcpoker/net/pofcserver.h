@@ -54,13 +54,12 @@ class PofcServer : public Server<PofcTable> {
     return tText;
   }
   void OnDeskOpened(gamedeskbase& aiDesk) override {
-    for (const auto tOpen :
-         {GAME_MSG_SCENE_POPUP_PAG, GAME_MSG_POPUP_PAG, GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG}) {
+    for (const EventType tOpen : std::initializer_list<EventType>{
+             GAME_MSG_SCENE_POPUP_PAG, GAME_MSG_POPUP_PAG, GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG,
+             PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG}) {
       aiDesk.GetEventMgr().AddListen(
           tOpen, [](Event&) { return EventMgr::StopDelivery; }, 2);
     }
-    aiDesk.GetEventMgr().AddListen(
-        PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, [](Event&) { return EventMgr::StopDelivery; }, 2);
   }
 };
 

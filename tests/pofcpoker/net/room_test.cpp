@@ -1,4 +1,6 @@
-// Entering a pineapple room, catching up with it, and what happens in it.
+// Entering a pineapple room, catching up with it, and what happens in it. Effect and Told answer with what a
+// message led to: events by their short names (pofcserver.h, support/server.h), ">" a request, "host" a call;
+// after the bar, what the next frame added.
 #include "comm/centre/openrequests.h"
 #include "pofcserver.h"
 
@@ -59,7 +61,7 @@ TEST_F(PofcRoomNews, TheWholeRoomAsksForWhatIsDueAndDropsOlderStates) {
   const auto tRefresh = [&](const char* aiOwnSeat) {
     RoomInfo tRoom = Room();
     AddText(SeatAt(tRoom, 0), aiOwnSeat);
-    Desk().ResetGameRoomInfo();
+    Desk().ResetGameRoomInfo();  // asks for the room, which the answer then brings
     const std::string tEffect = Effect("SCGetOfcGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + In(tRoom));
     EXPECT_TRUE(tEffect.starts_with("room, seats, unused, used, close waitingotherpag | anew, ")) << tEffect;
     return tEffect.substr(tEffect.find("anew, ") + 6);
@@ -80,7 +82,7 @@ TEST_F(PofcRoomNews, TheWholeRoomAsksForWhatIsDueAndDropsOlderStates) {
   EXPECT_EQ(Model().GetGameHandId(), 32);
 }
 
-TEST_F(PofcRoomNews, AFailedAnswerCountsWhereItBringsARoomAndAClosedOneEndsTheGameOnce) {
+TEST_F(PofcRoomNews, AFailedAnswerCountsWhereItBringsARoomAndAClosedOneEndsTheGame) {
   Enter();
   EXPECT_EQ(Effect("SCGetOfcGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 eErrCode: 10 stOfcGameRoomInfo {}"),
             "open errorpag 10");
@@ -143,7 +145,7 @@ TEST_F(PofcRoomNews, APauseIsCountedAndMovesTheTurn) {
   Base(tRoom).set_bpausedgame(1);
   Base(tRoom).set_lpausebegintimestamp(miHost.miClock);
   EXPECT_EQ(Told(GAME_ROOM_MESSAGE_PAUSE, tRoom, 1), "menu | countdowns, open pofcpausepag");
-  Tell(GAME_ROOM_MESSAGE_PAUSE, tRoom);
+  Tell(GAME_ROOM_MESSAGE_PAUSE, tRoom);  // told twice, counted once
   Seconds(3);
   Base(tRoom).set_bpausedgame(0);
   SeatAt(tRoom, 0).set_lplacingentertime(77);

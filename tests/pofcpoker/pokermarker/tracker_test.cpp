@@ -1,10 +1,12 @@
-// The card tracker.
+// The card tracker: which cards it shows as seen, and how its drawer moves.
 #include "support/fingers.h"
 #include "support/pofctable.h"
 
 namespace tableclient {
 
 namespace {
+
+using namespace TavorinOFC_pb;
 
 class Tracker : public PofcTable {
  protected:
@@ -39,18 +41,21 @@ class Tracker : public PofcTable {
     TapAt(MiddleOf(Get(aiWidget)));
     Seconds(0.12f);
   }
-  static void Send(int aiEvent) { Desk().GetEventMgr().Dispatch({aiEvent}); }
+  // The cards of the room as it is now come with a state of the hand.
+  void Play(int aiState) {
+    Push(miRoom, aiState, {Local_Self, Local_Other});
+    Seconds(3.1f);
+  }
 
   RoomInfo miRoom = Room();
 };
 
-TEST_F(Tracker, CountsEachCardOnceAndForgetsOnlyAtAReset) {
+TEST_F(Tracker, CountsEachCardOnceAndForgetsOnlyAtTheHandsEnd) {
   EXPECT_EQ(Shown(), "11:AT 12:K 13: 11:32 ");
   SetRows(SeatAt(miRoom, 1), "Qc", "", "");
-  Model().SetGameRoomInfo(std::make_shared<RoomInfo>(miRoom));
-  Send(MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG);
+  Play(OFC_ROOM_GAME_STATE_ROUND_TWO);
   EXPECT_EQ(Shown(), "11:AT 12:K 12:Q 11:32 ");
-  Send(MSG_TYPE_ENUM_POFC_POKER_DATA_RESET_MSG);
+  Play(OFC_ROOM_GAME_STATE_GAME_OVER);
   EXPECT_EQ(Shown(), "13: 13: 13: 13: ");
 }
 
@@ -60,6 +65,7 @@ TEST_F(Tracker, ShowsEachRowWithItsSuit) {
     const stage::Frame& tShown =
         Get(fmt::format("node_type_{}", ++tRow)).find<stage::Image>("ic_type")->frame();
     const stage::Frame tIcon = stage::loadFrame(fmt::format("crbpoker/common/pokermarker/ic_{}.png", tSuit));
+    EXPECT_FALSE(tIcon.missing) << tSuit;
     EXPECT_TRUE(tShown.texture == tIcon.texture && tShown.part.origin == tIcon.part.origin) << tSuit;
   }
 }
@@ -82,7 +88,7 @@ TEST_F(Tracker, LogsItsStepsButNoCardAndNoIdleFrame) {
   logging::SetSink([&](std::string_view aiLine) {
     if (aiLine.starts_with(" file=[pofcpoker")) tLog += aiLine;
   });
-  Send(MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG);
+  Play(OFC_ROOM_GAME_STATE_ROUND_TWO);
   Tap("btn_show");
   logging::SetSink({});
   EXPECT_EQ(tLog,
@@ -95,7 +101,8 @@ TEST_F(Tracker, APauseHoldsItButTheHandParksIt) {
   Model().GetGameRoomBaseInfo()->set_bpausedgame(1);
   Tap("btn_hide");
   EXPECT_EQ(OnScreen(), 1096);
-  Send(MSG_TYPE_ENUM_POFC_POKER_DATA_HIDE_MSG);
+  Push(miRoom, OFC_ROOM_GAME_STATE_GAME_RESULT);
+  Frames(2);
   Tap("btn_show");
   EXPECT_EQ(OnScreen(), 134);
 }

@@ -1,5 +1,6 @@
-// Amounts are hundredths in every room. Plain chips are sold at the least; with league or lucky coins the
-// player slides from the least to the balance and pays a seat fee, unless the buy-in is forced.
+// Amounts are hundredths in every room; how one is written differs from dialog to dialog. Plain chips are
+// sold at the least. With league or lucky coins the player slides from the least to the balance, and pays a
+// seat fee. A forced buy-in has no fee, and for league coins it is sold at the least too.
 #include "cowboypoker/game/buyin/cowboybuyin.h"
 
 #include "comm/buyin/buypags.h"
@@ -11,7 +12,7 @@ namespace tableclient {
 
 namespace {
 
-constexpr std::int64_t Local_Coin = 100;
+constexpr std::int64_t Local_OneCoin = 100;  // hundredths
 constexpr ClubRule Local_Permits{.miHeedsPermits = true, .miChoosesFirst = true, .miHasOwnMarks = true};
 
 // The platform's frames have lines of their own. The others are given one block, for the balance and again
@@ -36,14 +37,14 @@ constexpr PurseLine CoinLine(const char* aiGroup, const char* aiCaption) {
 }
 
 std::string ChipsText(std::int64_t aiHundredths) {
-  return Global_ConversionNumToStr(static_cast<double>(aiHundredths) / Local_Coin);
+  return Global_ConversionNumToStr(static_cast<double>(aiHundredths) / Local_OneCoin);
 }
 
 class plainchips : public saleof<gameroomcowboy> {
  public:
   using saleof::saleof;
   BuyOffer GetOffer() const override {
-    return {.miRange = {.miLeast = miRoom.GetBuyinMinChips(), .miStep = Local_Coin},
+    return {.miRange = {.miLeast = miRoom.GetBuyinMinChips(), .miStep = Local_OneCoin},
             .miText = CreditCoinText,
             .miLine = CoinLine("Node_1_1", CoinsCaption()),
             .miPlainClubId = -1};
@@ -84,8 +85,8 @@ class luckycoins final : public coins {
  public:
   using coins::coins;
   BuyOffer GetOffer() const override {
-    return {.miRange = {.miLeast = miRoom.GetBuyinMinChips() / Local_Coin * Local_Coin,
-                        .miStep = 100 * Local_Coin},
+    return {.miRange = {.miLeast = miRoom.GetBuyinMinChips() / Local_OneCoin * Local_OneCoin,
+                        .miStep = 100 * Local_OneCoin},
             .miText = CreditCoinText,
             .miPurse = Purse::LuckyCoins,
             .miLine = Local_LuckyCoinLine,
@@ -103,7 +104,7 @@ class leaguecoins final : public coins {
  public:
   using coins::coins;
   BuyOffer GetOffer() const override {
-    return {.miRange = {.miLeast = miRoom.GetBuyinMinChips(), .miStep = Local_Coin},
+    return {.miRange = {.miLeast = miRoom.GetBuyinMinChips(), .miStep = Local_OneCoin},
             .miText = miIsForced ? CreditText : ChipsText,
             .miPurse = Purse::LeagueCoins,
             .miLine = Local_LeagueCoinLine,
@@ -131,38 +132,40 @@ class leaguecoins final : public coins {
   }
 };
 
-constexpr const char* Local_Coins = "BUYINCOINSUNIONNODE";
+constexpr const char* Local_CoinBlock = "BUYINCOINSUNIONNODE";
 
 constexpr BuyLayouts In(const char* aiFrame, const char* aiCoins = nullptr, const char* aiRecord = nullptr) {
   return {aiFrame, "BUYINDATANODE", aiCoins, aiRecord};
 }
 
 const BuyDialog Local_Dialogs[] = {
-    {"cowboysitdownbuypag", BUY_TYPE_SITDOWN, Sells<plainchips>, In("BUYNODE", Local_Coins)},
-    {"cowboybuypag", BUY_TYPE_TOPUP, Sells<plainchips>, In("BUYNODE", Local_Coins)},
-    {"cowboypopbuypag", BUY_TYPE_FORCED, Sells<plainchips>, In("POPBUYNODE", Local_Coins)},
+    {"cowboysitdownbuypag", BUY_TYPE_SITDOWN, Sells<plainchips>, In("BUYNODE", Local_CoinBlock)},
+    {"cowboybuypag", BUY_TYPE_TOPUP, Sells<plainchips>, In("BUYNODE", Local_CoinBlock)},
+    {"cowboypopbuypag", BUY_TYPE_FORCED, Sells<plainchips>, In("POPBUYNODE", Local_CoinBlock)},
     {"cowboysitdownbuyplatformpag", BUY_TYPE_SITDOWN, Sells<luckycoins>, In("BUYPLATFORMNODE")},
     {"cowboybuyplatformpag", BUY_TYPE_TOPUP, Sells<luckycoins>, In("BUYPLATFORMNODE")},
     {"cowboypopbuyplatformpag", BUY_TYPE_FORCED, Sells<luckycoins>, In("POPBUYPLATFORMNODE")},
     {"cowboysitdownbuyunionpag", BUY_TYPE_SITDOWN, Sells<leaguecoins>,
-     In("BUYUNIONNODE", Local_Coins, Local_Coins)},
-    {"cowboybuyunionpag", BUY_TYPE_TOPUP, Sells<leaguecoins>, In("BUYUNIONNODE", Local_Coins, Local_Coins)},
-    {"cowboypopbuyunionpag", BUY_TYPE_FORCED, Sells<leaguecoins>, In("POPBUYUNIONNODE", Local_Coins)},
+     In("BUYUNIONNODE", Local_CoinBlock, Local_CoinBlock)},
+    {"cowboybuyunionpag", BUY_TYPE_TOPUP, Sells<leaguecoins>,
+     In("BUYUNIONNODE", Local_CoinBlock, Local_CoinBlock)},
+    {"cowboypopbuyunionpag", BUY_TYPE_FORCED, Sells<leaguecoins>, In("POPBUYUNIONNODE", Local_CoinBlock)},
 };
 
-const ApplicationTerms Local_Application{.miPagName = "cowboyapplyleaguecoinpag",
-                                         .miLayouts = {.miFrame = "BUY_LEAGUE_NODE", .miCoins = Local_Coins},
-                                         .miCaptions = {{"roomname", "STR_TEXT_APPLY_LEAGUE_COIN"},
-                                                        {"applynumtext", "STR_TEXT_APPLY_LEAGUE_COIN_NUM"},
-                                                        {"notifytipstext", "STR_BUYNODE_NOTIFYTIPS_STR"}},
-                                         .miFigure = "coinnumtext",
-                                         .miLine = Local_LeagueCoinLine,
-                                         .miLevels = 100,
-                                         .miCreditText = CreditCoinText,
-                                         .miClubs = Local_Permits,
-                                         .miAnswer = MSG_TYPE_ENUM_COWBOY_CLOSE_APPLY_LEAGUE_CLUBS_COIN_MSG,
-                                         .miBalance = {.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG},
-                                         .miZOrder = 50};  // above the bankers' page too
+const ApplicationTerms Local_Application{
+    .miPagName = "cowboyapplyleaguecoinpag",
+    .miLayouts = {.miFrame = "BUY_LEAGUE_NODE", .miCoins = Local_CoinBlock},
+    .miCaptions = {{"roomname", "STR_TEXT_APPLY_LEAGUE_COIN"},
+                   {"applynumtext", "STR_TEXT_APPLY_LEAGUE_COIN_NUM"},
+                   {"notifytipstext", "STR_BUYNODE_NOTIFYTIPS_STR"}},
+    .miFigure = "coinnumtext",
+    .miLine = Local_LeagueCoinLine,
+    .miLevels = 100,
+    .miCreditText = CreditCoinText,
+    .miClubs = Local_Permits,
+    .miAnswer = MSG_TYPE_ENUM_COWBOY_CLOSE_APPLY_LEAGUE_CLUBS_COIN_MSG,
+    .miBalance = {.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG},
+    .miZOrder = 50};  // above the bankers' page too
 
 }  // namespace
 

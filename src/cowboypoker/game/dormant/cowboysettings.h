@@ -1,4 +1,4 @@
-// The settings dialog of the cowboy game.
+// What the cowboy game's settings dialog would differ in. Its table offers none.
 #pragma once
 
 #include "comm/settings/settingterms.h"

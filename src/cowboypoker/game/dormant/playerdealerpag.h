@@ -43,9 +43,10 @@ class playerdealerpag final : public crb::playerdealerpag {
 
   const gameroomcowboy& miGameRoom = dynamic_cast<gameroomcowboy&>(tablepag::miGameRoom);
   int miNodeStatus = 0;
-  // What this hand has shown already, and shows no second time: the dealt row, and the five faces.
-  bool bReconShowCard = false;
-  bool bFlipCard = false;
+  // What this hand has shown already, and shows no second time until a redraw allows it. The base's own note
+  // would last until the row is cleared, and between two hands perhaps nobody redraws.
+  bool bReconShowCard = false;  // the dealt row
+  bool bFlipCard = false;       // the five faces
 };
 
 }  // namespace tableclient::cowboy

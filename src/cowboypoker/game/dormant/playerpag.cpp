@@ -76,6 +76,7 @@ void playerpag::OnClose() {
   Trace("OnClose", "success");
 }
 
+// A seat has one end: see seatcontainer.
 void playerpag::OnExit() {
   crb::playerpag::OnClose();
   Trace("OnExit", "success");

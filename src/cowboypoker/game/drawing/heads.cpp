@@ -5,7 +5,7 @@
 
 namespace tableclient::cowboy {
 namespace {
-constexpr int Local_StandByGender = 10;
+constexpr int Local_StandByGender = 10;  // in the place of 0 or 1, it tells the host of the standings
 
 stage::Size WithRim(stage::Size aiSize) {
   return {aiSize.width + 2 * HEAD_IMAGE_OFF, aiSize.height + 2 * HEAD_IMAGE_OFF};
@@ -13,7 +13,7 @@ stage::Size WithRim(stage::Size aiSize) {
 }  // namespace
 
 void SetHeadSpriteWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead) {
-  if (aiHead.miUrl.empty()) {
+  if (aiHead.miUrl.empty()) {  // the host isn't asked: it might have a picture by the user's id alone
     aiSprite.setFile(DEFAULT_HEAD);
     aiSprite.setSize({aiSize.width / G_Android_Scale_Ratio, aiSize.height / G_Android_Scale_Ratio});
     aiSprite.setScale(G_Android_Scale_Ratio);

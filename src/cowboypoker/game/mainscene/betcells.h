@@ -23,7 +23,8 @@ class BetCell {
   stage::Vec2 Centre() const { return miCentre; }
   stage::Vec2 RandomCoinPoint() const;
 
-  // Snapshots and answers overtake each other, so within a hand neither amount goes down.
+  // Snapshots and answers overtake each other: within a hand the total never goes down. OwnBetting sees to
+  // that for the own amount, which may do so in a redraw.
   void RaiseTotal(std::int64_t aiTotal);
   std::int64_t MyAmount() const { return miMyAmount; }
   void ShowMyAmount(std::int64_t aiAmount);

@@ -13,9 +13,8 @@ class BettingClock {
   void PlayBettingStartAnimation(bool aiIsDirectUpdate);  // directly: only its last picture
   void StartCountdown();                                  // from the room's start of the betting
   bool HasStarted() const { return miHandId == miTable.Room().ihandid(); }  // in this hand
-  // Follows the clock. True in the one frame in which the time runs out.
-  bool Update();
-  bool IsRunning() const { return !miIsBettingRemainTimeZero; }
+  bool Update();  // follows the clock; true once the time has run out, until Stop
+  bool IsRunning() const { return !miIsBettingRemainTimeZero; }  // or hasn't started yet
   void Stop();
   void HideCountdown();
   void Clear();

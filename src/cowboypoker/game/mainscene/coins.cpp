@@ -1,4 +1,4 @@
-// A table may hold ten thousand coins: nothing here searches among them.
+// A table may hold ten thousand coins: no bet searches among them.
 #include "cowboypoker/game/mainscene/coins.h"
 
 #include <utility>

@@ -17,7 +17,7 @@
 namespace tableclient::cowboy {
 namespace {
 
-constexpr bool ENABLE_RUSH_BANKER = false;
+constexpr bool ENABLE_RUSH_BANKER = false;  // dormant
 constexpr float Local_MarqueeDelay = 3;
 constexpr float Local_FakeLoadingSeconds = 1;
 constexpr float Local_DuelWidth = 1900;  // in landscape: of both hands and the board beside each other

@@ -1,4 +1,4 @@
-// The server tells of the past once; from then on each result is added here.
+// The server tells of the past with every whole room; in between each result is added here.
 #include "cowboypoker/game/mainscene/history.h"
 
 #include <algorithm>
@@ -86,15 +86,11 @@ void History::Strip::Clear() {
 
 void History::Strip::Add(bool aiHasWon, bool aiGetsDot) {
   miHandsSinceWin = aiHasWon ? 0 : miHandsSinceWin + 1;
-  if (!aiGetsDot) return;
-  miHands.push_back(aiHasWon);
-  if (miHands.size() > miHistoryWinSpriteList.size() + 1) miHands.pop_front();
+  if (aiGetsDot) miHands.push_back(aiHasWon);
 }
 
-void History::Strip::AddLast(const Strip& aiFormer, std::int64_t aiHands) {
-  const std::int64_t tKnown = std::ssize(aiFormer.miHands);
-  for (std::int64_t tAt = std::max<std::int64_t>(tKnown - aiHands, 0); tAt < tKnown; ++tAt)
-    Add(aiFormer.miHands[static_cast<std::size_t>(tAt)]);
+void History::Strip::TakeHands(const Strip& aiFormer) {
+  miHands = aiFormer.miHands;
   miHandsSinceWin = aiFormer.miHandsSinceWin;
 }
 
@@ -111,7 +107,7 @@ void History::Strip::Draw(const Table& aiTable, bool aiNeedDotAnim) {
 void History::Strip::DrawDots(bool aiNeedDotAnim) {
   using namespace stage;
   const std::size_t tCount = miHistoryWinSpriteList.size();
-  const std::size_t tGone = miHands.size() > tCount ? 1 : 0;
+  const std::size_t tGone = miHands.size() - std::min(miHands.size(), tCount);
   for (std::size_t i = 0; i < tCount; ++i) {
     Sprite& tDot = *miHistoryWinSpriteList[i];
     const Vec2 tPlace = DotPlace(static_cast<float>(i));
@@ -129,7 +125,7 @@ void History::Strip::DrawDots(bool aiNeedDotAnim) {
       continue;
     }
     // The oldest leaves on the left, and comes back on the right as the newest.
-    tDot.setFile(DotFile(miHands.front()));
+    tDot.setFile(DotFile(miHands[tGone - 1]));
     tDot.setPosition(DotPlace(0));
     tDot.run(sequence(moveTo(0.3f, DotPlace(-1)), scaleTo(0, 0), place(tPlace),
                       call([&tDot, tFile] { tDot.setFile(tFile); }), scaleTo(0.3f, 1)));
@@ -145,12 +141,10 @@ History::History(const Table& aiTable, BetCells& aiCells) : miTable(aiTable) {
 }
 
 void History::TakeOver(const History& aiFormer) {
-  const std::int64_t tHands = aiFormer.miHandId.value_or(0) - miHandId.value_or(0);
-  if (tHands <= 0) return;
+  if (aiFormer.miHandId <= miHandId) return;
   miHandId = aiFormer.miHandId;
   miIsToAsk = aiFormer.miIsToAsk;
-  for (std::size_t tAt = 0; tAt < miStrips.size(); ++tAt)
-    miStrips[tAt].AddLast(aiFormer.miStrips[tAt], tHands);
+  for (std::size_t tAt = 0; tAt < miStrips.size(); ++tAt) miStrips[tAt].TakeHands(aiFormer.miStrips[tAt]);
   UpdateZhuomianLudanUI(false);
 }
 

@@ -1,7 +1,7 @@
-// The past hands on the table: the ten dots of the road summary, and in each cell when it last won.
+// The past hands on the table: the ten dots of the road summary, and the cells' own histories. Five cells
+// have a dot for each of the last hands, three say how many hands ago they last won.
 #pragma once
 
-#include <deque>
 #include <optional>
 #include <vector>
 
@@ -16,7 +16,7 @@ class History {
 
   void TakeOver(const History& aiFormer);  // with the results since the server's answer
   void UpdatePailuNode();
-  void Update();     // sends what is to be asked for, once a new view has taken over the former one's hands
+  void Update();     // asks the server for missing hands: not sooner, as a new view may get them by TakeOver
   void OnNewHand();  // makes up for a result that never came
   void OnRecvNHandsHistory(const HandHistory& aiHands);
   // Adds the room's hand; asks the server when hands before it are missing.
@@ -29,7 +29,7 @@ class History {
     int Position() const { return miBetPosition; }
     void Clear();
     void Add(bool aiHasWon, bool aiGetsDot = true);
-    void AddLast(const Strip& aiFormer, std::int64_t aiHands);
+    void TakeHands(const Strip& aiFormer);
     void Draw(const Table& aiTable, bool aiNeedDotAnim);
 
    private:
@@ -39,7 +39,7 @@ class History {
     }
 
     int miBetPosition;
-    std::deque<bool> miHands;  // the newest last: those that show, and the one that has just left
+    std::vector<bool> miHands;  // the newest last; a row shows as many of them as it has dots
     int miHandsSinceWin = 0;
     std::vector<std::shared_ptr<stage::Sprite>> miHistoryWinSpriteList;
     stage::Vec2 miFirstDot;
@@ -51,8 +51,9 @@ class History {
 
   const Table& miTable;
   std::vector<Strip> miStrips;
-  std::optional<std::int64_t> miHandId;  // the newest that the strips hold
-  bool miIsToAsk = false;                // the server for the hands that are missing
+  // The newest that the strips hold. 0: the server knows of none yet; none: it hasn't told.
+  std::optional<std::int64_t> miHandId;
+  bool miIsToAsk = false;
 };
 
 }  // namespace tableclient::cowboy

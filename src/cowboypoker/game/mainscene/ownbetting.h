@@ -23,7 +23,7 @@ class OwnBetting {
 
   // Bets tell the server how long after one of these they were made.
   void StartTiming(bool aiIsFromBettingStart);
-  void Clear();
+  void Clear();  // before the coins: after a hand whose bets were never answered it offers no repeat
 
  private:
   struct Bet {

@@ -1,4 +1,4 @@
-// Each event comes a frame after its snapshot was stored, so the room already holds what it tells of.
+// The room already holds what an event tells of: its record is stored before.
 #include "cowboypoker/game/mainscene/round.h"
 
 #include <utility>
@@ -101,6 +101,8 @@ void Round::CountMissedResult() {
   }
 }
 
+// In this order: ClearTable keeps the payout of a result that was counted, and forgets which own bets were
+// never answered.
 void Round::ClearAllAnimationsForNewRound() {
   CountMissedResult();
   miOwnBetting.Clear();

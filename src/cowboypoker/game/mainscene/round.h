@@ -34,7 +34,7 @@ class Round {
   void CountWin(std::int64_t aiWin);  // once for each hand
   void CountMissedResult();
   void ClearTable();
-  void ClearAllAnimationsForNewRound();
+  void ClearAllAnimationsForNewRound();  // also for every redraw
   void UpdateOtherPlayerInfo();
 
   // The pieces of a redraw, each by the room's state.
@@ -67,7 +67,7 @@ class Round {
   History miHistory;
   stage::Node& miPayoutTimeline;
   std::optional<GameResult> miResult;  // of this hand, unless the table was opened after it
-  std::int64_t miCountedHandId = 0;
+  std::int64_t miCountedHandId = 0;    // whose result was counted last
   int miContinousWinCount = 0;
 };
 

@@ -20,8 +20,8 @@ struct Table {
   const stage::Layout& miPagObj;
   const bool miIsLandscape;
 
-  bool miCanDoBet = false;  // from the countdown's start to its end
-  // What a repeat costs: the own bets of the last hand that had any. None until there was such a hand.
+  bool miCanDoBet = false;  // from the countdown's start to its end; a redraw opens it again until the result
+  // What a repeat costs: the last own bets. None before any, and after a hand that left some unanswered.
   std::optional<std::int64_t> miAllMyHistoryBetNum = {};
 
   const TavorinCowBoy_pb::CowBoyGameRoomInfo& Room() const { return *miGameRoom.GetGameRoomInfo(); }

@@ -1,4 +1,4 @@
-// The server says who has won; the evaluator only says with which cards.
+// The server says who has won; the evaluator only says with which hand.
 #include "cowboypoker/game/mainscene/tablecards.h"
 
 #include <algorithm>

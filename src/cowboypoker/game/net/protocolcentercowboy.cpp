@@ -169,6 +169,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
   const bool tHasRoom = RoomIdOf(*tRoomInfo) > 0;
   const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
+  // A room may settle a join or a purchase whose answer was lost. Then it also asks for the first chips.
   const auto tIsAsking = [] { return IsUnsettled(Asked::Seat) || IsUnsettled(Asked::Purchase); };
   const bool tWasAsking = tIsAsking();
   if (tHasRoom) GetOpenRequests().SettleByRoom(aiRsp.miRequest);
@@ -187,7 +188,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
 
   if (tHasRoom) TakeWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest.miOrder);
   if (aiRsp->eerrcode() != 0) return RefuseRoom(*tDesk, aiRsp->eerrcode());
-  if (tWasAsking && !tIsAsking()) AskForFirstChips(*tDesk);  // in the place of a lost answer
+  if (tWasAsking && !tIsAsking()) AskForFirstChips(*tDesk);
   if (tHasRoom) AskForMore(*tDesk);
 }
 
@@ -203,9 +204,10 @@ void protocolcentercowboy::TakeUserList(
 protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo,
                                                             openrequests::Order aiAskedAt) {
   const std::int64_t tRoomId = aiDesk.GetGameRoomId();
-  if (!IsOlderRoom(aiDesk, aiRoomInfo, aiAskedAt)) aiDesk.miOwnRecord.TakeRoom(aiRoomInfo, aiAskedAt);
-  const RoomInfo tShown =
-      IsOlderRoom(aiDesk, aiRoomInfo, aiAskedAt) ? aiDesk.GetRoomStateMgr()->GetNewestRoomInfo() : aiRoomInfo;
+  const bool tIsOlder = IsOlderRoom(aiDesk, aiRoomInfo, aiAskedAt);
+  const RoomInfo tShown = tIsOlder ? aiDesk.GetRoomStateMgr()->GetNewestRoomInfo() : aiRoomInfo;
+  // The new desk is built from this record, so what is known of the own user goes into it first.
+  if (!tIsOlder) aiDesk.miOwnRecord.TakeRoom(aiRoomInfo, aiAskedAt);
   const bool tToLandscape = !cowboy::GetCowBoyIsLandscape();
   G_Hub->GetGameDeskMgr().RemoveALLGameDesk();  // the old one lives on until the frame ends
   cowboy::SetCowBoyIsLandscape(tToLandscape);

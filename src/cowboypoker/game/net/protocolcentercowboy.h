@@ -11,7 +11,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   protocolcentercowboy();
   using protocolcenterbase::miNeedPrintRsp;
 
-  // Redraws the own seat. No room message leads here: a full table is read from the room's record.
+  // Dormant. It redraws the own seat; that a table is full is read from the room's record.
   static void SystemGameRoomMsgFullTable(gamedeskcowboy& aiDesk,
                                          const TavorinCowBoy_pb::CowBoyGameRoomMsg& aiMsg);
 
@@ -20,7 +20,8 @@ class protocolcentercowboy final : public protocolcenterbase {
   using User = TavorinCowBoy_pb::CowBoyUserGameInfoNet;
   using RoomInfo = std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo>;
   using RoomMsg = TavorinCowBoy_pb::CowBoyGameRoomMsg;
-  static constexpr int USER_LIST_ANSWER = -1;  // that of the users alone, which has the whole room's command
+  // For KeepNewest: the answer with the users alone has the same command as the whole room.
+  static constexpr int USER_LIST_ANSWER = -1;
 
   void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {}) override;
   bool HasErrorCallback(int) const override { return true; }
@@ -47,14 +48,13 @@ class protocolcentercowboy final : public protocolcenterbase {
   void TakeUserList(const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
   void SCCowboyGameRoomStateChange(const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush);
   void SCCancelCowBoyGameRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>& aiRsp);
-  static bool IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo,
-                          openrequests::Order aiAskedAt);  // than what the table knows
-  static void TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo,
-                            openrequests::Order aiAskedAt);  // unless the table knows a newer one
-  static void AskForMore(const Desk& aiDesk);                // that belongs to a whole room
-  static void AskForFirstChips(Desk& aiDesk);                // whoever has joined
-  static Desk* TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo,
-                         openrequests::Order aiAskedAt);  // the desk that takes its place
+  // Whether the table already shows more than this room, which was asked for then.
+  static bool IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo, openrequests::Order aiAskedAt);
+  static void TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo, openrequests::Order aiAskedAt);
+  static void AskForMore(const Desk& aiDesk);  // than a whole room brings: the clubs, and the past hands
+  static void AskForFirstChips(Desk& aiDesk);  // who has joined without any is asked to buy some
+  // Builds the table anew, turned, and gives its new desk.
+  static Desk* TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo, openrequests::Order aiAskedAt);
 
   // The own user: ownanswers.cpp.
   void SCJoinCowBoyGameRsp(const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp);

@@ -1,4 +1,5 @@
 // The answers about other users, played hands and the bank. Most are only handed on to the screen that asked.
+// The player hears of a failure where OnAnswer names the handler, and not where that asks for a QuietDesk.
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"

@@ -117,7 +117,8 @@ void protocolcentercowboy::SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, con
     if (tRoom.GetIsCreateUser()) ShowTip(aiDesk, "FORCE_STANDUP_TEXT_BEAN_FROZEN");
     return;
   }
-  if (aiDesk.DeferEnd()) return;
+  // Behind waiting pushes the table closes without a reason.
+  if (aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() > 0 && aiDesk.DeferEnd()) return;
   tRoom.SetIsCreditFrozen(true);
   aiDesk.ShowRoomClosed(tRoom.GetIsCreateUser() ? "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN_CREATOR"
                                                 : "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN");

@@ -13,7 +13,7 @@
 namespace tableclient {
 
 namespace {
-enum : int { CANCEL_GAME = 19, SWITCH_BG = 20, ROTATE_SCREEN = 21, REVIEW_HAND = 22 };
+enum : int { CANCEL_GAME = 19, SWITCH_BG = 20, ROTATE_SCREEN = 21, REVIEW_HAND = 22 };  // the last: dormant
 constexpr const char* Local_RulesAddress = "https://static.tavorin.example";  // unless the preference says
 
 const char* PageLanguage() {

@@ -122,7 +122,7 @@ std::int64_t playerselfoperatepag::UpdateBetGearStatus(std::int64_t aiAffordable
   return tIsAnyCovered || aiForceSelectIndex ? GetBetGearCurrentSelectNode().miAmount / 100 : -1;
 }
 
-// They do with the bank, or when a room tells what came of bets before their answers do.
+// The free chips change without an event when the bank takes some, or a room overtakes the bets' answers.
 bool playerselfoperatepag::Update() {
   ShowRepeatButton();
   const std::int64_t tFree = miGameRoom.GetFreeChips();
@@ -159,18 +159,18 @@ void playerselfoperatepag::OnRepeatBetButton() {
     return My_Scrp_log(" file=[playerselfoperatepag] fun=[OnRepeatBetButton]; the button is hidden");
   }
   if (IsShortForRepeat()) return miTable.ShowWeakTip("STR_TEXT_NOT_ENOUGH_CHIP_FOR_REBET");
-  miMainSceneObj.OnDoRepeatBet();
+  miActions.OnDoRepeatBet();
   OnBetSomething();
 }
 
 void playerselfoperatepag::OnConfirmBetButton() {
   if (!miConfirmButton->visible() || !miConfirmButton->enabled()) return;
-  miMainSceneObj.OnDoMyBet();
+  miActions.OnDoMyBet();
   EnableConfirmAndCancel(false);
 }
 
 void playerselfoperatepag::OnCancelBetButton() {
-  miMainSceneObj.OnCancelMyBet();
+  miActions.OnCancelMyBet();
   ResetOperateButtons();
 }
 

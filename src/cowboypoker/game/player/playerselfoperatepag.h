@@ -20,7 +20,7 @@ class playerselfoperatepag : public cowboypag {
   struct Actions {
     std::function<void()> OnDoRepeatBet, OnDoMyBet, OnCancelMyBet;
   };
-  void SetActions(Actions aiActions) { miMainSceneObj = std::move(aiActions); }
+  void SetActions(Actions aiActions) { miActions = std::move(aiActions); }
   void SetPlayerUuid(std::int64_t aiUuid) { miUuid = aiUuid; }
   std::int64_t GetPlayerUuid() const { return miUuid; }
 
@@ -35,13 +35,14 @@ class playerselfoperatepag : public cowboypag {
   void ChooseGear(std::int64_t aiAmount);  // if there is one
   stage::Button& GetConfirmBetButton() const { return *miConfirmButton; }
 
-  // Gears count from 0. Unless one is forced, the choice moves down when the chips no longer cover it, and
-  // never up. Gives the chosen gear in whole chips; -1 when none is covered.
+  // The choice moves down when the chips no longer cover it, and never up. Dormant: the last two arguments,
+  // and the result, which is the chosen gear in whole chips, or -1 if none is covered.
   using GearIndex = std::optional<std::size_t>;
   std::int64_t UpdateBetGearStatus(std::int64_t aiAffordableChips, GearIndex aiForceSelectIndex = {},
                                    bool aiNeedChangeGear = true);
 
   void ResetOperateButtons(GearIndex aiForceSelectIndex = {});
+  // Dormant, like the buttons to confirm and to cancel: these three are for them.
   void OnBetSomething();
   void OnRefreshAfterBetSuccess() { EnableConfirmAndCancel(false); }
   void OnBetRefused();
@@ -62,7 +63,7 @@ class playerselfoperatepag : public cowboypag {
 
   static constexpr bool miShowConfirmBtn = false;  // dormant: each tap is a bet, which no button confirms
   const Table& miTable;
-  Actions miMainSceneObj;
+  Actions miActions;
   std::int64_t miUuid = 0;
   std::vector<Gear> miBetGearSelectObjButtonList;
   std::size_t miCurrentBetGearIndex = 0;

@@ -29,6 +29,7 @@ cowboyrealtimesituationmainpag::cowboyrealtimesituationmainpag(gamedeskbase& aiD
 void cowboyrealtimesituationmainpag::Init() {
   standingspag::Init();
   SetCaptions(miPlayers, miThemeTables, {{"ladderstr", "STR_TEXT_LADDER"}});
+  // Not in AdaptResolution, which comes too late: the titles below take the panes' places.
   if (GetCowBoyIsLandscape()) {
     AdaptResolutionForLandscape();
   } else if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) {
@@ -40,7 +41,6 @@ void cowboyrealtimesituationmainpag::Init() {
 }
 
 void cowboyrealtimesituationmainpag::AdaptResolutionForLandscape() {
-  LowerHeader();
   stage::Node& tPlayers = miPagObj.get("scrollview");
   tPlayers.setSize(
       {tPlayers.size().width, stage::Stage::current().visibleSize().height * Local_LandscapeShare});

@@ -103,7 +103,7 @@ void cowboyreviewmainpag::AddRows() {
     const stage::Layout& tRow = miPokerItemInfoChildPagList.emplace_back(LoadLayout("REVIEWCHILDNODE"));
     auto& tName = tRow.get<stage::Text>("cardtypestr");
     std::string tText = miThemeTables.Text("STR_REVIEW_TYPE_TEXT_LIST", miPokerItemInfoChildPagList.size());
-    std::erase(tText, '\n');  // the breaks are for the narrow column of the statistics
+    std::erase(tText, '\n');  // no page shows the breaks
     tName.setText(tText);
     if (tArea.miHasLongName && !cowboy::IsChinese()) tName.setFontSize(Local_LongNameSize);
     tRow.root->setY(-tFilled[tArea.miRegion]);
@@ -124,7 +124,7 @@ void cowboyreviewmainpag::OnOpen(const EventData& aiData) {
   miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &cowboyreviewmainpag::OnReconnectUpdate);
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   miPagObj.get("black_bg").setSize({2 * tVisible.width, tVisible.height});
-  if (!IsSlidIn()) OnRequestReviewHistory();
+  if (!IsSlidIn()) OnRequestReviewHistory();  // one that takes over has the former's answer, or will hear it
 }
 
 void cowboyreviewmainpag::TakeOver(uibase& aiFormer) {
@@ -153,7 +153,8 @@ void cowboyreviewmainpag::OnReconnectUpdate(const EventData&) {
 }
 
 void cowboyreviewmainpag::OnUpdateAllUI(const cowboy::Review& aiAnswer) {
-  // Of two requests the older one may be answered last, or alone. And the same answer again turns no page.
+  // Only an answer that knows more is taken: that to an older request may come last, and who taps twice gets
+  // the same one twice.
   const auto& tHands = aiAnswer.miRsp->vallcowboyupperboardreview();
   const std::optional<std::int64_t> tNewest = tHands.empty() ? miAskedHandId : tHands[0].lhandid();
   if (std::pair(miCurrentHandId, GetPageCount()) >= std::pair(tNewest, tHands.size())) return;

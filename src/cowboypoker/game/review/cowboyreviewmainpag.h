@@ -36,8 +36,8 @@ class cowboyreviewmainpag final : public sidepag {
   void UpdateOneHandInfo(const Hand& aiHand);
 
   std::vector<stage::Layout> miPokerItemInfoChildPagList;  // a row for each bet area
-  std::int64_t miAskedHandId = 0;
-  std::optional<std::int64_t> miCurrentHandId;  // the newest that the held answer was asked for
+  std::int64_t miAskedHandId = 0;                          // the newest hand of the last request
+  std::optional<std::int64_t> miCurrentHandId;  // that of the held answer; if it is empty, of its request
   cowboy::Review miHistoryData;
   int miCurPageNo = 0;  // the newest hand has the highest
 };

@@ -18,10 +18,10 @@ class roomstatemgr final : public roomstatemgrbase {
  public:
   explicit roomstatemgr(gamedeskcowboy& aiDesk);
 
-  // Queues what the server pushed, as it is. What comes twice is dropped.
+  // Queues what the server pushed, as it is, if that is news.
   void AddGameRoomStateChange(const cowboy::StateChange& aiStateChange);
   bool HoldsRoomOpen() const;  // a result plays, or pushes wait
-  // The last push that waits, or the room model's record.
+  // Of the room model's record, the one that plays and those that wait, the one that is furthest in the game.
   std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo> GetNewestRoomInfo() const;
 
  private:

@@ -1,4 +1,5 @@
-// The tab of those who hold the bank: their stakes, what became of them, and how long they have held it.
+// Dormant, as its dialog is: the tab of those who hold the bank, their stakes, what became of them, and how
+// long they have held it.
 #pragma once
 
 #include "cowboypoker/game/rushbanker/bankertab.h"

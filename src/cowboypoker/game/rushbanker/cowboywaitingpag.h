@@ -1,5 +1,5 @@
-// The tab of those who queue for the bank, with the own user's way into the queue and out of it. In a league
-// room one of the user's clubs backs the stake.
+// Dormant, as its dialog is: the tab of those who queue for the bank, with the own user's way into the queue
+// and out of it. In a league room one of the user's clubs backs the stake.
 #pragma once
 
 #include <optional>

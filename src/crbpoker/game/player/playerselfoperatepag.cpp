@@ -283,8 +283,8 @@ void playerselfoperatepag::OnUpdate(float) {
 
 // Only who has bought time is warned of its end, also with a decision on its way: it may be refused.
 void playerselfoperatepag::UpdateWarning() {
-  const std::int64_t tBought = miSeat.GetTurnTime().miDelayTime.value_or(0);
-  if (tBought > 0) miWarning.Update(static_cast<double>(GetRemainTime()), tBought);
+  if (miSeat.GetTurnTime().miDelayTime.value_or(0) > 0)
+    miWarning.Update(static_cast<double>(GetRemainTime()));
 }
 
 void playerselfoperatepag::OnUpdateDelayTime() {

@@ -82,16 +82,15 @@ void ownboard::OnResetUi() {
   Show("okbutton", false);
   Show("delegatemaskimage", false);
   miWarning.End();
-  miIsAutoPlacedCardProto = false;
+  miIsLeftToServer = false;
 }
 
 void ownboard::OnUpdate(float) {
   // The board that is not in use has no cards, and must not run out of the other one's time.
   if (miPlacement.GetCards().empty() || !miSeat.IsPlacing()) return miWarning.End();
-  const TurnTime tTurn = miSeat.GetTurnTime();
-  const double tLeft = GetSurplusAndAllTime(tTurn).GetLeft();
-  miWarning.Update(tLeft, tTurn.miDelayTime.value_or(0));
-  if (tLeft > LOCAL_AUDI_SEND_PROTO_TIME || miIsAutoPlacedCardProto || IsConfirmed()) return;
+  const double tLeft = GetSurplusAndAllTime(miSeat.GetTurnTime()).GetLeft();
+  miWarning.Update(tLeft);
+  if (tLeft > LOCAL_AUDI_SEND_PROTO_TIME || miIsLeftToServer || IsConfirmed()) return;
   // Whoever was away may have missed a pause, and who has just bought time still has it.
   if (!IsUnsettled(Asked::Room) && !IsUnsettled(Asked::Time)) SendAutoPlacedCardProto();
 }
@@ -112,22 +111,19 @@ void ownboard::UpdateTurn(const char* aiHandler) {
 }
 
 void ownboard::OnUpdatePauseAndResume() {
-  logging::Line(" file=[{}] fun=[OnUpdatePauseAndResume];", miModule);
-  UpdateCountdownEffect();
   miTurnBegin = NextOrder();  // what crossed the pause was not taken
+  UpdateTurn(__func__);
 }
 
-// The room may have become another one under the cards, which are the same.
-void ownboard::OnReconnectUpdate() { miIsAutoPlacedCardProto = false; }
+// The whole room may give the same cards more time.
+void ownboard::OnReconnectUpdate() { TryAgainInTime(); }
 
 void ownboard::OnUpdateDelegateOrCancel() {
   logging::Line(" file=[{}] fun=[OnUpdateDelegateOrCancel];", miModule);
   SelfUserGameStateDelegate();
 }
 
-void ownboard::UpdateOKButtonEnable() {
-  miPagObj.get<stage::Button>("okbutton").setEnabled(miPlacement.IsComplete() && !miPlacement.IsLifting());
-}
+void ownboard::UpdateOKButtonEnable() { miPagObj.get<stage::Button>("okbutton").setEnabled(CanConfirm()); }
 
 // A placement counts for the betting id that it named. What the server has refused, or never got, a whole
 // room that was asked for later shows as still to place.
@@ -141,13 +137,13 @@ bool ownboard::IsConfirmed() const {
 // OK stays as it is until the server's next state redraws the board.
 void ownboard::OnOkButton() {
   miPlayerData.PrintCardsData();
-  if (!miPlacement.IsComplete() || IsConfirmed()) return;  // the cards have just gone
+  if (!CanConfirm() || IsConfirmed()) return;  // the cards have just gone
   miWarning.Silence();
   SendPlacement(Placing::ByPlayer, miGameRoom, miSeat.GetBettingId(), GetRowsToSend());
   SelfUserGameStateDelegate();
 }
 
-// What is incomplete is left to the server. A drop makes it try again.
+// What is incomplete is left to the server, unless a drop completes it.
 void ownboard::SendAutoPlacedCardProto() {
   // A first-round card that is in the air will land in a row, whatever becomes of its drag.
   if (miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting()) return;
@@ -155,8 +151,8 @@ void ownboard::SendAutoPlacedCardProto() {
   logging::Line(" file=[{}] fun=[SendAutoPlacedCardProto]; room state {}, top {}, middle {}, bottom {}: {}",
                 miModule, miGameRoom.GetGameRoomState().value_or(0), tRows[0].size(), tRows[1].size(),
                 tRows[2].size(), miPlacement.IsComplete() ? "complete" : "not sent");
-  miIsAutoPlacedCardProto = !miPlacement.IsComplete();
-  if (miIsAutoPlacedCardProto) return;
+  miIsLeftToServer = !miPlacement.IsComplete();
+  if (miIsLeftToServer) return;
   SendPlacement(Placing::ByClock, miGameRoom, miSeat.GetBettingId(), tRows);
   SelfUserGameStateDelegate();
 }
@@ -169,7 +165,7 @@ void ownboard::SendClientAutoPlaceCards(const Cards& aiTopCards, const Cards& ai
 // Only the cards of this deal, in its order. What lies in no row is discarded, which a fantasy hand leaves
 // unsaid.
 std::vector<ownboard::Cards> ownboard::GetRowsToSend() const {
-  std::vector<Cards> tRows(CHOOSE_ROW);
+  std::vector<Cards> tRows(4);  // top, middle, bottom, discarded
   for (const int tCard : miPlacement.GetCards()) {
     const POFC_ROW_ENUM tRow = miPlacement.Find(tCard).miRowType;
     tRows[(tRow == NONE ? CHOOSE_ROW : tRow) - TOP_ROW].push_back(tCard);

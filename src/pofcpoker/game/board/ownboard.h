@@ -42,7 +42,7 @@ class ownboard : public boardpag {
                       Callbacks aiCallbacks);
 
   void UpdateCountdownEffect();              // the ring round OK
-  virtual void SelfUserGameStateDelegate();  // who plays the hand: the user, or the server
+  virtual void SelfUserGameStateDelegate();  // who plays the hand, and what is for sale
 
   void ShowMoveCards(placement::Deal aiDeal);
   void ResetChooseCardsUI();  // they go, also from under a finger
@@ -51,20 +51,22 @@ class ownboard : public boardpag {
   void CancelDrag();
   static void PlaySetCardAudio();
   void UpdateOKButtonEnable();
+  virtual bool CanConfirm() const { return miPlacement.IsComplete() && !miPlacement.IsLifting(); }
 
   virtual void UpdateButtons() { UpdateOKButtonEnable(); }  // a card was lifted, or laid down
   virtual void OnCardsMoved() {}  // from one row to another; they are laid anew after it
   virtual void UpdateSingleCardClicked(int /*aiCardValue*/) {}  // touched, but not dragged
   bool IsConfirmed() const;  // this turn's cards have gone out, and the server has them or will
   bool RevealOwnResult(const GameResult& aiResult);
-  // The rows have changed: when time runs out, or has, they go out as they are now.
-  void SendInTime() { miIsAutoPlacedCardProto = false; }
+  // The rows have changed: when time runs out, or has, they are looked at once more.
+  void TryAgainInTime() { miIsLeftToServer = false; }
   void PlayBrokenAnimation() override;
   void PlayFantasyAnimation(std::int64_t aiTimes) override;
 
   placement miPlacement{miPlayerData};
 
  private:
+  // The drag: ownboarddrag.cpp.
   void OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage::Vec2 aiScreen);
   void BeginTouch(std::size_t aiCard, stage::Vec2 aiScreen);
   void MoveTouch(stage::Vec2 aiScreen);
@@ -94,7 +96,7 @@ class ownboard : public boardpag {
   Cards miDealt;                        // those to place, as the server sent them
   openrequests::Order miTurnBegin = 0;  // what was confirmed before it doesn't count
   countdownsound miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
-  bool miIsAutoPlacedCardProto = false;  // the placement was found incomplete when time ran out
+  bool miIsLeftToServer = false;  // the placement was found incomplete when time ran out
 };
 
 }  // namespace tableclient::pofc

@@ -126,7 +126,7 @@ void ownboard::EndTouch(POFC_ROW_ENUM aiTarget, bool aiIsCancelled) {
     return;
   }
   DealCardTouchEnd(aiTarget, tCardValue);
-  if (!aiIsCancelled) SendInTime();
+  if (!aiIsCancelled) TryAgainInTime();
   OnCardsMoved();
   UpdateChooseCardsPosition(true);
   miMoveCardMutex.reset();

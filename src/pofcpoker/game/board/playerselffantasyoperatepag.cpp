@@ -168,18 +168,27 @@ void playerselffantasyoperatepag::UpdateChooseCardsSelectedData(const Cards& aiC
   UpdateCards();
 }
 
-void playerselffantasyoperatepag::UpdateButtons() {
-  UpdateOKButtonEnable();
-  UpdateMaxTypeButton();
-  UpdateEnsureAndCancelButton();
+// What was confirmed stays as it is shown, until the server has refused it.
+void playerselffantasyoperatepag::SelfUserGameStateDelegate() {
+  ownboard::SelfUserGameStateDelegate();
+  UpdateButtons();
+}
+
+// The rows are about to be replaced while a paid arrangement is on its way.
+bool playerselffantasyoperatepag::CanConfirm() const {
+  return ownboard::CanConfirm() && (!miPurchase || miPurchase->miIsAnswered);
 }
 
 // A row's box is ticked where the selected cards fit in; otherwise it takes back what the row holds.
-void playerselffantasyoperatepag::UpdateEnsureAndCancelButton() {
+void playerselffantasyoperatepag::UpdateButtons() {
+  UpdateOKButtonEnable();
+  const bool tIsConfirmed = IsConfirmed();
+  miPagObj.get<stage::Button>("maxtypebutton")
+      .setEnabled(!tIsConfirmed && !miPurchase && !miPlacement.IsLifting());
   for (const POFC_ROW_ENUM tRow : ROWS) {
     auto& tBox = miPagObj.get<stage::CheckBox>(Named(tRow, "checkbox"));
     tBox.setSelected(miPlacement.CanPlaceSelected(tRow));
-    tBox.setEnabled(tBox.selected() || !miPlayerData.GetIsRowDataEmpty(tRow));
+    tBox.setEnabled(!tIsConfirmed && (tBox.selected() || !miPlayerData.GetIsRowDataEmpty(tRow)));
   }
 }
 
@@ -235,6 +244,7 @@ void playerselffantasyoperatepag::DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType)
   UpdateChooseCardsSelectedData(tHands[miTypeIndex]);
 }
 
+// When the time is up, only a drag sends a hand that it completes; one that a box completes waits for OK.
 void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) {
   if (miPlacement.CanPlaceSelected(aiRow)) {
     miPlacement.ChangeChooseCardToThreeRowByRow(aiRow);
@@ -251,12 +261,8 @@ void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) 
 void playerselffantasyoperatepag::OnMaxTypeButton() {
   miPurchase = {Hub::GetSteadyMilliTime()};
   miIsArranged = false;
-  UpdateMaxTypeButton();
+  UpdateButtons();
   SendCheckAutoPlaceFee(miGameRoom, miGameRoom.GetAutoPlaceFee());
-}
-
-void playerselffantasyoperatepag::UpdateMaxTypeButton() {
-  miPagObj.get<stage::Button>("maxtypebutton").setEnabled(!miPurchase && !miPlacement.IsLifting());
 }
 
 void playerselffantasyoperatepag::OnUpdate(float aiSeconds) {
@@ -273,7 +279,7 @@ void playerselffantasyoperatepag::UpdateWidgetClickInterval() {
 
 void playerselffantasyoperatepag::RestoreAllWidgetClickInterval() {
   miPurchase.reset();
-  UpdateMaxTypeButton();
+  UpdateButtons();
 }
 
 void playerselffantasyoperatepag::UpdateDelayShowInterval() {
@@ -286,11 +292,12 @@ void playerselffantasyoperatepag::UpdateDelayShowInterval() {
 // The centre has ended the wait already.
 void playerselffantasyoperatepag::OnReceiveProtoRsp(const EventData&) {
   if (miPurchase) miPurchase->miIsAnswered = true;
+  UpdateButtons();
 }
 
 // Every seat has such a board and all hear of it; only one that is being arranged has cards.
 void playerselffantasyoperatepag::OnAutoPlaceCard(const AutoPlace& aiAnswer) {
-  if (miPlacement.GetCards().empty() || !miSeat.IsPlacing()) return;
+  if (miPlacement.GetCards().empty() || !miSeat.IsPlacing() || IsConfirmed()) return;
   const Cards tTopCards = GetRowCards(aiAnswer.vOfcRowCardInfo, TOP_ROW);
   const Cards tMidCards = GetRowCards(aiAnswer.vOfcRowCardInfo, MID_ROW);
   const Cards tEndCards = GetRowCards(aiAnswer.vOfcRowCardInfo, END_ROW);
@@ -307,7 +314,7 @@ void playerselffantasyoperatepag::AnalyseMaxCardType(const std::array<Cards, ROW
   for (const POFC_ROW_ENUM tRow : ROWS) {
     miPlacement.ChangeChooseCardToThreeRowByRowQueue(tRow, GetSortedCardInPofc(aiRows[tRow - TOP_ROW]));
   }
-  SendInTime();  // it may come at the last moment, and is paid for
+  TryAgainInTime();  // it may come at the last moment, and is paid for
   OnCardsMoved();
   UpdateChooseCardsSelectedData({});
 }

@@ -12,7 +12,7 @@ class playerselffantasyoperatepag final : public ownboard {
   playerselffantasyoperatepag(gamedeskbase& aiDesk, playernode& aiSeat)
       : ownboard(aiDesk, aiSeat, "playerselffantasyoperatepag") {}
   void Init() override;
-  void OnOpen(const EventData& aiData) override;
+  void OnOpen(const EventData& aiData) override;  // dormant
   void OnUpdate(float aiSeconds) override;
   void OnResetUi() override;
 
@@ -30,14 +30,17 @@ class playerselffantasyoperatepag final : public ownboard {
   void UpdateAllChooseCards();
   void PlayFantasyAnimation(std::int64_t aiTimes) override;
 
+  // When a card has changed its row, OnCardsMoved sorts those that wait and seeks their hands, then
+  // UpdateCards lays them. Another selection needs UpdateCards alone.
   void OnCardsMoved() override;
+  void UpdateCards();
   void UpdateSingleCardClicked(int aiCardValue) override;
+  void SelfUserGameStateDelegate() override;
   void UpdateButtons() override;
-  void UpdateCards();  // the selection or the order has changed
+  bool CanConfirm() const override;
   void UpdateChooseCardsSelectedData(const Cards& aiCardValues);
-  void UpdateEnsureAndCancelButton();
-  void UpdateCardTypeButtonEnabled();
-  void SetCardTypeBtnEnabled();
+  void UpdateCardTypeButtonEnabled();  // sorts the cards that wait, and seeks their hands
+  void SetCardTypeBtnEnabled();        // a shortcut for each kind of hand that was found
   void SortChooseCards();
   void UpdateFullThreeRowCardScoreOrBroken();
   void SetSortType(SORT_CARD_TYPE aiSortType);
@@ -49,10 +52,9 @@ class playerselffantasyoperatepag final : public ownboard {
   void OnReceiveProtoRsp(const EventData&);
   void OnAutoPlaceCard(const AutoPlace& aiAnswer);
   void AnalyseMaxCardType(const std::array<Cards, ROWS.size()>& aiRows);
-  void UpdateMaxTypeButton();
-  void UpdateDelayShowInterval();
-  void UpdateWidgetClickInterval();
-  void RestoreAllWidgetClickInterval();
+  void UpdateDelayShowInterval();        // the answer is late: the wait is shown
+  void UpdateWidgetClickInterval();      // frees the button in time
+  void RestoreAllWidgetClickInterval();  // the purchase is over
 
   struct Panel {  // slides in from beyond the screen
     stage::Node* miNode;
@@ -67,13 +69,13 @@ class playerselffantasyoperatepag final : public ownboard {
   std::optional<CARD_TYPE_ENUM> miOldTouchBtnType;  // a second tap on it offers the next hand
   std::size_t miTypeIndex = 0;
 
-  struct Purchase {  // of an arrangement; it locks the button
+  struct Purchase {  // of an arrangement; it locks its button, and OK until the answer comes
     std::int64_t miBeginTime;
     bool miIsAnswered = false;
     bool miIsWaitShown = false;
   };
   std::optional<Purchase> miPurchase;
-  bool miIsArranged = false;  // as the last one says, which may come twice
+  bool miIsArranged = false;  // the last purchase's answer has been laid out; it may come twice
 };
 
 }  // namespace tableclient::pofc

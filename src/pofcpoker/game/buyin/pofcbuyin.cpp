@@ -9,7 +9,8 @@ namespace tableclient {
 
 namespace {
 
-constexpr std::size_t Local_CoinsCaptionBytes = 11;  // a longer one is drawn smaller
+// A longer one is drawn smaller, but not in a league's top-up.
+constexpr std::size_t Local_CoinsCaptionBytes = 11;
 
 class plainchips : public saleof<gameroompofc> {
  public:
@@ -20,7 +21,7 @@ class plainchips : public saleof<gameroompofc> {
 
 BuyOffer plainchips::GetOffer() const {
   const std::int64_t tPoint = miRoom.GetGameRoomPoint();
-  // A credit room has its multiple in hundredths already.
+  // The multiple counts hundreds of points, but in a credit room points.
   const std::int64_t tMultiple =
       Amount(Exact{miRoom.GetGameRoomBuyinTimes()} * (miRoom.IsCreditRoom() ? 1 : 100));
   BuyOffer tOffer = PricedByPoint({Amount(Exact{tPoint} * tMultiple)}, tPoint);

@@ -57,7 +57,7 @@ void playerdata::SetCustomData(const OfcUserGameInfoNet* aiRecord) {
 
   for (const OfcRowCardInfo& tRow : aiRecord->vofcrowcardinfo()) {
     if (tRow.eofcrowtype() == OFC_ROW_TYPE_DISCARDED) miFoldCards = Cards(tRow.vrowcards());
-    SetCardListByRow(GetRowByServType(tRow.eofcrowtype()), Cards(tRow.vrowcards()));
+    SetCardListByRow(GetRowByServType(tRow.eofcrowtype()), Cards(tRow.vrowcards()));  // NONE has no slots
   }
   for (const OfcRowScoreInfo& tScore : aiRecord->stofcrowscoreinfo()) {
     const POFC_ROW_ENUM tRow = GetRowByServType(tScore.eofcrowtype());

@@ -73,7 +73,8 @@ class playerdata {
   void UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard);  // dormant
   void SortCardListByRow(POFC_ROW_ENUM aiRow);                // closes its first gap
 
-  // Edits of a fantasy hand, where CHOOSE_ROW means the cards in no row.
+  // Edits of a fantasy hand, where CHOOSE_ROW means the cards in no row: it always has room, and no slot to
+  // answer.
   std::optional<int> InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int aiCard);
   void EmptyFantasyCardDataByRowIndex(RowSlot aiSlot, int aiCard);
   void RemoveValueFromFanatsyChooseCards(int aiCard) { std::erase(miFantasyChooseCards, aiCard); }
@@ -111,7 +112,7 @@ class playerdata {
       Slots(3, EMPTY_CARD_VALUE)};
   std::vector<int> miPlayingCards;
   std::vector<int> miFoldCards;
-  std::vector<int> miFantasyChooseCards;
+  std::vector<int> miFantasyChooseCards;  // the counterpart of miRows[CHOOSE_ROW] in a normal hand
   cards::PokerTypeTable miFantasyCardTypeData;
   std::array<RowResult, 5> miResults;
   bool miIsBroken = false;

@@ -35,7 +35,7 @@ class playernode : public seatnode {
   void UpdateDealImage() { Show({"dealimage"}, miGameRoom.GetUserIsDeal(miUuid)); }
   void UpdateDelegateImage() { Show({"delegateimage"}, IsDelegated()); }
   bool IsSwitch(const SwitchFantasy* aiNews) const;  // the own user enters fantasy, or leaves it
-  virtual void OnGameStartAction() = 0;              // the table is full, and its game has begun
+  virtual void OnGameStartAction() = 0;              // dormant: the table is full, and its game begins
 
   gamedeskpofc& miGameDesk;
   gameroompofc& miGameRoom;

@@ -16,9 +16,11 @@ class playerpag final : public seatcontainer {
   playerpag(gamedeskbase& aiDesk, int aiRelativePos)
       : seatcontainer(aiDesk, aiRelativePos), miGameRoom(*static_cast<gamedeskpofc&>(aiDesk).GetGameRoom()) {}
   void Init() override;
+  void UpdateNodeState() override;
+
+  // Dormant: a seat is made by Init, and ended by OnClose.
   void OnOpen(const EventData& aiData) override;
   void OnExit() override;
-  void UpdateNodeState() override;
   std::optional<stage::Vec2> GetCardCenterPos() const;  // on the screen; only another player's board has one
 
  private:

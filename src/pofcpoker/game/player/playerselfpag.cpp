@@ -79,6 +79,7 @@ void playerselfpag::UpdateGameState() {
   UpdateOperateNodeShow();
   UpdateDealImage();
   const auto tState = miGameRoom.GetGameRoomState();
+  // At the hand's end only the others' totals stay.
   if (tState == OFC_ROOM_GAME_STATE_GAME_RESULT) SetTotalScoreUI(miGameRoom.GetUserResultScore(miUuid));
   UpdateDelegateImage();
   if (miGameRoom.GetUserIsLeaveDeskByUuid(miUuid)) AskToSitBackDown();
@@ -138,6 +139,7 @@ void playerselfpag::OnGameStartAction() {
   miOperatePag.EnterAnimation();
 }
 
+// Both ways on the fantasy board: the normal one takes its place at the end.
 void playerselfpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
   const auto* tNews = aiData.as<SwitchFantasy>();
   if (!IsSwitch(tNews)) return;

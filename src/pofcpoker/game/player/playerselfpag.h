@@ -11,9 +11,9 @@ class playerselfpag final : public playernode {
  public:
   using playernode::playernode;
   void Init() override;
-  void OnOpen(const EventData& aiData) override;
+  void OnExit() override;                         // its end
+  void OnOpen(const EventData& aiData) override;  // dormant, as OnClose
   void OnClose() override;
-  void OnExit() override;
   void OnUpdate(float aiSeconds) override;
   void UpdateGameState() override;
 

@@ -39,7 +39,7 @@ class roomstatepofc : public roomstatebase {
     miEventMgr.NextDispatch({aiEvent, {}, std::move(aiData)});
   }
   void OnNotifyPokerMark() const { Next(MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG); }
-  void OnHidePokerMarkerPag() const { Next(MSG_TYPE_ENUM_POFC_POKER_DATA_HIDE_MSG); }
+  void OnHidePokerMarkerPag() const { Next(MSG_TYPE_ENUM_POFC_POKER_DATA_HIDE_MSG); }  // its drawer folds
   void AskForForcedBuyIn() const {
     if (miGameRoom.GetUserbInForcedBuyIn()) miGameDesk.NextOpenBuyin(BUY_TYPE_FORCED);
   }
@@ -81,7 +81,7 @@ class roomstategamestart final : public roomstatepofc {
     if (miGameRoom.GetLeaveTableUserNums() <= 0) {
       miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, "waitingotherpag"});
     }
-    miGameDesk.ShowPokerMarkerPag(miGameRoom.GetUserShowPokerMarker());
+    miGameDesk.ShowPokerMarkerPag(miGameRoom.GetUserShowPokerMarker());  // cleared, and parked again
   }
 };
 
@@ -92,6 +92,7 @@ class roomstategameround final : public roomstatepofc {
   void OnEnter() override { OnEnterUpdateUserStateChange(); }
   void OnExit() override {
     OnExitUpdatePlayerStateByActionUuid();
+    // In the first round the scene redraws after the seats, whose events are queued; later before them.
     if (miAnimateData.miRoomStateType == OFC_ROOM_GAME_STATE_ROUND_ONE) {
       Next(GAME_MSG_ENTER_GAME_ROOM_MSG);
     } else {
@@ -129,7 +130,7 @@ class roomstategameround final : public roomstatepofc {
       }
     }
   }
-  // The absences first: those of who acted come with their seats.
+  // The absences first: a seat that is taken over brings its own, and the difference would be gone.
   void OnExitUpdatePlayerStateByActionUuid() const {
     for (int tPos = 0; tPos < miSeats.GetSeatNum(); ++tPos) {
       const std::int64_t tUuid = miSeats.GetUserUuidByPos(tPos);
@@ -142,7 +143,7 @@ class roomstategameround final : public roomstatepofc {
     }
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
-      const Step tStep = StepOf(tUuid);
+      const Step tStep = StepOf(tUuid);  // before the model takes the seat
       miGameRoom.SetGameRoomInfoAndUserInfoByUuid(miSeats.GetSeatsOf(), tUuid,
                                                   miSeats.GetUserGameInfoByUuid(tUuid));
       // That tells what came of the own placement, also where no answer does.
@@ -177,8 +178,9 @@ class roomstategameround final : public roomstatepofc {
     Next(GAME_MSG_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, FoldCard{miAnimateData, tDiscards.back()});
   }
 
-  // A fantasy seat may have been ahead of this state, without its cards being shown yet. Its board keeps what
-  // the player is arranging.
+  // When the own turn comes, the cards lie there already, perhaps moved: only the time begins to run. A
+  // fantasy seat redraws whole, as its cards may not have been shown yet; its board keeps what the player has
+  // arranged.
   void RedrawSeat(std::int64_t aiUuid, Step aiStep) const {
     if (aiUuid == miGameRoom.GetUuid() && !miGameRoom.GetIsFantasyState() &&
         aiStep.Is(OFC_USER_GAME_STATE_PRE_PLACING, OFC_USER_GAME_STATE_PLACING)) {

@@ -1,22 +1,11 @@
-// Widgets are looked up in the living tree at each call.
-#include "comm/screen/widgets.h"
+// Each kind of function is wrapped into the handler that a widget takes.
+#include "comm/screen/callbacks.h"
 
 #include <algorithm>
 
-#include "comm/screen/callbacks.h"
 #include "log.h"
 
 namespace tableclient {
-
-void SetText(const stage::Layout& aiLayout, std::string_view aiWidget, std::string_view aiText) {
-  if (auto* tButton = aiLayout.find<stage::Button>(aiWidget)) return tButton->setTitle(aiText);
-  aiLayout.get<stage::Text>(aiWidget).setText(aiText);
-}
-
-void SetCaptions(const stage::Layout& aiLayout, const ThemeTables& aiThemeTables,
-                 std::initializer_list<Caption> aiCaptions) {
-  for (const auto& [tWidget, tKey] : aiCaptions) SetText(aiLayout, tWidget, aiThemeTables.Text(tKey));
-}
 
 Callback::Callback(std::string_view aiName, std::function<void()> aiOnClick)
     : Callback(aiName, [tOnClick = std::move(aiOnClick)](stage::Widget&) { tOnClick(); }) {}
@@ -41,6 +30,7 @@ stage::CallbackProvider Provide(Callbacks aiCallbacks) {
 
 Callbacks Logged(const char* aiModule, Callbacks aiCallbacks) {
   for (Callback& tCallback : aiCallbacks) {
+    if (!tCallback.miOnClick) continue;
     tCallback.miOnClick = [aiModule, tPlain = tCallback](stage::Widget& aiWidget) {
       logging::Line(" file=[{}] fun=[{}];", aiModule, tPlain.miName);
       tPlain.miOnClick(aiWidget);
