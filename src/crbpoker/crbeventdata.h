@@ -12,6 +12,7 @@
 
 namespace tableclient::crb {
 
+// In these events it has the seats and the hand's id, nothing else: see gameroomcrb::CopySeats.
 using RoomInfo = std::shared_ptr<const TavorinCRB_pb::CrbGameRoomInfo>;
 
 struct HandResult {
@@ -55,9 +56,9 @@ struct FoldCards {  // at the end of the hand, of who has raised, too
 struct BetChip {
   int miRoomStateType = 0;
   std::int64_t miUuid = 0;
-  std::int64_t tBetStacks = 0;   // the ante
-  std::int64_t tPotAnteNum = 0;  // the jackpot side bet
-  std::int64_t tRaiseStacks = 0;
+  std::int64_t tBetStacks = 0;    // the ante
+  std::int64_t tPotAnteNum = 0;   // the jackpot side bet
+  std::int64_t tRaiseStacks = 0;  // three antes
 };
 struct GameOver {
   int miRoomStateType = 0;

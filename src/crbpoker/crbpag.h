@@ -1,4 +1,4 @@
-// The base of the Caribbean stud screens.
+// A screen that knows its desk for a Caribbean stud one. Most screens do without: the games share them.
 #pragma once
 
 #include "comm/screen/tablepag.h"

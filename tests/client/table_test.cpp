@@ -162,6 +162,7 @@ TEST_F(ClientTable, TellsAPlayersVoiceFromASpectators) {
 
   EXPECT_EQ(miHost.Callback("GetIsSitDownScrpHandler"), HostValue(std::int64_t{0}));
   tRoom->mutable_vcrbusergameinfonet(4)->mutable_stuserinfo()->set_uuid(miHost.miUuid);
+  AnswerSeat(*tRoom);
   EXPECT_EQ(miHost.Callback("GetIsSitDownScrpHandler"), HostValue(std::int64_t{1}));
 }
 

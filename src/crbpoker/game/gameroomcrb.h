@@ -22,12 +22,13 @@ class gameroomcrb final : public studstakes<seatedroom<playercrb>> {
   // Not as long as the own stake may still win. The dealer goes on with any chips.
   bool LacksChips() const override;
 
-  // The seats as the hand has come to them, for the difference that its next snapshot makes. News of a seat
-  // changes the room's record ahead of the snapshots that wait, and leaves these alone.
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
+
+  // The seats as the last state of the hand left them. The next one compares its own with these, to see who
+  // has done what. So they are a copy, which news of a seat doesn't change.
   void SetPlayedSeats(playercrb aiSeats) { miPlayedSeats = std::move(aiSeats); }
   const playercrb& GetPlayedSeats() const { return miPlayedSeats; }
-  static playercrb CopySeats(const RoomInfo& aiRoomInfo);
+  static playercrb CopySeats(const RoomInfo& aiRoomInfo);  // and the hand's id, which the result needs
 
   std::int64_t GetBillInfoOfJackpotByRoom() const;
 

@@ -1,4 +1,4 @@
-// Each screen is one line.
+// Each screen is one line, but for the buy-in dialogs and the tips, which are registered together.
 #include "crbpoker/game/uimgrcrb.h"
 
 #include "comm/chat/bulletscreenbuttonpag.h"

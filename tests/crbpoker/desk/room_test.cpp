@@ -2,9 +2,8 @@
 #include <functional>
 #include <limits>
 
-#include <google/protobuf/text_format.h>
-
 #include "support/crbtable.h"
+#include "support/prototext.h"
 
 namespace tableclient {
 
@@ -17,7 +16,7 @@ class CrbRoom : public CrbTable {
   void SetUp() override { Start(); }
   static std::shared_ptr<CrbGameRoomInfo> Record(const std::string& aiText) {
     auto tRecord = std::make_shared<CrbGameRoomInfo>();
-    EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(aiText, tRecord.get())) << aiText;
+    AddText(*tRecord, aiText);
     return tRecord;
   }
   gameroomcrb miRoom;
@@ -180,7 +179,8 @@ TEST_F(CrbRoom, CountsItsPausesByTheServersClock) {
   }
   ASSERT_EQ(miRoom.miPauseDataList.size(), 2u);
   miRoom.miPauseDataList[0].miPauseTimeTemp = 20;
-  EXPECT_EQ(miRoom.GetPauseAllTimeTemp(miHost.miClock - 100'000), 30);  // one that ended and one that runs
+  miHost.miChatData["timeDifference"] = "2500";
+  EXPECT_EQ(miRoom.GetPauseAllTimeTemp(miHost.miClock - 100'000), 32);  // one that ended and one that runs
   EXPECT_EQ(miRoom.GetPauseAllTimeTemp(miHost.miClock), 0);
   EXPECT_TRUE(miRoom.miPauseDataList.empty());
 }

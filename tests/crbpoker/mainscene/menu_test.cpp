@@ -1,6 +1,6 @@
 // The menu bar's buttons and their switches, and the status bar.
 #include "comm/menu/mainmenupag.h"
-#include "gameglobal.h"
+#include "proto/TavorinHttpUser.pb.h"
 #include "scene.h"
 #include "support/fingers.h"
 
@@ -13,14 +13,13 @@ using Log = std::vector<std::string>;
 class CrbMenu : public CrbScene {
  protected:
   void SetUp() override { Start({1080, 1920}); }
-  void OpenTable() {
-    Open(Table({9, 21, 0}));
+  void OpenTable(const RoomPtr& aiRoom = Table({9, 21, 0})) {
+    Open(aiRoom);
     TakeLog();
     miHost.miRequests.clear();
     miHost.miCalls.clear();
   }
-  int Layer() const { return In("operationnode").parent()->parent()->zOrder(); }
-  void Lift(int aiZOrder) { Send(GAME_MSG_SET_MAINMENU_ZORDER_MSG, DeskZOrder{aiZOrder}); }
+  int Layer() const { return miDesk->GetUiMgr()->GetUiObj("crbmainmenupag")->GetZOrder(); }
 };
 
 TEST_F(CrbMenu, ButtonsOpenTheirScreensAndAskForWhatTheseShow) {
@@ -59,12 +58,13 @@ TEST_F(CrbMenu, ATappedButtonRestsUntilTheNextSecond) {
 }
 
 TEST_F(CrbMenu, OnlyTheInTableMenuWorksOverADialogThatBlocksTheTable) {
-  OpenTable();
+  OpenTable(Table({9, Local_Self, 0}));
   EXPECT_EQ(Layer(), 15);
   EXPECT_TRUE(miStage->tap("notebutton"));
-  Lift(30);
-  Send(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, MenuTouch{false});
-  Seconds(2);  // the rest after the tap ends, but the switch holds
+  miRoom->mutable_vcrbusergameinfonet(1)->set_binprebuyin(1);  // the room demands chips
+  Refresh();
+  EXPECT_EQ(Layer(), 30);
+  Seconds(2);  // the rest after the tap ends, but the dialog is still there
   for (const char* tButton : {"notebutton", "reviewbutton", "microphonebutton", "bulletbutton"}) {
     EXPECT_FALSE(In<stage::Widget>(tButton).enabled()) << tButton;
   }
@@ -72,10 +72,10 @@ TEST_F(CrbMenu, OnlyTheInTableMenuWorksOverADialogThatBlocksTheTable) {
 
   Send(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE);  // says nothing
   EXPECT_FALSE(miStage->tap("notebutton"));
-  EXPECT_EQ(Layer(), 30);
-  Send(GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, MenuTouch{true});
+  miRoom->mutable_vcrbusergameinfonet(1)->set_binprebuyin(0);
+  Refresh();
+  Seconds(2);
   EXPECT_TRUE(miStage->tap("notebutton"));
-  Lift(15);
   EXPECT_EQ(Layer(), 15);
 }
 
@@ -83,12 +83,13 @@ TEST_F(CrbMenu, VoiceFollowsTheSetting) {
   miHost.miSettings["EnableChattingMute"] = 1;
   OpenTable();
   EXPECT_FALSE(In("microphonebutton").shown());
-  G_Hub->GamegLobal->SetChattingMuteSetting(0);
-  Send(GAME_MSG_CHANGE_SOUND_STATE);
-  EXPECT_TRUE(In("microphonebutton").shown());
-  G_Hub->GamegLobal->SetChattingMuteSetting(1);
-  Send(GAME_MSG_CHANGE_SOUND_STATE);
-  EXPECT_FALSE(In("microphonebutton").shown());
+  for (const bool tIsMute : {false, true}) {
+    TavorinHttpUser_pb::SCSetChattingMuteRsp tAnswer;
+    tAnswer.set_uuid(Local_Self);
+    tAnswer.set_ienabled(tIsMute);
+    Receive(TavorinCmd_pb::Cmd_SCSetChattingMuteRsp, tAnswer);
+    EXPECT_EQ(In("microphonebutton").shown(), !tIsMute);
+  }
   EXPECT_EQ(miHost.miCalls, (Log{"SetEnableVoice true", "SetEnableVoice false"}));
 }
 
@@ -203,11 +204,15 @@ TEST_F(CrbStatusBar, ShowsTheBatteryFromTheFirstFrameAndOnceAMinute) {
 }
 
 TEST_F(CrbStatusBar, TellsTheTime) {
+  setenv("TZ", "UTC-3", 1);  // three hours ahead
+  tzset();
+  miHost.miClock = 1'800'000'000'000;  // 8:00 in Greenwich
   OpenTable();
-  const std::string tBefore = TextOf("signaltext");
-  EXPECT_EQ(tBefore.size(), 5u);
+  EXPECT_EQ(TextOf("signaltext"), "11:00");
   Seconds(60);
-  EXPECT_NE(TextOf("signaltext"), tBefore);
+  EXPECT_EQ(TextOf("signaltext"), "11:01");
+  unsetenv("TZ");
+  tzset();
 }
 
 }  // namespace

@@ -8,7 +8,6 @@ namespace tableclient {
 namespace {
 
 using namespace TavorinCRB_pb;
-using crb::BetChip;
 using crb::chippiles;
 
 class CrbPiles : public CrbScene {
@@ -29,63 +28,95 @@ class CrbPiles : public CrbScene {
     }
     return tChips;
   }
-  void Bet(std::int64_t aiUuid, std::int64_t aiAnte, std::int64_t aiJackpot = 0) {
-    Send(MSG_TYPE_ENUM_CRB_ACTION_GAME_BET_CHIP_MSG,
-         BetChip{CRB_ROOM_GAME_STATE_GAME_BET, aiUuid, aiAnte, aiJackpot, 0});
+  // Everybody is asked for an ante.
+  void OpenBetting(const RoomPtr& aiRoom) {
+    SetStates(*aiRoom, CRB_ROOM_GAME_STATE_GAME_BET, CRB_USER_GAME_STATE_BETTING);
+    Open(aiRoom);
   }
-  void Raise(std::int64_t aiUuid, std::int64_t aiAnte, std::int64_t aiRaise) {
-    Send(MSG_TYPE_ENUM_CRB_ACTION_GAME_BET_CHIP_MSG,
-         BetChip{CRB_ROOM_GAME_STATE_GAME_CHECK, aiUuid, aiAnte, 0, aiRaise});
+  static void SetStates(CrbGameRoomInfo& aiRoom, int aiRoomState, int aiUserState) {
+    aiRoom.set_ecrbroomgamestate(aiRoomState);
+    for (auto& tSeat : *aiRoom.mutable_vcrbusergameinfonet()) tSeat.set_ecrbusergamestate(aiUserState);
+  }
+  struct Ante {
+    int miPos;
+    std::int64_t miChips;
+    std::int64_t miJackpot = 0;
+  };
+  // One state of the hand tells of all of them, and their chips set out.
+  void Bet(std::initializer_list<Ante> aiAntes) {
+    std::vector<std::int64_t> tActing;
+    for (const Ante& tAnte : aiAntes) {
+      auto& tSeat = *miRoom->mutable_vcrbusergameinfonet(tAnte.miPos);
+      tSeat.set_ecrbusergamestate(CRB_USER_GAME_STATE_BETED);
+      tSeat.set_lbetstacks(tAnte.miChips);
+      tSeat.set_lpotantenum(tAnte.miJackpot);
+      tActing.push_back(tSeat.stuserinfo().uuid());
+    }
+    PushState(*miRoom, tActing);
+    Frames(3);
   }
   using Types = std::vector<int>;
 };
 
 TEST_F(CrbPiles, GrowWithEveryBetAndAreSweptTogether) {
-  Open(Table({9, 21, 22, 0, 0, 0}));
-  Bet(21, 40, 5);
+  OpenBetting(Table({9, 21, 22, 0, 0, 0}));
+  Bet({{.miPos = 1, .miChips = 40, .miJackpot = 5}});
   EXPECT_EQ(Chips("betchipnode"), Types{});
   EXPECT_TRUE(In("jackpotchipeffectnode").visible());
   Seconds(0.4f);
   EXPECT_EQ(Chips("betchipnode"), (Types{5, 10, 25}));
   EXPECT_EQ(Chips("jackpotchipnode"), Types{5});
-  Raise(21, 40, 80);
-  Seconds(0.4f);
+  SetStates(*miRoom, CRB_ROOM_GAME_STATE_GAME_CHECK, CRB_USER_GAME_STATE_CHECK);
+  PushState(*miRoom);
+  miRoom->mutable_vcrbusergameinfonet(1)->set_ecrbusergamestate(CRB_USER_GAME_STATE_RAISE);
+  miRoom->mutable_vcrbusergameinfonet(1)->set_lraisestacks(80);
+  PushState(*miRoom, {21});
+  Seconds(2.4f);
   EXPECT_EQ(Chips("rebetchipnode"), (Types{5, 25, 50}));
   EXPECT_EQ(Chips("betchipnode").size(), 3u);
   Seconds(5);
   EXPECT_FALSE(In("jackpotchipeffectnode").visible());
 
-  Bet(22, 10);
-  Frames(5);
-  Send(MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG, crb::GameOver{CRB_ROOM_GAME_STATE_GAME_RESULT});
-  EXPECT_EQ(Chips("betchipnode").size(), 3u);
-  Send(MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG, crb::GameOver{CRB_ROOM_GAME_STATE_GAME_OVER});
-  Seconds(1);  // what was on its way does not land any more
+  Send(MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG, crb::GameOver{CRB_ROOM_GAME_STATE_GAME_RESULT});  // never sent
+  for (const int tState : {CRB_ROOM_GAME_STATE_GAME_RESULT, CRB_ROOM_GAME_STATE_GAME_OVER}) {
+    EXPECT_EQ(Chips("betchipnode").size(), 3u);
+    miRoom->set_ecrbroomgamestate(tState);
+    PushState(*miRoom, {9});  // the dealer's cards take them along
+    Frames(3);
+  }
   for (const char* tPile : {"betchipnode", "rebetchipnode", "jackpotchipnode"})
     EXPECT_EQ(Chips(tPile), Types{});
 }
 
+TEST_F(CrbPiles, ChipsOnTheirWayDoNotLandInTheNextHand) {
+  OpenBetting(Table({9, 21, 0}));
+  Bet({{.miPos = 1, .miChips = 40}});
+  ASSERT_FALSE(In("betactnode").children().empty());
+  miRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_WAIT);
+  Refresh();
+  Seconds(1);
+  EXPECT_EQ(Chips("betchipnode"), Types{});
+}
+
 TEST_F(CrbPiles, AHandThatEndsEarlyLeavesNone) {
-  auto tRoom = Table({9, 21, 0});
-  Open(tRoom);
-  Bet(21, 40, 5);
+  OpenBetting(Table({9, 21, 0}));
+  Bet({{.miPos = 1, .miChips = 40, .miJackpot = 5}});
   Seconds(0.4f);
-  tRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_BET);
-  Send(GAME_MSG_ENTER_GAME_ROOM_MSG);
+  Redraw();
   EXPECT_EQ(Chips("betchipnode").size(), 3u);
-  tRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_WAIT);
-  Send(GAME_MSG_ENTER_GAME_ROOM_MSG);
+  miRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_WAIT);
+  PushState(*miRoom);
+  Seconds(2);
   EXPECT_EQ(Chips("betchipnode"), Types{});
   EXPECT_EQ(Chips("jackpotchipnode"), Types{});
 }
 
 // Two antes in one snapshot must neither share their chips nor move the place at which later ones land.
 TEST_F(CrbPiles, EveryFlightGoesFromItsSeatToThePile) {
-  Open(Table({9, 21, 22, 0, 0, 0}));
+  OpenBetting(Table({9, 21, 22, 0, 0, 0}));
   stage::Node& tPile = In("betactnode");
   const stage::Vec2 tPlace = tPile.position();
-  Bet(21, 1);
-  Bet(22, 2);
+  Bet({{.miPos = 1, .miChips = 1}, {.miPos = 2, .miChips = 2}});
   ASSERT_EQ(tPile.children().size(), 2u);
   const stage::Node& tFirst = *tPile.children()[0];
   const stage::Node& tSecond = *tPile.children()[1];
@@ -93,9 +124,9 @@ TEST_F(CrbPiles, EveryFlightGoesFromItsSeatToThePile) {
   EXPECT_EQ(ChipsOn(tSecond), Types{2});
   EXPECT_LT(tFirst.toScreen({}).y, In("betbgimg").toScreen({}).y);   // from the bottom
   EXPECT_LT(tSecond.toScreen({}).x, In("betbgimg").toScreen({}).x);  // from the left
-  Frames(17);
-  EXPECT_NEAR(tFirst.position().x, 0, 80);
-  EXPECT_NEAR(tSecond.position().y, 0, 80);
+  Frames(16);
+  EXPECT_NEAR(tFirst.position().y, 0, 80);
+  EXPECT_NEAR(tSecond.position().x, 0, 80);
   Seconds(0.4f);
   EXPECT_EQ(tPile.position(), tPlace);
   EXPECT_EQ(In("betchipnode").position(), tPlace);
@@ -103,13 +134,15 @@ TEST_F(CrbPiles, EveryFlightGoesFromItsSeatToThePile) {
 }
 
 TEST_F(CrbPiles, TakeOnlyBetsOfPlayers) {
-  Open(Table({9, 21, 0}));
-  Bet(9, 10);  // the dealer
-  Bet(5, 10);
-  Bet(0, 10);
-  Bet(21, 0, 5);
-  Raise(21, 0, 0);
-  Send(MSG_TYPE_ENUM_CRB_ACTION_GAME_BET_CHIP_MSG, BetChip{CRB_ROOM_GAME_STATE_GAME_OVER, 21, 10, 0, 0});
+  OpenBetting(Table({9, 21, 0}));
+  Bet({{.miPos = 0, .miChips = 10}, {.miPos = 1, .miChips = 0, .miJackpot = 5}, {.miPos = 2, .miChips = 10}});
+  // What no state of the hand tells.
+  const auto tTell = [&](int aiState, std::int64_t aiUuid, std::int64_t aiAnte) {
+    Send(MSG_TYPE_ENUM_CRB_ACTION_GAME_BET_CHIP_MSG, crb::BetChip{aiState, aiUuid, aiAnte, 0, 0});
+  };
+  tTell(CRB_ROOM_GAME_STATE_GAME_BET, 5, 10);  // nobody's seat
+  tTell(CRB_ROOM_GAME_STATE_GAME_CHECK, 21, 0);
+  tTell(CRB_ROOM_GAME_STATE_GAME_OVER, 21, 10);
   Send(MSG_TYPE_ENUM_CRB_ACTION_GAME_BET_CHIP_MSG);
   for (const char* tPile : {"betactnode", "rebetactnode", "jackpotactnode"}) {
     EXPECT_TRUE(In(tPile).children().empty());
@@ -117,21 +150,20 @@ TEST_F(CrbPiles, TakeOnlyBetsOfPlayers) {
 }
 
 TEST_F(CrbPiles, ShowWholeChipsInCreditRooms) {
-  auto tRoom = Table({9, 21, 0});
+  auto tRoom = Table({9, 21, 22});
   tRoom->mutable_stcrbgameroombaseinfo()->set_bcredit(1);
-  Open(tRoom);
-  Bet(21, 250);
-  Bet(21, 50);
+  OpenBetting(tRoom);
+  Bet({{.miPos = 1, .miChips = 250}, {.miPos = 2, .miChips = 50}});
   Seconds(0.4f);
   EXPECT_EQ(Chips("betchipnode"), Types{2});
 }
 
 TEST_F(CrbPiles, StayOnTheirPrintsHoweverMuchIsBet) {
-  Open(Table({9, 21, 22, 0, 0, 0}));
-  for (const std::int64_t tAmount : {std::int64_t{18888}, std::int64_t{18888}, std::int64_t{18888},
-                                     std::numeric_limits<std::int64_t>::max()}) {
-    Bet(21, tAmount);
-  }
+  OpenBetting(Table({9, 21, 22, 23, 24, 0}));
+  Bet({{.miPos = 1, .miChips = 18888},
+       {.miPos = 2, .miChips = 18888},
+       {.miPos = 3, .miChips = 18888},
+       {.miPos = 4, .miChips = std::numeric_limits<std::int64_t>::max()}});
   Seconds(0.4f);
   const stage::Rect tPrint = In("betbgimg").screenBounds();
   const auto& tChips = In("betchipnode").children();
@@ -153,7 +185,7 @@ TEST_F(CrbPiles, ComeBackAfterAReconnect) {
   Open(tRoom);
   const auto tChips = [&](int aiState) {
     tRoom->set_ecrbroomgamestate(aiState);
-    Send(GAME_MSG_RECONNECT_UPDATE_MSG);
+    Refresh();
     return std::vector{Chips("betchipnode"), Chips("rebetchipnode"), Chips("jackpotchipnode")};
   };
   const std::vector<Types> tAll = {{10, 10}, {20, 5, 10, 25}, {5}};
@@ -170,27 +202,19 @@ TEST_F(CrbPiles, AnAnteThatIsAnsweredRightAfterTheWholeRoomLiesThereOnce) {
   CrbUserGameInfoNet& tOwn = *tRoom->mutable_vcrbusergameinfonet(1);
   tRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_BET);
   tOwn.set_ecrbusergamestate(CRB_USER_GAME_STATE_BETTING);
-  tOwn.set_lremainstacks(100'000);
-  SCGetCrbGameRoomInfoByRoomIdRsp tWhole;
-  tWhole.set_lgameroomid(Local_RoomId);
-  *tWhole.mutable_stcrbgameroominfo() = *tRoom;
   Open(tRoom);
 
   SCCrbGameActionRsp tAnswer;
   tAnswer.set_lroomid(Local_RoomId);
   tAnswer.set_egameacttype(CRB_GAME_ACT_TYPE_BET);
   tAnswer.set_lstacks(10);
-  Receive(TavorinCmd_pb::Cmd_SCGetCrbGameRoomInfoByRoomIdRsp, tWhole);
+  AnswerRoom(*tRoom);
   Receive(TavorinCmd_pb::Cmd_SCCrbGameActionRsp, tAnswer);
   Frames(2);
 
-  SCCrbGameRoomStateChange tPush;
-  *tPush.mutable_stcrbgameroominfo() = tWhole.stcrbgameroominfo();
-  CrbUserGameInfoNet& tBeted = *tPush.mutable_stcrbgameroominfo()->mutable_vcrbusergameinfonet(1);
-  tBeted.set_ecrbusergamestate(CRB_USER_GAME_STATE_BETED);
-  tBeted.set_lbetstacks(10);
-  tPush.add_vuuid(Local_Self);
-  Receive(TavorinCmd_pb::Cmd_SCCrbGameRoomStateChange, tPush);
+  tOwn.set_ecrbusergamestate(CRB_USER_GAME_STATE_BETED);
+  tOwn.set_lbetstacks(10);
+  PushState(*tRoom, {Local_Self});
   Seconds(1);
   EXPECT_EQ(Chips("betchipnode"), Types{10});
 }
@@ -200,14 +224,17 @@ TEST_F(CrbPiles, WinnersScrollByOneLineAfterTheOther) {
   tRoom->mutable_stcrbpoolinfo()->set_lpotante(5);
   Open(tRoom);
   const auto tWin = [&](std::vector<const char*> aiNames) {
-    crb::WinJackpot tWinners;
+    SCSystemCrbGameRoomMsg tPush;
+    CrbGameRoomMsg& tMsg = *tPush.add_vmsgs();
+    tMsg.set_egamemessagetype(Tavorin_pb::GAME_ROOM_MESSAGE_WIN_POT);
+    *tMsg.mutable_stcrbgameroominfo() = *tRoom;
     for (const char* tName : aiNames) {
-      auto& tWinner = tWinners.miWinnerList.emplace_back();
+      CrbPoolWinner& tWinner = *tMsg.add_vpoolwinners();
       tWinner.set_snickname(tName);
       tWinner.set_epokerpatterntype(10);
       tWinner.set_lwinnum(700);
     }
-    Send(MSG_TYPE_ENUM_CRB_ACTION_GAME_WIN_JACKPOT_MSG, tWinners);
+    Receive(TavorinCmd_pb::Cmd_SCSystemCrbGameRoomMsg, tPush);
   };
   const stage::Vec2 tStart = In("jackpotwinnertext").position();
   tWin({"安", "Bo"});

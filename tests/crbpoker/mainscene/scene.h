@@ -1,4 +1,4 @@
-// A Caribbean stud table with players, driven through its room and its events.
+// A Caribbean stud table with its scene and players.
 #pragma once
 
 #include <stdexcept>
@@ -12,11 +12,10 @@ namespace tableclient {
 
 class CrbScene : public CrbTable {
  protected:
-  using RoomInfo = std::shared_ptr<TavorinCRB_pb::CrbGameRoomInfo>;
   static constexpr std::int64_t Local_Self = 1001;  // the recording host's user
 
   // The dealer's seat is the first; 0 leaves one empty.
-  static RoomInfo Table(const std::vector<std::int64_t>& aiUsers) {
+  static RoomPtr Table(const std::vector<std::int64_t>& aiUsers) {
     auto tRoom = Room();
     auto& tBase = *tRoom->mutable_stcrbgameroombaseinfo();
     tBase.set_sroomname("Harbour");
@@ -29,25 +28,29 @@ class CrbScene : public CrbTable {
     tRoom->set_ecrbroomgamestate(TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_WAIT);
     tRoom->clear_vcrbusergameinfonet();
     for (const std::int64_t tUser : aiUsers) {
-      tRoom->add_vcrbusergameinfonet()->mutable_stuserinfo()->set_uuid(tUser);
+      auto& tSeat = *tRoom->add_vcrbusergameinfonet();
+      tSeat.mutable_stuserinfo()->set_uuid(tUser);
+      if (tUser > 0) tSeat.set_lremainstacks(100'000);
     }
     return tRoom;
   }
   // Opens the table, and notes what it asks for of the screens that lie over it.
-  gamedeskcrb& Open(RoomInfo aiRoom) {
+  gamedeskcrb& Open(const RoomPtr& aiRoom) {
     if (!miStage) Start();
     NotedPag::Log.clear();
     miRoom = aiRoom;
-    miDesk = &Enter(std::move(aiRoom));
+    miDesk = &Enter(aiRoom);
     miDesk->GetUiMgr()->Register<crbmainscenepag>("crbmainscenepag");
     for (const char* tName :
          {"crbwaitpag", "crbpausepag", "crbweaktipspag", "crboperationpag", "crbreviewmainpag",
-          "crbrealtimesituationmainpag", "crbmicroimagepag", "crbpopbuypag", "leavedeskpag"}) {
+          "crbrealtimesituationmainpag", "crbmicroimagepag", "leavedeskpag"}) {
       miDesk->GetUiMgr()->Register<NotedPag>(tName);
     }
     Frames(2);
     return *miDesk;
   }
+  // The table begins anew from the room as it stands by now.
+  void Refresh() { Reconnect(*miRoom); }
   void Send(EventType aiType, EventData aiData = {}, const std::string& aiPagName = {}) {
     miDesk->GetEventMgr().Dispatch({aiType, aiPagName, std::move(aiData)});
   }
@@ -61,7 +64,7 @@ class CrbScene : public CrbTable {
   }
   std::string TextOf(std::string_view aiName) const { return In<stage::Text>(aiName).text(); }
 
-  RoomInfo miRoom;  // as the table shows it
+  RoomPtr miRoom;
   gamedeskcrb* miDesk = nullptr;
 };
 

@@ -1,6 +1,7 @@
 // The table: who sits where on the screen, what is printed on the cloth, and what its creator can do.
 #include "comm/table/playanimationmgr.h"
 #include "gameglobal.h"
+#include "proto/TavorinHttpUser.pb.h"
 #include "scene.h"
 
 namespace tableclient {
@@ -59,25 +60,21 @@ TEST_F(CrbTableScene, TurnsUntilTheOwnSeatIsAtTheBottom) {
 TEST_F(CrbTableScene, SeatsGlideWhenTheOwnUserSitsDownAndStayWhenItStandsUp) {
   Open(Table({9, 0, 0, 0, 0, 0}));
   const std::vector<int> tTurned = {1, 3, 6, 2, 4, 5};
-  miRoom->mutable_vcrbusergameinfonet(3)->mutable_stuserinfo()->set_uuid(Local_Self);
-  Send(GAME_MSG_UPDATE_USER_STATE_MSG);
-  Send(GAME_MSG_SITDOWN_NOTIFY_MSG);
+  AnswerSeat(*Table({9, 0, 0, Local_Self, 0, 0}));
   Seconds(0.3f);
   EXPECT_NE(Places(), tTurned);
   Seconds(0.3f);
   EXPECT_EQ(Places(), tTurned);
 
-  miRoom->mutable_vcrbusergameinfonet(3)->mutable_stuserinfo()->set_uuid(0);
-  Send(GAME_MSG_UPDATE_USER_STATE_MSG);
-  Send(GAME_MSG_ENTER_GAME_ROOM_MSG);
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP, *miRoom, 3);
+  Redraw();
   Seconds(1);
   EXPECT_EQ(Places(), tTurned);
 }
 
 TEST_F(CrbTableScene, SeatsTurnForAnOwnSeatOfWhichOnlyTheRoomTells) {
   Open(Table({9, 0, 0, 0, 0, 0}));
-  miRoom->mutable_vcrbusergameinfonet(3)->mutable_stuserinfo()->set_uuid(Local_Self);
-  miDesk->GetRoomStateMgr()->ReconnectUpdate(miRoom);  // the connection broke before the answer came
+  Reconnect(*Table({9, 0, 0, Local_Self, 0, 0}));  // the connection broke before the answer came
   Seconds(0.6f);
   EXPECT_EQ(Places(), (std::vector<int>{1, 3, 6, 2, 4, 5}));
 }
@@ -85,8 +82,7 @@ TEST_F(CrbTableScene, SeatsTurnForAnOwnSeatOfWhichOnlyTheRoomTells) {
 TEST_F(CrbTableScene, WaitsForARoomThatHasSeats) {
   Open(Table({}));
   EXPECT_EQ(Places(), std::vector<int>{});
-  miDesk->GetGameRoom()->SetGameRoomInfo(Table({9, 8, 7}));
-  Send(GAME_MSG_ENTER_GAME_ROOM_MSG);
+  Reconnect(*Table({9, 8, 7}));
   EXPECT_EQ(Places(), (std::vector<int>{1, 2, 3}));
 }
 
@@ -101,7 +97,7 @@ TEST_F(CrbTableScene, PrintsTheRoomOnTheCloth) {
   tRoom->mutable_stcrbgameroombaseinfo()->set_sroomname("The longest name that anybody ever gave to a room");
   tRoom->mutable_stcrbpoolinfo()->set_lpotante(250);
   tRoom->mutable_stcrbpoolinfo()->set_lpotnum(1234567);
-  Send(GAME_MSG_ENTER_GAME_ROOM_MSG);
+  Refresh();
   EXPECT_EQ(Print()[2], "下注 1.5 - 10");
   EXPECT_EQ(Print()[3], "奖池下注 2.5");
   EXPECT_TRUE(In("posnodejackpot").visible());
@@ -112,7 +108,7 @@ TEST_F(CrbTableScene, PrintsTheRoomOnTheCloth) {
 
   for (const auto& [tPool, tText] : {std::pair{1234500, "12,345"}, {1234550, "12,345.5"}, {5, "0.05"}}) {
     tRoom->mutable_stcrbpoolinfo()->set_lpotnum(tPool);
-    Send(GAME_MSG_ENTER_GAME_ROOM_MSG);
+    Refresh();
     EXPECT_EQ(TextOf("jackpottotaltxt"), tText);
   }
 }
@@ -127,7 +123,7 @@ TEST_F(CrbTableScene, ItsCreatorStartsTheGame) {
   EXPECT_EQ(TakeLog().front(), "crbwaitpag init");
 
   tBase.mutable_stcreateuserbaseinfo()->set_uuid(Local_Self);
-  Send(GAME_MSG_ENTER_GAME_ROOM_MSG);
+  Refresh();
   EXPECT_EQ(TakeLog(), Log());
   EXPECT_TRUE(miStage->tap("startbutton"));
   const auto tRequest = miHost.Take<Tavorin_pb::CSStartGame>(TavorinCmd_pb::Cmd_CSStartGame);
@@ -141,8 +137,7 @@ TEST_F(CrbTableScene, ItsCreatorStartsTheGame) {
   tRefusal.set_eerrcode(TavorinCommon_pb::ERROR_CODE_TYPE_SECURITY_PROTECT);
   Receive(TavorinCmd_pb::Cmd_SCStartGameRsp, tRefusal);
   EXPECT_TRUE(In("startbutton").shown());
-  tBase.set_bstartedgame(1);
-  Send(GAME_MSG_ENTER_GAME_ROOM_MSG);
+  Redraw();  // the server has taken it
   EXPECT_FALSE(In("startbutton").shown());
   Frames();
   EXPECT_FALSE(In("waitingtip").shown());
@@ -153,8 +148,7 @@ TEST_F(CrbTableScene, AsksForOneOfThePauseAndWaitScreens) {
   Open(tRoom);
   const auto tRefresh = [&] {
     TakeLog();
-    Send(GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG);
-    Frames();
+    Refresh();
     const Log tLog = TakeLog();
     return tLog.empty() ? "" : tLog.back();
   };
@@ -174,14 +168,21 @@ TEST_F(CrbTableScene, TellsPlayersThatBuyinsAreControlled) {
   auto tRoom = Table({9, Local_Self, 8});
   tRoom->mutable_vcrbusergameinfonet(1)->set_bwaitingbuyinconfirmation(1);
   Open(tRoom);
-  TakeLog();
-  Send(GAME_MSG_UPDATE_BUYIN_CONTROL_DISABLE_MSG);
+  const auto tSwitch = [&](int aiKind) {
+    TakeLog();
+    Tavorin_pb::SCBuyinControlMsg tPush;
+    auto& tMsg = *tPush.mutable_stbuyincontrolmsg();
+    tMsg.set_ebuyincontrolmessagetypedeny(aiKind);
+    *tMsg.mutable_stcrbgameroombaseinfo() = tRoom->stcrbgameroombaseinfo();
+    Receive(TavorinCmd_pb::Cmd_SCBuyinControlMsg, tPush);
+  };
+  tSwitch(Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DISABLE);
   EXPECT_EQ(TakeLog(), Log{"crbwaitpag close"});
   Frames();
   EXPECT_EQ(TakeLog().back(), "crbweaktipspag open 房主已关闭控制带入");
 
   tRoom->mutable_stcrbgameroombaseinfo()->mutable_stcreateuserbaseinfo()->set_uuid(Local_Self);
-  Send(GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG);
+  tSwitch(Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ENABLE);
   Frames();
   EXPECT_EQ(TakeLog(), Log());
 }
@@ -191,7 +192,8 @@ TEST_F(CrbTableScene, NamesASpectatorWhoSpeaks) {
   tRoom->mutable_stcrbgameroombaseinfo()->set_bstartedgame(0);
   Open(tRoom);
   for (const char* tName : {"Al", "Somebody with a name longer than the gap between the buttons"}) {
-    Send(PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG, VoiceMessage{77, tName, 3});
+    miHost.Callback("AudioPlayerDidStartPlayinghandler",
+                    {std::int64_t{77}, std::string(tName), std::int64_t{3}, Local_RoomId});
     Frames();
     EXPECT_FALSE(In("waitingtip").shown());
     EXPECT_EQ(TextOf("othernametext"), tName);
@@ -200,7 +202,7 @@ TEST_F(CrbTableScene, NamesASpectatorWhoSpeaks) {
     EXPECT_GT(tText.origin.x, In("reviewbutton").screenBounds().origin.x + 96);
     EXPECT_LT(tIcon.origin.x + tIcon.size.width, In("microphonebutton").screenBounds().origin.x);
   }
-  Send(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG);
+  miHost.Callback("AudioPlayerDidFinishPlayinghandler", {std::int64_t{77}, Local_RoomId});
   Frames();
   EXPECT_FALSE(In("othernametext").shown());
   EXPECT_TRUE(In("waitingtip").shown());
@@ -211,14 +213,21 @@ TEST_F(CrbTableScene, ThrowsItemsFromHeadToHead) {
   const stage::Node& tFrame = *In("mainnode").parent();
   const std::size_t tBefore = tFrame.children().size();
   const auto tThrow = [&](std::int64_t aiFrom, std::int64_t aiTo) {
-    miDesk->GetGameRoom()->AddUseItemList({aiFrom, aiTo, "animateItem#item1", ++miHost.miClock});
+    Tavorin_pb::SCUseItemPushMsg tPush;
+    auto& tMsg = *tPush.add_vmsgs();
+    tMsg.set_lroomid(Local_RoomId);
+    tMsg.set_lfromuuid(aiFrom);
+    tMsg.set_ltouuid(aiTo);
+    tMsg.set_lmsgid(++miHost.miClock);
+    tMsg.set_sextra("animateItem#item1");
+    Receive(TavorinCmd_pb::Cmd_SCUseItemPushMsg, tPush);
   };
   tThrow(21, 21);
   tThrow(21, 5);  // gone
   Frames(2);
   EXPECT_EQ(tFrame.children().size(), tBefore);
   tThrow(21, 22);
-  Send(GAME_MSG_SELF_ITEM_FACE_MSG, PaidItem{22, 9, "animateItem#item1", 3});
+  Send(GAME_MSG_SELF_ITEM_FACE_MSG, PaidItem{22, 9, "animateItem#item1", 3});  // as the info card does
   Frames(2);
   EXPECT_EQ(tFrame.children().size(), tBefore + 6);  // three sprites an item
 }
@@ -227,8 +236,10 @@ TEST_F(CrbTableScene, ChangesItsClothWithTheTheme) {
   Open(Table({9, 0, 0}));
   const auto tCloth = [&] { return In<stage::Image>("backgroundimage").frame().texture; };
   const auto tOld = tCloth();
-  G_Hub->GamegLobal->SetThemeSetting(THEMESTYLE_GREEN);
-  Send(GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG);
+  TavorinHttpUser_pb::SCSetTableThemeRsp tAnswer;
+  tAnswer.set_uuid(Local_Self);
+  tAnswer.set_iordinal(THEMESTYLE_GREEN);
+  Receive(TavorinCmd_pb::Cmd_SCSetTableThemeRsp, tAnswer);
   EXPECT_NE(tCloth(), tOld);
   EXPECT_EQ(In("backgroundimage").size(), miStage->visibleSize());
 }
@@ -259,6 +270,7 @@ TEST_F(CrbTableScene, StandsRoomsThatNoHonestServerSends) {
   Open(tGood);
   for (const auto& tChange : tChanges) {
     for (int tState = CRB_ROOM_GAME_STATE_GAME_WAIT; tState <= CRB_ROOM_GAME_STATE_GAME_OVER; ++tState) {
+      // Past the centre, which drops what names no open room.
       const auto tPush = std::make_shared<SCCrbGameRoomStateChange>();
       *tPush->mutable_stcrbgameroominfo() = *tGood;
       tChange(*tPush->mutable_stcrbgameroominfo());
@@ -271,9 +283,7 @@ TEST_F(CrbTableScene, StandsRoomsThatNoHonestServerSends) {
     }
   }
   Seconds(3);
-  miDesk->GetGameRoom()->SetGameRoomInfo(tGood);
-  Send(GAME_MSG_ENTER_GAME_ROOM_MSG);
-  Send(GAME_MSG_SITDOWN_NOTIFY_MSG);
+  Refresh();
   Seconds(1);
   EXPECT_EQ(Places(), (std::vector<int>{1, 2, 3, 4, 5, 6}));
   EXPECT_EQ(Print()[0], "Harbour");

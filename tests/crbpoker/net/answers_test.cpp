@@ -1,13 +1,18 @@
-// Answers and pushes beside the hand: what each does on success, and what a server's error shows.
+// Answers and pushes beside the hand: what each does on success, and what a server's error shows. That is
+// told in the words of support/server.h: events, >requests, calls to the host; behind the bar those of the
+// next frame.
 #include "comm/screen/lodingpag.h"
 #include "crbserver.h"
-#include "support/crbtable.h"
 
 namespace tableclient {
 
 namespace {
 
 using namespace std::string_literals;
+using namespace TavorinCommon_pb;
+using namespace Tavorin_pb;
+
+constexpr int Local_OtherError = 126;  // one that has no consequence of its own
 
 class CrbAnswers : public CrbServer {
  protected:
@@ -16,6 +21,7 @@ class CrbAnswers : public CrbServer {
     Enter();
     Take();
   }
+  static std::string Error(int aiCode) { return fmt::format("eErrCode: {} ", aiCode); }
   static std::string Text(const char* aiKey) { return Desk().GetThemeTables().Text(aiKey); }
   static std::string Tip(const char* aiKey) { return "open crbweaktipspag '" + Text(aiKey) + "'"; }
 };
@@ -80,7 +86,9 @@ TEST_F(CrbAnswers, DoWhatWasAskedFor) {
       {"SCUserApplyLeagueCreditCoinRsp", "eErrCode: 0",
        "| open crbweaktipspag '" + G_Hub->GamegLobal->miThemeTables.Text("STR_BUYUNIONCOIN_APPLY_SUCCESS") +
            "'"},
-      {"SCSystemGameRoomMsg", "vMsgs { eGameMessageType: 1 } vMsgs { eGameMessageType: 14 }",
+      {"SCSystemGameRoomMsg",
+       fmt::format("vMsgs {{ eGameMessageType: {} }} vMsgs {{ eGameMessageType: {} }}",
+                   int{GAME_ROOM_MESSAGE_SITDOWN}, int{GAME_ROOM_MESSAGE_FULL_TABLE}),
        "open mttstartpushpag 2"},
       {"SCSystemMTTGameRoomMsg",
        "vMsgs { eMTTGameMessageType: 1 } vMsgs { eMTTGameMessageType: 2 } vMsgs { eMTTGameMessageType: 3 }",
@@ -108,6 +116,7 @@ TEST_F(CrbAnswers, DoWhatWasAskedFor) {
 }
 
 TEST_F(CrbAnswers, ShowAServersErrorAsItsCodeAsks) {
+  // Each with the field that names its room, if it has one.
   const std::string tAnswers[] = {"SCStandUpRsp lGameRoomID",
                                   "SCPauseCrbGameRsp lGameRoomId",
                                   "SCCancelGameRsp lGameRoomID",
@@ -126,56 +135,65 @@ TEST_F(CrbAnswers, ShowAServersErrorAsItsCodeAsks) {
                                   "SCUserApplyLeagueCreditCoinRsp ",
                                   "SCGetUserLeagueCreditInfoRsp "};
   const std::pair<int, const char*> tTips[] = {
-      {13, "open crbgotoshoppag 1"}, {14, "open crbgotoshoppag 2"}, {15, "host GoToShop 2"},
-      {129, "open errorpag 129"},    {126, "open errorpag 126"},    {11, ">CSGetCrbBillInfoByBillID"}};
+      {ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY, "open crbgotoshoppag 1"},
+      {ERROR_CODE_TYPE_NOT_ENOUGH_COIN, "open crbgotoshoppag 2"},
+      {ERROR_CODE_TYPE_SECURITY_PROTECT, "host GoToShop 2"},
+      {ERROR_CODE_TYPE_CLUB_HAS_BEAN_FROZEN, "open errorpag 129"},
+      {Local_OtherError, "open errorpag 126"},
+      {ERROR_CODE_TYPE_NO_GAME_ROOM, ">CSGetCrbBillInfoByBillID"}};  // the table has closed
   for (const std::string& tAnswer : tAnswers) {
     const std::string tName = tAnswer.substr(0, tAnswer.find(' '));
     const std::string tField = tAnswer.substr(tName.size() + 1);
     const std::string tRoom = tField.empty() ? "" : tField + ": 5000 ";
     for (const auto& [tCode, tTip] : tTips) {
       const std::string tRedrawn = tName == "SCStartGameRsp" ? "room, " : "";  // with its start button
-      EXPECT_EQ(Effect(tName, tRoom + "eErrCode: " + std::to_string(tCode)), tRedrawn + tTip) << tName;
+      EXPECT_EQ(Effect(tName, tRoom + Error(tCode)), tRedrawn + tTip) << tName;
     }
     if (tField.empty()) continue;
-    EXPECT_EQ(Effect(tName, tField + ": 5001 eErrCode: 126"), "") << tName;
+    EXPECT_EQ(Effect(tName, tField + ": 5001 " + Error(Local_OtherError)), "") << tName;
   }
-  EXPECT_EQ(Effect("SCSendMsgRsp", "lTalkwith: 5000 eErrCode: 140"), "open errorpag 140");
-  EXPECT_EQ(Effect("SCSendMsgRsp", "lTalkwith: 5000 eErrCode: 142"), "open errorpag 142");
-  EXPECT_EQ(Effect("SCSendMsgRsp", "lTalkwith: 5000 eErrCode: 14"), "");
+  const std::string tChat = "lTalkwith: 5000 ";
+  EXPECT_EQ(Effect("SCSendMsgRsp", tChat + Error(ERROR_CODE_TYPE_USER_HAS_BEAN_FROZEN)), "open errorpag 140");
+  EXPECT_EQ(Effect("SCSendMsgRsp", tChat + Error(ERROR_CODE_TYPE_CAN_NOT_SPEAK_NO_LEAGUECOIN)),
+            "open errorpag 142");
+  EXPECT_EQ(Effect("SCSendMsgRsp", tChat + Error(ERROR_CODE_TYPE_NOT_ENOUGH_COIN)), "");
   EXPECT_EQ(Effect("SCGetCrbBillInfoByBillIDRsp",
-                   "eErrCode: 126 stCrbBillBaseInfoNet { stCrbBillInfoNet { lBillID: 5000 } }"),
+                   Error(Local_OtherError) + "stCrbBillBaseInfoNet { stCrbBillInfoNet { lBillID: 5000 } }"),
             "open errorpag 126");
-  EXPECT_EQ(Effect("SCEnterGameRoomRsp", "lGameRoomID: 5000 eErrCode: 126"), "open errorpag 126");
+  EXPECT_EQ(Effect("SCEnterGameRoomRsp", "lGameRoomID: 5000 " + Error(Local_OtherError)),
+            "open errorpag 126");
 }
 
 TEST_F(CrbAnswers, StandsUpWhoGivesUpAFailedBuyin) {
   const auto tFail = [&](int aiCode) {
-    return Effect("SCCrbBuyBuyInRsp", "lGameRoomId: 5000 eErrCode: " + std::to_string(aiCode));
+    return Effect("SCCrbBuyBuyInRsp", "lGameRoomId: 5000 " + Error(aiCode));
   };
-  EXPECT_EQ(tFail(14), "open crbgotoshoppag 2");  // a top-up
+  EXPECT_EQ(tFail(ERROR_CODE_TYPE_NOT_ENOUGH_COIN), "open crbgotoshoppag 2");  // a top-up
   Model().GetUserGameInfoByUuid()->set_lremainstacks(1);
-  EXPECT_EQ(tFail(14), "open crbgotoshoppag 2") << "the others are in the hand";
+  EXPECT_EQ(tFail(ERROR_CODE_TYPE_NOT_ENOUGH_COIN), "open crbgotoshoppag 2") << "the own stake may still win";
   Model().GetUserGameInfoByUuid()->set_ecrbusergamestate(TavorinCRB_pb::CRB_USER_GAME_STATE_WAIT);
-  EXPECT_EQ(tFail(126), "open errorpag 126");
-  for (const int tCode : {129, 131, 140, 141}) {
+  EXPECT_EQ(tFail(Local_OtherError), "open errorpag 126");
+  for (const int tCode :
+       {ERROR_CODE_TYPE_CLUB_HAS_BEAN_FROZEN, ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH_BUYIN,
+        ERROR_CODE_TYPE_USER_HAS_BEAN_FROZEN, ERROR_CODE_TYPE_ROOM_NO_ENTRY}) {
     EXPECT_EQ(tFail(tCode), fmt::format("open errorpag {} back", tCode));
     miLastOpened.as<ErrorTip>()->miFunCall();
     EXPECT_EQ(Take(), ">CSStandUp");
     Send("SCStandUpRsp", "lGameRoomID: 5000");
   }
-  EXPECT_EQ(tFail(13), "open crbgotoshoppag 1 back");
-  EXPECT_EQ(tFail(14), "open crbgotoshoppag 2 back");
+  EXPECT_EQ(tFail(ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY), "open crbgotoshoppag 1 back");
+  EXPECT_EQ(tFail(ERROR_CODE_TYPE_NOT_ENOUGH_COIN), "open crbgotoshoppag 2 back");
   miLastOpened.as<ShopPrompt>()->miCallfFun();
   EXPECT_EQ(miHost.Take<Tavorin_pb::CSStandUp>(TavorinCmd_pb::Cmd_CSStandUp)->lroomid(), 5000);
 
   // Who has to buy in is asked again, also where the code names no way out.
   Send("SCStandUpRsp", "lGameRoomID: 5000");
   Model().GetUserGameInfoByUuid()->set_binprebuyin(1);
-  EXPECT_EQ(tFail(13), "open crbgotoshoppag 1 back");
+  EXPECT_EQ(tFail(ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY), "open crbgotoshoppag 1 back");
   miLastOpened.as<ShopPrompt>()->miCallfFun();
   Frames();
   EXPECT_EQ(Take(), "buy in 2, open crbpopbuypag");
-  EXPECT_EQ(tFail(126), "open errorpag 126 back");
+  EXPECT_EQ(tFail(Local_OtherError), "open errorpag 126 back");
 }
 
 TEST_F(CrbAnswers, WaitsForTheCreatorsConsentToABuyin) {
@@ -192,38 +210,42 @@ TEST_F(CrbAnswers, WaitsForTheCreatorsConsentToABuyin) {
   EXPECT_EQ(Effect("SCCrbBuyBuyInRsp", "lGameRoomId: 5000 " + In(tWaiting)),
             "stack 1001, seat 1001, open crbwaitpag 2");
 
-  EXPECT_EQ(tPush(2, Local_Self, Local_Other), "");
+  constexpr int tInvite = BUYIN_CONTROL_MESSAGE_TYPE_INVITE, tAccept = BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT,
+                tDeny = BUYIN_CONTROL_MESSAGE_TYPE_DENY;
+  EXPECT_EQ(tPush(tAccept, Local_Self, Local_Other), "");
   EXPECT_TRUE(Model().GetIsWaitingBuyinConfirmation());
-  EXPECT_EQ(tPush(2, Local_Self, Local_Self), "stack 1001, close crbwaitpag | >CSGetCrbGameRoomInfoByRoomId");
+  EXPECT_EQ(tPush(tAccept, Local_Self, Local_Self),
+            "stack 1001, close crbwaitpag | >CSGetCrbGameRoomInfoByRoomId");
   EXPECT_FALSE(Model().GetIsWaitingBuyinConfirmation());
 
   // Only the creator hears who asks; a refused player no longer waits anywhere.
-  EXPECT_EQ(tPush(1, Local_Other, 0, "stCreateUserBaseInfo { uuid: 1002 }"), "");
-  EXPECT_EQ(tPush(1, 1009, 0, "stCreateUserBaseInfo { uuid: 1001 }"), "");
-  EXPECT_EQ(tPush(1, Local_Other, 0, "stCreateUserBaseInfo { uuid: 1001 }"), "seat 1002");
+  EXPECT_EQ(tPush(tInvite, Local_Other, 0, "stCreateUserBaseInfo { uuid: 1002 }"), "");
+  EXPECT_EQ(tPush(tInvite, 1009, 0, "stCreateUserBaseInfo { uuid: 1001 }"), "");
+  EXPECT_EQ(tPush(tInvite, Local_Other, 0, "stCreateUserBaseInfo { uuid: 1001 }"), "seat 1002");
   EXPECT_TRUE(Model().GetIsWaitingBuyinConfirmation(Local_Other));
   EXPECT_EQ(Model().GetBuyinTime(Local_Other), 55);
-  EXPECT_EQ(tPush(3, Local_Other, Local_Other), "");
+  EXPECT_EQ(tPush(tDeny, Local_Other, Local_Other), "");
   EXPECT_FALSE(Model().GetIsWaitingBuyinConfirmation(Local_Other));
   Model().GetUserGameInfoByUuid()->set_bwaitingbuyinconfirmation(1);
-  EXPECT_EQ(tPush(3, Local_Self, Local_Self, {}, 66),
+  EXPECT_EQ(tPush(tDeny, Local_Self, Local_Self, {}, 66),
             "close crbwaitpag | " + Tip("STR_TEXT_CONTROL_DENY_TIPS") + ", >CSGetCrbGameRoomInfoByRoomId");
 
   // The switch reaches the snapshots that wait.
-  for (int tCount = 0; tCount < 3; ++tCount) Send("SCCrbGameRoomStateChange", In(Room()));
-  EXPECT_EQ(tPush(4, 0, 0, "bBuyinControl: 1"), "control on");
+  for (int tCount = 0; tCount < 3; ++tCount) PushState(Room());
+  EXPECT_EQ(tPush(BUYIN_CONTROL_MESSAGE_TYPE_ENABLE, 0, 0, "bBuyinControl: 1"), "control on");
   Seconds(5);
   EXPECT_TRUE(Model().GetIsBuyinControl());
   EXPECT_EQ(Model().GetGameRoomName(), "Room");
-  EXPECT_EQ(tPush(5, 0, 0, "bBuyinControl: 0"), "control off");
+  EXPECT_EQ(tPush(BUYIN_CONTROL_MESSAGE_TYPE_DISABLE, 0, 0, "bBuyinControl: 0"), "control off");
   EXPECT_FALSE(Model().GetIsBuyinControl());
 }
 
 TEST_F(CrbAnswers, ShowsTheStatisticsOfARoomThatIsOver) {
-  Send("SCStandUpRsp", "lGameRoomID: 5000 eErrCode: 11");
+  Send("SCStandUpRsp", "lGameRoomID: 5000 " + Error(ERROR_CODE_TYPE_NO_GAME_ROOM));
   const std::string tBill = "stCrbBillBaseInfoNet { stCrbBillInfoNet { lBillID: 5000 } }";
   // A bill that isn't there is not asked for again.
-  EXPECT_EQ(Effect("SCGetCrbBillInfoByBillIDRsp", "eErrCode: 11 " + tBill), "open errorpag 11");
+  EXPECT_EQ(Effect("SCGetCrbBillInfoByBillIDRsp", Error(ERROR_CODE_TYPE_NO_GAME_ROOM) + tBill),
+            "open errorpag 11");
   Desk().GetUiMgr()->Register<NotedPag>("crbmatchstatisticsmainpag");
   EXPECT_EQ(Effect("SCGetCrbBillInfoByBillIDRsp", tBill),
             "close crbpromptpagnew, open crbmatchstatisticsmainpag");
@@ -268,15 +290,15 @@ TEST_F(CrbAnswers, OpenOneBuyinDialogAtATime) {
     }
     return tOpenOnes;
   };
-  EXPECT_EQ(tOpen(0), "crbsitdownbuypag");
-  EXPECT_EQ(tOpen(1), "crbbuypag");
-  EXPECT_EQ(tOpen(2), "crbpopbuypag");
-  EXPECT_EQ(tOpen(2), "crbpopbuypag");
-  EXPECT_EQ(tOpen(3), "");
+  EXPECT_EQ(tOpen(BUY_TYPE_SITDOWN), "crbsitdownbuypag");
+  EXPECT_EQ(tOpen(BUY_TYPE_TOPUP), "crbbuypag");
+  EXPECT_EQ(tOpen(BUY_TYPE_FORCED), "crbpopbuypag");
+  EXPECT_EQ(tOpen(BUY_TYPE_FORCED), "crbpopbuypag");
+  EXPECT_EQ(tOpen(BUY_TYPE_CLOSE_ALL), "");
   Model().GetGameRoomBaseInfo()->set_lsyncedleagueid(3);
-  EXPECT_EQ(tOpen(0), "crbsitdownbuyunionpag");
-  EXPECT_EQ(tOpen(1), "crbbuyunionpag");
-  EXPECT_EQ(tOpen(2), "crbpopbuyunionpag");
+  EXPECT_EQ(tOpen(BUY_TYPE_SITDOWN), "crbsitdownbuyunionpag");
+  EXPECT_EQ(tOpen(BUY_TYPE_TOPUP), "crbbuyunionpag");
+  EXPECT_EQ(tOpen(BUY_TYPE_FORCED), "crbpopbuyunionpag");
   EXPECT_EQ(tOpen(99), "");
 }
 

@@ -1,17 +1,8 @@
-// The server of a Caribbean stud table, for tests.
+// The table of support/crbtable.h, sent any message as text, to see what that leads to before anything is
+// drawn.
 #pragma once
 
-#include <map>
-#include <string>
-
-#include "comm/desk/gamedeskmgr.h"
-#include "comm/event/eventdata.h"
-#include "crbpoker/crbeventdata.h"
-#include "crbpoker/game/gamedeskcrb.h"
 #include "gameglobal.h"
-#include "hub.h"
-#include "proto/Tavorin.pb.h"
-#include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinMTT.pb.h"
 #include "support/crbtable.h"
 #include "support/prototext.h"
@@ -19,10 +10,8 @@
 
 namespace tableclient {
 
-class CrbServer : public Server<TestClient> {
+class CrbServer : public Server<CrbTable> {
  protected:
-  using RoomInfo = TavorinCRB_pb::CrbGameRoomInfo;
-  static constexpr std::int64_t Local_RoomId = 5000;
   static constexpr int Local_Self = 1001;   // sits at 1
   static constexpr int Local_Other = 1002;  // sits at 2
 
@@ -31,7 +20,8 @@ class CrbServer : public Server<TestClient> {
     StartGame(GAME_TYPE_CRB, Local_RoomId);
   }
 
-  // Everybody has bet, and the own user is asked to raise.
+  // Everybody has bet, and the cards are dealt. The own user is asked to raise (state 5), the other has
+  // raised (6).
   static RoomInfo Room() {
     RoomInfo tRoom;
     AddText(tRoom, R"(

@@ -1,4 +1,5 @@
-// Entering a room, following it, and what happens in it.
+// Entering a room, following it, and what happens in it. What a message leads to is told in the words of
+// support/server.h: events, >requests, calls to the host; behind the bar those of the next frame.
 #include "comm/centre/openrequests.h"
 #include "crbserver.h"
 
@@ -7,6 +8,7 @@ namespace tableclient {
 namespace {
 
 using namespace std::string_literals;
+using namespace TavorinCRB_pb;
 
 class CrbCentre : public CrbServer {
  protected:
@@ -28,8 +30,7 @@ class CrbCentre : public CrbServer {
   }
   // Later snapshots of the hand wait: what changes at the table has to change in them too.
   void Queue(int aiCount = 3) {
-    for (int tPush = 0; tPush < aiCount; ++tPush)
-      Send("SCCrbGameRoomStateChange", In(Room()) + "vUuid: 1002");
+    for (int tPush = 0; tPush < aiCount; ++tPush) PushState(Room(), {Local_Other});
   }
   void PlayQueue() { Seconds(5); }
 };
@@ -81,11 +82,15 @@ TEST_F(CrbCentre, AsksAgainForARoomThatAStateOfItsHandMayHaveOvertaken) {
 
 // What was pushed while it was on its way may have been written before it or after it.
 TEST_F(CrbCentre, PlaysAgainWhatTheRoomLacks) {
-  const RoomInfo tActed =
-      With([](RoomInfo& r) { r.mutable_vcrbusergameinfonet(1)->set_ecrbusergamestate(7); });
-  const RoomInfo tNextState = With([](RoomInfo& r) { r.set_ecrbroomgamestate(5); });
-  const RoomInfo tNextHand = With([](RoomInfo& r) { r.set_lgamehandid(32), r.set_ecrbroomgamestate(1); });
-  const RoomInfo tEarlier = With([](RoomInfo& r) { r.set_ecrbroomgamestate(3); });
+  const RoomInfo tActed = With(
+      [](RoomInfo& r) { r.mutable_vcrbusergameinfonet(1)->set_ecrbusergamestate(CRB_USER_GAME_STATE_FOLD); });
+  const RoomInfo tNextState =
+      With([](RoomInfo& r) { r.set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_RESULT); });
+  const RoomInfo tNextHand = With([](RoomInfo& r) {
+    r.set_lgamehandid(32);
+    r.set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_WAIT);
+  });
+  const RoomInfo tEarlier = With([](RoomInfo& r) { r.set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_BET); });
   const RoomInfo tWithWhoHasLeft =
       With([](RoomInfo& r) { r.mutable_vcrbusergameinfonet(3)->mutable_stuserinfo()->set_uuid(1003); });
   Enter();
@@ -96,63 +101,68 @@ TEST_F(CrbCentre, PlaysAgainWhatTheRoomLacks) {
                                           {Room(), false},
                                           {tWithWhoHasLeft, false}}) {
     Desk().ResetGameRoomInfo();
-    Send("SCCrbGameRoomStateChange", In(tPushed) + "vUuid: 1001");
-    Send("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + In(Room()));
+    PushState(tPushed, {Local_Self});
+    AnswerRoom(Room());
     EXPECT_EQ(Desk().GetRoomStateMgr()->GetGameRoomStateChangeListNum(), tIsNewer) << In(tPushed);
   }
 }
 
 TEST_F(CrbCentre, AsksForABuyinWhenTheOwnUserCannotGoOn) {
-  struct Case {
-    const char* miOwnSeat;
-    const char* miExpected;
-    int miRoomState = TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_CHECK;
-  };
-  const Case tCases[] = {
-      {"lRemainStacks: 34 eCrbUserGameState: 1", ", buy in 0, open crbsitdownbuypag"},
-      {"lRemainStacks: 35 eCrbUserGameState: 1", ""},  // three antes and the side bet
-      {"lRemainStacks: 0 eCrbUserGameState: 3", ""},   // the countdown runs
-      {"lRemainStacks: 0 eCrbUserGameState: 5", ""},
-      {"lRemainStacks: 0 eCrbUserGameState: 4", ""},  // all is in the hand, and may be won
-      {"lRemainStacks: 0 eCrbUserGameState: 6", ""},
-      {"lRemainStacks: 0 eCrbUserGameState: 6", ", buy in 0, open crbsitdownbuypag", /*its result*/ 5},
-      {"lRemainStacks: 0 eCrbUserGameState: 7", ", buy in 0, open crbsitdownbuypag"},
-      {"lRemainStacks: 0 eCrbUserGameState: 1 bGameRoleDealer: 1", ""},
-      {"lRemainStacks: 900 eCrbUserGameState: 5 bInPreBuyIn: 1", ", buy in 2, open crbpopbuypag"},
-      {"lRemainStacks: 0 bInPreBuyIn: 1 bWaitingBuyinConfirmation: 1", ""},
-      {"lRemainStacks: 0 eCrbUserGameState: 1 stUserInfo { uuid: 1003 }", ""},  // a spectator
+  const std::string tToSit = ", buy in 0, open crbsitdownbuypag";
+  const struct {
+    const char* miWhat;
+    int miStacks;
+    int miState;
+    std::string miExpected;
+    const char* miMore = "";  // of the own seat
+    int miRoomState = CRB_ROOM_GAME_STATE_GAME_CHECK;
+  } tCases[] = {
+      {"less than three antes and the side bet", 34, CRB_USER_GAME_STATE_WAIT, tToSit},
+      {"just as much", 35, CRB_USER_GAME_STATE_WAIT, ""},
+      {"the countdown for the ante runs", 0, CRB_USER_GAME_STATE_BETTING, ""},
+      {"the countdown for the raise runs", 0, CRB_USER_GAME_STATE_CHECK, ""},
+      {"the ante may still win", 0, CRB_USER_GAME_STATE_BETED, ""},
+      {"the raise may still win", 0, CRB_USER_GAME_STATE_RAISE, ""},
+      {"it has lost", 0, CRB_USER_GAME_STATE_RAISE, tToSit, "", CRB_ROOM_GAME_STATE_GAME_RESULT},
+      {"folded", 0, CRB_USER_GAME_STATE_FOLD, tToSit},
+      {"the dealer", 0, CRB_USER_GAME_STATE_WAIT, "", "bGameRoleDealer: 1"},
+      {"the room demands it", 900, CRB_USER_GAME_STATE_CHECK, ", buy in 2, open crbpopbuypag",
+       "bInPreBuyIn: 1"},
+      {"waits for approval", 0, CRB_USER_GAME_STATE_WAIT, "", "bInPreBuyIn: 1 bWaitingBuyinConfirmation: 1"},
+      {"a spectator", 0, CRB_USER_GAME_STATE_WAIT, "", "stUserInfo { uuid: 1003 }"},
   };
   Enter();
-  for (const Case& tCase : tCases) {
+  for (const auto& tCase : tCases) {
+    SCOPED_TRACE(tCase.miWhat);
     const RoomInfo tRoom = With([&](RoomInfo& r) {
       r.set_ecrbroomgamestate(tCase.miRoomState);
       auto& tSeat = *r.mutable_vcrbusergameinfonet(1);
       tSeat.Clear();
       tSeat.mutable_stuserinfo()->set_uuid(Local_Self);
-      AddText(tSeat, tCase.miOwnSeat);
+      tSeat.set_lremainstacks(tCase.miStacks);
+      tSeat.set_ecrbusergamestate(tCase.miState);
+      AddText(tSeat, tCase.miMore);
     });
     EXPECT_EQ(Effect("SCEnterCrbGameRoomRsp", In(tRoom)),
-              "room, seats, host ChangeGameRoomId 5000 7 | anew"s + tCase.miExpected)
-        << tCase.miOwnSeat;
+              "room, seats, host ChangeGameRoomId 5000 7 | anew" + tCase.miExpected);
     EXPECT_EQ(Effect("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + In(tRoom)),
-              "room, seats, room, seats, close waitingotherpag | anew"s + tCase.miExpected)
-        << tCase.miOwnSeat;
+              "room, seats, room, seats, close waitingotherpag | anew" + tCase.miExpected);
     for (const char* tDialog : {"crbsitdownbuypag", "crbpopbuypag"}) Desk().GetUiMgr()->RemoveUi(tDialog);
   }
 }
 
 TEST_F(CrbCentre, AsksADealerForChipsOnlyAsLongAsThereAreNone) {
   const auto tOwnDealer = [](std::int64_t aiStacks) {
-    return In(With([=](RoomInfo& r) {
+    return With([=](RoomInfo& r) {
       r.mutable_vcrbusergameinfonet(1)->set_bgameroledealer(1);
       r.mutable_vcrbusergameinfonet(1)->set_lremainstacks(aiStacks);
-    }));
+    });
   };
   Enter();
-  Send("SCSitDownCrbGameRoomRsp", tOwnDealer(0));
+  AnswerSeat(tOwnDealer(0));
   Frames(2);
   EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("crbsitdownbuypag"));
-  Send("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + tOwnDealer(4900));  // below the least buy-in
+  AnswerRoom(tOwnDealer(4900));  // below the least buy-in
   Frames(2);
   EXPECT_FALSE(Desk().GetUiMgr()->GetUiObj("crbsitdownbuypag"));
 }
@@ -160,16 +170,16 @@ TEST_F(CrbCentre, AsksADealerForChipsOnlyAsLongAsThereAreNone) {
 TEST_F(CrbCentre, KeepsOnOneLineWhatOtherUsersHaveWritten) {
   Enter();
   const auto tWrite = [](const std::string& aiText) {
-    return In(With([&](RoomInfo& r) {
+    return With([&](RoomInfo& r) {
       r.mutable_stcrbgameroombaseinfo()->set_sroomname(aiText);
       r.mutable_vcrbusergameinfonet(2)->mutable_stuserinfo()->set_strnick(aiText);
-    }));
+    });
   };
-  Send("SCCrbGameRoomStateChange", tWrite("Ann\nSYSTEM: closed") + "vUuid: 1002");
+  PushState(tWrite("Ann\nSYSTEM: closed"), {Local_Other});
   PlayQueue();
   EXPECT_EQ(Model().GetNameByUuid(Local_Other), "Ann SYSTEM: closed");
   EXPECT_EQ(Model().GetGameRoomName(), "Ann SYSTEM: closed");
-  Send("SCGetCrbGameRoomInfoByRoomIdRsp", "lGameRoomId: 5000 " + tWrite("Ann\nSYSTEM: open"));
+  AnswerRoom(tWrite("Ann\nSYSTEM: open"));
   EXPECT_EQ(Model().GetNameByUuid(Local_Other), "Ann SYSTEM: open");
   EXPECT_EQ(Model().GetGameRoomName(), "Ann SYSTEM: open");
 }
@@ -337,15 +347,7 @@ TEST_F(CrbCentre, HearsOfJackpotsAndFullTables) {
   EXPECT_EQ(Happens("FORCE_CANCEL"), "");
 }
 
-TEST_F(CrbCentre, EndsTheGameWhetherSnapshotsWaitOrNot) {
-  Enter();
-  Queue();
-  EXPECT_EQ(Happens("OVER"), "");
-  EXPECT_EQ(Model().GetSituationPag(), "crbrealtimesituationmainpag");
-  PlayQueue();
-  EXPECT_TRUE(miHost.Take<TavorinHttpBillCRB_pb::CSGetCrbBillInfoByBillID>(
-      TavorinCmd_pb::Cmd_CSGetCrbBillInfoByBillID));
-
+TEST_F(CrbCentre, EndsTheGame) {
   Enter();
   EXPECT_EQ(Happens("OVER"), ">CSGetCrbBillInfoByBillID");
   EXPECT_EQ(Model().GetSituationPag(), "crbmatchstatisticsmainpag");

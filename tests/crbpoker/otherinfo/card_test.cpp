@@ -121,9 +121,9 @@ TEST_F(CrbCards, AnOpenersDistanceHoldsForThatOpeningOnly) {
 TEST_F(CrbCards, OnlyTheShownPlayersNewHeadIsDrawn) {
   Show(Local_Ann);
   const auto tHead = Card().Get("headimage").children().at(0);
-  Send(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, ChangedUser{Local_Bob});
+  miHost.Callback("UpdateHeadImghandler", {Local_Bob});
   EXPECT_EQ(Card().Get("headimage").children().at(0), tHead);
-  Send(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, ChangedUser{Local_Ann});
+  miHost.Callback("UpdateHeadImghandler", {Local_Ann});
   EXPECT_NE(Card().Get("headimage").children().at(0), tHead);
 }
 
@@ -138,7 +138,7 @@ TEST_F(CrbCards, ASpectatorsSexIsTheAnswers) {
 }
 
 TEST_F(CrbCards, TheManagersRowNeedsASeatedPlayerAndTheRight) {
-  const RoomInfo tRoom = Seats();
+  const RoomPtr tRoom = Seats();
   tRoom->mutable_vcrbusergameinfonet(2)->set_lbuyinclubid(44);
   Open(tRoom);
   const auto tIsManager = [&](std::int64_t aiUuid) {
@@ -149,9 +149,11 @@ TEST_F(CrbCards, TheManagersRowNeedsASeatedPlayerAndTheRight) {
   miHost.miKickRights = {{44, Local_Ann}};
   EXPECT_FALSE(tIsManager(Local_Ann)) << "without a league the club is 0";
   tRoom->mutable_stcrbgameroombaseinfo()->set_lsyncedleagueid(3);
+  Refresh();
   EXPECT_TRUE(tIsManager(Local_Ann));
   EXPECT_FALSE(tIsManager(Local_Bob));
   tRoom->mutable_stcrbgameroombaseinfo()->mutable_stcreateuserbaseinfo()->set_uuid(Local_Self);
+  Refresh();
   EXPECT_TRUE(tIsManager(Local_Bob));
   EXPECT_FALSE(tIsManager(Local_Spectator));
 }
@@ -195,11 +197,7 @@ TEST_F(CrbCards, AFriendIsAskedOnce) {
   EXPECT_TRUE(Sent<TavorinHttpUser_pb::CSInviteAction>(Cmd_CSInviteAction)
                   .starts_with("uuid: 1001 frienduuid: 2001 ePartyAct: 1 sHint"));
 
-  TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp tRoom;  // the app was away for a moment
-  tRoom.set_lgameroomid(Local_RoomId);
-  *tRoom.mutable_stcrbgameroominfo() = *miRoom;
-  Receive(Cmd_SCGetCrbGameRoomInfoByRoomIdRsp, tRoom);
-  Frames(2);
+  Refresh();  // the app was away for a moment
   EXPECT_FALSE(Card().IsEnabled("addfriendbutton01"));
 }
 

@@ -17,6 +17,12 @@ class CrbEditor : public CrbCards {
     miStage->press(stage::EditKey::End);
     miStage->type(aiKeys);
   }
+  std::string Save(std::int64_t aiUuid, const std::string& aiAliasKeys, const std::string& aiTagKeys) {
+    Edit(aiUuid);
+    Type("remarktextfield", aiAliasKeys);
+    Type("tagtextfield", aiTagKeys);
+    return Save();
+  }
   // "alias|tag" as it was sent.
   std::string Save() {
     Editor().Tap("savebutton");
@@ -87,10 +93,7 @@ TEST_F(CrbEditor, SendsWhatIsWithinTheLimits) {
       {Local_Spectator, "", "unknown", "|unknown"},  // whom the host doesn't know
   };
   for (const auto& tCase : tCases) {
-    Edit(tCase.miUuid);
-    Type("remarktextfield", tCase.miAliasKeys);
-    Type("tagtextfield", tCase.miTagKeys);
-    EXPECT_EQ(Save(), tCase.miSent);
+    EXPECT_EQ(Save(tCase.miUuid, tCase.miAliasKeys, tCase.miTagKeys), tCase.miSent);
     AnswerSave();
     ASSERT_EQ(Editor().IsOpen(), tCase.miSent == "nothing");
     EXPECT_EQ(Card().IsOpen(), miDesk->GetGameRoom()->GetStateStandby(tCase.miUuid))
@@ -104,43 +107,31 @@ TEST_F(CrbEditor, SendsWhatIsWithinTheLimits) {
 }
 
 TEST_F(CrbEditor, BeginsWithWhatWasSavedLastAlsoBeforeItsAnswer) {
-  const auto tSave = [&](const char* aiAliasKeys, const char* aiTagKeys, std::int64_t aiUuid = Local_Ann) {
-    Edit(aiUuid);
-    Type("remarktextfield", aiAliasKeys);
-    Type("tagtextfield", aiTagKeys);
-    return Save();
-  };
-  EXPECT_EQ(tSave("\b\b\bShark", ""), "Shark|");
+  EXPECT_EQ(Save(Local_Ann, "\b\b\bShark", ""), "Shark|");
   const std::int64_t tFirst = miSeqNo;
-  EXPECT_EQ(tSave("", "!", Local_Bob), "老王%s|<b>tight!") << "that was another player's";
-  EXPECT_EQ(tSave("", "loose"), "Shark|loose");
+  EXPECT_EQ(Save(Local_Bob, "", "!"), "老王%s|<b>tight!") << "that was another player's";
+  EXPECT_EQ(Save(Local_Ann, "", "loose"), "Shark|loose");
   miSeqNo = tFirst;
   AnswerSave();
-  EXPECT_EQ(tSave("!", ""), "Shark!|loose");
+  EXPECT_EQ(Save(Local_Ann, "!", ""), "Shark!|loose");
 
   AnswerSave(10);
   Send(GAME_MSG_CLOSE_PAG, {}, "errorpag");
-  EXPECT_EQ(tSave("", "!"), "Shark|loose!") << "the one before may still be stored";
+  EXPECT_EQ(Save(Local_Ann, "", "!"), "Shark|loose!") << "the one before may still be stored";
 
   Seconds(6);
   miHost.miUsers[Local_Ann]["sAlias"] = "Ray";  // the answer came while the app was away
-  EXPECT_EQ(tSave("", "calm"), "Ray|calm");
+  EXPECT_EQ(Save(Local_Ann, "", "calm"), "Ray|calm");
 }
 
 TEST_F(CrbEditor, ASaveWhoseAnswerIsLateTakesNothingFromALaterOne) {
-  const auto tSave = [&](std::int64_t aiUuid, const char* aiAliasKeys, const char* aiTagKeys) {
-    Edit(aiUuid);
-    Type("remarktextfield", aiAliasKeys);
-    Type("tagtextfield", aiTagKeys);
-    return Save();
-  };
-  EXPECT_EQ(tSave(Local_Bob, "!", ""), "老王%s!|<b>tight");
-  EXPECT_EQ(tSave(Local_Ann, "\b\b\bShark", ""), "Shark|");
-  EXPECT_EQ(tSave(Local_Ann, "", "loose"), "Shark|loose");
+  EXPECT_EQ(Save(Local_Bob, "!", ""), "老王%s!|<b>tight");
+  EXPECT_EQ(Save(Local_Ann, "\b\b\bShark", ""), "Shark|");
+  EXPECT_EQ(Save(Local_Ann, "", "loose"), "Shark|loose");
   miHost.miUsers[Local_Ann].update({{"sAlias", "Shark"}, {"remark", "loose"}});
   AnswerSave();
-  EXPECT_EQ(tSave(Local_Ann, "!", ""), "Shark!|loose");
-  EXPECT_EQ(tSave(Local_Bob, "", "!"), "老王%s!|<b>tight!");
+  EXPECT_EQ(Save(Local_Ann, "!", ""), "Shark!|loose");
+  EXPECT_EQ(Save(Local_Bob, "", "!"), "老王%s!|<b>tight!");
 }
 
 TEST_F(CrbEditor, FollowsTheHostsNewsButForWhatIsBeingWritten) {
@@ -178,10 +169,7 @@ TEST_F(CrbEditor, AnAliasWhoseAnswerCameWhileTheAppWasAwayIsShown) {
   miHost.miUsers[Local_Ann]["sAlias"] = "Shark";
   AnswerSave();
   miHost.Callback("WillEnterForegroundHandler");
-  TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp tRsp;
-  tRsp.set_lgameroomid(Local_RoomId);
-  *tRsp.mutable_stcrbgameroominfo() = *miRoom;
-  Receive(TavorinCmd_pb::Cmd_SCGetCrbGameRoomInfoByRoomIdRsp, tRsp);
+  AnswerRoom(*miRoom);
   Frames(2);
   EXPECT_TRUE(HeadOf("Shark"));
   EXPECT_EQ(Card().Text("nametext"), "Shark");

@@ -18,12 +18,15 @@ class CrbCards : public CrbScene {
     miHost.miUsers[Local_Ann] = {{"name", "Ann"}, {"sShowId", "501"}};
     miHost.miUsers[Local_Bob] = {{"name", "Bob"}, {"sAlias", "老王%s"}, {"remark", "<b>tight"}};
   }
-  static RoomInfo Seats(std::int64_t aiCreator = 7) {
-    RoomInfo tRoom = Table({9, Local_Self, Local_Ann, Local_Bob, 0, 0});
+  static RoomPtr Seats(std::int64_t aiCreator = 7) {
+    RoomPtr tRoom = Table({9, Local_Self, Local_Ann, Local_Bob, 0, 0});
     tRoom->mutable_stcrbgameroombaseinfo()->mutable_stcreateuserbaseinfo()->set_uuid(aiCreator);
     return tRoom;
   }
-  void Leave(int aiPos) { miRoom->mutable_vcrbusergameinfonet(aiPos)->mutable_stuserinfo()->set_uuid(0); }
+  void Leave(int aiPos) {
+    miRoom->mutable_vcrbusergameinfonet(aiPos)->mutable_stuserinfo()->set_uuid(0);
+    Tell(Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP, *miRoom, aiPos);
+  }
 
   OpenScreen Card() const { return {*miDesk, "crbotherinfopag"}; }
   OpenScreen OwnCard() const { return {*miDesk, "crbotherinfoselfpag"}; }

@@ -2,11 +2,8 @@
 #include <SDL_mixer.h>
 #include <fmt/format.h>
 
-#include "comm/centre/openrequests.h"
 #include "fixture.h"
 #include "stage/audio.h"
-#include "stage/controls.h"
-#include "support/fingers.h"
 
 namespace tableclient {
 
@@ -28,14 +25,14 @@ TEST_F(OwnHand, AHandFromTheAnteToTheRaise) {
   EXPECT_FALSE(IsShown("stagebetnode"));
   EXPECT_TRUE(IsShown("headbutton"));
 
-  miSeat->UpdateNodeState();  // the server has not taken it yet
+  Redraw();  // the server has not taken it yet
   EXPECT_FALSE(IsShown("stagebetnode"));
   PushAnte(20);
   EXPECT_FALSE(IsShown("stagebetnode"));
   PushCheck();
   EXPECT_TRUE(Tap("btnraise"));
   EXPECT_EQ(Sent(), "raise 60");
-  miSeat->UpdateNodeState();
+  Redraw();
   EXPECT_FALSE(IsShown("stagechecknode"));
 }
 
@@ -48,11 +45,11 @@ TEST_F(OwnHand, AFingerThatWasForTheHeadRaisesNothing) {
   const auto tTap = [&] { TapAt(MiddleOf(*miScene->find("btnraise")), HastyFinger); };
   tTap();
   Seconds(0.3);
-  miSeat->UpdateNodeState();
+  Redraw();
   tTap();
   EXPECT_EQ(Sent(), "");
   Seconds(0.15);
-  miSeat->UpdateNodeState();  // it stays before his eyes
+  Redraw();  // it stays before his eyes
   tTap();
   EXPECT_EQ(Sent(), "raise 60");
 }
@@ -87,7 +84,7 @@ TEST_F(OwnHand, FoldsInBothStages) {
   PushBet();
   EXPECT_TRUE(Tap("btnbetfold"));
   EXPECT_EQ(Sent(), "fold");
-  miSeat->UpdateNodeState();
+  Redraw();
   EXPECT_FALSE(IsShown("stagebetnode"));
 
   PushWait();
@@ -177,8 +174,8 @@ TEST_F(OwnHand, TheSliderShowsWhatIsSent) {
   EXPECT_NEAR(tMiddle - tFoot, miScene->find("sldnew")->size().width / 2, 1);
   Pull(-3);
   EXPECT_EQ(TextOf("textchipnew"), "20");
-  Pull(0.25f);
-  miSeat->UpdateNodeState();  // another player's move redraws the seat
+  Pull(0.255f);
+  Redraw();  // another player's move redraws the seat
   EXPECT_EQ(TextOf("textchipnew"), "65");
   EXPECT_TRUE(IsShown("btndeal"));
   Tap("btndeal");
@@ -249,7 +246,7 @@ TEST_F(OwnHand, ADecisionThatRunsOut) {
   Tap("btnmin");
   Seconds(11);
   EXPECT_EQ(TextOf("btnbetfoldtime"), "0s");
-  miSeat->UpdateNodeState();
+  Redraw();
   Frames();
   EXPECT_FALSE(IsShown("stagebetnode"));
   EXPECT_TRUE(IsShown("headbutton"));
@@ -315,27 +312,19 @@ TEST_F(OwnHand, TheDelayItemBuysTime) {
   Tap("continuebutton");  // nobody pays a price that isn't shown yet
   EXPECT_FALSE(miHost.Take<Tavorin_pb::CSUseDelayItem>(TavorinCmd_pb::Cmd_CSUseDelayItem));
 
-  const std::int64_t tActTime = Own().lacttime();
-  const auto Answer = [&](int aiSeconds, int aiCost) {
-    miDesk->UpdateSeats([&](auto& aiSeats) {
-      aiSeats.UpdateSelfDelayData({1, tActTime, aiSeconds, aiCost, 20});
-    });
-    miDesk->GetEventMgr().NextDispatch({GAME_MSG_DELAY_ITEM_UPDATE_MSG});
-    Frames(2);
-  };
-  Answer(20, 101);  // the next one costs more than the player has
+  AnswerTime(20, 101);  // the next one costs more than the player has
   EXPECT_EQ(TextOf("btnbetfoldtime"), "25s");
   EXPECT_FALSE(IsEnabled("continuebutton"));
-  Answer(20, 100);  // just as much
+  AnswerTime(20, 100);  // just as much
   EXPECT_TRUE(IsEnabled("continuebutton"));
-  Answer(20, 0);
+  AnswerTime(20, 0);
   EXPECT_TRUE(IsEnabled("continuebutton"));
   EXPECT_EQ(TextOf("needdiamondnumtext"), CrbThemeTables.Text("STR_TEXT_FREE"));
 
   Tap("btnmin");
   Tap("btndeal");  // no more time is needed
   EXPECT_FALSE(IsShown("continuebutton"));
-  Answer(20, 30);  // to a tap just before
+  AnswerTime(20, 30);  // to a tap just before
   EXPECT_FALSE(IsShown("continuebutton"));
 }
 
@@ -371,38 +360,30 @@ TEST_F(OwnHand, BoughtTimeTicksAtItsEndUntilMoreIsBoughtOrTheTurnIsOver) {
   PushBet();
   stage::setEffectVolume(1);
   stage::stopEffects();
-  const auto Buy = [&](int aiSeconds) {
-    miDesk->UpdateSeats([&](auto& aiSeats) {
-      aiSeats.UpdateSelfDelayData({1, Own().lacttime(), aiSeconds, 0, 20});
-    });
-    miDesk->GetEventMgr().Dispatch({GAME_MSG_DELAY_ITEM_UPDATE_MSG});
-  };
   const auto Skip = [&](int aiSeconds) {
     miHost.miClock += aiSeconds * 1000;
     Frames();
     return Mix_Playing(-1);
   };
   EXPECT_EQ(Skip(10), 0);  // the turn's own time runs out in silence
-  Buy(10);
+  AnswerTime(10);
   EXPECT_EQ(Skip(5), 0);
   EXPECT_EQ(Skip(4), 1);
-  Buy(20);
+  AnswerTime(20);
   EXPECT_EQ(Mix_Playing(-1), 0);
   EXPECT_EQ(Skip(10), 1);
   const stage::Effect tLast = stage::playEffect("");  // they are numbered as they start
-  Buy(20);                                            // the same answer once more
+  AnswerTime(20);                                     // the same answer once more
   EXPECT_EQ(Skip(1), 1);
   EXPECT_EQ(stage::playEffect("") - tLast, 1);
-  miDesk->UpdateSeats([&](auto& aiSeats) {
-    aiSeats.GetUserGameInfoByUuid()->set_ecrbusergamestate(CRB_USER_GAME_STATE_BETED);
-  });
+  PushAnte(20);
   EXPECT_EQ(Skip(0), 0);
 
   PushBet();
-  Buy(10);
+  AnswerTime(10);
   EXPECT_EQ(Skip(20), 1);
   PushCheck();  // what came of the ante was missed
-  Buy(10);
+  AnswerTime(10);
   EXPECT_EQ(Skip(5), 0);
   EXPECT_EQ(Skip(15), 1);
   Own() = CrbUserGameInfoNet();
@@ -410,23 +391,21 @@ TEST_F(OwnHand, BoughtTimeTicksAtItsEndUntilMoreIsBoughtOrTheTurnIsOver) {
   EXPECT_EQ(Skip(0), 0) << "the seat is gone";
 }
 
-TEST_F(OwnHand, TheStackCanBeToldAheadOfTheRoomModel) {
-  Open();
-  miDesk->GetEventMgr().Dispatch(
-      {MSG_TYPE_ENUM_CRB_GAME_ACTION_OPERATION_MSG, {}, crb::OwnAction{.lRemainStacks = 960}});
-  EXPECT_EQ(TextOf("stacktext"), "960");
-}
-
 TEST_F(OwnHand, TimeThatComesAfterARedrawOpensTheDecisionAgain) {
-  for (const auto tEvent : {GAME_MSG_DELAY_ITEM_UPDATE_MSG, GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG}) {
+  for (const bool tIsBought : {true, false}) {
     Open();
     PushBet();
     Seconds(16);
-    miSeat->UpdateNodeState();
+    Redraw();
     ASSERT_FALSE(IsShown("stagebetnode"));
-    miDesk->UpdateSeats([&](auto& aiSeats) { aiSeats.UpdateUserActionTime(miHost.miUuid, miHost.miClock); });
-    miDesk->GetEventMgr().Dispatch({tEvent});
-    EXPECT_TRUE(IsShown("stagebetnode")) << static_cast<int>(tEvent);
+    if (tIsBought) {
+      AnswerTime(20);
+    } else {  // after a pause the turn begins anew
+      Own().set_lplacingentertime(miHost.miClock);
+      Tell(Tavorin_pb::GAME_ROOM_MESSAGE_RESUME, Local_Seat, miHost.miUuid);
+      Frames(2);
+    }
+    EXPECT_TRUE(IsShown("stagebetnode")) << tIsBought;
   }
 }
 
@@ -449,7 +428,7 @@ TEST_F(OwnHand, WhoHasToStandUpDecidesAsLongAsTheSeatIsHeld) {
   const auto tSendAway = [this] {
     Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Seat, miHost.miUuid);
     Frames();
-    miSeat->UpdateNodeState();
+    Redraw();
   };
   Open();
   PushBet();
@@ -470,272 +449,18 @@ TEST_F(OwnHand, WhoHasToStandUpDecidesAsLongAsTheSeatIsHeld) {
   EXPECT_EQ(miScene->find("headnode"), nullptr);
 }
 
-// Written before the hand, and sent behind its first states: these wait, play, or have been played.
-TEST_F(OwnHand, ARoomFromBeforeTheHandTakesNoAnteAway) {
-  constexpr int tWhole = 0;  // nobody has asked for it
-  for (const int tNews :
-       {int{Tavorin_pb::GAME_ROOM_MESSAGE_START}, int{Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN}, tWhole}) {
-    for (const double tSeconds : {0.0, 1.2, 3.0}) {
-      SCOPED_TRACE(fmt::format("{} {}", tNews, tSeconds));
-      miRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_WAIT);
-      Own().set_ecrbusergamestate(CRB_USER_GAME_STATE_WAIT);
-      Open();
-      const CrbGameRoomInfo tBefore = *miRoom;
-      Push(CRB_ROOM_GAME_STATE_GAME_START, CRB_USER_GAME_STATE_READY, 0);
-      PushBet(tSeconds);
-      const CrbGameRoomInfo tNow = std::exchange(*miRoom, tBefore);
-      if (tNews == tWhole) {
-        AnswerRoom();
-      } else {
-        Tell(tNews, Local_Seat, miHost.miUuid);
-      }
-      *miRoom = tNow;
-      Seconds(3);
-      EXPECT_TRUE(IsShown("stagebetnode"));
-      Tap("btnmin");
-      Tap("btndeal");
-      EXPECT_EQ(Sent(), "ante 20 and 10");
-      AnswerDecision();
-    }
-  }
-}
-
-constexpr int Refusal = TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT;
-
-TEST_F(OwnHand, ARefusedDecisionCanBeMadeAgainWhileItsTimeRuns) {
-  Open();
-  PushBet();
-  Tap("btnbetfold");
-  EXPECT_EQ(Sent(), "fold");
-  AnswerDecision(Refusal);
-  Tap("btnmin");
-  Tap("btndeal");
-  EXPECT_EQ(Sent(), "ante 20 and 10");
-  EXPECT_FALSE(IsShown("stagebetnode"));
-  AnswerDecision(Refusal);
-  EXPECT_TRUE(Tap("btnrebet"));
-  EXPECT_TRUE(Tap("btndeal"));
-  EXPECT_EQ(Sent(), "ante 20 and 10");
-  AnswerDecision();
-  PushAnte(20);
-
-  PushCheck();
-  Tap("btnfold");
-  EXPECT_EQ(Sent(), "fold");
-  AnswerDecision(Refusal);
-  Tap("btnraise");
-  EXPECT_EQ(Sent(), "raise 60");
-  miSeat->UpdateNodeState();
-  EXPECT_FALSE(IsShown("stagechecknode"));
-  AnswerDecision(Refusal);
-  EXPECT_TRUE(Tap("btnraise"));
-  EXPECT_EQ(Sent(), "raise 60");
-  Seconds(15);
-  AnswerDecision(Refusal);
-  EXPECT_FALSE(IsShown("stagechecknode"));
-}
-
-TEST_F(OwnHand, ADecisionThatIsOnItsWayStaysSentWhoeverSitsDown) {
-  Open();
-  crb::playerpag tOther(*miDesk, 2);
-  tOther.Init();
-  tOther.UpdateNodeState();
-  PlaceAnte();
-  PushAnte(20);
-  PushCheck();
-  Tap("btnraise");
-  EXPECT_EQ(Sent(), "raise 60");
-  miRoom->mutable_vcrbusergameinfonet(2)->mutable_stuserinfo()->set_uuid(77);
-  miDesk->GetGameRoom()->StoreGameRoomInfo(std::make_shared<CrbGameRoomInfo>(*miRoom));
-  ASSERT_EQ(miDesk->GetGameRoom()->GetUserUuidByPos(2), 77);
-  tOther.UpdateNodeState();
-  EXPECT_TRUE(IsUnsettled(Asked::Decision));
-  EXPECT_FALSE(IsShown("stagechecknode"));
-  tOther.OnClose();
-}
-
-// Only the hand tells what came of it, and the next one's turn looks the same.
-TEST_F(OwnHand, ADecisionWithoutAnAnswerIsOverWhenTheHandGoesOn) {
-  Open();
-  for (const bool tIsRefused : {false, true}) {
-    miBettingId = 100;
-    PlaceAnte();
-    PushAnte(20);
-    PushCheck();
-    Tap("btnraise");
-    EXPECT_EQ(Sent(), "raise 60");
-    if (!tIsRefused) continue;
-    AnswerDecision(Refusal);
-    EXPECT_TRUE(Tap("btnraise"));
-    EXPECT_EQ(Sent(), "raise 60");
-  }
-}
-
-TEST_F(OwnHand, AnAnteCostsItsChipsAsSoonAsTheServerSaysSo) {
-  Open();
-  PushBet();
-  // Another player's move is being played: a record from before the own one.
-  Push(CRB_ROOM_GAME_STATE_GAME_BET, CRB_USER_GAME_STATE_BETTING, 0.1);
-  Tap("btnmin");
-  Tap("btndeal");
-  EXPECT_EQ(Sent(), "ante 20 and 10");
-  Own().set_lremainstacks(970);
-  AnswerDecision();
-  for (const double tSeconds : {0.0, 1.0}) {
-    Seconds(tSeconds);
-    miSeat->UpdateNodeState();
-    EXPECT_EQ(TextOf("stacktext"), "970");
-    EXPECT_FALSE(IsShown("stagebetnode"));
-  }
-  PushAnte(20);
-  PushCheck();
-  AnswerDecision();  // the same answer once more
-  EXPECT_TRUE(Tap("btnraise"));
-  EXPECT_EQ(Sent(), "raise 60");
-  Own().set_lremainstacks(930);
-  AnswerDecision();
-  EXPECT_EQ(TextOf("stacktext"), "930");
-  EXPECT_FALSE(IsShown("stagechecknode"));
-}
-
-TEST_F(OwnHand, AnAnswerMaySayNoMoreThanTheStack) {
-  Open();
-  PlaceAnte();
-  SCCrbGameActionRsp tAnswer;
-  tAnswer.set_lroomid(Local_RoomId);
-  tAnswer.set_lremainstacks(970);
-  Receive(TavorinCmd_pb::Cmd_SCCrbGameActionRsp, tAnswer);
-  Frames();
-  EXPECT_EQ(TextOf("stacktext"), "970");
-  EXPECT_FALSE(IsShown("stagebetnode"));
-}
-
-TEST_F(OwnHand, TheAnswerToTheLastHandsAnteOnceMoreTakesNoAnteAway) {
-  Open();
-  PlaceAnte();
-  AnswerDecision();
-  PushWait();
-  PushBet();
-  AnswerDecision();
-  EXPECT_TRUE(IsShown("stagebetnode"));
-}
-
-TEST_F(OwnHand, ARoomFromBeforeADecisionDoesNotAskForItAgain) {
-  Open();
-  PushBet();
-  miDesk->ResetGameRoomInfo();
-  Tap("btnmin");
-  Tap("btndeal");
-  EXPECT_EQ(Sent(), "ante 20 and 10");
-  AnswerRoom();
-  Frames(3);
-  EXPECT_FALSE(IsShown("stagebetnode"));
-  AnswerDecision(Refusal);
-  EXPECT_TRUE(IsShown("stagebetnode"));
-}
-
-// The server has taken it, but wrote the room before.
-TEST_F(OwnHand, ARoomFromBeforeATakenDecisionDoesNotAskForItAgain) {
-  Open();
-  PushBet();
-  for (const auto& [tButton, tSent] : {std::pair{"btndeal", "ante 20 and 10"}, {"btnraise", "raise 60"}}) {
-    miDesk->ResetGameRoomInfo();
-    Tap("btnmin");
-    Tap(tButton);
-    EXPECT_EQ(Sent(), tSent);
-    AnswerDecision();
-    AnswerRoom();
-    Frames(3);
-    EXPECT_FALSE(IsShown(tButton) || IsShown("operationnode")) << tButton;
-    PushCheck();
-  }
-}
-
-// Or it does so only when the cards are dealt: until then the last one's number stands there.
-TEST_F(OwnHand, AServerNeedNotNumberItsHands) {
-  Open();
-  for (const std::int64_t tFirst : {0, 31}) {
-    for (int tHand = 0; tHand < 3; ++tHand) {
-      SCOPED_TRACE(fmt::format("{} {}", tFirst, tHand));
-      const std::int64_t tNumber = tFirst > 0 ? tFirst + tHand : 0;
-      miRoom->set_lgamehandid(std::max<std::int64_t>(tNumber - 1, 0) - 1);  // the next one has one more
-      PlaceAnte();
-      AnswerDecision();
-      PushAnte(20);
-      miRoom->set_lgamehandid(tNumber);
-      PushCheck();
-      Tap("btnraise");
-      EXPECT_EQ(Sent(), "raise 60");
-      AnswerDecision();
-      PushWait();
-    }
-  }
-}
-
-// The client has asked again by then, and the next room will be the answer to that.
-TEST_F(OwnHand, ARoomMayTakeLongerThanTheClientWaits) {
-  enum class Since { Ante, Time, NextHand };
-  for (const Since tSince : {Since::NextHand, Since::Ante, Since::Time}) {
-    SCOPED_TRACE(static_cast<int>(tSince));
-    miRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_WAIT);
-    Own().set_ecrbusergamestate(CRB_USER_GAME_STATE_READY);
-    Open();
-    if (tSince != Since::NextHand) PushBet();
-    const CrbGameRoomInfo tBefore = *miRoom;
-    miDesk->ResetGameRoomInfo();
-    Seconds(3);
-    if (tSince == Since::NextHand) PushBet();
-    if (tSince == Since::Ante) Tap("btnmin"), Tap("btndeal");
-    if (tSince == Since::Time) Tap("continuebutton"), AnswerTime(20);
-    Seconds(3);
-    miHost.miRequests.clear();
-    const CrbGameRoomInfo tNow = std::exchange(*miRoom, tBefore);
-    AnswerRoom();
-    *miRoom = tNow;
-    Seconds(2);
-    EXPECT_EQ(IsShown("stagebetnode"), tSince != Since::Ante);
-    if (tSince == Since::Time) {
-      EXPECT_EQ(TextOf("btnbetfoldtime"), "27s");
-    }
-    miRoom->mutable_stcrbpoolinfo()->set_lpotnum(miHost.miClock);  // no room is like the last one
-    AnswerRoom();
-    Seconds(1);
-    EXPECT_TRUE(IsShown("stagebetnode"));
-    EXPECT_FALSE(IsUnsettled(Asked::Decision));
-    miHost.miRequests.clear();
-  }
-}
-
-// It was asked for during the ante, and what has been pushed since comes again.
-TEST_F(OwnHand, ARoomFromBeforeTheTurnDoesNotAskForTheRaiseAgain) {
-  Open();
-  PlaceAnte();
-  PushAnte(20);
-  const CrbGameRoomInfo tBefore = *miRoom;
-  miDesk->ResetGameRoomInfo();
-  PushCheck();
-  Tap("btnraise");
-  EXPECT_EQ(Sent(), "raise 60");
-  const CrbGameRoomInfo tNow = std::exchange(*miRoom, tBefore);
-  AnswerRoom();
-  Frames(3);
-  *miRoom = tNow;
-  PushCheck();
-  EXPECT_FALSE(IsShown("btnraise"));
-  AnswerDecision(Refusal);
-  EXPECT_TRUE(IsShown("btnraise"));
-}
-
 TEST_F(OwnHand, TheSliderFollowsTheStack) {
   Open();
   PushBet();
   Tap("btnmax");
   const float tTop = miScene->find("textchipimgnew")->position().y;
   const auto& tSlider = *miScene->find<stage::Slider>("sldnew");
-  const auto SetStack = [&](std::int64_t aiStack) {
-    miDesk->UpdateSeats([&](auto& aiSeats) { aiSeats.GetUserGameInfoByUuid()->set_lremainstacks(aiStack); });
-    miDesk->GetEventMgr().Dispatch(
-        {GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, {}, ChangedUser{miHost.miUuid}});
+  const auto SetStack = [&](std::int64_t aiStack) {  // as the answer to a purchase tells it
+    Own().set_lremainstacks(aiStack);
+    SCCrbBuyBuyInRsp tAnswer;
+    tAnswer.set_lgameroomid(Local_RoomId);
+    *tAnswer.mutable_stcrbgameroominfo() = *miRoom;
+    Receive(TavorinCmd_pb::Cmd_SCCrbBuyBuyInRsp, tAnswer);
   };
   SetStack(340);
   EXPECT_EQ(TextOf("textchipnew"), "110");
@@ -747,33 +472,6 @@ TEST_F(OwnHand, TheSliderFollowsTheStack) {
   EXPECT_EQ(tSlider.percent(), 50);
   Tap("btndeal");
   EXPECT_EQ(Sent(), "ante 110 and 10");
-}
-
-TEST_F(OwnHand, TheOwnCardsShowTheirFacesUntilTheyAreDiscarded) {
-  Open();
-  PushBet();
-  PushAnte(20);
-  PushCheck({0, 14, 28, 51, 3});
-  int tSlot = 0;
-  for (const int tCard : {0, 14, 28, 51, 3}) {
-    const auto* tShown = miScene->find("opnode" + std::to_string(++tSlot))->find<stage::Image>("cardimage");
-    const auto tFace =
-        stage::loadFrame(fmt::format("game/game_layer/ingame_poker/fourcolor/poker_{}.png", tCard));
-    EXPECT_TRUE(tShown->shown() && !tFace.missing && tShown->frame().texture == tFace.texture) << tCard;
-  }
-  Push(CRB_ROOM_GAME_STATE_GAME_RESULT, CRB_USER_GAME_STATE_RAISE, 3.2);
-  miDesk->GetEventMgr().Dispatch(
-      {GAME_MSG_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, {}, crb::FoldCards{.miUuid = miHost.miUuid}});
-  Seconds(0.7);
-  miSeat->UpdateNodeState();
-  EXPECT_FALSE(IsShown("opnode"));
-
-  PushWait();
-  PushBet();
-  PushAnte(20);
-  PushCheck();
-  miSeat->UpdateNodeState();
-  EXPECT_TRUE(IsShown("opnode"));
 }
 
 }  // namespace

@@ -1,16 +1,17 @@
-// An own seat at the bottom of a table, fed with the hand as the server pushes it, and played by taps.
+// An own seat at the bottom of a table, fed with the hand as the server pushes it, and played by taps. The
+// dealer sits there too: that seat's cards decide when the own one shows its result.
 #pragma once
 
+#include <array>
 #include <initializer_list>
 #include <memory>
 #include <string>
 
 #include "crbpoker/crbtheme.h"
 #include "crbpoker/game/player/playerpag.h"
-#include "proto/Tavorin.pb.h"
 #include "proto/TavorinHttpUser.pb.h"
-#include "stage/touches.h"
 #include "support/crbtable.h"
+#include "support/fingers.h"
 
 namespace tableclient {
 
@@ -19,59 +20,52 @@ using namespace TavorinCRB_pb;
 class OwnHand : public CrbTable {
  protected:
   static constexpr int Local_Seat = 1;
+  static constexpr std::int64_t Local_Dealer = 3000;  // sits at 0
 
   void SetUp() override {
-    Start();
-    miRoom = Room();
     auto& tBase = *miRoom->mutable_stcrbgameroombaseinfo();
     tBase.set_iroomseat(6);
     tBase.set_lminbet(20);
     tBase.set_lmaxbet(200);
     tBase.set_ithinkinginterval(15);
     miRoom->mutable_stcrbpoolinfo()->set_lpotante(10);
-    CrbUserGameInfoNet& tOwn = Own();
-    tOwn.mutable_stuserinfo()->set_uuid(miHost.miUuid);
-    tOwn.set_lremainstacks(1000);
-    tOwn.set_idelaycost(30);
+    miRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_WAIT);
+    Dealer().mutable_stuserinfo()->set_uuid(Local_Dealer);
+    Dealer().set_bgameroledealer(1);
+    Own().mutable_stuserinfo()->set_uuid(miHost.miUuid);
+    Own().set_lremainstacks(1000);
+    Own().set_idelaycost(30);
   }
+  void TearDown() override { CloseSeats(); }
   CrbUserGameInfoNet& Own() { return *miRoom->mutable_vcrbusergameinfonet(Local_Seat); }
+  CrbUserGameInfoNet& Dealer() { return *miRoom->mutable_vcrbusergameinfonet(0); }
 
   // Opens the table with the room as it stands, as after a start of the app.
   void Open() {
-    if (miSeat) miSeat->OnClose();
-    miSeat.reset();
-    if (!miRoom->has_ecrbroomgamestate()) miRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_WAIT);
-    miDesk = &Enter(std::make_shared<CrbGameRoomInfo>(*miRoom));
+    CloseSeats();
+    miClient.reset();
+    miStage.reset();
+    Start();
+    miDesk = &Enter(miRoom);
+    const stage::NodePtr tTable = stage::Node::create();
     miScene = stage::Node::create();
-    miStage->runScene(miScene);
-    miSeat = std::make_unique<crb::playerpag>(*miDesk, Local_Seat);
-    miSeat->Init();
-    miSeat->SetSignPos(1);
-    miSeat->ChangePos({miStage->visibleSize().width / 2, miStage->visibleSize().height * 0.22f});
-    miScene->addChild(miSeat->GetRootNode()->shared_from_this());
-    miSeat->UpdateNodeState();
-    Frames();
+    tTable->addChild(miScene);
+    miStage->runScene(tTable);
+    AddSeat(*miScene, Local_Seat, 0.22f);
+    AddSeat(*tTable, 0, 0.84f);
+    miStage->schedule([this](float aiSeconds) {
+      for (const auto& tSeat : miSeats) {
+        if (tSeat) tSeat->OnUpdate(aiSeconds);
+      }
+    });
+    Frames(2);
   }
-  void TearDown() override {
-    if (miSeat) miSeat->OnClose();
-    miSeat.reset();
-  }
-  void Frames(int aiCount = 1) {
-    for (int tFrame = 0; tFrame < aiCount; ++tFrame) {
-      CrbTable::Frames();
-      if (miSeat) miSeat->OnUpdate(Local_FrameMilliseconds / 1000.0f);
-    }
-  }
-  void Seconds(double aiSeconds) { Frames(static_cast<int>(aiSeconds * 1000 / Local_FrameMilliseconds) + 1); }
 
   // The server tells of the next state, and the table plays it.
-  void Push(int aiRoomState, int aiUserState, double aiSeconds = 1.2) {
+  void Push(int aiRoomState, int aiUserState, float aiSeconds = 1.2f) {
     miRoom->set_ecrbroomgamestate(aiRoomState);
     Own().set_ecrbusergamestate(aiUserState);
-    auto tChange = std::make_shared<SCCrbGameRoomStateChange>();
-    *tChange->mutable_stcrbgameroominfo() = *miRoom;
-    tChange->add_vuuid(miHost.miUuid);
-    miDesk->GetRoomStateMgr()->AddGameRoomStateChange(tChange);
+    PushState(*miRoom, {miHost.miUuid});
     Seconds(aiSeconds);
   }
   void PushWait() {
@@ -79,9 +73,10 @@ class OwnHand : public CrbTable {
     tOwn.clear_vcurrenthands();
     tOwn.clear_lbetstacks();
     tOwn.clear_lraisestacks();
+    Dealer().clear_vcurrenthands();
     Push(CRB_ROOM_GAME_STATE_GAME_WAIT, CRB_USER_GAME_STATE_READY);
   }
-  void PushBet(double aiSeconds = 1.2) {  // of the next hand
+  void PushBet(float aiSeconds = 1.2f) {  // of the next hand
     miRoom->set_lgamehandid(miRoom->lgamehandid() + 1);
     Own().set_lbettingid(++miBettingId);
     Own().set_lacttime(miHost.miClock + 1000);
@@ -97,25 +92,25 @@ class OwnHand : public CrbTable {
     Own().set_lbetstacks(aiAnte);
     Push(CRB_ROOM_GAME_STATE_GAME_BET, CRB_USER_GAME_STATE_BETED);
   }
-  void PushCheck(std::initializer_list<int> aiCards = {0, 13, 26, 12, 3}, double aiSeconds = 1.2) {
+  void PushCheck(std::initializer_list<int> aiCards = {0, 13, 26, 12, 3}, float aiSeconds = 1.2f) {
     Own().clear_vcurrenthands();
     for (const int tCard : aiCards) Own().add_vcurrenthands(tCard);
     Own().set_epokerpatterntype(4);
     Own().set_lacttime(miHost.miClock + 1000);
     Push(CRB_ROOM_GAME_STATE_GAME_CHECK, CRB_USER_GAME_STATE_CHECK, aiSeconds);
   }
-  // The connection was lost: the client asks how the room stands, and the server tells.
-  void Reconnect() {
-    miDesk->ResetGameRoomInfo();
-    AnswerRoom();
-    Frames(2);
+  // The dealer's cards turn over. When the last one lies open, within a second, the own result is told; it
+  // stays until 3 seconds have passed.
+  void PushResult(int aiUserState, float aiSeconds) {
+    miRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_RESULT);
+    Own().set_ecrbusergamestate(aiUserState);
+    Dealer().clear_vcurrenthands();
+    for (const int tCard : {1, 2, 3, 4, 5}) Dealer().add_vcurrenthands(tCard);
+    PushState(*miRoom, {Local_Dealer, miHost.miUuid});
+    Seconds(aiSeconds);
   }
-  void AnswerRoom() {
-    SCGetCrbGameRoomInfoByRoomIdRsp tAnswer;
-    tAnswer.set_lgameroomid(Local_RoomId);
-    *tAnswer.mutable_stcrbgameroominfo() = *miRoom;
-    Receive(TavorinCmd_pb::Cmd_SCGetCrbGameRoomInfoByRoomIdRsp, tAnswer);
-  }
+  void Reconnect() { CrbTable::Reconnect(*miRoom); }
+  void AnswerRoom() { CrbTable::AnswerRoom(*miRoom); }
   // To the last decision that went out.
   void AnswerDecision(int aiErrCode = 0) {
     SCCrbGameActionRsp tAnswer;
@@ -129,27 +124,19 @@ class OwnHand : public CrbTable {
     Receive(TavorinCmd_pb::Cmd_SCCrbGameActionRsp, tAnswer);
     Frames(2);
   }
-  // To the purchase of time for the running decision.
-  void AnswerTime(int aiSeconds) {
+  // To the purchase of time for the running decision, with the price of the next one.
+  void AnswerTime(int aiSeconds, int aiNextCost = 60) {
     Tavorin_pb::SCUseDelayItemRsp tAnswer;
     tAnswer.set_lgameroomid(Local_RoomId);
     tAnswer.mutable_stuserbaseinfonet()->set_uuid(miHost.miUuid);
     tAnswer.set_lacttime(Own().lacttime());
     tAnswer.set_idelaylong(aiSeconds);
-    tAnswer.set_idelaycost(60);
+    tAnswer.set_idelaysingletime(20);
+    tAnswer.set_idelaycost(aiNextCost);
     Receive(TavorinCmd_pb::Cmd_SCUseDelayItemRsp, tAnswer);
     Frames(2);
   }
-  // Something happened to the user at a seat, who is there now or has just left.
-  void Tell(int aiKind, int aiPos, std::int64_t aiUuid) {
-    SCSystemCrbGameRoomMsg tPush;
-    CrbGameRoomMsg& tMsg = *tPush.add_vmsgs();
-    tMsg.set_egamemessagetype(aiKind);
-    tMsg.set_ipos(aiPos);
-    tMsg.mutable_stfromuser()->mutable_stuserinfo()->set_uuid(aiUuid);
-    *tMsg.mutable_stcrbgameroominfo() = *miRoom;
-    Receive(TavorinCmd_pb::Cmd_SCSystemCrbGameRoomMsg, tPush);
-  }
+  void Tell(int aiKind, int aiPos, std::int64_t aiUuid) { CrbTable::Tell(aiKind, *miRoom, aiPos, aiUuid); }
 
   bool Tap(const char* aiWidget) {
     const bool tIsTapped = miStage->tap(aiWidget);
@@ -158,17 +145,11 @@ class OwnHand : public CrbTable {
   }
   // A finger pulls the slider's thumb by a share of the bar's length, and lets go.
   void Pull(float aiShare) {
-    const auto& tThumb = *miScene->find("textchipimgnew");
-    const stage::Vec2 tGrip = tThumb.toScreen({tThumb.size().width / 2, tThumb.size().height / 2});
-    const float tWay = miScene->find("sldnew")->size().width * aiShare;
-    const stage::Size tVisible = miStage->visibleSize();
-    const float tScale = miStage->frameSize().height / tVisible.height;
-    const auto Pixel = [&](float aiUp) {
-      return stage::Vec2{tGrip.x * tScale, (tVisible.height - tGrip.y - aiUp) * tScale};
-    };
-    miStage->touch(stage::Touches::patientFinger, stage::Touch::Began, Pixel(0));
-    miStage->touch(stage::Touches::patientFinger, stage::Touch::Moved, Pixel(tWay));
-    miStage->touch(stage::Touches::patientFinger, stage::Touch::Ended, Pixel(tWay));
+    const stage::Vec2 tGrip = MiddleOf(*miScene->find("textchipimgnew"));
+    const stage::Vec2 tEnd = tGrip + stage::Vec2{0, miScene->find("sldnew")->size().width * aiShare};
+    TouchAt(stage::Touch::Began, tGrip);
+    TouchAt(stage::Touch::Moved, tEnd);
+    TouchAt(stage::Touch::Ended, tEnd);
     Frames();
   }
   bool IsShown(const char* aiName) const { return miScene->find(aiName)->shown(); }
@@ -205,12 +186,29 @@ class OwnHand : public CrbTable {
     return tSent;
   }
 
-  std::shared_ptr<CrbGameRoomInfo> miRoom;  // as the server knows it
+  const RoomPtr miRoom = Room();
   std::int64_t miBettingId = 100;
   CSCrbGameAction miDecision;  // the last that was sent
   gamedeskcrb* miDesk = nullptr;
-  stage::NodePtr miScene;
-  std::unique_ptr<crb::playerpag> miSeat;
+  stage::NodePtr miScene;  // with the own seat alone
+
+ private:
+  void AddSeat(stage::Node& aiPlace, int aiPos, float aiHeight) {
+    auto& tSeat = miSeats[aiPos] = std::make_unique<crb::playerpag>(*miDesk, aiPos);
+    tSeat->Init();
+    tSeat->SetSignPos(aiPos);
+    tSeat->ChangePos({miStage->visibleSize().width / 2, miStage->visibleSize().height * aiHeight});
+    aiPlace.addChild(tSeat->GetRootNode()->shared_from_this());
+    tSeat->UpdateNodeState();
+  }
+  void CloseSeats() {
+    for (auto& tSeat : miSeats) {
+      if (tSeat) tSeat->OnClose();
+      tSeat.reset();
+    }
+  }
+
+  std::array<std::unique_ptr<crb::playerpag>, 2> miSeats;  // the dealer's and the own
 };
 
 }  // namespace tableclient

@@ -1,11 +1,11 @@
 // What the own seat shows of a hand, whichever way the player came to it.
+#include <fmt/format.h>
+
 #include "fixture.h"
 
 namespace tableclient {
 
 namespace {
-
-constexpr int Result = CRB_ROOM_GAME_STATE_GAME_RESULT;
 
 TEST_F(OwnHand, AReconnectEndsWithTheControlsOfAnUndisturbedHand) {
   const auto Check = [&](const char* aiWhen) {
@@ -40,7 +40,7 @@ TEST_F(OwnHand, AReconnectEndsWithTheControlsOfAnUndisturbedHand) {
   Push(CRB_ROOM_GAME_STATE_GAME_CHECK, CRB_USER_GAME_STATE_RAISE);
   CheckRestart("after the raise");
   Own().set_lgameresultstacks(400);
-  Push(Result, CRB_USER_GAME_STATE_RAISE);
+  Push(CRB_ROOM_GAME_STATE_GAME_RESULT, CRB_USER_GAME_STATE_RAISE);
   CheckRestart("result");
 }
 
@@ -84,19 +84,48 @@ TEST_F(OwnHand, ShowsTheOwnCards) {
   EXPECT_TRUE(miScene->find("actionnode")->children().empty());
 }
 
+TEST_F(OwnHand, TheOwnCardsShowTheirFacesUntilTheyAreDiscarded) {
+  Open();
+  PushBet();
+  PushAnte(20);
+  PushCheck({0, 14, 28, 51, 3});
+  int tSlot = 0;
+  for (const int tCard : {0, 14, 28, 51, 3}) {
+    const auto* tShown = miScene->find("opnode" + std::to_string(++tSlot))->find<stage::Image>("cardimage");
+    const auto tFace =
+        stage::loadFrame(fmt::format("game/game_layer/ingame_poker/fourcolor/poker_{}.png", tCard));
+    EXPECT_TRUE(tShown->shown() && !tFace.missing && tShown->frame().texture == tFace.texture) << tCard;
+  }
+  PushResult(CRB_USER_GAME_STATE_RAISE, 3.2f);
+  miRoom->set_ecrbroomgamestate(CRB_ROOM_GAME_STATE_GAME_OVER);
+  PushState(*miRoom, {Local_Dealer, miHost.miUuid});
+  Seconds(0.7f);  // as the dealer's cards still fly, the room model tells of the result
+  ASSERT_TRUE(miScene->find("actionnode")->children().empty());
+  Redraw();
+  EXPECT_FALSE(IsShown("opnode"));
+  Seconds(1);
+
+  PushWait();
+  PushBet();
+  PushAnte(20);
+  PushCheck();
+  Redraw();
+  EXPECT_TRUE(IsShown("opnode"));
+}
+
 TEST_F(OwnHand, WhoStandsUpLeavesNothingBehind) {
   Open();
   PushBet();
   PushAnte(20);
   PushCheck({0, 1, 2, 3, 4}, 0.3);  // while the cards fly
   Own() = CrbUserGameInfoNet();
-  miDesk->GetRoomStateMgr()->ReconnectUpdate(std::make_shared<CrbGameRoomInfo>(*miRoom));
-  miDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG});
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP, Local_Seat, 0);
   Frames(2);
   EXPECT_EQ(miScene->find("headnode"), nullptr);
 
   Own().mutable_stuserinfo()->set_uuid(miHost.miUuid);  // and sits down again
-  Reconnect();
+  AnswerSeat(*miRoom);
+  Frames(2);
   EXPECT_FALSE(IsShown("opnode"));
   EXPECT_TRUE(miScene->find("actionnode")->children().empty());
 }
@@ -125,9 +154,7 @@ TEST_F(OwnHand, ASeatThatWasLostUnseenAndTakenAgainBeginsAnew) {
     } else if (tHow == Told::ByTheHand) {
       Push(CRB_ROOM_GAME_STATE_GAME_CHECK, CRB_USER_GAME_STATE_WAIT);
     } else {
-      SCSitDownCrbGameRoomRsp tAnswer;
-      *tAnswer.mutable_stcrbgameroominfo() = *miRoom;
-      Receive(TavorinCmd_pb::Cmd_SCSitDownCrbGameRoomRsp, tAnswer);
+      AnswerSeat(*miRoom);
       Frames(2);
     }
     EXPECT_TRUE(IsShown("headnode"));
@@ -149,9 +176,7 @@ TEST_F(OwnHand, WhoLosesTheSeatAndTakesItAgainInTheSameBettingMayBetAnew) {
     AnswerRoom();
     Frames(2);
     Own() = tSeat;
-    SCSitDownCrbGameRoomRsp tAnswer;
-    *tAnswer.mutable_stcrbgameroominfo() = *miRoom;
-    Receive(TavorinCmd_pb::Cmd_SCSitDownCrbGameRoomRsp, tAnswer);
+    AnswerSeat(*miRoom);
     Frames(2);
     EXPECT_TRUE(IsShown("stagebetnode"));
     EXPECT_FALSE(IsShown("chipsliderpanelnew"));
@@ -170,9 +195,7 @@ TEST_F(OwnHand, WhoSitsDownAsAnotherStandsUpPlaysTheNextHand) {
     miRoom->mutable_vcrbusergameinfonet(tPos)->Clear();
     Tell(Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP, tPos, 0);
     Own() = tSeat;
-    SCSitDownCrbGameRoomRsp tAnswer;
-    *tAnswer.mutable_stcrbgameroominfo() = *miRoom;
-    Receive(TavorinCmd_pb::Cmd_SCSitDownCrbGameRoomRsp, tAnswer);
+    AnswerSeat(*miRoom);
     Frames(2);
     PushBet();
     EXPECT_TRUE(IsShown("stagebetnode")) << tPos;
@@ -180,45 +203,41 @@ TEST_F(OwnHand, WhoSitsDownAsAnotherStandsUpPlaysTheNextHand) {
 }
 
 TEST_F(OwnHand, TheStarBelongsToItsHand) {
-  // The flip is that of the dealer's cards.
-  const auto Win = [&](double aiFlipSeconds, int aiUserState = CRB_USER_GAME_STATE_RAISE) {
-    miRoom->set_lgamehandid(miRoom->lgamehandid() + 1);
+  const auto Win = [&](int aiFrames, int aiUserState = CRB_USER_GAME_STATE_RAISE) {
     PushWait();
     PushBet();
     PushAnte(20);
     PushCheck();
     Own().set_igameresult(1);
-    Push(Result, aiUserState, aiFlipSeconds);
-    const AnimateData tState{Local_RoomId, Result};
-    miDesk->GetRoomStateMgr()->AddAnimationNum(tState);
-    miDesk->GetEventMgr().NextDispatch(
-        {GAME_MSG_ACTION_GAME_RESULT_MSG,
-         {},
-         crb::GameResult{tState, std::make_shared<CrbGameRoomInfo>(*miRoom), miHost.miUuid}});
+    PushResult(aiUserState, 0);
+    Frames(aiFrames);
   };
   Open();
-  Win(0);
-  Seconds(1.6);
-  miSeat->UpdateNodeState();  // another player's news
+  Win(170);
+  Redraw();
   EXPECT_TRUE(IsShown("selfwinsprite"));
-
-  Win(2);
   PushWait();
   Seconds(1);
   EXPECT_FALSE(IsShown("selfwinsprite"));
 
-  Win(0, CRB_USER_GAME_STATE_WAIT);  // what the record tells is the last hand's
-  Seconds(1.6);
+  Win(170, CRB_USER_GAME_STATE_WAIT);  // what the record tells is the last hand's
   EXPECT_FALSE(IsShown("selfwinsprite"));
 
-  for (const int tFrames : {0, 1, 60}) {  // the star is still to come when the next hand is there
-    Win(0);
-    Frames(tFrames);
+  // The next hand is there while the star is still to come, or while a slow frame has left the result in its
+  // queue.
+  for (const bool tIsTold : {true, false}) {
+    Win(tIsTold ? 100 : 0);
+    if (!tIsTold) {
+      miDesk->GetEventMgr().NextDispatch(
+          {GAME_MSG_ACTION_GAME_RESULT_MSG,
+           {},
+           crb::GameResult{{}, std::make_shared<CrbGameRoomInfo>(*miRoom), miHost.miUuid}});
+    }
     miRoom->set_lgamehandid(miRoom->lgamehandid() + 1);
     Own().set_igameresult(0);
     Reconnect();
     Seconds(2);
-    EXPECT_FALSE(IsShown("selfwinsprite")) << tFrames;
+    EXPECT_FALSE(IsShown("selfwinsprite")) << tIsTold;
   }
 }
 
@@ -232,16 +251,11 @@ TEST_F(OwnHand, AResultMaySayNoMoreThanWhoWon) {
     EXPECT_EQ(Sent(), "raise 60");
     if (tIsAnswered) AnswerDecision();
     Own().set_igameresult(1);
-    Push(Result, CRB_USER_GAME_STATE_CHECK, 0);
-    miDesk->GetEventMgr().NextDispatch(
-        {GAME_MSG_ACTION_GAME_RESULT_MSG,
-         {},
-         crb::GameResult{{Local_RoomId, Result}, std::make_shared<CrbGameRoomInfo>(*miRoom), miHost.miUuid}});
-    Seconds(1.6);
+    PushResult(CRB_USER_GAME_STATE_CHECK, 2.7f);
     EXPECT_TRUE(IsShown("selfwinsprite")) << tIsAnswered;
-    Seconds(1.5);
-    PushWait();
     Own().set_igameresult(0);
+    PushWait();
+    Seconds(1);
   }
 }
 
@@ -267,26 +281,11 @@ TEST_F(OwnHand, ShowsWhatTheHandBrought) {
     PushAnte(20);
     PushCheck();
     Tap("btnraise");
-    Own().set_ecrbusergamestate(CRB_USER_GAME_STATE_RAISE);
     Own().set_lgameresultstacks(tCase.miScore);
     Own().set_bwinpool(tCase.miJackpot > 0);
     Own().set_lwinpoolnum(tCase.miJackpot);
     Own().set_igameresult(tCase.miResult);
-    const AnimateData tState{Local_RoomId, Result};
-    // The dealer's cards turn over, then the dealer's seat tells of the result.
-    miRoom->set_ecrbroomgamestate(Result);
-    auto tChange = std::make_shared<SCCrbGameRoomStateChange>();
-    *tChange->mutable_stcrbgameroominfo() = *miRoom;
-    miDesk->GetRoomStateMgr()->AddGameRoomStateChange(tChange);
-    Frames();
-    miDesk->GetRoomStateMgr()->AddAnimationNum(tState);
-    miDesk->GetEventMgr().NextDispatch(
-        {GAME_MSG_ACTION_GAME_RESULT_MSG,
-         {},
-         crb::GameResult{tState, std::make_shared<CrbGameRoomInfo>(*miRoom), miHost.miUuid}});
-    Frames();
-    miDesk->GetRoomStateMgr()->DelAnimationNum(tState);
-    Seconds(2.8);
+    PushResult(CRB_USER_GAME_STATE_RAISE, 2.8f);
     EXPECT_FALSE(IsShown("victoryscoretext"));  // the own result has the time to be seen
     EXPECT_EQ(IsShown("selfwinsprite"), tCase.miIsWinShown);
     Seconds(0.4);

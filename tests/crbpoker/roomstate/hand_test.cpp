@@ -72,7 +72,7 @@ class CrbHand : public CrbTable {
   }
 
   // A dealer, the own user and another player; the states are theirs, in this order.
-  static std::shared_ptr<CrbGameRoomInfo> Hand(int aiRoomState, std::vector<int> aiUserStates = {}) {
+  static RoomPtr Hand(int aiRoomState, std::vector<int> aiUserStates = {}) {
     auto tRoom = Room();
     tRoom->set_ecrbroomgamestate(aiRoomState);
     aiUserStates.resize(3, CRB_USER_GAME_STATE_WAIT);
@@ -82,6 +82,7 @@ class CrbHand : public CrbTable {
       tSeat.mutable_stuserinfo()->set_uuid(tUsers[tPos]);
       tSeat.set_bgameroledealer(tPos == 0);
       tSeat.set_ecrbusergamestate(aiUserStates[tPos]);
+      tSeat.set_lremainstacks(1000);
       tSeat.set_lbetstacks(100);
       tSeat.set_lpotantenum(5);
       tSeat.set_lraisestacks(200);
@@ -92,11 +93,8 @@ class CrbHand : public CrbTable {
     }
     return tRoom;
   }
-  void Push(const std::shared_ptr<CrbGameRoomInfo>& aiRoom, const std::vector<std::int64_t>& aiActing = {}) {
-    const auto tPush = std::make_shared<SCCrbGameRoomStateChange>();
-    if (aiRoom) *tPush->mutable_stcrbgameroominfo() = *aiRoom;
-    tPush->mutable_vuuid()->Add(aiActing.begin(), aiActing.end());
-    miDesk->GetRoomStateMgr()->AddGameRoomStateChange(tPush);
+  void Push(const RoomPtr& aiRoom, const std::vector<std::int64_t>& aiActing = {}) {
+    PushState(*aiRoom, aiActing);
   }
 
   // The screens: an animation is counted when it is heard of, and again when it has ended.
@@ -154,7 +152,7 @@ TEST_F(CrbHand, PlaysAWholeHandAtItsTimes) {
   const std::vector<std::int64_t> tAll = {Local_Dealer, 0, Local_Own, Local_Other, -1};
   const struct {
     const char* miName;
-    std::shared_ptr<CrbGameRoomInfo> miRoom;
+    RoomPtr miRoom;
     std::vector<std::int64_t> miActing;
     int miTime;
     Log miHeard;
@@ -254,9 +252,9 @@ TEST_F(CrbHand, KeepsAPlayerWhoSitsDownWhileSnapshotsWait) {
   for (const int tState : {Local_Wait, Local_Start, Local_Bet, Local_Check}) Push(Hand(tState));
   Frame();
   EXPECT_EQ(miDesk->GetRoomStateMgr()->GetGameRoomStateChangeListNum(), 3);
-  CrbUserGameInfoNet tSeat;
-  tSeat.mutable_stuserinfo()->set_uuid(77);
-  miDesk->UpdateSeats([&](playercrb& aiSeats) { aiSeats.UpdateUserInfoByPos(4, tSeat); });
+  const RoomPtr tRoom = Hand(Local_Check);
+  tRoom->mutable_vcrbusergameinfonet(4)->mutable_stuserinfo()->set_uuid(77);
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, *tRoom, 4, 77);
   EXPECT_EQ(miDesk->GetGameRoom()->GetUserPosByUuid(77), 4);
   for (const int tState : {Local_Wait, Local_Start, Local_Bet, Local_Check}) {
     EXPECT_NEAR(UntilNextRecord(), 1000, 2 * Local_FrameMilliseconds);
@@ -268,10 +266,8 @@ TEST_F(CrbHand, KeepsAPlayerWhoSitsDownWhileSnapshotsWait) {
 TEST_F(CrbHand, PlaysABetWhateverNewsOfItsSeatThereIs) {
   constexpr int tBetting = CRB_USER_GAME_STATE_BETTING, tBeted = CRB_USER_GAME_STATE_BETED,
                 tCheck = CRB_USER_GAME_STATE_CHECK, tRaise = CRB_USER_GAME_STATE_RAISE;
-  const auto tNews = [&](int aiUserState) {
-    const auto tRoom = Hand(Local_Bet, {0, 0, aiUserState});
-    miDesk->UpdateSeats(
-        [&](playercrb& aiSeats) { aiSeats.UpdateUserInfoByPos(2, tRoom->vcrbusergameinfonet(2)); });
+  const auto tNews = [&](int aiUserState) {  // who buys chips has the seat told anew
+    Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BUYIN, *Hand(Local_Bet, {0, 0, aiUserState}), 2, Local_Other);
   };
   Push(Hand(Local_Bet, {0, tBetting, tBetting}));
   Lasts();
@@ -298,12 +294,10 @@ TEST_F(CrbHand, BeginsAnewFromTheRoomAfterAReconnect) {
     Push(Hand(Local_Over), {Local_Dealer});
     for (int tFrame = 0; tFrame < 10; ++tFrame) Frame();
     miLog.clear();
-    const auto tRoom = Hand(Local_Check);
-    miDesk->GetRoomStateMgr()->ReconnectUpdate(tRoom);
-    EXPECT_EQ(miLog, (Log{"table", "seats"}));
+    Reconnect(*Hand(Local_Check));
     for (int tFrame = 0; tFrame < 300; ++tFrame) Frame();
-    EXPECT_EQ(Heard(), (Log{"table", "seats", "reconnect"}));
-    EXPECT_EQ(miDesk->GetGameRoom()->GetGameRoomInfo(), tRoom);
+    EXPECT_EQ(Heard(), (Log{"table", "seats", "table", "seats", "close waitingotherpag", "reconnect"}));
+    EXPECT_EQ(RoomState(), Local_Check);
   }
 }
 
@@ -323,7 +317,8 @@ TEST_F(CrbHand, EndsTheGameThatClosedWhileSnapshotsWaited) {
   // The room closes while two snapshots wait, and each of them is over at its first frame.
   Push(Hand(Local_Result));
   Push(Hand(Local_Over));
-  miDesk->GetGameRoom()->miDelayMessageOverPag = true;
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_OVER, *Hand(Local_Over));
+  EXPECT_EQ(miDesk->GetGameRoom()->GetSituationPag(), "crbrealtimesituationmainpag");
   Frame();
   EXPECT_FALSE(tIsOver());
   for (int tFrame = 0; tFrame < 3; ++tFrame) Frame();
@@ -334,7 +329,7 @@ TEST_F(CrbHand, EndsTheGameThatClosedWhileSnapshotsWaited) {
   for (int tFrame = 0; tFrame < 100; ++tFrame) Frame();
   EXPECT_FALSE(AskedForBill());  // once is enough
 
-  miDesk->EndGame();  // nothing waits
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_OVER, *Hand(Local_Over));  // nothing waits
   EXPECT_TRUE(AskedForBill());
 }
 
@@ -362,35 +357,42 @@ TEST_F(CrbHand, StandsSnapshotsThatNoHonestServerSends) {
     aiChange(*tRoom);
     return tRoom;
   };
-  Push(nullptr, {Local_Own});
-  for (const int tState : {-1, 0, 7, tHuge}) Push(Hand(tState), {Local_Own});
+  // Past the centre, which drops what names no open room.
+  const auto tPush = [&](const RoomPtr& aiRoom, const std::vector<std::int64_t>& aiActing) {
+    const auto tChange = std::make_shared<SCCrbGameRoomStateChange>();
+    if (aiRoom) *tChange->mutable_stcrbgameroominfo() = *aiRoom;
+    tChange->mutable_vuuid()->Add(aiActing.begin(), aiActing.end());
+    miDesk->GetRoomStateMgr()->AddGameRoomStateChange(tChange);
+  };
+  tPush(nullptr, {Local_Own});
+  for (const int tState : {-1, 0, 7, tHuge}) tPush(Hand(tState), {Local_Own});
   EXPECT_EQ(miDesk->GetRoomStateMgr()->GetGameRoomStateChangeListNum(), 0);
 
   miAnimationTime = 100;
   const std::vector<std::int64_t> tActing = {
       Local_Dealer, Local_Dealer, Local_Own, Local_Other, 999, std::numeric_limits<std::int64_t>::max()};
   for (int tState = Local_Wait; tState <= Local_Over; ++tState) {
-    Push(tChanged(tState, [](auto& aiRoom) { aiRoom.clear_vcrbusergameinfonet(); }), tActing);
-    Push(tChanged(tState, [](auto& aiRoom) { aiRoom.clear_stcrbgameroombaseinfo(); }), tActing);
-    Push(tChanged(tState,
-                  [](auto& aiRoom) {  // more seats than the room has, and everybody on two of them
-                    const CrbGameRoomInfo tRoom = aiRoom;
-                    for (int tCopy = 0; tCopy < 9; ++tCopy) {
-                      aiRoom.mutable_vcrbusergameinfonet()->MergeFrom(tRoom.vcrbusergameinfonet());
-                    }
-                    aiRoom.mutable_stcrbgameroombaseinfo()->set_iroomseat(2);
-                  }),
-         tActing);
-    Push(tChanged(tState,
-                  [=](auto& aiRoom) {
-                    aiRoom.mutable_stcrbgameroombaseinfo()->set_iroomseat(tHuge);
-                    for (CrbUserGameInfoNet& tSeat : *aiRoom.mutable_vcrbusergameinfonet()) {
-                      tSeat.mutable_vcurrenthands()->Add(tHuge);
-                      tSeat.set_ishowdealcard(tHuge);
-                      tSeat.set_ecrbusergamestate(tHuge);
-                    }
-                  }),
-         tActing);
+    tPush(tChanged(tState, [](auto& aiRoom) { aiRoom.clear_vcrbusergameinfonet(); }), tActing);
+    tPush(tChanged(tState, [](auto& aiRoom) { aiRoom.clear_stcrbgameroombaseinfo(); }), tActing);
+    tPush(tChanged(tState,
+                   [](auto& aiRoom) {  // more seats than the room has, and everybody on two of them
+                     const CrbGameRoomInfo tRoom = aiRoom;
+                     for (int tCopy = 0; tCopy < 9; ++tCopy) {
+                       aiRoom.mutable_vcrbusergameinfonet()->MergeFrom(tRoom.vcrbusergameinfonet());
+                     }
+                     aiRoom.mutable_stcrbgameroombaseinfo()->set_iroomseat(2);
+                   }),
+          tActing);
+    tPush(tChanged(tState,
+                   [=](auto& aiRoom) {
+                     aiRoom.mutable_stcrbgameroombaseinfo()->set_iroomseat(tHuge);
+                     for (CrbUserGameInfoNet& tSeat : *aiRoom.mutable_vcrbusergameinfonet()) {
+                       tSeat.mutable_vcurrenthands()->Add(tHuge);
+                       tSeat.set_ishowdealcard(tHuge);
+                       tSeat.set_ecrbusergamestate(tHuge);
+                     }
+                   }),
+          tActing);
   }
   while (miDesk->GetRoomStateMgr()->GetGameRoomStateChangeListNum() > 0) {
     Frame();

@@ -32,10 +32,6 @@ class CrbSeatCards : public CrbSeats {
     }
     miOver = Next(miResult, CRB_ROOM_GAME_STATE_GAME_OVER);
   }
-  void Reconnect(const RoomPtr& aiRoom) {
-    miDesk->GetRoomStateMgr()->ReconnectUpdate(std::make_shared<CrbGameRoomInfo>(*aiRoom));
-    Frames();
-  }
 
   RoomPtr miBet = FullRoom(CRB_ROOM_GAME_STATE_GAME_BET);
   RoomPtr miCheck;
@@ -128,7 +124,7 @@ TEST_F(CrbSeatCards, AReconnectShowsTheTableAsItStands) {
   };
   for (const auto& [tRoom, tCards] : tCases) {
     SCOPED_TRACE(tRoom->ecrbroomgamestate());
-    Reconnect(tRoom);
+    Reconnect(*tRoom);
     for (int tStep = 0; tStep < 2; ++tStep) {  // at once, and nothing old arrives later
       EXPECT_EQ(Cards(0), tCards[0]);
       EXPECT_EQ(Cards(2), tCards[1]);
@@ -137,10 +133,11 @@ TEST_F(CrbSeatCards, AReconnectShowsTheTableAsItStands) {
     }
   }
 
-  // Cards that lie there are not dealt again.
-  Reconnect(miCheck);
-  Send(GAME_MSG_ACTION_GAME_DEAL_CARDS_MSG, crb::DealCards{.miUuid = User(2)});
-  EXPECT_TRUE(Find(2, "actionnode")->children().empty());
+  // Cards that lie there are not dealt again, though every state that names the dealer deals to him.
+  Reconnect(*miCheck);
+  Push(miRaise, {0, 2});
+  Frames(3);
+  EXPECT_TRUE(Find(0, "actionnode")->children().empty());
 }
 
 TEST_F(CrbSeatCards, AHandWhoseBeginningWasMissedShowsItsOwnCards) {
@@ -156,12 +153,12 @@ TEST_F(CrbSeatCards, AHandWhoseBeginningWasMissedShowsItsOwnCards) {
 }
 
 TEST_F(CrbSeatCards, ANewPlayerInheritsNothing) {
+  Seat(miCheck, 2).mutable_stuserinfo()->set_strcoverframe("gold");
   Open(miBet);
   Push(miCheck, {0, 2, 3, 4, 5});
   Seconds(2.6f);
   EXPECT_EQ(Cards(2), Local_Backs);
-  Send(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG, VoiceMessage{User(2), "", 5});
-  Seat(miCheck, 2).mutable_stuserinfo()->set_strcoverframe("gold");
+  Speak(User(2), 5);
 
   const RoomPtr tRoom = Next(miCheck, CRB_ROOM_GAME_STATE_GAME_CHECK);
   SitDown(tRoom, 2, 3000).set_ecrbusergamestate(CRB_USER_GAME_STATE_WAIT);
@@ -203,7 +200,7 @@ TEST_F(CrbSeatCards, BadCardsShowTheirBacks) {
 
 TEST_F(CrbSeatCards, FlyTrueWhileThePlayerShowsAFace) {
   Open(miBet);
-  Send(GAME_MSG_FREE_FACE_MSG, PlayerFace{User(3), "animate#face1"});
+  ShowFace(User(3), "animate#face1");
   Seconds(0.5f);
   Push(miCheck, {0, 2, 3, 4, 5});
   Seconds(0.2f);
@@ -218,7 +215,7 @@ TEST_F(CrbSeatCards, DiscardedCardsStayAway) {
   Open(miResult);
   Push(miOver, {0, 2, 3, 4, 5});
   Seconds(0.7f);  // the first seat's have gone, and the room model is still at the result
-  Send(GAME_MSG_UPDATE_USER_STATE_MSG);
+  Redraw();
   EXPECT_EQ(Cards(3), "");
 }
 

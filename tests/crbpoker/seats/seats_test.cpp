@@ -12,6 +12,8 @@ TEST_F(CrbSeats, ASeatIsFreeTakenOrVacant) {
   StandUp(tRoom, 0);
   StandUp(tRoom, 5);
   Open(tRoom);
+  // 1: vacant, 2: free to take, 3: another player's, 4: the own. The dealer's seat is vacant as 5, free as 6
+  // and taken as 7.
   const auto States = [&] {
     std::string tStates;
     for (const auto& tSeat : miSeats) tStates += std::to_string(tSeat->GetNodeState());
@@ -25,20 +27,20 @@ TEST_F(CrbSeats, ASeatIsFreeTakenOrVacant) {
   EXPECT_FALSE(miSeats[5]->GetHeadPostion());
 
   SitDown(tRoom, 1, miHost.miUuid);
-  Send(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{miHost.miUuid});
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, tRoom, 1);
   EXPECT_EQ(States(), "543331");
   EXPECT_EQ(Text(0, "vacancytext"), "Empty");
   EXPECT_EQ(Text(5, "vacancytext"), "Empty");
 
   StandUp(tRoom, 1);
   SitDown(tRoom, 0, miHost.miUuid);  // the own user deals
-  Send(GAME_MSG_UPDATE_USER_STATE_MSG);
+  Update(tRoom);
   EXPECT_EQ(States(), "713331");
   EXPECT_EQ(Text(0, "nametext"), "Player 1001");
 
   StandUp(tRoom, 2);  // news of one seat leave the others as they are
   StandUp(tRoom, 3);
-  Send(GAME_MSG_SYSTEM_GAME_ROOM_PUSH_MSG, ChangedSeat{3});
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP, tRoom, 3);
   EXPECT_EQ(States(), "713131");
 }
 
@@ -72,6 +74,7 @@ TEST_F(CrbSeats, ATapAsksForTheSeat) {
   for (const int tPos : {0, 4}) {
     const auto Tap = [&] { TapAt(MiddleOf(*Find(tPos, "sitdownbutton"))); };
     tRoom->mutable_stcrbgameroombaseinfo()->set_bgpslimit(0);
+    Reconnect(*tRoom);
     Tap();
     const auto tRequest = Asked();
     ASSERT_TRUE(tRequest);
@@ -80,6 +83,7 @@ TEST_F(CrbSeats, ATapAsksForTheSeat) {
     EXPECT_EQ(tRequest->lcrbgameroomid(), Local_RoomId);
 
     tRoom->mutable_stcrbgameroombaseinfo()->set_bgpslimit(1);
+    Reconnect(*tRoom);
     miHost.miIsOpenGPS = false;
     Tap();
     EXPECT_FALSE(Asked());
@@ -127,7 +131,7 @@ TEST_F(CrbSeats, WhatStandsBesideAHead) {
     tSeat.set_lgameresultstacks(24000);
     tSeat.set_epokerpatterntype(8);
     for (const int tCard : {0, 13, 26, 39, 12}) tSeat.add_vcurrenthands(tCard);
-    Update(tRoom);
+    Reconnect(*tRoom);
     EXPECT_EQ(Beside(2), tCase.miSeen);
     EXPECT_EQ(Shows(2, "timetext"), tCase.miIsCountingDown);
     EXPECT_EQ(Cards(2), tCase.miCards);
@@ -138,12 +142,14 @@ TEST_F(CrbSeats, TheBetsStandTowardsTheTablesMiddle) {
   const RoomPtr tRoom = FullRoom(CRB_ROOM_GAME_STATE_GAME_BET);
   Seat(tRoom, 2).set_ecrbusergamestate(CRB_USER_GAME_STATE_BETED);
   Seat(tRoom, 2).set_lbetstacks(150);
-  Seat(tRoom, 2).set_idelayduration(15);
   Open(tRoom);
   const auto ChipsFrom = [&] {
     const stage::Vec2 tWay = *miSeats[2]->GetHeadPositionForBetChip() - *miSeats[2]->GetHeadPostion();
     return std::pair(std::lround(tWay.x), std::lround(tWay.y));
   };
+  EXPECT_EQ(Beside(2), "Bet 150");
+  Seat(tRoom, 2).set_idelayduration(15);
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_DELAY, tRoom, 2);
   EXPECT_EQ(Beside(2), "Bet 150 +Time");
   EXPECT_EQ(ChipsFrom(), std::pair(72L, 36L));
   miSeats[2]->SetSignPos(5);  // the table turns
@@ -167,13 +173,10 @@ TEST_F(CrbSeats, CreditRoomsCountInHundredths) {
   EXPECT_EQ(Text(0, "victoryscoretext"), "-20.5");
   EXPECT_EQ(Text(2, "victoryscoretext"), "-20.5");
 
-  Seat(tRoom, 2).set_lremainstacks(50000);
-  Update(tRoom);
-  Seat(tRoom, 2).set_lremainstacks(60000);
-  Send(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, ChangedUser{User(3)});
-  EXPECT_EQ(Text(2, "stacktext"), "500");
-  Send(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, ChangedUser{User(2)});
-  EXPECT_EQ(Text(2, "stacktext"), "600");
+  for (const int tPos : {2, 3}) Seat(tRoom, tPos).set_lremainstacks(60000);
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BUYIN, tRoom, 3);
+  EXPECT_EQ(Text(3, "stacktext"), "600");
+  EXPECT_EQ(Text(2, "stacktext"), "123.45");
 }
 
 TEST_F(CrbSeats, WaitsAndCountdownsAtTheirSeconds) {
@@ -208,10 +211,12 @@ TEST_F(CrbSeats, WaitsAndCountdownsAtTheirSeconds) {
   auto& tBase = *tRoom->mutable_stcrbgameroombaseinfo();
   tBase.set_ibuyininterval(60);
   tBase.set_iforcedbuyininterval(90);
+  Reconnect(*tRoom);
   ExpectAt(10, "Buying in\n80s", "Wait 50s", "10");
   tBase.set_bpausedgame(1);  // only the approval goes on
   tBase.set_lpausebegintimestamp(miHost.miClock);
-  Send(GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG);
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_PAUSE, tRoom, 0);
+  Frames();
   ExpectAt(15, "Buying in\n80s", "Wait 45s", "10");
 
   Seat(tRoom, 0).mutable_stuserinfo()->set_uuid(miHost.miUuid);  // who deals knows of the own buy-in
@@ -221,7 +226,7 @@ TEST_F(CrbSeats, WaitsAndCountdownsAtTheirSeconds) {
 
   Seat(tRoom, 4).set_lbuyintime(miHost.miClock);  // shows on the next frame, not in the next second
   Seat(tRoom, 4).set_bwaitingbuyinconfirmation(1);
-  Send(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, ChangedUser{User(4)});
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BUYIN, tRoom, 4);
   Frames();
   EXPECT_EQ(Text(4, "buyintext"), "Wait 60s");
 }
@@ -233,28 +238,28 @@ TEST_F(CrbSeats, NamesVoicesAndFacesAreTheUsersNotTheNames) {
   Open(tRoom);
   EXPECT_EQ(Text(2, "nametext") + Text(3, "nametext"), "AnnAnn");
 
-  G_Hub->GamegLobal->AddOrUpdateUserBaseInfo(User(3), {{"sAlias", "My\nfriend"}});
-  Send(PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, ChangedUser{User(3)});
+  miHost.miUsers[User(3)] = {{"sAlias", "My\nfriend"}};
+  miHost.Callback("UpdateRemarksStrhandler", {User(3)});
   EXPECT_EQ(Text(2, "nametext"), "Ann");
   EXPECT_EQ(Text(3, "nametext"), "My friend");
 
-  Send(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG, VoiceMessage{User(3), "Ann", 25});
+  Speak(User(3), 25);
   EXPECT_EQ(Text(3, "othervoicetimetext"), "10\"");
   EXPECT_FALSE(Shows(3, "nametext"));
   EXPECT_TRUE(Shows(2, "nametext"));
-  Send(GAME_MSG_UPDATE_USER_STATE_MSG);
-  EXPECT_FALSE(Shows(3, "nametext"));  // a redraw doesn't write it over the bubble
-  Send(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG);
+  Redraw();
+  EXPECT_FALSE(Shows(3, "nametext"));  // it isn't written over the bubble
+  miHost.Callback("AudioPlayerDidFinishPlayinghandler", {User(3), Local_RoomId});
   EXPECT_FALSE(Shows(3, "audioimage"));
   EXPECT_TRUE(Shows(3, "nametext"));
 
-  miDesk->GetGameRoom()->SetInsertUserSoundOnOffList(User(3));
-  Send(GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG, VoiceState{User(3), true});
+  miDesk->GetGameRoom()->SetInsertUserSoundOnOffList(User(3));  // as the info card does
+  miDesk->GetEventMgr().Dispatch({GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG, {}, VoiceState{User(3), true}});
   EXPECT_TRUE(Shows(3, "maskvoiceimage"));
   EXPECT_FALSE(Shows(2, "maskvoiceimage"));
 
-  Send(GAME_MSG_FREE_FACE_MSG, PlayerFace{User(3), "animate#face1"});
-  Send(GAME_MSG_FREE_FACE_MSG, PlayerFace{User(2), "no such face"});
+  ShowFace(User(3), "animate#face1");
+  ShowFace(User(2), "no such face");
   Seconds(0.3f);
   EXPECT_TRUE(Shows(3, "freefacesprite"));
   EXPECT_FALSE(Shows(3, "headnode"));
@@ -273,7 +278,7 @@ TEST_F(CrbSeats, AFingerThatWasForAFreeSeatOpensNoCardOfWhoTookIt) {
   miHost.miRequests.clear();
   const stage::Vec2 tPlace = MiddleOf(*Find(2, "sitdownbutton"));
   SitDown(tRoom, 2, User(2));
-  Update(tRoom);
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, tRoom, 2);
   Frames();
   TapAt(tPlace, HastyFinger);
   EXPECT_TRUE(miHost.miRequests.empty());

@@ -4,9 +4,9 @@
 #include <array>
 
 #include "crbpoker/game/player/playerpag.h"
-#include "crbpoker/game/roomstate/roomstatemgr.h"
 #include "gameglobal.h"
 #include "support/crbtable.h"
+#include "support/prototext.h"
 
 namespace tableclient {
 
@@ -14,8 +14,6 @@ using namespace TavorinCRB_pb;
 
 class CrbSeats : public CrbTable {
  protected:
-  using RoomPtr = std::shared_ptr<CrbGameRoomInfo>;
-
   void SetUp() override { Start({1080, 1920}); }
   void TearDown() override {
     for (auto& tSeat : miSeats) {
@@ -63,9 +61,8 @@ class CrbSeats : public CrbTable {
   void Open(const RoomPtr& aiRoom, int aiLanguage = G_LANGUAGE_ENGLISH) {
     constexpr std::array<stage::Vec2, 6> Anchors{
         {{.5f, .84f}, {.5f, .22f}, {.1f, .654f}, {.9f, .654f}, {.1f, .38f}, {.9f, .38f}}};
-    miDesk = &Enter(aiRoom);
-    G_Hub->GamegLobal->SetCurrentLanguage(aiLanguage);
-    Frames();
+    miDesk = &Enter(aiRoom, aiLanguage);
+    Frames(2);
     const stage::Size tSize = miStage->visibleSize();
     for (int tPos = 0; tPos < 6; ++tPos) {
       auto& tSeat = miSeats[tPos] = std::make_unique<crb::playerpag>(*miDesk, tPos);
@@ -79,20 +76,33 @@ class CrbSeats : public CrbTable {
       for (const auto& tSeat : miSeats) tSeat->OnUpdate(aiSeconds);
     });
   }
-  void Send(EventType aiType, EventData aiData = {}) {
-    miDesk->GetEventMgr().Dispatch({aiType, {}, std::move(aiData)});
-  }
-  // The room as it is now, without a hand's animations.
-  void Update(const RoomPtr& aiRoom) {
-    miDesk->GetGameRoom()->SetGameRoomInfo(aiRoom);
-    Send(GAME_MSG_UPDATE_USER_STATE_MSG);
-  }
   // The next state of the hand, and who brought it about.
   void Push(const RoomPtr& aiRoom, std::initializer_list<int> aiPositions) {
-    auto tChange = std::make_shared<SCCrbGameRoomStateChange>();
-    *tChange->mutable_stcrbgameroominfo() = *aiRoom;
-    for (const int tPos : aiPositions) tChange->add_vuuid(Seat(aiRoom, tPos).stuserinfo().uuid());
-    dynamic_cast<crb::roomstatemgr&>(*miDesk->GetRoomStateMgr()).AddGameRoomStateChange(tChange);
+    std::vector<std::int64_t> tActing;
+    for (const int tPos : aiPositions) tActing.push_back(Seat(aiRoom, tPos).stuserinfo().uuid());
+    PushState(*aiRoom, tActing);
+  }
+  // The room as it is now: a state that nobody brought about plays nothing.
+  void Update(const RoomPtr& aiRoom) {
+    Push(aiRoom, {});
+    Seconds(1.1f);
+  }
+  // Something happened to who sits at a position: a GAME_ROOM_MESSAGE_TYPE.
+  void Tell(int aiKind, const RoomPtr& aiRoom, int aiPos) {
+    CrbTable::Tell(aiKind, *aiRoom, aiPos, Seat(aiRoom, aiPos).stuserinfo().uuid());
+  }
+  // The app plays a voice message.
+  void Speak(std::int64_t aiUuid, std::int64_t aiSeconds) {
+    miHost.Callback("AudioPlayerDidStartPlayinghandler",
+                    {aiUuid, std::string("Ann"), aiSeconds, Local_RoomId});
+  }
+  void ShowFace(std::int64_t aiUuid, const char* aiFace) {
+    Tavorin_pb::SCPushMsg tPush;
+    auto& tMsg = *tPush.add_vmsgs();
+    AddText(tMsg, "lGameRoomID: 5000 eTalkType: 1 eChatMessageType: 1");
+    tMsg.set_smsg(aiFace);
+    tMsg.mutable_stfromuser()->set_uuid(aiUuid);
+    Receive(TavorinCmd_pb::Cmd_SCPushMsg, tPush);
   }
 
   stage::Node* Find(int aiPos, std::string_view aiWidget) const {

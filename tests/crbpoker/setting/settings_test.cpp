@@ -32,6 +32,7 @@ TEST_F(CrbSettings, OnlyTheCreatorHasTheSecondTabAndEveryOpeningBeginsOnTheFirst
   EXPECT_TRUE(Dialog().Get("pausebutton").shown());
   EXPECT_FALSE(Dialog().Get("mutecheckbox").shown());
   miRoom->mutable_stcrbgameroombaseinfo()->mutable_stcreateuserbaseinfo()->set_uuid(7);
+  Refresh();
   CreatorsPage();
   EXPECT_EQ(Dialog().Get("pageview").children().size(), 1u);
   EXPECT_TRUE(Dialog().Get("crbselfpanel").shown());
@@ -91,6 +92,7 @@ TEST_F(CrbSettings, ApprovalIsSwitchedExceptInACreditRoom) {
   tBase.set_bcredit(1);
   tBase.set_bbuyincontrol(1);
   tBase.set_bpausedgame(1);
+  Refresh();
   CreatorsPage();
   Dialog().Tap("controlintocheckbox");
   Dialog().Tap("pausebutton");

@@ -1,5 +1,5 @@
-// The layouts of the Caribbean stud table: each is there in every language, with the widgets that its screen
-// looks up.
+// The layouts of the Caribbean stud table: each is there in every language, with its widgets under their
+// names.
 #include <SDL_log.h>
 #include <gtest/gtest.h>
 
@@ -171,7 +171,8 @@ TEST_P(CrbTableLayouts, HoldWhatTheirScreensLookUp) {
   EXPECT_EQ(logged, std::vector<std::string>());  // no unknown attribute, no missing picture
 }
 
-// The scene finds its widgets by name with the seats hanging in the same tree.
+// The scene finds its widgets by name with the seats hanging in the same tree. Only "dealimage" is in both,
+// and nobody looks for the scene's.
 TEST_P(CrbTableLayouts, NoPartHidesAWidgetOfTheScene) {
   const Layout scene = load(tableScene);
   ASSERT_TRUE(scene.root);

@@ -16,7 +16,7 @@ namespace {
 
 const auto& Languages() { return TableSets().at("crbpoker").languages; }
 
-// What the readers of a format text fill in, and what must then show, in this order.
+// What is filled into a format text, and what must then show, in this order.
 struct Reader {
   std::set<std::string> names;
   std::string (*fill)(const std::string& format);
@@ -45,7 +45,7 @@ const std::vector<Reader> readers = {
     {{"STR_TEXT_FORMAT_K", "STR_TEXT_FORMAT_K0", "STR_TEXT_FORMAT_K1"},
      [](const std::string& format) { return fmt::sprintf(format, 7.0); },
      {"7", "K"}},
-    {{"STR_TEXT_FORMAT_FLOAT"},
+    {{"STR_TEXT_FORMAT_FLOAT"},  // dormant
      [](const std::string& format) { return fmt::sprintf(format, int64_t{12}, int64_t{50}); },
      {"12.050"}},
 };
@@ -87,6 +87,8 @@ double WidthOf(const std::string& text) {
   return widest;
 }
 
+// Widgets as the layouts have them now. A text that is too long shows here at once; a widget that becomes
+// narrower shows in the gallery alone, which measures what is drawn.
 struct Box {
   double fontSize, width;
   std::vector<std::string> names;

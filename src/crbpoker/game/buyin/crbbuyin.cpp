@@ -10,7 +10,7 @@ namespace tableclient {
 
 namespace {
 
-constexpr int SliderAiLevel = 10;  // the steps of a slider that the layout hides
+constexpr int SliderAiLevel = 10;  // the steps of the slider
 
 // Also limits that are the wrong way round go upwards from the first.
 AmountRange Range(std::int64_t aiLeast, std::int64_t aiMost) {
@@ -45,7 +45,7 @@ BuyOffer plainchips::DealerOffer() const {
   BuyOffer tOffer = PricedByPoint(Range(tLeast, tMost), miRoom.GetGameRoomPoint());
   tOffer.miFigure = "dealerbuyintext";
   tOffer.miFee->miOf = [](std::int64_t) { return 0; };
-  if (tOffer.miPurse == Purse::Coins) tOffer.miFee.reset();
+  if (tOffer.miPurse == Purse::Coins) tOffer.miFee.reset();  // league coins show a fee of 0, coins none
   return tOffer;
 }
 
@@ -76,6 +76,7 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
   ShowWhenChipsCome(aiDialog);
 }
 
+// For a layout that shows the slider: ours hides it.
 void plainchips::ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const {
   const ThemeTables& tTexts = miGameDesk.GetThemeTables();
   if (!miRoom.GetUserIsInDealerPos()) {

@@ -16,7 +16,7 @@ constexpr float LOCAL_MOVE_CARD_TIME = 0.3f;  // of chips, to a pile
 constexpr float Local_Chip_XPos = 8;
 constexpr float Local_Chip_YPos = 4;
 constexpr std::int64_t Local_HighestStack = 10;  // of chips of one type, however many the amount has
-constexpr int Local_DeepestPile = 12;  // the next chip lies at the top again, off the next pile's print
+constexpr int Local_DeepestPile = 12;
 // Where the chips of each type stand in a pile.
 constexpr stage::Vec2 Local_Chip_PosArr[chippiles::Local_Chip_Type.size()] = {
     {20, 0},  {0, 20}, {20, 20}, {40, 0},  {0, 40}, {60, 0}, {0, 60},
@@ -47,18 +47,20 @@ chippiles::ChipItem chippiles::GetChipItem(std::int64_t aiAmount) {
   return tItem;
 }
 
-// The largest lie on top.
+// Each chip of a type lies a step further left and down than the last. What is added later begins lower, by
+// the chips that lie there, and after twelve at the top again: so a pile stays on its print. The largest are
+// drawn last.
 void chippiles::PoolNodeAddItem(stage::Node& aiNode, std::int64_t aiAmount) {
   const ChipItem tItem = GetChipItem(aiAmount);
-  const int tBelow = static_cast<int>(aiNode.children().size() % Local_DeepestPile);
-  for (int tType = static_cast<int>(tItem.size()); tType >= 1; --tType) {
-    for (int tChip = 1; tChip <= std::min(tItem[tType - 1], Local_HighestStack); ++tChip) {
+  const int tLying = static_cast<int>(aiNode.children().size() % Local_DeepestPile);
+  for (int tType = static_cast<int>(tItem.size()) - 1; tType >= 0; --tType) {
+    for (int tChip = 1; tChip <= std::min(tItem[tType], Local_HighestStack); ++tChip) {
       const auto tSprite = stage::Sprite::create(
-          FormatText(CrbThemeTables.Text("STR_TEXT_CHIP_PATH"), Local_Chip_Type[tType - 1]));
+          FormatText(CrbThemeTables.Text("STR_TEXT_CHIP_PATH"), Local_Chip_Type[tType]));
       tSprite->setScale(G_Android_Scale_Ratio);
-      tSprite->setPosition(
-          Local_Chip_PosArr[tType - 1] -
-          stage::Vec2{(tChip + 1) * Local_Chip_XPos, (tBelow + tType + tChip) * Local_Chip_YPos});
+      const int tStepsDown = tLying + tType + 1 + tChip;
+      tSprite->setPosition(Local_Chip_PosArr[tType] -
+                           stage::Vec2{(tChip + 1) * Local_Chip_XPos, tStepsDown * Local_Chip_YPos});
       aiNode.addChild(tSprite);
     }
   }

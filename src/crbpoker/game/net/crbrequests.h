@@ -8,7 +8,7 @@ namespace tableclient {
 class gameroombase;
 
 namespace crb {
-// The stakes are what the action puts in, the pot ante is the jackpot bet.
+// The stakes are the ante, or for a raise the whole hand's: three antes. The pot ante is the jackpot bet.
 void SendGameAction(const gameroombase& aiRoom, int aiType, std::int64_t aiStacks, std::int64_t aiPotAnte,
                     std::int64_t aiBettingId);
 }  // namespace crb

@@ -24,7 +24,8 @@ constexpr struct {
     {CRB_GAME_ACT_TYPE_FOLD, CRB_USER_GAME_STATE_CHECK, CRB_USER_GAME_STATE_FOLD},
 };
 
-// A record of the own seat that was made before the decision takes it from the answer.
+// Brings a record of the own seat that is older than the decision up to it. An answer that doesn't name the
+// decision tells it by the stack: a fold costs nothing.
 void TakeDecision(const SCCrbGameActionRsp& aiRsp, CrbRecords::Seat& aiOwn) {
   if (aiRsp.has_lbettingid() && aiRsp.lbettingid() != aiOwn.lbettingid()) return;
   const auto* tDecision = std::ranges::find_if(Local_Decisions, [&](const auto& aiDecision) {
@@ -35,7 +36,7 @@ void TakeDecision(const SCCrbGameActionRsp& aiRsp, CrbRecords::Seat& aiOwn) {
   });
   if (tDecision == std::end(Local_Decisions)) return;
   aiOwn.set_ecrbusergamestate(tDecision->miAfter);
-  if (tDecision->miAction == CRB_GAME_ACT_TYPE_FOLD) return;  // costs nothing more
+  if (tDecision->miAction == CRB_GAME_ACT_TYPE_FOLD) return;
   if (tDecision->miAction == CRB_GAME_ACT_TYPE_BET) {
     aiOwn.set_lbetstacks(aiRsp.lstacks());
     aiOwn.set_lpotantenum(aiRsp.lpotante());
@@ -102,7 +103,7 @@ void protocolcentercrb::AskForBuyin(gamedeskcrb& aiDesk) {
   const gameroomcrb& tRoom = *aiDesk.GetGameRoom();
   if (!tRoom.GetStateStandby() || tRoom.GetIsWaitingBuyinConfirmation()) return;
   if (tRoom.GetUserbInForcedBuyIn()) return aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);
-  if (tRoom.IsOperationStatus() || tRoom.GetUserIsDeal()) return;
+  if (tRoom.IsOperationStatus() || tRoom.GetUserIsDeal()) return;  // a dealer is asked only if forced
   if (tRoom.LacksChips()) aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
 }
 
@@ -181,7 +182,8 @@ void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyB
 }
 
 void protocolcentercrb::SCCrbGameActionRsp(const Received<TavorinCRB_pb::SCCrbGameActionRsp>& aiRsp) {
-  // One decision at a time is on its way: this one, though the answer to an earlier one may never have come.
+  // Only one decision is open at a time. A refusal is of that one, also if it was taken for the answer to an
+  // earlier one, whose own was lost.
   if (aiRsp->eerrcode() != 0) GetOpenRequests().Settle(Asked::Decision);
   auto* tDesk = FindDesk<gamedeskcrb>(aiRsp, aiRsp->lroomid());
   if (!tDesk) return;

@@ -1,4 +1,5 @@
-// Things that happened in a room, as the server tells everybody there: one function for each kind.
+// Things that happened in a room, as the server tells everybody there. What is done alike at all tables with
+// seats is in comm/centre/protocolcenterseated.h.
 #include <algorithm>
 
 #include "crbpoker/crbeventdata.h"

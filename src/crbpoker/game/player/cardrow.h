@@ -30,7 +30,7 @@ class cardrow {
   stage::Node& Slot(int aiCard) const { return *miSlots.at(aiCard); }  // from 0, left to right
   bool IsMoving() const { return !miActionNode->children().empty(); }
   bool IsEmpty() const { return !miOpNode->visible() && !IsMoving(); }
-  void Stop() { miActionNode->removeAllChildren(); }  // where the cards are; nobody is called back
+  void Stop() { miActionNode->removeAllChildren(); }  // what moves vanishes, and nobody is called back
 
   // The row is the callback's to lay out.
   void Deal(const AnimateData& aiAnimateData, int aiSignPos, std::function<void()> aiCallback);

@@ -117,11 +117,11 @@ void playercardnode::OnFoldCardFlyAction(const EventData& aiData) {
   miCards.Fold(tFold->miAnimateData, miSignPos);
 }
 
-void playercardnode::SetTotalScoreUI(std::string_view aiScoreText, std::string_view aiTypeText) {
-  SetText(miPagObj, aiScoreText, ScoreText(StudRoom().GetUserResultScore(miUuid)));
-  SetText(miPagObj, aiTypeText, ConvertTypeToString(miThemeTables, StudRoom().GetUserResultType(miUuid)));
-  Show({aiScoreText});
-  Show({aiTypeText}, GetHand().size() >= cardrow::Cards);
+void playercardnode::SetTotalScoreUI(std::string_view aiScoreWidget, std::string_view aiTypeWidget) {
+  SetText(miPagObj, aiScoreWidget, ScoreText(StudRoom().GetUserResultScore(miUuid)));
+  SetText(miPagObj, aiTypeWidget, ConvertTypeToString(miThemeTables, StudRoom().GetUserResultType(miUuid)));
+  Show({aiScoreWidget});
+  Show({aiTypeWidget}, GetHand().size() >= cardrow::Cards);
 }
 
 }  // namespace tableclient::crb

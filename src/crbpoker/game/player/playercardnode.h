@@ -23,9 +23,10 @@ class playercardnode : public playernode {
   void ForgetHand() override { ClearRow(); }
 
   // What lies in the row by the room model: nothing, or what a flight or a turn brought there. As long as one
-  // is under way it has the row to itself.
+  // is under way it has the row to itself. Virtual for the dormant dealer's seat on a cowboy desk alone, as
+  // are IsCard, Flip and LayCards; ForgetRow is its too.
   virtual void UpdateCards();
-  void SetTotalScoreUI(std::string_view aiScoreText, std::string_view aiTypeText);
+  void SetTotalScoreUI(std::string_view aiScoreWidget, std::string_view aiTypeWidget);
 
   // What is no card, and a list of other than five, shows backs.
   virtual bool IsCard(int aiValue) const { return playercrb::Card(aiValue) >= 0; }
@@ -37,6 +38,8 @@ class playercardnode : public playernode {
   virtual void Flip(const FlipCards& aiFlip);
   virtual void OnFlipped(const FlipCards& aiFlip) = 0;
 
+  // Dealt: as the deal brought them. Open: as the result shows them. Discarded: taken away at the hand's end,
+  // though the room model may still tell of the result.
   enum class Row { Empty, Dealt, Open, Discarded };
   virtual void LayCards(const std::vector<int>& aiCards, Row aiRow);
   void ClearRow();

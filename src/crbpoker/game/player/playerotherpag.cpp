@@ -69,6 +69,7 @@ void playerotherpag::UpdateBetInfoNode() {
   Show({OnSide("delayimage")}, miGameRoom.GetUserDelayTime(miUuid) > 0);
 }
 
+// The points are given, one for each place: those at the right edge don't mirror the left ones.
 stage::Vec2 playerotherpag::GetHeadPositionForBetChip() const {
   const stage::Size tIcon = miPagObj.get("headiconimage").size();
   stage::Vec2 tOff;

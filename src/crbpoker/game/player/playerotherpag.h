@@ -14,7 +14,8 @@ class playerotherpag final : public playercardnode {
   stage::Vec2 GetHeadPositionForBetChip() const override;
 
  private:
-  bool IsBetInfoInRight() const { return miSignPos == 3 || miSignPos == 5; }  // the table's right edge
+  // At the table's right edge: there the bets stand left of the head, in the widgets with "_r".
+  bool IsBetInfoInRight() const { return miSignPos == 3 || miSignPos == 5; }
   std::string OnSide(std::string_view aiWidget) const;  // the one of its two that is used
   void UpdateBesideHead();
   void UpdateBetInfoNode();

@@ -1,4 +1,4 @@
-// Chooses what the dealer's seat and a plain one show, and asks the server for a seat.
+// Chooses what the dealer's seat and a plain one show.
 #include "crbpoker/game/player/playerpag.h"
 
 #include "crbpoker/game/player/playerdealerpag.h"

@@ -64,6 +64,7 @@ void playerselfcards::Deal(const DealCards& aiDeal) {
   });
 }
 
+// The backs fly even from a seat that shows no cards.
 void playerselfcards::Fold(const FoldCards& aiFold) {
   miPagObj.get("cardtypeimgbg").setVisible(false);
   miIsDiscarded = true;

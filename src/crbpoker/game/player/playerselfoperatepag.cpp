@@ -42,7 +42,7 @@ void playerselfoperatepag::Init() {
                {"OnCrbDealMinButton", [this] { OpenSlider(anterange(miGameRoom).GetMin()); }},
                {"OnCrbDealMaxButton", [this] { OnDealMaxButton(); }},
                {"OnCrbRebetButton", [this] { OnRebetButton(); }},
-               {"OnCrbJackpotButton", [this] { OnJackPotButton(); }},
+               {"OnCrbJackpotButton", [this] { ChooseJackpot(!bJackPot); }},
                {"OnCrbDealButton", [this] { OnDealButton(); }},
                {"OnCrbFoldButton", [this] { OnFoldButton(); }},
                {"OnCrbRaiseButton", [this] { OnRaiseButton(); }}});
@@ -90,7 +90,7 @@ void playerselfoperatepag::UpdateSelfOperateGameState() {
   if (tLastTurn != tTurn) {
     EndWarning();
     bJackPot = true;
-    bMinMaxRebetTouched = false;
+    CloseSlider();
     // The hand has gone on, whatever the answer will say.
     if (tLastTurn) GetOpenRequests().Settle(Asked::Decision);
   }
@@ -134,7 +134,6 @@ void playerselfoperatepag::StageBetShowOperation() {
   SetText(miPagObj, "textchipmaxnew", SliderAmount(tAntes.GetChipBetMaxChip()));
   Show("btnjackpot", miGameRoom.IsJackpotPoolOpen());
   ChooseJackpot(bJackPot);
-  if (!bMinMaxRebetTouched) CloseSlider();
   if (miPagObj.get("chipsliderpanelnew").visible()) ShowSliderPercentByChip(tAntes.InRange(lChip));
 }
 
@@ -155,7 +154,6 @@ bool playerselfoperatepag::IsDealShown() const { return miPagObj.get("btndeal").
 // The ante.
 
 void playerselfoperatepag::OpenSlider(std::int64_t aiChip) {
-  bMinMaxRebetTouched = true;
   Show("chipsliderpanelnew");
   Show("btndeal");
   miPagObj.get<stage::Button>("btnchip").setEnabled(false);  // it lies over Deal
@@ -191,11 +189,6 @@ void playerselfoperatepag::OnRebetButton() {
   if (tChip <= 0) return;
   ChooseJackpot(bLastJackpot);
   OpenSlider(tChip);
-}
-
-void playerselfoperatepag::OnJackPotButton() {
-  ChooseJackpot(!bJackPot);
-  bMinMaxRebetTouched = true;
 }
 
 void playerselfoperatepag::ChooseJackpot(bool aiIsChosen) {
@@ -288,7 +281,7 @@ void playerselfoperatepag::OnUpdate(float) {
   UpdateWarning();
 }
 
-// Only who has bought time is warned of its end.
+// Only who has bought time is warned of its end, also with a decision on its way: it may be refused.
 void playerselfoperatepag::UpdateWarning() {
   if (miSeat.GetTurnTime().miDelayTime.value_or(0) > 0)
     miWarning.Update(static_cast<double>(GetRemainTime()));
@@ -335,7 +328,8 @@ void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   if (!aiResult.miGameRoomInfo) return;
   for (const CrbUserGameInfoNet& tSeat : aiResult.miGameRoomInfo->vcrbusergameinfonet()) {
     if (tSeat.stuserinfo().uuid() != aiResult.miUuid || tSeat.igameresult() <= 0) continue;
-    // In the hand to its end. The record may say no more than who won.
+    // Shown to who stayed in the hand: who has raised, or whose raise is still on its way. The record may
+    // name the winner without a state.
     const int tState = std::max(tSeat.ecrbusergamestate(), UserState());
     if (tState < CRB_USER_GAME_STATE_RAISE && !IsUnsettled(Asked::Decision)) continue;
     miEventMgr.NextDispatch(

@@ -61,7 +61,6 @@ class playerselfoperatepag final : public crbpag {
   void OnScrollSlider(stage::Touch aiPhase, stage::Vec2 aiPoint);
   void OnDealMaxButton();
   void OnRebetButton();
-  void OnJackPotButton();
   void OnDealButton();
   void OnRaiseButton();
   void OnFoldButton();
@@ -82,13 +81,12 @@ class playerselfoperatepag final : public crbpag {
   const playerselfpag& miSeat;
   playerselfcards miCards{miGameDesk, miPagObj};
 
-  std::int64_t lChip = 0;            // the ante that is chosen; the slider opens at the last one
-  std::int64_t lLastChip = 0;        // the last one that was sent
-  bool bJackPot = true;              // the side bet is chosen
-  bool bLastJackpot = true;          // it was with the last ante
-  bool bMinMaxRebetTouched = false;  // the player is choosing an ante, and finds it so after a redraw
-  // The turn for which that holds, the warning, and a decision on its way: its betting id, which ante and
-  // raise may share, and the own state.
+  std::int64_t lChip = 0;      // the ante that is chosen; the slider opens at the last one
+  std::int64_t lLastChip = 0;  // the last one that was sent
+  bool bJackPot = true;        // the side bet is chosen
+  bool bLastJackpot = true;    // it was with the last ante
+  // The turn that was drawn last: its betting id, which ante and raise may share, and the own state. A new
+  // one ends the choice, the warning, and the wait for an answer to the old one.
   using Turn = std::pair<std::optional<std::int64_t>, int>;
   std::optional<Turn> miTurn;
   bool miWasOnItsWay = false;  // a decision, as last drawn

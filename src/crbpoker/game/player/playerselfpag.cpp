@@ -51,7 +51,7 @@ void playerselfpag::OnOwnAction(const EventData&) {
   if (miUuid == miGameRoom.GetUuid()) UpdateGameState();
 }
 
-// Somebody stood up: the own user perhaps, who may have sat down again meanwhile.
+// Somebody stood up, or the own user has to. Who still has the seat, or has it again, goes on from the room.
 void playerselfpag::OnResetOperateFlag(const EventData& aiData) {
   if (miUuid == miGameRoom.GetUuid()) OnReconnectUpdate(aiData);
 }

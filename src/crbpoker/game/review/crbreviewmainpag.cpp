@@ -19,8 +19,9 @@ constexpr CardSlots Local_Cards{"im_handpoker", Local_Card_Num, CardSlots::Missi
 // The anchors down the left side of the table, at its bottom, and up its right side.
 constexpr int Seat_Sort_Queue[] = {3, 5, 2, 6, 4};
 
-// Where a seat's row comes among those of the seated, when the table has turned the own seat to the bottom.
-// An own position of 0 or less turns nothing.
+// Where a seat's row comes among those of the seated, by anchors. Position 1 is on anchor 2, and so on, until
+// the own seat turns to the bottom and takes the others round with it; with an own position of 0 or less
+// nothing has turned. A table whose seats never turn lists them by position.
 std::ptrdiff_t GetRealTurn(int aiPos, int aiOwnPos, int aiSeats) {
   const std::span<const int> tOrder = crb::GetTurnOrder(aiSeats);
   const auto tSeat = std::ranges::find(tOrder, aiPos + 1);
@@ -64,7 +65,8 @@ void crbreviewmainpag::UpdateChildUI(const stage::Layout& aiRow, const Record& a
   SetUserWinAndTypeText(aiRow, aiRecord);
 }
 
-// The hand's dealer; then who has no player's seat any more; then the others, as the table shows them now.
+// The hand's dealer; then who has no player's seat any more; then the others, as they sit now. The turn of
+// the table counts only for who played the hand: for who watched it, or was its dealer, nothing has turned.
 std::vector<const crbreviewmainpag::Record*> crbreviewmainpag::SortPlayersList(const Hand& aiHand) const {
   std::vector<const Record*> tRecords;
   int tOwnPos = 0;

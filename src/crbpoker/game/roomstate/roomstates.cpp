@@ -138,6 +138,7 @@ class roomstategamecheck final : public roomstatecrb {
   using roomstatecrb::roomstatecrb;
   void OnEnter() override {
     ForEachActingUser([&](const ActingUser& aiUser) {
+      // No state of the dealer's tells of the deal. A seat where cards lie already ignores it.
       if (aiUser.miIsDeal || aiUser.Went(CRB_USER_GAME_STATE_BETED, CRB_USER_GAME_STATE_CHECK)) {
         OnNotifyRoundStartDealCardsMsg(aiUser);
       } else if (aiUser.Went(CRB_USER_GAME_STATE_CHECK, CRB_USER_GAME_STATE_RAISE)) {
