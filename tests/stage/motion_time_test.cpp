@@ -173,7 +173,7 @@ TEST(Pace, HasAFrameForEveryRefresh) {
       Pace::Time now{};
       int frames = 0;
       for (; now < Pace::Time(10s); ++frames) {
-        now += std::chrono::milliseconds(pace.wait(now, display.named));
+        now += std::chrono::milliseconds(pace.millisecondsLeft(now, display.named));
         pace.begin(now, display.named);
         now += 1ms;  // it is drawn
         const double shown = std::ceil((now.time_since_epoch()) / refresh);
