@@ -145,6 +145,28 @@ TEST_F(SheetTest, FramesAreTurnedBackAndKeepTheirPlace) {
   EXPECT_EQ(at(60, 95), Black);
 }
 
+TEST_F(SheetTest, EveryFrameTurnsWithItsNode) {
+  ASSERT_TRUE(loadSheet("sheet.plist", "sheet.png"));
+  theStage->setDesignSize({10, 10}, Fit::Height);  // ten pixels a unit
+  const auto sprite = Sprite::create();
+  sprite->setPosition({5, 5});
+  scene->addChild(sprite);
+  for (const char* name : {"plain.png", "turned.png"}) {
+    Frame frame = sheetFrame(name);
+    frame.size = {4, 2};
+    frame.offset = {};
+    sprite->setFrame(frame);
+    constexpr int Ways[4][2] = {{-10, 0}, {0, -10}, {10, 0}, {0, 10}};  // of the left end, in pixels
+    for (int quarters = 0; quarters < 8; ++quarters) {
+      const auto [x, y] = Ways[quarters % 4];
+      sprite->setRotation(static_cast<float>(90 * quarters - 360));
+      look();
+      EXPECT_EQ(at(50 + x, 50 + y), Red) << name << quarters;
+      EXPECT_EQ(at(50 - x, 50 - y), Green) << name << quarters;
+    }
+  }
+}
+
 TEST_F(SheetTest, PurgingSparesWhatIsShown) {
   paint("shown.svg", 10, 10, "#0000ff");
   paint("unseen.svg", 10, 10, "#00ff00");
