@@ -526,6 +526,7 @@ bool Stage::pollWindow() {
         sceneChanged = true;
         impl_->measure();
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) cancelTouches();  // their ends go elsewhere
+        if (event.window.event == SDL_WINDOWEVENT_CLOSE) open = false;  // SDL quits with the app's last one
         break;
       case SDL_RENDER_TARGETS_RESET:
       case SDL_RENDER_DEVICE_RESET:

@@ -129,6 +129,21 @@ TEST_F(WindowTest, AFieldTappedAgainGetsBackAKeyboardThatWasPutAway) {
   }
 }
 
+TEST_F(WindowTest, TheTablesWindowMayCloseBesideAnotherOfTheApp) {
+  open("dummy");
+  const std::unique_ptr<SDL_Window, Destroyer<SDL_DestroyWindow>> other(
+      SDL_CreateWindow("", 0, 0, 10, 10, 0));
+  ASSERT_TRUE(other);
+  for (const bool isOurs : {false, true}) {
+    SDL_Event closed{};
+    closed.type = SDL_WINDOWEVENT;
+    closed.window.event = SDL_WINDOWEVENT_CLOSE;
+    closed.window.windowID = SDL_GetWindowID(isOurs ? theStage->window() : other.get());
+    SDL_PushEvent(&closed);
+    EXPECT_EQ(theStage->pollWindow(), !isOurs);
+  }
+}
+
 TEST_F(WindowTest, WithoutADisplayTheStageGoesOn) {
   open("none");
   EXPECT_TRUE(theStage->pollWindow());
