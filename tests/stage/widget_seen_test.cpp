@@ -188,6 +188,21 @@ TEST_F(SeenTest, WhatAFingerHasBroughtGoesByItselfLater) {
   }
 }
 
+TEST_F(SeenTest, ATouchOnNothingSetsNothingInMotion) {
+  const NodePtr panel = Node::create();
+  panel->setPosition({1000, 0});
+  scene->addChild(panel);
+  button({500, 500}, "row", panel.get());
+  put(Panel::create(), {500, 200}, {200, 200})->setTouchable(true);
+  wait(1);
+  panel->run(moveTo(0.2f, {}));  // a server's word
+  wait(0.1f);
+  tapped({500, 900});
+  tapped({500, 200});
+  wait(0.12f);
+  EXPECT_EQ(tapped({500, 500}), "");
+}
+
 TEST_F(SeenTest, WhatChangesBeneathADialogTakesNothingFromIt) {
   Node& bet = *scene->find("bet");
   open(0.2f);

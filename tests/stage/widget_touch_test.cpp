@@ -101,6 +101,27 @@ TEST_F(TouchTest, AFingerThatStopsAGlidingListTapsNothing) {
   EXPECT_FLOAT_EQ(list->inner().position().y, caught - 50);
 }
 
+TEST_F(TouchTest, AListThatHasJustChangedIsDraggedButNotTapped) {
+  const auto list = shop();
+  const auto drag = [&] {
+    const float before = list->inner().position().y;
+    swipe({{500, 500}, {500, 530}, {500, 550}});
+    return list->inner().position().y - before;
+  };
+  for (const float seconds : {0.0f, 0.1f, 0.3f}) {
+    theStage->step(2);
+    list->removeItem(0);
+    theStage->step(seconds);
+    EXPECT_EQ(tapped({500, 500}), "") << seconds;
+    EXPECT_FLOAT_EQ(drag(), 50) << seconds;
+  }
+  theStage->step(2);
+  list->scrollTo(0, 50, 1);  // by itself
+  theStage->step(0.1f);
+  EXPECT_FLOAT_EQ(drag(), 50);
+  EXPECT_EQ(heard, "");
+}
+
 TEST_F(TouchTest, TwoFingersOnAListTapNothing) {
   auto list = shop();
   const auto finger = [&](int id, Touch phase, float y) { theStage->touch(id, phase, pixel({500, y})); };
