@@ -166,12 +166,12 @@ void Sight::look() {
   lookedAt_ = now;
   const Look* last = looks_.empty() ? nullptr : &looks_.back();
   if (assign(view_, Stage::current().visibleSize()) && last) turned_ = now;
-  if (last && last->places == places()) {
+  if (last && last->places == places()) {  // all is at rest
     expected_.clear();
     moving_.clear();
     return;
   }
-  if (last && !moving_.empty()) moving_ = expectChanges(last->places, &moving_);
+  if (last && !moving_.empty()) moving_ = expectChanges(last->places, &moving_);  // those that still move
   if (looks_.size() > 1 && looks_[1].seconds < now - kept) {
     std::rotate(looks_.begin(), looks_.begin() + 1, looks_.end());  // the oldest makes room
   } else {

@@ -207,7 +207,7 @@ void Touches::comeDown(Finger& finger) const {
     }
     if (place.swallows) break;
   }
-  for (const auto& widget : touched) {
+  for (const auto& widget : touched) {  // heard or not, it moves with its list
     for (Node* node = widget.get(); node; node = node->parent()) {
       Widget* mover = node->asWidget();
       if (!mover || !takes(*mover)) continue;
