@@ -271,6 +271,7 @@ struct Stage::Impl {
     node.drawn_ = {from.vertex, from.index, length.vertex, length.index};
   }
 
+  // Its part began at `last` in the last frame, and begins at `now` in this one.
   void paintShown(const Node& node, float opacity, bool anew, Painter::Place last, Painter::Place now) {
     const bool clips = node.clips();
     if (clips) {
