@@ -71,7 +71,6 @@ class PracticeHost : public DesktopHost {
       return LoseAll();
     }
     Advance(miDealersClock.value_or(aiClock));
-    // As the app does once a second.
     if (aiClock % 1000 == 0) Call("SingnalValueScrphandler", {std::string("100")});
   }
   void LoseAll() {
@@ -201,8 +200,6 @@ class PracticeTable {
     return miHost.GetDealer<OfGame>().GetRoom();
   }
 
-  // The members stand in the order of their making: the stage, the host, the client. A new host is made in
-  // the place of the last one, so miHost stays good.
   stage::Stage miStage;
 
  private:
