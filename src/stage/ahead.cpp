@@ -8,8 +8,8 @@ namespace tableclient::stage {
 namespace {
 
 constexpr int MostHeld = 12'000'000;   // pixels, of four bytes: a few screens
-constexpr int MostAFrame = 512 * 512;  // that go over with one frame, but for its own and the last picture's
-constexpr int LargeFrom = 256 * 256;   // smaller ones go over in no time, and beside what they are shown with
+constexpr int MostAFrame = 512 * 512;  // after which a frame, with what it shows itself, brings no more over
+constexpr int LargeFrom = 256 * 256;   // smaller ones go over in no time, with the frame that shows them
 
 Ahead* current = nullptr;
 
@@ -49,7 +49,7 @@ void Ahead::begin() {
 }
 
 void Ahead::endFrame(Atlas& atlas) {
-  if (large_ == 0 && waiting_.empty()) return;
+  if (large_ == 0 && waiting_.empty()) return;  // nothing to bring over, and nothing waits for room
   std::erase_if(begun_, [&](const Begun& next) {
     const bool isLarge = next.pixels >= LargeFrom;
     const auto texture = next.texture.lock();

@@ -23,6 +23,8 @@ class Ahead {
  private:
   void begin();
 
+  // A drawing waits, then is begun: a worker makes its pixels_, which Atlas::put takes, for the frame that
+  // shows it or for endFrame. Then endFrame strikes it off.
   struct Begun {
     std::weak_ptr<const Texture> texture;
     int pixels;
@@ -31,7 +33,7 @@ class Ahead {
   std::deque<std::weak_ptr<const Texture>> waiting_;
   std::vector<Begun> begun_;  // until they are on the graphics side, or given up
   int held_ = 0;              // their pixels
-  int large_ = 0;             // how many of them don't wait for their frame
+  int large_ = 0;             // how many of them are large: endFrame brings those over
   Workers workers_;
 };
 

@@ -32,7 +32,7 @@ PagePtr makePage(SDL_Renderer* renderer, SDL_Point size) {
 // Copies a picture onto a page, with its border repeated all round, so that it meets neither its neighbours
 // nor the page's edge. It goes a band at a time, each in the same memory: a whole copy of a backdrop costs as
 // much as drawing it.
-void upload(const Picture& picture, SDL_Texture* page, SDL_Point corner, std::vector<std::uint32_t>& memory) {
+void upload(const Bitmap& picture, SDL_Texture* page, SDL_Point corner, std::vector<std::uint32_t>& memory) {
   const int width = picture.width() + 2, height = picture.height() + 2;
   const int rows = std::max(1, BandPixels / width);
   memory.resize(std::max(BandPixels, width));
@@ -67,13 +67,15 @@ Texture::~Texture() { Atlas::pictureLeft |= atlas_ != 0; }
 
 Atlas::Atlas(SDL_Renderer* renderer, float scale) : renderer_(renderer), scale_(scale) {}
 
+// A finer drawing gets a new place. The old one stays taken as long as the picture lives: a part of the last
+// frame that is repeated may still show it.
 void Atlas::put(const Texture& texture, int detail) {
   texture.atlas_ = id_;
   texture.detail_ = detail;
   texture.page_ = nullptr;
   const float scale = scale_ * static_cast<float>(detail);
   const auto ahead = std::exchange(texture.pixels_, nullptr);
-  const Picture picture = ahead && ahead->scale() == scale ? ahead->take() : Picture(texture.source_(scale));
+  const Bitmap picture = ahead && ahead->scale() == scale ? ahead->take() : Bitmap(texture.source_(scale));
   if (picture.width() == 0 || picture.height() == 0) return;
   const SDL_Point block{picture.width() + 2, picture.height() + 2};  // with its border
   brought_ += block.x * block.y;

@@ -34,7 +34,7 @@ class Texture : public std::enable_shared_from_this<Texture> {
   Source source_;
   bool drawing_;
   mutable std::shared_ptr<Pixels> pixels_;  // those that were asked for ahead
-  mutable int atlas_ = 0;                   // the one that these are of
+  mutable int atlas_ = 0;                   // the number of the one that has it as follows; 0: none has
   mutable int detail_ = 1;
   mutable SDL_Texture* page_ = nullptr;
   mutable Vec2 corner_;  // on the page, as a fraction of it
@@ -78,7 +78,7 @@ class Atlas {
  private:
   friend class Texture;
   void put(const Texture& texture, int detail);
-  static inline int newest = 1;
+  static inline int newest = 1;            // the one atlas that counts; after purge() it is yet to be made
   static inline bool pictureLeft = false;  // since the last frame
 
   SDL_Renderer* renderer_;

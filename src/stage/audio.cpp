@@ -79,7 +79,7 @@ bool Mixer::open() {
 }
 
 Mixer mixer;
-float effects = 1;
+float effectLevel = 1;
 float musicLevel = 1;
 std::string musicFile;
 Effect lastEffect = 0;
@@ -92,7 +92,7 @@ std::optional<std::filesystem::path> findSound(std::string_view file) {
 
 // Null: nobody would hear it.
 std::pair<const std::string, Samples>* load(std::string_view file) {
-  if (file.empty() || effects == 0 || !mixer.open()) return nullptr;
+  if (file.empty() || effectLevel == 0 || !mixer.open()) return nullptr;
   const auto at = mixer.effects.find(file);
   if (at != mixer.effects.end()) return &*at;
   auto decode = [path = findSound(file)] {
@@ -113,7 +113,7 @@ Effect playEffect(std::string_view file) {
   if (!samples) return effect;
   const int channel = Mix_PlayChannel(-1, samples, 0);
   if (channel < 0) return effect;
-  Mix_Volume(channel, static_cast<int>(effects * MIX_MAX_VOLUME));
+  Mix_Volume(channel, static_cast<int>(effectLevel * MIX_MAX_VOLUME));
   mixer.playing[channel] = effect;
   return effect;
 }
@@ -126,11 +126,11 @@ void stopEffect(Effect effect) {
 }
 
 void setEffectVolume(float volume) {
-  effects = std::clamp(volume, 0.0f, 1.0f);
-  if (mixer.isOpen()) Mix_Volume(-1, static_cast<int>(effects * MIX_MAX_VOLUME));
+  effectLevel = std::clamp(volume, 0.0f, 1.0f);
+  if (mixer.isOpen()) Mix_Volume(-1, static_cast<int>(effectLevel * MIX_MAX_VOLUME));
 }
 
-float effectVolume() { return effects; }
+float effectVolume() { return effectLevel; }
 
 void playMusic(std::string_view file, bool loop) {
   stopMusic();
@@ -166,7 +166,6 @@ void stopMusic() {
 
 void purgeEffects() {
   if (!mixer.isOpen()) return;
-  for (auto& [file, samples] : mixer.effects) samples.get(file);
   std::erase_if(mixer.effects, [](const auto& entry) {
     for (int channel = 0; channel < channels; ++channel) {
       if (Mix_Playing(channel) && Mix_GetChunk(channel) == entry.second.chunk.get()) return false;

@@ -340,11 +340,12 @@ void ScrollView::dragged(Touch phase, Vec2 screen, double seconds) {
 // Past its end the inner area follows at half the pace, or not at all.
 void ScrollView::follow(Vec2 way, double seconds) {
   const Vec2 before = inner_->position();
+  // What is out shows half of the finger's way: first that is reckoned back to the whole.
   const Vec2 wanted = before + (before - within(before)) + way;
   const Vec2 allowed = within(wanted);
   const Vec2 now = bounce_ ? (allowed + wanted) * 0.5f : allowed;
   const Vec2 moved = trace_.back().way + (now - before);
-  if (seconds > trace_.back().seconds + inOneGo) trace_.push_back({seconds, {}});
+  if (seconds > trace_.back().seconds + inOneGo) trace_.push_back({seconds, {}});  // else it is one entry
   trace_.back().way = moved;
   while (trace_.size() > 2 && trace_[1].seconds <= seconds - flickSeconds) trace_.erase(trace_.begin());
   place(now);
@@ -357,13 +358,14 @@ Vec2 ScrollView::flick(double seconds) const {
   if (trace_.size() < 2 || seconds - trace_.back().seconds > rest) return {};
   const Trace& first = trace_[0];
   const Trace& next = trace_[1];
-  const auto speed = [&](const Trace& last) {
+  const auto speed = [&](const Trace& last) {  // over the last moments before that entry
     const double since = std::max(first.seconds, last.seconds - flickSeconds);
     const auto share = static_cast<float>((since - first.seconds) / (next.seconds - first.seconds));
     const Vec2 from = first.way + (next.way - first.way) * share;
     return (last.way - from) * static_cast<float>(1 / std::max(last.seconds - since, shortest));
   };
-  // What a busy system tells together with the lift was over earlier, and the finger faster than it seems.
+  // A busy system tells the last move late, together with the lift, and the finger seems slow. So the speed
+  // up to the move before it counts, if that is higher.
   return std::max(speed(trace_.back()), speed(trace_[std::max<std::size_t>(trace_.size() - 2, 1)]),
                   [](Vec2 a, Vec2 b) { return std::hypot(a.x, a.y) < std::hypot(b.x, b.y); });
 }
@@ -527,16 +529,18 @@ void WebView::load(std::string_view url) {
 void WebView::reload() {
   ++loads_;
   changed();
-  if (running()) enter();
+  tellOpener();
 }
 
 void WebView::setSize(Size size) {
   Widget::setSize(size);
-  if (running()) enter();
+  tellOpener();
 }
 
-void WebView::enter() {
-  if (opener() && !url_.empty()) opener()(*this, url_);
+void WebView::enter() { tellOpener(); }
+
+void WebView::tellOpener() {
+  if (running() && opener() && !url_.empty()) opener()(*this, url_);
 }
 
 void WebView::leave() {

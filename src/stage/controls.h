@@ -1,4 +1,5 @@
-// The less common widgets: choices, input, bars, and the views that scroll.
+// The less common widgets: choices, bars, texts with pictures, and the views that scroll. With the text
+// field, which has a file of its own.
 #pragma once
 
 #include "stage/textfield.h"
@@ -216,6 +217,7 @@ class WebView : public Widget {
   void draw(Canvas& canvas) const override;
 
  private:
+  void tellOpener();  // the address, while the view is in the scene
   std::string url_;
   int loads_ = 0;
 };

@@ -37,8 +37,8 @@
 //   Slider      bar  progress  ball  pressedball  disabledball  percent
 //   LoadingBar  src  percent  from="left|right"
 //   ScrollView  direction="vertical|horizontal|both"  inner="w h"  bounce  scrollbar; and all of Panel
-//   ListView    the same, with margin; its children are its items
-//   PageView    swipe; its children are its pages
+//   ListView    the same, but margin in place of inner; its children are its items
+//   PageView    swipe; and all of Panel; its children are its pages
 //   WebView     nothing: what it opens is not for a file to say
 //   Particles   src  rate
 //   Skeleton    src  animation  loop

@@ -49,7 +49,7 @@ struct Plan {
   std::vector<Element> elements;
 
   void complain(std::ptrdiff_t offset, const std::string& what) const {
-    // Parsing in place wrote over the text, but not over its line breaks.
+    // Parsing in place has kept the line breaks, but for some within values: the line may be a few off.
     const std::string_view before =
         std::string_view(*files.back()).substr(0, std::max<std::ptrdiff_t>(offset, 0));
     log(file + ":" + std::to_string(std::ranges::count(before, '\n') + 1) + ": " + what);

@@ -87,12 +87,12 @@ class Node : public std::enable_shared_from_this<Node> {
   // What lies below scenery is only drawn: neither find nor a touch looks there. For thousands of pictures.
   bool scenery() const { return scenery_; }
   void setScenery(bool scenery) { setLook(scenery_, scenery); }
-  // For what opens: fingers are heard once a person has had it before his eyes for so long, which is well
-  // below 0.9 seconds (see sight.h), and so again whenever it was hidden. For what closes: none is heard any
-  // more. Either takes off the fingers that are down. Who hears nothing still keeps fingers from what lies
-  // beneath.
+  // For what opens: taps count on it, and on all below it, once it has been shown for so many seconds, which
+  // are well below 0.9 (see sight.h), and so again after it was hidden. 0 changes nothing where it is open.
   void hearAfter(float seconds);
+  // For what closes: no finger counts there any more, until hearAfter is called again.
   void hearNothing();
+  // Both take off the fingers that are down. One that doesn't count doesn't reach what lies beneath either.
   bool running() const { return running_; }  // hangs in the scene that the stage shows
 
   virtual Widget* asWidget() { return nullptr; }  // what takes touches
@@ -116,7 +116,7 @@ class Node : public std::enable_shared_from_this<Node> {
   virtual bool clips() const { return false; }  // children show only within the content size
   virtual void enter() {}                       // the node came into the running scene
   virtual void leave() {}                       // and left it
-  void changed() const;                         // what is on the screen is out of date
+  void changed() const;  // what is on the screen is out of date; stands in stage.cpp, beside the drawing
   // Stores something of the node's look, and draws it anew if that was another.
   template <class Held, class Value>
   void setLook(Held& held, const Value& value) {
@@ -164,7 +164,7 @@ class Node : public std::enable_shared_from_this<Node> {
   // What the stage keeps of the last drawing: where this node and all below it lie in it, counted from their
   // parent.
   mutable bool outdated_ = true;       // since then something changed that may also show below
-  mutable bool outdatedBelow_ = true;  // only further below; then so it is for every parent
+  mutable bool outdatedBelow_ = true;  // only further below; then so it is for every parent, but hidden ones
   struct Drawn {
     std::size_t vertex = 0, index = 0, vertices = 0, indices = 0;
   };

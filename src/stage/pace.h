@@ -1,5 +1,5 @@
-// When a window's next frame is due. Where the display's driver waits for its refresh, frames come a hair
-// later than that by themselves; where it doesn't, this is the only clock.
+// When a window's next frame is due. A display's driver that waits for the refresh holds it back a little
+// longer; without one this is the only clock.
 #pragma once
 
 #include <algorithm>
@@ -12,11 +12,12 @@ class Pace {
   using Clock = std::chrono::steady_clock;
   using Time = Clock::time_point;
 
-  // Whole milliseconds, so a frame may begin a part of one early. The next makes up for it.
-  int wait(Time now, int framesPerSecond) const {
+  // Until the next frame, rounded down: it may begin a part of a millisecond early.
+  int millisecondsLeft(Time now, int framesPerSecond) const {
     const auto left = std::chrono::duration_cast<std::chrono::milliseconds>(due(framesPerSecond) - now);
     return std::max(0, static_cast<int>(left.count()));
   }
+  // A frame that begins early counts from when it was due, or the early parts would add up.
   void begin(Time now, int framesPerSecond) { last_ = std::max(now, due(framesPerSecond)); }
 
  private:

@@ -12,7 +12,8 @@ namespace tableclient::stage {
 // nothing.
 void paint(Canvas& canvas, const Frame& frame, Rect at, Color color, const std::optional<Rect>& middle = {});
 
-// The picture's part between two fractions of its width, at its place in the whole.
+// The picture's part between two fractions of its width, at its place in the whole. One that lies turned in
+// its sheet is squeezed into that place instead.
 void paintPart(Canvas& canvas, const Frame& frame, Rect at, Color color, float from, float to);
 
 Color darker(Color color);

@@ -1,4 +1,5 @@
-// Turns what nodes draw into triangles in pixels.
+// Turns what nodes draw into triangles in pixels. Some steps are for SDL's software renderer, which serves
+// where there is no graphics card: it rounds down, and copies or reckons some triangles in its own way.
 #include "stage/painter.h"
 
 #include <algorithm>
@@ -11,8 +12,8 @@ namespace {
 
 constexpr Color MissingPanel{128, 136, 150};
 
-// The renderer without a graphics card reckons triangles in 32 bits and garbles those with longer sides, in
-// pixels: they go in halves. What is many screens long comes of a damaged file, and its halves would not end.
+// The software renderer reckons triangles in 32 bits and garbles those with longer sides, in pixels: they go
+// in halves. What is many screens long comes of a damaged file, and its halves would not end.
 constexpr float LongestSide = 512;
 constexpr float Endless = 16384;
 
@@ -147,14 +148,14 @@ void Painter::frame(const Frame& frame, Rect at, Color color) {
 void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
   const Atlas::Place on = atlas_->place(texture);
   if (!on.page) return;
-  // Without a graphics card what is thinner than a pixel of the page is painted as if it had no picture.
+  // The software renderer paints what is thinner than a pixel of the page as if it had no picture.
   int access;
   SDL_Point page;
   SDL_QueryTexture(on.page, nullptr, &access, &page.x, &page.y);
   const Vec2 one{1 / (on.perPixel.x * static_cast<float>(page.x)),
                  1 / (on.perPixel.y * static_cast<float>(page.y))};
   pixels.size = {std::max(pixels.size.width, one.x), std::max(pixels.size.height, one.y)};
-  // There SDL 2 rounds down a part's end and SDL 3 its length: they agree where it starts with a whole pixel.
+  // That of SDL 2 rounds down a part's end, that of SDL 3 its length: a start on a whole pixel suits both.
   if (upright_ && access == SDL_TEXTUREACCESS_STREAMING) {
     const Vec2 rest{std::fmod(pixels.origin.x + 0.01f, one.x) - 0.01f,
                     std::fmod(pixels.origin.y + 0.01f, one.y) - 0.01f};
@@ -165,7 +166,7 @@ void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
 
 void Painter::picture(const Atlas::Place& on, Rect pixels, bool turned, Rect at, Color color) {
   if (!on.page) return;
-  // Without a graphics card places and lengths are rounded down: neither may fall short of its pixel.
+  // The software renderer rounds down places and lengths: neither may fall short of its pixel.
   constexpr Vec2 Over{0.01f, 0.01f};
   const SDL_FPoint upperLeft = on(pixels.origin + Over);
   const SDL_FPoint lowerRight = on(pixels.origin + Vec2{pixels.size.width, pixels.size.height} + Over + Over);
@@ -176,20 +177,41 @@ void Painter::fill(Rect at, Color color, std::uint8_t opacity) {
   quad(nullptr, at, {}, sdl(color, faded(opacity)));
 }
 
+// Writes so many corners after the frame's end, one a call.
+auto Painter::pen(std::size_t corners) {
+  return [place = room(now_.places, now_.end.vertex, corners),
+          color = room(now_.colors, now_.end.vertex, corners)](const SDL_Vertex& corner) mutable {
+    *place++ = {corner.position, corner.tex_coord};
+    *color++ = corner.color;
+  };
+}
+
 void Painter::quad(SDL_Texture* page, Rect at, Part part, SDL_Color color) {
   if (color.a == 0) return;
   const std::optional<Corners> corners = upright_ ? onWholePixels(page, at, part) : aslant(at);
   if (!corners) return;
-  if (page && (!upright_ || part.turned)) {
-    const auto [lowerLeft, lowerRight, upperRight, upperLeft] = *corners;
-    const float width = std::hypot(lowerRight.x - lowerLeft.x, lowerRight.y - lowerLeft.y);
-    const float height = std::hypot(upperLeft.x - lowerLeft.x, upperLeft.y - lowerLeft.y);
-    if (!(width < Endless && height < Endless)) return;  // or no numbers
-    if (std::max(width, height) > LongestSide)
-      return halves(page, at, part, color, width > 1.01f * height);  // neighbours are cut alike
-  }
   use(page, SDL_BLENDMODE_BLEND, clips_.back());
-  add(*corners, part, color);
+  const auto [lowerLeft, lowerRight, upperRight, upperLeft] = *corners;
+  // A picture that lies turned clockwise has its own lower left corner at the upper left.
+  std::array<SDL_Vertex, 4> vertices{
+      {{{lowerLeft.x, lowerLeft.y}, color, {part.left, part.turned ? part.top : part.bottom}},
+       {{lowerRight.x, lowerRight.y}, color, {part.turned ? part.left : part.right, part.bottom}},
+       {{upperRight.x, upperRight.y}, color, {part.right, part.turned ? part.bottom : part.top}},
+       {{upperLeft.x, upperLeft.y}, color, {part.turned ? part.right : part.left, part.top}}}};
+  if (page && (!upright_ || part.turned) &&
+      std::max(std::hypot(lowerRight.x - lowerLeft.x, lowerRight.y - lowerLeft.y),
+               std::hypot(upperLeft.x - lowerLeft.x, upperLeft.y - lowerLeft.y)) > LongestSide) {
+    triangle({vertices[0], vertices[1], vertices[2]});
+    return triangle({vertices[0], vertices[2], vertices[3]});
+  }
+  // The software renderer knows a rectangle by the diagonal from its upper left corner. It copies one
+  // exactly, and much faster than two triangles; but it can't turn what it copies. So a picture that lies on
+  // its side, in its sheet or with its node, gets the other diagonal.
+  const bool isOnSide = part.turned || (page && lowerLeft.y == upperLeft.y);
+  const bool isFalling = (lowerLeft.x < upperRight.x) == (lowerLeft.y < upperRight.y);  // the first corner's
+  if (isFalling == isOnSide) std::rotate(vertices.begin(), vertices.begin() + 1, vertices.end());
+  std::ranges::for_each(vertices, pen(4));
+  fan(4);
 }
 
 // Whole pixels keep edges and letters sharp, and what touches stays together.
@@ -200,7 +222,7 @@ std::optional<Painter::Corners> Painter::onWholePixels(SDL_Texture* page, Rect a
                                    toPixels_.d * (at.origin.y + at.size.height) + toPixels_.ty);
   if (!seen(std::min(left, right), std::min(top, bottom), std::max(left, right), std::max(top, bottom)))
     return {};
-  // The renderer without a graphics card stretches all of a picture before it cuts off what is not seen.
+  // The software renderer stretches all of a picture before it cuts off what is not seen.
   if (page && !part.turned &&
       (std::abs(right - left) > 2 * output_.width || std::abs(bottom - top) > 2 * output_.height)) {
     SDL_Point pageSize;
@@ -213,7 +235,7 @@ std::optional<Painter::Corners> Painter::onWholePixels(SDL_Texture* page, Rect a
 
 std::optional<Painter::Corners> Painter::aslant(Rect at) const {
   Corners corners = inPixels(at);
-  // Without a graphics card corners are cut to whole pixels: a hair less than one must not lose it.
+  // The software renderer rounds corners down to whole pixels: a hair less than one must not lose it.
   for (Vec2& corner : corners) corner = corner + Vec2{0.01f, 0.01f};
   const auto [left, right] = std::ranges::minmax(corners, {}, &Vec2::x);
   const auto [top, bottom] = std::ranges::minmax(corners, {}, &Vec2::y);
@@ -224,56 +246,6 @@ Painter::Corners Painter::inPixels(Rect at) const {
   const auto [width, height] = at.size;
   return {toPixels_(at.origin), toPixels_(at.origin + Vec2{width, 0}),
           toPixels_(at.origin + Vec2{width, height}), toPixels_(at.origin + Vec2{0, height})};
-}
-
-// Writes so many corners after the frame's end, one a call.
-auto Painter::pen(std::size_t corners) {
-  return [place = room(now_.places, now_.end.vertex, corners),
-          color = room(now_.colors, now_.end.vertex, corners)](const SDL_Vertex& corner) mutable {
-    *place++ = {corner.position, corner.tex_coord};
-    *color++ = corner.color;
-  };
-}
-
-void Painter::add(const Corners& corners, const Part& part, SDL_Color color) {
-  auto put = [&, write = pen(4)](std::size_t corner, float x, float y) mutable {
-    write({{corners[corner].x, corners[corner].y}, color, {x, y}});
-  };
-  // A picture that lies turned clockwise has its own lower left corner at the upper left.
-  put(0, part.left, part.turned ? part.top : part.bottom);
-  put(1, part.turned ? part.left : part.right, part.bottom);
-  put(2, part.right, part.turned ? part.bottom : part.top);
-  put(3, part.turned ? part.right : part.left, part.top);
-
-  // The renderer without a graphics card knows a rectangle by the diagonal from its upper left corner. It
-  // copies one exactly, and much faster than two triangles; but it can't turn what it copies, so a turned
-  // picture gets the other.
-  const bool falling = (corners[0].x < corners[2].x) == (corners[0].y < corners[2].y);
-  static constexpr int Diagonals[2][6] = {{0, 1, 2, 0, 2, 3}, {1, 2, 3, 1, 3, 0}};
-  const int first = static_cast<int>(now_.end.vertex - now_.batches.back().start.vertex);
-  int* index = room(now_.indices, now_.end.index, 6);
-  for (const int corner : Diagonals[falling != part.turned ? 0 : 1]) {
-    *index++ = first + corner;
-  }
-  now_.end = now_.end + Place{4, 6};
-}
-
-void Painter::halves(SDL_Texture* page, Rect at, const Part& part, SDL_Color color, bool sideBySide) {
-  float& length = sideBySide ? at.size.width : at.size.height;
-  length /= 2;
-  Rect second = at;
-  (sideBySide ? second.origin.x : second.origin.y) += length;
-  Part one = part, other = part;
-  const float middle = (part.top + part.bottom) / 2;
-  if (sideBySide != part.turned) {
-    one.right = other.left = (part.left + part.right) / 2;
-  } else if (part.turned) {
-    one.bottom = other.top = middle;
-  } else {
-    one.top = other.bottom = middle;
-  }
-  quad(page, at, one, color);
-  quad(page, second, other, color);
 }
 
 bool Painter::seen(float left, float top, float right, float bottom) const {

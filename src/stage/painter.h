@@ -56,8 +56,6 @@ class Painter : public Canvas {
   std::optional<Corners> aslant(Rect at) const;
   Corners inPixels(Rect at) const;
   auto pen(std::size_t corners);
-  void add(const Corners& corners, const Part& part, SDL_Color color);
-  void halves(SDL_Texture* page, Rect at, const Part& part, SDL_Color color, bool sideBySide);
   void triangle(const std::array<SDL_Vertex, 3>& corners);
   void fan(std::size_t corners);
   bool seen(float left, float top, float right, float bottom) const;

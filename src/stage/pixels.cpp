@@ -8,7 +8,7 @@
 
 namespace tableclient::stage {
 
-Picture::Picture(SurfacePtr drawn) : memory_(std::move(drawn)) {
+Bitmap::Bitmap(SurfacePtr drawn) : memory_(std::move(drawn)) {
   if (!memory_) return;
   const Uint32 format = memory_->format->format;
   const bool isOwn = !(memory_->flags & SDL_PREALLOC);  // or its source will want it again as it is
@@ -24,7 +24,7 @@ Picture::Picture(SurfacePtr drawn) : memory_(std::move(drawn)) {
 }
 
 // A scaled picture mixes neighbouring pixels, so clear ones take the colour of the edge beside them.
-void Picture::spreadEdges() {
+void Bitmap::spreadEdges() {
   constexpr std::uint32_t Alpha = 0xff000000;
   const int right = width() - 1, bottom = height() - 1;
   for (int y = 0; y <= bottom; ++y) {

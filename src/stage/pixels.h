@@ -26,10 +26,10 @@ struct Destroyer {
 using SurfacePtr = std::unique_ptr<SDL_Surface, Destroyer<SDL_FreeSurface>>;
 
 // Pixels as a page of pictures has them, alpha in the highest bits, so that a frame has but to copy them.
-class Picture {
+class Bitmap {
  public:
-  Picture() = default;
-  explicit Picture(SurfacePtr drawn);
+  Bitmap() = default;
+  explicit Bitmap(SurfacePtr drawn);
   int width() const { return memory_ ? memory_->w : 0; }
   int height() const { return memory_ ? memory_->h : 0; }
   std::uint32_t* row(int y) const {
@@ -50,12 +50,12 @@ class Pixels {
   bool ready() const { return ready_; }
   bool begin() { return !begun_.exchange(true); }  // false: another thread makes them
   void make() {
-    picture_ = Picture(source_(scale_));
+    picture_ = Bitmap(source_(scale_));
     ready_ = true;
     ready_.notify_all();
   }
   // A frame needs them. What a worker has begun is ready sooner than if the stage began anew.
-  Picture take() {
+  Bitmap take() {
     begin() ? make() : ready_.wait(false);
     return std::move(picture_);
   }
@@ -63,7 +63,7 @@ class Pixels {
  private:
   Source source_;
   float scale_;
-  Picture picture_;
+  Bitmap picture_;
   std::atomic<bool> begun_ = false, ready_ = false;
 };
 

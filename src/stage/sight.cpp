@@ -64,24 +64,25 @@ void Sight::collect(Node& node, Part part, Places& places) {
 bool Sight::means(const Place& aim, Vec2 there, double came) const {
   if (looks_.empty()) return true;
   if (came < turned_ + moment || view_ != Stage::current().visibleSize()) return false;
-  double from = came - moment;  // what was there before doesn't matter
+  // The finger was for what lay there in the last moment, or since its screen could be read.
+  double from = came - moment;
   if (aim.part.opening > 0) {
     const double read = seenSince(aim.part.opening, came) + aim.part.readingTime;
     if (came < read) return false;
     from = std::max(from, read);
   }
   if (came < tappedAt_ + betweenTaps && isSecondTap(aim, there)) return false;
-  // Back through the looks, to the last change there that is expected: what lay there before doesn't count.
+  // Back through the looks: another widget there was the finger's aim. But only to the last expected change,
+  // as its owner knew what would come.
   const auto isThere = [there](const Place& place) { return place.contains(there); };
-  bool isExpected = std::ranges::any_of(expected_, isThere);
-  double until = came;
-  for (auto look = looks_.rbegin(); look != looks_.rend() && until > from && !isExpected; ++look) {
+  if (std::ranges::any_of(expected_, isThere)) return true;
+  for (auto look = looks_.rbegin(); look != looks_.rend(); ++look) {
     if (look->seconds <= came) {
       const Place* met = meets(*look, there, aim);
       if (met && !met->is(aim)) return false;
-      until = look->seconds;
+      if (look->seconds <= from) return true;
     }
-    isExpected = std::ranges::any_of(look->expected, isThere);
+    if (std::ranges::any_of(look->expected, isThere)) return true;
   }
   return true;
 }
@@ -93,6 +94,7 @@ bool Sight::isSecondTap(const Place& aim, Vec2 there) const {
   const Place* met = meets(*then, there, aim);
   if (met && met->is(aim)) return false;
   if (std::hypot(there.x - tapped_.x, there.y - tapped_.y) < fingertip) return true;
+  // Further away only where the first tap has closed the screen that lay there.
   return met && std::ranges::none_of(places(), [met](const Place& place) {
            return place.part.opening == met->part.opening && !place.part.closed;
          });
@@ -126,12 +128,11 @@ void Sight::touch(const std::function<void()>& handlers) {
   const Places before = places();
   handlers();
   if (changed_) moving_.merge(expectChanges(before, nullptr));
-  touched_ = true;
 }
 
 void Sight::step(const std::function<void()>& motion) {
-  touched_ ? touch(motion) : motion();
-  touched_ = false;
+  answered_ ? touch(motion) : motion();
+  answered_ = false;
 }
 
 void Sight::tap(Vec2 there, double ended) {
@@ -139,8 +140,9 @@ void Sight::tap(Vec2 there, double ended) {
   tappedAt_ = ended;
 }
 
-// The player expects what has changed since then. A list limits that to those of its widgets that were there
-// and still are. Returns the widgets.
+// The player expects what has changed since then: each place as it was, and as it is. Without a list that is
+// everything, also what came or went. With one it is only those of its widgets that are still there, as one
+// that goes by itself uncovers what nobody expects. Returns the widgets.
 Sight::Numbers Sight::expectChanges(const Places& before, const Numbers* among) {
   Numbers found;
   for (const auto& [some, others] : {std::pair(&before, &places()), std::pair(&places(), &before)}) {
@@ -164,12 +166,12 @@ void Sight::look() {
   lookedAt_ = now;
   const Look* last = looks_.empty() ? nullptr : &looks_.back();
   if (assign(view_, Stage::current().visibleSize()) && last) turned_ = now;
-  if (last && last->places == places()) {
+  if (last && last->places == places()) {  // all is at rest
     expected_.clear();
     moving_.clear();
     return;
   }
-  if (last && !moving_.empty()) moving_ = expectChanges(last->places, &moving_);
+  if (last && !moving_.empty()) moving_ = expectChanges(last->places, &moving_);  // those that still move
   if (looks_.size() > 1 && looks_[1].seconds < now - kept) {
     std::rotate(looks_.begin(), looks_.begin() + 1, looks_.end());  // the oldest makes room
   } else {

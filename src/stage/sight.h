@@ -9,6 +9,8 @@
 //   the 0.9 seconds for which looks reach back, or it would not end while anything moves.
 // - After the view has turned, or got another size, no finger means anything for a moment.
 //
+// This is about taps. A finger that can't mean what it touches may still drag the list that holds it.
+//
 // A look is kept when a place has changed where a widget takes touches. It says which changes are expected:
 // what a finger's handlers did, and then, from look to look, how the widgets that were there before move on,
 // each until it first rests. What moves later is a surprise.
@@ -49,9 +51,10 @@ class Sight {
   // Whether a finger that came down there at that time can mean what lies there now.
   bool means(const Place& aim, Vec2 there, double came) const;
 
-  // Between two looks a finger's handlers run, and everything that moves makes a step. The first step after a
-  // touch still belongs to it, as it may be the first to show what the touch has set in motion.
+  // In a frame come the touches, then the step, then the look. What the step changes belongs to a touch that
+  // was answered, as it may be the first to show what that has set in motion.
   void touch(const std::function<void()>& handlers);
+  void answered() { answered_ = true; }
   void step(const std::function<void()>& motion);
   void tap(Vec2 there, double ended);
   void look();                               // at what the player is shown now
@@ -78,11 +81,11 @@ class Sight {
   std::vector<Look> looks_;  // the oldest first
   double lookedAt_ = -1;
   Size view_;
-  double turned_ = -1;    // when it got that size
-  bool touched_ = false;  // since the last step, and perhaps nothing has answered
-  Places expected_;       // for the next look
-  Numbers moving_;        // the widgets that a finger has changed, as long as they go on changing
-  Vec2 tapped_;           // where the last tap was
+  double turned_ = -1;     // when it got that size
+  bool answered_ = false;  // a finger, since the last step
+  Places expected_;        // for the next look
+  Numbers moving_;         // the widgets that a finger has changed, as long as they go on changing
+  Vec2 tapped_;            // where the last tap was
   double tappedAt_ = -1;
 };
 

@@ -73,6 +73,7 @@ bool isForAnother(const SDL_Event& event, SDL_Window* window) {
 
 }  // namespace
 
+// Here, as it says what the next frame draws anew.
 void Node::changed() const {
   if (!running_) return;  // it is drawn anew with its parent when it comes
   sceneChanged = true;
@@ -131,7 +132,12 @@ struct Stage::Impl {
 
   void setFrame(Size size) {
     if (!assign(frame, size)) return;
-    sceneChanged = resized = true;
+    resized = true;
+    drawAnew();
+  }
+
+  void drawAnew() {
+    sceneChanged = true;
     drawnAll = false;
   }
 
@@ -244,8 +250,9 @@ struct Stage::Impl {
     return true;
   }
 
-  // Draws a node and all below it, or repeats what did not change. The parent's own part began at those
-  // places.
+  // Draws a node and all below it, or repeats its part of the last frame where nothing has changed. Each node
+  // keeps where that part lies, counted from its parent's, which began at parentLast in the last frame and
+  // begins at parentNow in this one.
   void paint(const Node& node, float opacity, bool anew, Painter::Place parentLast,
              Painter::Place parentNow) {
     const Painter::Place start = painter.reached();
@@ -264,6 +271,7 @@ struct Stage::Impl {
     node.drawn_ = {from.vertex, from.index, length.vertex, length.index};
   }
 
+  // Its part began at `last` in the last frame, and begins at `now` in this one.
   void paintShown(const Node& node, float opacity, bool anew, Painter::Place last, Painter::Place now) {
     const bool clips = node.clips();
     if (clips) {
@@ -353,17 +361,15 @@ void Stage::onResize(std::function<void()> handler) { impl_->resize = std::move(
 void Stage::setDesignSize(Size design, Fit fit) {
   impl_->design = {atLeastOne(design.width), atLeastOne(design.height)};
   impl_->fit = fit;
-  impl_->drawnAll = false;
-  sceneChanged = true;
+  impl_->drawAnew();
 }
 
 Size Stage::visibleSize() const { return impl_->visible(); }
 
 void Stage::runScene(NodePtr scene) {
   if (scene == impl_->scene) return;
-  sceneChanged = true;
+  impl_->drawAnew();
   Sight::change();
-  impl_->drawnAll = false;
   if (const NodePtr old = std::exchange(impl_->scene, std::move(scene))) {
     old->setRunning(false);
     retire(old);
@@ -384,7 +390,7 @@ void Stage::step(float seconds) {
     impl_->runTasks(slice);
     impl_->stepped += slice;
     Touches::instance().check();
-    if (!impl_->window) Touches::instance().sight().look();
+    if (!impl_->window) Touches::instance().sight().look();  // nobody draws: each step counts as seen
     releaseRetired();
   }
 }
@@ -510,7 +516,9 @@ bool Stage::pollWindow() {
   const auto finger = [&](Touch phase) {
     felt(static_cast<int>(event.tfinger.fingerId), phase, event.tfinger.x, event.tfinger.y);
   };
-  const auto untilFrame = [&] { return impl_->pace.wait(Pace::Clock::now(), impl_->framesPerSecond()); };
+  const auto untilFrame = [&] {
+    return impl_->pace.millisecondsLeft(Pace::Clock::now(), impl_->framesPerSecond());
+  };
   while (SDL_WaitEventTimeout(&event, untilFrame())) {
     if (isForAnother(event, window())) continue;
     switch (event.type) {
@@ -519,6 +527,7 @@ bool Stage::pollWindow() {
         sceneChanged = true;
         impl_->measure();
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) cancelTouches();  // their ends go elsewhere
+        if (event.window.event == SDL_WINDOWEVENT_CLOSE) open = false;  // SDL quits with the app's last one
         break;
       case SDL_RENDER_TARGETS_RESET:
       case SDL_RENDER_DEVICE_RESET:

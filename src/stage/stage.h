@@ -41,7 +41,7 @@ class Stage {
   Size frameSize() const;
   void setFrameSize(Size frame);
   void turn(bool toLandscape);  // swaps width and height where they lie the other way
-  // Told when that size has changed: once a frame at most, before anything moves or hears a touch.
+  // Told when that size has changed, before anything moves or hears a touch.
   void onResize(std::function<void()> handler);
   // The visible area is in design units, its origin the lower left corner.
   void setDesignSize(Size design, Fit fit);

@@ -87,7 +87,8 @@ double sum(std::string_view text) {
   return all;
 }
 
-// Lines are drawn dash by dash, seen or not. They are hardly longer than all of the file's numbers together.
+// Lines are drawn dash by dash, seen or not: tiny dashes on a long one take minutes. The file's numbers,
+// added up, tell roughly how long its lines can be.
 bool hasEndlessDashes(std::string_view svg) {
   constexpr double MostDashes = 1e6;
   constexpr std::string_view Dashes = "stroke-dasharray";
@@ -247,7 +248,7 @@ Frame readFrame(pugi::xml_node entry, const TexturePtr& texture) {
 }
 
 // Drawing a large sheet all at once would hold its animation up for many frames. So each of its frames
-// becomes a picture of its own, which is drawn when it first shows.
+// becomes a picture of its own, which is drawn when somebody asks for it.
 class Cutter {
  public:
   Cutter(std::string_view picture, const TexturePtr& sheet) {
@@ -339,7 +340,7 @@ Frame sheetFrame(std::string_view name) {
 void purgeFrames() {
   auto& all = caches();
   all.complaints.clear();
-  std::unordered_map<const Texture*, long> kept;
+  std::unordered_map<const Texture*, long> kept;  // by the caches themselves: who has more owners is shown
   for (const auto& [name, frame] : all.sheetFrames) ++kept[frame.texture.get()];
   for (const auto& [name, textures] : all.sheets) {
     for (const TexturePtr& texture : textures) ++kept[texture.get()];
@@ -356,6 +357,7 @@ void purgeFrames() {
   }
   std::erase_if(all.sheetFrames,
                 [&](const auto& entry) { return going.contains(entry.second.texture.get()); });
+  // A sheet's last picture is its own; the first may serve another one that stays.
   std::erase_if(all.sheets, [&](const auto& entry) { return going.contains(entry.second.back().get()); });
 }
 

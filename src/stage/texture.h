@@ -10,7 +10,7 @@
 
 namespace tableclient::stage {
 
-class Texture;  // one picture on the graphics side, owned by whoever shows it and by the cache
+class Texture;  // a picture that may be shown (atlas.h), owned by whoever shows it and by the cache
 
 // What a sprite shows: a whole picture or a named part of a sprite sheet.
 struct Frame {
@@ -35,6 +35,7 @@ Frame sheetFrame(std::string_view name);
 // Forget what nothing shows any more.
 void purgeFrames();
 void purgeTextures();
+// The next to ask for the file gets it read anew, whoever still shows the old one.
 void forgetTexture(std::string_view file);
 
 // Frames shown one after the other.

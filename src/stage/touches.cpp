@@ -161,7 +161,7 @@ void Touches::claim(int id, std::shared_ptr<Widget> mover, Vec2 screen) {
       if (taker != mover && isIn(*taker, *mover)) release(other.id, taker);
     }
   }
-  mover->dragged(Touch::Began, start, began);
+  mover->dragged(Touch::Began, start, began);  // anew, as another finger may have gripped it since
 }
 
 void Touches::end(int id, Touch phase, Vec2 screen) {
@@ -172,6 +172,7 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   const Vec2 way = screen - finger.start;
   if (phase == Touch::Ended && !finger.takers.empty() && std::hypot(way.x, way.y) < dragDistance)
     sight_.tap(finger.start, now_);
+  if (finger.list) sight_.answered();
   for (const auto& mover : finger.movers)
     mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen, now_);
   for (const auto& taker : finger.takers) {
@@ -195,20 +196,24 @@ bool Touches::held(const Widget& widget) const {
 }
 
 void Touches::comeDown(Finger& finger) const {
+  Widgets touched;
   for (const Sight::Place& place : sight_.places()) {
     if (!place.enabled || !place.contains(finger.start)) continue;
     // A second finger does nothing to a widget that the first one holds.
-    const bool isMeant = finger.id == patientFinger || sight_.means(place, finger.start, finger.began);
-    if (!place.part.closed && isMeant && !held(*place.widget)) finger.takers.push_back(shared(*place.widget));
+    if (!place.part.closed && !held(*place.widget)) {
+      touched.push_back(shared(*place.widget));
+      if (finger.id == patientFinger || sight_.means(place, finger.start, finger.began))
+        finger.takers.push_back(touched.back());
+    }
     if (place.swallows) break;
   }
-  for (const auto& taker : finger.takers) {
-    for (Node* node = taker.get(); node; node = node->parent()) {
-      Widget* widget = node->asWidget();
-      if (!widget || !takes(*widget)) continue;
-      if (widget->glides() || std::ranges::count(fingers_, widget, &Finger::list) > 0) finger.list = widget;
-      if (held(*widget)) continue;
-      if (!has(finger.movers, widget)) finger.movers.push_back(shared(*widget));
+  for (const auto& widget : touched) {  // heard or not, it moves with its list
+    for (Node* node = widget.get(); node; node = node->parent()) {
+      Widget* mover = node->asWidget();
+      if (!mover || !takes(*mover)) continue;
+      if (mover->glides() || std::ranges::count(fingers_, mover, &Finger::list) > 0) finger.list = mover;
+      if (held(*mover)) continue;
+      if (!has(finger.movers, mover)) finger.movers.push_back(shared(*mover));
     }
   }
   if (finger.list) finger.takers.clear();
@@ -229,6 +234,7 @@ void Touches::tellTakers(int id, Touch phase, Vec2 screen) {
 }
 
 void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
+  if (phase != Touch::Cancelled && widget.answers()) sight_.answered();
   widget.touched(phase, screen);
   if (!widget.running() && phase != Touch::Cancelled) return;
   handle(widget.touch_, widget, phase, screen);

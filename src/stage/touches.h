@@ -6,8 +6,8 @@
 // A list or a page that the finger moves takes it over from the widgets in there. While one moves, nothing in
 // it takes a touch.
 //
-// A finger means what its owner saw when he sent it (sight.h). What it can't mean still keeps it from what
-// lies beneath.
+// A finger means what its owner saw when he sent it (sight.h). What it can't mean doesn't hear it, but still
+// keeps it from what lies beneath, and moves with the list that holds it.
 #pragma once
 
 #include <memory>
@@ -47,8 +47,9 @@ class Touches {
     double began = 0;                                  // in seconds
     Size view = {};                                    // the visible area in which it began
     std::vector<std::shared_ptr<Widget>> takers = {};  // from the top down
-    std::vector<std::shared_ptr<Widget>> movers = {};  // those that may claim it, from the inside out
-    bool claimed = false;                              // by the one mover that is left
+    // What it touches and every widget round that: any may claim it. From the inside out.
+    std::vector<std::shared_ptr<Widget>> movers = {};
+    bool claimed = false;  // by the one mover that is left
     // What it moves, or has stopped. Whatever lies in there takes no touch meanwhile, of no finger.
     const Widget* list = nullptr;
   };
@@ -64,7 +65,7 @@ class Touches {
   void comeDown(Finger& finger) const;                         // finds its widgets
   void release(int id, const std::shared_ptr<Widget>& taker);  // cancels its part of the touch
   void tellTakers(int id, Touch phase, Vec2 screen);
-  static void tell(Widget& widget, Touch phase, Vec2 screen, bool click = false);
+  void tell(Widget& widget, Touch phase, Vec2 screen, bool click = false);
   void forget(Widget& widget);     // its touch is cancelled
   void silence(const Node& node);  // takes off every finger
 

@@ -4,7 +4,7 @@
 namespace tableclient::stage {
 namespace {
 
-// Characters that a line may end after, because their script has no spaces between words.
+// Characters that a line may end before and after, as most of their scripts have no spaces.
 bool ideographic(char32_t c) {
   return (c >= 0x2E80 && c <= 0xA4CF) || (c >= 0xAC00 && c <= 0xD7AF) || (c >= 0xF900 && c <= 0xFAFF) ||
          (c >= 0xFF00 && c <= 0xFFEF) || (c >= 0x20000 && c <= 0x3FFFF);

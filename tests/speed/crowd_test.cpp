@@ -22,6 +22,7 @@ class Crowd : public CowboyTable, public testing::WithParamInterface<bool> {
       tSpent += std::clock() - tStart;
     };
     NextHand();
+    miRoom.clear_vcowboyusergameinfonet();  // or the small crowd that follows a large one would be as large
     tPlay(GAME_STATE_PREFLOP, true, 3.1f);
     tPlay(GAME_STATE_BETTING, true, 1.1f);
     for (int tBatch = 0; tBatch < 4; ++tBatch) {

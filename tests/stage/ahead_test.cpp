@@ -57,7 +57,7 @@ TEST_F(AheadTest, AFrameShowsWhatWorkersHaveMade) {
     waitForWorkers();
     theStage->draw();  // a large one goes to the graphics side at once
     show(frame);
-    EXPECT_EQ(at(1, 98), 0xffffff) << side;
+    EXPECT_EQ(at(1, 98), White) << side;
   }
   EXPECT_EQ(madeHere, 0);
   EXPECT_EQ(madeAhead, 2);
@@ -67,8 +67,8 @@ TEST_F(AheadTest, NothingShowsWhoHasMadeADrawing) {
   setSearchPaths({InCheckout("/res/game/game_layer/ingame_poker/fourcolor")});
   std::vector<std::string> pictures;
   for (const bool isAhead : {false, true}) {
-    purgeTextures();
     start({540, 600});
+    purgeTextures();  // now that nobody shows them any more
     if (isAhead) theStage->lookAhead();
     for (int card = 0; card < 54; ++card) {
       const auto sprite = Sprite::create("poker_" + std::to_string(card) + ".png");
@@ -102,7 +102,7 @@ TEST_F(AheadTest, WhatIsNotReadyForItsFrameIsMadeOnce) {
   for (const Frame& frame : frames) {
     scene->removeAllChildren();
     show(frame);
-    EXPECT_EQ(at(1, 98), 0xffffff);
+    EXPECT_EQ(at(1, 98), White);
   }
   EXPECT_EQ(madeHere + madeAhead, 40);
 }
@@ -134,7 +134,7 @@ TEST_F(AheadTest, TheStageEndsAmidTheWork) {
   const int made = madeAhead;
   EXPECT_LT(made, 5000);
   show(frames.back());
-  EXPECT_EQ(at(1, 98), 0xffffff);
+  EXPECT_EQ(at(1, 98), White);
   EXPECT_EQ(madeAhead, made);
 }
 

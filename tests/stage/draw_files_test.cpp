@@ -1,15 +1,5 @@
 // Files are found only below the search paths, and preferences outlive the process.
-#include <cstdlib>
-#include <functional>
-#include <string>
-
-#include <SDL_mixer.h>
-#include <SDL_ttf.h>
-
-#include "desktop/checkout.h"
 #include "draw_fixture.h"
-#include "stage/audio.h"
-#include "stage/font.h"
 #include "stage/pixels.h"
 
 namespace tableclient {
@@ -20,9 +10,9 @@ namespace {
 
 TEST_F(DrawTest, TheFirstSearchPathWinsAndNoneIsLeft) {
   const auto newer = folder / "newer";
-  std::filesystem::create_directories(newer);
   write("a.txt", "packaged");
   write("newer/a.txt", "updated");
+  write("newer/x/b.txt", "so that there is a folder x");
   setSearchPaths({newer, folder});
   EXPECT_EQ(readFile(findFile("a.txt").value()), "updated");
   EXPECT_FALSE(findFile((folder / "a.txt").string()));
@@ -33,7 +23,6 @@ TEST_F(DrawTest, TheFirstSearchPathWinsAndNoneIsLeft) {
 }
 
 TEST_F(DrawTest, ADamagedPictureOfAnUpdateGivesWayToThePackages) {
-  std::filesystem::create_directories(folder / "update");
   const auto packaged = [&](const std::string& name) {  // a red square, and the text of its file
     const SurfacePtr square(SDL_CreateRGBSurfaceWithFormat(0, 10, 10, 32, SDL_PIXELFORMAT_RGBA32));
     SDL_FillRect(square.get(), nullptr, SDL_MapRGB(square->format, 255, 0, 0));
@@ -85,85 +74,6 @@ TEST_F(DrawTest, PreferencesAreKept) {
   setPreference("rotation", "portrait");
   setWritablePath(folder);
   EXPECT_EQ(preference("rotation"), "portrait");
-}
-
-// Sounds end by real time, and a busy machine may be away for longer than one lasts.
-void holdSounds() {
-  constexpr SDL_AudioDeviceID first = 2;
-  loadEffect("audio/pofc_timeout.wav");  // opens the device
-  SDL_PauseAudioDevice(first, 1);
-}
-
-TEST(Audio, OneSoundStopsAndTheOthersPlayOn) {
-  setSearchPaths({InCheckout("/res")});
-  setEffectVolume(1);
-  holdSounds();
-  const Effect first = playEffect("audio/pofc_timeout.wav");
-  playEffect("audio/pofc_timeout.wav");
-  ASSERT_EQ(Mix_Playing(-1), 2);
-  stopEffect(first);
-  EXPECT_EQ(Mix_Playing(-1), 1);
-  playEffect("audio/pofc_timeout.wav");  // on the channel that the first one had
-  stopEffect(first);
-  EXPECT_EQ(Mix_Playing(-1), 2);
-  stopEffects();
-}
-
-TEST(Audio, PlainSamplesStandInForAnotherFormat) {
-  setSearchPaths({InCheckout("/res")});
-  setEffectVolume(1);
-  holdSounds();
-  loadEffect("audio/gan.mp3");
-  playEffect("audio/gan.mp3");
-  playEffect("audio/shake.mp3");
-  EXPECT_EQ(Mix_Playing(-1), 2);
-  stopEffects();
-}
-
-// In a process of its own, from its start to its end.
-void expectToEndWell(const std::function<bool()>& run) {
-  GTEST_FLAG_SET(death_test_style, "threadsafe");
-  EXPECT_EXIT(std::exit(run() ? 0 : 1), testing::ExitedWithCode(0), "");
-}
-
-TEST(Audio, ComesBackWithItsDevice) {
-  expectToEndWell([] {
-    setSearchPaths({InCheckout("/res")});
-    Stage stage({});
-    SDL_setenv("SDL_AUDIODRIVER", "none", 1);
-    playEffect("audio/pofc_timeout.wav");
-    SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-    stage.step(60);
-    holdSounds();
-    playEffect("audio/pofc_timeout.wav");
-    return Mix_Playing(-1) == 1;
-  });
-}
-
-TEST(Audio, AnAppMayCloseTheLibrariesBeforeItEnds) {
-  expectToEndWell([] {
-    setSearchPaths({InCheckout("/res")});
-    holdSounds();
-    playEffect("audio/pofc_timeout.wav");
-    playMusic("audio/pofc_timeout.wav");
-    const bool wasOpen = Font().canDraw() && Mix_Playing(-1) == 1;
-    while (TTF_WasInit()) TTF_Quit();
-    Mix_CloseAudio();
-    Mix_Quit();
-    SDL_Quit();
-    return wasOpen;
-  });
-}
-
-TEST(Audio, NothingFailsWithoutADeviceOrAFile) {
-  playEffect("none.mp3");
-  playMusic("none.mp3");
-  setEffectVolume(2);
-  EXPECT_EQ(effectVolume(), 1);
-  setMusicVolume(-1);
-  EXPECT_EQ(musicVolume(), 0);
-  stopMusic();
-  stopEffects();
 }
 
 }  // namespace

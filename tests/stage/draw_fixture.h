@@ -1,26 +1,32 @@
-// A stage without a window, a folder for its files, and its pixels.
+// A stage without a window, a folder for its files, its pixels, and what was logged.
 #pragma once
 
-#include <filesystem>
-#include <fstream>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include <SDL_image.h>
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include "stage/files.h"
 #include "stage/node.h"
 #include "stage/stage.h"
 #include "stage/texture.h"
+#include "support/folder.h"
 
 namespace tableclient {
 
 class DrawTest : public testing::Test {
  protected:
+  static constexpr int Red = 0xff0000, Green = 0x00ff00, Blue = 0x0000ff, White = 0xffffff, Black = 0;
+
   DrawTest() {
-    std::filesystem::create_directories(folder);
+    SDL_LogGetOutputFunction(&oldLog, &oldLogData);
+    SDL_LogSetOutputFunction(
+        [](void* lines, int, SDL_LogPriority, const char* line) {
+          static_cast<std::vector<std::string>*>(lines)->push_back(line);
+        },
+        &logged);
     stage::setSearchPaths({folder});
     stage::setWritablePath({});
     start({100, 100});
@@ -31,22 +37,18 @@ class DrawTest : public testing::Test {
     stage::purgeFrames();
     stage::purgeTextures();
     stage::setWritablePath({});
-    std::filesystem::remove_all(folder);
+    SDL_LogSetOutputFunction(oldLog, oldLogData);
   }
 
-  void start(stage::Size frame) {
+  void start(stage::Size frame, bool window = false) {
     scene.reset();
     theStage.reset();
-    stage::StageOptions options;
-    options.frame = frame;
-    theStage = std::make_unique<stage::Stage>(options);
+    theStage = std::make_unique<stage::Stage>(stage::StageOptions{.frame = frame, .window = window});
     scene = stage::Node::create();
     theStage->runScene(scene);
   }
 
-  void write(const std::string& name, const std::string& text) {
-    std::ofstream(folder / name, std::ios::binary) << text;
-  }
+  void write(const std::string& name, const std::string& text) { files.Write(name, text); }
 
   // A drawing of one colour.
   void paint(const std::string& name, int width, int height, const std::string& color) {
@@ -71,8 +73,11 @@ class DrawTest : public testing::Test {
     return pixel[0] << 16 | pixel[1] << 8 | pixel[2];
   }
 
-  std::filesystem::path folder =
-      std::filesystem::temp_directory_path() / ("stage-draw-" + std::to_string(getpid()));
+  const Folder files;
+  const std::filesystem::path& folder = files.path;
+  std::vector<std::string> logged;
+  SDL_LogOutputFunction oldLog = nullptr;
+  void* oldLogData = nullptr;
   std::unique_ptr<stage::Stage> theStage;
   stage::NodePtr scene;
   std::shared_ptr<SDL_Surface> picture;

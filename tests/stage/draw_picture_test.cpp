@@ -18,7 +18,23 @@ using namespace stage;
 
 namespace {
 
-constexpr int Red = 0xff0000, Green = 0x00ff00, Blue = 0x0000ff, Black = 0;
+// From the colour of each pixel, as 0xrrggbb.
+template <class Color>
+Frame paintedFrame(int width, int height, const Color& colorAt) {
+  std::vector<std::uint8_t> pixels;
+  for (int y = 0; y < height; ++y) {
+    for (int x = 0; x < width; ++x) {
+      const int color = colorAt(x, y);
+      for (const int part : {color >> 16, color >> 8, color, 255})
+        pixels.push_back(static_cast<std::uint8_t>(part));
+    }
+  }
+  return makeFrame(width, height, pixels.data());
+}
+
+Frame greyFrame(int side, int grey) {
+  return paintedFrame(side, side, [=](int, int) { return grey * 0x010101; });
+}
 
 TEST_F(DrawTest, ADrawingServesForThePictureAndIsSharpAtTheFramesScale) {
   // Four stripes, one unit wide each.
@@ -50,16 +66,9 @@ TEST_F(DrawTest, ANinePatchKeepsItsColourWhereItsMiddleIsThinnerThanAPixel) {
 }
 
 TEST_F(DrawTest, AMissingPictureIsAPanelAndSaidOnce) {
-  static int lines;
-  lines = 0;
-  SDL_LogOutputFunction old;
-  void* data;
-  SDL_LogGetOutputFunction(&old, &data);
-  SDL_LogSetOutputFunction([](void*, int, SDL_LogPriority, const char*) { ++lines; }, nullptr);
   const auto sprite = Sprite::create("none.png");
   Sprite::create("none.png");
-  SDL_LogSetOutputFunction(old, data);
-  EXPECT_EQ(lines, 1);
+  EXPECT_EQ(logged.size(), 1u);
   sprite->setSize({40, 40});
   scene->addChild(sprite);
   look();
@@ -134,6 +143,28 @@ TEST_F(SheetTest, FramesAreTurnedBackAndKeepTheirPlace) {
   EXPECT_EQ(at(40, 80), Black);
   EXPECT_EQ(at(60, 60), Black);
   EXPECT_EQ(at(60, 95), Black);
+}
+
+TEST_F(SheetTest, EveryFrameTurnsWithItsNode) {
+  ASSERT_TRUE(loadSheet("sheet.plist", "sheet.png"));
+  theStage->setDesignSize({10, 10}, Fit::Height);  // ten pixels a unit
+  const auto sprite = Sprite::create();
+  sprite->setPosition({5, 5});
+  scene->addChild(sprite);
+  for (const char* name : {"plain.png", "turned.png"}) {
+    Frame frame = sheetFrame(name);
+    frame.size = {4, 2};
+    frame.offset = {};
+    sprite->setFrame(frame);
+    constexpr int Ways[4][2] = {{-10, 0}, {0, -10}, {10, 0}, {0, 10}};  // of the left end, in pixels
+    for (int quarters = 0; quarters < 8; ++quarters) {
+      const auto [x, y] = Ways[quarters % 4];
+      sprite->setRotation(static_cast<float>(90 * quarters - 360));
+      look();
+      EXPECT_EQ(at(50 + x, 50 + y), Red) << name << quarters;
+      EXPECT_EQ(at(50 - x, 50 - y), Green) << name << quarters;
+    }
+  }
 }
 
 TEST_F(SheetTest, PurgingSparesWhatIsShown) {
@@ -213,15 +244,9 @@ TEST_F(DrawTest, ADrawingOfMillionsOfDashesIsDamaged) {
 }
 
 TEST_F(DrawTest, ClearEdgesDoNotDarken) {
-  // White, left half clear but black beneath: half covered pixels must stay between black and white by
-  // coverage alone.
+  // White beside clear, on white: where the two are mixed, no dark line may show.
   std::vector<std::uint8_t> pixels;
-  for (int i = 0; i < 16; ++i) {
-    const bool clear = i % 4 < 2;
-    for (const int value : {clear ? 0 : 255, clear ? 0 : 255, clear ? 0 : 255, clear ? 0 : 255}) {
-      pixels.push_back(static_cast<std::uint8_t>(value));
-    }
-  }
+  for (int i = 0; i < 16; ++i) pixels.insert(pixels.end(), 4, i % 4 < 2 ? 0 : 255);
   paint("white.svg", 100, 100, "#ffffff");
   const auto back = Sprite::create("white.png");
   back->setPosition({50, 50});
@@ -237,12 +262,7 @@ TEST_F(DrawTest, ClearEdgesDoNotDarken) {
 
 TEST_F(DrawTest, EveryFrameOfALargeSheetShowsItsOwnPixels) {
   constexpr int Width = 700;
-  std::vector<std::uint8_t> pixels;
-  for (int i = 0; i < Width * 3; ++i) {
-    const int x = i % Width;
-    for (const int value : {x / 256, x % 256, 128, 255}) pixels.push_back(static_cast<std::uint8_t>(value));
-  }
-  const Frame sheet = makeFrame(Width, 3, pixels.data());
+  const Frame sheet = paintedFrame(Width, 3, [](int x, int) { return x << 8 | 128; });
   start({Width, 2});
   for (int x = 0; x < Width; ++x) {
     Frame column = sheet;
@@ -260,14 +280,10 @@ TEST_F(DrawTest, EveryFrameOfALargeSheetShowsItsOwnPixels) {
 
 TEST_F(DrawTest, ATallPictureKeepsEveryRow) {
   constexpr int Height = 700;
-  std::vector<std::uint8_t> pixels;
-  for (int y = 0; y < Height; ++y) {
-    for (const int value : {y / 256, y % 256, 128, 255}) pixels.push_back(static_cast<std::uint8_t>(value));
-  }
   start({1, Height});
   const auto sprite = Sprite::create();
   sprite->setAnchor({});
-  sprite->setFrame(makeFrame(1, Height, pixels.data()));
+  sprite->setFrame(paintedFrame(1, Height, [](int, int y) { return y << 8 | 128; }));
   scene->addChild(sprite);
   look();
   for (int y = 0; y < Height; ++y) EXPECT_EQ(at(0, y), y << 8 | 128);
@@ -278,10 +294,8 @@ TEST_F(DrawTest, PicturesThatFillSeveralPagesKeepTheirOwnPixels) {
   const auto grey = [](int i) { return 5 * i + 5; };
   for (int i = 0; i < Count; ++i) {
     const int side = i % 2 == 0 ? 500 : 20 + i;  // the small ones find room on earlier pages
-    std::vector<std::uint8_t> pixels(static_cast<std::size_t>(side * side * 4), grey(i));
-    for (std::size_t alpha = 3; alpha < pixels.size(); alpha += 4) pixels[alpha] = 255;
     const auto sprite = Sprite::create();
-    sprite->setFrame(makeFrame(side, side, pixels.data()));
+    sprite->setFrame(greyFrame(side, grey(i)));
     sprite->setAnchor({});
     sprite->setX(static_cast<float>(2 * i));
     scene->addChild(sprite);
@@ -300,15 +314,13 @@ TEST_F(DrawTest, PicturesThatGoMakeRoomForOthers) {
   for (int round = 0; round < Rounds; ++round) {
     const std::size_t place = random() % Shown;
     const int side = round % 50 == 0 ? 700 : 10 + static_cast<int>(random() % 300);
-    const int grey = greys[place] = 1 + static_cast<int>(random() % 255);
-    std::vector<std::uint8_t> pixels(static_cast<std::size_t>(side * side * 4), grey);
-    for (std::size_t alpha = 3; alpha < pixels.size(); alpha += 4) pixels[alpha] = 255;
+    greys[place] = 1 + static_cast<int>(random() % 255);
     if (!sprites[place]) {
       scene->addChild(sprites[place] = Sprite::create());
       sprites[place]->setAnchor({});
       sprites[place]->setX(static_cast<float>(2 * place));
     }
-    sprites[place]->setFrame(makeFrame(side, side, pixels.data()));
+    sprites[place]->setFrame(greyFrame(side, greys[place]));
     sprites[place]->setSize({2, 2});
     theStage->draw();
     if (round == Rounds / 10) early = mallinfo2().hblkhd + mallinfo2().uordblks;

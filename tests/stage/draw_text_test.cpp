@@ -99,7 +99,7 @@ TEST_F(DrawTest, PictureDigitsAreCutByTheirCodeAndOthersLeaveAGap) {
   scene->addChild(stage::loadLayout("digits").root);
   look();
   EXPECT_EQ((std::vector{at(5, 95), at(15, 95), at(25, 95), at(35, 95), at(45, 95)}),
-            (std::vector{0x0000ff, 0, 0, 0xff0000, 0}));
+            (std::vector{Blue, Black, Black, Red, Black}));
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include <SDL.h>
 
 #include "draw_fixture.h"
+#include "stage/pixels.h"
 #include "stage/textfield.h"
 
 namespace tableclient {
@@ -15,28 +16,18 @@ namespace {
 class WindowTest : public DrawTest {
  protected:
   void open(const char* driver) {
-    scene.reset();
-    theStage.reset();
     setenv("SDL_VIDEODRIVER", driver, 1);
-    StageOptions options;
-    options.frame = {400, 800};
-    options.window = true;
-    theStage = std::make_unique<Stage>(options);
-    scene = Node::create();
-    theStage->runScene(scene);
+    start({400, 800}, true);
   }
   ~WindowTest() override { unsetenv("SDL_VIDEODRIVER"); }
 
   void mouse(Uint32 type, float x, float y, bool isForAnother = false) {  // in fractions of the window
     int width, height;
-    SDL_Window* window = SDL_GetWindowFromID(1);
-    for (Uint32 id = 2; !window && id < 100; ++id) window = SDL_GetWindowFromID(id);
-    ASSERT_TRUE(window);
-    SDL_GetWindowSize(window, &width, &height);
+    SDL_GetWindowSize(theStage->window(), &width, &height);
     SDL_Event event{};
     event.type = type;
     event.button.button = SDL_BUTTON_LEFT;
-    event.button.windowID = SDL_GetWindowID(window) + isForAnother;
+    event.button.windowID = SDL_GetWindowID(theStage->window()) + isForAnother;
     event.button.x = static_cast<int>(x * static_cast<float>(width));
     event.button.y = static_cast<int>(y * static_cast<float>(height));
     SDL_PushEvent(&event);
@@ -54,7 +45,7 @@ TEST_F(WindowTest, AClickReachesTheWidgetUnderIt) {
   panel->onClick([&](Widget&) { ++clicks; });
   scene->addChild(panel);
   look();
-  EXPECT_EQ(at(picture->w / 4, picture->h / 4), 0xff0000);
+  EXPECT_EQ(at(picture->w / 4, picture->h / 4), Red);
   for (const float y : {0.25f, 0.75f}) {
     mouse(SDL_MOUSEBUTTONDOWN, 0.25f, y);
     mouse(SDL_MOUSEBUTTONUP, 0.25f, y);
@@ -94,7 +85,7 @@ TEST_F(WindowTest, AClickFollowsTheWindowsSize) {
     theStage->step(0);
     look();
     EXPECT_EQ(picture->w, width);
-    EXPECT_EQ(at(picture->w * 9 / 10, picture->w / 10), 0xff0000);
+    EXPECT_EQ(at(picture->w * 9 / 10, picture->w / 10), Red);
     mouse(SDL_MOUSEBUTTONDOWN, 0.9f, 0.1f * static_cast<float>(width) / static_cast<float>(height));
     mouse(SDL_MOUSEBUTTONUP, 0.9f, 0.1f * static_cast<float>(width) / static_cast<float>(height));
     theStage->pollWindow();
@@ -135,6 +126,21 @@ TEST_F(WindowTest, AFieldTappedAgainGetsBackAKeyboardThatWasPutAway) {
     mouse(SDL_MOUSEBUTTONUP, 0.5f, 0.5f);
     EXPECT_TRUE(theStage->pollWindow());
     EXPECT_TRUE(SDL_IsTextInputActive());
+  }
+}
+
+TEST_F(WindowTest, TheTablesWindowMayCloseBesideAnotherOfTheApp) {
+  open("dummy");
+  const std::unique_ptr<SDL_Window, Destroyer<SDL_DestroyWindow>> other(
+      SDL_CreateWindow("", 0, 0, 10, 10, 0));
+  ASSERT_TRUE(other);
+  for (const bool isOurs : {false, true}) {
+    SDL_Event closed{};
+    closed.type = SDL_WINDOWEVENT;
+    closed.window.event = SDL_WINDOWEVENT_CLOSE;
+    closed.window.windowID = SDL_GetWindowID(isOurs ? theStage->window() : other.get());
+    SDL_PushEvent(&closed);
+    EXPECT_EQ(theStage->pollWindow(), !isOurs);
   }
 }
 

@@ -44,7 +44,6 @@ TEST_F(LayoutTest, NeitherFindNorATouchLooksBelowScenery) {
 }
 
 TEST_F(LayoutTest, BuildsEveryElement) {
-  std::filesystem::create_directory(folder / "all");
   write("all/kinds.xml", R"(<Layout size="1242 2208">
   <Node name="node" pos="10 20" scale="2" rotation="90" tag="7" z="-1"/>
   <Sprite name="sprite" src="red.png"/>
@@ -107,7 +106,6 @@ TEST_F(LayoutTest, BuildsEveryElement) {
 }
 
 TEST_F(LayoutTest, AVariantNamesOnlyWhatDiffers) {
-  std::filesystem::create_directory(folder / "a");
   write("a/base.xml", R"(<Layout size="10 10">
   <Panel name="left" size="10 10"><Text name="word" text="ante" fontsize="30" pos="1 1"/></Panel>
   <Panel name="right" size="10 10"/>
@@ -153,7 +151,6 @@ TEST_F(LayoutTest, ATextThatFitsShrinksFirstAndIsShortenedLast) {
 }
 
 TEST_F(LayoutTest, DamagedFilesAreLoggedAndNeverTrusted) {
-  std::filesystem::create_directory(folder / "bad");
   write("bad/values.xml", R"(<Layout size="100 100">
   <Image name="a" pos="1 x" size="-5 10" opacity="300" visible="maybe"/>
   <Image name="b" pos="nan 1" scale="1 2 3" colour="1 2 3" z="1e30"/>

@@ -46,8 +46,8 @@ TEST_F(CommaLocale, ChangesNoPicture) {
   sprite->setPosition({50, 50});
   scene->addChild(sprite);
   look();
-  EXPECT_EQ(at(45, 50), 0xff0000);
-  EXPECT_EQ(at(55, 50), 0);
+  EXPECT_EQ(at(45, 50), Red);
+  EXPECT_EQ(at(55, 50), Black);
 }
 
 }  // namespace

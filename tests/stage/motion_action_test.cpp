@@ -1,3 +1,4 @@
+// Actions alone and in chains: what they do to their node, in time, and what stops them.
 #include "stage/action.h"
 
 #include <gtest/gtest.h>
@@ -19,7 +20,7 @@ class Actions : public ::testing::Test {
     stage.runScene(scene);
     scene->addChild(node);
   }
-  void step(float seconds) {
+  void step(float seconds) {  // in one piece: Stage::step would cut it into frames
     runner::step(seconds);
     releaseRetired();
   }

@@ -1,3 +1,4 @@
+// Particles and skeletons: what they draw as time goes on, and what a bad file does.
 #include <gtest/gtest.h>
 
 #include <cmath>
@@ -50,7 +51,7 @@ class Sheet : public Canvas {
 
 template <class T>
 Sheet drawn(const T& node) {
-  struct Open : T {
+  struct Open : T {  // draw is protected, but a class below may name it
     using T::draw;
   };
   Sheet sheet;
@@ -280,8 +281,9 @@ TEST_F(SkeletonTest, OfABadFileShowsAndPlaysNothing) {
       "",
       "[]",
       "{",
-      R"({"bones": 3, "slots": [], "animations": {}})",
-      R"({"bones": [{"name": "a", "parent": "a"}], "slots": [], "animations": {}})",
+      R"({"bones": 3, "slots": [{"name": "s", "picture": "p.png"}], "animations": {"a": []}})",
+      R"({"bones": [{"name": "a", "parent": "a"}], "slots": [{"name": "s", "picture": "p.png"}],
+                                                   "animations": {"a": []}})",
       R"({"bones": [], "slots": [{"name": "s", "picture": "p.png"}],
                            "animations": {"a": [{"slot": "s", "pos": [[1, 0, 0], [1, 2, 2]]}]}})",
       R"({"bones": [], "slots": [{"name": "s", "picture": "p.png", "pos": [1]}], "animations": {}})"};

@@ -41,18 +41,19 @@ class TimeTest : public WidgetTest {
     list->setInnerSize({200, 9000});
     const float from = list->inner().position().y;
     Touch phase = Touch::Began;
-    double next = 0;  // that the device feels the finger
+    double next = 0;  // when the device feels the finger again
     double now = device.ahead;
     for (int i = 0; now < 4; ++i) {
       while (next <= now && phase != Touch::Ended) {
         const double felt = std::min(device.touches > 0 ? next : now, length);
+        // It gathers speed, as a flick does.
         const float way = 400 * static_cast<float>(std::pow(felt / length, 1.3));
         const auto tell = [&](Touch what) {
           theStage->touch(1, what, pixel({500, 450 + way}), device.tellsWhen ? felt : now);
         };
         tell(std::exchange(phase, Touch::Moved));
         if (felt == length) tell(phase = Touch::Ended);
-        next += device.touches > 0 ? 1 / device.touches : now - next + 0.001;
+        next = device.touches > 0 ? next + 1 / device.touches : now + 0.001;  // one a frame: not in this one
       }
       const double frame = (1 + (i % 2 ? frames.jitter : -frames.jitter)) / frames.aSecond;
       theStage->step(static_cast<float>(frame));
@@ -128,15 +129,43 @@ TEST_F(TimeTest, AFrameIsOneStepUntilItIsNearerToTwo) {
   }
 }
 
+TEST_F(TimeTest, HoursAreTakenInLongerFramesThanSeconds) {
+  int frames = 0;
+  float time = 0;
+  theStage->schedule([&](float seconds) {
+    ++frames;
+    time += seconds;
+  });
+  theStage->step(0.5f);
+  EXPECT_EQ(frames, 30);
+  EXPECT_NEAR(time, 0.5f, 1e-4f);
+  time = 0;
+  theStage->step(3 * 3600);  // the app was asleep, and the player waits
+  EXPECT_LT(frames, 4000);
+  EXPECT_EQ(time, 3 * 3600);
+}
+
+TEST_F(TimeTest, ATaskMayEndItselfAndBeginAnother) {
+  int firsts = 0, seconds = 0;
+  Stage::Task first = 0, second = 0;
+  first = theStage->schedule([&](float) {
+    ++firsts;
+    theStage->unschedule(first);
+    second = theStage->schedule([&](float) { ++seconds; });
+  });
+  theStage->step(0.5f);
+  EXPECT_EQ(firsts, 1);
+  EXPECT_EQ(seconds, 29);
+  theStage->unschedule(second);
+  theStage->step(0.5f);
+  EXPECT_EQ(seconds, 29);
+}
+
 TEST_F(TimeTest, AWindowKeepsTheDisplaysPaceWhileSomethingMoves) {
-  scene.reset();
-  theStage.reset();
   setenv("SDL_VIDEODRIVER", "dummy", 1);
-  theStage = std::make_unique<Stage>(StageOptions{.frame = {100, 100}, .window = true});
+  start({100, 100}, true);
   unsetenv("SDL_VIDEODRIVER");
   SDL_RenderSetVSync(SDL_GetRenderer(theStage->window()), 0);  // SDL 3 would wait for a display of 60 Hz
-  scene = Node::create();
-  theStage->runScene(scene);
   refreshRate = 200;
   const auto shortestFrame = [&](float speed, int frames) {
     auto shortest = Pace::Time::duration::max();
@@ -173,7 +202,7 @@ TEST(Pace, HasAFrameForEveryRefresh) {
       Pace::Time now{};
       int frames = 0;
       for (; now < Pace::Time(10s); ++frames) {
-        now += std::chrono::milliseconds(pace.wait(now, display.named));
+        now += std::chrono::milliseconds(pace.millisecondsLeft(now, display.named));
         pace.begin(now, display.named);
         now += 1ms;  // it is drawn
         const double shown = std::ceil((now.time_since_epoch()) / refresh);

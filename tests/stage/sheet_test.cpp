@@ -5,6 +5,7 @@
 #include <map>
 
 #include "stage/action.h"
+#include "stage/digits.h"
 #include "stage/particles.h"
 #include "stage/random.h"
 #include "stage/skeleton.h"
@@ -14,7 +15,7 @@ namespace tableclient::stage {
 namespace {
 
 constexpr Size cell{200, 180};
-constexpr Size sheet{1800, 1260};
+constexpr Size sheet{1800, 1440};
 constexpr int columns = 9;
 
 class WholeSheet : public WidgetTest {
@@ -109,6 +110,7 @@ TEST_F(WholeSheet, ShowsEverything) {
   auto ring = add("ProgressRing 65 %", ProgressRing::create("plate.png"));
   ring->setPercent(65);
   ring->setScale(1.6f);
+  add("Digits", Digits::create("bar.png", {16, 16}, '0'))->setText("3 4");
   add("Particles", Particles::create("sparks.plist"));
   add("Skeleton", Skeleton::create("puppet.json"))->play(0, "wave", false);
 
@@ -145,7 +147,6 @@ TEST_F(WholeSheet, ShowsEverything) {
   auto field = add("TextField, open", TextField::create({170, 44}, "remark"));
   field->setBackground("bar.png");
   field->setText("备注 note");
-  field->open();
   auto empty = add("TextField, empty", TextField::create({170, 44}, "Remark"));
   empty->setBackground("bar.png");
   add("CheckBox", CheckBox::create("plate.png", "mark.png"))->setSelected(true);
@@ -177,6 +178,7 @@ TEST_F(WholeSheet, ShowsEverything) {
   web->load("rules.html");
 
   act("moveTo", [](float s, Node&) { return moveTo(s, {60, 30}); });
+  act("easeIn, moveTo", [](float s, Node&) { return easeIn(3, moveTo(s, {60, 30})); });
   act("moveBy", [](float s, Node&) { return moveBy(s, {-60, 0}); });
   act("rotateTo", [](float s, Node&) { return rotateTo(s, 90); });
   act("rotateBy", [](float s, Node&) { return rotateBy(s, -90); });

@@ -1,11 +1,9 @@
-// A stage of 1000 by 1000 units with the system's font, a finger, and what was logged.
+// A stage of 1000 by 1000 units with the system's font, and a finger.
 #pragma once
 
 #include <string>
 #include <utility>
 #include <vector>
-
-#include <SDL.h>
 
 #include "draw_fixture.h"
 #include "stage/controls.h"
@@ -22,14 +20,7 @@ class WidgetTest : public DrawTest {
     setFonts("NotoSansCJK-Regular.ttc", {});
     purgeLayouts();
     paint("red.svg", 100, 50, "red");
-    SDL_LogGetOutputFunction(&oldLog_, &oldLogData_);
-    SDL_LogSetOutputFunction(
-        [](void* lines, int, SDL_LogPriority, const char* line) {
-          static_cast<std::vector<std::string>*>(lines)->push_back(line);
-        },
-        &logged);
   }
-  ~WidgetTest() override { SDL_LogSetOutputFunction(oldLog_, oldLogData_); }
 
   template <class T>
   std::shared_ptr<T> put(std::shared_ptr<T> widget, Vec2 position, Size size = {}, Node* parent = nullptr) {
@@ -49,12 +40,6 @@ class WidgetTest : public DrawTest {
     theStage->touch(1, Touch::Ended, pixel(way.back()));
   }
   static Vec2 pixel(Vec2 place) { return {place.x, 1000 - place.y}; }
-
-  std::vector<std::string> logged;
-
- private:
-  SDL_LogOutputFunction oldLog_ = nullptr;
-  void* oldLogData_ = nullptr;
 };
 
 }  // namespace tableclient::stage

@@ -2,8 +2,6 @@
 #pragma once
 
 #include <algorithm>
-#include <functional>
-#include <stdexcept>
 
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/desk/tabledesk.h"
@@ -13,7 +11,7 @@
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCowBoy.pb.h"
 #include "proto/TavorinOFC.pb.h"
-#include "support/fingers.h"
+#include "support/openscreen.h"
 #include "support/testclient.h"
 
 namespace tableclient {
@@ -24,7 +22,7 @@ class AnyTable : public TestClient {
   static constexpr std::int64_t Local_Self = 1001;  // the recording host's user
   static constexpr std::int64_t Local_Other = 7;
 
-  // What a test says of its room. Another user always has a seat.
+  // What a test says of its room. Another user always has a seat. At a cowboy table only the first two count.
   struct Facts {
     bool miIsSeated = true;
     bool miIsCreator = false;
@@ -59,7 +57,7 @@ class AnyTable : public TestClient {
   void Send(GAME_MSG_TYPE_ENUM aiEvent, EventData aiData = {}, const std::string& aiPag = {}) {
     miDesk->GetEventMgr().Dispatch({aiEvent, aiPag, std::move(aiData)});
   }
-  bool IsOpen(const std::string& aiPag) const { return miDesk->GetUiMgr()->GetUiObj(aiPag); }
+  bool IsOpen(const std::string& aiPag) const { return OpenScreen(*miDesk, aiPag).IsOpen(); }
   const std::string& Text(ThemeKey aiKey, ThemeKey aiSubKey = {}) const {
     return miDesk->GetThemeTables().Text(aiKey, aiSubKey);
   }
@@ -68,16 +66,13 @@ class AnyTable : public TestClient {
   // A widget of an open screen.
   template <class Node = stage::Node>
   Node& In(const std::string& aiPag, std::string_view aiName) const {
-    const uibase* tPag = miDesk->GetUiMgr()->GetUiObj(aiPag);
-    auto* tNode = tPag ? tPag->GetRootNode()->find<Node>(aiName) : nullptr;
-    if (!tNode) throw std::runtime_error("not on show: " + aiPag + " " + std::string(aiName));
-    return *tNode;
+    return OpenScreen(*miDesk, aiPag).Get<Node>(aiName);
   }
   std::string TextOf(const std::string& aiPag, std::string_view aiName) const {
     return In<stage::Text>(aiPag, aiName).text();
   }
 
-  void Tap(const stage::Node& aiNode) { TapAt(MiddleOf(aiNode)); }
+  void Tap(const stage::Node& aiNode) { TapOn(aiNode); }
   void SlideOff(const stage::Node& aiNode) {
     const stage::Vec2 tOff = MiddleOf(aiNode) + stage::Vec2{0, aiNode.size().height};
     TouchAt(stage::Touch::Began, MiddleOf(aiNode));

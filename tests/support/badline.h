@@ -27,7 +27,7 @@ class BadLine {
     return tDue;
   }
   void LoseAll() { miPackets.clear(); }  // that is on its way
-  void Heal() { miIsHealed = true; }     // from now on everything comes at once and in order
+  void Heal() { miIsHealed = true; }     // from now on no packet gets a delay of its own
   bool IsHealed() const { return miIsHealed; }
   bool IsEmpty() const { return miPackets.empty(); }
 

@@ -5,13 +5,14 @@
 #include <fstream>
 #include <string>
 
+#include <fmt/format.h>
 #include <unistd.h>
 
 namespace tableclient {
 
 class Folder {
  public:
-  Folder() : path(std::filesystem::temp_directory_path() / ("test-" + std::to_string(getpid()))) {
+  Folder() {
     std::filesystem::remove_all(path);
     std::filesystem::create_directories(path);
   }
@@ -23,7 +24,9 @@ class Folder {
   }
   bool Has(const std::filesystem::path& aiFile) const { return std::filesystem::exists(path / aiFile); }
 
-  const std::filesystem::path path;
+  static inline int miLast = 0;  // of this process
+  const std::filesystem::path path =
+      std::filesystem::temp_directory_path() / fmt::format("test-{}-{}", getpid(), ++miLast);
 };
 
 }  // namespace tableclient
