@@ -155,7 +155,7 @@ std::optional<PokerHand> FiveFromSeven(std::span<const int> aiPokeList) {
   if (aiPokeList.size() < 5) return TwoCompareCard(aiPokeList);
   const PokeInfoList tAll = SortCardList(aiPokeList);
   PokeInfoList tBest(tAll.begin(), tAll.begin() + 5);
-  std::string tTaken(tAll.size(), '0');
+  std::string tTaken(tAll.size(), '0');  // marks a choice of five; the loop goes through all
   std::fill_n(tTaken.begin(), 5, '1');
   while (std::ranges::prev_permutation(tTaken).found) {
     PokeInfoList tHand;

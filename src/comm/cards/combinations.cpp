@@ -111,15 +111,16 @@ std::vector<std::vector<int>> GetAllShunZi(const Choice& aiChoice) {
       return std::ranges::count(tHand, tHand[0].miColor, &PokeInfo::miColor) == 5;
     };
     if (tOneColor()) {
-      // The highest number that has a second card takes it. Given so, for the straight to the five alone: its
-      // ace comes first and its five last, and then all are asked again from the top, so that two may change.
-      constexpr std::array FROM_TOP = {0, 1, 2, 3, 4};
-      constexpr std::array FROM_ACE = {4, 1, 2, 3, 0};
-      for (const auto& tOrder : {tHighest == 5 ? FROM_ACE : FROM_TOP, FROM_TOP}) {
+      // The first of these places whose number has a second card takes that.
+      const auto tExchange = [&](const std::array<int, 5>& aiPlaces) {
         const auto tPlace = std::ranges::find_if(
-            tOrder, [&](int aiPlace) { return aiChoice.cbCardData[tNum(aiPlace)].size() > 1; });
-        if (tPlace != tOrder.end()) tHand[*tPlace] = aiChoice.cbCardData[tNum(*tPlace)][1];
-      }
+            aiPlaces, [&](int aiPlace) { return aiChoice.cbCardData[tNum(aiPlace)].size() > 1; });
+        if (tPlace != aiPlaces.end()) tHand[*tPlace] = aiChoice.cbCardData[tNum(*tPlace)][1];
+      };
+      // Given so: the straight to the five asks its ace first and its five last; then it begins at the top,
+      // as every other does. So two of its cards may change.
+      if (tHighest == 5) tExchange({4, 1, 2, 3, 0});
+      tExchange({0, 1, 2, 3, 4});
       if (tOneColor()) continue;
     }
     tHands.Add(std::move(tHand));
@@ -145,7 +146,7 @@ class FlushSearch {
   // cards with the joker lower down are no better.
   void FillPlace(std::size_t aiPlace, int aiHighest, std::size_t aiColor, std::size_t aiJokersTaken) {
     if (aiPlace == miPlaces.size()) return AddHand();
-    const int tLowest = 5 - static_cast<int>(aiPlace);
+    const int tLowest = 5 - static_cast<int>(aiPlace);  // leaves a number for each place below, down to 1
     bool tJokerAllowed = aiJokersTaken < miChoice.miJokers.size();
     for (int tNum = aiHighest; tNum >= tLowest; --tNum) {
       const bool tLowAce = tNum == 1 && miPlaces[0].miReplacePokePos == 5;
@@ -162,12 +163,12 @@ class FlushSearch {
     constexpr std::array WHEEL = {ACE, 5, 4, 3, 2};
     PokeInfoList tHand(miPlaces.begin(), miPlaces.end());
     const int tHighest = miPlaces[0].miReplacePokePos;
+    const bool tAreJokersLast = std::ranges::is_partitioned(miPlaces, std::not_fn(IsJoker));
     if (tHighest - miPlaces[4].miReplacePokePos == 4) {
       (tHighest == ACE ? miRoyalFlushes : miStraightFlushes).Add(std::move(tHand), tHighest);
-    } else if (std::ranges::equal(miPlaces, WHEEL, {}, &PokeInfo::miReplacePokePos) &&
-               std::ranges::is_partitioned(miPlaces, std::not_fn(IsJoker))) {
-      // The straight to the five, its ace on top: the weakest. Given so: with a joker above a natural card it
-      // is a flush here, and a straight flush too when it is met again with its ace as the one.
+    } else if (tAreJokersLast && std::ranges::equal(miPlaces, WHEEL, {}, &PokeInfo::miReplacePokePos)) {
+      // The straight to the five, its ace on top: the weakest. It is met again with the ace as the one. Given
+      // so: with a joker above a natural card it is a flush here, and a straight flush only then.
       miStraightFlushes.Add(std::move(tHand));
     } else {
       int tStrength = 0;

@@ -13,11 +13,12 @@ class bulletscreenbuttonpag : public menubutton {
 
  private:
   void OnTap() override;
+  // The box always takes comments, and faces only if this says so.
   virtual bool OffersFaces() const { return miGameRoom.GetStateStandby(); }
   void OnSelfPlayFace(const FreeFace& aiMessage);
 };
 
-// The same, which events can bring back from behind a face.
+// The same, which two events can bring back from behind a face. Dormant: nothing sends them.
 class resettablebulletbuttonpag : public bulletscreenbuttonpag {
  public:
   using bulletscreenbuttonpag::bulletscreenbuttonpag;

@@ -54,9 +54,9 @@ bool bulletscreenchildpag::IsCanInsertNextOne(const Comment& aiComment) const {
   const stage::Layout& tLast = miBulletPagList.back().miLayout;
   const float tLane = GetScreenWidth();
   const float tWidth = GetBulletWidthByText(aiComment.miLine);
-  // What a wider one gains on the last until that has left.
-  const float tGain = tLane * std::max(0.0f, tWidth - tLast.get("bgimage").size().width) / (tLane + tWidth);
-  return tLast.root->position().x <= tLane - tGain;
+  // A wider one is faster: the last has to be so much further on, to leave before it is caught up with.
+  const float tLead = tLane * std::max(0.0f, tWidth - tLast.get("bgimage").size().width) / (tLane + tWidth);
+  return tLast.root->position().x <= tLane - tLead;
 }
 
 void bulletscreenchildpag::CreateBullteTextPag(const Comment& aiComment) {

@@ -23,8 +23,8 @@ class bulletscreenpag final : public tablepag {
   void Switch(std::int64_t aiOnOff);
   void PlaceLanes();
 
-  float miTopLane = 0;  // above the middle of them all
-  float miLanesY = 0;   // where the layout has that
+  float miTopLane = 0;  // how far the highest lane lies above the node that holds them all
+  float miLanesY = 0;   // where the layout has that node
   std::deque<bulletscreenchildpag::Comment> miBulletDataList;
   std::deque<bulletscreenchildpag> miBulletPagList;  // in the order in which they are tried
 };

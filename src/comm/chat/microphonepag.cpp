@@ -10,7 +10,7 @@ namespace tableclient {
 
 namespace {
 constexpr float Local_ShortestVoice = 1;              // seconds
-constexpr std::int64_t Local_Delay_Click_Time = 300;  // milliseconds between two recordings
+constexpr std::int64_t Local_Delay_Click_Time = 300;  // milliseconds; a new recording waits longer
 }  // namespace
 
 void microphonepag::Init() {

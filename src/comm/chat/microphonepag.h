@@ -22,8 +22,8 @@ class microphonepag final : public menubutton {
   void UpdateMicrophone(float aiSeconds);
   void Notify(int aiStateIndex, bool aiIsHit = false);
 
-  std::optional<float> miVoiceTime;  // seconds left; none while nothing is recorded
-  std::optional<bool> miOldHitState;
+  std::optional<float> miVoiceTime;   // seconds left; none while nothing is recorded
+  std::optional<bool> miOldHitState;  // whether the finger was on the button, as the panel heard last
 };
 
 }  // namespace tableclient

@@ -34,7 +34,7 @@ class gamedeskmain {
   void OnLoadingPagVisible(const ShowOrHide& aiShow);
   void OnLoadingProtoPagVisible(const ShowOrHide& aiShow);
   void OnSetZorder(const DeskZOrder& aiOrder);
-  void OnSetduozuo(const DeskScale& aiScale);
+  void OnSetduozuo(const DeskScale& aiScale);  // dormant
 
   bool OpenPag(const Event& aiEvent, const char* aiContainer);
   void OpenAlone(std::string& aiCurrent, const Event& aiEvent, const char* aiContainer);

@@ -48,7 +48,7 @@ gamedeskbase* GameDeskMgr::CreateGameDesk(int aiGameType, const NewDesk& aiData)
   tRoom.OnNewTable();
   if (tRoom.IsTournamentTable()) miMttDeskList[aiData.aiMttGameRoomId] = tRoomId;
   G_Hub->GetHubEvent().Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG, {}, OpenedDesk{tDesk.get()}});
-  return GetGameDesk(tRoomId);
+  return GetGameDesk(tRoomId);  // none if it has gone again meanwhile
 }
 
 gamedeskbase* GameDeskMgr::ChangeMTTGameRoomIDSocietyGameRoomId(

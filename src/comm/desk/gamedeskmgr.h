@@ -33,8 +33,8 @@ class GameDeskMgr {
   const Desks& GetAllGameDesk() const { return miDeskList; }  // dormant
   std::int64_t GetCurGameRoomId() const;  // of the open table, not of one that is awaited; 0: none
   bool GetIsExitAllGameRoom() const { return miDeskList.empty(); }
-  int OnGetIsSitDown() const;
-  void OnCloseComment();  // dormant: closes the host's comment box, where comments are on
+  int OnGetIsSitDown() const;  // for the host; 1: the user has a seat at every open table, or none is open
+  void OnCloseComment();       // dormant: closes the host's comment box, where comments are on
 
   void Update(float aiSeconds);
   void FitView();
@@ -43,7 +43,7 @@ class GameDeskMgr {
 
   // What the app's background and foreground ask of every open desk.
   void SendAllDelayFoldData();
-  void SetDelayFoldData();
+  void SetDelayFoldData();  // forgets them
   void EmptyWinOddsDataList();
   // Asks the server anew for the room of the table that is awaited, or else of every open desk.
   void GetAllGameRoomInfo();

@@ -105,13 +105,13 @@ struct InputText {
 };
 struct VoiceState {
   std::int64_t miUuid = 0;
-  bool miIsShow = false;
+  bool miIsShow = false;  // the mark of who is muted
 };
 struct BulletData {
   std::string miNameText;
   std::int64_t miUuid = 0;
   std::string miText;
-  int miType = 0;
+  int miType = 0;  // a BARRAGE_TYPE
 };
 struct MenuTouch {
   bool bTouch = false;

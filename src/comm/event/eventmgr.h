@@ -84,7 +84,8 @@ class EventMgr {
   void Dispatch(Event&& aiEvent) { Dispatch(aiEvent); }
   void DispatchMultiple(Event& aiEvent,
                         const std::vector<EventType>& aiTypeList);  // dormant: under each type in turn
-  void NextDispatch(Event aiEvent);  // waits for Update, behind what waits already; in an Update for its end
+  // Queued behind what waits already: for the next Update, or the one that is under way.
+  void NextDispatch(Event aiEvent);
   // What is queued during the work belongs to the owner, and can be taken back as long as it waits.
   void QueueFor(const void* aiOwner, const std::function<void()>& aiWork);
   void RemoveQueued(const void* aiOwner);

@@ -17,7 +17,7 @@ class timemgr {
  private:
   struct Timer {
     int miId;
-    std::int64_t miTimeLegin;
+    std::int64_t miTimeLegin;  // the length
     std::int64_t miEndTime;
     bool miOnce;
     std::function<void()> miCallFun;

@@ -22,7 +22,7 @@ class FaceStrip {
   void CreateFaceItemUI(stage::ScrollView& aiView, std::string_view aiCellModule,
                         std::function<void(const GameItem&)> aiOnTap);
   void UpdateFaceBtnState(bool aiIsEnabled);
-  void OnScrollViewEvent();
+  void OnScrollViewEvent();  // the view was scrolled, as the card hears from it
 
  private:
   void OnFaceButton(const GameItem& aiItem, stage::Touch aiPhase, stage::Vec2 aiAt);

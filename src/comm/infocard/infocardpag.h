@@ -23,9 +23,9 @@ class infocardpag : public tablepag {
   // Answers the callbacks that both cards have, and those given.
   void CreateLayout(std::string_view aiName, std::optional<std::int64_t> aiHoldTime,
                     Callbacks aiCallbacks = {});
-  virtual void OnInitNoDataUI(const UserCard& aiCard) = 0;
-  virtual void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) = 0;
-  virtual void ShowBaseInfo();  // the host's data of the user changed
+  virtual void OnInitNoDataUI(const UserCard& aiCard) = 0;           // the card opens, without the record
+  virtual void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) = 0;  // the record has come
+  virtual void ShowBaseInfo();                                       // the host's data of the user changed
 
   const UserRecord* GetRecord() const;             // null until the answer about this user has come
   bool Concerns(const ChangedUser& aiUser) const;  // the card's own user, whose record is there

@@ -14,7 +14,7 @@ struct InfoCardTerms {
   bool miHasHeadFrame = true;
   bool miHonoursKickRight = false;            // those whom the host lets kick get the creator's buttons too
   bool miStandUpWaits = true;                 // false: its button looks enabled before the record has come
-  std::optional<int> miUnsavedTagEvent = {};  // the editor sends it with an InputText when it closes
+  std::optional<int> miUnsavedTagEvent = {};  // dormant, unheard: the closing editor sends it with its text
 };
 
 }  // namespace tableclient

@@ -72,8 +72,8 @@ void otherinfopag::OnOpen(const EventData& aiData) {
   infocardpag::OnOpen(tPlaced ? EventData(UserCard{.uuid = tPlaced->uuid}) : aiData);
 }
 
-// The standings open over the cover of a paused table too, and it takes every touch that is meant for a card
-// beneath it.
+// The standings open over the cover of a paused table too, and from there a card: beneath the cover it would
+// hear no touch.
 void otherinfopag::OnUpdate(float aiSeconds) {
   infocardpag::OnUpdate(aiSeconds);
   GetRootNode()->setZOrder(miGameRoom.GetIsGamePause() ? Local_AbovePause : miZOrder);
@@ -157,6 +157,7 @@ void otherinfopag::ShowButtons() {
   miPagObj.get("creatornode").setVisible(tIsManager);
   miPagObj.get("normalnode").setVisible(!tIsManager);
 
+  // The month is given; none of its figures is shown.
   const HostRecord tFriend = miGameRoom.GetFriendUserData(uuid, miGameRoom.GetGameRoomType(),
                                                           TavorinHttpUser_pb::UNIT_OF_DAYS_TYPE_MONTHLY);
   EnableButtons({"addfriendbutton", "addfriendbutton01"},

@@ -47,7 +47,7 @@ class mainmenupag : public tablepag {
   void AddButton(ALL_MENU_KEY_LIST aiKey, std::string_view aiNode, const Terms&... aiTerms) {
     TakeButton(aiKey, aiNode, std::make_unique<Button>(miGameDesk, aiTerms...));
   }
-  virtual void AddButtonPagByGameType() = 0;
+  virtual void AddButtonPagByGameType() = 0;  // adds the game's buttons, as the bar is built
 
  private:
   void PlaceButtons(bool aiIsNotched);

@@ -47,8 +47,8 @@ class operatebuttonpag : public menubutton {
         miModule(aiModule),
         miMenu(aiMenu) {}
   void Init() override;
-  void OnOpen(const EventData& aiData) override;
-  void OnClose() override;
+  void OnOpen(const EventData& aiData) override;  // dormant, as every button's
+  void OnClose() override;                        // dormant likewise
   void OnExit() override;
 
  private:

@@ -3,7 +3,7 @@
 //   struct Terms {
 //     using Push = ...;     // an element of its room push
 //     static const auto& Table(const Push& aiPush);  // the base info of the room that it names
-//     static constexpr auto GetRoomId = ...;  // of that base info
+//     static constexpr auto GetRoomId = &Base::lgameroomid;  // the getter of its id there
 //   };
 #pragma once
 
@@ -22,6 +22,7 @@ class gamefullpushpag final : public pushlistpag {
     const auto tPush = std::dynamic_pointer_cast<const typename Terms::Push>(aiRspData.miData);
     if (!tPush) return std::nullopt;
     const auto& tTable = Terms::Table(*tPush);
+    // Given so: one without a name leads nowhere.
     return Notice{.miTitle = tTable.sroomname(),
                   .lGameRoomID = tTable.has_sroomname() ? (tTable.*Terms::GetRoomId)() : 0,
                   .miEnter = [this, tPush] { OnSendBackFullGameProtocal(*tPush); }};

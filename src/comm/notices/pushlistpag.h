@@ -31,7 +31,7 @@ class pushlistpag : public tablepag {
     EXIST_TYPE miExistType = LOCAL_EXIST_FOREVER;
   };
 
-  // The list's and the card's layout, and the texts, are found in that game's tables.
+  // The list's and the card's layout, and the texts, are found in that game's tables; null: in the desk's.
   pushlistpag(gamedeskbase& aiDesk, const TableGame* aiGame, std::string_view aiList,
               std::string_view aiCard);
   virtual std::optional<Notice> Read(const RoomNotice& aiRspData) const = 0;  // none: no card

@@ -15,6 +15,7 @@ namespace tableclient {
 
 namespace {
 constexpr stage::Color Self_Standby_Color{154, 164, 180};
+constexpr std::string_view Local_Coin = "Image_8";  // beside the own result
 constexpr std::string_view Local_LeagueCoin = "game/game_layer/common/ic_silvercoin-lianmeng.png";
 constexpr float Local_FirstRowGap = 30, Local_RowGap = 50;
 constexpr stage::Vec2 Local_CoinOffset{30, 3};  // from the end of the own result
@@ -105,7 +106,7 @@ void matchstatisticsmainpag::OnInitText(const Bill& aiBill, const BillStyle& aiS
                {"wonstr", "STR_MATCHSTATISTICSNODE_WONSTR"}});
   if (miTerms.miResultBytes) ScaleToBytes(tSheet.get<stage::Text>("resultstr"), *miTerms.miResultBytes);
   tSheet.get<stage::Image>(miTerms.miLogoWidget).setFile(miThemeTables.Text(miTerms.miLogoKey));
-  if (aiStyle.miIsCredit) tSheet.get<stage::Image>("Image_8").setFile(Local_LeagueCoin);
+  if (aiStyle.miIsCredit) tSheet.get<stage::Image>(Local_Coin).setFile(Local_LeagueCoin);
 
   SetText(tSheet, "totalgamenumtext", std::to_string(aiBill.miHands));
   SetText(tSheet, "maxopottext", aiStyle.Text(aiBill.miMaxPoint));
@@ -128,7 +129,7 @@ void matchstatisticsmainpag::AwardTitles(const std::vector<BillEntry>& aiPlayers
 // The small head is asked for in a title's size, so that one picture serves both.
 void matchstatisticsmainpag::ShowOwnHead() const {
   const std::int64_t tSelf = miGameRoom.GetUuid();
-  const Title& tTitle = miTitles[miTitles[MVP].miHolder == tSelf ? MVP : BOSS];
+  const Title& tTitle = miTitles[miTitles[MVP].miHolder == tSelf ? MVP : BOSS];  // as large as the fish's
   stage::Node& tHolder = miMatchstatisticsPag.get("selfheadImage");
   FillWithHead(tHolder, HeadOf(tSelf, Host().GetSelfUserData()),
                miMatchstatisticsPag.get(tTitle.miHeadImage).size());
@@ -145,8 +146,8 @@ void matchstatisticsmainpag::ShowOwnResult(const std::vector<BillEntry>& aiPlaye
   tText.setText(aiStyle.Text(tProfit));
   tText.setColor(aiStyle.GetColorByData(tProfit));
   if (tOwn == aiPlayers.end()) return;
-  miMatchstatisticsPag.get("Image_8").setPosition(tText.position() + stage::Vec2{tText.size().width / 2, 0} +
-                                                  Local_CoinOffset);
+  miMatchstatisticsPag.get(Local_Coin)
+      .setPosition(tText.position() + stage::Vec2{tText.size().width / 2, 0} + Local_CoinOffset);
 }
 
 float matchstatisticsmainpag::AddRows(const Bill& aiBill, const BillStyle& aiStyle) {

@@ -110,7 +110,7 @@ void realtimesituationmainpag::OnBackImageTouch(const Spectator& aiSpectator) {
   miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()});
   AskForInfoCard(miGameRoom.GetGameRoomId(), tUuid, miGameRoom.GetInfoCardRoomType());
   NextPopupPag(miGameDesk.PagName(tUuid == miGameRoom.GetUuid() ? "otherinfoselfpag" : "otherinfopag"),
-               UserCard{aiSpectator.miUser, tUuid, 1});
+               UserCard{aiSpectator.miUser, tUuid, 1});  // 1: from the standings
 }
 
 }  // namespace tableclient

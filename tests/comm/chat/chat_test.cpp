@@ -23,7 +23,7 @@ class Comments : public EveryTable {
     tMsg.set_lgameroomid(Local_RoomId);
     tMsg.set_echatmessagetype(CHAT_MESSAGE_TYPE_BARRAGE);
     tMsg.set_ebarragetype(aiTier);
-    tMsg.mutable_stfromuser()->set_uuid(aiNick == "Bea" ? 99 : aiUuid);
+    tMsg.mutable_stfromuser()->set_uuid(aiNick == "Bea" ? 99 : aiUuid);  // she is always user 99
     tMsg.mutable_stfromuser()->set_strnick(aiNick);
     tMsg.set_smsg(aiText);
     Receive(TavorinCmd_pb::Cmd_SCPushMsg, tPush);
@@ -47,7 +47,7 @@ TEST_P(Comments, CrossFromEdgeToEdgeInSixSeconds) {
   ASSERT_EQ(Lane(1).size(), 1u);
   const stage::NodePtr tBubble = Lane(1)[0];
   EXPECT_TRUE(tBubble->shown());
-  EXPECT_NEAR(Box(tBubble).origin.x, miStage->visibleSize().width - 10, 1);
+  EXPECT_NEAR(Box(tBubble).origin.x, miStage->visibleSize().width - 10, 1);  // a frame on its way
   EXPECT_NEAR(Box(tBubble).size.width, Words(tBubble).size().width + 130, 0.1);
   Seconds(5.9f);
   EXPECT_LT(Box(tBubble).origin.x + Box(tBubble).size.width, 30);
@@ -199,7 +199,7 @@ TEST_P(TabletComments, NeitherAppearNorVanishOnTheScreen) {
   Say("hello");
   Frames(1);
   const stage::NodePtr tBubble = Lane(1).at(0);
-  EXPECT_NEAR(Box(tBubble).origin.x, miStage->visibleSize().width - 10, 1);
+  EXPECT_NEAR(Box(tBubble).origin.x, miStage->visibleSize().width - 10, 1);  // a frame on its way
   Seconds(5.9f);
   EXPECT_LT(Box(tBubble).origin.x + Box(tBubble).size.width, 40);
 }

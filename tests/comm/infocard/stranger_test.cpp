@@ -43,7 +43,7 @@ TEST_P(StrangersCard, HasItsNameFromTheSeatOrTheAnswerAndNoId) {
 TEST_P(StrangersCard, MayBeTheOwnOne) {
   EveryTable::Open({});
   Open(Local_Self);
-  EXPECT_EQ(Answer(Local_Self, "Me"), "Me ID:");
+  EXPECT_EQ(Answer(Local_Self, "Me"), "Me ID:") << "given so: only news of the user write dashes";
   Send(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, ChangedUser{Local_Self});
   EXPECT_EQ(Shown(), "Me ID:--");
 }

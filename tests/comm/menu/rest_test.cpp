@@ -13,7 +13,7 @@ TEST_P(RecordButtons, RestAfterATapButObeyTheBarsSwitch) {
   for (const char* tName : {"notebutton", "reviewbutton"}) {
     for (const std::optional<bool> tSwitched : {std::optional<bool>(), {true}, {false}}) {
       Open({});
-      miHost.miClock += 1800 - miHost.miClock % 1000;
+      miHost.miClock += 1800 - miHost.miClock % 1000;  // 0.2 seconds before the next full one
       const auto& tButton = In<stage::Widget>(miDesk->PagName("mainmenupag"), tName);
       ASSERT_TRUE(miStage->tap(tName));
       EXPECT_FALSE(tButton.enabled());

@@ -310,7 +310,7 @@ TEST_P(Review, RowsFollowTheirUsersAndForgetEarlierOnes) {
 TEST_P(Review, ClosesByATapBesideItAndMayOpenOnItsWayOut) {
   Sit();
   Answer(7, {User(1)});
-  TapAt({150 + 93, 1000});
+  TapAt({150 + 93, 1000});  // where its list begins
   Frames(2);
   ASSERT_TRUE(IsOpen(Pag()));
   TapAt({20, 1000});
@@ -343,7 +343,7 @@ TEST_P(Review, AThrownItemFliesUnderIt) {
     ++tSprites;
     EXPECT_LT(tLayer->zOrder(), tPopUps->zOrder());
   }
-  EXPECT_EQ(tSprites, 3);
+  EXPECT_EQ(tSprites, 3) << "the sender's, one on the way, and the target's";
 }
 
 // --- Caribbean stud

@@ -91,7 +91,8 @@ TEST_F(RushBanker, ListsTheBankersAndTheQueueOnTwoTabs) {
   EXPECT_EQ(tBankers[0]->find("addcoinnum_text")->color(), (stage::Color{35, 189, 115}));
   EXPECT_EQ(tBankers[1]->find("addcoinnum_text")->color(), (stage::Color{239, 107, 107})) << "+0 is a gain";
   EXPECT_FLOAT_EQ(Dialog().Get("addcoinnum_text").position().x - Dialog().Get("chipsnum_text").position().x,
-                  111.25);
+                  5 * 22.25f)
+      << "the change, -12.5, has its room";
   EXPECT_FALSE(Dialog().Get("rule_text").shown());
   Dialog().Tap("bankerslistbtn");
   EXPECT_TRUE(Dialog().Get("rule_text").shown());
