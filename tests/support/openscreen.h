@@ -8,19 +8,13 @@
 
 #include "comm/desk/gamedeskbase.h"
 #include "comm/event/eventdata.h"
-#include "stage/controls.h"
-#include "stage/touches.h"
+#include "support/fingers.h"
 
 namespace tableclient {
 
 // At a share of the node's width and height.
 inline void TouchAt(const stage::Node& aiNode, stage::Touch aiPhase, stage::Vec2 aiShare = {0.5f, 0.5f}) {
-  stage::Stage& tStage = stage::Stage::current();
-  const stage::Vec2 tAt =
-      aiNode.toScreen({aiNode.size().width * aiShare.x, aiNode.size().height * aiShare.y});
-  const float tPixels = tStage.frameSize().width / tStage.visibleSize().width;
-  tStage.touch(stage::Touches::patientFinger, aiPhase,
-               {tAt.x * tPixels, tStage.frameSize().height - tAt.y * tPixels});
+  TouchAt(aiPhase, aiNode.toScreen({aiNode.size().width * aiShare.x, aiNode.size().height * aiShare.y}));
 }
 
 inline void TapOn(const stage::Node& aiNode, stage::Vec2 aiShare = {0.5f, 0.5f}) {
