@@ -5,6 +5,7 @@
 #include "bench/measure.h"
 #include "bench/packets.h"
 #include "comm/desk/tabledesk.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "desktop/cowboy/cowboydealer.h"
 #include "hub.h"
 #include "proto/TavorinHttpBillCRB.pb.h"
@@ -41,7 +42,7 @@ HostArguments answer(FullTable& table, int rows) {
     return packet(Cmd_SCGetOfcBillInfoByRoomIDRsp, bill);
   }
   auto ranking = OfRoom<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>();
-  ranking.set_type(1);
+  ranking.set_type(cowboy::ROOM_INFO_ALL_USERS);
   auto& room = *ranking.mutable_stcowboygameroominfo() = table.miHost.GetDealer<CowboyDealer>().GetRoom();
   room.clear_vcowboyusergameinfonet();
   for (const Club::User& member : members) {

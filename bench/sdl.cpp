@@ -11,6 +11,7 @@ namespace tableclient {
 
 namespace {
 
+// SDL's function behind one of those below.
 template <class Function>
 Function* ofSdl(const char* name) {
   return reinterpret_cast<Function*>(dlsym(RTLD_NEXT, name));

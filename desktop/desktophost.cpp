@@ -280,6 +280,7 @@ int DesktopHost::IsCollection(std::int64_t, std::int64_t, std::int64_t aiHandId)
   return miClub.GetService<Favorites>().GetHands().contains(aiHandId);
 }
 
+// A hand is named by its player, its room and its own id.
 void DesktopHost::Collection(int aiGameType, const std::vector<std::int64_t>& aiHand) {
   miClub.GetService<Favorites>().Save(aiGameType, aiHand.at(2));
 }

@@ -144,6 +144,7 @@ int Run(const Options& aiOptions) {
 
   DeviceKind tDevice = DEVICES.at(aiOptions.miDevice);
   if (aiOptions.miFrame.width > 0) tDevice.miFrame = aiOptions.miFrame;
+  // A run by itself always begins at the same moment, and so shows the same.
   const std::int64_t tStart = tHasWindow ? GetTime() : 1'800'000'000'000;
   TableOptions tTable = aiOptions.miTable;
   tTable.miClock = tStart;

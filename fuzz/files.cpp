@@ -1,5 +1,5 @@
 // Reads mutated layouts, tables, sheets, particle systems, skeletons and documents, and shows what they
-// describe.
+// describe. The fuzzer's library calls the functions named LLVMFuzzer.
 #include <fstream>
 #include <regex>
 

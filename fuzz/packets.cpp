@@ -1,5 +1,5 @@
 // Opens a table of any game and lets mutated traffic at it: messages change field by field, so that they
-// still parse and reach the handlers.
+// still parse and reach the handlers. The fuzzer's library calls the functions named LLVMFuzzer.
 #include <algorithm>
 #include <cstdio>
 #include <random>
@@ -25,7 +25,8 @@ class Mutator {
  public:
   explicit Mutator(unsigned aiSeed) : miRandom(aiSeed) {}
 
-  // Mostly a message: a scene whose steps have changed seldom comes to its screen any more.
+  // The first ways change steps or the setting, all others a message: a scene whose steps have changed seldom
+  // comes to its screen any more.
   void Change(Traffic& aiTraffic) {
     std::vector<Step>& tSteps = aiTraffic.miSteps;
     const int tWay = tSteps.empty() ? 0 : Pick(64);

@@ -13,7 +13,7 @@ namespace tableclient {
 
 namespace {
 
-constexpr int PATIENCE = 60 * 600;  // frames
+constexpr int PATIENCE = 60 * 600;  // frames: ten minutes
 constexpr int SLIDE = 20;           // frames until a panel has come to rest
 
 TableOptions AtStart(TableOptions aiOptions) {

@@ -87,7 +87,7 @@ bool Replay::Take(const Step& aiStep) {
 
 void Replay::Frames(int aiCount) {
   for (int tFrame = 0; tFrame < aiCount; ++tFrame) {
-    miHost.miClock += ++miFrames % 3 == 0 ? 16 : 17;
+    miHost.miClock += ++miFrames % 3 == 0 ? 16 : 17;  // a sixtieth of a second, in whole milliseconds
     stage::Stage::current().step(1 / 60.0f);
   }
 }

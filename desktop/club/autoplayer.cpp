@@ -11,7 +11,7 @@
 namespace tableclient {
 
 namespace {
-constexpr std::int64_t BETWEEN_STEPS = 200;
+constexpr std::int64_t BETWEEN_STEPS = 200;  // milliseconds
 }
 
 void AutoPlayer::TakePictures(std::filesystem::path aiFolder) {

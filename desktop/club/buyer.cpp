@@ -59,9 +59,10 @@ bool Buyer::TakeStep(const char* aiSeatWidget, bool aiMayTouch) {
   if (GetDesk() && GetDesk()->GetGameRoom()->GetIsWaitingBuyinConfirmation()) return true;
   const stage::Node* tPrompt = FindOpen({"gotoshoppag"});
   const stage::Node* tApplication = FindOpen({"buyunioncoinpag", "applyleaguecoinpag"});
-  const stage::Node* tDialog = FindOpen({"sitdownbuypag", "sitdownbuyunionpag", "sitdownbuyplatformpag",
-                                         "buypag", "buyunionpag", "buyplatformpag", "popbuypag",
-                                         "popbuyunionpag"});  // the platform's dealer forces nobody to buy
+  // Not popbuyplatformpag: in a platform's room the dealer forces nobody to buy.
+  const stage::Node* tDialog =
+      FindOpen({"sitdownbuypag", "sitdownbuyunionpag", "sitdownbuyplatformpag", "buypag", "buyunionpag",
+                "buyplatformpag", "popbuypag", "popbuyunionpag"});
   const bool tIsSeated = miClub.IsPlaying(miClub.GetUuid());
   if (tDialog) miWantsChips = false;
   if (!tPrompt && !tApplication && !tDialog && tIsSeated && !miWantsChips) return false;
@@ -79,14 +80,14 @@ bool Buyer::TakeStep(const char* aiSeatWidget, bool aiMayTouch) {
   } else if (!tIsSeated) {
     tStage.tap(aiSeatWidget);
   } else if (!tStage.tap("supplementrow/blankbutton")) {
-    tStage.tap("operationbutton");
+    tStage.tap("operationbutton");  // the menu with that row
   }
   return true;
 }
 
 // Too few coins are left to the server, whose refusal leads to the shop.
 void Buyer::Buy(const stage::Node& aiDialog) {
-  if (aiDialog.find("choosepanel")) Touch(aiDialog, "choosepanel");
+  if (aiDialog.find("choosepanel")) Touch(aiDialog, "choosepanel");  // the first club's
   const Cashier& tCashier = miClub.GetService<Cashier>();
   const Wallets::Purse tPurse = tCashier.GetPurse(Club::CLUB_ID);
   if (tPurse == Wallets::COINS || miClub.GetWallets().Get(tPurse) >= tCashier.GetLeastPrice(tPurse)) {

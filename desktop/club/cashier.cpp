@@ -12,6 +12,7 @@ using namespace TavorinCommon_pb;
 namespace {
 
 constexpr std::int64_t PLENTY = 1'000'000 * Wallets::COIN;
+// What a visit to the shop brings, and its tabs as the client numbers them.
 constexpr int SHOPPED_BUY_INS = 10;
 constexpr int SHOPPED_DIAMONDS = 1000;
 constexpr int SHOP_COINS = 0, SHOP_DIAMONDS = 1, SHOP_LUCKY_COINS = 5;

@@ -36,6 +36,7 @@ void Chat::Update() {
   Say(tSpeaker, WORDS[tRandom() % std::size(WORDS)]);
 }
 
+// What a player says crosses the screen as a comment; a face travels as a text.
 void Chat::Say(std::int64_t aiUuid, const std::string& aiText) {
   Push(aiUuid, CHAT_MESSAGE_TYPE_BARRAGE, aiText);
 }

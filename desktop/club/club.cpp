@@ -18,6 +18,7 @@ struct Regular {
   const char* miNick;
   int miGender;
 };
+// The first is the house: it deals at stud, and holds the bank at the cowboy table.
 constexpr Regular REGULARS[] = {{"House", MAN},    {"Marisol", WOMAN}, {"Anders", MAN}, {"Wen Li", WOMAN},
                                 {"Tomoko", WOMAN}, {"Rafael", MAN},    {"Ines", WOMAN}, {"Kwame", MAN},
                                 {"Joana", WOMAN},  {"Petra", WOMAN},   {"Haruto", MAN}, {"Duarte", MAN},

@@ -103,9 +103,8 @@ class Club {
 
   std::int64_t GetUuid() const { return miOptions.miUuid; }
   const User* GetUser(std::int64_t aiUuid) const;  // null for a stranger
-  const std::deque<User>& GetMembers() const {
-    return miMembers;
-  }                                                  // the club's own players, without the user
+  // The club's own players, without the user.
+  const std::deque<User>& GetMembers() const { return miMembers; }
   const User& AddMember(const std::string& aiNick);  // for a table that takes more of them
   bool IsPlaying(std::int64_t aiUuid) const;
   bool IsStaked(std::int64_t aiUuid) const;  // the dealer buys in for this player

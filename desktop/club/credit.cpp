@@ -18,7 +18,7 @@ using namespace TavorinHttpClub_pb;
 namespace {
 
 constexpr std::int64_t GRANTING = 2000;  // milliseconds
-constexpr std::int64_t MOST = 1'000'000'000'000;
+constexpr std::int64_t MOST = 1'000'000'000'000;  // so that no wallet overflows
 const Offer<Credit> Local_Offer("credit");
 
 int ErrorOfClub(std::int64_t aiClubId) {
@@ -60,7 +60,7 @@ void Credit::GrantFirst() {
   miClub.GetWallets().Add(miApplications.front().miClubId, miApplications.front().miAmount);
   miApplications.pop_front();
   Tavorin_pb::SCSystemUserMsg tPush;
-  tPush.mutable_stuserpushmsg();
+  tPush.mutable_stuserpushmsg();  // empty, but the client takes no push without it
   miClub.Push(Cmd_SCSystemUserMsg, tPush);
 }
 

@@ -7,8 +7,8 @@
 
 namespace tableclient {
 
-std::string GetMemberHeadUrl(int aiGender,
-                             int aiNumber);  // counted among those of that gender; a crowd repeats
+// The number counts among those of that gender; a crowd repeats.
+std::string GetMemberHeadUrl(int aiGender, int aiNumber);
 std::string GetUserHeadUrl();
 std::optional<std::string> FindHeadFile(const std::string& aiUrl);  // none for any other address
 

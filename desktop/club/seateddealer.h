@@ -46,7 +46,7 @@ class SeatedDealer : public Dealer {
   }
   // The bills count finished hands only: what lies in the running one is still its owner's.
   std::int64_t GetFinishedHands() const { return miFinishedHands; }
-  std::int64_t Start() override { return miBase.lstarttime(); }
+  std::int64_t Start() override { return miBase.lstarttime(); }  // the user's own has started already
 
   // A pause moves every time that runs.
   void Pause(bool aiIsPaused) override {
@@ -92,6 +92,7 @@ class SeatedDealer : public Dealer {
     miBase.set_sroomname("Practice");
     const bool tIsGuest = miClub.GetOptions().miRole == Role::Guest;
     if (tIsGuest) miStartTime = miClub.GetClock() + 30 * SECOND;
+    // The club's first member is the house.
     *miBase.mutable_stcreateuserbaseinfo() =
         tIsGuest ? miClub.GetMembers()[1] : *miClub.GetUser(miClub.GetUuid());
     miBase.set_ecreateroomtype(0);
@@ -105,8 +106,8 @@ class SeatedDealer : public Dealer {
 
   virtual void SitDown(int aiPos, const Club::User& aiUser) = 0;
   virtual bool IsDeciding(const Seat& aiSeat) const = 0;  // its countdown runs
-  virtual bool IsWelcome(std::int64_t /*aiUuid*/) const { return true; }
-  virtual void CompleteMsg(RoomMsg&) const {}
+  virtual bool IsWelcome(std::int64_t /*aiUuid*/) const { return true; }  // false: was kicked
+  virtual void CompleteMsg(RoomMsg&) const {}                             // with what only this game tells
 
   // A guest's host starts soon after the guest has chips, or has waited long enough.
   void StartWhenDue() {
@@ -142,8 +143,8 @@ class SeatedDealer : public Dealer {
     tSeat.Clear();
     *tSeat.mutable_stuserinfo() = aiUser;
     tSeat.set_lremainstacks(0);
-    tSeat.set_idelaycost(10);
-    tSeat.set_idelaytimeunit(15);
+    tSeat.set_idelaycost(10);      // diamonds
+    tSeat.set_idelaytimeunit(15);  // seconds
     return tSeat;
   }
   // Bought between two hands, or by who has just sat down: on the stack at once.

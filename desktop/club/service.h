@@ -7,7 +7,8 @@
 //   };
 //   const Offer<Items> Local_Offer("items");
 //
-// An Offer<StudRecords, StudDealer> serves at that dealer's tables only.
+// The club makes one of each as it opens. An Offer<StudRecords, StudDealer> serves at that dealer's tables
+// only.
 #pragma once
 
 #include <functional>

@@ -28,7 +28,8 @@ struct TableOptions {
   std::int64_t miScale = 1;               // multiplies every stake, stack and wallet
 
   RoomKind miRoom = RoomKind::Plain;
-  std::optional<int> miBuyIns = {};  // so many of the least are in the user's wallets; otherwise plenty
+  // The user's wallets hold so many of the least, and half a one; otherwise plenty.
+  std::optional<int> miBuyIns = {};
 
   // Pineapple.
   int miSeats = 3;  // or 2

@@ -26,7 +26,7 @@ class Users : public Service {
     if (!tUser) return;
     auto tRsp = OfRoom<SCGetUserInfoV4Rsp>();
     *tRsp.mutable_stuserinfonetv4()->mutable_stbaseinfo() = *tUser;
-    // Every third player keeps their place to themselves.
+    // In metres. Every third player keeps their place to themselves.
     const std::int64_t tIndex = tUser->uuid() - Club::FIRST_UUID;
     tRsp.set_ldistance(tIndex % 3 == 0 || tUser->uuid() == miClub.GetUuid() ? -1 : 640 * tIndex * tIndex);
     miClub.Reply(Cmd_SCGetUserInfoV4Rsp, tRsp);

@@ -11,7 +11,9 @@ using namespace TavorinCowBoy_pb;
 
 namespace {
 
-constexpr int OTHERS_QUEUED = 2, TERM = 30, BETS_NEEDED = 30;
+constexpr int OTHERS_QUEUED = 2;
+// As the client has them: the hands of a banker's term, and those that a player must have bet in to queue.
+constexpr int TERM = 30, BETS_NEEDED = 30;
 
 class CowboyBank : public Service {
  public:
@@ -49,6 +51,7 @@ class CowboyBank : public Service {
     Reply<SCCancelCallBankRsp>(Cmd_SCCancelCallBankRsp);
   }
 
+  // What each in the queue brings, as the client works it out.
   std::int64_t GetShare() const { return miDealer.GetBase().lminbankchips() / 5; }
 
   template <class Rsp>

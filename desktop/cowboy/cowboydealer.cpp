@@ -20,6 +20,7 @@ using namespace TavorinCowBoy_pb;
 
 namespace {
 
+// Milliseconds.
 constexpr std::int64_t DEAL_TIME = 3000, BET_TIME = 15'000, BATCH_TIME = 1000, RESULT_TIME = 5000;
 constexpr int CROWD = 24;
 constexpr int HANDS_WITH_CROWD = 20;  // of the past: enough for win rates that differ
@@ -130,6 +131,7 @@ void CowboyDealer::Enter(int aiGameState, std::int64_t aiMilliseconds) {
 void CowboyDealer::NewHand() {
   miCards.resize(52);
   std::iota(miCards.begin(), miCards.end(), 0);
+  // A hand takes nine.
   for (int tAt = 0; tAt < 9; ++tAt) std::swap(miCards[tAt], miCards[tAt + miCardRandom() % (52 - tAt)]);
 
   StakeWhoRunsShort();

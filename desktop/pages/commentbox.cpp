@@ -47,6 +47,7 @@ void AddLine(stage::Node& aiBox, const std::string& aiText, const SendText& aiSe
 
 void Fill(stage::Panel& aiSheet, const std::vector<std::string>& aiFaces, const SendText& aiSendComment,
           const SendText& aiSendFace) {
+  // When the view changes the sheet is filled anew, and keeps what was typed.
   const auto* tLast = aiSheet.find<stage::TextField>("commentfield");
   const std::string tTyped = tLast ? tLast->text() : "";
   aiSheet.removeAllChildren();

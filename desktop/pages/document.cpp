@@ -16,7 +16,7 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr float MARGIN = 50, INDENT = 44, CELL_PADDING = 12;
-constexpr float PAGE_WIDTH = 1013;
+constexpr float PAGE_WIDTH = 1013;  // as wide as the client's own page of rules
 constexpr stage::Color BACKGROUND{30, 37, 48}, STRIPE{44, 53, 66};
 
 struct Style {

@@ -17,7 +17,7 @@ using namespace Tavorin_pb;
 
 namespace {
 
-constexpr int STOCK_CARDS = 17;
+constexpr int STOCK_CARDS = 17;     // a seat's in a hand: five, and four times three; or a fantasy hand
 constexpr std::int64_t POINT = 10;  // at a table of scale 1
 constexpr int BUYIN_POINTS = 500;
 constexpr int LEAST_POINTS = 210;  // the worst hand against two others can still be paid

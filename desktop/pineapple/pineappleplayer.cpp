@@ -21,7 +21,7 @@ using namespace TavorinOFC_pb;
 
 namespace {
 
-constexpr std::int64_t BETWEEN_DRAGS = 350;  // a board takes no quicker ones
+constexpr std::int64_t BETWEEN_DRAGS = 350;  // milliseconds; a board takes no quicker ones
 const std::string AREAS[] = {"top", "mid", "end"};
 
 std::int64_t PointsOf(const OfcRowScoreInfo& aiRow) { return aiRow.lrowscores() + aiRow.lrowsuitescores(); }

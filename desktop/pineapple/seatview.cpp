@@ -88,7 +88,7 @@ std::vector<int> SeatView::GetCards(const std::string& aiArea) const {
   } else {
     tCards = GetCardsBelow(Find(aiArea == "fold" ? "foldcardnode" : aiArea + "node"));
   }
-  // A selected card is raised, but not out of its line.
+  // A selected card is raised, but by less than lines are apart.
   std::ranges::sort(tCards, [](const Card& aiOne, const Card& aiOther) {
     const stage::Vec2 tWay = aiOther.miPlace - aiOne.miPlace;
     return std::abs(tWay.y) > 75 ? tWay.y < 0 : tWay.x > 0;

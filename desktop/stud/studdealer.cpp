@@ -23,7 +23,7 @@ constexpr std::int64_t POT_ANTE = 5;
 constexpr std::int64_t FIRST_POT = 100'000;
 constexpr std::int64_t BASE_BUYIN = 1000;
 constexpr std::int64_t HOUSE_BUYIN = 1'000'000;
-// The best hand at every seat still gets paid.
+// The best hand at every seat still gets paid: fifty for each chip of the raise, which is two antes.
 constexpr std::int64_t HOUSE_RESERVE = (SEAT_NUM - 1) * MAX_BET * 100;
 
 constexpr std::size_t KEPT_HANDS = 100;
@@ -40,7 +40,7 @@ StudDealer::StudDealer(Club& aiClub) : SeatedDealer(aiClub, SEAT_NUM), miCards(S
   miBase.set_iroomseat(SEAT_NUM);
   miBase.set_lduration(miClub.GetOptions().miMinutes * 60);
   miBase.set_lbasebuyin(BASE_BUYIN * miScale);
-  miBase.set_iminbuyinmultiple(10);
+  miBase.set_iminbuyinmultiple(10);  // in tenths of the base
   miBase.set_imaxbuyinmultiple(50);
   miBase.set_lmindealerminbuyin(HOUSE_BUYIN * miScale);
   miBase.set_lmaxdealerminbuyin(HOUSE_BUYIN * miScale);

@@ -101,6 +101,7 @@ class CowboyBets : public testing::Test {
   void PlayUntil(int aiState) {
     while (miDealer.GetProgress().miRoomState != aiState) miClub.Update(miClock += 100);
   }
+  // By cell: 1 is the cowboy's win, 2 a tie, 3 the cowgirl's win, 6 a pair of aces.
   int Bet(std::initializer_list<std::pair<int, std::int64_t>> aiChips) {
     CSBetInCowBoyGameRoom tRequest;
     tRequest.set_ihandid(miDealer.GetProgress().miHandId);

@@ -125,7 +125,7 @@ TEST(Dealer, FoldsForWhoIsTooLate) {
   Tavorin_pb::CSUseDelayItem tDelay;
   tDelay.set_lbettingid(tPlayer.GetSelf().lbettingid());
   tPlayer.Send(Cmd_CSUseDelayItem, tDelay);
-  tPlayer.Wait(29'000);
+  tPlayer.Wait(29'000);  // of fifteen seconds, and fifteen bought
   EXPECT_EQ(tPlayer.Get<Tavorin_pb::SCUseDelayItemRsp>(Cmd_SCUseDelayItemRsp).idelaylong(), 15);
   EXPECT_EQ(tPlayer.GetSelf().ecrbusergamestate(), CRB_USER_GAME_STATE_BETTING);
   tPlayer.Wait(1'000);

@@ -1,3 +1,4 @@
+// What the desktop's host does for the client: packets, head pictures, settings and documents.
 #include "desktop/desktophost.h"
 
 #include <gtest/gtest.h>

@@ -59,9 +59,9 @@ class DoubleTap : public testing::TestWithParam<Case> {
     const stage::Vec2 tPlace = FindPlace(GetParam().miWidget).value();
     const std::int64_t tEnd = tTable.miClock + 1500;
     for (int tTaps = aiPause > 0 ? 2 : 1; tTaps > 0; --tTaps) {
-      stage::Touches::instance().touch(0, stage::Touch::Began, tPlace);
+      stage::Touches::instance().touch(HastyFinger, stage::Touch::Began, tPlace);
       tWait(20);
-      stage::Touches::instance().touch(0, stage::Touch::Ended, tPlace);
+      stage::Touches::instance().touch(HastyFinger, stage::Touch::Ended, tPlace);
       tWait(aiPause);
     }
     while (tTable.miClock < tEnd) tTable.Frame();

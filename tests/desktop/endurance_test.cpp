@@ -15,7 +15,7 @@ namespace tableclient {
 
 namespace {
 
-constexpr stage::Size FRAME{108, 192};
+constexpr stage::Size FRAME{108, 192};  // small, since it is drawn without a graphics card
 
 struct Holdings {
   Holdings() {

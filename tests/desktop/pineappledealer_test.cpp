@@ -173,7 +173,7 @@ TEST(PineappleDealer, TakesOverTwoSecondsAfterTheTimeIsUpUntilTheUserIsBack) {
   tDelay.set_lbettingid(tTable.Self().lbettingid());
   EXPECT_EQ(tTable.Ask<SCOfcUseDelayItemRsp>(Cmd_CSOfcUseDelayItem, tDelay).idelaylong(), 15);
   tTable.Until([&] { return !tTable.IsOwnTurn(); });
-  EXPECT_EQ(tTable.miClock - tBegan, 47'000);
+  EXPECT_EQ(tTable.miClock - tBegan, 47'000);  // thirty seconds, fifteen bought, and the two
   EXPECT_TRUE(tTable.Self().bindelegate());
 
   tTable.Ask<SCCancelDelegateOfcGameRoomRsp>(Cmd_CSCancelDelegateOfcGameRoom, CSCancelDelegateOfcGameRoom());

@@ -30,7 +30,7 @@ class Player {
     miClub.Request(aiCommand, aiMessage.SerializeAsString(), ++miSeqNo);
   }
   void Enter() { Send(TavorinCmd_pb::Cmd_CSEnterCrbGameRoom, TavorinCRB_pb::CSEnterCrbGameRoom()); }
-  void SitDown(int aiPos = 3) {
+  void SitDown(int aiPos = 3) {  // free when the table opens
     TavorinCRB_pb::CSSitDownCrbGameRoom tRequest;
     tRequest.set_iseat(aiPos);
     Send(TavorinCmd_pb::Cmd_CSSitDownCrbGameRoom, tRequest);
@@ -38,7 +38,7 @@ class Player {
   void BuyIn(std::int64_t aiStacks = 1000) {
     TavorinCRB_pb::CSCrbBuyBuyIn tRequest;
     tRequest.set_lstacks(aiStacks);
-    tRequest.set_lclubid(-1);
+    tRequest.set_lclubid(-1);  // no club, as in a plain room
     Send(TavorinCmd_pb::Cmd_CSCrbBuyBuyIn, tRequest);
   }
   void Act(int aiType, std::int64_t aiStacks = 0, std::int64_t aiPotAnte = 0) {

@@ -60,7 +60,7 @@ class Played {
     miTable.Wait(300);
     EXPECT_EQ(Column("realtimesituationmainpag", "wintext"), tWon);
     EXPECT_EQ(Column("realtimesituationmainpag", "totalbuystackstext"), tBought);
-    EXPECT_EQ(GetScreen("realtimesituationmainpag").Text("standnumtext"), "7");
+    EXPECT_EQ(GetScreen("realtimesituationmainpag").Text("standnumtext"), "7");  // who watch
 
     TapOn(GetScreen("realtimesituationmainpag").Get("scrollview"), {1.2f, 0.5f});  // beside the panel
     for (const char* tButton :

@@ -1,3 +1,4 @@
+// What a hand of stud wins or costs.
 #include "desktop/stud/studrules.h"
 
 #include <gtest/gtest.h>

@@ -1,3 +1,4 @@
+// Time passes in Wait alone: there the player meets what was logged, and who derives from it each frame.
 #include "desktop/tableplayer.h"
 
 #include <algorithm>
@@ -62,7 +63,7 @@ void TablePlayer::ReadLog(std::string_view aiLine) {
     OnScreen(*tScreen);
   }
   OnLog(aiLine);
-  if (aiLine.starts_with("stage: no sound:")) return;  // the line has none, because it forks
+  if (aiLine.starts_with("stage: no sound:")) return;  // a visit on a bad line (tests/line) has none
   for (const std::string_view tWords : COMPLAINTS) {
     if (aiLine.find(tWords) != aiLine.npos) miComplaint = aiLine;
   }
@@ -135,6 +136,7 @@ std::optional<TablePlayer::Aim> TablePlayer::TakeAim() {
   // Widgets of one name, as the cells or the faces are, share their chances.
   std::map<std::string, int> tNamesakes;
   for (const auto& tWidget : tWidgets) ++tNamesakes[tWidget->name()];
+  // Who comes first is drawn: one of half the cost twice as often.
   std::multimap<float, const stage::Widget*> tOrder;
   for (const auto& tWidget : tWidgets) {
     const float tCost =

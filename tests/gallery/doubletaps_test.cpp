@@ -17,7 +17,7 @@ namespace {
 
 constexpr int PAUSES[] = {60, 160, 260, 340};  // milliseconds between the taps
 constexpr int HELD = 20;                       // for each of them
-constexpr int FINGER = 0;
+constexpr int FINGER = 0;                      // one whose time counts
 
 // By a finger that comes after a long look. It can't take what another one holds.
 Widgets GetFreeAt(stage::Vec2 aiPlace) {
@@ -28,6 +28,7 @@ Widgets GetFreeAt(stage::Vec2 aiPlace) {
   return tFree;
 }
 
+// Gives what the finger takes: what was free until then.
 Widgets ComeDown(stage::Vec2 aiPlace) {
   Widgets tHeld = GetFreeAt(aiPlace);
   stage::Touches::instance().touch(FINGER, stage::Touch::Began, aiPlace);
@@ -44,7 +45,8 @@ std::string TapTwice(PracticeTable& aiTable, stage::Vec2 aiPlace, int aiPause) {
   tWait(aiPause);
   for (const auto& tWidget : ComeDown(aiPlace)) {
     if (!tFirst.empty() && std::ranges::count(tFirst, tWidget) == 0)
-      return fmt::format("a double tap on {} is heard by {}", gallery::GetPath(*tFirst[0]), gallery::GetPath(*tWidget));
+      return fmt::format("a double tap on {} is heard by {}", gallery::GetPath(*tFirst[0]),
+                         gallery::GetPath(*tWidget));
   }
   return {};
 }

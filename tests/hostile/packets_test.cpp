@@ -166,7 +166,7 @@ class Rehearsal {
 class HostilePackets : public testing::TestWithParam<const char*> {
  protected:
   static constexpr int MOMENT = 3;  // frames
-  static constexpr int WHOLE_STATE = 200;
+  static constexpr int WHOLE_STATE = 200;  // likewise: until a state of the hand has been shown
 
   HostilePackets() { logging::SetSink({}); }
   ~HostilePackets() override { logging::SetSink({}); }
@@ -208,7 +208,7 @@ class HostilePackets : public testing::TestWithParam<const char*> {
     const Step& tStep = aiScene.miTraffic.miSteps[aiPlace];
     const std::string& tCommand = TavorinCmd_pb::Cmd_Name(tStep.miWhat);
     const bool tIsState = tCommand.ends_with("StateChange");
-    if (tIsState && aiOccasion != aiScene.miName) return;
+    if (tIsState && aiOccasion != aiScene.miName) return;  // the states have scenes of their own
     Rehearsal tRehearsal(aiScene, aiPlace);
     const auto tPlay = [&](const std::string& aiBody, int aiFrames) {
       tRehearsal.Play(aiBody, aiFrames);
@@ -217,6 +217,7 @@ class HostilePackets : public testing::TestWithParam<const char*> {
     };
     const auto tMessage = MessageOf(tStep);
 
+    // The entrance, which is the first step, is the same on all occasions.
     for (std::size_t tLength = 0; tLength <= tStep.miBody.size(); ++tLength) {
       if (!IsNew(fmt::format("{} {} cut to {}", tCommand, aiPlace == 0 ? "" : aiOccasion, tLength))) continue;
       miCase = fmt::format("{}: {} cut to {} bytes", aiScene.miName, tCommand, tLength);

@@ -1,3 +1,4 @@
+// A command's message is found by its name.
 #include "line/answers.h"
 
 #include <map>

@@ -1,3 +1,4 @@
+// The visit (line/visit.cpp) calls these as things happen, and notes what they throw.
 #include "line/books.h"
 
 #include <algorithm>
@@ -21,7 +22,7 @@ using namespace TavorinCmd_pb;
 
 namespace {
 
-constexpr int TELLING = 1000;  // milliseconds
+constexpr int TELLING = 1000;  // milliseconds in which a refusal has to be told
 const std::set<int> SEATS = {Cmd_CSJoinCowBoyGame, Cmd_CSSitDownCrbGameRoom, Cmd_CSSitDownOfcGameRoom};
 const std::set<int> WAYS_OUT = {Cmd_CSStandUp, Cmd_CSStandUpCowBoyGameRoom, Cmd_CSDismissAddonBuyin,
                                 Cmd_CSLeaveCowBoyRoom};

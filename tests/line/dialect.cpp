@@ -1,3 +1,4 @@
+// Each habit has a name, by which a failing visit tells it and DIALECT asks for it.
 #include "line/dialect.h"
 
 #include <algorithm>

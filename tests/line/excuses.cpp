@@ -1,3 +1,4 @@
+// The visit (line/visit.cpp) tells of every request, packet and frame, and asks before it compares tables.
 #include "line/excuses.h"
 
 #include <set>
@@ -22,7 +23,7 @@ namespace {
 
 constexpr int SECOND = 1000;   // milliseconds
 constexpr int OPENING = 2000;  // what a new table takes to draw a running hand
-constexpr int LAST_BETS = 12'000;
+constexpr int LAST_BETS = 12'000;  // of the fifteen seconds for bets
 // What may be older than what the table knows of a seat, or of its bets: the next state of the hand tells.
 const std::set<int> ROOM_NEWS = {Cmd_SCSystemCrbGameRoomMsg, Cmd_SCSystemOfcGameRoomMsg,
                                  Cmd_SCJoinCowBoyGameRsp, Cmd_SCStandUpCowBoyGameRoomRsp,
@@ -145,7 +146,7 @@ bool Excuses::IsTimeShort() const {
   if (miGame == "pineapple") {
     auto& tDealer = miHost.GetDealer<PineappleDealer>();
     const auto* tOwn = tDealer.GetOwnSeat();
-    const int tInterval =
+    const int tInterval =  // a fantasy hand's is the dealer's own, and in no record
         tOwn && tOwn->bcurrentinfantasy() ? 120 : tDealer.GetBase().iplacingtimeupperlimit();
     return tOwn && tOwn->eofcusergamestate() == TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING &&
            (tOwn->bindelegate() > 0 ||

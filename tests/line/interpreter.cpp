@@ -1,3 +1,4 @@
+// The host has each request thought over here (Think), and in each frame what the club says (Translate).
 #include "line/interpreter.h"
 
 #include <algorithm>

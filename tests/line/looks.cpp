@@ -1,3 +1,4 @@
+// The looks of another process come as JSON.
 #include "line/looks.h"
 
 #include <algorithm>

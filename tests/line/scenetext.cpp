@@ -62,7 +62,7 @@ class Notes : public stage::Canvas {
   }
 };
 
-// Any node's own picture.
+// Any node's own picture. It is protected, and within reach through a class that derives from it.
 struct Drawer : stage::Node {
   static void Draw(const stage::Node& aiNode, stage::Canvas& aiCanvas) { (aiNode.*&Drawer::draw)(aiCanvas); }
 };

@@ -28,20 +28,21 @@ namespace {
 const std::map<std::string, int> ROOM_REQUESTS = {{"stud", Cmd_CSGetCrbGameRoomInfoByRoomId},
                                                   {"pineapple", Cmd_CSGetOfcGameRoomInfoByRoomId},
                                                   {"cowboy", Cmd_CSGetCowBoyGameRoomInfoByRoomID}};
+// Chances, one of so many: that a request is refused, that the club acts, and that it then closes the room.
 constexpr int ONE_REFUSED_OF = 12, ONE_ACT_OF = 60, ONE_CLOSED_OF = 12;
 constexpr int ERRORS[] = {ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY, ERROR_CODE_TYPE_BEYOND_THE_LIMIT,
                           ERROR_CODE_TYPE_THE_ILLEGAL_BUYING, ERROR_CODE_TYPE_BET_TIMEOUT_FAIL};
-// Who isn't let in has no table, and who asks for the whole room has to get it. The
-// host keeps what the settings send, whatever the answer says.
-const std::set<int> NEVER_REFUSED = {Cmd_CSSetTableTheme,
-                                     Cmd_CSSetChattingMute,
-                                     Cmd_CSEnterCrbGameRoom,
-                                     Cmd_CSGetCowBoyLastNHandResult,  // asked for once a hand
+// Who isn't let in has no table, and who asks for the whole room has to get it. The host keeps what the
+// settings send, whatever the answer says.
+const std::set<int> NEVER_REFUSED = {Cmd_CSEnterCrbGameRoom,
                                      Cmd_CSEnterOfcGameRoom,
                                      Cmd_CSEnterGameRoom,
                                      Cmd_CSGetCrbGameRoomInfoByRoomId,
                                      Cmd_CSGetOfcGameRoomInfoByRoomId,
-                                     Cmd_CSGetCowBoyGameRoomInfoByRoomID};
+                                     Cmd_CSGetCowBoyGameRoomInfoByRoomID,
+                                     Cmd_CSSetTableTheme,
+                                     Cmd_CSSetChattingMute,
+                                     Cmd_CSGetCowBoyLastNHandResult};  // asked for once a hand
 
 const FieldDescriptor* FindField(const Message& aiMessage, const auto& aiIsIt) {
   for (int tAt = 0; tAt < aiMessage.GetDescriptor()->field_count(); ++tAt) {
@@ -167,6 +168,7 @@ std::string SternClub::Act() {
     if (miGame == "stud") return RefuseBuyIn(tClub, miHost.GetDealer<StudDealer>());
     return miGame == "pineapple" && RefuseBuyIn(tClub, miHost.GetDealer<PineappleDealer>());
   };
+  // More often than the others: the approval is given after three seconds.
   if (miDice.OneIn(ONE_ACT_OF / 6) && tRefusesBuyIn()) return "refuses the buy-in";
   if (miIsSentAway && IsHandOver()) {
     miIsSentAway = false;

@@ -45,6 +45,7 @@ constexpr int LONGEST_WRONG = 2500;
 constexpr int TURNING = 1000;      // what the cowboys' cards take at least until they lie open
 constexpr int CATCHING_UP = 8000;  // what the cowboy table takes to show all that has come
 constexpr int OPENING = 2000;      // what a new table takes to draw a running hand
+constexpr int SETTLING = 70'000;   // enough for the slowest wallet, and for what is asked for again
 
 TableOptions MakeRoom(const KindOfTable& aiKind, Dice& aiDice) {
   return {.miGame = aiKind.miGame,
@@ -58,6 +59,8 @@ TableOptions MakeRoom(const KindOfTable& aiKind, Dice& aiDice) {
           .miFirstFantasy = aiKind.miGame == "pineapple" && aiDice.OneIn(3) ? 14 + aiDice.Roll(4) : 0};
 }
 
+// Plays while the line is bad, heals it, and compares the table with a new one: at once, and through the next
+// hands.
 class Visit : public TablePlayer {
  public:
   Visit(const KindOfTable& aiKind, std::uint32_t aiSeed)
@@ -128,6 +131,7 @@ class Visit : public TablePlayer {
         miWayThere.assign(miDiary.end() - std::min(miDiary.size(), WAY_LINES), miDiary.end());
     }
   }
+  // TablePlayer calls these as things happen.
   void OnScreen(const std::string& aiName) override {
     Check([&] { miBooks.OnScreen(aiName); });
   }
@@ -301,14 +305,14 @@ class Visit : public TablePlayer {
   // Before the next push of the room puts right what is wrong. The dialogs that are open don't count.
   void CompareAtOnce() {
     Wait(PracticeTable::FRAME_MILLISECONDS);  // only then does the client hear that the connection is back
-    for (int tLeft = 70 * SECOND; tLeft > 0 && IsAnythingUnderWay();
-         tLeft -= PracticeTable::FRAME_MILLISECONDS)
+    for (int tLeft = SETTLING; tLeft > 0 && IsAnythingUnderWay(); tLeft -= PracticeTable::FRAME_MILLISECONDS)
       Wait(PracticeTable::FRAME_MILLISECONDS);
     ChooseAgain();
     for (int tLeft = 8 * SECOND; tLeft > 0 && miExcuses.IsPassing();
          tLeft -= PracticeTable::FRAME_MILLISECONDS)
       Wait(PracticeTable::FRAME_MILLISECONDS);
     if (!miHost.IsTableOpen() || IsRoomOver() || miExcuses.IsAny() || miServer.IsWithholding()) return;
+    // To look round is the end of a table: so for this one, too, another process does it.
     CompareWithNewClient(
         [this] { return FarLooks([this] { return WithRules([this] { return LookAround(); }); }).Join(); });
   }
@@ -518,8 +522,8 @@ class Visit : public TablePlayer {
 
   Books miBooks;
   Excuses miExcuses;
-  SternClub miClub;
-  Interpreter miServer;
+  SternClub miClub;      // refuses, and acts on the user
+  Interpreter miServer;  // says in its dialect what the club says
   std::string miBroken;
   std::vector<std::string> miWayThere;  // the diary's end when a rule was first broken
   // That no answer has come to, or that may have overtaken each other: sequence numbers by the answer's
@@ -528,7 +532,7 @@ class Visit : public TablePlayer {
   int miWrongTime = 0;
   std::int64_t miShownBefore = 0;       // of the own chips, before a result
   std::vector<std::string> miRequests;  // by name
-  bool miIsAsleep = false;
+  bool miIsAsleep = false;  // in the background, or at another table: the client hears nothing of this one
   std::int64_t miReconnectTime = 0;
   int miComparisons = 0;
 };

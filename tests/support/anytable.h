@@ -90,7 +90,7 @@ class AnyTable : public TestClient {
     aiBase.set_bstartedgame(aiFacts.miIsStarted);
     aiBase.set_bpausedgame(aiFacts.miPausedAt > 0);
     aiBase.set_lpausebegintimestamp(aiFacts.miPausedAt);
-    aiBase.set_ecreateroomtype(aiFacts.miIsQuick ? TavorinCommon_pb::QUICK_GAME_ROOM : 2);
+    aiBase.set_ecreateroomtype(aiFacts.miIsQuick ? TavorinCommon_pb::QUICK_GAME_ROOM : 2);  // any other
     aiBase.mutable_stcreateuserbaseinfo()->set_uuid(aiFacts.miIsCreator ? Local_Self : Local_Other);
     for (int tSeat = 0; tSeat < aiSeatCount; ++tSeat) aiSeats.Add()->mutable_stuserinfo()->set_uuid(0);
     aiSeats[0].mutable_stuserinfo()->set_uuid(Local_Other);

@@ -42,8 +42,8 @@ class PracticeHost : public DesktopHost {
   // A packet that answers in the club's place, which then doesn't hear of the request; or none.
   std::function<std::optional<std::string>(const Request&)> miAnswerFirst;
   std::function<int(const Request&)> miThink;  // so many milliseconds, before it does what is asked
-  std::function<std::vector<std::string>(std::vector<std::string>)>
-      miTranslate;                             // says otherwise what the club says
+  // Says otherwise what the club says.
+  std::function<std::vector<std::string>(std::vector<std::string>)> miTranslate;
   bool miNumbersSocket = false;                // the answers over the socket, too, name their requests
   std::int64_t miClockLead = 0;                // by which its clock is ahead of the device's
   std::optional<std::int64_t> miDealersClock;  // where it stands still, it answers, but no hand goes on

@@ -129,7 +129,7 @@ class Server : public Client {
             miHeard.push_back(tLine);
             return 0;
           },
-          1, this);
+          1, this);  // before the client's own, which may keep an event from later ones
     }
     OnDeskOpened(aiDesk);
   }

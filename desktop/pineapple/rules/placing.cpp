@@ -82,8 +82,9 @@ struct Move {
   int miMerit = 0;
 };
 
-// At a glance: cards of a number together, a suit together at the bottom, and the high cards not on top. This
-// decides which moves of the first deal are tried at all, and otherwise only between equals.
+// At a glance, by rough weights: cards of a number together, a suit together at the bottom, and the high
+// cards not on top. This decides which moves of the first deal are tried at all, and otherwise only between
+// equals.
 int GetFirstImpression(const Board& aiBoard) {
   int tMerit = 0;
   for (const Row tRow : ROWS) {
@@ -104,7 +105,7 @@ std::vector<Move> GetMoves(const Board& aiBoard, std::span<const int> aiDealt) {
   const int tDiscards = aiDealt.size() == 3 ? 1 : 0;
   std::vector<Move> tMoves;
   for (unsigned tChoice = 0; tChoice < 1u << 2 * aiDealt.size(); ++tChoice) {
-    if (std::popcount(tChoice & tChoice >> 1 & 0x155u) != tDiscards) continue;
+    if (std::popcount(tChoice & tChoice >> 1 & 0x155u) != tDiscards) continue;  // cards with both bits set
     Move tMove{{}, aiBoard};
     for (std::size_t tAt = 0; tAt < aiDealt.size(); ++tAt) {
       const unsigned tRow = tChoice >> 2 * tAt & 3;

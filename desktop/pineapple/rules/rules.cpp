@@ -13,7 +13,7 @@ namespace {
 
 constexpr int QUEEN = 12;
 constexpr int ACE = 14;
-constexpr int TYPE_SHIFT = 20;
+constexpr int TYPE_SHIFT = 20;  // above five numbers of four bits
 constexpr int LEAST_FANTASY = 14;
 constexpr int SWEEP_POINTS = 3;
 
@@ -65,6 +65,7 @@ struct Wild {
   Strength miLimit;
 };
 
+// Tries every number for each joker, from the last joker's on: which is which makes no difference.
 Strength RateBest(const Numbers& aiNumbers, int aiJokers, int aiFrom, const Wild& aiWild) {
   Strength tBest = 0;
   const auto tOffer = [&](Strength aiStrength) {
@@ -73,6 +74,7 @@ Strength RateBest(const Numbers& aiNumbers, int aiJokers, int aiFrom, const Wild
   if (aiJokers == 0) {
     const bool tIsFlush = aiWild.miIsSuited && !aiNumbers[1];
     tOffer(Rate(aiNumbers, tIsFlush));
+    // A joker of another suit makes the row weaker, which may keep it within the limit.
     if (tIsFlush && aiWild.miHasJoker) tOffer(Rate(aiNumbers, false));
     return tBest;
   }
@@ -153,7 +155,7 @@ std::vector<Score> GetScores(std::span<const Rating> aiBoards) {
         tScore.miRows[tRow] += tPoint;
         tScore.miRoyalties[tRow] += tOwn.GetRoyalty(tRow) - tOther.GetRoyalty(tRow);
       }
-      tScore.miSweep += tWon / 3 * SWEEP_POINTS;
+      tScore.miSweep += tWon / 3 * SWEEP_POINTS;  // nothing unless all three went one way
     }
   }
   return tScores;

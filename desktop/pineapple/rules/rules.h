@@ -20,8 +20,8 @@ using Board = std::array<std::vector<int>, 3>;  // by Row
 // each. So a stronger one is the greater, whichever rows they lie in.
 using Strength = std::int32_t;
 inline constexpr Strength NO_LIMIT = INT32_MAX;
-Strength GetStrength(std::span<const int> aiCards,
-                     Strength aiLimit = NO_LIMIT);  // 0: it can't keep to the limit
+// 0 for a row that can't keep to the limit.
+Strength GetStrength(std::span<const int> aiCards, Strength aiLimit = NO_LIMIT);
 CARD_TYPE_ENUM GetType(Strength aiStrength);
 int GetRoyalty(Row aiRow, Strength aiStrength);
 

@@ -1,4 +1,5 @@
 // The live standings, the final statistics and the rush for banker: as played, crowded and empty.
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "desktop/cowboy/cowboydealer.h"
 #include "gallery/gallery.h"
 #include "proto/TavorinCRB.pb.h"
@@ -89,7 +90,7 @@ void Ranking(Visit& aiVisit) {
   aiVisit.Tap("notebutton");
   aiVisit.Show();
   auto tNobody = OfRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>();
-  tNobody.set_type(1);
+  tNobody.set_type(cowboy::ROOM_INFO_ALL_USERS);
   *tNobody.mutable_stcowboygameroominfo() = aiVisit.GetClub().GetDealer<CowboyDealer>().GetRoom();
   tNobody.mutable_stcowboygameroominfo()->clear_vcowboyusergameinfonet();
   aiVisit.Receive(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tNobody);

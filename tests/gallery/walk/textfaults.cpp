@@ -91,9 +91,9 @@ class Collector {
   static void LetScroll(const stage::ScrollView& aiView, Area& aiRoom) {
     using enum stage::Direction;
     if (aiView.direction() == Vertical || aiView.direction() == Both)
-      aiRoom.miBottom = -(aiRoom.miTop = INFINITY);
+      aiRoom.miBottom = -INFINITY, aiRoom.miTop = INFINITY;
     if (aiView.direction() == Horizontal || aiView.direction() == Both)
-      aiRoom.miLeft = -(aiRoom.miRight = INFINITY);
+      aiRoom.miLeft = -INFINITY, aiRoom.miRight = INFINITY;
   }
 
   Area miScreen;
@@ -108,7 +108,7 @@ bool LosesOnlyFreeText(const stage::Text& aiText, const std::vector<std::string>
   }
   const std::size_t tShown = aiText.shownText().size();
   for (std::size_t tFrom = 0; tFrom < tShown && tFrom < tWhole.size(); ++tFrom) {
-    const std::string_view tRest = tWhole.substr(tFrom);
+    const std::string_view tRest = tWhole.substr(tFrom);  // all that is lost, and some of what is shown
     if (std::ranges::any_of(aiFreeTexts,
                             [&](const std::string& aiFree) { return aiFree.starts_with(tRest); }))
       return true;
@@ -122,7 +122,8 @@ bool HasFreeText(const stage::Text& aiText, const std::vector<std::string>& aiFr
   });
 }
 
-// A sign such as "/" or "+" is the same in every language, and may stay as the layout gives it.
+// A sign such as "/" or "+" is the same in every language, and may stay as the layout gives it. Chinese and
+// Japanese letters begin with a byte from E3 on.
 bool HasWords(const std::string& aiText) {
   return std::ranges::any_of(aiText,
                              [](unsigned char aiByte) { return std::isalnum(aiByte) || aiByte >= 0xE3; });

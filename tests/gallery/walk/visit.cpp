@@ -1,4 +1,4 @@
-// Every step is made of frames of the practice table.
+// What a visit waits for, and what it says when that doesn't come.
 #include "gallery/walk/visit.h"
 
 #include <stdexcept>
@@ -7,7 +7,7 @@
 
 namespace tableclient::gallery {
 namespace {
-constexpr int TAP_PATIENCE = 5'000;
+constexpr int TAP_PATIENCE = 5'000;  // milliseconds
 constexpr int PLAY_PATIENCE = 30 * 60'000;
 }  // namespace
 
@@ -22,28 +22,14 @@ void Visit::Show(const std::string& aiState, int aiMilliseconds) {
   miOnShow(*this, aiState);
 }
 
-bool Visit::Within(int aiMilliseconds, const std::function<bool()>& aiHolds) {
-  for (const std::int64_t tEnd = miTable.miClock + aiMilliseconds; !aiHolds(); miTable.Frame()) {
-    if (miTable.miClock >= tEnd) return false;
-  }
-  return true;
-}
-
-void Visit::Wait(int aiMilliseconds) {
-  Within(aiMilliseconds, [] { return false; });
-}
-
-void Visit::WaitUntil(const std::function<bool()>& aiHolds) {
-  if (!Within(PLAY_PATIENCE, aiHolds)) throw std::runtime_error("what the visit waits for does not come");
+void Visit::WaitUntil(const std::function<bool()>& aiHolds, AutoPlayer* aiPlayer) {
+  if (!miTable.Within(PLAY_PATIENCE, aiHolds, aiPlayer))
+    throw std::runtime_error("what the visit waits for does not come");
 }
 
 void Visit::PlayUntil(const std::function<bool()>& aiHolds) {
   if (!miPlayer) miPlayer = miTable.miHost.MakePlayer();
-  WaitUntil([&] {
-    if (aiHolds()) return true;
-    miPlayer->Play();
-    return false;
-  });
+  WaitUntil(aiHolds, miPlayer.get());
 }
 
 void Visit::PlayUntilState(int aiRoomState) {
@@ -61,7 +47,7 @@ void Visit::PlayHands(int aiCount) {
 }
 
 void Visit::Tap(const std::string& aiWidget) {
-  if (!Within(TAP_PATIENCE, [&] { return miTable.miStage.tap(aiWidget); })) {
+  if (!miTable.Within(TAP_PATIENCE, [&] { return miTable.miStage.tap(aiWidget); })) {
     throw std::runtime_error("no tap reaches " + aiWidget);
   }
   Wait(100);

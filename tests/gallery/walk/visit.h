@@ -22,8 +22,8 @@ class Visit {
   void Show(const std::string& aiState = "", int aiMilliseconds = 500);
 
   // Time passes and the dealer plays on; with Play the user plays too.
-  void Wait(int aiMilliseconds);
-  void WaitUntil(const std::function<bool()>& aiHolds);
+  void Wait(int aiMilliseconds) { miTable.Wait(aiMilliseconds); }
+  void WaitUntil(const std::function<bool()>& aiHolds, AutoPlayer* aiPlayer = nullptr);
   void PlayUntil(const std::function<bool()>& aiHolds);
   void PlayUntilState(int aiRoomState);  // until the dealer next enters it
   void PlayHands(int aiCount);
@@ -44,8 +44,6 @@ class Visit {
   PracticeTable miTable;
 
  private:
-  bool Within(int aiMilliseconds, const std::function<bool()>& aiHolds);
-
   OnShow miOnShow;
   std::unique_ptr<AutoPlayer> miPlayer;
   std::vector<std::string> miFreeTexts;

@@ -41,6 +41,7 @@ std::vector<nlohmann::json> RunOnAllCores(std::size_t aiJobs,
   std::fflush(nullptr);
   const std::size_t tCores =
       std::clamp<std::size_t>(aiJobs, 1, std::max(1u, std::thread::hardware_concurrency()));
+  // Each round waits for one worker to end. If a job has ended it, the next round starts another.
   for (std::size_t tRunning = 0; tRunning > 0 || tNext < aiJobs; --tRunning) {
     for (; tRunning < tCores && tNext < aiJobs; ++tRunning) {
       const pid_t tWorker = fork();
