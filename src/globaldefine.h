@@ -82,8 +82,9 @@ struct CardInfo {
   CARD_COLOR_ENUM miCardColor = CARD_COLOR_ENUM::NONE;  // NONE for what is none of the 52 cards
 };
 CardInfo GetCardInfo(int aiCard);
+// Dormant.
 bool cardsort(const CardInfo& aiOne, const CardInfo& aiOther);  // the higher rank first, then the higher suit
-void SortCard(std::vector<CardInfo>& aiCardInfoList);           // dormant
+void SortCard(std::vector<CardInfo>& aiCardInfoList);
 
 // What two lists don't have in common: each item pairs off with one equal item. First what is left of the
 // first list, then what is left of the second.

@@ -13,7 +13,7 @@ class Message;
 namespace tableclient {
 
 std::string OneLine(std::string_view aiText);
-void KeepOnOneLine(google::protobuf::Message& aiMessage);  // each text in it, at any depth, but no lists
+void KeepOnOneLine(google::protobuf::Message& aiMessage);  // each text at any depth, but no list of texts
 
 std::string_view FirstLetters(std::string_view aiText, std::size_t aiLetters);
 

@@ -21,7 +21,7 @@ namespace {
 constexpr std::int64_t LOCAL_NET_DISPOSE_TIME_LENGTH = 500;  // milliseconds
 }
 
-// Given, as the next line of the log and the figures of both.
+// The texts of both log lines are given, figures and all.
 protocolcenter::protocolcenter() { My_Scrp_log(" file=[ProtocolCenter] fun=[Instance]; 222222222222222"); }
 protocolcenter::~protocolcenter() = default;
 

@@ -28,7 +28,7 @@ class protocolcenter {
   void Init();  // creates the games' protocol centres, which listen on the central bus
 
   void RequestPacket(const std::string& aiBytes);  // handled completely before it returns, unless held back
-  void Update();  // hands on what was held back, oldest first, for at most 500 ms a frame
+  void Update();  // sees to open requests, then hands on what was held back, for at most 500 ms a frame
   void RemoveAllPackage() { miCachePackageList.clear(); }
 
   // Ends the table of a room: its desk goes, the caches are emptied. Without a room no desk is removed.

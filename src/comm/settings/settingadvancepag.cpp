@@ -30,11 +30,6 @@ void settingadvancepag::OnInitText() {
     SetCaptions(miPagObj, miThemeTables, {{"push", "STR_ADVANCEDSETTINGS_PUSHSTR"}});
 }
 
-void settingadvancepag::OnOpen(const EventData& aiData) {
-  tablepag::OnOpen(aiData);
-  OnInitOpenUI();
-}
-
 void settingadvancepag::OnInitOpenUI() {
   miPagObj.get<stage::Button>("pausebutton").setEnabled(!miGameRoom.GetIsGamePause());
   auto& tSwitch = miPagObj.get<stage::CheckBox>("controlintocheckbox");

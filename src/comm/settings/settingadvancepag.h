@@ -13,7 +13,6 @@ class settingadvancepag final : public tablepag {
     miPagName = miGameDesk.PagName("settingadvancepag");
   }
   void Init() override;
-  void OnOpen(const EventData& aiData) override;
   void OnInitOpenUI();  // shows the room's state
 
  private:

@@ -131,7 +131,7 @@ void Play::ShowMoveAndShowByTheClock() const {
   miTarget.run(sequence(delay(miItem.todelaytime), show(), CreateAnimate(miItem.tosheet), End()));
 }
 
-// The line runs to the target, which then is pulled to the sender.
+// The line lies from rod to target and thins, as given; then the target is pulled to the sender.
 void Play::Fish() const {
   Face(miTo.x < miFrom.x ? -Local_Scale : Local_Scale);
   if (miItem.fromisturn && miTo.y < miFrom.y) miSender.setScale(miSender.scaleX(), -Local_Scale);

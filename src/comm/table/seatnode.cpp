@@ -74,7 +74,7 @@ void seatnode::UpdateName() {
 }
 
 void seatnode::UpdateStack() {
-  miTimesSecond = -1;  // the stack's place may be a wait's now
+  miTimesSecond = -1;  // the next frame decides whether the stack or a buy-in wait stands there
   ShowStack(miGameRoom.GetRemainStackByUuid(miUuid));
 }
 

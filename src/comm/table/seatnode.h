@@ -46,7 +46,7 @@ class seatnode : public tablepag {
   virtual void OnUpdateDelayTime(const EventData&) {}
   virtual void OnUpdatePauseAndResume(const EventData&);
   void OnUpdateHeadImg(const EventData& aiData);
-  // These don't reach the own player's seat, but for the dealer's at Caribbean stud.
+  // These don't reach the own player's seat, unless it is the dealer's at Caribbean stud.
   void OnPlayFaceItem(const EventData& aiData);
   void OnPlayAudioVoice(const EventData& aiData);
   void OnFinishPlayAudioVoice(const EventData&) { ShowVoice(false); }

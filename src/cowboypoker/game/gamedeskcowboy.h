@@ -23,8 +23,9 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
   cowboy::roomstatemgr* GetRoomStateMgr() const {
     return static_cast<cowboy::roomstatemgr*>(miRoomStateMgr.get());
   }
-  cowboy::ownrecord miOwnRecord{*this};  // hears first of all news of the own user
-  tableroombase::Order miShownAt = 0;    // when the newest push came, or the newest room was asked for
+  cowboy::ownrecord miOwnRecord{
+      *this};  // the centre shows it each record of the room before the table takes that
+  tableroombase::Order miShownAt = 0;  // when the newest push came, or the newest room was asked for
   // A table that the player has turned keeps these and the room's record. Its screens open anew.
   void GoOnFrom(const gamedeskcowboy& aiFormer);
 

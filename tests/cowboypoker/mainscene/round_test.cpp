@@ -182,6 +182,18 @@ TEST_F(CowboyScene, TheBettorsHeadsCoverNeitherEachOtherNorACellsOdds) {
   }
 }
 
+TEST_F(CowboyScene, AWinIsNotShownAtTheNextPlayersHead) {
+  Bet(2, BOY, 100'00);
+  EnterBetting(true);
+  Result(BOY_WINS, {BOY});
+  Seconds(2.1f);
+  ASSERT_EQ(Text({"sideseat1", "wintext"}), "+195");
+  UserOf(ME).set_ltotalbets(1000'00);  // he takes that seat
+  AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
+  Frames(2);
+  EXPECT_EQ(Text({"sideseat1", "wintext"}), "-");
+}
+
 TEST_F(CowboyScene, InLandscapeTheTopPlayersSitBesideTheCellsAndArePaidThere) {
   Start({1080, 1920});
   miHost.miHead = stage::loadFrame("cowboypoker/common/coin.png");

@@ -18,7 +18,7 @@ using enum LOCAL_BETAREA_HISTORY_SHOW_TYPE;
 constexpr float Local_DotSize = 24;
 constexpr float Local_DotStep = 28;  // at the least
 constexpr int Local_MostHands = 500;
-constexpr std::size_t Local_MostPastDots = 31;  // that an answer gives a row
+constexpr std::size_t Local_MostPastDots = 31;  // given: of an answer's hands only the newest get dots
 
 bool HasWon(int aiPosition, const CowBoyHandResultInfo& aiHand) {
   const auto tHole = [&](auto... aiTypes) {

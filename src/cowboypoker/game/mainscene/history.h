@@ -16,7 +16,7 @@ class History {
 
   void TakeOver(const History& aiFormer);  // with the results since the server's answer
   void UpdatePailuNode();
-  void Update();     // asks the server for missing hands: not sooner, as a new view may get them by TakeOver
+  void Update();     // in every frame: asks the server, if hands were found missing
   void OnNewHand();  // makes up for a result that never came
   void OnRecvNHandsHistory(const HandHistory& aiHands);
   // Adds the room's hand; asks the server when hands before it are missing.
@@ -28,7 +28,7 @@ class History {
     explicit Strip(const BetCell& aiCell);
     int Position() const { return miBetPosition; }
     void Clear();
-    void Add(bool aiHasWon, bool aiGetsDot = true);
+    void Add(bool aiHasWon, bool aiGetsDot = true);  // counts a hand; one long past gets no dot
     void TakeHands(const Strip& aiFormer);
     void Draw(const Table& aiTable, bool aiNeedDotAnim);
 
@@ -46,14 +46,14 @@ class History {
     float miDotDistanceX = 0;
     stage::Text* miHistoryWinText = nullptr;
   };
-  bool LacksHands() const;                         // between those it has and the room's
+  bool LacksHands() const;                         // the room's isn't the one after the newest here
   void UpdateZhuomianLudanUI(bool aiNeedDotAnim);  // draws the history of every cell
 
   const Table& miTable;
   std::vector<Strip> miStrips;
   // The newest that the strips hold. 0: the server knows of none yet; none: it hasn't told.
   std::optional<std::int64_t> miHandId;
-  bool miIsToAsk = false;
+  bool miIsToAsk = false;  // in the next Update: until then a new view may get the hands by TakeOver
 };
 
 }  // namespace tableclient::cowboy

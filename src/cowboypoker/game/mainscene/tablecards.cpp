@@ -129,6 +129,7 @@ void TableCards::PlayFlipCardsAnimation(std::function<void()> aiCallback) {
   miBoyCardNodeList.Flip(miTable.miGameRoom.GetBoyCardsValue(), 0);
   miCowCardNodeList.Flip(miTable.miGameRoom.GetCowCardsValue(), LOCAL_FLIP_CARD_TIME);
   const Values tBoard = miTable.miGameRoom.GetPublicCardsValue();
+  if (tBoard.empty()) return aiCallback();  // the result goes on
   for (std::size_t i = 0; i < tBoard.size(); ++i) {
     CardWidget& tCard = miPublicCardNodeList.miCards[i];
     const bool tIsLast = i + 1 == tBoard.size();

@@ -23,6 +23,7 @@ void playerotherpag::UpdateInfo(const TavorinCowBoy_pb::CowBoyUserGameInfoNet* a
   miPagObj.get("playerinfo_node").setVisible(aiUser);
   miPagObj.get("dummyicon").setVisible(!aiUser);
   const bool tIsNew = stage::assign(miUuid, aiUser ? aiUser->stuserbaseinfonet().uuid() : 0);
+  if (tIsNew) ShowWinChips(0);  // that was the last user's
   if (!aiUser) return;
   if (tIsNew) miPicture->Show(aiUser->stuserbaseinfonet());
   SetText(miPagObj, "stacktext", Global_ConversionNumToStr(static_cast<double>(aiUser->lremainchip()) / 100));

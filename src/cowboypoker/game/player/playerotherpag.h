@@ -16,7 +16,7 @@ class playerotherpag : public cowboypag {
   void UpdateInfo(const TavorinCowBoy_pb::CowBoyUserGameInfoNet* aiUser, Title aiTitle = Title::None);
   void ShowWinChips(std::int64_t aiWinChips);
 
-  stage::Node& GetHeadNode() const { return *miHeadNode; }
+  stage::Node& GetHeadNode() const { return *miHeadNode; }                                 // dormant
   stage::Vec2 HeadPoint() const { return miHeadNode->parent()->toScreen(miOriginalPos); }  // on the screen
   void Shake(int aiTimes);  // once for each wave of coins
   void StopShaking();

@@ -86,7 +86,7 @@ void cowboyrealtimesituationmainpag::OnOpen(const EventData& aiData) {
 }
 
 void cowboyrealtimesituationmainpag::OnClose() {
-  miGameRoom.SetSituationPag("");
+  miGameRoom.SetSituationPag("");  // given; nobody reads it at this table
   standingspag::OnClose();
 }
 
@@ -135,7 +135,7 @@ std::optional<Spectators> cowboyrealtimesituationmainpag::GetSpectators() const 
   const gameroomcowboy::Standbys& tAnswer = Room().GetGetStandbyInfos();
   if (!tAnswer) return std::nullopt;
   Spectators tAll;
-  for (const auto& tUser : tAnswer->vstandbys()) tAll.push_back({{tAnswer, &tUser}});
+  for (const auto& tUser : tAnswer->vstandbys()) tAll.push_back({.miUser = {tAnswer, &tUser}});
   return tAll;
 }
 

@@ -23,8 +23,8 @@ class cowboyrealtimesituationmainpag final : public standingspag {
   void ResetScrollview() override;
 
   void AdaptResolutionForLandscape();
-  void AdaptResolutionEx();  // upright, beside a notch
-  void FitSpectatorsAbove(float aiBottom);
+  void AdaptResolutionEx();                 // upright, beside a notch
+  void FitSpectatorsAbove(float aiBottom);  // what the device keeps at the lower edge
   void SetFixedTitle(const stage::Layout& aiSection, std::string_view aiPane) const;
   void SetUserCount(std::size_t aiCount) const;
   stage::NodePtr MakeRow(const TavorinCowBoy_pb::CowBoyUserGameInfoNet& aiUser, std::size_t aiRank) const;

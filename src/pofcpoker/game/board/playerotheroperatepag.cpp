@@ -27,7 +27,8 @@ void playerotheroperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
   if (miSeat.IsFantasy()) return UpdateFantasyBackCardsUI(aiRoomState);
   UpdatePlacedCard();
   const auto tDealing = miGameRoom.GetGameRoomDealCardsType();
-  const bool tIsDealtIn = miSeat.GetUserState() != OFC_USER_GAME_STATE_WAIT;  // and not seated since
+  const bool tIsDealtIn =
+      miSeat.GetUserState() != OFC_USER_GAME_STATE_WAIT;  // who sat down since has no cards
   if ((tDealing == TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_IN_SYNC && tIsDealtIn) ||
       (tDealing == TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN && miSeat.IsPlacing())) {
     UpdatePlacingBackCardUI(aiRoomState);
@@ -92,11 +93,12 @@ void playerotheroperatepag::OnGameFlipCardsAction(const FlipCards& aiFlip) {
 }
 
 void playerotheroperatepag::OnGameResultAction(const GameResult& aiResult) {
-  if (RevealResult(aiResult, [this](std::int64_t aiTotal) { miSeat.SetTotalScoreUI(aiTotal); })) {
+  const auto tShowTotal = [this](std::int64_t aiTotal) { miSeat.SetTotalScoreUI(aiTotal); };
+  if (RevealResult(aiResult, tShowTotal)) {
     Show("fantasyimage", false);
-    miSeat.SetTotalScoreUI({});
-  } else {
-    miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);  // it runs to its time limit
+    miSeat.SetTotalScoreUI({});  // until the rows have been counted
+  } else {  // given: without a record of this seat nothing plays, and the state runs to its time limit
+    miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
   }
 }
 

@@ -1,4 +1,4 @@
-// The tabbed rules page of Pineapple, which no phone shifts.
+// The tabbed rules page of Pineapple, with the usual terms.
 #pragma once
 
 #include "comm/dormant/promptpag.h"
@@ -7,7 +7,7 @@ namespace tableclient {
 
 class pofcpromptpag final : public promptpag {
  public:
-  explicit pofcpromptpag(gamedeskbase& aiDesk) : promptpag(aiDesk, {}) {}
+  explicit pofcpromptpag(gamedeskbase& aiDesk) : promptpag(aiDesk, PromptTerms{}) {}
 };
 
 }  // namespace tableclient
