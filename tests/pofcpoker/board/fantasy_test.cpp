@@ -343,6 +343,8 @@ TEST_F(FantasyBoard, AnArrangementOfTheLastHandLeavesTheRowsOfTheNext) {
   GrantBest();
   EXPECT_EQ(Self().GetCards("end"), Ids("8d Tc"));
   ASSERT_TRUE(Tap("maxtypebutton"));
+  GrantBest();  // so late that it looks like the answer to this purchase
+  EXPECT_EQ(Self().GetCards("end"), Ids("8d Tc"));
   Grant("4s 7c 7d", "3h 5h 9h Jh Ah", "Qs 8d Tc Td Th");
   EXPECT_EQ(Self().GetCards("top"), Ids("7c 7d 4s"));
 }

@@ -253,7 +253,7 @@ TEST_F(Placements, TheWarningIsNotRepeatedAfterAPause) {
   Tell(GAME_ROOM_MESSAGE_PAUSE, miRoom, 1);
   Skip(60);
   Base(miRoom).set_bpausedgame(0);
-  Own().set_lplacingentertime(Own().lplacingentertime() + 60'500);
+  Own().set_lplacingentertime(Own().lplacingentertime() + 61'000);  // it rounds up
   Tell(GAME_ROOM_MESSAGE_RESUME, miRoom, 1);
   Frames(3);
   EXPECT_EQ(stage::playEffect("") - tBefore, 1);

@@ -5,6 +5,8 @@
 // when it has landed.
 #include "pofcpoker/game/board/playerselffantasyoperatepag.h"
 
+#include <algorithm>
+
 #include "comm/screen/lodingpag.h"
 #include "comm/theme/tabletexts.h"
 #include "hub.h"
@@ -26,6 +28,8 @@ constexpr stage::Color LOCAL_GOLD_COLOR{217, 175, 109};
 constexpr stage::Color LOCAL_GRAY_COLOR{87, 86, 86};
 constexpr float Local_Scale = 0.8f;
 constexpr float LOCAL_CARD_WIDTH = 138 * Local_Scale;
+// An arrangement with fewer belongs to an earlier hand. Single cards that the player lacks are skipped.
+constexpr std::ptrdiff_t Local_LeastOwnCards = 10;
 constexpr float Local_RowsSeconds = 0.3f;
 constexpr float Local_PanelSeconds = 0.8f;
 // Milliseconds after a tap on the paid arrangement.
@@ -302,13 +306,18 @@ void playerselffantasyoperatepag::OnReceiveProtoRsp(const EventData&) {
 // Every seat has such a board and all hear of it; only one that is being arranged has cards.
 void playerselffantasyoperatepag::OnAutoPlaceCard(const AutoPlace& aiAnswer) {
   if (miPlacement.GetCards().empty() || !miSeat.IsPlacing() || IsConfirmed()) return;
-  const Cards tTopCards = GetRowCards(aiAnswer.vOfcRowCardInfo, TOP_ROW);
-  const Cards tMidCards = GetRowCards(aiAnswer.vOfcRowCardInfo, MID_ROW);
-  const Cards tEndCards = GetRowCards(aiAnswer.vOfcRowCardInfo, END_ROW);
-  const bool tIsWhole = tTopCards.size() == 3 && tMidCards.size() == 5 && tEndCards.size() == 5;
-  logging::Line(" file=[{}] fun=[OnAutoPlaceCard]; top {}, middle {}, bottom {}{}", miModule,
-                tTopCards.size(), tMidCards.size(), tEndCards.size(), tIsWhole ? "" : ": dropped");
-  if (tIsWhole && !std::exchange(miIsArranged, true)) AnalyseMaxCardType({tTopCards, tMidCards, tEndCards});
+  const std::array tRows{GetRowCards(aiAnswer.vOfcRowCardInfo, TOP_ROW),
+                         GetRowCards(aiAnswer.vOfcRowCardInfo, MID_ROW),
+                         GetRowCards(aiAnswer.vOfcRowCardInfo, END_ROW)};
+  std::ptrdiff_t tOwn = 0;
+  for (const Cards& tRow : tRows) {
+    for (const int tCard : tRow) tOwn += std::ranges::count(miPlacement.GetCards(), tCard);
+  }
+  const bool tIsWhole = tRows[0].size() == 3 && tRows[1].size() == 5 && tRows[2].size() == 5;
+  const bool tIsTaken = tIsWhole && tOwn >= Local_LeastOwnCards;
+  logging::Line(" file=[{}] fun=[OnAutoPlaceCard]; top {}, middle {}, bottom {}, own {}{}", miModule,
+                tRows[0].size(), tRows[1].size(), tRows[2].size(), tOwn, tIsTaken ? "" : ": dropped");
+  if (tIsTaken && !std::exchange(miIsArranged, true)) AnalyseMaxCardType(tRows);
 }
 
 // It takes the place of whatever the rows hold.

@@ -59,7 +59,7 @@ void SendCancelDelegate(const gameroombase& aiRoom) {
 void SendCheckAutoPlaceFee(const gameroompofc& aiRoom) {
   auto tRequest = RequestOfRoom(aiRoom, &CSCheckClientAutoPlaceFee::set_lroomid);
   tRequest.set_bautoplacefee(aiRoom.GetAutoPlaceFee());
-  SendPacket(Cmd_CSCheckClientAutoPlaceFee, Asked::Freely, tRequest, aiRoom.GetGameHandId());
+  SendPacket(Cmd_CSCheckClientAutoPlaceFee, Asked::Freely, tRequest);
 }
 
 }  // namespace pofc

@@ -175,11 +175,9 @@ void protocolcenterpofc::CloseLoadingProtoPag() {
 void protocolcenterpofc::SCCheckClientAutoPlaceFeeRsp(
     const Received<TavorinOFC_pb::SCCheckClientAutoPlaceFeeRsp>& aiRsp) {
   CloseLoadingProtoPag();  // whatever the answer says
-  auto* tDesk = FindDesk<gamedeskpofc>(aiRsp, aiRsp->lroomid());
+  tabledesk* tDesk = FindDesk(aiRsp, aiRsp->lroomid());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  const std::int64_t tHand = aiRsp.miRequest.miAbout;  // 0: the client doesn't know of the request any more
-  if (tHand != 0 && tHand != tDesk->GetGameRoom()->GetGameHandId()) return;  // it is for other cards
   const auto& tRows = aiRsp->vofcrowcardinfo();
   tDesk->GetEventMgr().Dispatch(
       {MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_MSG, {}, pofc::AutoPlace{{tRows.begin(), tRows.end()}}});
