@@ -1,5 +1,4 @@
-// The first step of the client's start: chooses between the packaged files and a newer downloaded copy of
-// them.
+// The first step of the client's start: chooses between the packaged files and a newer downloaded copy.
 #pragma once
 
 #include <filesystem>

@@ -1,5 +1,4 @@
-// Balances, settings and user data are the host's: what it gives is read with care, since keys may be
-// missing.
+// Balances, settings and user data are the host's, and read with care: its keys may be missing.
 #include "gameglobal.h"
 
 #include <algorithm>

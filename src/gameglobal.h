@@ -136,8 +136,7 @@ class gameglobal : public playernames {
   // Dormant: the fee of a buy-in that is paid in coins, the app's share, cut to whole ones.
   std::int64_t GetServiceCurrency(std::int64_t aiBuy, std::int64_t aiSmallBlinds) const;
 
-  // The device. A widget's distance from an edge is a share of the screen, clear of notch and home bar if
-  // constrained.
+  // A widget's distance from an edge is a share of the screen; constrained, clear of notch and home bar.
   Device GetDevice() const;
   bool GetIsIphoneXPlatform() const { return GetDevice().GetIsIphoneXPlatform(); }
   bool GetIsAndroidHuawei_P20Platform() const { return GetDevice().GetIsAndroidHuawei_P20Platform(); }
@@ -155,8 +154,7 @@ class gameglobal : public playernames {
   bool GetIsi4Platform() const { return GetDevice().GetIsi4Platform(); }
   bool IsDesignSizeByHeight() const { return GetDevice().IsDesignSizeByHeight(); }
 
-  // Fits the design size to the frame as it is. Only the cowboy table has a layout for a wide one, which is
-  // chosen here.
+  // Fits the design size to the frame. Only the cowboy table has a layout for a wide one: chosen here.
   void FitDesignToFrame();
 
  private:

@@ -14,8 +14,7 @@
 
 namespace tableclient {
 
-// Given: each game passes the return from the shop on to all open desks, so a desk asks for its room once for
-// each game.
+// Given: each game passes the return from the shop on to all desks, so each asks for its room once a game.
 static void HearOfTheShop() {
   G_Hub->GetHubEvent().AddListen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_REFRESH_COIN,
                                  [](Event&) { return G_Hub->miGameDeskMgr->ShopToGame(), 0; });

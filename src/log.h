@@ -14,8 +14,7 @@ namespace tableclient {
 
 namespace logging {
 
-// Where every line goes, the stage's too: to SDL_Log, until a host takes them. None: nothing is logged, nor
-// put into words.
+// Where every line goes, the stage's too: to SDL_Log, until a host takes them. None: nothing is logged.
 using Sink = std::function<void(std::string_view aiLine)>;
 void SetSink(Sink aiSink);
 bool IsOn();

@@ -17,8 +17,7 @@
 
 namespace tableclient {
 
-// A record whose keys the shell names. Values may be numbers or the text of numbers; read them through
-// host/record.h.
+// A record whose keys the shell names. Values may be numbers or their text: read them by host/record.h.
 using HostRecord = nlohmann::json;
 
 // What travels through a named callback.
@@ -120,8 +119,7 @@ class CClientPlatform {
   virtual std::int64_t GetUuid() = 0;
   // The player's purse: "Popularity" (coins), "lCoin" (diamonds), "luckyCoin" (in hundredths). The club that
   // the table is opened from: "clubId", without which it counts as none, "clubName", and "sCryptCode", the
-  // code of an invitation, if there is one. "timeDifference": milliseconds by which the server's clock is
-  // ahead.
+  // code of an invitation, if any. "timeDifference": milliseconds by which the server's clock is ahead.
   virtual HostRecord GetChatData() = 0;
   virtual HostRecord GetSelfUserData() { return HostRecord::object(); }  // "url", "border" and "gender"
   // "name", "url" of the head picture, "gender" (0 female, 1 male), "sShowId", the id that players see; and

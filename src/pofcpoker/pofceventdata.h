@@ -28,8 +28,7 @@ struct TotalScore {
   std::int64_t miTotalScore = 0;
 };
 
-// The animations of a hand. The room model still holds the state before. Card values are the server's,
-// unchecked.
+// A hand's animations. The room model still has the state before. Card values are the server's, unchecked.
 struct SwitchFantasy {
   AnimateData miAnimateData;
   bool miIsSelfFantasy = false;  // in the hand that begins

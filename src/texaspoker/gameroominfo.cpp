@@ -1,5 +1,4 @@
-// The room itself, its hand, and what it allows. Betting, insurance, sit-and-gos and tournaments have files
-// of their own.
+// The room, its hand, and what it allows. Betting, insurance, sit-and-gos and tournaments have own files.
 #include "texaspoker/gameroominfo.h"
 
 #include <algorithm>

@@ -1,5 +1,4 @@
-// The seats of a hold'em table, in the server's order. What changes here lasts until the next record of the
-// room.
+// The seats of a hold'em table, in the server's order. Changes here last until the room's next record.
 #pragma once
 
 #include <cstdint>

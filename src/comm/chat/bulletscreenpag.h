@@ -1,5 +1,4 @@
-// The comments that fly over a table: a queue in front of five lanes. It is shown while the room's comments
-// are switched on.
+// The comments that fly over a table: a queue before five lanes. Shown while the room has comments on.
 #pragma once
 
 #include <deque>

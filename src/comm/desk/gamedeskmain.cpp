@@ -1,5 +1,4 @@
-// The main page and the comment lanes stand alone in their containers; pop-ups share one, ordered by their
-// z-order.
+// The main page and the comment lanes have containers of their own; pop-ups share one, by their z-order.
 #include "comm/desk/gamedeskmain.h"
 
 #include "comm/desk/tabledesk.h"

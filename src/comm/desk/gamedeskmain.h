@@ -1,6 +1,5 @@
 // The frame of a desk: the node that holds all that its table shows, and the switchboard that turns the
-// desk's events into screens. Whoever wants a screen names it in an event; only the frame puts it into the
-// picture.
+// desk's events into screens. Whoever wants a screen names it in an event; only the frame shows it.
 #pragma once
 
 #include <memory>

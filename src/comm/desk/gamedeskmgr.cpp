@@ -1,5 +1,4 @@
-// Creating a desk runs, before it returns, the exit of every other one and the whole opening of the new one's
-// frame.
+// Creating a desk runs, before it returns, the exit of every other one and opens the new one's frame.
 #include "comm/desk/gamedeskmgr.h"
 
 #include <algorithm>

@@ -1,5 +1,4 @@
-// What the games' desks share: the frame with its opening screens, the way out, and the way back from the
-// shop.
+// What the games' desks share: the frame with its opening screens, the way out and that from the shop.
 #pragma once
 
 #include <functional>

@@ -1,5 +1,4 @@
-// Sums, differences and products of the server's amounts: what no longer fits ends at the highest or lowest
-// one.
+// Sums, differences and products of the server's amounts: what doesn't fit ends at the highest or lowest.
 #pragma once
 
 #include <algorithm>
@@ -9,8 +8,7 @@
 
 namespace tableclient {
 
-// A whole number of 128 bits, which holds a product of two amounts. Compilers have one only for some
-// processors.
+// A whole number of 128 bits, for a product of two amounts. Not every processor's compiler has one.
 class Exact {
  public:
   constexpr Exact(std::int64_t aiAmount)

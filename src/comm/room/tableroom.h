@@ -90,8 +90,7 @@ class tableroombase : public gameroombase {
   virtual int GetUserDelayTime(UserId aiUuid = {}) const = 0;
 
   // Whether the player, who was asked for chips at that moment, still has to decide: with a seat that lacks
-  // them, at a table that goes on, and with no purchase since or under way. A top-up is the player's own
-  // wish.
+  // them, at a table that goes on, with no purchase since or under way. A top-up is the player's own wish.
   using Order = std::int64_t;  // see openrequests
   bool IsBuyinDue(int aiKind, Order aiAskedAt) const;
 
@@ -204,8 +203,7 @@ class tableroom : public tableroombase, public Player {
     if (BaseInfo* tBase = GetGameRoomBaseInfo()) tBase->set_lstarttime(aiTime);
   }
 
-  // What the seat list answers. It is another base than the one that asks, so it can't override the
-  // questions.
+  // What the seat list answers. As another base than the one that asks, it can't override the questions.
   bool GetStateStandby(UserId aiUuid = {}) const override { return Player::GetStateStandby(aiUuid); }
   int GetUserPosByUuid(UserId aiUuid = {}) const override { return Player::GetUserPosByUuid(aiUuid); }
   std::int64_t GetUserUuidByPos(int aiPos) const override { return Player::GetUserUuidByPos(aiPos); }

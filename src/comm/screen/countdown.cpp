@@ -1,5 +1,4 @@
-// The ring shows the share of time that is left, counter-clockwise from twelve o'clock; the sparks ride on
-// its free end.
+// The ring shows the share of time left, counter-clockwise from twelve; sparks ride on its free end.
 #include "comm/screen/countdown.h"
 
 #include <algorithm>

@@ -1,5 +1,4 @@
-// The base of the games' screens: a screen that knows its table's room and its game's texts, pictures and
-// layouts.
+// The base of the games' screens: knows its table's room, and its game's texts, pictures and layouts.
 #pragma once
 
 #include "comm/desk/tabledesk.h"

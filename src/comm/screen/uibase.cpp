@@ -16,8 +16,7 @@
 namespace tableclient {
 
 namespace {
-// One slide a node: a new one takes the old one's place, so a panel that opens on its way out stays in the
-// picture.
+// One slide a node: a new one takes the old one's place, so a panel that opens on its way out stays.
 constexpr int Local_SlideTag = 700001;
 
 // From the design's edge, where MoveActionByPositionType begins, to the screen's.

@@ -28,15 +28,13 @@ class uibase {
   int GetZOrder() const { return miZOrder; }
   virtual std::int64_t GetExistTime() const;  // whole seconds since it was closed; 0 keeps it in the cache
   virtual bool IsCacheUi() const { return true; }
-  // A screen that stands for a state of the table stays open only as long as that lasts. Asked in every
-  // frame.
+  // A screen that stands for a state of the table is open only as long as that lasts. Asked every frame.
   virtual bool IsDue() const { return true; }
   // What an open screen keeps the player from. The menu bar lies over it, and the menu always opens.
   enum class Blocking { Nothing, Table, TableAndMenuBar };
   virtual Blocking GetBlocking() const { return Blocking::Nothing; }
   // The seconds that a player needs to read it: an earlier tap was meant for what lay there before, and isn't
-  // heard. Only a screen on which nothing is at stake, and whose places players know by heart, may be
-  // quicker.
+  // heard. Only one on which nothing is at stake, and which players know by heart, may be quicker.
   virtual float GetReadingTime() const { return 0.4f; }
   int GetOpening() const { return miOpening; }  // no two openings at a desk have the same
 

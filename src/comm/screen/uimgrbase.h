@@ -1,5 +1,4 @@
-// The screens of one desk by name: built when first asked for, one of each, kept for a second after they
-// close.
+// The screens of one desk by name: one of each, built when first asked for, kept a second after closing.
 #pragma once
 
 #include <functional>

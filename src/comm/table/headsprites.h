@@ -17,8 +17,7 @@ struct Head {
 
 inline constexpr std::string_view DEFAULT_HEAD = "game/game_layer/common/ic_game_defaulthead_man-i6p.png";
 
-// Puts the picture on the sprite, in the middle of a head of that size; as long as the host has none, the
-// default one.
+// Puts the picture on the sprite, in the middle of a head of that size; the default one if there is none.
 void SetHeadSprite(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead);
 // The holder's one child becomes the head's picture, asked for in that size.
 stage::Sprite& PutHead(stage::Node& aiHolder, stage::Size aiSize, const Head& aiHead);

@@ -1,6 +1,5 @@
 // The table of a game with seats: the cloth with the room's data printed on it, the seats, which turn until
-// the own one is at the bottom, and what the players throw at each other. It asks for the pause and wait
-// screens.
+// the own one is at the bottom, and what the players throw. It asks for the pause and wait screens.
 #pragma once
 
 #include <initializer_list>

@@ -46,8 +46,7 @@ class seatcontainer : public tablepag {
   Place GetHeadPositionForBetChip() const { return PlaceOf(&seatnode::GetHeadPositionForBetChip); }
 
  protected:
-  // Makes a node that the seat may show. All are told the user, the place and the end; only the one on show
-  // hears events.
+  // Makes a node that the seat may show. All hear the user, the place and the end; events the one on show.
   template <class Node, class... Shared>
   Node* AddNode(Shared&... aiShared) {
     auto tNode = std::make_unique<Node>(miGameDesk, aiShared...);

@@ -1,5 +1,4 @@
-// The status bar at the top of a table: the network's signal, the time and the battery. The table scene makes
-// it and runs it.
+// The status bar at the top of a table: signal, time and battery. The table scene makes and runs it.
 #pragma once
 
 #include "comm/screen/tablepag.h"

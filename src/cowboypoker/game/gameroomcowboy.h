@@ -109,8 +109,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   void SetBuywayPag(const std::string& aiPagName) override { miBuywayPag = aiPagName; }
   const std::string& GetBuywayPag() const { return miBuywayPag; }
   // Requests whose answers do more than others of their kind: standing up to leave the room, as often as the
-  // player asks for it, and asking for the room to turn the table. One that was refused or lost does nothing
-  // later.
+  // player asks for it, and asking for the room to turn the table. A refused or lost one does nothing later.
   void AddExitRequest(std::int64_t aiSeqNo) { miExitRequests.insert(aiSeqNo); }
   bool TakeExitRequest(std::int64_t aiSeqNo) { return miExitRequests.erase(aiSeqNo) > 0; }  // once
   void SetRotationRequest(std::int64_t aiSeqNo) { miRotationSeqNo = aiSeqNo; }

@@ -22,8 +22,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
   void DoMagicDeal(RoomInfo& aiRoomInfo);
   void DoMagicDealHand(Seat& aiSeat);             // another user's stays as it is
   owncards& GetOwnCards() { return miOwnCards; }  // dormant
-  // Dormant: whether deciphered numbers end with the own user's, this room's and that hand's id; else the
-  // running hand's.
+  // Dormant: whether deciphered numbers end with the ids of user, room and that hand, or the running one.
   bool ValidateMagicDateEx(std::span<const std::int64_t> aiNumbers,
                            std::optional<std::int64_t> aiHandId = {}) const;
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;

@@ -1,5 +1,4 @@
-// A menu button for a screen "cowboyoperationnresetpag". The table has no such screen, and no bar this
-// button.
+// A menu button for a screen "cowboyoperationnresetpag". No table has that screen, and no bar the button.
 #pragma once
 
 #include "comm/menu/menubutton.h"

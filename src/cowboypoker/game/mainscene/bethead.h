@@ -1,5 +1,4 @@
-// Upright, the head of a user who bets: it looks in from an edge, bobs once for each wave of coins, and
-// fades.
+// Upright, a betting user's head: it looks in from an edge, bobs for each wave of coins, and fades.
 #pragma once
 
 #include "cowboypoker/game/drawing/heads.h"

@@ -1,5 +1,4 @@
-// The cowboy table's main screen: its layout on this device, and what lasts beyond a hand. Round plays the
-// hands.
+// The cowboy table's main screen: its layout on this device, and what outlasts a hand, which Round plays.
 #pragma once
 
 #include <deque>

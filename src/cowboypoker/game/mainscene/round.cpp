@@ -101,8 +101,7 @@ void Round::CountMissedResult() {
   }
 }
 
-// In this order: ClearTable keeps the payout of a result that was counted, and forgets which own bets were
-// never answered.
+// In this order: ClearTable keeps a counted result's payout, and forgets which own bets weren't answered.
 void Round::ClearAllAnimationsForNewRound() {
   CountMissedResult();
   miOwnBetting.Clear();

@@ -1,5 +1,4 @@
-// The own bet panel: a row of gears, of which one is chosen, and the button that repeats the last hand's
-// bets.
+// The own bet panel: a row of gears, of which one is chosen, and the button that repeats the last bets.
 #pragma once
 
 #include <functional>

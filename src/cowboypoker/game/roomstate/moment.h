@@ -1,5 +1,4 @@
-// When a record of the room was written. No bet is ever taken back, so within a state the table's total
-// tells.
+// When a record of the room was written. Bets are never taken back: within a state their total tells.
 #pragma once
 
 #include <optional>

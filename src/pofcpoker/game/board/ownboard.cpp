@@ -162,8 +162,7 @@ void ownboard::SendClientAutoPlaceCards(const Cards& aiTopCards, const Cards& ai
   SendPlacement(Placing::ByClient, miGameRoom, miSeat.GetBettingId(), {aiTopCards, aiMidCards, aiEndCards});
 }
 
-// Only the cards of this deal, in its order. What lies in no row is discarded, which a fantasy hand leaves
-// unsaid.
+// Only this deal's cards, in its order. What lies in no row is discarded; a fantasy hand doesn't say so.
 std::vector<ownboard::Cards> ownboard::GetRowsToSend() const {
   std::vector<Cards> tRows(4);  // top, middle, bottom, discarded
   for (const int tCard : miPlacement.GetCards()) {

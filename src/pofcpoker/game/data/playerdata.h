@@ -73,8 +73,7 @@ class playerdata {
   void UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard);  // dormant
   void SortCardListByRow(POFC_ROW_ENUM aiRow);                // closes its first gap
 
-  // Edits of a fantasy hand, where CHOOSE_ROW means the cards in no row: it always has room, and no slot to
-  // answer.
+  // Edits of a fantasy hand. CHOOSE_ROW means the cards in no row: it always has room, and gives no slot.
   std::optional<int> InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int aiCard);
   void EmptyFantasyCardDataByRowIndex(RowSlot aiSlot, int aiCard);
   void RemoveValueFromFanatsyChooseCards(int aiCard) { std::erase(miFantasyChooseCards, aiCard); }

@@ -27,8 +27,7 @@ void playerotherpag::BeginAnew() {
   miOperatePag.OnResetUi();
 }
 
-// What stands beside the head keeps clear of the room's facts, which are written to the right of the first
-// upper seat.
+// What stands beside the head keeps clear of the room's facts, to the right of the first upper seat.
 void playerotherpag::SetSignPos(int aiPos) {
   playernode::SetSignPos(aiPos);
   const bool tIsLeft = aiPos == 1;

@@ -1,6 +1,5 @@
 // The card tracker: a drawer at the right edge of the table that tells, suit by suit, which cards are still
-// unseen. The hand's states and a whole room open, refresh and close it; the player only pulls it out and
-// pushes it back.
+// unseen. The hand's states and a whole room open, refresh and close it; the player pulls it out and back.
 #pragma once
 
 #include <map>
