@@ -330,7 +330,7 @@ void ScrollView::dragged(Touch phase, Vec2 screen, double seconds) {
   }
   speed_ = phase == Touch::Ended ? flick(seconds) : Vec2{};
   const bool isOut = inner_->position() != within(inner_->position());
-  if (!running()) {
+  if (!running()) {  // taken out of the scene, where nothing springs back
     inner_->setPosition(within(inner_->position()));
   } else if (isOut || std::hypot(speed_.x, speed_.y) > slowestGlide) {
     inner_->run(std::make_unique<EveryFrame>([this](float step) { return glide(step); }), moveTag);

@@ -31,7 +31,7 @@ class TimeTest : public WidgetTest {
   struct Device {
     double touches;    // a second; 0: one a frame
     bool tellsWhen;    // or the touches bear the time at which the frame takes them
-    double ahead = 0;  // of the first frame, when the finger comes down
+    double ahead = 0;  // seconds from the finger's coming down to the first frame
   };
 
   // How far a list goes by a finger that moves 400 units in an eighth of a second.
