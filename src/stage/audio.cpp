@@ -23,7 +23,7 @@
 namespace tableclient::stage {
 namespace {
 
-constexpr int channels = 24;
+constexpr int channels = 24;         // as many effects at once
 constexpr double untilNextTry = 10;  // seconds, where there was no device to open
 
 using Chunk = std::unique_ptr<Mix_Chunk, Destroyer<Mix_FreeChunk>>;

@@ -11,13 +11,13 @@ Effect playEffect(std::string_view file);
 void loadEffect(std::string_view file);  // on another thread: the first playing then takes no longer than any
 void stopEffect(Effect effect);          // does nothing to one that has ended
 void setEffectVolume(float volume);      // 0 to 1
-float effectVolume();
+float effectVolume();                    // dormant
 void playMusic(std::string_view file, bool loop = true);
 void setMusicVolume(float volume);  // 0 to 1
-float musicVolume();
+float musicVolume();                // dormant
 std::string_view music();  // the file that was last told to play, with or without a device; "" once stopped
 void stopMusic();
-void stopEffects();
+void stopEffects();   // dormant
 void purgeEffects();  // forgets the samples of those that are not playing
 
 }  // namespace tableclient::stage

@@ -330,7 +330,7 @@ void ScrollView::dragged(Touch phase, Vec2 screen, double seconds) {
   }
   speed_ = phase == Touch::Ended ? flick(seconds) : Vec2{};
   const bool isOut = inner_->position() != within(inner_->position());
-  if (!running()) {
+  if (!running()) {  // taken out of the scene, where nothing springs back
     inner_->setPosition(within(inner_->position()));
   } else if (isOut || std::hypot(speed_.x, speed_.y) > slowestGlide) {
     inner_->run(std::make_unique<EveryFrame>([this](float step) { return glide(step); }), moveTag);
@@ -359,7 +359,7 @@ Vec2 ScrollView::flick(double seconds) const {
   const Trace& first = trace_[0];
   const Trace& next = trace_[1];
   const auto speed = [&](const Trace& last) {  // over the last moments before that entry
-    const double since = std::max(first.seconds, last.seconds - flickSeconds);
+    const double since = std::max(first.seconds, last.seconds - flickSeconds);  // between the first two
     const auto share = static_cast<float>((since - first.seconds) / (next.seconds - first.seconds));
     const Vec2 from = first.way + (next.way - first.way) * share;
     return (last.way - from) * static_cast<float>(1 / std::max(last.seconds - since, shortest));

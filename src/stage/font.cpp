@@ -167,6 +167,7 @@ struct Font::Face {
     Vec2 corner{static_cast<float>(ink.x + std::min(0, left)),
                 static_cast<float>(TTF_FontAscent(font.get()) - ink.y - ink.h)};
     if (outline > 0) {
+      // It grows on all sides alike, so its middle stays.
       const Vec2 middle = corner + Vec2{static_cast<float>(ink.w), static_cast<float>(ink.h)} * 0.5f;
       TTF_SetFontOutline(font.get(), outline);
       surface = drawGlyph(font.get(), character);
@@ -181,7 +182,7 @@ struct Font::Face {
     SDL_SetSurfaceBlendMode(surface.get(), SDL_BLENDMODE_NONE);
     SDL_BlitSurface(surface.get(), &ink, drawn->get(), nullptr);
     const Size extent{static_cast<float>(ink.w), static_cast<float>(ink.h)};
-    const auto source = [drawn](float) { return std::move(*drawn); };  // no glyph outlives its page
+    const auto source = [drawn](float) { return std::move(*drawn); };  // once: no glyph outlives its page
     return {std::make_shared<Texture>(extent, source), corner};
   }
 };

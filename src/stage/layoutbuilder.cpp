@@ -84,7 +84,7 @@ class Builder {
       case LoadingBar: {
         auto bar = stage::LoadingBar::create(text(Key::src));
         bar->setPercent(number(Key::percent, 100));
-        bar->setFromRight(yes(Key::from));
+        bar->setFromRight(yes(Key::from));  // of "left right" the second
         return bar;
       }
       case ScrollView: return scrollView(stage::ScrollView::create());

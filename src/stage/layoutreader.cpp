@@ -65,7 +65,7 @@ class Reader {
     }
     extends = root.attribute("extends").value();
     extends_ = !extends.empty();
-    plan_.elements.reserve(text.size() / 64);
+    plan_.elements.reserve(text.size() / 64);  // of about so many letters each
     add(root, Kind::Layout, -1, 0);
     return true;
   }

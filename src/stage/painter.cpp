@@ -91,7 +91,7 @@ void Painter::repeat(Place from, Place length) {
   const Place end = from + length;
   auto batch =
       std::ranges::upper_bound(last_.batches, from.index, {}, [](const Batch& b) { return b.start.index; });
-  while (from.index < end.index) {
+  while (from.index < end.index) {  // batch by batch, as each counts its indices from its own start
     const Batch& old = batch[-1];
     const Place stop = batch == last_.batches.end() || batch->start.index > end.index ? end : batch->start;
     const Place part = stop - from;
@@ -156,7 +156,7 @@ void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
                  1 / (on.perPixel.y * static_cast<float>(page.y))};
   pixels.size = {std::max(pixels.size.width, one.x), std::max(pixels.size.height, one.y)};
   // That of SDL 2 rounds down a part's end, that of SDL 3 its length: a start on a whole pixel suits both.
-  if (upright_ && access == SDL_TEXTUREACCESS_STREAMING) {
+  if (upright_ && access == SDL_TEXTUREACCESS_STREAMING) {  // as only their pages are (atlas.cpp)
     const Vec2 rest{std::fmod(pixels.origin.x + 0.01f, one.x) - 0.01f,
                     std::fmod(pixels.origin.y + 0.01f, one.y) - 0.01f};
     pixels = {pixels.origin - rest, {pixels.size.width + rest.x, pixels.size.height + rest.y}};
@@ -208,7 +208,8 @@ void Painter::quad(SDL_Texture* page, Rect at, Part part, SDL_Color color) {
   // exactly, and much faster than two triangles; but it can't turn what it copies. So a picture that lies on
   // its side, in its sheet or with its node, gets the other diagonal.
   const bool isOnSide = part.turned || (page && lowerLeft.y == upperLeft.y);
-  const bool isFalling = (lowerLeft.x < upperRight.x) == (lowerLeft.y < upperRight.y);  // the first corner's
+  // That from the first corner, along which fan() cuts.
+  const bool isFalling = (lowerLeft.x < upperRight.x) == (lowerLeft.y < upperRight.y);
   if (isFalling == isOnSide) std::rotate(vertices.begin(), vertices.begin() + 1, vertices.end());
   std::ranges::for_each(vertices, pen(4));
   fan(4);

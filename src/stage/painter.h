@@ -50,7 +50,7 @@ class Painter : public Canvas {
     bool turned = false;
   };
   void quad(SDL_Texture* page, Rect at, Part part, SDL_Color color);
-  // From the lower left one to the right. None where nothing of them is seen.
+  // From the lower left one, by way of the lower right one. None where nothing of them is seen.
   using Corners = std::array<Vec2, 4>;
   std::optional<Corners> onWholePixels(SDL_Texture* page, Rect at, Part& part) const;  // may cut the part
   std::optional<Corners> aslant(Rect at) const;

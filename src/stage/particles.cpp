@@ -43,7 +43,7 @@ class Settings {
   }
   float number(const std::string& key) const {
     std::string_view value = text(key);
-    return static_cast<float>(std::clamp(takeDecimal(value).value_or(0), -1e5, 1e5));
+    return static_cast<float>(std::clamp(takeDecimal(value).value_or(0), -1e5, 1e5));  // so all stays finite
   }
   Spread spread(const std::string& key, const std::string& variance) const {
     return {number(key), number(variance)};
@@ -119,10 +119,10 @@ struct Particles::System {
 void Particles::System::read(const Settings& file) {
   most = static_cast<std::size_t>(std::clamp(file.number("maxParticles"), 0.0f, kMostParticles));
   life = file.spread("particleLifespan");
-  rate = life.middle > 0 ? static_cast<float>(most) / life.middle : 0;
+  rate = life.middle > 0 ? static_cast<float>(most) / life.middle : 0;  // that keeps the system full
   duration = file.number("duration");
-  spiral = file.number("emitterType") == 1;
-  additive = file.number("blendFuncDestination") == 1;
+  spiral = file.number("emitterType") == 1;             // 0: by speed and gravity
+  additive = file.number("blendFuncDestination") == 1;  // OpenGL's number for keeping all that lies beneath
   gravity = {file.number("gravityx"), file.number("gravityy")};
   placeVariance = {file.number("sourcePositionVariancex"), file.number("sourcePositionVariancey")};
   angle = file.spread("angle");

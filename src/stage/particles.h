@@ -17,7 +17,7 @@ class Particles : public Node {
   Particles();
   ~Particles() override;
   void setEmissionRate(float particlesPerSecond);
-  // Particles stay where they were born (true, as they start) or move with the emitter (false).
+  // Particles stay where they were born (true, as they start) or move with the emitter (false). Dormant.
   void setFree(bool free);
   int count() const;  // alive now
 

@@ -173,7 +173,7 @@ void Sight::look() {
   }
   if (last && !moving_.empty()) moving_ = expectChanges(last->places, &moving_);  // those that still move
   if (looks_.size() > 1 && looks_[1].seconds < now - kept) {
-    std::rotate(looks_.begin(), looks_.begin() + 1, looks_.end());  // the oldest makes room
+    std::rotate(looks_.begin(), looks_.begin() + 1, looks_.end());  // the oldest counts no more
   } else {
     looks_.emplace_back();
   }

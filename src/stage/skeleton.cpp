@@ -88,6 +88,7 @@ Affine transform(const Pose& pose) {
   return {cosine * sx, -sine * sx, sine * sy, cosine * sy, pose[Place][0], pose[Place][1]};
 }
 
+// A damaged file may say anything, and a pose stays finite.
 float number(const Json& json) { return static_cast<float>(std::clamp(json.get<double>(), -1e6, 1e6)); }
 
 }  // namespace

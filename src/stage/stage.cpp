@@ -535,7 +535,7 @@ bool Stage::pollWindow() {
         sceneChanged = true;
         break;
       case SDL_MOUSEBUTTONDOWN:
-      case SDL_MOUSEBUTTONUP:
+      case SDL_MOUSEBUTTONUP:  // SDL tells of a finger as a mouse too, of that number
         if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
         mouse(event.type == SDL_MOUSEBUTTONDOWN ? Touch::Began : Touch::Ended, event.button.x,
               event.button.y);

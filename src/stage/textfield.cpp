@@ -12,8 +12,10 @@
 
 namespace tableclient::stage {
 namespace {
-constexpr float stroke = 0.07f;  // of the caret and the underline, as a share of the font's size
-}
+// As shares of the font's size.
+constexpr float stroke = 0.07f;  // of the caret and the underline
+constexpr float middle = 0.37f;  // of the letters, above their baseline, as in Text::draw
+}  // namespace
 
 TextField::TextField() {
   setTouchable(true);
@@ -212,7 +214,7 @@ void TextField::draw(Canvas& canvas) const {
   const Color ink = text_.empty() && composing_.empty() ? placeholderColor_ : textColor_;
   for (const TextLine& line : lines_) {
     const std::string_view words = std::string_view(shown_).substr(line.begin, line.length);
-    font_.draw(canvas, words, placeOf(line.begin) - Vec2{0, 0.37f * height}, ink);
+    font_.draw(canvas, words, placeOf(line.begin) - Vec2{0, middle * height}, ink);
   }
   for (std::string_view rest = composing_; !rest.empty();) {
     const Vec2 under = placeOf(shownCaret_ - rest.size()) - Vec2{0, 0.62f * height};

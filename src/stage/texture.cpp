@@ -167,7 +167,7 @@ float packedPixels(std::string_view file) {
   if (number(0, 2) != 0xffd8) return 0;
   unsigned kind = 0;
   for (std::size_t at = 2; at < file.size(); at += kind == 0xff ? 1 : 2 + number(at + 2, 2)) {
-    kind = number(at + 1, 1);  // of a segment; the size stands in that which begins the frame
+    kind = number(at + 1, 1);  // of a segment, or a filler; the size stands in that which begins the frame
     if (kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc)
       return static_cast<float>(number(at + 5, 2)) * static_cast<float>(number(at + 7, 2));
   }

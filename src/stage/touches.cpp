@@ -172,7 +172,7 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   const Vec2 way = screen - finger.start;
   if (phase == Touch::Ended && !finger.takers.empty() && std::hypot(way.x, way.y) < dragDistance)
     sight_.tap(finger.start, now_);
-  if (finger.list) sight_.answered();
+  if (finger.list) sight_.answered();  // it may glide on
   for (const auto& mover : finger.movers)
     mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen, now_);
   for (const auto& taker : finger.takers) {

@@ -23,6 +23,7 @@ class Crowd : public CowboyTable, public testing::WithParamInterface<bool> {
     };
     NextHand();
     miRoom.clear_vcowboyusergameinfonet();  // or the small crowd that follows a large one would be as large
+    // Each state is shown to its end: for 3 seconds, for 1, and the result for 4.
     tPlay(GAME_STATE_PREFLOP, true, 3.1f);
     tPlay(GAME_STATE_BETTING, true, 1.1f);
     for (int tBatch = 0; tBatch < 4; ++tBatch) {

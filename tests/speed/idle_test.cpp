@@ -69,7 +69,7 @@ TEST_F(CowboyTable, AFrameBetweenTwoSecondsOfTheCountdownAllocatesNothing) {
     return allocations - tBefore;
   };
   EXPECT_GT(tCount(190), 0);  // until the sparks are as many as they get
-  EXPECT_EQ(tCount(40), 0);
+  EXPECT_EQ(tCount(40), 0);   // from 6.2 seconds to 6.8 after the betting has begun
 }
 
 }  // namespace

@@ -119,8 +119,8 @@ TEST_F(AheadTest, NoMoreIsMadeThanThereIsRoomFor) {
   std::vector<Frame> frames;
   for (int i = 0; i < 40; ++i) frames.push_back(drawing(1000));
   waitForWorkers();
-  EXPECT_EQ(madeAhead, 12);
-  frames.clear();  // what nothing shows any more makes room
+  EXPECT_EQ(madeAhead, 12);  // of a million pixels each: MostHeld in ahead.cpp
+  frames.clear();            // what nothing shows any more makes room
   theStage->draw();
   frames.push_back(drawing(1000));
   waitForWorkers();

@@ -1,3 +1,4 @@
+// Which part of a text is a number, and which number.
 #include "stage/decimal.h"
 
 #include <gtest/gtest.h>

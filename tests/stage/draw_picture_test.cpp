@@ -328,6 +328,7 @@ TEST_F(DrawTest, PicturesThatGoMakeRoomForOthers) {
     look();
     for (int i = 0; i < Shown; ++i) ASSERT_EQ(at(2 * i, 99), greys[i] * 0x010101) << round << ' ' << i;
   }
+  // A few pages more. All pictures that went would take many times that.
   EXPECT_LT(mallinfo2().hblkhd + mallinfo2().uordblks, early + 20'000'000);
 }
 

@@ -176,7 +176,7 @@ TEST_F(ParticlesTest, OfABadFileShowNothingAndStayBounded) {
       "maxParticles 1e30 particleLifespan 1e-30 duration -1 speed nan startColorRed -7 "
       "startColorAlpha inf");
   stage.step(0.1f);
-  EXPECT_LE(wild->count(), 10000);
+  EXPECT_LE(wild->count(), 1000);
   drawn(*wild);
 }
 

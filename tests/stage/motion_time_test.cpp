@@ -31,7 +31,7 @@ class TimeTest : public WidgetTest {
   struct Device {
     double touches;    // a second; 0: one a frame
     bool tellsWhen;    // or the touches bear the time at which the frame takes them
-    double ahead = 0;  // of the first frame, when the finger comes down
+    double ahead = 0;  // seconds from the finger's coming down to the first frame
   };
 
   // How far a list goes by a finger that moves 400 units in an eighth of a second.
@@ -166,7 +166,7 @@ TEST_F(TimeTest, AWindowKeepsTheDisplaysPaceWhileSomethingMoves) {
   start({100, 100}, true);
   unsetenv("SDL_VIDEODRIVER");
   SDL_RenderSetVSync(SDL_GetRenderer(theStage->window()), 0);  // SDL 3 would wait for a display of 60 Hz
-  refreshRate = 200;
+  refreshRate = 200;  // 5 ms a frame while something moves, and some 16 at rest
   const auto shortestFrame = [&](float speed, int frames) {
     auto shortest = Pace::Time::duration::max();
     auto last = Pace::Time::max();
@@ -208,6 +208,7 @@ TEST(Pace, HasAFrameForEveryRefresh) {
         const double shown = std::ceil((now.time_since_epoch()) / refresh);
         if (display.waits) now = Pace::Time(std::chrono::ceil<Pace::Time::duration>(shown * refresh));
       }
+      // Where no driver waits, a frame a second is too many: each begins a hair early.
       EXPECT_NEAR(frames, display.refreshes * 10, display.waits ? 1 : 11);
     }
   }

@@ -1,3 +1,4 @@
+// Of two areas that meet, a finger on their border is on one.
 #include "stage/types.h"
 
 #include <gtest/gtest.h>

@@ -223,6 +223,25 @@ TEST_F(SeenTest, WhatHasClosedKeepsFingersFromWhatLiesBeneath) {
   EXPECT_EQ(tapped({500, 500}), "");
 }
 
+TEST_F(SeenTest, AListBeneathADialogIsNeverDragged) {
+  const auto list = shop();
+  const auto mask = put(Panel::create(), {500, 500}, {1000, 1000}, dialog.get());
+  mask->setTouchable(true);
+  const float top = list->inner().position().y;
+  const auto drag = [&] {
+    swipe({{500, 500}, {500, 530}, {500, 550}});
+    return list->inner().position().y - top;
+  };
+  open();
+  EXPECT_EQ(drag(), 0) << "before it can be read";
+  wait(1);
+  EXPECT_EQ(drag(), 0);
+  dialog->hearNothing();  // it may still slide out
+  EXPECT_EQ(drag(), 0);
+  dialog->removeFromParent();
+  EXPECT_FLOAT_EQ(drag(), 50);
+}
+
 TEST_F(SeenTest, ASecondTapIsForTheSameButton) {
   const auto over = button({500, 500}, "");
   wait(1);
