@@ -9,8 +9,7 @@
 namespace tableclient {
 
 namespace {
-// Of hold'em this client shows only the frame, for which the texts that belong to no game serve. A shell's
-// screens read them too.
+// The texts that belong to no game: hold'em shows only the frame here. A shell's screens read them too.
 const ThemeTables Local_Tables("theme", "tavorin_");
 const TableGame Local_Game{MSG_TYPE_BASE_TEXAS, "", Local_Tables};
 }  // namespace
