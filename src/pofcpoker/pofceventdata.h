@@ -22,10 +22,10 @@ struct DeskLogo {
   bool miIsFantasy = false;  // the own board then takes the logo's place
 };
 struct AutoPlace {
-  std::vector<TavorinOFC_pb::OfcRowCardInfo> vOfcRowCardInfo;
+  std::vector<TavorinOFC_pb::OfcRowCardInfo> vOfcRowCardInfo;  // of the arrangement that was bought
 };
 struct TotalScore {
-  std::int64_t miTotalScore = 0;
+  std::int64_t miTotalScore = 0;  // the own, once the rows are counted
 };
 
 // A hand's animations. The room model still has the state before. Card values are the server's, unchecked.

@@ -1,5 +1,4 @@
-// What the pineapple screens ask about cards, whatever the table: their order, their texts, and the host's
-// arrangement of a fantasy hand.
+// What the pineapple screens ask about cards: their order, their texts, and the host's arrangement of them.
 #pragma once
 
 #include <array>
@@ -17,7 +16,7 @@ std::vector<int> GetSortedCardInPofc(std::span<const int> aiCardList);
 std::string ConversionCardType(int aiCard);
 int CardTypeConversion(std::string_view aiText);  // -1 for a joker, and for a text without a rank
 
-// Dormant: top, middle and bottom row.
+// Dormant: how the host would arrange a fantasy hand, in top, middle and bottom row.
 std::array<std::vector<int>, 3> OFC_fantasy(std::span<const int> aiCards);
 
 }  // namespace tableclient::pofc

@@ -15,7 +15,7 @@ namespace tableclient {
 namespace {
 
 constexpr std::size_t Local_MaxRecords = 2;
-constexpr std::size_t Local_KeyLength = 77;  // of the host's key, its beginning
+constexpr std::size_t Local_KeyLength = 77;  // given: the report has so much of the host's key
 
 int DeviceType() {
   switch (Host().GetPlatform()) {
@@ -26,8 +26,8 @@ int DeviceType() {
   }
 }
 
-// A fault is another number of cards, or as many of which none was shown before. They may appear, go, or turn
-// up from their backs.
+// Cards may appear, go, or turn up from their backs. They have become others if there are more or fewer of
+// them, or if none has stayed.
 bool AreOthers(const cardlog::Cards& aiBefore, const cardlog::Cards& aiNow) {
   if (aiBefore.size() != aiNow.size()) return !aiBefore.empty() && !aiNow.empty();
   const bool tWereHidden = std::ranges::all_of(aiBefore, [](int aiCard) { return aiCard == -1; });
@@ -60,7 +60,7 @@ void cardlog::SaveToLogMagic(const Tavorin_pb::GameRoomInfo* aiRoomInfo, std::in
   if (aiRoomInfo) tRecord.set_etriggergameresult(aiRoomInfo->egamestate());
   tRecord.set_skey(Host().GetPublicKey().substr(0, Local_KeyLength));
   tRecord.set_idevicetype(DeviceType());
-  tRecord.set_idecryptresult(aiNumbers.empty() ? 1 : 0);
+  tRecord.set_idecryptresult(aiNumbers.empty() ? 1 : 0);  // 1: the host couldn't read them
   *tRecord.mutable_ideskhandcard() = aiShownBefore;
   tRecord.set_ishowhandid(aiRoomInfo ? aiRoomInfo->lgamehandid() : 0);
   tRecord.set_lmsgid(miTrigger.miGameRoomInfoMsgId);

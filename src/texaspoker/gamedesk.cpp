@@ -9,8 +9,7 @@
 namespace tableclient {
 
 namespace {
-// Of hold'em this client shows only the frame, for which the texts that belong to no game serve. A shell's
-// screens read them too.
+// The texts that belong to no game: hold'em shows only the frame here. A shell's screens read them too.
 const ThemeTables Local_Tables("theme", "tavorin_");
 const TableGame Local_Game{MSG_TYPE_BASE_TEXAS, "", Local_Tables};
 }  // namespace
@@ -46,7 +45,7 @@ void gamedesk::OpenFirstPags() {
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG});
 }
 
-// The player was moved to another table while the app was away: each notice of that still waits.
+// If the player was moved to another table while the app was away, the notices of that still wait.
 void gamedesk::EnterTournamentAgain() {
   const gameroom& tRoom = *GetGameRoom();
   if (!tRoom.IsTournamentTable() || tRoom.GetIsStandBy()) return;

@@ -24,7 +24,7 @@ class gameroom final : public gameroominfo {
   void SetIsExit(bool aiIsExit) { miIsExit = aiIsExit; }
   bool GetIsExit() const { return miIsExit; }  // leaves the room, not just the seat
   void SetOldSitDownState(int aiState) { miOldSitDownState = aiState; }
-  int GetOldSitDownState() const { return miOldSitDownState; }              // -1: none
+  int GetOldSitDownState() const { return miOldSitDownState; }              // the one before; -1: none
   void SetButtonSitTime(std::int64_t aiTime) { miButtonSitTime = aiTime; }  // pressed to sit down; 0: never
   std::int64_t GetButtonSitTime() const { return miButtonSitTime; }
   void SetIsSitDownBuy(bool aiIsSitDownBuy) { miIsSitDownBuy = aiIsSitDownBuy; }
@@ -132,7 +132,7 @@ class gameroom final : public gameroominfo {
   void SetWildInsuranceResults(const WildInsuranceResult& aiResults) { miWildInsuranceResults = aiResults; }
   const WildInsuranceResult& GetWildInsuranceResults() const { return miWildInsuranceResults; }
 
-  void SetPrayGodDiamond(int aiAmount) { prayGodDiamond = aiAmount; }
+  void SetPrayGodDiamond(int aiAmount) { prayGodDiamond = aiAmount; }  // kept for templegodmainpag
   int GetPrayGodDiamond() const { return prayGodDiamond; }
   void SetPrayGodDiamondID(std::int64_t aiId) { prayGodDiamondID = aiId; }
   std::int64_t GetPrayGodDiamondID() const { return prayGodDiamondID; }

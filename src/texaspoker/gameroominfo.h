@@ -1,5 +1,5 @@
 // Answers what a hold'em table asks of the server's last records: of its room, and of the tournament that it
-// belongs to. Where one is missing, most of its fields read as 0, false or nothing.
+// belongs to. Where one is missing, most of its fields read as 0, false or nothing. Twin names are given.
 //
 // In a sit-and-go the room has a base info of its own kind. What both kinds know is read from the room's own
 // one, everything else from the plain one. But duration, pause, buy-in control, buy-in ratios and straddle
@@ -153,12 +153,12 @@ class gameroominfo : public tableroom<player> {
   bool IsForceShowCardRoom() const { return Of(&BaseInfo::bforceshowcard) != 0; }
   bool GetIsAdsRoom() const { return Of(&BaseInfo::badsroom) == 1; }
   double GetSeatFeeRate() const override { return Of(&BaseInfo::iseatfeerate) / 10000.0; }
-  int GetTurnLookFee() const { return Of(&BaseInfo::ishowtablecardsvalue, 30); }
+  int GetTurnLookFee() const { return Of(&BaseInfo::ishowtablecardsvalue, 30); }  // to see the board
   int GetTurnLookCoinType() const { return Of(&BaseInfo::ishowtablecardstype); }
-  int GetTurnLookHandFee() const { return Of(&BaseInfo::icardtipdiamond, -1); }
+  int GetTurnLookHandFee() const { return Of(&BaseInfo::icardtipdiamond, -1); }  // in diamonds
   // 1: a straight beats three of a kind.
   int GetGameRoomShortDeckStraightBig() const { return Of(&BaseInfo::bstraightbig); }
-  int GetGameRoomShortDeckTwiceAnte() const { return Of(&BaseInfo::btwiceante); }
+  int GetGameRoomShortDeckTwiceAnte() const { return Of(&BaseInfo::btwiceante); }  // 1: a double ante
   // Chips may be taken off the table, in other rooms too. The ratios are in hundredths.
   int GetGameRoomShortDeckUnloadable() const { return Of(&BaseInfo::bunloadable); }
   int GetGameRoomShortDeckMinRemainRatio() const { return Of(&BaseInfo::iminremainratio); }

@@ -10,8 +10,8 @@ namespace tableclient {
 
 struct HandRules {
   bool miIsOmaha = false;        // a hand takes two of the player's own cards and three of the board
-  bool miIsShortDeck = false;    // from the sixes up: A 6 7 8 9 is a straight, and three of a kind beat one
-  bool miIsStraightBig = false;  // unless this is set
+  bool miIsShortDeck = false;    // from the sixes up: A 6 7 8 9 is a straight
+  bool miIsStraightBig = false;  // in short deck: a straight beats three of a kind, which else beat it
 };
 
 // None while an own card is hidden, or the cards make no hand; two cards alone are a pair or a high card.

@@ -11,7 +11,7 @@ using namespace Tavorin_pb;
 
 namespace {
 
-constexpr int Local_ThinkingIntervals[] = {10, 12, 15};  // seconds
+constexpr int Local_ThinkingIntervals[] = {10, 12, 15};  // seconds; the last for any other
 
 bool HasActed(int aiState) {
   return aiState == USER_GAME_STATE_CHECK || aiState == USER_GAME_STATE_CALL ||
@@ -108,7 +108,7 @@ std::optional<gameroominfo::MinRaise> gameroominfo::GetMinRaise() const {
   const int tOwnPos = GetUserPosByUuid();
   if (tOwnPos < 0) return MinRaise{};
 
-  // Those who acted, from the last one back to the first; the own seat ends the round.
+  // Those who acted, from the last one back to the first; then the own seat, whatever its state.
   std::vector<const Seat*> tActors;
   for (int tBack = 1; tBack < tSeats.size(); ++tBack) {
     const Seat& tSeat = tSeats[tOwnPos >= tBack ? tOwnPos - tBack : tOwnPos - tBack + tSeats.size()];
@@ -121,9 +121,9 @@ std::optional<gameroominfo::MinRaise> gameroominfo::GetMinRaise() const {
   for (std::size_t tAt = 0; tAt < tActors.size(); ++tAt) {
     const std::int64_t tBet = tActors[tAt]->lbetstacks();
     tRaise.mib = std::max(tRaise.mib, tBet);
-    if (tAt + 1 < tActors.size() && tActors[tAt]->egamestate() == USER_GAME_STATE_RAISE) {
-      tRaise.miba = std::max(tRaise.miba, Amount(Exact{tBet} - tActors[tAt + 1]->lbetstacks()));
-    }
+    const Seat* tBefore = tAt + 1 < tActors.size() ? tActors[tAt + 1] : nullptr;  // who acted before
+    if (tBefore && tActors[tAt]->egamestate() == USER_GAME_STATE_RAISE)
+      tRaise.miba = std::max(tRaise.miba, Amount(Exact{tBet} - tBefore->lbetstacks()));
   }
   tRaise.miMaxBetStacks = tRaise.mib > 0 ? std::max(tRaise.mib, GetBigBlinds()) : 0;
   // Players who have folded since may have bet more.

@@ -1,5 +1,4 @@
-// The screens of a hold'em table, by the names that open them. They lie outside this client: asked for, they
-// are logged, and the table goes on.
+// The names of a hold'em table's screens, which lie outside this client: asked for, they are only logged.
 #pragma once
 
 #include "comm/screen/uimgrbase.h"

@@ -17,8 +17,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
  public:
   gameroompofc() : seatedroom("pofcrealtimesituationmainpag") {}
 
-  // Puts the own ciphered cards into the record's placing cards. Whoever takes a record from the server calls
-  // it, once; storing one does.
+  // Deciphers the own cards in a record from the server: due once for each, and StoreGameRoomInfo does it.
   void DoMagicDeal(RoomInfo& aiRoomInfo);
   void DoMagicDealHand(Seat& aiSeat);             // another user's stays as it is
   owncards& GetOwnCards() { return miOwnCards; }  // dormant

@@ -29,7 +29,7 @@ struct OfcRecords {
   }
 
   static constexpr auto Duration = &BaseInfo::lroomtimelimit;
-  static constexpr bool SHOWS_GRANTED_CHIPS = true;  // before a room brings them
+  static constexpr bool SHOWS_GRANTED_CHIPS = true;  // at the creator's yes, before a room brings them
 
   static bool HasUser(const Seat& aiSeat) { return aiSeat.has_stuserinfo(); }
   static auto& User(Seat& aiSeat) { return *aiSeat.mutable_stuserinfo(); }
@@ -63,7 +63,7 @@ class playerpofc : public seatlist<OfcRecords> {
   void UpdateCancelDelegateByUuid(std::int64_t aiUuid);
   bool GetUserIsLeaveDeskByUuid(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bleavetable) > 0; }
   int GetLeaveTableUserNums() const;
-  bool TakeAbsence(std::int64_t aiUuid, const playerpofc& aiNewer);  // false: nothing new
+  bool TakeAbsence(std::int64_t aiUuid, const playerpofc& aiNewer);  // from the newer record; false: the same
 };
 
 }  // namespace tableclient

@@ -1,4 +1,4 @@
-// A board keeps no picture of its own making for long: each refresh wipes it and draws what the seat has.
+// Each refresh wipes the board, with whatever an animation has left there, and draws what the seat has.
 #include "pofcpoker/game/board/boardpag.h"
 
 #include <algorithm>
@@ -98,7 +98,7 @@ void boardpag::UpdateGameState() {
   if (tState == OFC_ROOM_GAME_STATE_GAME_WAIT) {
     GameRoomStateWait();
   } else if (tState == OFC_ROOM_GAME_STATE_GAME_RESULT || tState == OFC_ROOM_GAME_STATE_GAME_OVER) {
-    GameRoomStateResult();  // in the server's order
+    GameRoomStateResult();  // the rows stay in the server's order
   } else if (tState >= OFC_ROOM_GAME_STATE_ROUND_ONE && tState <= OFC_ROOM_GAME_STATE_ROUND_FIVE) {
     miPlayerData.SortThreeRowCards();
     GameRoomStateRoundOneToFive(tState);

@@ -125,8 +125,8 @@ void ownboard::OnUpdateDelegateOrCancel() {
 
 void ownboard::UpdateOKButtonEnable() { miPagObj.get<stage::Button>("okbutton").setEnabled(CanConfirm()); }
 
-// A placement counts for the betting id that it named. What the server has refused, or never got, a whole
-// room that was asked for later shows as still to place.
+// A placement counts for the betting id that it named, until a whole room has come that was asked for later:
+// if cards are still to place there, the server has refused the placement, or never got it.
 bool ownboard::IsConfirmed() const {
   const openrequests& tRequests = GetOpenRequests();
   const auto* tSent = tRequests.GetLast(Asked::Decision);

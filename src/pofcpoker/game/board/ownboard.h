@@ -36,8 +36,7 @@ class ownboard : public boardpag {
                                 const Cards& aiEndCards) const;
 
  protected:
-  // The dragged cards are children of the holder, wherever they lie; its numbered children are the places of
-  // those still to choose from.
+  // In the holder hang the dragged cards, wherever they lie, and numbered places for those still in no row.
   void CreateOwnBoard(std::string_view aiLayout, const std::string& aiHolder,
                       std::string_view aiChooseSlotLayout, int aiChooseSlots, std::size_t aiMostCards,
                       Callbacks aiCallbacks);

@@ -9,9 +9,8 @@
 namespace tableclient::pofc {
 namespace {
 
-constexpr float LOCAL_EFFECTIVE_MOVE_DISTANCE = 20;  // along either axis; less is a tap
-constexpr std::int64_t LOCAL_EFFECTIVE_MOVE_TIME =
-    300;  // milliseconds; a touch so soon after the last only taps
+constexpr float LOCAL_EFFECTIVE_MOVE_DISTANCE = 20;      // along either axis; less is a tap
+constexpr std::int64_t LOCAL_EFFECTIVE_MOVE_TIME = 300;  // milliseconds after the last touch; sooner: a tap
 constexpr float LOCAL_CARD_MOVE_TIME = 0.15f;
 constexpr float LOCAL_CARD_UP_MOVE_DISTANCE = 50;  // of a selected card
 enum CARD_ZORDER_ENUM : int { NORMAL_ZORDER = 1, CHOOSEN_ZORDER = 100 };
@@ -34,7 +33,7 @@ void ownboard::ShowMoveCards(placement::Deal aiDeal) {
   miTurnBegin = NextOrder();
   const std::vector<int>& tCards = miPlacement.GetCards();
   for (std::size_t i = 0; i < tCards.size(); ++i) SetCardFace(FaceOf(miAllChoosenCardNodeList[i]), tCards[i]);
-  UpdateChooseCardsPosition(false);
+  UpdateChooseCardsPosition(/*aiIsAnimated=*/false);
 }
 
 void ownboard::ResetChooseCardsUI() {
@@ -51,8 +50,7 @@ void ownboard::HideMoveCardsIn(POFC_ROW_ENUM aiRow) {
   }
 }
 
-// Each lies over the one before it, so that a raised card is never covered. One that was just dropped
-// glides to its row over all.
+// Each lies over the one before it, so that a raised card is never covered; one just dropped, over all.
 void ownboard::UpdateChooseCardsPosition(bool aiIsAnimated) {
   const std::vector<int>& tCards = miPlacement.GetCards();
   for (std::size_t i = 0; i < tCards.size(); ++i) {
@@ -77,7 +75,7 @@ void ownboard::OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage::
   // A quick finger lifts beside the card that it has outrun, and still drops it.
   const bool tIsElsewhere = aiPhase == stage::Touch::EndedElsewhere && !miPlacement.IsLifting();
   if (aiPhase == stage::Touch::Cancelled || tIsElsewhere) return CancelDrag();
-  EndTouch(GetRowByPoint(aiScreen), false);
+  EndTouch(GetRowByPoint(aiScreen), /*aiIsCancelled=*/false);
 }
 
 void ownboard::BeginTouch(std::size_t aiCard, stage::Vec2 aiScreen) {
@@ -116,7 +114,7 @@ void ownboard::MoveTouch(stage::Vec2 aiScreen) {
 }
 
 void ownboard::CancelDrag() {
-  if (miMoveCardMutex) EndTouch(NONE, true);
+  if (miMoveCardMutex) EndTouch(NONE, /*aiIsCancelled=*/true);
 }
 
 void ownboard::EndTouch(POFC_ROW_ENUM aiTarget, bool aiIsCancelled) {
@@ -129,7 +127,7 @@ void ownboard::EndTouch(POFC_ROW_ENUM aiTarget, bool aiIsCancelled) {
   DealCardTouchEnd(aiTarget, tCardValue);
   if (!aiIsCancelled) TryAgainInTime();
   OnCardsMoved();
-  UpdateChooseCardsPosition(true);
+  UpdateChooseCardsPosition(/*aiIsAnimated=*/true);
   miMoveCardMutex.reset();  // not sooner: the card that it names glides over all others
   SetCardChooseFrameByRow(NONE);
   UpdateButtons();

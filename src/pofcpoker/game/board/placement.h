@@ -45,7 +45,7 @@ class placement {
   void Select(const std::vector<int>& aiCards);  // these, and no others
   void Toggle(int aiCard);
   bool CanPlaceSelected(POFC_ROW_ENUM aiRow) const;
-  // Into a row, as far as there is room: the selected cards, or those of a list that wait. And all back.
+  // Fill a row, as far as it has room, with the selected cards or with those of a list; and empty it again.
   void ChangeChooseCardToThreeRowByRow(POFC_ROW_ENUM aiTargetRow);
   void ChangeChooseCardToThreeRowByRowQueue(POFC_ROW_ENUM aiTargetRow, const std::vector<int>& aiCards);
   void ChangeThreeRowCardToChooseByRow(POFC_ROW_ENUM aiRow) { miPlayerData.MoveRowCardDataAndEmpty(aiRow); }

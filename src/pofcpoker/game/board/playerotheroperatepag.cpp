@@ -27,8 +27,7 @@ void playerotheroperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
   if (miSeat.IsFantasy()) return UpdateFantasyBackCardsUI(aiRoomState);
   UpdatePlacedCard();
   const auto tDealing = miGameRoom.GetGameRoomDealCardsType();
-  const bool tIsDealtIn =
-      miSeat.GetUserState() != OFC_USER_GAME_STATE_WAIT;  // who sat down since has no cards
+  const bool tIsDealtIn = miSeat.GetUserState() != OFC_USER_GAME_STATE_WAIT;  // not who sat down since
   if ((tDealing == TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_IN_SYNC && tIsDealtIn) ||
       (tDealing == TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN && miSeat.IsPlacing())) {
     UpdatePlacingBackCardUI(aiRoomState);

@@ -1,8 +1,7 @@
 // The cards that wait are always kept in the chosen order, so one that comes back takes its place among them.
 //
-// ownboard runs the turn and the drag, and calls back here: GameRoomStateRoundOneToFive when the board is
-// drawn anew, UpdateSingleCardClicked for a tap on a card, UpdateButtons when one is lifted, and OnCardsMoved
-// when it has landed.
+// ownboard runs the turn and the drag, and calls here: GameRoomStateRoundOneToFive to draw the board anew,
+// UpdateSingleCardClicked at a tap, UpdateButtons when a card is lifted, OnCardsMoved when it has landed.
 #include "pofcpoker/game/board/playerselffantasyoperatepag.h"
 
 #include <algorithm>
@@ -93,11 +92,13 @@ void playerselffantasyoperatepag::OnInitActionNodePos() {
 std::array<playerselffantasyoperatepag::Panel, 3> playerselffantasyoperatepag::GetPanels() const {
   const stage::Size tScreen = stage::Stage::current().visibleSize();
   const float tSortHeight = miPagObj.get("colorsortbutton").size().height;
-  return {{{&miPagObj.get("choosenode"),
-            miCardsPos,  // from beyond the left edge; a line has nine cards
-            {-tScreen.width / 2 - LOCAL_CARD_WIDTH * 9 / 2, miCardsPos.y}},
-           {&miPagObj.get("typebuttonnode"), miTypesPos, {tScreen.width, miTypesPos.y}},
-           {&miPagObj.get("sortbuttonnode"), miSortsPos, {miSortsPos.x, -tSortHeight - tScreen.height}}}};
+  const float tLineWidth = LOCAL_CARD_WIDTH * 9;  // of nine cards
+  const stage::Vec2 tBeyondLeft{-tScreen.width / 2 - tLineWidth / 2, miCardsPos.y};
+  const stage::Vec2 tBeyondRight{tScreen.width, miTypesPos.y};
+  const stage::Vec2 tBelow{miSortsPos.x, -tSortHeight - tScreen.height};
+  return {{{&miPagObj.get("choosenode"), miCardsPos, tBeyondLeft},
+           {&miPagObj.get("typebuttonnode"), miTypesPos, tBeyondRight},
+           {&miPagObj.get("sortbuttonnode"), miSortsPos, tBelow}}};
 }
 
 void playerselffantasyoperatepag::OnOpen(const EventData& aiData) {
@@ -167,7 +168,7 @@ void playerselffantasyoperatepag::UpdateSingleCardClicked(int aiCardValue) {
 }
 
 void playerselffantasyoperatepag::UpdateCards() {
-  UpdateChooseCardsPosition(false);
+  UpdateChooseCardsPosition(/*aiIsAnimated=*/false);
   UpdateButtons();
 }
 
@@ -267,7 +268,7 @@ void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) 
 
 // The server charges the price, or says why not; the player still has to confirm what comes back.
 void playerselffantasyoperatepag::OnMaxTypeButton() {
-  miPurchase = {Hub::GetSteadyMilliTime()};
+  miPurchase = Purchase{.miBeginTime = Hub::GetSteadyMilliTime()};
   miIsArranged = false;
   UpdateButtons();
   SendCheckAutoPlaceFee(miGameRoom);

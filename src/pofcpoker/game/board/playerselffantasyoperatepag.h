@@ -1,5 +1,4 @@
-// The own board of a fantasy hand: 14 to 17 cards at once, with shortcuts, two orders, a preview, and an
-// arrangement to buy.
+// The own board of a fantasy hand: 14 to 17 cards at once, with shortcuts, a preview, and a paid arrangement.
 #pragma once
 
 #include "pofcpoker/game/board/fantasyaids.h"

@@ -1,4 +1,4 @@
-// The room fixes the amount.
+// What the dialogs sell, for an amount that the room fixes, and which layouts they have.
 #include "pofcpoker/game/buyin/pofcbuyin.h"
 
 #include "comm/buyin/buypags.h"
@@ -9,7 +9,7 @@ namespace tableclient {
 
 namespace {
 
-// A longer one is drawn smaller, but not in a league's top-up.
+// A longer caption of the coins is drawn smaller, but not in a league's top-up.
 constexpr std::size_t Local_CoinsCaptionBytes = 11;
 
 class plainchips : public saleof<gameroompofc> {
@@ -24,13 +24,12 @@ BuyOffer plainchips::GetOffer() const {
   // The multiple counts hundreds of points, but in a credit room points.
   const std::int64_t tMultiple =
       Amount(Exact{miRoom.GetGameRoomBuyinTimes()} * (miRoom.IsCreditRoom() ? 1 : 100));
-  BuyOffer tOffer = PricedByPoint({Amount(Exact{tPoint} * tMultiple)}, tPoint);
+  BuyOffer tOffer = PricedByPoint({.miLeast = Amount(Exact{tPoint} * tMultiple)}, tPoint);
   if (!miRoom.GetIsLeagueID()) tOffer.miText = PlainText;
   return tOffer;
 }
 
-// What becomes of the chips of who gives up. Chinese has it in four lines; the layouts of the other languages
-// have a paragraph for it.
+// What becomes of the chips of who gives up: four lines in Chinese, a paragraph in the other layouts.
 void SetTipText(const stage::Layout& aiDialog, const ThemeTables& aiTexts, bool aiIsEmpty) {
   constexpr Caption tLines[] = {{"text1", "STR_POP_BUY_TEXT_LESS"},
                                 {"text2", "STR_POP_BUY_TEXT_SUPPLY"},
@@ -67,6 +66,7 @@ using leaguecoins = leaguechips<plainchips, Local_Balance>;
 constexpr const char* Local_Coins = "BUYINCOINSUNIONNODE";
 
 const BuyDialog Local_Dialogs[] = {
+    // Name, kind, what it sells; the layouts of its frame, amount and coins.
     {"pofcsitdownbuypag",
      BUY_TYPE_SITDOWN,
      Sells<plainchips>,

@@ -223,7 +223,7 @@ std::vector<RowSlot> playerdata::GetEmptyIndexDataList(int aiRoomState) const {
       if (miRows[tRow][tIndex - 1] < 0) tFree.push_back({tRow, tIndex});
     }
   }
-  if (13 - tFree.size() >= tRound.miPlaced) return {};
+  if (13 - tFree.size() >= tRound.miPlaced) return {};  // it has placed already
   if (tFree.size() < tRound.miFaceDown) {
     My_Scrp_log(" file=[playerdata] fun=[GetEmptyIndexDataList]; only so many free slots:", tFree.size());
     return {};

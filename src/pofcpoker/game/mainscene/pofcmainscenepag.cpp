@@ -43,7 +43,7 @@ std::span<const mainscenepag::Place> pofcmainscenepag::GetPlaces() const {
 }
 
 mainscenepag::SeatLayer pofcmainscenepag::GetSeatLayer() const {
-  return {"posrootnode", OfTableSize("posnode"), OfTableSize("posnode")};
+  return {.miRoot = "posrootnode", .miPlayers = OfTableSize("posnode"), .miAnchor = OfTableSize("posnode")};
 }
 
 std::span<const mainscenepag::DeskPos> pofcmainscenepag::GetDeskPosData() const {
@@ -64,7 +64,7 @@ std::unique_ptr<seatcontainer> pofcmainscenepag::CreateSeat(int aiPos) {
 
 void pofcmainscenepag::Init() {
   mainscenepag::Init();
-  LoadAhead(*miPagObj.root, 2, [this](int aiMark) {
+  LoadAhead(*miPagObj.root, 2, [this](int aiMark) {  // the marks of a result
     const bool tIsFantasy = aiMark == 0;
     const int tLanguage = G_Hub->GamegLobal->GetCurrentLanguage();
     const auto tMark = tIsFantasy ? pofc::GetFantasyData(tLanguage) : pofc::GetCardBrokenData(tLanguage);

@@ -26,7 +26,8 @@ void SendRows(int aiCommand, Asked aiKind, const gameroombase& aiRoom, std::int6
   tRequest.set_lbettingid(aiBettingId);
   for (const std::vector<int>& tCards : aiRows) {
     OfcRowCardInfo& tRow = *tRequest.add_vofcrowcardinfo();
-    tRow.set_eofcrowtype(GetServRowType(static_cast<POFC_ROW_ENUM>(tRequest.vofcrowcardinfo_size())));
+    const int tRowNumber = tRequest.vofcrowcardinfo_size();  // from 1, as in POFC_ROW_ENUM
+    tRow.set_eofcrowtype(GetServRowType(static_cast<POFC_ROW_ENUM>(tRowNumber)));
     tRow.mutable_vrowcards()->Assign(tCards.begin(), tCards.end());
   }
   SendPacket(aiCommand, aiKind, tRequest, aiBettingId);

@@ -89,7 +89,7 @@ void protocolcenterpofc::EnterOfcGameRoom(const Received<Message>& aiRsp) {
   const bool tWasOpen = G_Hub->GetGameDesk(RoomIdOf(aiRsp));
   gamedeskpofc* tDesk = EnterRoom(GAME_TYPE_POFC, aiRsp);
   if (!tDesk) return;
-  // If another game was started in between, it has heard nothing since. The newest room prepares it.
+  // An open table hears nothing while another game is played. The newest room, when it comes, prepares it.
   if (tWasOpen) return tDesk->GetRequests().AskForRoom();
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
   PrepareTable(*tDesk, aiRsp->stofcgameroominfo().stofcgameroombaseinfo());
@@ -99,7 +99,7 @@ void protocolcenterpofc::EnterOfcGameRoom(const Received<Message>& aiRsp) {
 
 void protocolcenterpofc::SCGetOfcGameRoomInfoByRoomIdRsp(
     const Received<TavorinOFC_pb::SCGetOfcGameRoomInfoByRoomIdRsp>& aiRsp) {
-  if (IsAwaited(aiRsp, aiRsp->lgameroomid())) return EnterOfcGameRoom(aiRsp);
+  if (IsAwaited(aiRsp, aiRsp->lgameroomid())) return EnterOfcGameRoom(aiRsp);  // no desk shows it yet
   gamedeskpofc* tDesk = TakeWholeRoom(aiRsp);
   if (!tDesk) return;
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
@@ -192,7 +192,7 @@ void protocolcenterpofc::SCGetOfcBillInfoByBillIDRsp(
 void protocolcenterpofc::SCGetOfcBillInfoByRoomIDRsp(
     gamedeskpofc& aiDesk, const Received<TavorinHttpBillOFC_pb::SCGetOfcBillInfoByRoomIDRsp>& aiRsp) {
   aiDesk.GetGameRoom()->SetRunningBill({aiRsp, &aiRsp->stofcbillbaseinfonet()});
-  ShowStandings(aiDesk, 0);
+  ShowStandings(aiDesk, /*aiUpdateIndex=*/0);  // the players
 }
 
 void protocolcenterpofc::SCGetPokerOfcHandResultByHandIDRsp(

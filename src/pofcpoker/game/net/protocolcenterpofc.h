@@ -15,7 +15,7 @@ class protocolcenterpofc final : public protocolcenterseated<gamedeskpofc> {
   using RoomMsg = TavorinOFC_pb::OfcGameRoomMsg;
 
   // Where pineapple departs from what the centres share.
-  bool HasErrorCallback(int aiErrCode) const override;
+  bool HasErrorCallback(int aiErrCode) const override;  // whether the seat may be given back after it
   bool IsForcedBuyinAskedAgain() const override { return true; }
   void OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) override;
   void SCGetOfcGameRoomLeagueClubsRsp(gamedeskpofc& aiDesk,

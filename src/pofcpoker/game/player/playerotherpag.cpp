@@ -1,5 +1,4 @@
-// The container, playerpag, hands over the seat's events. All seats hear of every deal and flip, so each
-// looks whose it is.
+// playerpag hands over the seat's events. All seats hear of every deal and flip, so each looks whose it is.
 #include "pofcpoker/game/player/playerotherpag.h"
 
 #include <cmath>
@@ -27,7 +26,7 @@ void playerotherpag::BeginAnew() {
   miOperatePag.OnResetUi();
 }
 
-// What stands beside the head keeps clear of the room's facts, to the right of the first upper seat.
+// Right of the first upper seat stand the room's facts: what is beside the head goes to its left there.
 void playerotherpag::SetSignPos(int aiPos) {
   playernode::SetSignPos(aiPos);
   const bool tIsLeft = aiPos == 1;

@@ -1,5 +1,4 @@
-// While the own user arranges cards, the arrangement lives in the seat's cards alone: no record of the same
-// turn takes their place.
+// What the own user arranges lives in the seat's cards alone: no record of the same turn takes their place.
 #include "pofcpoker/game/player/playerpag.h"
 
 #include "pofcpoker/game/player/playerotherpag.h"

@@ -1,5 +1,4 @@
-// A seat of the pineapple table. It keeps the seat's cards, from which the views of the own user and of
-// another player both draw.
+// A seat of the pineapple table, with its cards: the own user's view and another player's draw from them.
 #pragma once
 
 #include "comm/table/seatcontainer.h"

@@ -99,7 +99,7 @@ void pofcpokermarkerpag::OnUpDateUI(const EventData&) {
 
 void pofcpokermarkerpag::OnResetUI(const EventData&) {
   Log("OnResetUI");
-  TintUsed(Poker_Color_UnUsed);
+  TintUsed(Poker_Color_UnUsed);  // before the data forgets which were
   miPofcpokermarkersdata.OnResetPokersData();
   UpdateUnuseNumText();
 }

@@ -1,4 +1,4 @@
-// Whether a bill counts hundredths stands inside its body.
+// Unlike at Caribbean stud, the bill's inner record says whether its amounts are in hundredths.
 #include "pofcpoker/game/records/pofcbill.h"
 
 #include "pofcpoker/game/gameroompofc.h"

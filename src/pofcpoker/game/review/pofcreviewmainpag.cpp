@@ -1,5 +1,4 @@
-// reviewmainpag asks for the hand, and hands the answer to OnUpdateAllUI. In a credit room the winnings are
-// in hundredths; points never are.
+// reviewmainpag asks for the hand, and hands the answer to OnUpdateAllUI.
 #include "pofcpoker/game/review/pofcreviewmainpag.h"
 
 #include <algorithm>
@@ -15,10 +14,10 @@ constexpr int Local_Seats = 3;
 constexpr int Local_MaxFantasyCount = 99;
 constexpr float Local_ScoreGap = 15;  // after the name of a row's hand type
 
-constexpr CardSlots Local_Top{"im_tophandpoker", 3, CardSlots::Missing::Back, true};
-constexpr CardSlots Local_Middle{"im_midllehandpoker", 5, CardSlots::Missing::Back, true};
-constexpr CardSlots Local_Bottom{"im_bottomhandpoker", 5, CardSlots::Missing::Back, true};
-constexpr CardSlots Local_Discards{"im_flodpoker", 4, CardSlots::Missing::Hidden, true};
+constexpr CardSlots Local_Top{"im_tophandpoker", 3, CardSlots::Missing::Back, /*miHasJokers=*/true};
+constexpr CardSlots Local_Middle{"im_midllehandpoker", 5, CardSlots::Missing::Back, /*miHasJokers=*/true};
+constexpr CardSlots Local_Bottom{"im_bottomhandpoker", 5, CardSlots::Missing::Back, /*miHasJokers=*/true};
+constexpr CardSlots Local_Discards{"im_flodpoker", 4, CardSlots::Missing::Hidden, /*miHasJokers=*/true};
 }  // namespace
 
 pofcreviewmainpag::pofcreviewmainpag(gamedeskbase& aiDesk)

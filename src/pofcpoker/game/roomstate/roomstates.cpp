@@ -14,8 +14,8 @@ namespace {
 
 using namespace TavorinOFC_pb;
 
-constexpr roomstatebase::Length Local_BetweenHands{2000};
-constexpr roomstatebase::Length Local_Animated{3000, true};
+constexpr roomstatebase::Length Local_BetweenHands{.miMilliseconds = 2000};
+constexpr roomstatebase::Length Local_Animated{.miMilliseconds = 3000, .miUntilAnimationsEnd = true};
 
 class roomstatepofc : public roomstatebase {
  public:
@@ -80,7 +80,7 @@ class roomstategamestart final : public roomstatepofc {
     if (miGameRoom.GetLeaveTableUserNums() <= 0) {
       miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, "waitingotherpag"});
     }
-    miGameDesk.ShowPokerMarkerPag(miGameRoom.GetUserShowPokerMarker());  // cleared, and parked again
+    miGameDesk.ShowPokerMarkerPag(miGameRoom.GetUserShowPokerMarker());  // opens anew, cleared
   }
 };
 
@@ -178,8 +178,7 @@ class roomstategameround final : public roomstatepofc {
   }
 
   // When the own turn comes, the cards lie there already, perhaps moved: only the time begins to run. A
-  // fantasy seat redraws whole, as its cards may not have been shown yet; its board keeps what the player has
-  // arranged.
+  // fantasy seat redraws whole, as its cards may not have been shown yet; its board keeps what is arranged.
   void RedrawSeat(std::int64_t aiUuid, Step aiStep) const {
     if (aiUuid == miGameRoom.GetUuid() && !miGameRoom.GetIsFantasyState() &&
         aiStep.Is(OFC_USER_GAME_STATE_PRE_PLACING, OFC_USER_GAME_STATE_PLACING)) {
