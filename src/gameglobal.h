@@ -153,7 +153,7 @@ class gameglobal : public playernames {
   bool GetIsi4Platform() const { return GetDevice().GetIsi4Platform(); }
   bool IsDesignSizeByHeight() const { return GetDevice().IsDesignSizeByHeight(); }
 
-  // Fits the design size to the frame. Only the cowboy table has a layout for a wide one: chosen here.
+  // Fits the view and the design size to the frame. Only the cowboy table has a layout for a wide one.
   void FitDesignToFrame();
 
  private:

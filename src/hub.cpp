@@ -194,8 +194,8 @@ void Hub::OnTableRefused(bool aiIsNamed) {
   const auto* tRefused = aiIsNamed ? miTables.GetAwaited() : miTables.GetOldest();
   if (!tRefused) return;
   const bool tIsCurrent = tRefused == &miTables.GetCurrent();
-  // An answer may have been lost, or this one be late. Where no table is open to go back to, a doubtful one
-  // isn't believed: the current room is asked for, and the answer to that names it.
+  // A refusal that names no table may be late, or mean another one. Where none is open to go back to, it
+  // isn't believed then: the current room is asked for, and the answer to that names it.
   const bool tIsSure = aiIsNamed || (tIsCurrent && !miNetMgr->miOpenRequests.HasAskedSinceEntry());
   if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();
   miTables.Refuse(*tRefused);

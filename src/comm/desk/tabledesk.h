@@ -22,7 +22,7 @@ struct TableGame {
   const ThemeTables& miThemeTables;  // its texts, pictures and layouts
   bool miWaitsForAnswers = false;    // behind a second loading page
 
-  // This game's number for a shared event. Its screens need it at another's table, whose bus adds its own base.
+  // This game's number for a shared event, for its screens at another's table, whose bus adds its own base.
   int GameEvent(GAME_MSG_TYPE_ENUM aiEvent) const { return miEventBase + aiEvent; }
   std::string PagName(std::string_view aiName) const { return miPrefix + std::string(aiName); }
   // The module of a layout that each game has: "MAINSCENE" is found under "SCREENDEF_UI_CRB_MAINSCENE".

@@ -104,7 +104,7 @@ void pushlistpag::AddChildData(int aiType, const Notice& aiNotice) {
 void pushlistpag::OnEnterButton(const stage::Node* aiCard) {
   const Notice tNotice = FindCard(aiCard)->miNotice;
   if (tNotice.lGameRoomID == 0) return;
-  if (tNotice.lGameRoomID == G_Hub->miGameDeskMgr->GetCurGameRoomId()) {
+  if (tNotice.lGameRoomID == G_Hub->miGameDeskMgr->GetCurGameRoomId()) {  // the player is there
     RemoveChildData(aiCard);
     if (miChildDataList.empty()) CloseSelf();
     return;
