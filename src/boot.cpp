@@ -40,7 +40,8 @@ void AddFolders(const fs::path& aiRoot) {
   for (const char* tFolder : Local_Folders) stage::addSearchPath(aiRoot / tFolder);
 }
 
-// Asks the file system, so that links and the spelling of names don't matter. aiInner is free of links.
+// Whether the inner place is the outer folder, or lies in it at any depth. Asks the file system, so that
+// links and the spelling of names don't matter. aiInner is free of links.
 bool Holds(const fs::path& aiOuter, fs::path aiInner) {
   for (std::error_code tError;; aiInner = aiInner.parent_path()) {
     if (fs::equivalent(aiOuter, aiInner, tError)) return true;
@@ -72,8 +73,7 @@ void RemoveCopy(const fs::path& aiWritable, const fs::path& aiPackage) {
 
 }  // namespace
 
-// The log's lines are given. Their figures: 2 the copy is used, 3 it isn't newer or there is none, 1 its
-// version can't be read.
+// The log's lines are given. Their figures: 2 the copy is used, 3 there is no newer one, 1 it has no version.
 void Boot(const fs::path& aiPackage) {
   const fs::path tWritable = stage::writablePath();
   const auto tPackaged = ReadVersion(aiPackage);

@@ -10,8 +10,7 @@ namespace tableclient {
 // The version of the files in use.
 inline double GPackageVersion = 0;
 
-// Sets the search paths and GPackageVersion. The host has set the writable path. A copy there that is not
-// newer than the package is removed.
+// Sets the search paths and GPackageVersion. In the writable path, which is set by then, no old copy stays.
 void Boot(const std::filesystem::path& aiPackage);
 
 void LogError(std::string_view aiPlace, std::string_view aiMessage);

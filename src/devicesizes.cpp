@@ -24,7 +24,7 @@ constexpr std::array<stage::Size, 3> sumsang_s8{
     {{720, 1480}, {1080, 2220}, {1440, 2960}}};  // as its owner sets it
 }  // namespace RealResolutionSizeList
 
-// In the order of the families: iPad, iPhone 4, iPhone 6s, Samsung S8.
+// In the order of the families: iPad, iPhone 4, iPhone 6s, Samsung S8. "Heng" is landscape.
 using FamilySizes = std::array<stage::Size, 4>;
 constexpr FamilySizes DesignResolutionSizeList{{{1688, 2208}, {1472, 2208}, {1242, 2208}, {1242, 2553}}};
 constexpr FamilySizes DesignResolutionSizeListHeng{{{2208, 1688}, {2208, 1472}, {2208, 1242}, {2553, 1242}}};

@@ -38,8 +38,7 @@ struct Device {
   stage::Size GetPhoneDesignSize() const;
   bool IsDesignSizeByHeight() const;  // the design fills the height of the frame, else its width
   PhoneSpace GetPhoneSpaceData() const;
-  // That share of the screen, measured from an edge; constrained: of what notch and home bar leave, and clear
-  // of them.
+  // That share of the screen, from an edge. Constrained: of what notch and home bar leave, and clear of them.
   float GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT aiDirection, double aiPercent,
                                    bool aiIsConstraint) const;
 

@@ -122,8 +122,7 @@ class gameglobal : public playernames {
   }
   int GetBulletOnOffByGameRoomId(std::int64_t aiRoomId) const;  // 1: the room shows its comment lanes
 
-  // Texts, pictures and layouts of all games.
-  // dormant
+  // Texts, pictures and layouts of all games. This way to them is dormant: miThemeTables answers.
   const nlohmann::json* GetThemeDefineConfigByArgs(ThemeKey aiNameOne, ThemeKey aiNameTwo = {},
                                                    ThemeKey aiNameThree = {}) const {
     return miThemeTables.Find(aiNameOne, aiNameTwo, aiNameThree);
@@ -154,7 +153,7 @@ class gameglobal : public playernames {
   bool GetIsi4Platform() const { return GetDevice().GetIsi4Platform(); }
   bool IsDesignSizeByHeight() const { return GetDevice().IsDesignSizeByHeight(); }
 
-  // Fits the design size to the frame. Only the cowboy table has a layout for a wide one: chosen here.
+  // Fits the view and the design size to the frame. Only the cowboy table has a layout for a wide one.
   void FitDesignToFrame();
 
  private:

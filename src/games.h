@@ -20,8 +20,7 @@ struct Game {
   std::function<std::shared_ptr<gamedeskbase>()> miCreateDesk;
 };
 
-// In the order in which their protocol centres hear a packet. A shell that has another game adds it before
-// the client starts.
+// In the order in which their centres hear a packet. A shell adds a game of its own before the client starts.
 std::vector<Game>& Games();
 const Game* FindGame(int aiGameType);  // null: the client has no tables of it
 

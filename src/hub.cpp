@@ -57,7 +57,7 @@ void Hub::Run(float aiSeconds) {
   if (const char* tRefused = miDoor->miRefused.exchange(nullptr))
     LogError(tRefused, "refused: it came from another thread than the one that steps the stage");
   stage::Stage::current().keepScreenOn(GamegLobal->GetIsOpenGmaeState());
-  GetSteadyMilliTime();  // or what passed before the device's clock is set back would not count
+  GetSteadyMilliTime();  // read in every frame, or a device's clock that is set back would lose time
   if (IsAndroid()) RunHeldBackPackets();
   miNetMgr->Update();
   TimemgrLobal->Update();
@@ -122,8 +122,9 @@ void Hub::TurnView(int aiViewRotate) {
 void Hub::FitView() {
   GamegLobal->FitDesignToFrame();
   if (!miGameMain) miGameMain = std::make_unique<GameMain>();
-  if (!stage::assign(miView, std::pair(stage::Stage::current().frameSize(), GamegLobal->GetViewRotate())))
-    return;
+  const std::pair tView(stage::Stage::current().frameSize(), GamegLobal->GetViewRotate());
+  if (tView == miView) return;
+  miView = tView;
   miGameMain->UpdateUIByRotation();
   miGameDeskMgr->FitView();
 }
@@ -193,8 +194,8 @@ void Hub::OnTableRefused(bool aiIsNamed) {
   const auto* tRefused = aiIsNamed ? miTables.GetAwaited() : miTables.GetOldest();
   if (!tRefused) return;
   const bool tIsCurrent = tRefused == &miTables.GetCurrent();
-  // An answer may have been lost, or this one be late. Where no table is open to go back to, a doubtful one
-  // isn't believed: the current room is asked for, and the answer to that names it.
+  // A refusal that names no table may be late, or mean another one. Where none is open to go back to, it
+  // isn't believed then: the current room is asked for, and the answer to that names it.
   const bool tIsSure = aiIsNamed || (tIsCurrent && !miNetMgr->miOpenRequests.HasAskedSinceEntry());
   if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();
   miTables.Refuse(*tRefused);

@@ -50,15 +50,14 @@ class Hub {
   void OnResize();                       // lays the open tables out anew
   static std::string GetTestShowTime();  // for the log: "11-31-6-123" in the 11th hour's 31st minute
   GameMain* GetGameMain() { return miGameMain.get(); }  // dormant: none before the first table
-  // That game's centre hears the packets from now on. So a tournament can take the player from another game's
-  // table to hold'em.
+  // That game's centre hears the packets from now on, as when a tournament takes the player over to hold'em.
   void SetPokerTypeFromOtherGame(int aiGameType);
 
   const startedtables::Table* GetAwaitedTable() const { return miTables.GetAwaited(); }
-  // By the game's protocol centre, once for each entry, also where the table was open before. A desk that is
-  // made anew, as when the table turns, is told by SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG.
+  // The game's centre calls it once for each entry, also where the table was open before. A desk that is made
+  // anew, as when the table turns, is told by SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG.
   void OnTableEntered(std::int64_t aiRoomId);
-  // By the answer to asking for the awaited table's room (named), or by one to entering, which names none.
+  // The same for a refusal: of the awaited table's room, which is named, or of entering, which names none.
   void OnTableRefused(bool aiIsNamed);
 
   // Created by Init in this order. The packet entry comes last: its centres listen on the bus.

@@ -32,8 +32,7 @@ bool Hub::Door::LetsIn(const char* aiCallback) {
 
 void Hub::InitCBinding() {
   CClientPlatform& tHost = Host();
-  // The host keeps these as long as it likes, and may call them on any thread. What goes wrong in a callback
-  // ends that callback only.
+  // The host keeps these as long as it likes, and may call on any thread. An error ends its callback only.
   const auto tBind = [&](const char* aiName, auto aiHandler) {
     tHost.SetBingscrphandler(aiName,
                              [=, this, tDoor = miDoor](const HostArguments& aiArguments) -> HostValue {

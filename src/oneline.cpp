@@ -69,8 +69,9 @@ void KeepOnOneLine(google::protobuf::Message& aiMessage) {
 
 std::string_view FirstLetters(std::string_view aiText, std::size_t aiLetters) {
   for (std::size_t tAt = 0; tAt < aiText.size(); ++tAt) {
-    const bool tBeginsLetter = (aiText[tAt] & 0xC0) != 0x80;
-    if (tBeginsLetter && aiLetters-- == 0) return aiText.substr(0, tAt);
+    if ((aiText[tAt] & 0xC0) == 0x80) continue;  // within a letter
+    if (aiLetters == 0) return aiText.substr(0, tAt);
+    --aiLetters;
   }
   return aiText;
 }

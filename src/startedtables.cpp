@@ -31,7 +31,7 @@ void startedtables::Refuse(const Table& aiTable) {
 
 void startedtables::BeginAgain() {
   if (miAwaited.empty()) miAwaited.push_back(miOpen);
-  if (!GetAwaited()) miOpen = {};
+  if (!GetAwaited()) miOpen = {};  // or the current one would pass for open
 }
 
 const startedtables::Table* startedtables::GetAwaited() const {

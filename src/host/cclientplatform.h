@@ -88,8 +88,7 @@ class CClientPlatform {
   static bool IsInstalled();
   virtual ~CClientPlatform();  // is installed no longer
 
-  // Packets. The number that SendHttpPacket gives comes back in the envelope of the answer; that of
-  // SendPacket is ignored.
+  // Packets. What SendHttpPacket gives comes back in the answer's envelope; what SendPacket gives is ignored.
   virtual std::int64_t SendPacket(int aiCommand, const std::string& aiBytes) = 0;
   virtual std::int64_t SendHttpPacket(int aiCommand, const std::string& aiBytes) = 0;
   virtual std::string TeadeCode(const std::string& aiBody) = 0;        // deciphers a packet's body

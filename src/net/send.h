@@ -1,5 +1,4 @@
-// Requests on their way out: a message, serialized, goes to the host with its command, and is open until
-// something tells what came of it.
+// Requests on their way out: a message goes to the host, and is open until something tells what came of it.
 #pragma once
 
 #include <google/protobuf/message_lite.h>

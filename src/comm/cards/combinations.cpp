@@ -149,7 +149,7 @@ class FlushSearch {
     const int tLowest = 5 - static_cast<int>(aiPlace);  // leaves a number for each place below, down to 1
     bool tJokerAllowed = aiJokersTaken < miChoice.miJokers.size();
     for (int tNum = aiHighest; tNum >= tLowest; --tNum) {
-      const bool tLowAce = tNum == 1 && miPlaces[0].miReplacePokePos == 5;
+      const bool tLowAce = tNum == 1 && miPlaces[0].miReplacePokePos == 5;  // in the straight to the five
       const PokeInfo* tNatural = miChoice.cbColorCardData[aiColor][tLowAce ? ACE : tNum];
       if (!tNatural && !tJokerAllowed) continue;
       if (!tNatural) tJokerAllowed = aiPlace == 0;
@@ -167,8 +167,9 @@ class FlushSearch {
     if (tHighest - miPlaces[4].miReplacePokePos == 4) {
       (tHighest == ACE ? miRoyalFlushes : miStraightFlushes).Add(std::move(tHand), tHighest);
     } else if (tAreJokersLast && std::ranges::equal(miPlaces, WHEEL, {}, &PokeInfo::miReplacePokePos)) {
-      // The straight to the five, its ace on top: the weakest. It is met again with the ace as the one. Given
-      // so: with a joker above a natural card it is a flush here, and a straight flush only then.
+      // The straight to the five, found with its ace on top: the weakest. The search finds these cards again,
+      // with the ace as the one. Given so: with a joker above a natural card they count as a flush here, and
+      // as a straight flush then.
       miStraightFlushes.Add(std::move(tHand));
     } else {
       int tStrength = 0;

@@ -25,7 +25,8 @@ void bulletscreenbuttonpag::OnTap() {
     tClub = miGameRoom.GetBuyinClubID();
     if (tClub <= 0) tClub = RecordInteger(tHost.GetChatData(), "clubId");
   }
-  tHost.OpenComment(OffersFaces(), true, tClub, miGameRoom.GetRoomCreateUserUuid());
+  constexpr bool tTakesComments = true;
+  tHost.OpenComment(OffersFaces(), tTakesComments, tClub, miGameRoom.GetRoomCreateUserUuid());
 }
 
 void bulletscreenbuttonpag::OnSelfPlayFace(const FreeFace& aiMessage) {

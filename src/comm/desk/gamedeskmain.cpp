@@ -87,13 +87,13 @@ void gamedeskmain::PopupErrorPag(const Event& aiEvent) {
   logging::Line(" file=[gamedeskmain] fun=[PopupErrorPag]; name=[{}]", aiEvent.miPagName);
 }
 
-// What has opened since the screen wanted to close, nobody has seen yet.
+// A screen that was opened anew after it had asked to be closed stays: nobody has seen that opening yet.
 void gamedeskmain::ClosePag(Event& aiEvent) {
   uimgrbase& tScreens = *miGameDesk.GetUiMgr();
   const uibase* tPag = tScreens.GetUiObj(aiEvent.miPagName);
   const auto* tOwn = aiEvent.miData.as<OwnClosing>();
-  const bool tIsOver = tPag && tOwn && tOwn->miOpening != 0 && tOwn->miOpening != tPag->GetOpening();
-  if (!tIsOver) tScreens.RemoveUi(aiEvent.miPagName);
+  const bool tIsReopened = tPag && tOwn && tOwn->miOpening != 0 && tOwn->miOpening != tPag->GetOpening();
+  if (!tIsReopened) tScreens.RemoveUi(aiEvent.miPagName);
 }
 
 void gamedeskmain::RemoveMainPag() {

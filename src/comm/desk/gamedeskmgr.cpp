@@ -54,14 +54,14 @@ gamedeskbase* GameDeskMgr::ChangeMTTGameRoomIDSocietyGameRoomId(
     std::int64_t aiMttGameRoomId, std::int64_t aiNewRoomId,
     const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
   const auto tEntry = miMttDeskList.find(aiMttGameRoomId);
-  auto tNode =
-      tEntry == miMttDeskList.end() ? decltype(miDeskList)::node_type{} : miDeskList.extract(tEntry->second);
-  if (!tNode) {
+  const auto tOld = tEntry == miMttDeskList.end() ? miDeskList.end() : miDeskList.find(tEntry->second);
+  if (tOld == miDeskList.end()) {
     My_Scrp_log(" file=[gamedeskmgr] fun=[ChangeMTTGameRoomID]; tOldGameRoomId no exist   aiGameRoomId=" +
                 std::to_string(aiNewRoomId));
     return nullptr;
   }
-  const auto tDesk = tNode.mapped();
+  const auto tDesk = tOld->second;
+  miDeskList.erase(tOld);
   tDesk->SetGameRoomId(aiNewRoomId);
   tDesk->GetGameRoom()->SetGameRoomId(aiNewRoomId);
   tDesk->GetGameRoom()->StoreGameRoomInfo(aiRoomInfo);
@@ -168,7 +168,7 @@ void GameDeskMgr::EmptyWinOddsDataList() {
 }
 
 void GameDeskMgr::GetAllGameRoomInfo() {
-  // The answer to entering may have been missed. Only a desk knows how its game asks for a room.
+  // The answer to entering may have been missed. Only a desk knows how its game asks: one is made for that.
   if (const auto* tAwaited = G_Hub->GetAwaitedTable())
     return MakeDesk(*FindGame(tAwaited->miGameType), tAwaited->miRoomId)->ResetGameRoomInfo();
   ForEachDesk([](gamedeskbase& aiDesk) { aiDesk.ResetGameRoomInfo(); });

@@ -42,8 +42,8 @@ class GameDeskMgr {
   void SendEventToAppointGameDesk(std::int64_t aiRoomId, Event aiEvent);
 
   // What the app's background and foreground ask of every open desk.
-  void SendAllDelayFoldData();
-  void SetDelayFoldData();  // forgets them
+  void SendAllDelayFoldData();  // the folds that hold'em players chose ahead of their turn
+  void SetDelayFoldData();      // forgets them
   void EmptyWinOddsDataList();
   // Asks the server anew for the room of the table that is awaited, or else of every open desk.
   void GetAllGameRoomInfo();

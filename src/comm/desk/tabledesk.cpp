@@ -61,7 +61,7 @@ void tabledesk::EndGame() {
   GetGameRoom()->SetSituationPag(PagName("matchstatisticsmainpag"));
 }
 
-void tabledesk::GiveSeatBack(openrequests::Order aiAskedAt) const {
+void tabledesk::GiveSeatBack(tableroombase::Order aiAskedAt) const {
   if (GetGameRoom()->IsBuyinDue(BUY_TYPE_SITDOWN, aiAskedAt)) GetRequests().StandUp();
 }
 

@@ -22,8 +22,7 @@ struct TableGame {
   const ThemeTables& miThemeTables;  // its texts, pictures and layouts
   bool miWaitsForAnswers = false;    // behind a second loading page
 
-  // This game's number for a shared event. A screen that may be another game's needs it, as that table's bus
-  // would add its own base.
+  // This game's number for a shared event, for its screens at another's table, whose bus adds its own base.
   int GameEvent(GAME_MSG_TYPE_ENUM aiEvent) const { return miEventBase + aiEvent; }
   std::string PagName(std::string_view aiName) const { return miPrefix + std::string(aiName); }
   // The module of a layout that each game has: "MAINSCENE" is found under "SCREENDEF_UI_CRB_MAINSCENE".
@@ -42,8 +41,7 @@ class tabledesk : public gamedeskbase {
   // The room is over: asks for the final bill, whose answer opens the statistics. While snapshots of a hand
   // wait, the room's miDelayMessageOverPag leaves this to the hand state machine.
   virtual void EndGame();
-  // Who won't buy in stands up, unless chips have been won or bought since the player was asked, or are on
-  // their way.
+  // Who won't buy in stands up, unless chips have come since the player was asked, or are on their way.
   void GiveSeatBack(tableroombase::Order aiAskedAt) const;
   // Queues the buy-in dialog, which opens if it is due then and no chips have been bought meanwhile.
   void NextOpenBuyin(BUY_TYPE aiKind);

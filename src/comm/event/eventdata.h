@@ -161,8 +161,8 @@ struct TextLine {  // of the grey tips and the wait-for-others tip
   int miLegin = 0;  // seconds
   std::string miTipsText;
 };
-struct Question {  // of the common tip and the away tip
-  int aiBtnNum = 1;
+struct Question {    // of the common tip and the away tip
+  int aiBtnNum = 1;  // 1: OK; 2: OK and cancel
   std::string aiText;
   std::function<void()> aiFunc = {};
   std::string aiFromPag = {};

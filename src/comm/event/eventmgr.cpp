@@ -30,8 +30,10 @@ void EventMgr::Remove(const std::function<bool(const Listener&)>& aiWhich) {
   for (auto& [tType, tOld] : miTypeListeners) {
     if (std::ranges::none_of(*tOld, [&](const auto& l) { return aiWhich(*l); })) continue;
     auto tList = std::make_shared<ListenerList>(*tOld);
-    // The mark is for a delivery that is under way.
-    std::erase_if(*tList, [&](const auto& l) { return l->miRemoved = aiWhich(*l); });
+    std::erase_if(*tList, [&](const auto& l) {
+      l->miRemoved = aiWhich(*l);  // for a delivery that is under way, which has the old list
+      return l->miRemoved;
+    });
     tOld = std::move(tList);
   }
 }
@@ -71,7 +73,7 @@ void EventMgr::DispatchMultiple(Event& aiEvent, const std::vector<EventType>& ai
 void EventMgr::NextDispatch(Event aiEvent) { miNextEventList.push_back({std::move(aiEvent), miQueueOwner}); }
 
 void EventMgr::QueueFor(const void* aiOwner, const std::function<void()>& aiWork) {
-  const struct Restorer {  // also after an error, which ends a frame but not the client
+  const struct Restorer {  // brings the last owner back, also after an error: the client outlives that
     const void*& miOwner;
     const void* miOuter;
     ~Restorer() { miOwner = miOuter; }

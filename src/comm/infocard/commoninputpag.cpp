@@ -26,7 +26,7 @@ int GetStringLength(std::string_view aiText) {
 
 int GetTextLength(const std::string& aiText) {
   if (aiText.empty()) return 0;
-  const auto tWidth = Host().GetRemarksStrLength(aiText, 0);
+  const auto tWidth = Host().GetRemarksStrLength(aiText, 0);  // 0: the only type
   return tWidth ? *tWidth : GetStringLength(aiText);
 }
 }  // namespace
@@ -72,7 +72,7 @@ void commoninputpag::InitEditBoxUI(const RemarkInput& aiInput) {
   const bool tIsName = aiInput.miAliasText == Name();
   Fill(miAlias, tIsName ? "" : aiInput.miAliasText, aiInput.miAliasText);
   Fill(miTag, aiInput.miText, aiInput.miText);
-  // The keyboard needs the box in the picture, where it is not yet.
+  // The keyboard opens in the next frame: it needs the box in the picture, where it is not yet.
   miEventMgr.NextDispatch({GAME_MSG_DELAY_OPEN_IME_MSG});
 }
 
@@ -83,7 +83,7 @@ void commoninputpag::Fill(Note& aiNote, std::string aiKept, const std::string& a
   UpdateEditboxTextLength(aiNote);
 }
 
-// What the player is writing stays.
+// The notes have changed elsewhere. What the player is writing here stays.
 void commoninputpag::OnRemarkChanged(const ChangedUser& aiUser) {
   if (aiUser.miUuid != miOtherUuid || miOtherUuid == 0) return;
   const UserNotes tNotes = GetNotes(miOtherUuid);
@@ -123,7 +123,7 @@ void commoninputpag::UpdateSaveButton() {
   miPagObj.get("savetext").setColor(ControlColor(tCanSave));
 }
 
-// A box may show less than it was given.
+// What the player hasn't edited is saved as it was: the box may show less than it was given.
 const std::string& commoninputpag::TextToSave(const Note& aiNote) {
   return aiNote.miIsEdited ? aiNote.miEditBox->text() : aiNote.miKept;
 }

@@ -48,8 +48,8 @@ class commoninputpag final : public tablepag {
   const InfoCardTerms& miTerms;
   std::int64_t miOtherUuid = 0;
   bool isOpenNormal = true;  // only a change can be saved
-  Note miAlias{16};
-  Note miTag{40};
+  Note miAlias{.miLimit = 16};
+  Note miTag{.miLimit = 40};
 };
 
 }  // namespace tableclient

@@ -72,8 +72,7 @@ void otherinfopag::OnOpen(const EventData& aiData) {
   infocardpag::OnOpen(tPlaced ? EventData(UserCard{.uuid = tPlaced->uuid}) : aiData);
 }
 
-// The standings open over the cover of a paused table too, and from there a card: beneath the cover it would
-// hear no touch.
+// On a paused table the standings, over its cover, may open a card: beneath the cover it would hear no touch.
 void otherinfopag::OnUpdate(float aiSeconds) {
   infocardpag::OnUpdate(aiSeconds);
   GetRootNode()->setZOrder(miGameRoom.GetIsGamePause() ? Local_AbovePause : miZOrder);

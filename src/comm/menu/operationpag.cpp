@@ -22,7 +22,7 @@ stage::Size SizeOf(const stage::Layout& aiRow) { return aiRow.get("blankbutton")
 }  // namespace
 
 operationpag::operationpag(gamedeskbase& aiDesk) : tablepag(aiDesk) {
-  totalChilders[MENU] = {"menurow", "STR_OPERATION_TEXT_MENU", ACTS, {}};
+  totalChilders[MENU] = {"menurow", "STR_OPERATION_TEXT_MENU", ACTS, {}};  // a title
   totalChilders[SHARE_GAME] = {"sharerow", "STR_OPERATION_TEXT_SHARE_GAME", ACTS,
                                [this] { OnShareButton(); }};
 }

@@ -77,7 +77,7 @@ void seatedoperationpag::OnSettingButton() {
 
 void seatedoperationpag::OnGotoshopButton() {
   logging::Line(" file=[{}] fun=[OnGotoshopButton] ", GetPagName());
-  Host().GoToShop(0);
+  Host().GoToShop(0);  // to the coins
 }
 
 void seatedoperationpag::OnStandButton() {

@@ -1,4 +1,4 @@
-// What each push says on its card, and the request behind its button. Given so: without a name it has none.
+// What each push says on its card, and what its button asks for. Given so: one without a name leads nowhere.
 #include "comm/notices/mttstartpushpag.h"
 
 #include "comm/requests/texasrequests.h"

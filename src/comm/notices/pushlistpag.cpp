@@ -104,7 +104,7 @@ void pushlistpag::AddChildData(int aiType, const Notice& aiNotice) {
 void pushlistpag::OnEnterButton(const stage::Node* aiCard) {
   const Notice tNotice = FindCard(aiCard)->miNotice;
   if (tNotice.lGameRoomID == 0) return;
-  if (tNotice.lGameRoomID == G_Hub->miGameDeskMgr->GetCurGameRoomId()) {
+  if (tNotice.lGameRoomID == G_Hub->miGameDeskMgr->GetCurGameRoomId()) {  // the player is there
     RemoveChildData(aiCard);
     if (miChildDataList.empty()) CloseSelf();
     return;
@@ -116,7 +116,7 @@ void pushlistpag::OnEnterButton(const stage::Node* aiCard) {
   tNotice.miEnter();
 }
 
-// Already now: a notice that arrives before the list has closed keeps it open, for itself alone.
+// The cards go at once, the list in the next frame: a notice that comes until then keeps it open, alone.
 void pushlistpag::CloseAll() {
   while (!miChildDataList.empty()) RemoveChildData(miChildDataList.back().miLayout.root.get());
   CloseSelf();

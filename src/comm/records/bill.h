@@ -1,5 +1,4 @@
-// A room's bill, whichever game's message brought it, and how a game with seats describes its standings and
-// its final statistics.
+// A room's bill, whichever game's message brought it, and what the games' standings and statistics differ in.
 #pragma once
 
 #include <cstdint>
@@ -28,7 +27,7 @@ struct Bill {
   std::vector<BillEntry> miPlayers = {};  // who bought in, the best result first
 };
 
-void KeepPlayers(std::vector<BillEntry>& aiEntries);
+void KeepPlayers(std::vector<BillEntry>& aiEntries);  // drops the others, and sorts
 
 // From the part of the message that the games name alike, and its rows.
 template <class Info, class Rows>
@@ -60,7 +59,7 @@ struct BillTerms {
 
   // The standings.
   bool (*miIsJackpotOpen)(const tableroombase& aiRoom) = nullptr;  // none: the game has no jackpot
-  float miP20Shift = 0;                                            // of the panel, on that phone
+  float miP20Shift = 0;                                            // of the panel, on a Huawei P20
 
   // The final statistics.
   bool miKnowsCredit = true;

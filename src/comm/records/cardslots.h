@@ -19,7 +19,7 @@ struct CardSlots {
   bool miHasJokers = false;
 
   bool IsCard(int aiValue) const;
-  // The faces are the pattern of their paths.
+  // aiFaces is the pattern of the faces' paths, as GetCardPath gives it.
   void Show(const stage::Layout& aiLayout, std::string_view aiFaces, const Cards& aiCards) const;
 };
 

@@ -25,8 +25,7 @@ stage::NodePtr AsListItem(const stage::Layout& aiRow, std::string_view aiFrame);
 // For a list that doesn't scroll by itself: it becomes as high as its items.
 void FillList(stage::ListView& aiList, std::vector<stage::NodePtr> aiItems);
 
-// The holder's one child becomes the head's picture, as wide as the holder; it is asked for in the holder's
-// size unless another is given.
+// Puts the head's picture into the holder, as wide as that. It is asked for in that size, or in aiAsked.
 void FillWithHead(stage::Node& aiHolder, const Head& aiHead, std::optional<stage::Size> aiAsked = {});
 Head HeadOf(std::int64_t aiUuid, const HostRecord& aiUser);
 

@@ -126,10 +126,10 @@ void matchstatisticsmainpag::AwardTitles(const std::vector<BillEntry>& aiPlayers
   miTitles[BOSS].miHolder = tLeast([](const BillEntry& aiEntry) { return -aiEntry.miBought; });
 }
 
-// The small head is asked for in a title's size, so that one picture serves both.
+// The small head is asked for in the size of the title that the player may hold: one picture serves both.
 void matchstatisticsmainpag::ShowOwnHead() const {
   const std::int64_t tSelf = miGameRoom.GetUuid();
-  const Title& tTitle = miTitles[miTitles[MVP].miHolder == tSelf ? MVP : BOSS];  // as large as the fish's
+  const Title& tTitle = miTitles[miTitles[MVP].miHolder == tSelf ? MVP : BOSS];  // the fish's is as large
   stage::Node& tHolder = miMatchstatisticsPag.get("selfheadImage");
   FillWithHead(tHolder, HeadOf(tSelf, Host().GetSelfUserData()),
                miMatchstatisticsPag.get(tTitle.miHeadImage).size());

@@ -40,7 +40,7 @@ class matchstatisticsmainpag final : public tablepag {
   void OnCloseButton() const;
 
   const BillTerms& miTerms;
-  stage::Layout miMatchstatisticsPag;
+  stage::Layout miMatchstatisticsPag;  // the sheet, which scrolls in the screen's pane
   std::map<std::int64_t, billrow> miUserBasePagList;
   std::array<Title, 3> miTitles{{{"mvpnametext", "mvpheadimage", 0},
                                  {"fishnametext", "fishheadimage", 0},

@@ -1,5 +1,4 @@
-// The counter shows the hand that was asked for at once; the rows follow with that hand's answer, whatever
-// other answers come meanwhile.
+// The counter shows at once which hand was asked for; the rows follow with that hand's answer, and no other.
 #include "comm/records/reviewmainpag.h"
 
 #include <algorithm>

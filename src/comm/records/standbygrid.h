@@ -29,7 +29,7 @@ struct GridTerms {
   std::size_t miPerLine = 3;
   std::size_t miMostHeads = std::numeric_limits<std::size_t>::max();  // the others are only counted
   std::function<void(stage::Sprite& aiHead, stage::Size aiSize, Head aiFrame)> miSetFrame =
-      SetHeadSpriteFrame;
+      SetHeadSpriteFrame;  // aiFrame has the frame's address
   std::function<void(const Spectator& aiTapped)> miOnTap = {};
 };
 
@@ -53,7 +53,7 @@ class standbygrid {
   tabledesk& miGameDesk;
   const GridTerms miTerms;
   const stage::Layout miLayout;
-  stage::Text* miCount = nullptr;  // its title bar may be pinned elsewhere
+  stage::Text* miCount = nullptr;  // kept, as its title bar may be moved to another layout
   Spectators miWatchData;
   std::vector<stage::Layout> miWatchLinePagList;
   std::vector<stage::Layout> miWatchPagList;  // of the first so many spectators

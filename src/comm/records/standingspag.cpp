@@ -56,7 +56,7 @@ void standingspag::OnOpen(const EventData& aiData) {
   OnUpdateChildrenUI();
 }
 
-// The answers are in the room.
+// Nothing is asked for again: the answers are in the room.
 void standingspag::TakeOver(uibase& aiFormer) {
   sidepag::TakeOver(aiFormer);
   ShowPlayers();

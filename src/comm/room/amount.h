@@ -22,7 +22,7 @@ class Exact {
 
   friend constexpr Exact operator+(Exact aiLeft, Exact aiRight) {
     const std::uint64_t tLow = aiLeft.miLow + aiRight.miLow;
-    return {aiLeft.High() + aiRight.High() + (tLow < aiLeft.miLow), tLow};
+    return {aiLeft.High() + aiRight.High() + (tLow < aiLeft.miLow), tLow};  // with the carry
   }
   friend constexpr Exact operator-(Exact aiLeft, Exact aiRight) {
     return {aiLeft.High() - aiRight.High() - (aiLeft.miLow < aiRight.miLow), aiLeft.miLow - aiRight.miLow};

@@ -17,7 +17,7 @@ owncards::Saved owncards::LookUp(const std::string& aiBytes, std::size_t aiMostE
   const auto tSaved = std::ranges::find(miCurrentHandsByte, aiBytes, &Entry::byte);
   if (tSaved != miCurrentHandsByte.end()) return {true, tSaved->cards};
   if (miCurrentHandsByte.size() >= aiMostEntries) miCurrentHandsByte.pop_front();
-  miCurrentHandsByte.push_back({aiBytes, Host().GetHandCardNum(aiBytes, 1)});
+  miCurrentHandsByte.push_back({aiBytes, Host().GetHandCardNum(aiBytes, 1)});  // 1: the only type
   return {false, miCurrentHandsByte.back().cards};
 }
 

@@ -57,7 +57,7 @@ void roomstatemgrbase::Update(float) {
     miGameDesk.GetEventMgr().QueueFor(tState.get(), [&] { tState->Enter(); });
     return;
   }
-  // The room has closed while states waited. Its bill is asked for as the next one plays, not the last.
+  // The room has closed while states waited: its bill is asked for already while they play.
   if (miGameDesk.GetGameRoom()->miDelayMessageOverPag) miGameDesk.EndGame();
 }
 

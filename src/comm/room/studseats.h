@@ -76,7 +76,9 @@ class studseats : public seatlist<Records> {
     bool tHasPlayer = false;
     for (int tPos = 0; tPos < GetSeatNum(); ++tPos) {
       if (this->GetUserUuidByPos(tPos) <= 0) continue;
-      (GetUserGameInfoByPos(tPos)->bgameroledealer() > 0 ? tHasDealer : tHasPlayer) = true;
+      const bool tIsDealer = GetUserGameInfoByPos(tPos)->bgameroledealer() > 0;
+      tHasDealer = tHasDealer || tIsDealer;
+      tHasPlayer = tHasPlayer || !tIsDealer;
     }
     return tHasDealer && tHasPlayer;
   }

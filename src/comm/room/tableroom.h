@@ -182,8 +182,7 @@ class tableroom : public tableroombase, public Player {
     miGameRoomInfo = std::move(aiRoomInfo);
     this->SetUserGameInfoList(miGameRoomInfo);
   }
-  // Takes the record for the room, but of its seats only this user's: the others stay as they are until the
-  // next whole record.
+  // Takes the record for the room, but of its seats only this user's: the others wait for a whole record.
   void SetGameRoomInfoAndUserInfoByUuid(std::shared_ptr<RoomInfo> aiRoomInfo, std::int64_t aiUuid,
                                         const Seat* aiUserInfo) {
     if (aiRoomInfo) miGameRoomInfo = std::move(aiRoomInfo);

@@ -1,5 +1,4 @@
-// The desk keeps only the last way out (tabledesk::KeepWayOut). A question's action is part of the question,
-// and comes back with it.
+// The desk keeps only the last way out (tabledesk::KeepWayOut); a question's action comes back with it.
 #include "comm/screen/messagepag.h"
 
 #include <utility>

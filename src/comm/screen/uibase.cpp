@@ -86,7 +86,7 @@ void uibase::CloseSelf() {
 bool uibase::FitView() {
   if (!miPagObj.root) return true;
   miPagObj.root->setY(stage::Stage::current().visibleSize().height / 2);
-  if (GetSlide()) SlideIn(0);
+  if (GetSlide()) SlideIn(0);  // to its new place, at once
   return true;
 }
 

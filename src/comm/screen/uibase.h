@@ -1,6 +1,5 @@
-// A screen: the controller of one view of a table. Its desk's screen manager (uimgrbase.h) creates it with
-// its layout, opens it, closes it into a cache, opens it again or destroys it; the desk's frame puts its root
-// into the picture.
+// A screen: the controller of one view of a table. Its desk's screen manager (uimgrbase.h) creates it, opens
+// it, closes it into a cache, and opens it again or destroys it; the desk's frame puts its root on the table.
 #pragma once
 
 #include <cstdint>
@@ -47,7 +46,7 @@ class uibase {
   // The view has changed under the open screen. It finds its places anew, with all that it has begun. False
   // where it can't: then a new one is built, and takes over from it, without asking the server again.
   virtual bool FitView();
-  virtual void TakeOver(uibase& aiFormer);  // opens
+  virtual void TakeOver(uibase& aiFormer);  // opens in that one's place
 
  protected:
   // A full-screen button behind the screen's content; a tap on it calls OnBackButton.

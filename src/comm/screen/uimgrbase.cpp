@@ -25,7 +25,7 @@ uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData
   if (const auto tOpen = miUiList.find(aiName); tOpen != miUiList.end()) {
     const auto tPag = tOpen->second;
     Open(*tPag, aiData);
-    return {false, tPag.get()};
+    return {.miIsNew = false, .miPag = tPag.get()};
   }
   const auto tCached = miCacheUiObjList.extract(aiName);
   const std::shared_ptr<uibase> tPag = tCached ? tCached.mapped() : Build(aiName);
@@ -33,7 +33,7 @@ uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData
   miUiList[aiName] = tPag;
   Open(*tPag, aiData);
   logging::Line("file=[uimgrbase] fun=[createui]; name=[{}] {}", aiName, tCached ? "opened" : "initialize");
-  return {true, tPag.get()};
+  return {.miIsNew = true, .miPag = tPag.get()};
 }
 
 void uimgrbase::Open(uibase& aiPag, const EventData& aiData) {
@@ -66,7 +66,8 @@ void uimgrbase::FitView() {
 }
 
 void uimgrbase::Replace(const std::shared_ptr<uibase>& aiFormer) {
-  const auto tPag = miUiList[aiFormer->miPagName] = Build(aiFormer->miPagName);
+  const auto tPag = Build(aiFormer->miPagName);
+  miUiList[aiFormer->miPagName] = tPag;
   tPag->miOpening = aiFormer->miOpening;  // what was to close that one closes this one
   tPag->TakeOver(*aiFormer);
   tPag->uibase::FitView();  // at once, without sliding in

@@ -67,6 +67,7 @@ stage::ActionPtr CreateTurnToFace(stage::Sprite& aiSprite, const GameFace& aiFac
   stage::ActionPtr tFace =
       stage::sequence(stage::show(), stage::orbit(aiInSeconds, 90, -90), CreateFaceAnimate(aiSprite, aiFace),
                       stage::delay(0.3f), stage::hide());
+  // The turn to 0 takes no time: the head or button faces the player again.
   return stage::sequence(stage::show(), stage::orbit(aiAwaySeconds, 0, -90), stage::hide(),
                          stage::on(aiSprite.shared_from_this(), std::move(tFace)), stage::orbit(0, 0, 0),
                          stage::show());

@@ -1,5 +1,4 @@
-// What all tables play: animations from sprite sheets, and what they load for them. The cards' own are in
-// comm/cards/playingcard.h.
+// What all tables load ahead, and the animations that they play; a card's are in comm/cards/playingcard.h.
 #pragma once
 
 #include <functional>

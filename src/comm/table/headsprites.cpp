@@ -1,4 +1,4 @@
-// Head pictures are asked for at half their size and shown at twice it.
+// A picture is asked for at half the size of its place, less a rim, and shown at twice its own.
 #include "comm/table/headsprites.h"
 
 #include "gameglobal.h"

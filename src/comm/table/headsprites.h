@@ -21,7 +21,7 @@ inline constexpr std::string_view DEFAULT_HEAD = "game/game_layer/common/ic_game
 void SetHeadSprite(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead);
 // The holder's one child becomes the head's picture, asked for in that size.
 stage::Sprite& PutHead(stage::Node& aiHolder, stage::Size aiSize, const Head& aiHead);
-// Gives the node the frame as its one frame child. Without an address the node has none.
+// Puts a frame on the node, in place of its last one. miUrl is the frame's own address; empty: there is none.
 void SetHeadSpriteFrame(stage::Node& aiNode, stage::Size aiSize, const Head& aiFrame);
 
 }  // namespace tableclient

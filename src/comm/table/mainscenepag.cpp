@@ -1,5 +1,4 @@
-// The seats are built with the first room that has any. From then on each keeps its place in the room's list,
-// and only moves on the screen.
+// Seats are built with the first room that has any. Each keeps its place in the room's list, and only moves.
 #include "comm/table/mainscenepag.h"
 
 #include <algorithm>
@@ -134,8 +133,9 @@ void mainscenepag::CreatePlayerNode() {
   }
 }
 
-// Every seat keeps its neighbours. All stay where they are when the own seat is at the bottom already, or not
-// among those that turn. The order's numbers mean seats too: each has that of the anchor where it was made.
+// Turns all seats round the table until the own one is at the bottom, the first anchor of the order. The
+// order's numbers mean seats too: each has that of the anchor where it was made. Nothing moves when the own
+// seat is there already, or isn't one of those that turn.
 void mainscenepag::UpdatePosFly(bool aiIsAtOnce) {
   const std::span<const int> tOrder = GetTurnOrder();
   const auto tOwn = std::ranges::find(tOrder, miGameRoom.GetUserPosByUuid() + 1);
@@ -176,7 +176,8 @@ void mainscenepag::PrintLine(std::initializer_list<Words> aiLine) {
 
   stage::Node& tPanel = miPagObj.get("datapanel");
   const float tScale = tWidth > tPanel.size().width ? tPanel.size().width / tWidth : 1;
-  const float tY = tPanel.size().height - Local_FirstLine - Local_LineHeight * miLines++;
+  const float tY = tPanel.size().height - Local_FirstLine - Local_LineHeight * miLines;
+  ++miLines;
   float tLeft = (tPanel.size().width - tWidth * tScale) / 2;
   for (const auto& tText : tTexts) {
     tText->setScale(tScale);
@@ -262,7 +263,7 @@ void mainscenepag::OnUpdateUseItem() {
   }
 }
 
-// From head to head. The card from which the own player throws stays open, and would cover his throw.
+// From head to head. The own player's throw flies over the pop-ups: the card that he throws from stays open.
 void mainscenepag::OnPlayItemAnimation(const PaidItem& aiItem) {
   std::optional<stage::Vec2> tFrom;
   std::optional<stage::Vec2> tTo;
@@ -283,9 +284,12 @@ void mainscenepag::OnPlayItemAnimation(const PaidItem& aiItem) {
   tMsg.set_ltouuid(aiItem.lToUuid);
   tMsg.set_sextra(aiItem.sExtra);
   tMsg.set_lmsgid(aiItem.lMsgID);
-  G_Hub->miPlayAnimateMgr->AddAnimateData({tFrame->weak_from_this(), tFrame->toLocal(*tFrom),
-                                           tFrame->toLocal(*tTo), std::move(tMsg),
-                                           aiItem.lFromUuid == miGameRoom.GetUuid() ? Local_OverPopUps : 0});
+  const bool tIsOwn = aiItem.lFromUuid == miGameRoom.GetUuid();
+  G_Hub->miPlayAnimateMgr->AddAnimateData({.miParentNode = tFrame->weak_from_this(),
+                                           .miFromPos = tFrame->toLocal(*tFrom),
+                                           .miToPos = tFrame->toLocal(*tTo),
+                                           .miData = std::move(tMsg),
+                                           .miZOrder = tIsOwn ? Local_OverPopUps : 0});
 }
 
 void mainscenepag::OnUpdate(float aiSeconds) {

@@ -65,11 +65,11 @@ struct Play {
   Vec2 miFrom, miTo;
   Sprite &miSender, &miFlying, &miTarget;  // the last two are hidden at first
 
-  void Move() const;
-  void MoveAndShow() const;
-  void Shoot() const;
-  void ShowMoveAndShow() const;
-  void ShowMoveAndShowByTheClock() const;
+  void Move() const;         // the sender's flies to the target, and plays there
+  void MoveAndShow() const;  // the sender's plays as it flies; then the target's plays
+  void Shoot() const;        // the sender's plays, then flies; the target's plays, and again when it is hit
+  void ShowMoveAndShow() const;            // all three play, one after the other
+  void ShowMoveAndShowByTheClock() const;  // all three play, each after a delay of its own
   void Fish() const;
 
  private:

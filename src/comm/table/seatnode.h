@@ -75,8 +75,7 @@ class seatnode : public tablepag {
   std::string ScoreText(std::int64_t aiScore) const;  // an amount of money, with its sign
   void Show(std::initializer_list<std::string_view> aiWidgets, bool aiIsShown = true);
 
-  // What runs in time at another player's head, drawn anew each second: the waits of one who has to buy in,
-  // and the seconds of a turn.
+  // What runs at another player's head, drawn anew each second: the waits for a buy-in, a turn's seconds.
   void UpdateTimes();
   virtual bool IsBuyinWaitShown() const { return true; }
   struct BuyinTimes {  // seconds

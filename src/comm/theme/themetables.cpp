@@ -1,5 +1,4 @@
-// Tables are JSON files, found through the search paths. What they say together is kept as one table for each
-// set, theme and language.
+// Tables are JSON files on the search paths, merged into one table for each set, theme and language.
 #include "comm/theme/themetables.h"
 
 #include <algorithm>

@@ -1,9 +1,9 @@
 // Finds texts, pictures, sounds, colours and layouts by the player's table theme and language. Each game has
 // a set of tables of its own, and so has what belongs to none.
 //
-// Each value stands in one file, and a more special one names only what is different there. From the most
-// special to the most general: the set's own files and those of "common_"; the texts and the layouts ("_ui");
-// the theme and the original one; the language and the file without one.
+// Each value stands in one file, and a more special one names only what is different there. The set's own
+// files go before those of "common_"; among either, the texts before the layouts ("_ui"); then the chosen
+// theme before the original one; and last the file of the language before the one without.
 //
 //   const ThemeTables tTables("crbpoker/theme", "crb_");
 //   tTables.Text("STR_TEXT_ROOM_NAME");
@@ -78,8 +78,7 @@ class ThemeTables {
   mutable int miChoice = -1;  // that the table belongs to
 };
 
-// Fills the placeholders of a text of the tables. A text whose placeholders don't fit the values is logged
-// and shown as it stands.
+// Fills a text's placeholders. Where they don't fit the values, the text is logged, and shown as it stands.
 std::string FormatTextWith(std::string_view aiFormat, fmt::printf_args aiValues);
 template <class... Values>
 std::string FormatText(std::string_view aiFormat, const Values&... aiValues) {

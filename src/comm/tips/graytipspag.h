@@ -1,5 +1,4 @@
-// A column of grey lines over the table, each for its own time. An opening with a TextLine adds one; with the
-// last line the screen goes.
+// Grey lines over the table, each for its own time. A TextLine opens it or adds one; it goes with the last.
 #pragma once
 
 #include <vector>
