@@ -1,4 +1,4 @@
-// What is asked of a tournament goes over HTTP, all else over the socket.
+// What a tournament's table shows is asked for over HTTP. All else goes over the socket.
 #include "comm/requests/texasrequests.h"
 
 #include "comm/requests/roomrequests.h"
