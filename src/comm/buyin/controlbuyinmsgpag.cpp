@@ -13,9 +13,9 @@ namespace tableclient {
 namespace {
 
 constexpr int Local_ZOrder = 200;
-constexpr float Local_AboveMiddle = 790;
+constexpr float Local_AboveMiddle = 790;  // of the view: there the strip hangs
 constexpr float Local_AboveMiddleLandscape = 300;
-constexpr float Local_Padding = 84;
+constexpr float Local_Padding = 84;     // beside a badge's label
 constexpr float Local_BeyondEdge = 40;  // of a badge that shows
 constexpr float Local_InSeconds = 0.1f;
 constexpr float Local_OutSeconds = 0.15f;
