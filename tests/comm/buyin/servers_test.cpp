@@ -16,14 +16,15 @@ TEST_P(OtherServers, MayNumberWhatTheyAnswerOverTheSocket) {
   Enter(GetParam(), "", "");
   WholeWithoutOwnSeat();
   Desk().GetRequests().SitDown(1);
-  SatDown("", miHost.miRequests.back().miSeqNo + 100 * !miHost.miRequests.back().miIsHttp);
+  const auto& tRequest = miHost.miRequests.back();
+  SatDown("", tRequest.miIsHttp ? tRequest.miSeqNo : 12345);  // any number
   Frames(2);
   EXPECT_EQ(OpenNames(), "sitdownbuypag");
 }
 
 TEST_P(OtherServers, MayRefuseWithACodeAlone) {
   for (const auto& [tCode, tScreen] :
-       {std::pair{int{ERROR_CODE_TYPE_NOT_ENOUGH_COIN}, "gotoshoppag"}, {126, "errorpag"}}) {
+       {std::pair{int{ERROR_CODE_TYPE_NOT_ENOUGH_COIN}, "gotoshoppag"}, {Local_Refused, "errorpag"}}) {
     Enter(GetParam());
     Buy(BUY_TYPE_SITDOWN);
     const std::string tAnswer = GetParam().miBought;
@@ -62,7 +63,7 @@ TEST_P(OtherServers, MayLeaveOutTheAnswerToSittingDownOrToThePurchaseOrTheSeatIn
   for (const bool tIsBare : {false, true}) {
     const auto tAnswer = [&](const std::string& aiAnswer) {
       const auto& tRequest = miHost.miRequests.back();
-      if (tIsBare) Hear(aiAnswer.substr(0, aiAnswer.find(' ')), "", tRequest.miSeqNo * tRequest.miIsHttp);
+      if (tIsBare) Hear(aiAnswer.substr(0, aiAnswer.find(' ')), "", tRequest.miIsHttp ? tRequest.miSeqNo : 0);
     };
     Enter(GetParam(), GetParam().miNeeds);
     WholeWithoutOwnSeat();
@@ -261,7 +262,7 @@ TEST_P(SeatedServers, MayRefuseAWholeRoomWithAnEmptyOne) {
   Desk().ResetGameRoomInfo();
   const std::string tAnswer = GetParam().miWholeRoom;
   Hear(tAnswer.substr(0, tAnswer.find(' ')),
-       fmt::format("lGameRoomId: 5000 eErrCode: 126 st{} {{}}", GetParam().miRoomMessage));
+       fmt::format("lGameRoomId: 5000 eErrCode: {} st{} {{}}", Local_Refused, GetParam().miRoomMessage));
   EXPECT_TRUE(Desk().GetGameRoom()->GetStateStandby());
 }
 

@@ -164,7 +164,7 @@ const ApplicationTerms Local_Application{
     .miFigure = "coinnumtext",
     .miLine = Local_LeagueCoinLine,
     .miLevels = 100,  // the amount moves with every percent of the slider
-    .miCreditText = CreditCoinText,
+    .miText = CreditCoinText,
     .miClubs = Local_Permits,
     .miAnswer = MSG_TYPE_ENUM_COWBOY_CLOSE_APPLY_LEAGUE_CLUBS_COIN_MSG,
     .miBalance = {.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG},
