@@ -46,8 +46,8 @@ void Put(playercowboy& aiUsers, const playercowboy::Seat& aiOwn) {
   aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), aiOwn);
 }
 
-// True: the news are older than what is known, and have that now. If the user has left or joined since, they
-// are, whatever they say: 1000 chips of the last seat don't outweigh 300 of this one.
+// Whether the news are older than what is known, which is then put into them. Those of another seat always
+// are: its 1000 chips don't outweigh the 300 of this one.
 bool CorrectIfOlder(playercowboy& aiNews, const Standing& aiKnown, bool aiIsOtherSeat) {
   const Standing tNews(aiNews);
   const bool tIsOlder = aiIsOtherSeat || (tNews.miOwn && tNews.GetProgress() < aiKnown.GetProgress());
@@ -80,6 +80,7 @@ bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   const Standing tKnown(tNewest);
   playercowboy tRoom(aiRoom);
+  // News have come since it was asked for. If the two disagree on whether he is in, either may be right.
   const bool tIsInDoubt = !IsNewest(aiAskedAt) && tRoom.GetStateStandby() != (tKnown.miOwn != nullptr);
   if (!IsNewest(aiAskedAt)) CorrectIfOlder(tRoom, tKnown, tIsInDoubt);
   // The server has begun anew, or the table wouldn't take the room.
@@ -123,14 +124,15 @@ void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
   });
 }
 
-void ownrecord::Leave(bool aiIsAnswer) {
-  if (aiIsAnswer) {
-    NoteMove(false);
-    miMemory.miAnsweredMoment = NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
-  } else {
-    miMemory = {};  // the pushes keep their order: those that follow are newer
-  }
+void ownrecord::LeaveByAnswer() {
+  NoteMove(false);
+  miMemory.miAnsweredMoment = NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   Spread({});  // without a record: he is out
+}
+
+void ownrecord::LeaveByPush() {
+  miMemory = {};  // the pushes keep their order: those that follow are newer
+  Spread({});
 }
 
 bool ownrecord::IsNewest(Order aiAskedAt) const { return aiAskedAt >= miMemory.miHeardAt; }

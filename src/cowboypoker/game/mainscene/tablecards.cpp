@@ -134,7 +134,7 @@ void TableCards::PlayFlipCardsAnimation(std::function<void()> aiCallback) {
     CardWidget& tCard = miPublicCardNodeList.miCards[i];
     const bool tIsLast = i + 1 == tBoard.size();
     if (i == 0 && tCard.IsFaceUp() && !tIsLast) {
-      tCard.UpdatePokerCardSprite(tBoard[i]);
+      tCard.UpdatePokerCardSprite(tBoard[i]);  // the deal has turned it already
     } else {
       tCard.PlaySingleCardFlipAnimation(static_cast<float>(i + 2) * LOCAL_FLIP_CARD_TIME,
                                         LOCAL_FLIP_CARD_TIME, tBoard[i], tIsLast ? aiCallback : nullptr);
