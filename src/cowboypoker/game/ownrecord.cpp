@@ -16,6 +16,7 @@ using namespace TavorinCowBoy_pb;
 struct Standing {
   explicit Standing(const playercowboy& aiUsers)
       : miRoom(*aiUsers.GetSeatsOf()), miOwn(aiUsers.GetUserGameInfoByUuid()) {}
+  bool IsIn() const { return miOwn != nullptr; }
   Exact GetStakes() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
   // Within a hand the newer record has more: a bet moves its chips to the stakes, which count twice.
   Exact GetProgress() const { return miOwn ? miOwn->lremainchip() + 2 * GetStakes() : -1; }
@@ -25,7 +26,7 @@ struct Standing {
   }
 
   const playercowboy::RoomInfo& miRoom;
-  const playercowboy::Seat* miOwn;  // null: he isn't in
+  const playercowboy::Seat* miOwn;
 };
 
 // An answer that doesn't say when it was written may be as late as this.
@@ -63,7 +64,7 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const Standing tKnown(tNewest);
   playercowboy tPush(aiPush);
   const bool tMayBeOlder = MomentOf(*aiPush) <= miMemory.miAnsweredMoment;
-  const bool tAgrees = tPush.GetStateStandby() == (tKnown.miOwn != nullptr);
+  const bool tAgrees = tPush.GetStateStandby() == tKnown.IsIn();
   // He is in and out by turns: a push that shows his only unseen move agrees with what is known, and one that
   // shows the first of two doesn't.
   const bool tShowsNextMove = tAgrees == (miMemory.miUnseenMoves % 2 == 1);
@@ -81,7 +82,7 @@ bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const Standing tKnown(tNewest);
   playercowboy tRoom(aiRoom);
   // News have come since it was asked for. If the two disagree on whether he is in, either may be right.
-  const bool tIsInDoubt = !IsNewest(aiAskedAt) && tRoom.GetStateStandby() != (tKnown.miOwn != nullptr);
+  const bool tIsInDoubt = !IsNewest(aiAskedAt) && tRoom.GetStateStandby() != tKnown.IsIn();
   if (!IsNewest(aiAskedAt)) CorrectIfOlder(tRoom, tKnown, tIsInDoubt);
   // The server has begun anew, or the table wouldn't take the room.
   if (aiRoom->ihandid() < tKnown.miRoom.ihandid()) miMemory.miAnsweredMoment = {};

@@ -1,5 +1,5 @@
-// A seat of a table with a dealer, on a cowboy desk. Its holder says where it is and whether it is the
-// dealer's, and hands it the hand's animations; an empty plain seat shows nothing.
+// A seat, as seatcontainer.h explains it, of a table with a dealer, on a cowboy desk. Its holder says where
+// it is and whether it is the dealer's, and hands it the animations. An empty plain seat shows nothing.
 #pragma once
 
 #include "crbpoker/crbeventdata.h"

@@ -7,8 +7,7 @@
 
 namespace tableclient::cowboy {
 
-// Dormant: for a bar chart of the winning hands' kinds. How often each of the five cells is expected to win,
-// in percent, and the height of a full bar.
+// Dormant, for a bar chart: how often each of five cells should win, in percent, and a full bar's height.
 inline constexpr double LOCAL_CARDTYPE_EXPECT_PERCENT[] = {43, 31, 21, 4.6, 0.4};
 inline constexpr float LOCAL_CARDTYPE_BAR_HEIGHT = 328;
 
