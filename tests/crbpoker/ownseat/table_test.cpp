@@ -203,6 +203,7 @@ TEST_F(OwnHand, WhoSitsDownAsAnotherStandsUpPlaysTheNextHand) {
 }
 
 TEST_F(OwnHand, TheStarBelongsToItsHand) {
+  // The star comes after about 150 frames of the result, when the dealer's cards have been seen.
   const auto Win = [&](int aiFrames, int aiUserState = CRB_USER_GAME_STATE_RAISE) {
     PushWait();
     PushBet();
@@ -297,6 +298,14 @@ TEST_F(OwnHand, ShowsWhatTheHandBrought) {
     EXPECT_FALSE(IsShown("victoryscoretext"));
     EXPECT_FALSE(IsShown("selfwinsprite"));
   }
+}
+
+// By a dormant event, which nobody sends.
+TEST_F(OwnHand, TheStackCanBeToldAheadOfTheRoomModel) {
+  Open();
+  miDesk->GetEventMgr().Dispatch(
+      {MSG_TYPE_ENUM_CRB_GAME_ACTION_OPERATION_MSG, {}, crb::OwnAction{.lRemainStacks = 960}});
+  EXPECT_EQ(TextOf("stacktext"), "960");
 }
 
 TEST_F(OwnHand, ATapOnTheHeadOpensTheOwnCard) {
