@@ -242,6 +242,20 @@ TEST_F(OwnHand, TheStarBelongsToItsHand) {
   }
 }
 
+TEST_F(OwnHand, AHandThatIsOverShowsNothingThoughItsCardsStayInTheRecord) {
+  Open();
+  PushBet();
+  PushAnte(20);
+  PushCheck();
+  Own().set_igameresult(1);
+  PushResult(CRB_USER_GAME_STATE_RAISE, 2.7f);
+  EXPECT_TRUE(IsShown("opnode"));
+  EXPECT_TRUE(IsShown("selfwinsprite"));
+  Push(CRB_ROOM_GAME_STATE_GAME_WAIT, CRB_USER_GAME_STATE_READY, 2);
+  EXPECT_FALSE(IsShown("opnode"));
+  EXPECT_FALSE(IsShown("selfwinsprite"));
+}
+
 TEST_F(OwnHand, AResultMaySayNoMoreThanWhoWon) {
   Open();
   for (const bool tIsAnswered : {false, true}) {

@@ -219,6 +219,13 @@ TEST_F(CrbSeatCards, DiscardedCardsStayAway) {
   EXPECT_EQ(Cards(3), "");
 }
 
+TEST_F(CrbSeatCards, LieOpenAtAResultThatTurnsNoneOver) {
+  Open(miCheck);
+  Update(miResult);
+  EXPECT_EQ(Cards(0), "0 1 2 3 12");
+  EXPECT_EQ(Cards(2), "8 9 10 11 42");
+}
+
 TEST_F(CrbSeatCards, AHandThatEndsEarlyLeavesNone) {
   Open(miCheck);
   EXPECT_EQ(Cards(2), Local_Backs);
