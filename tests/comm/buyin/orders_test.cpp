@@ -152,8 +152,7 @@ TEST_P(BuyOrders, OnePurchaseIsMadeAndNothingLeftOverFromItCostsTheSeat) {
       {"first. buy. topup. nodiamonds. dismiss.", "buy up"},
       {"first. buy. topup. buy. nodiamonds. dismiss.", "buy up"},
       // But nobody gives up a seat that is lost already, or one that has chips; nor the next seat for a
-      // refusal
-      // that was meant for the last one.
+      // refusal that was meant for the last one.
       {"first. buy. nodiamonds. taken. dismiss.", "buy"},
       {"first. buy. bought. topup. leave.", "buy"},
       {"first. buy. stand sit. nodiamonds. stood empty. seated. dismiss.", "buy up", "sitdownbuypag"},
