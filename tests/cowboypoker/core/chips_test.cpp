@@ -19,8 +19,9 @@ TEST_F(CowboyOrders, PurchasesBetsAndPushesEndWithTheServersStackAndTheRightWin)
     Push(GAME_STATE_BETTING), Wait(300);
     tResults.clear();
 
-    std::vector<Packet> tBets, tOthers;     // what the server does
-    std::vector<Packet> tPushes, tAnswers;  // and what it writes
+    // The client sends its requests. What the server does with each is kept for later.
+    std::vector<Packet> tBets, tOthers;
+    std::vector<Packet> tPushes, tAnswers;  // what it will have written
     const auto tBet = [&](int aiCell, std::int64_t aiChip, int aiErrCode) {
       const std::int64_t tSeqNo = SendBet(aiCell, aiChip);
       tBets.push_back([=, this, &tAnswers] {
@@ -58,6 +59,7 @@ TEST_F(CowboyOrders, PurchasesBetsAndPushesEndWithTheServersStackAndTheRightWin)
     };
     if (tAsksForRoom) tOthers.push_back(tShowRoom);
 
+    // The server takes the bets in any order, pays, and does the rest at any time.
     std::int64_t tWin = 0;
     std::vector<Packet> tServer = tBets;
     tServer.push_back([&] { Bet(7, COW, 50), tPushes.push_back(PushLater(GAME_STATE_BETTING, false)); });
@@ -77,7 +79,6 @@ TEST_F(CowboyOrders, PurchasesBetsAndPushesEndWithTheServersStackAndTheRightWin)
     tPushes.push_back(PushLater(GAME_STATE_PREFLOP));
     tPushes.push_back(PushLater(GAME_STATE_BETTING));
     Arrive(tPushes, tAnswers, tRandom);
-
     EXPECT_EQ(Room().GetMyRemainChip(), UserOf(Local_Self).lremainchip());
     EXPECT_EQ(Room().GetFreeChips(), UserOf(Local_Self).lremainchip());
     EXPECT_TRUE(Room().GetIsCanBet());
@@ -150,6 +151,7 @@ TEST_F(CowboyOrders, NeitherALookAtTheBankNorAStakeGivenBackChangesAWin) {
   const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
   Bet(Local_Self, BOY, 400);
   PushBatch(), Wait(1100);
+  // The server pays, writes of the bankers, and its result comes after that.
   const std::int64_t tLooked =
       SendHttpPacket(Cmd_CSGetBankInfosByRoomId, Asked::Freely, CSGetBankInfosByRoomId());
   Pay(Local_Self, 800);
@@ -196,6 +198,7 @@ TEST_F(CowboyOrders, NeitherALookAtTheBankNorAStakeGivenBackChangesAWin) {
   ASSERT_EQ(tResults.size(), 4u);
   EXPECT_EQ(tResults[3].miMyWinChips, -100);
 
+  // The stake comes back with the result. The news that he has left the bank may come before it or after.
   Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BANK_ENTRANT, Local_Self);
   for (const bool tIsToldFirst : {false, true}) {
     const auto tTell = [&] { Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BANK_LEAVED, Local_Self); };
