@@ -7,12 +7,12 @@ namespace {
 
 struct Case {
   const BuyGame& miGame;
-  std::string miRoom;
+  std::string miRoom;  // more of its base info
   BUY_TYPE miKind;
   std::string miPag;
   std::string miShown;
-  std::string miBought;
-  std::string miLeft;
+  std::string miBought;  // what buying sends
+  std::string miLeft;    // and what leaving
 };
 
 const std::string Local_League = "lSyncedLeagueId: 3 ";

@@ -84,6 +84,8 @@ struct BruteForce {
     return hands;
   }
 
+  // One for each highest card, of the first suits that there are. Where that is a straight flush, a card
+  // gives way to one of another suit, or there is none.
   Hands Straights() const {
     Hands hands;
     for (int high = 14; high >= 5; --high) {

@@ -31,18 +31,19 @@ TEST_F(CowboyOrders, PurchasesBetsAndPushesEndWithTheServersStackAndTheRightWin)
     };
     const std::int64_t tBefore = UserOf(Local_Self).lremainchip();
     // The purchase goes out before the bets or after them.
-    const std::int64_t tBoughtEarly = tSeed % 2 == 0 ? AskForChips() : 0;
+    const bool tBuysFirst = tSeed % 2 == 0;
+    std::int64_t tBuying = tBuysFirst ? AskForChips() : 0;
     tBet(BOY, 100, 0);
     tBet(COW, 200, tSeed % 3 == 0 ? TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT : 0);
     EXPECT_EQ(Room().GetFreeChips(), tBefore - 300);
-    const std::int64_t tBought = tBoughtEarly != 0 ? tBoughtEarly : AskForChips();
+    if (!tBuysFirst) tBuying = AskForChips();
     bool tIsBought = false;
-    const Packet tBuy = [&] {
+    const Packet tTakePurchase = [&] {
       if (std::exchange(tIsBought, true)) return;
       Pay(Local_Self, 5000);
-      tAnswers.push_back(Bought(tBought));
+      tAnswers.push_back(Bought(tBuying));
     };
-    tOthers.push_back(tBuy);
+    tOthers.push_back(tTakePurchase);
     const std::int64_t tLooked =
         SendHttpPacket(Cmd_CSGetBankInfosByRoomId, Asked::Freely, CSGetBankInfosByRoomId());
     tOthers.push_back([&] {
@@ -53,11 +54,11 @@ TEST_F(CowboyOrders, PurchasesBetsAndPushesEndWithTheServersStackAndTheRightWin)
     });
     const bool tAsksForRoom = tSeed % 4 == 0;
     const std::int64_t tAsked = tAsksForRoom ? AskForRoom() : 0;
-    const Packet tShowRoom = [&] {
-      tBuy();  // it was asked for before
+    const Packet tWriteRoom = [&] {
+      tTakePurchase();  // which was asked for before the room
       tAnswers.push_back(Whole(tAsked));
     };
-    if (tAsksForRoom) tOthers.push_back(tShowRoom);
+    if (tAsksForRoom) tOthers.push_back(tWriteRoom);
 
     // The server takes the bets in any order, pays, and does the rest at any time.
     std::int64_t tWin = 0;
@@ -79,6 +80,7 @@ TEST_F(CowboyOrders, PurchasesBetsAndPushesEndWithTheServersStackAndTheRightWin)
     tPushes.push_back(PushLater(GAME_STATE_PREFLOP));
     tPushes.push_back(PushLater(GAME_STATE_BETTING));
     Arrive(tPushes, tAnswers, tRandom);
+
     EXPECT_EQ(Room().GetMyRemainChip(), UserOf(Local_Self).lremainchip());
     EXPECT_EQ(Room().GetFreeChips(), UserOf(Local_Self).lremainchip());
     EXPECT_TRUE(Room().GetIsCanBet());
