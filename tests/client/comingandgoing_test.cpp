@@ -218,8 +218,8 @@ TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenAnotherIsRefused) {
   EXPECT_EQ(G_Hub->GamegLobal->GetGameType(), GetParam());
   EXPECT_EQ(G_Hub->GamegLobal->GetCurGameRoomId(), Local_RoomId);
   EXPECT_EQ(G_Hub->miClubId, 9);
-  EXPECT_EQ(miHost.miCalls.back(), "SetOrientation 2");
-  EXPECT_TRUE(IsAskedForRoom());  // what it missed meanwhile
+  EXPECT_EQ(miHost.miCalls.back(), "SetOrientation 2");  // upright
+  EXPECT_TRUE(IsAskedForRoom());                         // what it missed meanwhile
   EXPECT_TRUE(HearsItsRoom());
 }
 

@@ -55,6 +55,7 @@ TEST(Devices, NotchAndModels) {
   EXPECT_FALSE((Device{.miPlatform = Android, .miFrame = {1080, 2160}}.GetIsAndroidHuawei_P20Platform()));
 }
 
+// A share of the view is counted within the safe area, or from the edge of the glass.
 TEST(Devices, DistancesKeepClearOfNotchAndHomeBar) {
   Device tDevice{.miPlatform = Iphone, .miFrame = {1125, 2436}, .miVisible = {1242, 2690}};
   EXPECT_EQ(tDevice.GetPhoneSizePosByDirection(UP, 0.0545, true), 266);

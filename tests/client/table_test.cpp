@@ -101,7 +101,8 @@ TEST_F(ClientTable, FetchesTheRoomWhenTheAppComesBack) {
 
 TEST_F(ClientTable, AsksForTheCoinsOfAMiniGamesPlayer) {
   Start();
-  Enter(Room(1));
+  constexpr std::int64_t tMiniGame = 1;  // the id that its rooms have
+  Enter(Room(tMiniGame));
   EXPECT_EQ(miHost.Callback("GetIsSitDownScrpHandler"), HostValue(std::int64_t{1}));  // it has no seats
   miHost.Callback("DidEnterBackgroundHandler");
   miHost.Callback("WillEnterForegroundHandler");
@@ -109,7 +110,7 @@ TEST_F(ClientTable, AsksForTheCoinsOfAMiniGamesPlayer) {
   ASSERT_TRUE(tRequest);
   EXPECT_EQ(tRequest->uuid(), miHost.miUuid);
   EXPECT_EQ(tRequest->lgetuuid(), miHost.miUuid);
-  EXPECT_EQ(tRequest->lgameroomid(), 1);
+  EXPECT_EQ(tRequest->lgameroomid(), tMiniGame);
   EXPECT_EQ(tRequest->lclubid(), 9);
 }
 
@@ -348,12 +349,13 @@ TEST_F(ClientTable, ClosesTheCommentBoxWhereCommentsAreOn) {
   }
 }
 
+// Dormant.
 TEST_F(ClientTable, HoldsPacketsBackWhenToldTo) {
   Start();
   std::vector<int> tHeard;
   G_Hub->GetHubEvent().AddListen(SYSTEM_MSG_TYPE_ENUM_PROTO_DISTRIBUTE, [&](Event& aiEvent) {
     tHeard.push_back(aiEvent.miData.as<ServerPacket>()->miPackage->ecmd());
-    miHost.miClock += 300;
+    miHost.miClock += 300;  // so long it takes
     return 0;
   });
   G_Hub->miNetMgr->miIsOpenCache = true;
@@ -386,11 +388,11 @@ TEST_F(ClientTable, TheSceneRootKeepsItsStripAndDelaysCalls) {
   tRoot.RunDelayFunc([&] { tCalls += "a"; });
   tRoot.RunDelayFunc2([&] { tCalls += "b"; }, [&] { tCalls += "c"; });
   Seconds(1.5f);
-  StartGame(GAME_TYPE_CRB, 5001);
+  StartGame(GAME_TYPE_CRB, 5001);  // which drops what hasn't run yet
   Seconds(1);
   EXPECT_EQ(tCalls, "ab");
 
-  miHost.miClock = 37'805'123;
+  miHost.miClock = 37'805'123;  // 10:30:05.123, in the 11th hour, its 31st minute and 6th second
   EXPECT_EQ(Hub::GetTestShowTime(), "11-31-6-123");
 }
 

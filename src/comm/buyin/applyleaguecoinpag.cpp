@@ -50,6 +50,7 @@ bool applyleaguecoinpag::IsDue() const {
   return miOpener.miFromPag.empty() || miGameDesk.GetUiMgr()->GetUiObj(miOpener.miFromPag);
 }
 
+// The opener's club counts though the list may have lost it.
 std::optional<std::int64_t> applyleaguecoinpag::GetClubId() const {
   const std::optional<std::int64_t> tChosen = buybasepag::GetClubId();
   return tChosen ? tChosen : miOpener.lClubId;
@@ -57,7 +58,7 @@ std::optional<std::int64_t> applyleaguecoinpag::GetClubId() const {
 
 // The amount is the same for every club, so nothing moves the slider.
 void applyleaguecoinpag::UpdatePag(SliderMove) {
-  SetText(miPagObj, miTerms.miFigure, miTerms.miCreditText(GetAmount()));
+  SetText(miPagObj, miTerms.miFigure, miTerms.miText(GetAmount()));
   ShowBalance(miTerms.miLine, Purse::LeagueCoins);
   ShowApplyButton();
 }

@@ -38,7 +38,7 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   }
   MutexPag(tChosen);
   miQueuedPag = tChosen;
-  if (tKind != BUY_TYPE_CLOSE_ALL) tRoom.SetBuywayPag(tChosen);
+  if (tKind != BUY_TYPE_CLOSE_ALL) tRoom.SetBuywayPag(tChosen);  // for a refusal at the cowboy table
   if (tChosen.empty()) return;
   miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, tChosen});
 }

@@ -117,6 +117,8 @@ void buypag::UpdateBuyinButtonEnable() {
       .setEnabled(miOffer.miIsOnSale && tIsCovered && (!miClubs || miClubs->CanBuyIn()));
 }
 
+// Where the client checks what the player can pay, the button is off if the amount is too much. A fee that is
+// too much leads to the shop.
 void buypag::OnBuyButton() {
   CloseSelf();
   const bool tIsFeeCovered = !miOffer.miChecksBalance || GetFee() <= 0 ||

@@ -28,7 +28,7 @@ ApplicationTerms AppliedInHalves(const char* aiPagName, const BalanceTerms& aiBa
           .miFigure = "buynumtext",
           .miLine = LEAGUE_COIN_LINE,
           .miLevels = APPLICATION_HALVES,
-          .miCreditText = CreditText,
+          .miText = CreditText,
           .miClubs = {.miSharesRow = true},
           .miBalance = aiBalance};
 }

@@ -39,8 +39,8 @@ struct ApplicationTerms {
   std::vector<Caption> miCaptions;
   const char* miFigure = nullptr;  // the widget that shows the amount
   PurseLine miLine;
-  int miLevels = 0;
-  AmountText miCreditText = nullptr;  // in a credit room
+  int miLevels = 0;  // of the slider
+  AmountText miText = nullptr;
   ClubRule miClubs = {};
   int miAnswer = 0;  // the event that closes it; 0: it closes as it sends
   BalanceTerms miBalance = {};

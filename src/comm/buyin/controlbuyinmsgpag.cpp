@@ -13,9 +13,9 @@ namespace tableclient {
 namespace {
 
 constexpr int Local_ZOrder = 200;
-constexpr float Local_AboveMiddle = 790;
+constexpr float Local_AboveMiddle = 790;  // of the view: there the strip hangs
 constexpr float Local_AboveMiddleLandscape = 300;
-constexpr float Local_Padding = 84;
+constexpr float Local_Padding = 84;     // beside a badge's label
 constexpr float Local_BeyondEdge = 40;  // of a badge that shows
 constexpr float Local_InSeconds = 0.1f;
 constexpr float Local_OutSeconds = 0.15f;
@@ -51,8 +51,9 @@ void controlbuyinmsgpag::OnAllBuyinControlsInviteMsg(const EventData& aiData) {
   const int tBuyinNum = Host().GetSNGControlBuyinMsgNum();
   const int tCreditNum = Host().GetCreditApplyMsgNum();
   ShowMsgButton(tBuyinNum, tCreditNum);
-  // Each kind notes whether the strip was in for it. So an application that joins a buy-in slides in anew,
-  // and a buy-in that joins an application is there at once.
+  // Each kind notes whether the strip was in for it; the buy-ins' note stays while only applications wait. So
+  // an application that joins a buy-in slides in anew, and a buy-in that joins an application is there at
+  // once.
   if (tBuyinNum > 0 && tCreditNum < 1) {
     miIsOpenBuyInControl =
         ShowMsgAction(tBuyinNum, miIsOpenBuyInControl, InitPositionData("controlbuyinmsgbutton"));

@@ -15,7 +15,7 @@ class controlbuyinmsgpag final : public tablepag {
     OnAllBuyinControlsInviteMsg({});
     return true;
   }
-  void SetVisible(bool aiShow) { GetRootNode()->setVisible(aiShow); }
+  void SetVisible(bool aiShow) { GetRootNode()->setVisible(aiShow); }  // dormant
 
  private:
   struct Slide {

@@ -5,7 +5,7 @@
 
 namespace tableclient {
 
-void GoToShopFor(int aiNeed);  // any other need is one for diamonds
+void GoToShopFor(int aiNeed);  // a SHOP_NEED; any other number means diamonds
 
 class gotoshoppag final : public messagepag {
  public:

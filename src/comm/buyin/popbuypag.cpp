@@ -38,15 +38,18 @@ void popbuypag::OnClose() {
   EnableMenuBar(miGameDesk, true);
 }
 
+// A second or two after OnClose, when the cache drops the dialog.
 void popbuypag::OnExit() {
   buypag::OnExit();
   LiftMenuBar(miGameDesk, false);
 }
 
+// Before the request goes out; the other dialogs close with the next frame.
 void popbuypag::CloseAtOnce() { miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()}); }
 
 void popbuypag::ShowCountdown() {
   const std::optional<int> tSeconds = miSale->GetForcedSeconds();
+  // The button's caption stands before the time, or alone in the middle.
   for (const char* tText : {"addgametext", "timetext"}) miPagObj.get(tText).setVisible(tSeconds.has_value());
   miPagObj.get("addgametext_p").setVisible(!tSeconds);
   if (!tSeconds) return;

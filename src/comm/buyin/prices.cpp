@@ -17,6 +17,7 @@ namespace {
 
 constexpr int Local_RateUnit = 10000;  // rates are given to a hundredth of a percent
 
+// The nearest whole number that 64 bits hold.
 std::int64_t Whole(double aiNumber) {
   return std::isnan(aiNumber) ? 0 : std::llround(std::clamp(aiNumber, -9e18, 9e18));
 }

@@ -26,8 +26,8 @@ enum class Purse { Coins, LeagueCoins, LuckyCoins };
 std::int64_t BalanceOf(Purse aiPurse,
                        std::optional<std::int64_t> aiClubId = {});  // the host's, in hundredths
 
-// The fee of a buy-in, in whole coins. SeatFee is the room's share, halves up; CoinFee the host's for the
-// room's base amount, cut.
+// The fee of a buy-in, in whole coins. SeatFee is the share that the room sets, rounded; CoinFee the
+// percentage that the host has for rooms of that point, rounded down.
 std::int64_t SeatFee(std::int64_t aiHundredths, double aiRate);
 std::int64_t CoinFee(std::int64_t aiAmount, std::int64_t aiPoint);
 

@@ -1,5 +1,5 @@
-// What a buy-in dialog sells. A game has a class for each thing: plain chips, league coins, lucky coins. The
-// table in its buyin/ says which dialog sells which.
+// What a buy-in dialog sells: buypag asks its sale for the offer, and shows that. A game has a class for each
+// thing: plain chips, league coins, lucky coins. The table in its buyin/ says which dialog sells which.
 #pragma once
 
 #include <cstdint>
@@ -66,8 +66,8 @@ struct BalanceTerms {
   int miPush = 0;
   SliderMove miOnAnswer = SliderMove::Stays;
   SliderMove miOnPush = SliderMove::Stays;
-  bool miConfirmsAll = false;         // each answer but that to the opening; otherwise the button's alone
-  std::optional<int> miTipTime = {};  // of the tip that confirms, in milliseconds
+  bool miConfirmsAll = false;              // by a tip: each answer but the opening's; else only the button's
+  std::optional<int> miTipTime = {};       // of that tip, in milliseconds
   const char* miApplicationPag = nullptr;  // without the game's prefix; none: the shop has more
   bool miNeedsPermit = false;              // only a club with a permit can be applied to
   bool miNeedsClub = false;                // the buttons show and act only while a club is chosen
@@ -83,7 +83,8 @@ class sale {
   virtual void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const = 0;
   virtual void OnOpen() const {}
   virtual void Buy(const Purchase& aiPurchase) const { miGameDesk.GetRequests().Buy(aiPurchase); }
-  // How long a forced buy-in lasts; none: the own user is shown no countdown.
+  // The seconds that a forced buy-in lasts: so many, unless the room says otherwise. None: the own user is
+  // shown no countdown.
   virtual std::optional<int> GetForcedSeconds() const { return 300; }
 
   // For league and lucky coins.
@@ -94,8 +95,8 @@ class sale {
  protected:
   // What several games have alike.
   const char* CoinsCaption() const;
-  // Where chips cost coins; only a league's credit room counts hundredths of league coins and takes a seat
-  // fee.
+  // Chips for coins, with the host's fee for rooms of that point. Only a league's credit room counts
+  // hundredths of league coins, and takes a seat fee.
   BuyOffer PricedByPoint(AmountRange aiRange, std::int64_t aiPoint) const;
   // Who has a seat already is told when the chips come, if the frame has a line for that.
   void ShowWhenChipsCome(const stage::Layout& aiDialog) const;

@@ -13,7 +13,7 @@ template <class Room>
 void EndWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, const Tavorin_pb::BuyinControlMsg* aiGrant) {
   const Room& tRoom = *aiDesk.GetGameRoom();
   const bool tIsOwn = aiBuyer == tRoom.GetUuid();
-  if (tIsOwn) GetPurchases().OnCreatorsWord(tRoom, aiGrant != nullptr);
+  if (tIsOwn) GetPurchases().OnCreatorsWord(tRoom, aiGrant != nullptr);  // it may come before the seat waits
   if (!tRoom.GetIsWaitingBuyinConfirmation(aiBuyer)) return;
   aiDesk.UpdateSeats([=](typename Room::Seats& aiSeats) {
     auto* tSeat = aiSeats.GetUserGameInfoByUuid(aiBuyer);

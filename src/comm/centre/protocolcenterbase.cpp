@@ -9,7 +9,7 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_ShopOfSecurity = 2;
+constexpr int Local_ShopOfSecurity = 2;  // a tab of the host's shop
 }  // namespace
 
 protocolcenterbase::protocolcenterbase(std::string aiName, int aiGameType, int aiEventBase)
@@ -38,7 +38,7 @@ void protocolcenterbase::OnProtoDistribute(const EventData& aiData) {
 void protocolcenterbase::Miss(const TavorinCommon_pb::Package& aiPackage) {
   const Answered tRequest = GetOpenRequests().Answer(aiPackage, false);
   const auto* tDesk = dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(tRequest.miRoomId));
-  Tavorin_pb::SCStandUpRsp tAnswer;  // each has its code at the same place
+  Tavorin_pb::SCStandUpRsp tAnswer;  // every answer has its error code at the same place
   if (tRequest.miKind == Asked::Purchase && tDesk &&
       tAnswer.ParseFromString(GetDecryptProtoBuff(aiPackage.body())) && tAnswer.eerrcode() == 0)
     GetPurchases().OnAccepted(*tDesk->GetGameRoom());

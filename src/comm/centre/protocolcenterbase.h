@@ -56,7 +56,7 @@ class protocolcenterbase {
     Answered miRequest;
   };
   using Callback = std::function<void()>;
-  enum class Key { Regular, Fixed };
+  enum class Key { Regular, Fixed };  // the host's, to decipher a body
 
   // Names a command's handler, which takes the parsed message. A body that is none is logged and dropped.
   template <class Message, class Centre>
@@ -99,6 +99,7 @@ class protocolcenterbase {
   // Whether the success that answers this request is to be dropped so. If not, it is the newest by now.
   bool IsOvertaken(int aiCommand, const Answered& aiRequest);
 
+  // The handlers of HttpRequestPacket: dormant, as that is.
   std::unordered_map<int, std::function<void(const std::string& aiBody)>> miHttpProtoPacketCallFun;
 
   // For whoever debugs a game against its server.
@@ -166,7 +167,7 @@ class protocolcenterbase {
   // the shop prompt, and for some codes the error dialog.
   virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {});
   virtual bool HasErrorCallback(int aiErrCode) const = 0;
-  virtual bool IsForcedBuyinAskedAgain() const { return false; }  // by the error dialog too
+  virtual bool IsForcedBuyinAskedAgain() const { return false; }  // the error dialog prefers it to a callback
   // A purchase was refused. If the seat hangs on it, a player who doesn't get what is missing, as diamonds
   // or coins, gives the seat back.
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiCostsSeat = true);

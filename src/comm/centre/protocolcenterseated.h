@@ -257,7 +257,7 @@ class protocolcenterseated : public protocolcenterbase {
   template <class Message>
   void GetStandByInfoListRsp(Desk& aiDesk, const Received<Message>& aiRsp) {
     aiDesk.GetGameRoom()->SetGetStandbyInfos(aiRsp);
-    ShowStandings(aiDesk, 1);
+    ShowStandings(aiDesk, 1);  // of the spectators
   }
   template <class Message>
   void SaveFavoriteRsp(const Received<Message>& aiRsp) {
@@ -368,7 +368,7 @@ class protocolcenterseated : public protocolcenterbase {
 
   // The own user had to stand up, for the reason under that key.
   static void TellOfOwnForcedStandup(Desk& aiDesk, const char* aiWhy) {
-    NextPopupPag(aiDesk, "commontippag", Question{1, aiDesk.GetThemeTables().Text(aiWhy)});
+    NextPopupPag(aiDesk, "commontippag", Question{.aiText = aiDesk.GetThemeTables().Text(aiWhy)});
     if (Host().GetCommentOnOff(G_Hub->GamegLobal->GetCurClubId(), aiDesk.GetGameRoomId()) > 0)
       Host().CloseComment();
   }
@@ -376,7 +376,7 @@ class protocolcenterseated : public protocolcenterbase {
   static void TellOfForcedStandup(Desk& aiDesk, const TavorinCommon_pb::UserBaseInfoNet& aiUser) {
     if (aiUser.uuid() <= 0 || !aiDesk.GetGameRoom()->GetStateStandby()) return;
     const std::string& tText = aiDesk.GetThemeTables().Text("FORCE_STANDUP_OTHERS_TEXT");
-    PopupPag(aiDesk, "graytipspag",
+    PopupPag(aiDesk, "graytipspag",  // for four seconds
              TextLine{LOCAL_INSERT_TYPE_ORDER, 4, DisplayName(aiUser.uuid(), aiUser.strnick()) + tText});
   }
 

@@ -75,7 +75,7 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   if (tRoomId < 1 || tMTTRoomId < 1)
     return My_Scrp_log(" file=[protocolcenter] fun=[scentermttgameroomrsp]; no table", tRoomId, tMTTRoomId);
   const Received<Tavorin_pb::GameRoomInfo> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
-  if (tDesk) {
+  if (tDesk) {  // the tournament moves the player to another of its tables
     tDesk = tDesks.ChangeMTTGameRoomIDSocietyGameRoomId(tMTTRoomId, tRoomId, tRoomInfo);
     if (tDesk) Reconnect(*tDesk, tRoomInfo);
   } else {

@@ -1,4 +1,4 @@
-// What is asked of a tournament goes over HTTP, all else over the socket.
+// What a tournament's table shows is asked for over HTTP. All else goes over the socket.
 #include "comm/requests/texasrequests.h"
 
 #include "comm/requests/roomrequests.h"
@@ -15,7 +15,7 @@ using namespace Tavorin_pb;
 namespace {
 
 constexpr int Local_FromNotice = 1;
-constexpr int Local_RankingLength = 50;
+constexpr int Local_RankingLength = 50;  // players
 
 template <class Request>
 Request OfTournament(std::int64_t aiUuid, std::int64_t aiRoomId, std::int64_t aiTournament) {

@@ -7,12 +7,12 @@ namespace {
 
 struct Case {
   const BuyGame& miGame;
-  std::string miRoom;  // more of its base info
+  std::string miRoom;  // added to its base info
   BUY_TYPE miKind;
   std::string miPag;
   std::string miShown;
-  std::string miBought;  // what buying sends
-  std::string miLeft;    // and what leaving
+  std::string miBought;  // the request that buying sends
+  std::string miLeft;    // and the one that leaving sends
 };
 
 const std::string Local_League = "lSyncedLeagueId: 3 ";
@@ -26,7 +26,6 @@ const std::string Local_OfcCredit = Local_Credit + "lPoint: 1 lBuyInMultiple: 20
 const std::string Local_Explanation =
     "Your stack is below the minimum. Add chips to play on. Otherwise your chips go to the other players, "
     "first to those entering Fantasy.|";
-const std::string Local_Platform = "eCreateRoomType: 4 ";
 const std::string Local_Limits = "Maximum bets|1000-10K|";
 const std::string Local_Deposits = "Choose your club|North|South|Deposit:|1.50k|West|";
 const std::string Local_CowboyBuy = " CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 ";

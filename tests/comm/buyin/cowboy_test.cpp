@@ -30,7 +30,7 @@ class CowboyBuys : public BuyTable {
   }
 };
 
-const std::string Local_Barred = "vClubBaseInfos { lClubID: 13 } ";
+const std::string Local_Barred = "vClubBaseInfos { lClubID: 13 } ";  // without a permit
 
 TEST_F(CowboyBuys, AnAnswerKeepsTheClubAndTheAmountThatThePlayerChose) {
   OpenInLeague(BUY_TYPE_SITDOWN);
@@ -53,6 +53,7 @@ TEST_F(CowboyBuys, AnAnswerKeepsTheClubAndTheAmountThatThePlayerChose) {
   EXPECT_EQ(Sent(), "http CSBuyChipsInCowBoyGameRoom lGameRoomId: 5000 lChips: 10000 lClubId: 11");
 }
 
+// The room's least buy-in is 10050. An application begins at half of that.
 TEST_F(CowboyBuys, AnApplicationNamesTheClubOfItsOpenerAndGoesWithIt) {
   OpenInLeague(BUY_TYPE_SITDOWN);
   Choose(1);
@@ -113,7 +114,7 @@ TEST_F(CowboyBuys, WithoutAPermitOnlyATopUpMayApply) {
 }
 
 TEST_F(CowboyBuys, AFeeAboveTheCoinsLeadsToTheShopOrBack) {
-  miHost.miChatData["Popularity"] = "14";
+  miHost.miChatData["Popularity"] = "14";  // coins; the fee is 15
   OpenInLeague(BUY_TYPE_TOPUP);
   Slide(100);
   Tap("buybutton");
@@ -131,7 +132,7 @@ TEST_F(CowboyBuys, AFeeAboveTheCoinsLeadsToTheShopOrBack) {
 
 TEST_F(CowboyBuys, AFeeAboveTheLuckyCoinsLeadsToTheirShelf) {
   miHost.miChatData["luckyCoin"] = "10000";
-  Enter(Cowboy, "eCreateRoomType: 4 iSeatFeeRate: 10100");
+  Enter(Cowboy, Local_Platform + "iSeatFeeRate: 10100");
   Open(BUY_TYPE_TOPUP);
   Sent();
   Tap("buybutton");
@@ -155,7 +156,7 @@ TEST_F(CowboyBuys, NothingOfTheTablesOwnOpensAForcedOne) {
                         ERROR_CODE_TYPE_BEYOND_THE_LIMIT,
                         ERROR_CODE_TYPE_THE_ILLEGAL_BUYING,
                         ERROR_CODE_TYPE_NO_COWBOY_ALLOWED,
-                        126};
+                        Local_Refused};
   for (const int tCode : tCodes) {
     for (const char* tAnswer : {"okbutton", "cancelbutton"}) {
       Enter(Cowboy, "", tSeat);
@@ -259,7 +260,7 @@ TEST_F(CowboyBuys, WhoHasJoinedAgainHearsNothingOfAnEarlierPurchase) {
       Frames(2);
       EXPECT_EQ(OpenNames(), "");
       if (tIsRefused) {
-        RefusePurchase(134, tSeqNo);
+        RefusePurchase(Local_Refused, tSeqNo);
       } else {
         Bought("lRemainChip: 10000", tSeqNo);
       }
@@ -289,7 +290,7 @@ TEST_F(CowboyBuys, OnlyARefusedSitDownCostsTheSeat) {
 }
 
 TEST_F(CowboyBuys, TheAmountFollowsTheLuckyCoins) {
-  Enter(Cowboy, "eCreateRoomType: 4 lMinBuyinChips: 5000");
+  Enter(Cowboy, Local_Platform + "lMinBuyinChips: 5000");
   Open(BUY_TYPE_SITDOWN);
   EXPECT_EQ(Sent(), "http CSGetUserBaseInfo lGetUuid: 1001 bRemark: 1");
   Slide(100);
@@ -310,7 +311,7 @@ TEST_F(CowboyBuys, TheAmountFollowsTheLuckyCoins) {
 }
 
 TEST_F(CowboyBuys, AnOldAnswerThatComesLateBringsBackNoSpentCoinsAndNoPermit) {
-  Enter(Cowboy, "eCreateRoomType: 4 lMinBuyinChips: 5000");
+  Enter(Cowboy, Local_Platform + "lMinBuyinChips: 5000");
   const std::int64_t tFirst = GetNextSeqNo();
   for (int tTime = 0; tTime < 2; ++tTime) Open(BUY_TYPE_SITDOWN);
   Answer("SCGetUserBaseInfoRsp", "stUserBaseInfoNet { gameCoin: 500 }", tFirst + 1);

@@ -17,13 +17,13 @@
 
 namespace tableclient {
 
-// How a game's messages are written, as far as that differs.
+// How a game writes its room.
 struct BuyGame {
   int miType;
   const char* miRoomMessage;
-  const char* miRoom;  // its two gaps are for what a test adds: to the base info, and to the own seat
+  const char* miRoom;  // a format: the test's own facts go into the base info, then into the own seat
   const char* miClubsMessage;
-  const char* miForcedMark;  // the field of a seat that has to buy in
+  const char* miForcedMark;  // the seat's field that says that it has to buy
   // Answers that bring the room, with the open one's id where they name it.
   const char* miBought;
   const char* miSatDown;
@@ -46,7 +46,7 @@ inline constexpr BuyGame Stud{
     .miBought = "SCCrbBuyBuyInRsp lGameRoomId: 5000",
     .miSatDown = "SCSitDownCrbGameRoomRsp",
     .miWholeRoom = "SCGetCrbGameRoomInfoByRoomIdRsp lGameRoomId: 5000"};
-// With the own user as the dealer.
+// The own user has the dealer's seat.
 inline constexpr BuyGame StudDealing{
     .miType = GAME_TYPE_CRB,
     .miRoomMessage = "CrbGameRoomInfo",
@@ -94,6 +94,8 @@ inline std::string Forced(const BuyGame& aiGame) {
   return fmt::format("{}: 1 lForcedBuyInEnterTime: 1799999970000 ", aiGame.miForcedMark);
 }
 inline constexpr const char* Local_Waits = "bWaitingBuyinConfirmation: 1 ";  // for the creator's word
+inline const std::string Local_Platform = "eCreateRoomType: 4 ";  // a cowboy room that takes lucky coins
+inline constexpr int Local_Refused = 126;  // for any reason that only the error dialog tells
 inline const std::string Local_OneClub =
     "vClubBaseInfos { lClubID: 11 sClubName: 'North' iCowboyPermit: 1 } ";
 inline const std::string Local_Clubs =
@@ -135,7 +137,7 @@ class BuyTable : public TestClient {
     Hear(aiName, aiText, aiSeqNo);
     Frames();
   }
-  // The same, but no frame passes.
+  // The same, and no frame passes.
   void Hear(const std::string& aiName, const std::string& aiText, std::int64_t aiSeqNo = 0) {
     const auto* tCommand = TavorinCmd_pb::Cmd_descriptor()->FindValueByName("Cmd_" + aiName);
     Receive(tCommand->number(), *Make(aiName, aiText), aiSeqNo);
@@ -147,7 +149,7 @@ class BuyTable : public TestClient {
   void SatDown(const std::string& aiSeat = {}, std::int64_t aiSeqNo = 0) {
     HearRoom(miGame->miSatDown, Room(aiSeat), aiSeqNo);
   }
-  // The whole room, to each request for it that has gone out.
+  // The whole room, in answer to each request for it that has gone out.
   void Whole(const std::string& aiSeat = {}, std::int64_t aiSeqNo = 0, const std::string& aiHand = {}) {
     const auto tNewestAwaited = [] {
       const auto* tLast = G_Hub->miNetMgr->miOpenRequests.GetLast(Asked::Room);
@@ -174,9 +176,9 @@ class BuyTable : public TestClient {
          fmt::format("vMsgs {{ eGameMessageType: {} iPos: 1 st{} {{ {} }} }}", aiWhat, miGame->miRoomMessage,
                      aiRoom));
   }
-  // Answers that bring no room.
+  // The answers that refuse, and bring no room.
   void RefusePurchase(int aiCode, std::int64_t aiSeqNo = 0) { Refuse(miGame->miBought, aiCode, aiSeqNo); }
-  void RefuseWhole() { Refuse(miGame->miWholeRoom, 126, 0); }
+  void RefuseWhole() { Refuse(miGame->miWholeRoom, Local_Refused, 0); }
   void StoodUp() {
     if (miGame->miType == GAME_TYPE_COWBOY) return Hear("SCStandUpCowBoyGameRoomRsp", "lGameRoomId: 5000");
     Hear("SCStandUpRsp", "lGameRoomID: 5000");

@@ -79,7 +79,8 @@ class BuyOrders : public BuyTable, public testing::WithParamInterface<BuyGame> {
       // The table asks for chips.
       {"first", [this] { Ask(BUY_TYPE_SITDOWN); }},
       {"forced", [this] { Ask(BUY_TYPE_FORCED); }},
-      // The answer to the purchase. In brackets the server has done it, and the answer is lost.
+      // The answer to the purchase, which brings enough for any room. In brackets the server has done it, and
+      // the answer is lost.
       {"bought", [this] { Bought(miSeat = Chips(5000000)); }},
       {"(bought)", [this] { miSeat = Chips(5000000); }},
       {"promised", [this] { Bought(miSeat = miSeatBefore); }},  // for the next hand
@@ -87,7 +88,7 @@ class BuyOrders : public BuyTable, public testing::WithParamInterface<BuyGame> {
       {"(waits)", [this] { miSeat = miSeatBefore + Local_Waits; }},
       {"nodiamonds", [this] { RefusePurchase(ERROR_CODE_TYPE_NOT_ENOUGH_COIN); }},
       {"protected", [this] { RefusePurchase(ERROR_CODE_TYPE_SECURITY_PROTECT); }},
-      {"refused", [this] { RefusePurchase(126); }},  // for a reason without a way out
+      {"refused", [this] { RefusePurchase(Local_Refused); }},
       // The creator's word on it.
       {"granted", [this] { Decide(true); }},
       {"denied", [this] { Decide(false); }},
@@ -322,7 +323,7 @@ TEST_P(SeatedOrders, WhoComesBackIsAskedAtOnceIfThePurchaseWasRefusedMeanwhile) 
   Enter(GetParam(), GetParam().miNeeds);
   Play("first. buy.");
   miHost.Callback("DidEnterBackgroundHandler");
-  RefusePurchase(126);
+  RefusePurchase(Local_Refused);
   miHost.Callback("WillEnterForegroundHandler");
   Whole("");
   Frames(2);
@@ -390,7 +391,7 @@ TEST_P(SeatedOrders, OfTwoRefusalsTheLastOnesWayOutCounts) {
   };
   Enter(GetParam(), "", Forced(GetParam()));
   RefusePurchase(ERROR_CODE_TYPE_NOT_ENOUGH_COIN);  // whoever won't get diamonds stands up
-  RefusePurchase(126);                              // whoever has read this is asked again
+  RefusePurchase(Local_Refused);                    // whoever has read this is asked again
   Frames();
   tClose("errorpag");
   EXPECT_EQ(OpenNames(), "popbuypag gotoshoppag");

@@ -17,14 +17,14 @@ TEST_P(OtherServers, MayNumberWhatTheyAnswerOverTheSocket) {
   WholeWithoutOwnSeat();
   Desk().GetRequests().SitDown(1);
   const auto& tRequest = miHost.miRequests.back();
-  SatDown("", tRequest.miIsHttp ? tRequest.miSeqNo : tRequest.miSeqNo + 100);  // the server's own count
+  SatDown("", tRequest.miIsHttp ? tRequest.miSeqNo : 12345);  // any number
   Frames(2);
   EXPECT_EQ(OpenNames(), "sitdownbuypag");
 }
 
 TEST_P(OtherServers, MayRefuseWithACodeAlone) {
   for (const auto& [tCode, tScreen] :
-       {std::pair{int{ERROR_CODE_TYPE_NOT_ENOUGH_COIN}, "gotoshoppag"}, {126, "errorpag"}}) {
+       {std::pair{int{ERROR_CODE_TYPE_NOT_ENOUGH_COIN}, "gotoshoppag"}, {Local_Refused, "errorpag"}}) {
     Enter(GetParam());
     Buy(BUY_TYPE_SITDOWN);
     const std::string tAnswer = GetParam().miBought;
@@ -262,7 +262,7 @@ TEST_P(SeatedServers, MayRefuseAWholeRoomWithAnEmptyOne) {
   Desk().ResetGameRoomInfo();
   const std::string tAnswer = GetParam().miWholeRoom;
   Hear(tAnswer.substr(0, tAnswer.find(' ')),
-       fmt::format("lGameRoomId: 5000 eErrCode: 126 st{} {{}}", GetParam().miRoomMessage));
+       fmt::format("lGameRoomId: 5000 eErrCode: {} st{} {{}}", Local_Refused, GetParam().miRoomMessage));
   EXPECT_TRUE(Desk().GetGameRoom()->GetStateStandby());
 }
 

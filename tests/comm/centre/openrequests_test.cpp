@@ -31,12 +31,12 @@ class OpenRequests : public AnyTable {
     const int tCommand = aiKind == Asked::Room   ? Cmd_CSGetCrbGameRoomInfoByRoomId
                          : aiKind == Asked::Seat ? Cmd_CSSitDownCrbGameRoom
                                                  : Cmd_CSCrbBuyBuyIn;
-    SendPacket(tCommand, aiKind, TavorinCRB_pb::CSCrbBuyBuyIn());
+    SendPacket(tCommand, aiKind, TavorinCRB_pb::CSCrbBuyBuyIn());  // nobody reads what is in it
   }
   void AnswerTo(int aiCommand, std::int64_t aiSeqNo = 0) {
     if (aiCommand != Cmd_CSSitDownCrbGameRoom)
       return Receive(aiCommand + 1, TavorinCRB_pb::SCCrbBuyBuyInRsp(), aiSeqNo);
-    TavorinCRB_pb::SCSitDownCrbGameRoomRsp tSeated;
+    TavorinCRB_pb::SCSitDownCrbGameRoomRsp tSeated;  // without the own seat it would leave the request open
     auto& tSeats = *tSeated.mutable_stcrbgameroominfo()->mutable_vcrbusergameinfonet();
     for (const std::int64_t tUuid : {Local_Other, Local_Self})
       tSeats.Add()->mutable_stuserinfo()->set_uuid(tUuid);
