@@ -1,5 +1,4 @@
-// Where pictures lie on the graphics side: small ones together in shared pages, so that a table draws in a
-// few calls.
+// Where pictures lie on the graphics side: small ones share pages, so that a table draws in a few calls.
 #pragma once
 
 #include <algorithm>
@@ -96,12 +95,12 @@ class Atlas {
     int start;
     int length;
     int free;  // in all its gaps
-    std::vector<Block> blocks;
+    std::vector<Block> blocks = {};
   };
   struct Page {
     PagePtr texture;
     SDL_Point size;
-    std::vector<Shelf> shelves;
+    std::vector<Shelf> shelves = {};
     std::optional<SDL_Point> lay(SDL_Point block,
                                  const Texture& owner);  // none: it has no room for that size
   };

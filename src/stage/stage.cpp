@@ -244,7 +244,7 @@ struct Stage::Impl {
     SDL_SetRenderDrawColor(renderer.get(), 0, 0, 0, 255);
     SDL_RenderClear(renderer.get());
     painter.begin(&*atlas, {static_cast<int>(frame.width), static_cast<int>(frame.height)}, scale);
-    if (scene) paint(*scene, 1, !drawnAll, {}, {});
+    if (scene) paint(*scene, 1, !drawnAll, Painter::Place{}, Painter::Place{});
     drawnAll = true;
     painter.end(renderer.get());
     return true;

@@ -148,7 +148,7 @@ class Text : public Widget {
   bool splitsWord() const;             // a line ends within a word or a number
   std::string_view shownText() const;  // up to where it is cut
   Rect wordBounds() const;             // what the lines take of the box, in the widget's own space
-  // A layout's text is a sample, until it is set.
+  // A layout's text is a sample, until it is set. The tests look for one that is still shown.
   void setSample(std::string_view text);
   bool sample() const { return sample_; }
 
