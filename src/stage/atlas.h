@@ -84,8 +84,7 @@ class Atlas {
   float scale_;
   int id_ = ++newest;
   int brought_ = 0;
-  // Blocks lie beside each other on shelves, and shelves above each other on pages, both in order. What goes
-  // leaves a gap for others.
+  // Blocks lie in order along a shelf, shelves in order down a page. What goes leaves a gap for others.
   struct Block {
     int start;
     int length;

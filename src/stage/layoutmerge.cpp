@@ -20,8 +20,8 @@ Plan merge(const Plan& base, const Plan& changes) {
   Plan plan = base;
   plan.file = changes.file;
   plan.files.push_back(changes.files.front());
-  // Where the element lies that the base calls so, or -1: names that the changes give don't count. In the plan
-  // it lies at the same place, as that begins as a copy of the base and only grows.
+  // Where the element lies that the base calls so, or -1: names that the changes give don't count. It lies
+  // there in the plan too, which begins as a copy of the base and only grows.
   const auto placeOf = [&](std::string_view name) {
     for (int place = 0; place < std::ssize(base.elements); ++place) {
       const Value* own = base.elements[place].find(Key::name);

@@ -153,7 +153,8 @@ Sight::Numbers Sight::expectChanges(const Places& before, const Numbers* among) 
       if (among && !among->contains(place.number)) continue;
       const auto at = std::ranges::lower_bound(sorted, place.number, {}, &Place::number);
       const bool isThere = at != sorted.end() && at->number == place.number;
-      if (isThere ? *at == place : among != nullptr) continue;
+      if (isThere && *at == place) continue;
+      if (!isThere && among) continue;
       expected_.push_back(place);
       found.insert(place.number);
     }
