@@ -40,7 +40,11 @@ Plan merge(const Plan& base, const Plan& changes) {
         continue;
       }
       const auto old = std::ranges::find(element.values, value.key, &Value::key);
-      old == element.values.end() ? element.values.push_back(value) : void(*old = value);
+      if (old != element.values.end()) {
+        *old = value;
+      } else {
+        element.values.push_back(value);
+      }
     }
   };
   const auto move = [&](int place, int parent) {  // false: it can't go there, as into itself

@@ -163,7 +163,7 @@ class Node : public std::enable_shared_from_this<Node> {
   // What the stage keeps of the last drawing: where this node and all below it lie in it, counted from their
   // parent.
   mutable bool outdated_ = true;       // since then something changed that may also show below
-  mutable bool outdatedBelow_ = true;  // only further below; then so it is for every parent, but hidden ones
+  mutable bool outdatedBelow_ = true;  // only further below; set in each parent too, up to a hidden one
   struct Drawn {
     std::size_t vertex = 0, index = 0, vertices = 0, indices = 0;
   };

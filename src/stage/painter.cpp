@@ -155,7 +155,7 @@ void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
   const Vec2 one{1 / (on.perPixel.x * static_cast<float>(page.x)),
                  1 / (on.perPixel.y * static_cast<float>(page.y))};
   pixels.size = {std::max(pixels.size.width, one.x), std::max(pixels.size.height, one.y)};
-  // That of SDL 2 rounds down a part's end, that of SDL 3 its length: a start on a whole pixel suits both.
+  // SDL 2's renderer rounds down the part's end, SDL 3's its length: a start on a whole pixel suits both.
   if (upright_ && access == SDL_TEXTUREACCESS_STREAMING) {  // as only their pages are (atlas.cpp)
     const Vec2 rest{std::fmod(pixels.origin.x + 0.01f, one.x) - 0.01f,
                     std::fmod(pixels.origin.y + 0.01f, one.y) - 0.01f};

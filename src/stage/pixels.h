@@ -67,8 +67,8 @@ class Pixels {
   std::atomic<bool> begun_ = false, ready_ = false;
 };
 
-// The threads, which make pixels in the order of add(). They leave out what nobody else holds any more, and at
-// the end all that was not begun.
+// The threads, which make pixels in the order of add(). They leave out what nobody else holds any more, and
+// at the end all that was not begun.
 class Workers {
  public:
   Workers();

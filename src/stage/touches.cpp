@@ -211,9 +211,9 @@ void Touches::comeDown(Finger& finger) const {
     for (Node* node = widget.get(); node; node = node->parent()) {
       Widget* mover = node->asWidget();
       if (!mover || !takes(*mover)) continue;
+      // It glides, which the finger stops, or another one moves it: nothing in there is tapped.
       if (mover->glides() || std::ranges::count(fingers_, mover, &Finger::list) > 0) finger.list = mover;
-      if (held(*mover)) continue;
-      if (!has(finger.movers, mover)) finger.movers.push_back(shared(*mover));
+      if (!held(*mover) && !has(finger.movers, mover)) finger.movers.push_back(shared(*mover));
     }
   }
   if (finger.list) finger.takers.clear();
