@@ -1,6 +1,5 @@
-// Timed actions: what a node does over time. Each step takes the time it is given and hands on what it did
-// not use, so a chain of actions never drifts, whatever the frame rate. An action starts with its first step,
-// from where the node is then.
+// Timed actions: what a node does over time. Each step hands on the time that it did not use, so a chain
+// never drifts, whatever the frame rate. An action starts with its first step, from where the node is then.
 #pragma once
 
 #include <functional>

@@ -8,7 +8,7 @@ namespace tableclient::stage {
 namespace {
 
 constexpr int MostHeld = 12'000'000;   // pixels, of four bytes: a few screens
-constexpr int MostAFrame = 512 * 512;  // after which a frame, with what it shows itself, brings no more over
+constexpr int MostAFrame = 512 * 512;  // a frame that has brought over so many leaves the rest to the next
 constexpr int LargeFrom = 256 * 256;   // smaller ones go over in no time, with the frame that shows them
 
 Ahead* current = nullptr;

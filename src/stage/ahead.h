@@ -16,9 +16,9 @@ class Ahead {
  public:
   explicit Ahead(std::function<float()> scale);  // pixels a unit, as the next frame will have them
   ~Ahead();
-  static void ask(const Texture& texture);  // nothing where no stage looks ahead
+  static void ask(const Texture& texture);  // each that is loaded; does nothing where no stage looks ahead
   static bool isBusy();                     // something that was asked for is still being made
-  void endFrame(Atlas& atlas);
+  void endFrame(Atlas& atlas);              // Stage::draw ends with it
 
  private:
   void begin();

@@ -29,9 +29,8 @@ PagePtr makePage(SDL_Renderer* renderer, SDL_Point size) {
   return page;
 }
 
-// Copies a picture onto a page, with its border repeated all round, so that it meets neither its neighbours
-// nor the page's edge. It goes a band at a time, each in the same memory: a whole copy of a backdrop costs as
-// much as drawing it.
+// Copies a picture onto a page, its border repeated all round to keep it from its neighbours. It goes a band
+// at a time, each in the same memory: a whole copy of a backdrop costs as much as drawing it.
 void upload(const Bitmap& picture, SDL_Texture* page, SDL_Point corner, std::vector<std::uint32_t>& memory) {
   const int width = picture.width() + 2, height = picture.height() + 2;
   const int rows = std::max(1, BandPixels / width);
@@ -89,7 +88,7 @@ void Atlas::put(const Texture& texture, int detail) {
     const SDL_Point size = isLarge ? block : SDL_Point{PageSide, PageSide};
     PagePtr empty = makePage(renderer_, size);
     if (!empty) return;
-    page = pages_.insert(pages_.end(), Page{std::move(empty), size, {}});
+    page = pages_.insert(pages_.end(), Page{std::move(empty), size});
     at = page->lay(block, texture);
   }
   upload(picture, page->texture.get(), *at, band_);
@@ -109,7 +108,7 @@ std::optional<SDL_Point> Atlas::Page::lay(SDL_Point block, const Texture& owner)
   }
   const bool isSnug = best && best->length <= block.y + block.y / 4 + 2;
   if (const Gap room(shelves, block.y, size.y); !isSnug && room.fits)
-    best = &*shelves.insert(room.next, {room.start, block.y, size.x, {}});
+    best = &*shelves.insert(room.next, {.start = room.start, .length = block.y, .free = size.x});
   if (!best) return {};
   const Gap room(best->blocks, block.x, size.x);
   best->free -= block.x;

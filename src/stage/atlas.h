@@ -1,5 +1,4 @@
-// Where pictures lie on the graphics side: small ones together in shared pages, so that a table draws in a
-// few calls.
+// Where pictures lie on the graphics side: small ones share pages, so that a table draws in a few calls.
 #pragma once
 
 #include <algorithm>
@@ -85,8 +84,7 @@ class Atlas {
   float scale_;
   int id_ = ++newest;
   int brought_ = 0;
-  // Blocks lie beside each other on shelves, and shelves above each other on pages, both in order. What goes
-  // leaves a gap for others.
+  // Blocks lie in order along a shelf, shelves in order down a page. What goes leaves a gap for others.
   struct Block {
     int start;
     int length;
@@ -96,12 +94,12 @@ class Atlas {
     int start;
     int length;
     int free;  // in all its gaps
-    std::vector<Block> blocks;
+    std::vector<Block> blocks = {};
   };
   struct Page {
     PagePtr texture;
     SDL_Point size;
-    std::vector<Shelf> shelves;
+    std::vector<Shelf> shelves = {};
     std::optional<SDL_Point> lay(SDL_Point block,
                                  const Texture& owner);  // none: it has no room for that size
   };

@@ -29,11 +29,14 @@ constexpr double untilNextTry = 10;  // seconds, where there was no device to op
 using Chunk = std::unique_ptr<Mix_Chunk, Destroyer<Mix_FreeChunk>>;
 
 struct Samples {
-  Mix_Chunk* get(const std::string& file) {  // null: there are none, which it says once
-    if (coming.valid() && !(chunk = coming.get())) log("no such sound: " + file);
+  Mix_Chunk* get(std::string_view file) {  // null: there are none, which it says once
+    if (coming.valid()) {
+      chunk = coming.get();
+      if (!chunk) log("no such sound: " + std::string(file));
+    }
     return chunk.get();
   }
-  std::future<Chunk> coming;
+  std::future<Chunk> coming;  // from the thread that decodes them, until somebody needs them
   Chunk chunk;
 };
 
@@ -54,7 +57,7 @@ struct Mixer {
   }
 
   bool opened = false;
-  std::optional<double> refused;  // when
+  std::optional<double> refused;  // when the device last was
   std::map<std::string, Samples, std::less<>> effects;
   std::array<Effect, channels> playing{};  // what each channel was given last
   std::unique_ptr<Mix_Music, Destroyer<Mix_FreeMusic>> music;
@@ -91,15 +94,15 @@ std::optional<std::filesystem::path> findSound(std::string_view file) {
 }
 
 // Null: nobody would hear it.
-std::pair<const std::string, Samples>* load(std::string_view file) {
+Samples* load(std::string_view file) {
   if (file.empty() || effectLevel == 0 || !mixer.open()) return nullptr;
   const auto at = mixer.effects.find(file);
-  if (at != mixer.effects.end()) return &*at;
+  if (at != mixer.effects.end()) return &at->second;
   auto decode = [path = findSound(file)] {
     const std::lock_guard lock(decoding);
     return Chunk(path ? Mix_LoadWAV(path->string().c_str()) : nullptr);
   };
-  return &*mixer.effects.emplace(file, Samples{std::async(std::move(decode)), {}}).first;
+  return &mixer.effects.emplace(file, Samples{std::async(std::move(decode)), {}}).first->second;
 }
 
 }  // namespace
@@ -108,10 +111,10 @@ void loadEffect(std::string_view file) { load(file); }
 
 Effect playEffect(std::string_view file) {
   const Effect effect = ++lastEffect;
-  auto* const sound = load(file);
-  Mix_Chunk* const samples = sound ? sound->second.get(sound->first) : nullptr;
-  if (!samples) return effect;
-  const int channel = Mix_PlayChannel(-1, samples, 0);
+  Samples* const samples = load(file);
+  Mix_Chunk* const chunk = samples ? samples->get(file) : nullptr;
+  if (!chunk) return effect;
+  const int channel = Mix_PlayChannel(-1, chunk, 0);
   if (channel < 0) return effect;
   Mix_Volume(channel, static_cast<int>(effectLevel * MIX_MAX_VOLUME));
   mixer.playing[channel] = effect;

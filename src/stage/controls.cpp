@@ -20,9 +20,9 @@ constexpr double flickSeconds = 0.1;  // the last ones tell how fast a finger is
 constexpr double inOneGo = 0.002;     // seconds between touches that the system tells in one go
 constexpr int moveTag = 1;
 
-bool set(const Frame& frame) { return frame.texture || frame.missing; }
+bool isSet(const Frame& frame) { return frame.texture || frame.missing; }
 
-// Something done every frame, until it says that it has ended.
+// Something done every frame, as long as it returns true.
 class EveryFrame : public Action {
  public:
   explicit EveryFrame(std::function<bool(float)> step) : step_(std::move(step)) {}
@@ -63,8 +63,8 @@ void CheckBox::touched(Touch phase, Vec2 screen) {
 
 void CheckBox::draw(Canvas& canvas) const {
   const Rect all{{}, size()};
-  if (!enabled() && set(disabledBox_)) return paint(canvas, disabledBox_, all, color());  // on or off
-  paint(canvas, down_ && set(pressedBox_) ? pressedBox_ : box_, all, enabled() ? color() : darker(color()));
+  if (!enabled() && isSet(disabledBox_)) return paint(canvas, disabledBox_, all, color());  // alike on or off
+  paint(canvas, down_ && isSet(pressedBox_) ? pressedBox_ : box_, all, enabled() ? color() : darker(color()));
   if (selected_) paint(canvas, mark_, all, color());
 }
 
@@ -101,7 +101,7 @@ void Slider::draw(Canvas& canvas) const {
   paint(canvas, bar_, all, color());
   paintPart(canvas, progress_, all, color(), 0, percent_ / 100);
   const Frame& look = !enabled() ? disabledBall_ : down_ ? pressedBall_ : ball_;
-  paint(canvas, set(look) ? look : ball_, knob(), color());
+  paint(canvas, isSet(look) ? look : ball_, knob(), color());
 }
 
 std::shared_ptr<LoadingBar> LoadingBar::create(std::string_view file) {
@@ -138,7 +138,7 @@ void RichText::addText(std::string_view text, float fontSize, Color color, std::
 void RichText::addPicture(std::string_view file, Size size) {
   auto image = Image::create(file);
   if (size != Size{}) image->setSize(size);
-  pieces_.push_back({{}, 0, {}, {}, std::move(image)});
+  pieces_.push_back({.picture = std::move(image)});
   arrange();
 }
 
@@ -507,8 +507,9 @@ void PageView::dragged(Touch phase, Vec2 screen, double) {
     strip_->setX(std::clamp(strip_->position().x + way, place(static_cast<int>(pages_.size()) - 1).x, 0.0f));
   } else {
     const float way = strip_->position().x - place(current_).x;
-    const bool far = phase == Touch::Ended && std::abs(way) > size().width / 6;
-    setCurrentPage(current_ + (far ? (way < 0 ? 1 : -1) : 0), turnSeconds);
+    const bool isTurned = phase == Touch::Ended && std::abs(way) > size().width / 6;
+    const int next = way < 0 ? current_ + 1 : current_ - 1;
+    setCurrentPage(isTurned ? next : current_, turnSeconds);
   }
 }
 

@@ -89,11 +89,11 @@ class RichText : public Widget {
 
  private:
   struct Piece {  // a text, a picture, or with neither the end of a line
-    std::string text;
+    std::string text = {};
     float fontSize = 0;
-    Color color;
-    std::string font;
-    std::shared_ptr<Image> picture;
+    Color color = {};
+    std::string font = {};
+    std::shared_ptr<Image> picture = {};
   };
   void arrange();
   std::vector<Piece> pieces_;
@@ -130,9 +130,9 @@ class ScrollView : public Panel {
   void fit(Size view, Size inner);
   Vec2 within(Vec2 position) const;  // the nearest place at which the inner area fills the window
   void place(Vec2 position);
-  void follow(Vec2 way, double seconds);
-  Vec2 flick(double seconds) const;
-  bool glide(float seconds);
+  void follow(Vec2 way, double seconds);  // the finger
+  Vec2 flick(double seconds) const;       // the speed that a finger which lifts then leaves it
+  bool glide(float seconds);              // on by itself; false once it stands
   std::shared_ptr<Node> inner_;
   std::shared_ptr<Node> bars_;
   Direction direction_ = Direction::Vertical;

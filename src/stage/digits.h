@@ -1,5 +1,4 @@
-// A text of picture digits: its characters lie side by side in one picture, equally wide, in the order of
-// their codes from a first one on.
+// A text whose characters lie in one picture: side by side, equally wide, in the order of their codes.
 #pragma once
 
 #include <string>

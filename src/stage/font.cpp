@@ -218,8 +218,7 @@ void Font::draw(Canvas& canvas, std::string_view line, Vec2 at, Color color, flo
   const float scale = canvas.scale();
   const int pixels = std::clamp(static_cast<int>(std::lround(size_ * scale)), 1, LargestGlyph);
   const int border = outline > 0 ? std::max(1, static_cast<int>(std::lround(outline * scale))) : 0;
-  // Drawn for whole pixels and shown as drawn, so that it is sharp; only a glyph of an extreme size is
-  // stretched.
+  // Glyphs are shown as they were drawn, so that they are sharp; only those of an extreme size are stretched.
   const float unit = pixels == LargestGlyph ? size_ / static_cast<float>(pixels) : 1 / scale;
   auto& glyphs = face_->glyphs[{pixels, border}];
   while (!line.empty()) {

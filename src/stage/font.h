@@ -11,8 +11,7 @@
 
 namespace tableclient::stage {
 
-// A font at a size: a small value, cheap to make and to copy. Everything is in design units and does not
-// depend on the frame's scale.
+// A font at a size: a small value, cheap to make and copy. All in design units, whatever the frame's scale.
 class Font {
  public:
   // "" is the stage's own font and "number" the one for amounts. Any other name is a file, found through the

@@ -34,7 +34,10 @@ PlanPtr plan(std::string_view module) {
     result->files = {std::make_shared<std::string>(std::move(text))};
     return readPlan(*result, extends);
   });
-  if (!isRead) return log("no layout " + result->file), nullptr;
+  if (!isRead) {
+    log("no layout " + result->file);
+    return nullptr;
+  }
   if (!extends.empty()) {
     plans().emplace(module, nullptr);  // so that a chain that comes back here ends
     const PlanPtr base = plan(extends);

@@ -59,8 +59,7 @@ namespace tableclient::stage {
 using CallbackProvider =
     std::function<Widget::ClickHandler(std::string_view layout, Widget& widget, std::string_view callback)>;
 
-// A built layout. Its widgets are looked up by name in the living tree, so those of a layout hung into it are
-// found too.
+// A built layout. Names are looked up in the living tree, so the widgets of one hung into it are found too.
 struct Layout {
   NodePtr root;
 
@@ -77,8 +76,7 @@ struct Layout {
   std::string file = {};
 };
 
-// Builds the layout of a dotted module name. A file that is missing or does not parse is logged and gives a
-// layout without a root.
+// Builds the layout of a dotted module name. One that is missing or damaged is logged, and has no root.
 Layout loadLayout(std::string_view module, const CallbackProvider& provider = {});
 
 // Files are read once. After this they are read anew, from where the search paths then lead.

@@ -43,12 +43,12 @@ class Builder {
   }
 
  private:
-  const Value* operator[](Key key) const { return at_[static_cast<int>(key)]; }
-  std::string_view text(Key key) const { return (*this)[key] ? (*this)[key]->text : std::string_view(); }
-  float number(Key key, float otherwise) const { return (*this)[key] ? (*this)[key]->number[0] : otherwise; }
-  bool yes(Key key, bool otherwise = false) const { return (*this)[key] ? (*this)[key]->yes() : otherwise; }
+  const Value* given(Key key) const { return at_[static_cast<int>(key)]; }
+  std::string_view text(Key key) const { return given(key) ? given(key)->text : std::string_view(); }
+  float number(Key key, float otherwise) const { return given(key) ? given(key)->number[0] : otherwise; }
+  bool yes(Key key, bool otherwise = false) const { return given(key) ? given(key)->yes() : otherwise; }
   std::optional<Rect> nine() const {
-    const Value* nine = (*this)[Key::nine];
+    const Value* nine = given(Key::nine);
     if (!nine) return {};
     return Rect{nine->vec(), {nine->number[2], nine->number[3]}};
   }
@@ -101,12 +101,12 @@ class Builder {
       case WebView: return stage::WebView::create();
       case Particles: {
         auto particles = stage::Particles::create(text(Key::src));
-        if ((*this)[Key::rate]) particles->setEmissionRate(number(Key::rate, 0));
+        if (given(Key::rate)) particles->setEmissionRate(number(Key::rate, 0));
         return particles;
       }
       case Skeleton: {
         auto skeleton = stage::Skeleton::create(text(Key::src));
-        if ((*this)[Key::animation]) skeleton->play(0, text(Key::animation), yes(Key::loop));
+        if (given(Key::animation)) skeleton->play(0, text(Key::animation), yes(Key::loop));
         return skeleton;
       }
       case Digits: return digits();
@@ -115,7 +115,7 @@ class Builder {
   }
 
   NodePtr digits() const {
-    const Value* glyph = (*this)[Key::glyph];
+    const Value* glyph = given(Key::glyph);
     const std::string_view first = text(Key::first);
     auto digits =
         stage::Digits::create(text(Key::src), glyph ? glyph->size() : Size{}, first.empty() ? '0' : first[0]);
@@ -132,9 +132,9 @@ class Builder {
 
   template <class T>
   std::shared_ptr<T> panel(std::shared_ptr<T> panel) const {
-    if (const Value* clip = (*this)[Key::clip]) panel->setClipping(clip->yes());
-    if (const Value* back = (*this)[Key::back]) panel->setBackground(back->color(), back->part(3));
-    if ((*this)[Key::backsrc]) panel->setBackground(text(Key::backsrc));
+    if (const Value* clip = given(Key::clip)) panel->setClipping(clip->yes());
+    if (const Value* back = given(Key::back)) panel->setBackground(back->color(), back->part(3));
+    if (given(Key::backsrc)) panel->setBackground(text(Key::backsrc));
     return panel;
   }
 
@@ -142,22 +142,22 @@ class Builder {
   NodePtr scrollView(std::shared_ptr<T> view) const {
     view->setBounce(yes(Key::bounce));
     view->setScrollBars(yes(Key::scrollbar));
-    if (const Value* way = (*this)[Key::direction]) {
+    if (const Value* way = given(Key::direction)) {
       view->setDirection(static_cast<Direction>(way->number[0]));
     }
     // The inner area is laid out from the top of the window, so the window comes first.
-    if (const Value* size = (*this)[Key::size]) view->setSize(size->size());
-    if (const Value* inner = (*this)[Key::inner]) view->setInnerSize(inner->size());
+    if (const Value* size = given(Key::size)) view->setSize(size->size());
+    if (const Value* inner = given(Key::inner)) view->setInnerSize(inner->size());
     return panel(std::move(view));
   }
 
   NodePtr button() const {
     auto button = stage::Button::create(text(Key::normal), text(Key::pressed), text(Key::disabled));
     button->setNinePatch(nine());
-    if ((*this)[Key::title] || (*this)[Key::titlesize] || (*this)[Key::titlecolor]) {
+    if (given(Key::title) || given(Key::titlesize) || given(Key::titlecolor)) {
       stage::Text& title = button->title();
       title.setFontSize(number(Key::titlesize, title.fontSize()));
-      if (const Value* color = (*this)[Key::titlecolor]) title.setColor(color->color());
+      if (const Value* color = given(Key::titlecolor)) title.setColor(color->color());
       title.setSample(text(Key::title));
     }
     return button;
@@ -166,12 +166,12 @@ class Builder {
   NodePtr words() const {
     // The text comes last, so that it is measured once.
     auto words = stage::Text::create({}, number(Key::fontsize, 20), text(Key::font));
-    if (const Value* box = (*this)[Key::size]) words->setBox(box->size());
+    if (const Value* box = given(Key::size)) words->setBox(box->size());
     words->setAlign(static_cast<Align>(number(Key::align, 0)), static_cast<Align>(number(Key::valign, 0)));
-    if (const Value* shadow = (*this)[Key::shadow]) {
+    if (const Value* shadow = given(Key::shadow)) {
       words->setShadow(shadow->color(), {shadow->number[3], shadow->number[4]});
     }
-    if (const Value* outline = (*this)[Key::outline]) words->setOutline(outline->color(), outline->number[3]);
+    if (const Value* outline = given(Key::outline)) words->setOutline(outline->color(), outline->number[3]);
     words->setFit(yes(Key::fit));
     words->setSample(text(Key::text));
     return words;
@@ -199,11 +199,11 @@ class Builder {
     auto field = stage::TextField::create();
     field->setPlaceholder(text(Key::placeholder));
     field->setFontSize(number(Key::fontsize, 20));
-    if (const Value* color = (*this)[Key::textcolor]) field->setTextColor(color->color());
+    if (const Value* color = given(Key::textcolor)) field->setTextColor(color->color());
     field->setMaxLength(static_cast<int>(number(Key::maxlength, 0)));
     field->setPassword(yes(Key::password));
     field->setNumeric(yes(Key::numeric));
-    if ((*this)[Key::backsrc]) field->setBackground(text(Key::backsrc));
+    if (given(Key::backsrc)) field->setBackground(text(Key::backsrc));
     field->setText(text(Key::text));
     return field;
   }
@@ -221,7 +221,7 @@ class Builder {
 // What every element may say of its place and look.
 void Builder::setPlace(stage::Node& node, const Element& element) const {
   for (const Value& value : element.values) {
-    if (&value != (*this)[value.key]) continue;  // of several the last counts
+    if (&value != given(value.key)) continue;  // of several the last counts
     switch (value.key) {
       case Key::name: node.setName(std::string(value.text)); break;
       case Key::pos: node.setPosition(value.vec()); break;
@@ -239,17 +239,17 @@ void Builder::setPlace(stage::Node& node, const Element& element) const {
     }
   }
   static constexpr Value none{};
-  const Value& pos = (*this)[Key::pos] ? *(*this)[Key::pos] : none;
-  const Value& size = (*this)[Key::size] ? *(*this)[Key::size] : none;
+  const Value& pos = given(Key::pos) ? *given(Key::pos) : none;
+  const Value& size = given(Key::size) ? *given(Key::size) : none;
   if (pos.shared() || size.shared())
     node.setShares({pos.share[0], pos.share[1], size.share[0], size.share[1]});
 }
 
 void Builder::setWidget(Widget& widget) const {
-  if (const Value* touch = (*this)[Key::touch]) widget.setTouchable(touch->yes());
-  if (const Value* enabled = (*this)[Key::enabled]) widget.setEnabled(enabled->yes());
-  if (const Value* swallow = (*this)[Key::swallow]) widget.setSwallow(swallow->yes());
-  if (!provider_ || !(*this)[Key::callback]) return;
+  if (const Value* touch = given(Key::touch)) widget.setTouchable(touch->yes());
+  if (const Value* enabled = given(Key::enabled)) widget.setEnabled(enabled->yes());
+  if (const Value* swallow = given(Key::swallow)) widget.setSwallow(swallow->yes());
+  if (!provider_ || !given(Key::callback)) return;
   auto handler = provider_(module_, widget, text(Key::callback));
   if (!handler) return;
   if (auto* box = dynamic_cast<stage::CheckBox*>(&widget)) {

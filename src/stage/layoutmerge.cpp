@@ -20,8 +20,8 @@ Plan merge(const Plan& base, const Plan& changes) {
   Plan plan = base;
   plan.file = changes.file;
   plan.files.push_back(changes.files.front());
-  // Where the base has what it calls so, or none: names that the changes give don't count here. The plan
-  // begins as a copy of the base and only grows, so the place is the same there.
+  // Where the element lies that the base calls so, or -1: names that the changes give don't count. It lies
+  // there in the plan too, which begins as a copy of the base and only grows.
   const auto placeOf = [&](std::string_view name) {
     for (int place = 0; place < std::ssize(base.elements); ++place) {
       const Value* own = base.elements[place].find(Key::name);
@@ -32,7 +32,7 @@ Plan merge(const Plan& base, const Plan& changes) {
   const auto put = [&](int place, const Element& change) {
     Element& element = plan.elements[place];
     for (Value value : change.values) {
-      if (value.key == Key::name || value.key == Key::parent) continue;  // they say what, and where to
+      if (value.key == Key::name || value.key == Key::parent) continue;  // which one, and where it goes
       if (value.key == Key::rename) value.key = Key::name;
       const Rule& rule = rules[static_cast<int>(value.key)];
       if (!in(element.kind, rule.kinds)) {
@@ -40,10 +40,14 @@ Plan merge(const Plan& base, const Plan& changes) {
         continue;
       }
       const auto old = std::ranges::find(element.values, value.key, &Value::key);
-      old == element.values.end() ? element.values.push_back(value) : void(*old = value);
+      if (old != element.values.end()) {
+        *old = value;
+      } else {
+        element.values.push_back(value);
+      }
     }
   };
-  const auto move = [&](int place, int parent) {
+  const auto move = [&](int place, int parent) {  // false: it can't go there, as into itself
     for (int above = parent; above >= 0; above = plan.elements[above].parent) {
       if (above == place) return false;
     }
@@ -59,15 +63,13 @@ Plan merge(const Plan& base, const Plan& changes) {
     const Element& change = changes.elements[i];
     const auto say = [&](const std::string& what) { changes.complain(change.offset, what); };
     const Value* name = change.find(Key::name);
-    int place = -1;
-    if (change.kind != Kind::Set) {
-      place = graft(plan, changes, i, 0);
-    } else if (name && (place = placeOf(name->text)) >= 0) {
-      put(place, change);
-    } else {
+    const bool isNew = change.kind != Kind::Set;
+    const int place = isNew ? graft(plan, changes, i, 0) : name ? placeOf(name->text) : -1;
+    if (place < 0) {
       say("nothing here has the name that is set");
       continue;
     }
+    if (!isNew) put(place, change);
     const Value* parent = change.find(Key::parent);
     if (!parent) continue;
     const int above = placeOf(parent->text);

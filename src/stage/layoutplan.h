@@ -57,8 +57,7 @@ struct Plan {
 };
 using PlanPtr = std::shared_ptr<const Plan>;
 
-// Reads the last of the plan's files; false when that holds no layout. Tells which layout it extends, or
-// none.
+// Reads the last of the plan's files, and tells which layout that extends, if any. False: it is no layout.
 bool readPlan(Plan& plan, std::string& extends);
 // A layout that extends another one, whole.
 Plan merge(const Plan& base, const Plan& changes);

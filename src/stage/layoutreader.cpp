@@ -30,7 +30,7 @@ bool readValue(const Rule& rule, std::string_view text, Value& value) {
     }
     return false;
   }
-  if (rule.most == 0) return true;
+  if (rule.most == 0) return true;  // it is a text
   int count = 0;
   for (; count < rule.most && !text.empty(); ++count) {
     const auto number = readNumber(text, rule);

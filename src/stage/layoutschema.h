@@ -131,9 +131,9 @@ struct Rule {
   std::string_view name;
   Kinds kinds;
   std::string_view words = {};
-  int least = 0;  // numbers
+  int least = 0;  // how many numbers it takes
   int most = 0;
-  float low = -100000;
+  float low = -100000;  // and what each may be
   float high = 100000;
 };
 

@@ -10,8 +10,7 @@
 
 namespace tableclient::stage {
 
-// Where the lines go: to SDL, which gives them to the device's own log, until somebody says otherwise. None:
-// nothing is logged.
+// Where the lines go: to SDL, and so to the device's log, until somebody says otherwise. None: nowhere.
 using LogSink = std::function<void(std::string_view line)>;
 void setLogSink(LogSink sink);
 bool isLogging();

@@ -1,5 +1,4 @@
-// A node of the scene tree: place, look, children and running actions. Everything that is drawn derives from
-// it.
+// A node of the scene tree: place, look, children and running actions. All that is drawn derives from it.
 #pragma once
 
 #include <memory>
@@ -87,12 +86,12 @@ class Node : public std::enable_shared_from_this<Node> {
   // What lies below scenery is only drawn: neither find nor a touch looks there. For thousands of pictures.
   bool scenery() const { return scenery_; }
   void setScenery(bool scenery) { setLook(scenery_, scenery); }
-  // For what opens: taps count on it, and on all below it, once it has been shown for so many seconds, which
-  // are well below 0.9 (see sight.h), and so again after it was hidden. 0 changes nothing where it is open.
+  // For what opens: taps count on it, and on all below it, once it has been shown for so many seconds (well
+  // below 0.9, see sight.h), and anew after it was hidden. 0 changes nothing where it is open already.
   void hearAfter(float seconds);
   // For what closes: no finger counts there any more, until hearAfter is called again.
   void hearNothing();
-  // Both take off the fingers that are down. One that doesn't count doesn't reach what lies beneath either.
+  // Both take off the fingers that are down. A finger that doesn't count is kept from what lies beneath, too.
   bool running() const { return running_; }  // hangs in the scene that the stage shows
 
   virtual Widget* asWidget() { return nullptr; }  // what takes touches
@@ -164,7 +163,7 @@ class Node : public std::enable_shared_from_this<Node> {
   // What the stage keeps of the last drawing: where this node and all below it lie in it, counted from their
   // parent.
   mutable bool outdated_ = true;       // since then something changed that may also show below
-  mutable bool outdatedBelow_ = true;  // only further below; then so it is for every parent, but hidden ones
+  mutable bool outdatedBelow_ = true;  // only further below; set in each parent too, up to a hidden one
   struct Drawn {
     std::size_t vertex = 0, index = 0, vertices = 0, indices = 0;
   };

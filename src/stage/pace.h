@@ -1,5 +1,5 @@
-// When a window's next frame is due. A display's driver that waits for the refresh holds it back a little
-// longer; without one this is the only clock.
+// When a window's next frame is due (Stage::pollWindow). A driver that waits for the display's refresh holds
+// it back a little longer; without one this is the only clock.
 #pragma once
 
 #include <algorithm>

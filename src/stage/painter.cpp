@@ -89,11 +89,11 @@ void Painter::end(SDL_Renderer* renderer) {
 void Painter::repeat(Place from, Place length) {
   if (length.index == 0) return;  // hidden, as most of a table is
   const Place end = from + length;
-  auto batch =
+  auto next =
       std::ranges::upper_bound(last_.batches, from.index, {}, [](const Batch& b) { return b.start.index; });
   while (from.index < end.index) {  // batch by batch, as each counts its indices from its own start
-    const Batch& old = batch[-1];
-    const Place stop = batch == last_.batches.end() || batch->start.index > end.index ? end : batch->start;
+    const Batch& old = next[-1];
+    const Place stop = next == last_.batches.end() || next->start.index > end.index ? end : next->start;
     const Place part = stop - from;
     use(old.page, old.blend, old.clip);
     std::copy_n(&last_.places[from.vertex], part.vertex, room(now_.places, now_.end.vertex, part.vertex));
@@ -109,7 +109,7 @@ void Painter::repeat(Place from, Place length) {
     }
     now_.end = now_.end + part;
     from = stop;
-    ++batch;
+    ++next;
   }
 }
 
@@ -155,7 +155,7 @@ void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
   const Vec2 one{1 / (on.perPixel.x * static_cast<float>(page.x)),
                  1 / (on.perPixel.y * static_cast<float>(page.y))};
   pixels.size = {std::max(pixels.size.width, one.x), std::max(pixels.size.height, one.y)};
-  // That of SDL 2 rounds down a part's end, that of SDL 3 its length: a start on a whole pixel suits both.
+  // SDL 2's renderer rounds down the part's end, SDL 3's its length: a start on a whole pixel suits both.
   if (upright_ && access == SDL_TEXTUREACCESS_STREAMING) {  // as only their pages are (atlas.cpp)
     const Vec2 rest{std::fmod(pixels.origin.x + 0.01f, one.x) - 0.01f,
                     std::fmod(pixels.origin.y + 0.01f, one.y) - 0.01f};
@@ -208,7 +208,7 @@ void Painter::quad(SDL_Texture* page, Rect at, Part part, SDL_Color color) {
   // exactly, and much faster than two triangles; but it can't turn what it copies. So a picture that lies on
   // its side, in its sheet or with its node, gets the other diagonal.
   const bool isOnSide = part.turned || (page && lowerLeft.y == upperLeft.y);
-  // That from the first corner, along which fan() cuts.
+  // Whether the diagonal from the first corner, along which fan() cuts, falls towards the right.
   const bool isFalling = (lowerLeft.x < upperRight.x) == (lowerLeft.y < upperRight.y);
   if (isFalling == isOnSide) std::rotate(vertices.begin(), vertices.begin() + 1, vertices.end());
   std::ranges::for_each(vertices, pen(4));

@@ -1,6 +1,5 @@
 // The canvas on SDL: gathers triangles of one texture and clip, and gives them to the renderer in one call.
-// It keeps the last frame's, so that a part of the scene that did not change is copied in place of being
-// drawn anew.
+// It keeps the last frame's: a part of the scene that did not change is copied, not drawn anew.
 #pragma once
 
 #include <array>

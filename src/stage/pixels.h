@@ -41,7 +41,7 @@ class Bitmap {
   SurfacePtr memory_;  // a drawing's is changed in place, and still names the order in which it was drawn
 };
 
-// One picture's. Whoever begins them first makes them.
+// One picture's pixels: asked for, begun, then ready. Whoever begins them first makes them.
 class Pixels {
  public:
   using Source = std::function<SurfacePtr(float scale)>;
@@ -67,8 +67,8 @@ class Pixels {
   std::atomic<bool> begun_ = false, ready_ = false;
 };
 
-// In the order in which they were added. What nobody else holds any more is left out, and at the end all that
-// has not begun.
+// The threads, which make pixels in the order of add(). They leave out what nobody else holds any more, and
+// at the end all that was not begun.
 class Workers {
  public:
   Workers();

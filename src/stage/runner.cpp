@@ -93,7 +93,8 @@ void step(float seconds) {
   struct Busy {
     bool& flag;
     ~Busy() { flag = false; }
-  } busy{all.stepping = true};
+  } busy{all.stepping};
+  all.stepping = true;
   ++all.steps;
   // Callbacks add actors and actions while this runs, and stop others.
   for (std::size_t a = 0; a < all.actors.size(); ++a) {
@@ -107,7 +108,7 @@ void step(float seconds) {
       all.interrupted = false;
       if (!std::exchange(running.started, true)) action.start(node);
       const bool ended = action.step(node, seconds).has_value();
-      if (ended && !all.interrupted) all.end(actor.actions[i]);
+      if (ended && !all.interrupted) all.end(actor.actions[i]);  // the list may have moved
       all.current = nullptr;
     }
   }

@@ -38,6 +38,7 @@ const Sight::Places& Sight::places() const {
   return places_;
 }
 
+// Against the order of drawing: a node lies over those of its children that are below 0.
 void Sight::collect(Node& node, Part part, Places& places) {
   if (node.opening_ > 0) {
     part.opening = node.opening_;
@@ -127,7 +128,7 @@ double Sight::seenSince(std::uint32_t opening, double seconds) const {
 void Sight::touch(const std::function<void()>& handlers) {
   const Places before = places();
   handlers();
-  if (changed_) moving_.merge(expectChanges(before, nullptr));
+  if (changed_) moving_.merge(expectChanges(before));
 }
 
 void Sight::step(const std::function<void()>& motion) {
@@ -152,7 +153,8 @@ Sight::Numbers Sight::expectChanges(const Places& before, const Numbers* among) 
       if (among && !among->contains(place.number)) continue;
       const auto at = std::ranges::lower_bound(sorted, place.number, {}, &Place::number);
       const bool isThere = at != sorted.end() && at->number == place.number;
-      if (isThere ? *at == place : among != nullptr) continue;
+      if (isThere && *at == place) continue;
+      if (!isThere && among) continue;
       expected_.push_back(place);
       found.insert(place.number);
     }
@@ -173,7 +175,7 @@ void Sight::look() {
   }
   if (last && !moving_.empty()) moving_ = expectChanges(last->places, &moving_);  // those that still move
   if (looks_.size() > 1 && looks_[1].seconds < now - kept) {
-    std::rotate(looks_.begin(), looks_.begin() + 1, looks_.end());  // the oldest counts no more
+    std::rotate(looks_.begin(), looks_.begin() + 1, looks_.end());  // the oldest, which counts no more
   } else {
     looks_.emplace_back();
   }

@@ -54,9 +54,9 @@ class Sight {
   // In a frame come the touches, then the step, then the look. What the step changes belongs to a touch that
   // was answered, as it may be the first to show what that has set in motion.
   void touch(const std::function<void()>& handlers);
-  void answered() { answered_ = true; }
+  void answered() { answered_ = true; }  // a touch has done something
   void step(const std::function<void()>& motion);
-  void tap(Vec2 there, double ended);
+  void tap(Vec2 there, double ended);        // a finger has tapped some widget
   void look();                               // at what the player is shown now
   static void change() { changed_ = true; }  // of the scene
 
@@ -74,7 +74,7 @@ class Sight {
   // What a finger was for there: the aim, or what else answers; null: neither.
   static const Place* meets(const Look& look, Vec2 there, const Place& aim);
   double seenSince(std::uint32_t opening, double seconds) const;
-  Numbers expectChanges(const Places& before, const Numbers* among);
+  Numbers expectChanges(const Places& before, const Numbers* among = nullptr);
 
   static inline bool changed_ = true;  // since the places were collected
   mutable Places places_;

@@ -65,7 +65,7 @@ struct Track {
   Play now;
   double time = 0;
   bool ended = false;
-  std::vector<Play> next;
+  std::vector<Play> next = {};
 };
 
 Value at(const Timeline& timeline, float time) {
@@ -100,7 +100,7 @@ struct Skeleton::Rig {
   std::map<std::string, Motion, std::less<>> motions;
   std::map<int, Track> tracks;
   std::function<void(int, std::string_view)> end;
-  std::vector<Pose> poses;  // the last two are kept from frame to frame for their memory
+  std::vector<Pose> poses;  // kept from frame to frame for its memory, as places is
   std::vector<Affine> places;
 
   const Motion* find(std::string_view name) const {
@@ -220,7 +220,7 @@ bool Skeleton::play(int track, std::string_view animation, bool loop) {
   load();
   const Motion* motion = rig_->find(animation);
   if (!motion) return false;
-  rig_->tracks[track] = Track{{motion, loop}, 0, false, {}};
+  rig_->tracks[track] = Track{.now = {motion, loop}};
   changed();
   return true;
 }

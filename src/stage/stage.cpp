@@ -63,7 +63,7 @@ std::optional<EditKey> editKey(const SDL_Keysym& key) {
   }
 }
 
-// The app may have more windows than the stage's.
+// The app may have more windows than the stage's. Events tell theirs at one place, but for a finger's.
 bool isForAnother(const SDL_Event& event, SDL_Window* window) {
   const bool isFinger = event.type >= SDL_FINGERDOWN && event.type <= SDL_FINGERMOTION;
   const bool isOfWindow = event.type >= SDL_WINDOWEVENT && event.type < SDL_JOYAXISMOTION;
@@ -96,9 +96,9 @@ struct Stage::Impl {
     Task id;  // 0: unscheduled while the tasks run
     std::function<void(float)> run;
   };
-  std::function<void()> end;
-  std::function<void()> resize;
-  bool resized = false;  // and nobody has been told
+  std::function<void()> end;     // what onEnd was given
+  std::function<void()> resize;  // and onResize
+  bool resized = false;          // and nobody has been told
   std::list<Scheduled> tasks;
   Task lastTask = 0;
   bool tasksRun = false;
@@ -244,7 +244,7 @@ struct Stage::Impl {
     SDL_SetRenderDrawColor(renderer.get(), 0, 0, 0, 255);
     SDL_RenderClear(renderer.get());
     painter.begin(&*atlas, {static_cast<int>(frame.width), static_cast<int>(frame.height)}, scale);
-    if (scene) paint(*scene, 1, !drawnAll, {}, {});
+    if (scene) paint(*scene, 1, !drawnAll, Painter::Place{}, Painter::Place{});
     drawnAll = true;
     painter.end(renderer.get());
     return true;

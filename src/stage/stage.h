@@ -82,8 +82,7 @@ class Stage {
   // Looking. Draws the scene if it changed since the last time.
   bool savePng(const std::filesystem::path& file);
   void draw();
-  // Makes pictures ready before they are shown, on other threads. A window's stage always does; one without
-  // has nobody to wait for it.
+  // Makes pictures ready ahead, on other threads. Without a window only tests and measurements ask for it.
   void lookAhead();
 
   // With a window: takes its events, and waits for the next frame. While something moves, each refresh of the

@@ -136,7 +136,9 @@ void TextField::pressed(EditKey key) {
     case EditKey::Down: return moveCaret(characterAt(placeOf(shownCaret_) - line));
     case EditKey::Home: return moveCaret(0);
     case EditKey::End: return moveCaret(text_.size());
-    case EditKey::Erase: return caret_ > 0 ? erase(caret_ - 1) : void();
+    case EditKey::Erase:
+      if (caret_ > 0) erase(caret_ - 1);
+      return;
     case EditKey::Delete: return erase(caret_);
     case EditKey::Paste: return typed(Stage::current().clipboard());
     case EditKey::Return: close(); return handle(return_, *this);
@@ -173,6 +175,7 @@ void TextField::arrange() {
   if (isOpen()) {
     const Vec2 caret = placeOf(shownCaret_);
     const Vec2 end = placeOf(shown_.size());
+    // Beyond: how far the caret, and the text's end, would lie outside the view if nothing were scrolled.
     const auto keep = [](float scroll, float caretBeyond, float endBeyond, float view) {
       return std::max(0.0f, std::max(std::min({scroll, caretBeyond + view, endBeyond}), caretBeyond));
     };

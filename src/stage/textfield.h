@@ -33,7 +33,7 @@ class TextField : public Widget {
   bool answers() const override { return true; }
 
  protected:
-  friend class Stage;
+  friend class Stage;  // which tells it what is typed
   void touched(Touch phase, Vec2 screen) override;
   void draw(Canvas& canvas) const override;
   void leave() override;

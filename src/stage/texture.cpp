@@ -153,8 +153,7 @@ std::string narrowed(const std::string& svg, Size size, Rect part) {
   return std::move(text).str();
 }
 
-// How many pixels a PNG or JPEG says that it has, before it is unpacked: a small file may say that it is
-// huge. 0: it is neither.
+// How many pixels a PNG or JPEG has by its own account: a small file may unpack to a huge one. 0: neither.
 float packedPixels(std::string_view file) {
   const auto number = [&](std::size_t at, std::size_t bytes) {
     unsigned value = 0;
@@ -167,15 +166,15 @@ float packedPixels(std::string_view file) {
   if (number(0, 2) != 0xffd8) return 0;
   unsigned kind = 0;
   for (std::size_t at = 2; at < file.size(); at += kind == 0xff ? 1 : 2 + number(at + 2, 2)) {
-    kind = number(at + 1, 1);  // of a segment, or a filler; the size stands in that which begins the frame
+    // Of a segment, or a filler. The size stands in that which begins the frame: c0 to cf, but for three.
+    kind = number(at + 1, 1);
     if (kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc)
       return static_cast<float>(number(at + 5, 2)) * static_cast<float>(number(at + 7, 2));
   }
   return 0;
 }
 
-// The file is kept as it is packed, and unpacked when the picture goes to the graphics side. The first time
-// is now, to learn its size.
+// The file is kept packed, and unpacked when the picture goes to the graphics side; once now, for its size.
 TexturePtr loadPixels(std::string file) {
   if (const float pixels = packedPixels(file); pixels == 0 || pixels > MostPixels) return {};
   const auto unpack = [](const std::string& data) {
@@ -198,11 +197,13 @@ TexturePtr loadPicture(std::string_view name) {
   if (const auto at = known.find(name); at != known.end()) return at->second;
   TexturePtr texture;
   const std::string drawing = drawingName(name);
-  const auto keep = [&](TexturePtr loaded) { return (texture = std::move(loaded)) != nullptr; };
-  const bool isLoaded =
-      (name != drawing &&
-       loadFile(name, [&](std::string file) { return keep(loadPixels(std::move(file))); })) ||
-      loadFile(drawing, [&](std::string file) { return keep(loadDrawing(std::move(file))); });
+  const auto load = [&](std::string_view file, TexturePtr (*read)(std::string)) {
+    return loadFile(file, [&](std::string data) {
+      texture = read(std::move(data));
+      return texture != nullptr;
+    });
+  };
+  const bool isLoaded = (name != drawing && load(name, loadPixels)) || load(drawing, loadDrawing);
   if (!isLoaded) complain(fmt::format("no such picture: {}", name));
   return known.emplace(name, std::move(texture)).first->second;
 }
@@ -340,7 +341,7 @@ Frame sheetFrame(std::string_view name) {
 void purgeFrames() {
   auto& all = caches();
   all.complaints.clear();
-  std::unordered_map<const Texture*, long> kept;  // by the caches themselves: who has more owners is shown
+  std::unordered_map<const Texture*, long> kept;  // by the caches: one with more owners is shown
   for (const auto& [name, frame] : all.sheetFrames) ++kept[frame.texture.get()];
   for (const auto& [name, textures] : all.sheets) {
     for (const TexturePtr& texture : textures) ++kept[texture.get()];
@@ -350,7 +351,7 @@ void purgeFrames() {
     return !texture || texture.use_count() <= kept[texture.get()];
   };
   // All are judged before the first goes, since each that goes counts for the others.
-  std::unordered_set<const Texture*> going{nullptr};
+  std::unordered_set<const Texture*> going{nullptr};  // frames without a picture go too
   for (const auto& [name, textures] : all.sheets) {
     if (!std::ranges::all_of(textures, unseen)) continue;
     for (const TexturePtr& texture : textures) going.insert(texture.get());

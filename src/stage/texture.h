@@ -1,5 +1,4 @@
-// Pictures in memory and the parts of them that sprites show. Each file is loaded once, under the name asked
-// for.
+// Pictures in memory, and their parts that sprites show. Each file is loaded once, under the name asked for.
 #pragma once
 
 #include <memory>

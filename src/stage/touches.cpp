@@ -34,7 +34,8 @@ Widget* shownWidget(const Node& node, std::string_view name) {
   for (const NodePtr& child : node.children()) {
     if (!child->visible()) continue;
     Widget* widget = child->name() == name ? child->asWidget() : nullptr;
-    if (widget || (widget = shownWidget(*child, name))) return widget;
+    if (!widget) widget = shownWidget(*child, name);
+    if (widget) return widget;
   }
   return nullptr;
 }
@@ -176,11 +177,10 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   for (const auto& mover : finger.movers)
     mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen, now_);
   for (const auto& taker : finger.takers) {
-    // One of the others may have removed it.
-    const bool ended = phase == Touch::Ended && taker->running();
-    const bool on = ended && taker->hit(screen);
-    const Touch told = on ? Touch::Ended : Touch::EndedElsewhere;
-    tell(*taker, ended ? told : Touch::Cancelled, screen, on && !finger.claimed);
+    const bool isLifted = phase == Touch::Ended && taker->running();  // one of the others may have removed it
+    const bool isOnIt = isLifted && taker->hit(screen);
+    const Touch last = isOnIt ? Touch::Ended : isLifted ? Touch::EndedElsewhere : Touch::Cancelled;
+    tell(*taker, last, screen, isOnIt && !finger.claimed);
   }
 }
 
@@ -211,9 +211,9 @@ void Touches::comeDown(Finger& finger) const {
     for (Node* node = widget.get(); node; node = node->parent()) {
       Widget* mover = node->asWidget();
       if (!mover || !takes(*mover)) continue;
+      // It glides, which the finger stops, or another one moves it: nothing in there is tapped.
       if (mover->glides() || std::ranges::count(fingers_, mover, &Finger::list) > 0) finger.list = mover;
-      if (held(*mover)) continue;
-      if (!has(finger.movers, mover)) finger.movers.push_back(shared(*mover));
+      if (!held(*mover) && !has(finger.movers, mover)) finger.movers.push_back(shared(*mover));
     }
   }
   if (finger.list) finger.takers.clear();

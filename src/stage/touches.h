@@ -34,7 +34,7 @@ class Touches {
   // It comes down, goes to the other place and lifts there; to the same place it is a tap.
   void drag(Vec2 from, Vec2 to);
   void cancel();  // every touch that is under way
-  void check();   // a widget that was hidden or disabled under a finger loses the touch
+  void check();   // in every step: a widget that was hidden or disabled under a finger loses the touch
   Sight& sight() { return sight_; }
 
  private:
@@ -66,8 +66,8 @@ class Touches {
   void release(int id, const std::shared_ptr<Widget>& taker);  // cancels its part of the touch
   void tellTakers(int id, Touch phase, Vec2 screen);
   void tell(Widget& widget, Touch phase, Vec2 screen, bool click = false);
-  void forget(Widget& widget);     // its touch is cancelled
-  void silence(const Node& node);  // takes off every finger
+  void forget(Widget& widget);     // cancels its touch, as when it leaves the scene
+  void silence(const Node& node);  // the same for all widgets from that node down
 
   std::vector<Finger> fingers_;
   double now_ = 0;  // when the device felt the last touch

@@ -187,7 +187,7 @@ Rect Text::wordBounds() const {
   if (lines_.empty()) return {};
   const Size words{std::ranges::max(lines_, {}, &TextLine::width).width,
                    static_cast<float>(lines()) * font_.lineHeight()};
-  const float room = size().height - words.height;
+  const float room = size().height - words.height;  // below 0: they stick out at top and bottom alike
   return {
       {(size().width - words.width) * share(horizontal_), room * (room < 0 ? 0.5f : 1 - share(vertical_))},
       words};

@@ -14,8 +14,7 @@
 namespace tableclient::stage {
 
 // For a widget, Ended is a release on it, and EndedElsewhere one beside it. Cancelled is no release: the
-// widget was hidden, disabled, scrolled away or taken out of the scene, or the device lost sight of the
-// finger.
+// widget was hidden, disabled, scrolled away or taken out of the scene, or the device lost the finger.
 enum class Touch { Began, Moved, Ended, EndedElsewhere, Cancelled };
 
 // Where a widget takes touches.
@@ -28,8 +27,7 @@ struct Area {
 };
 
 // Takes touches when it is touchable, enabled and shown. A touch goes to the topmost widget under the finger,
-// in drawing order, and stays with it until it ends; a widget that swallows (the default) keeps it from those
-// beneath.
+// and stays with it until it ends; one that swallows (the default) keeps it from those beneath.
 class Widget : public Node {
  public:
   using ClickHandler = std::function<void(Widget&)>;
@@ -148,7 +146,7 @@ class Text : public Widget {
   bool splitsWord() const;             // a line ends within a word or a number
   std::string_view shownText() const;  // up to where it is cut
   Rect wordBounds() const;             // what the lines take of the box, in the widget's own space
-  // A layout's text is a sample, until it is set.
+  // A layout's text is a sample, until it is set. The tests look for one that is still shown.
   void setSample(std::string_view text);
   bool sample() const { return sample_; }
 

@@ -31,16 +31,14 @@ bool mayBreakBetween(char32_t before, char32_t after) {
 void wrapText(const Font& font, std::string_view text, float width, float used, int most,
               std::vector<TextLine>& lines) {
   lines.clear();
-  // The line so far, and its part up to the last place where it may end: all of it, and without the spaces at
-  // its end.
   struct Extent {
-    std::size_t end = 0;
-    float all = 0;
-    float words = 0;
+    std::size_t end = 0;  // in the text's bytes
+    float all = 0;        // its width, with what is used of the first line
+    float words = 0;      // the same, but for the spaces at its end
   };
   std::size_t begin = 0;
-  Extent line{0, used, used};
-  Extent part = line;
+  Extent line{0, used, used};  // so far
+  Extent part = line;          // up to the last place where the line may end
   char32_t before = 0;
   std::string_view rest = text;
   while (!rest.empty() && static_cast<int>(lines.size()) < most) {
