@@ -1,6 +1,5 @@
-// What the centres share of the games with seats: answers and pushes about a room and its players, over the
-// game's own records. Beside this, wholeroom.h decides which whole rooms count, and buyincontrol.h applies
-// the creator's word on purchases.
+// What the centres of the games with seats share, over each game's own records. Beside this, wholeroom.h
+// decides which whole rooms count, and buyincontrol.h applies the creator's word on purchases.
 #pragma once
 
 #include <cstdint>
@@ -79,8 +78,7 @@ class protocolcenterseated : public protocolcenterbase {
   }
 
   // The answer to entering a room: its desk, or null when the entry failed or the room has closed meanwhile.
-  // A new desk begins with the answer's room. A desk that was open keeps its own: the game gives it this one
-  // too, or asks for the newest.
+  // A new desk begins with the answer's room. To one that was open the game gives it, or asks for the newest.
   template <class Message>
   Desk* EnterRoom(int aiGameType, const Received<Message>& aiRsp) {
     const std::int64_t tRoomId = RoomIdOf(aiRsp);
@@ -280,7 +278,8 @@ class protocolcenterseated : public protocolcenterbase {
     TakeBuyinControl(*tDesk, {aiPush, &tMsg});
   }
 
-  // Things that happened in the open room. They change the room model and every snapshot that waits.
+  // Things that happened in the open room: a game's centre calls the one for the kind of its message. They
+  // change the room model and every snapshot that waits.
 
   // Calls back for each message that has a room, with the open desk, and whether the room is that desk's.
   template <class Push, class Work>
