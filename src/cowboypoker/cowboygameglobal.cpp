@@ -35,7 +35,7 @@ void SetBackdrop(Backdrop aiBackdrop) {
 
 std::string GetBackdropFile(Backdrop aiBackdrop) {
   const bool tIsRed = aiBackdrop == Backdrop::Red;
-  if (G_Hub->GamegLobal->GetViewRotate() != VIEW_ROTATE_PORTRAIT)
+  if (GetCowBoyIsLandscape())
     return tIsRed ? "cowboypoker/landscape/bg_red.png" : "cowboypoker/landscape/bg.png";
   return tIsRed ? "cowboypoker/common/bg_below.png" : "cowboypoker/common/bg_green.png";
 }

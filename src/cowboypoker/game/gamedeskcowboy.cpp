@@ -40,7 +40,7 @@ void gamedeskcowboy::EndGame() {
 
 bool gamedeskcowboy::DeferEnd() {
   if (!GetRoomStateMgr()->HoldsRoomOpen()) return false;
-  GetGameRoom()->miDelayMessageOverPag = true;  // the hand state machine asks again in every frame
+  GetGameRoom()->miDelayMessageOverPag = true;  // by this the hand state machine calls EndGame in every frame
   return true;
 }
 

@@ -16,15 +16,15 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
  public:
   gamedeskcowboy();
   void Init() override;
-  // True while a result is still to play, or anything waits: the hand state machine then calls EndGame.
+  // True while a result is still to play, or pushes wait: the hand state machine then calls EndGame later.
   bool DeferEnd();
   void EndGame() override;  // says that the room is closed, unless the scene tells of a bust bank
   void ShowRoomClosed(const char* aiReasonKey = nullptr);  // a reason that was given stays until it is told
   cowboy::roomstatemgr* GetRoomStateMgr() const {
     return static_cast<cowboy::roomstatemgr*>(miRoomStateMgr.get());
   }
-  cowboy::ownrecord miOwnRecord{
-      *this};  // the centre shows it each record of the room before the table takes that
+  // The protocol centre shows it each record of the room before the table takes that.
+  cowboy::ownrecord miOwnRecord{*this};
   tableroombase::Order miShownAt = 0;  // when the newest push came, or the newest room was asked for
   // A table that the player has turned keeps these and the room's record. Its screens open anew.
   void GoOnFrom(const gamedeskcowboy& aiFormer);

@@ -116,7 +116,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   bool TakeRotationRequest(std::int64_t aiSeqNo) {  // once
     return miRotationSeqNo == aiSeqNo && std::exchange(miRotationSeqNo, std::nullopt);
   }
-  void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }  // and that has ended the room
+  void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }  // which has ended the room
   bool GetIsCreditFrozen() const { return miIsCreditFrozen; }
   void SetForceStop(bool aiIsStopped) { miForceStop = aiIsStopped; }  // dormant: no more snapshots are taken
   bool GetForceStop() const { return miForceStop; }

@@ -29,7 +29,7 @@ void ownchips::GoOnFrom(const ownchips& aiOld) {
   miForgottenAt = aiOld.miForgottenAt;
   miAcceptedAt = aiOld.miAcceptedAt;
   miIsWinDoubted = aiOld.miIsWinDoubted;
-  miHoldsBank = aiOld.miHoldsBank;
+  miIsBanker = aiOld.miIsBanker;
 }
 
 void ownchips::AddBet(int aiPosition, std::int64_t aiAmount) {
@@ -73,7 +73,7 @@ std::int64_t ownchips::GetFree() const {
 }
 
 bool ownchips::IsWinSure() const {
-  return miRoom.GetGameRoomState() != GAME_STATE_RESULT && !miIsWinDoubted && !miHoldsBank &&
+  return miRoom.GetGameRoomState() != GAME_STATE_RESULT && !miIsWinDoubted && !miIsBanker &&
          !miRoom.GetIsWaitingBuyinConfirmation() && !IsUnsettled(Asked::Purchase) &&
          !IsUnsettled(Asked::Queue);
 }

@@ -35,13 +35,11 @@ class ownchips {
   std::int64_t GetFree() const;
   std::int64_t GetShown() const;  // all chips, but a win only once the table has paid it out
 
-  // What the result's record has more than the room's, less the stakes. The odds tell it where chips may have
-  // been bought in the same hand, or have gone to the bank or come back from it, and where the room has taken
-  // the result already.
-  void DoubtWin() { miIsWinDoubted = true; }
-  void HoldBank(bool aiIsHeld) { miHoldsBank = aiIsHeld, DoubtWin(); }
-  std::optional<std::int64_t> GetWin(  // none for a spectator
-      const std::shared_ptr<playercowboy::RoomInfo>& aiResult) const;
+  // What a result has brought, less the stakes; none for a spectator. The chips before and after it tell, or
+  // the odds, where the room has taken the result already or the chips may have changed for another reason.
+  std::optional<std::int64_t> GetWin(const std::shared_ptr<playercowboy::RoomInfo>& aiResult) const;
+  void DoubtWin() { miIsWinDoubted = true; }  // chips may have come or gone in this hand
+  void SetIsBanker(bool aiIsBanker) { miIsBanker = aiIsBanker, DoubtWin(); }
   void HoldBack(Exact aiPayout) { miUnpaid = aiPayout; }  // from what is shown; 0: it is paid out
 
  private:
@@ -54,7 +52,7 @@ class ownchips {
   Moment miAcceptedAt;                 // the last answer that accepted one
   Exact miUnpaid = 0;
   bool miIsWinDoubted = false;
-  bool miHoldsBank = false;
+  bool miIsBanker = false;
 };
 
 }  // namespace cowboy

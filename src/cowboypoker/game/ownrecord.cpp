@@ -16,6 +16,7 @@ using namespace TavorinCowBoy_pb;
 struct Standing {
   explicit Standing(const playercowboy& aiUsers)
       : miRoom(*aiUsers.GetSeatsOf()), miOwn(aiUsers.GetUserGameInfoByUuid()) {}
+  bool IsIn() const { return miOwn != nullptr; }
   Exact GetStakes() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
   // Within a hand the newer record has more: a bet moves its chips to the stakes, which count twice.
   Exact GetProgress() const { return miOwn ? miOwn->lremainchip() + 2 * GetStakes() : -1; }
@@ -25,7 +26,7 @@ struct Standing {
   }
 
   const playercowboy::RoomInfo& miRoom;
-  const playercowboy::Seat* miOwn;  // null: he isn't in
+  const playercowboy::Seat* miOwn;
 };
 
 // An answer that doesn't say when it was written may be as late as this.
@@ -46,8 +47,8 @@ void Put(playercowboy& aiUsers, const playercowboy::Seat& aiOwn) {
   aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), aiOwn);
 }
 
-// True: the news are older than what is known, and have that now. If the user has left or joined since, they
-// are, whatever they say: 1000 chips of the last seat don't outweigh 300 of this one.
+// Whether the news are older than what is known, which is then put into them. Those of another seat always
+// are: its 1000 chips don't outweigh the 300 of this one.
 bool CorrectIfOlder(playercowboy& aiNews, const Standing& aiKnown, bool aiIsOtherSeat) {
   const Standing tNews(aiNews);
   const bool tIsOlder = aiIsOtherSeat || (tNews.miOwn && tNews.GetProgress() < aiKnown.GetProgress());
@@ -63,7 +64,7 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const Standing tKnown(tNewest);
   playercowboy tPush(aiPush);
   const bool tMayBeOlder = MomentOf(*aiPush) <= miMemory.miAnsweredMoment;
-  const bool tAgrees = tPush.GetStateStandby() == (tKnown.miOwn != nullptr);
+  const bool tAgrees = tPush.GetStateStandby() == tKnown.IsIn();
   // He is in and out by turns: a push that shows his only unseen move agrees with what is known, and one that
   // shows the first of two doesn't.
   const bool tShowsNextMove = tAgrees == (miMemory.miUnseenMoves % 2 == 1);
@@ -80,7 +81,8 @@ bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   const Standing tKnown(tNewest);
   playercowboy tRoom(aiRoom);
-  const bool tIsInDoubt = !IsNewest(aiAskedAt) && tRoom.GetStateStandby() != (tKnown.miOwn != nullptr);
+  // News have come since it was asked for. If the two disagree on whether he is in, either may be right.
+  const bool tIsInDoubt = !IsNewest(aiAskedAt) && tRoom.GetStateStandby() != tKnown.IsIn();
   if (!IsNewest(aiAskedAt)) CorrectIfOlder(tRoom, tKnown, tIsInDoubt);
   // The server has begun anew, or the table wouldn't take the room.
   if (aiRoom->ihandid() < tKnown.miRoom.ihandid()) miMemory.miAnsweredMoment = {};
@@ -123,14 +125,15 @@ void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
   });
 }
 
-void ownrecord::Leave(bool aiIsAnswer) {
-  if (aiIsAnswer) {
-    NoteMove(false);
-    miMemory.miAnsweredMoment = NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
-  } else {
-    miMemory = {};  // the pushes keep their order: those that follow are newer
-  }
+void ownrecord::LeaveByAnswer() {
+  NoteMove(false);
+  miMemory.miAnsweredMoment = NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   Spread({});  // without a record: he is out
+}
+
+void ownrecord::LeaveByPush() {
+  miMemory = {};  // the pushes keep their order: those that follow are newer
+  Spread({});
 }
 
 bool ownrecord::IsNewest(Order aiAskedAt) const { return aiAskedAt >= miMemory.miHeardAt; }

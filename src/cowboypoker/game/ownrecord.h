@@ -47,7 +47,8 @@ class ownrecord {
   // Any other answer: only the own record counts. False: there is none in it.
   bool TakeAnswer(const RoomInfo& aiAnswer, Order aiAskedAt);
   void TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt);  // it doesn't say when it was written
-  void Leave(bool aiIsAnswer);                                         // told by an answer, or else by a push
+  void LeaveByAnswer();
+  void LeaveByPush();
 
  private:
   bool IsNewest(Order aiAskedAt) const;                  // no news of the own user have come since

@@ -9,6 +9,7 @@
 
 namespace tableclient {
 
+// How the seat lists that the games share find their way in this game's records.
 struct CowboyRecords {
   using RoomInfo = TavorinCowBoy_pb::CowBoyGameRoomInfo;
   using BaseInfo = TavorinCowBoy_pb::CowBoyGameRoomBaseInfo;

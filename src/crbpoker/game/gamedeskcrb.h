@@ -19,7 +19,7 @@ class gamedeskcrb final : public tabledeskof<gameroomcrb> {
   crb::roomstatemgr* GetRoomStateMgr() const { return static_cast<crb::roomstatemgr*>(miRoomStateMgr.get()); }
 
  private:
-  std::unique_ptr<buymgr> miCrbBuyMgr;
+  std::unique_ptr<buymgr> miCrbBuyMgr;  // hears the events that ask the player for chips
 };
 
 }  // namespace tableclient

@@ -6,7 +6,7 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_Seats = 6;
+constexpr int Local_Seats = 6;  // places on the table, with the dealer's
 }
 
 int gameroomcrb::GetMaxUserNum() const { return std::clamp(Of(&BaseInfo::iroomseat), 0, Local_Seats); }

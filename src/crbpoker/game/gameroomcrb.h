@@ -22,6 +22,7 @@ class gameroomcrb final : public studstakes<seatedroom<playercrb>> {
   // Not as long as the own stake may still win. The dealer goes on with any chips.
   bool LacksChips() const override;
 
+  // For a whole room: its seats count as played.
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
 
   // The seats as the last state of the hand left them. The next one compares its own with these, to see who

@@ -6,6 +6,7 @@
 
 namespace tableclient {
 
+// Tells the shared seat list and room which fields these are in this game's records.
 struct CrbRecords {
   using RoomInfo = TavorinCRB_pb::CrbGameRoomInfo;
   using BaseInfo = TavorinCRB_pb::CrbGameRoomBaseInfo;
@@ -27,7 +28,7 @@ struct CrbRecords {
   }
 
   static constexpr auto Duration = &BaseInfo::lduration;
-  static constexpr bool SHOWS_GRANTED_CHIPS = false;  // before a room brings them
+  static constexpr bool SHOWS_GRANTED_CHIPS = false;  // of an approved buy-in, before a room brings them
 
   static bool HasUser(const Seat& aiSeat) { return aiSeat.has_stuserinfo(); }
   static auto& User(Seat& aiSeat) { return *aiSeat.mutable_stuserinfo(); }

@@ -183,8 +183,8 @@ TEST_F(CrbDesk, AsksForItsRoomAfterTheShop) {
 
   miHost.Callback("ShopToGamehandler");
   Frames();
-  EXPECT_EQ(RoomInfoRequests(), 3);  // once for each game
-  miHost.miPlatform = CClientPlatform::Platform::Android;
+  EXPECT_EQ(RoomInfoRequests(), 3);                        // once for each game
+  miHost.miPlatform = CClientPlatform::Platform::Android;  // there it asks for none
   miHost.Callback("ShopToGamehandler");
   Frames();
   EXPECT_EQ(RoomInfoRequests(), 0);

@@ -28,6 +28,8 @@ TEST_F(CrbDrawing, CountdownTimes) {
     TurnTime miTurn;
     CountdownTime miTime;
   };
+  // Whether it is paused, the seconds to act, when the turn began, the seconds bought, the server's clock
+  // ahead of this one, and when the pause began; then the seconds that have passed, of how many.
   const Case tCases[] = {
       {{false, 20, tNow - 8999, 0}, {9, 20}},
       {{false, 20, tNow - 30'000, 0}, {20, 20}},

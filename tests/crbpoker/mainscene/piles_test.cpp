@@ -71,7 +71,7 @@ TEST_F(CrbPiles, GrowWithEveryBetAndAreSweptTogether) {
   miRoom->mutable_vcrbusergameinfonet(1)->set_ecrbusergamestate(CRB_USER_GAME_STATE_RAISE);
   miRoom->mutable_vcrbusergameinfonet(1)->set_lraisestacks(80);
   PushState(*miRoom, {21});
-  Seconds(2.4f);
+  Seconds(2.4f);  // a second for each state, and the flight
   EXPECT_EQ(Chips("rebetchipnode"), (Types{5, 25, 50}));
   EXPECT_EQ(Chips("betchipnode").size(), 3u);
   Seconds(5);
@@ -141,6 +141,7 @@ TEST_F(CrbPiles, TakeOnlyBetsOfPlayers) {
     Send(MSG_TYPE_ENUM_CRB_ACTION_GAME_BET_CHIP_MSG, crb::BetChip{aiState, aiUuid, aiAnte, 0, 0});
   };
   tTell(CRB_ROOM_GAME_STATE_GAME_BET, 5, 10);  // nobody's seat
+  tTell(CRB_ROOM_GAME_STATE_GAME_BET, 0, 10);  // nor an empty seat
   tTell(CRB_ROOM_GAME_STATE_GAME_CHECK, 21, 0);
   tTell(CRB_ROOM_GAME_STATE_GAME_OVER, 21, 10);
   Send(MSG_TYPE_ENUM_CRB_ACTION_GAME_BET_CHIP_MSG);

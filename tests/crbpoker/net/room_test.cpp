@@ -67,15 +67,18 @@ TEST_F(CrbCentre, EntersARoom) {
 }
 
 TEST_F(CrbCentre, AsksAgainForARoomThatAStateOfItsHandMayHaveOvertaken) {
-  for (const bool tIsOpen : {false, true}) {
+  for (const bool tIsOpen : {false, true}) {  // already, and entered once more
     for (const int tStates : {1, 0}) {
+      G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+      StartGame(GAME_TYPE_CRB, Local_RoomId);
+      if (tIsOpen) Enter();
+      miHost.miRequests.clear();
       StartGame(GAME_TYPE_CRB, Local_RoomId);
       Queue(tStates);
       Send("SCEnterCrbGameRoomRsp", In(Room()));
       const auto tAsked = miHost.Take<TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId>(
           TavorinCmd_pb::Cmd_CSGetCrbGameRoomInfoByRoomId);
       EXPECT_EQ(tAsked.has_value(), tStates > 0) << tIsOpen;
-      if (!tIsOpen) G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
     }
   }
 }

@@ -7,6 +7,9 @@ namespace tableclient {
 
 namespace {
 
+using namespace TavorinCommon_pb;
+using namespace Tavorin_pb;
+
 class CrbSwitch : public CrbServer {
  protected:
   void SetUp() override {
@@ -15,13 +18,14 @@ class CrbSwitch : public CrbServer {
     Take();
   }
   // The own player sits there with these chips, in this state.
-  static std::string Holdem(int aiRoomType, int aiLeague = 0, int aiStacks = 0, int aiState = 2) {
+  static std::string Holdem(int aiRoomType, int aiLeague = 0, int aiStacks = 0,
+                            int aiState = USER_GAME_STATE_WAIT) {
     const std::string tBase = fmt::format("{{ lGameRoomId: 6000 lLeagueID: {} }}", aiLeague);
     return fmt::format(
         "stGameRoomInfo {{ eGameRoomType: {} {} {} vUserGameInfos {{ stUserInfo {{ uuid: 1001 }} "
         "lRemainStacks: {} eGameState: {} }} }}",
-        aiRoomType, aiRoomType == 3 ? "stSNGGameRoomBaseInfo" : "stGameRoomBaseInfo", tBase, aiStacks,
-        aiState);
+        aiRoomType, aiRoomType == GAME_ROOM_SNG ? "stSNGGameRoomBaseInfo" : "stGameRoomBaseInfo", tBase,
+        aiStacks, aiState);
   }
   // The buy-in dialog that opens on the next frame.
   std::string BuyinAt(const std::string& aiRoom) {
@@ -42,12 +46,12 @@ class CrbSwitch : public CrbServer {
 };
 
 TEST_F(CrbSwitch, EntersAHoldemRoom) {
-  EXPECT_EQ(Effect("SCEnterGameRoomRsp", "lGameRoomID: 6000 eErrCode: 12 " + Holdem(1)), "");
+  EXPECT_EQ(Effect("SCEnterGameRoomRsp", "lGameRoomID: 6000 eErrCode: 12 " + Holdem(GAME_ROOM_NORMAL)), "");
   EXPECT_EQ(Effect("SCEnterGameRoomRsp", "stGameRoomInfo {}"), "");
   EXPECT_NE(G_Hub->GetGameDesk(Local_RoomId), nullptr);
 
   miHost.miChatData["clubId"] = "8";
-  Send("SCEnterGameRoomRsp", Holdem(1, 3));
+  Send("SCEnterGameRoomRsp", Holdem(GAME_ROOM_NORMAL, 3));
   EXPECT_EQ(Take(),
             "open sngcontrolbuyinmsgpag, room, seats, >CSGetGameRoomLeagueClubs, >CSGetGameSetting, "
             "host ChangeGameRoomId 6000 7");
@@ -57,23 +61,26 @@ TEST_F(CrbSwitch, EntersAHoldemRoom) {
 }
 
 TEST_F(CrbSwitch, OpensTheBuyinOfTheRoom) {
-  EXPECT_EQ(BuyinAt(Holdem(1)), "sitdownbuypag");
-  EXPECT_EQ(BuyinAt(Holdem(1, 3)), "sitdownbuyunionpag");
-  EXPECT_EQ(BuyinAt(Holdem(9)), "sitdownbuyshortduckpag");
-  EXPECT_EQ(BuyinAt(Holdem(10, 3)), "sitdownbuyunionshortduckpag");
-  EXPECT_EQ(BuyinAt(Holdem(3)), "");         // a sit-and-go
-  EXPECT_EQ(BuyinAt(Holdem(1, 0, 50)), "");  // chips left
-  for (int tPlays = 4; tPlays <= 9; ++tPlays) EXPECT_EQ(BuyinAt(Holdem(1, 0, 0, tPlays)), "");
+  constexpr int tLeague = 3;
+  EXPECT_EQ(BuyinAt(Holdem(GAME_ROOM_NORMAL)), "sitdownbuypag");
+  EXPECT_EQ(BuyinAt(Holdem(GAME_ROOM_NORMAL, tLeague)), "sitdownbuyunionpag");
+  EXPECT_EQ(BuyinAt(Holdem(GAME_ROOM_SHORT_DECK)), "sitdownbuyshortduckpag");
+  EXPECT_EQ(BuyinAt(Holdem(GAME_ROOM_SHORT_DECK_INSURANCE, tLeague)), "sitdownbuyunionshortduckpag");
+  EXPECT_EQ(BuyinAt(Holdem(GAME_ROOM_SNG)), "");
+  EXPECT_EQ(BuyinAt(Holdem(GAME_ROOM_NORMAL, 0, 50)), "");  // chips left
+  for (int tPlays = USER_GAME_STATE_BLIND; tPlays <= USER_GAME_STATE_ALLIN; ++tPlays)
+    EXPECT_EQ(BuyinAt(Holdem(GAME_ROOM_NORMAL, 0, 0, tPlays)), "");
 }
 
 TEST_F(CrbSwitch, EntersATournament) {
   EXPECT_EQ(Effect("SCEnterMTTGameRoomRsp", "lMTTGameRoomID: 9 eErrCode: 12"), "");
-  EXPECT_EQ(Effect("SCEnterMTTGameRoomRsp", Holdem(5)), "");
+  EXPECT_EQ(Effect("SCEnterMTTGameRoomRsp", Holdem(GAME_ROOM_MTT)), "");
   EXPECT_NE(G_Hub->GetGameDesk(Local_RoomId), nullptr);
 
   G_Hub->GamegLobal->SetIsStopSendPake(true);
-  Send("SCEnterMTTGameRoomRsp", "lMTTGameRoomID: 9 " + Holdem(5));
+  Send("SCEnterMTTGameRoomRsp", "lMTTGameRoomID: 9 " + Holdem(GAME_ROOM_MTT));
   EXPECT_EQ(miHost.miRequests.size(), 8u);
+  // The sixth asks who plays.
   const auto tRanking = [&] {
     return ProtoText(ReadMessage<TavorinMTT_pb::CSGetMTTUserInfosByRoomID>(miHost.miRequests.at(5).miBytes));
   };

@@ -348,7 +348,7 @@ TEST_F(OwnHand, BoughtTimeTicksEachTimeWhereTheServerCountsItAnew) {
   for (int tPurchase = 0; tPurchase < 2; ++tPurchase) {
     Own().set_lacttime(miHost.miClock);
     AnswerTime(10);
-    const stage::Effect tBefore = stage::playEffect("");
+    const stage::Effect tBefore = stage::playEffect("");  // they are numbered as they start
     miHost.miClock += 21'000;
     Frames(2);
     EXPECT_EQ(stage::playEffect("") - tBefore - 1, 1);
@@ -372,8 +372,8 @@ TEST_F(OwnHand, BoughtTimeTicksAtItsEndUntilMoreIsBoughtOrTheTurnIsOver) {
   AnswerTime(20);
   EXPECT_EQ(Mix_Playing(-1), 0);
   EXPECT_EQ(Skip(10), 1);
-  const stage::Effect tLast = stage::playEffect("");  // they are numbered as they start
-  AnswerTime(20);                                     // the same answer once more
+  const stage::Effect tLast = stage::playEffect("");
+  AnswerTime(20);  // the same answer once more
   EXPECT_EQ(Skip(1), 1);
   EXPECT_EQ(stage::playEffect("") - tLast, 1);
   PushAnte(20);

@@ -203,6 +203,7 @@ TEST_F(OwnHand, WhoSitsDownAsAnotherStandsUpPlaysTheNextHand) {
 }
 
 TEST_F(OwnHand, TheStarBelongsToItsHand) {
+  // The star comes after about 150 frames of the result, when the dealer's cards have been seen.
   const auto Win = [&](int aiFrames, int aiUserState = CRB_USER_GAME_STATE_RAISE) {
     PushWait();
     PushBet();
@@ -239,6 +240,20 @@ TEST_F(OwnHand, TheStarBelongsToItsHand) {
     Seconds(2);
     EXPECT_FALSE(IsShown("selfwinsprite")) << tIsTold;
   }
+}
+
+TEST_F(OwnHand, AHandThatIsOverShowsNothingThoughItsCardsStayInTheRecord) {
+  Open();
+  PushBet();
+  PushAnte(20);
+  PushCheck();
+  Own().set_igameresult(1);
+  PushResult(CRB_USER_GAME_STATE_RAISE, 2.7f);
+  EXPECT_TRUE(IsShown("opnode"));
+  EXPECT_TRUE(IsShown("selfwinsprite"));
+  Push(CRB_ROOM_GAME_STATE_GAME_WAIT, CRB_USER_GAME_STATE_READY, 2);
+  EXPECT_FALSE(IsShown("opnode"));
+  EXPECT_FALSE(IsShown("selfwinsprite"));
 }
 
 TEST_F(OwnHand, AResultMaySayNoMoreThanWhoWon) {
@@ -297,6 +312,14 @@ TEST_F(OwnHand, ShowsWhatTheHandBrought) {
     EXPECT_FALSE(IsShown("victoryscoretext"));
     EXPECT_FALSE(IsShown("selfwinsprite"));
   }
+}
+
+// By a dormant event, which nobody sends.
+TEST_F(OwnHand, TheStackCanBeToldAheadOfTheRoomModel) {
+  Open();
+  miDesk->GetEventMgr().Dispatch(
+      {MSG_TYPE_ENUM_CRB_GAME_ACTION_OPERATION_MSG, {}, crb::OwnAction{.lRemainStacks = 960}});
+  EXPECT_EQ(TextOf("stacktext"), "960");
 }
 
 TEST_F(OwnHand, ATapOnTheHeadOpensTheOwnCard) {

@@ -219,6 +219,20 @@ TEST_F(CrbSeatCards, DiscardedCardsStayAway) {
   EXPECT_EQ(Cards(3), "");
 }
 
+TEST_F(CrbSeatCards, LieOpenAtAResultThatTurnsNoneOver) {
+  Open(miCheck);
+  Update(miResult);
+  EXPECT_EQ(Cards(0), "0 1 2 3 12");
+  EXPECT_EQ(Cards(2), "8 9 10 11 42");
+}
+
+TEST_F(CrbSeatCards, AHandThatEndsEarlyLeavesNone) {
+  Open(miCheck);
+  EXPECT_EQ(Cards(2), Local_Backs);
+  Update(Next(miCheck, CRB_ROOM_GAME_STATE_GAME_WAIT));
+  EXPECT_EQ(Cards(0) + Cards(2), "");
+}
+
 // The end of the hand may name who folded at the ante, too.
 TEST_F(CrbSeatCards, NoneFlyFromWhoWasDealtNone) {
   Seat(miCheck, 2).set_ecrbusergamestate(CRB_USER_GAME_STATE_FOLD);

@@ -2,8 +2,7 @@
 // sold at the least. With league or lucky coins the player slides from the least to the balance, and pays a
 // seat fee. A forced buy-in has no fee, and for league coins it is sold at the least too.
 //
-// The dialogs are those of comm/buyin/. Each asks its sale here what it offers, and how the balance is kept
-// fresh: sale.h explains the terms.
+// The dialogs are those of comm/buyin/. Each asks its sale here for the terms, which sale.h explains.
 #include "cowboypoker/game/buyin/cowboybuyin.h"
 
 #include "comm/buyin/buypags.h"
@@ -18,16 +17,17 @@ namespace {
 constexpr std::int64_t Local_OneCoin = 100;  // hundredths
 constexpr ClubRule Local_Permits{.miHeedsPermits = true, .miChoosesFirst = true, .miHasOwnMarks = true};
 
-// The platform's frames have lines of their own. The others are given one block, for the balance and again
-// for the fee.
+// The platform's frames have these lines. Into the others one block is hung, for the balance and for the fee.
 constexpr PurseLine Local_LuckyCoinLine{.miGroup = "coinsnode",
                                         .miLabel = "coinsstr",
                                         .miFigure = "coinstext",
                                         .miCaption = "STR_TEXT_LUCKY_COIN_LABEL",
                                         .miRefresh = {"refreshbutton", 10},
                                         .miMore = {"applaybutton", 5}};
-constexpr PurseLine Local_LuckyFeeLine{"recordnode", "recordstr", "recordtext",
-                                       "STR_SITDOWNBUYNODE_FEESTR_CB"};
+constexpr PurseLine Local_LuckyFeeLine{.miGroup = "recordnode",
+                                       .miLabel = "recordstr",
+                                       .miFigure = "recordtext",
+                                       .miCaption = "STR_SITDOWNBUYNODE_FEESTR_CB"};
 constexpr PurseLine Local_LeagueCoinLine{.miGroup = "Node_1_1",
                                          .miLabel = "leaguecoinsstr",
                                          .miFigure = "leaguecointext",
@@ -138,7 +138,7 @@ class leaguecoins final : public coins {
 constexpr const char* Local_CoinBlock = "BUYINCOINSUNIONNODE";
 
 constexpr BuyLayouts In(const char* aiFrame, const char* aiCoins = nullptr, const char* aiRecord = nullptr) {
-  return {aiFrame, "BUYINDATANODE", aiCoins, aiRecord};
+  return {.miFrame = aiFrame, .miAmount = "BUYINDATANODE", .miCoins = aiCoins, .miRecord = aiRecord};
 }
 
 const BuyDialog Local_Dialogs[] = {

@@ -1,5 +1,4 @@
-// "cowboymatchstatisticsmainpag": an older kind of Caribbean stud's final statistics, for a stud table, which
-// knows no league coins.
+// "cowboymatchstatisticsmainpag": Caribbean stud's final statistics as they were before league coins.
 #pragma once
 
 #include "crbpoker/game/records/crbbill.h"

@@ -54,7 +54,7 @@ void playerdealerpag::UpdateGameState() {
   UpdateTimes();
 }
 
-// It allows the deal again at the result, the turn at the end and while bets are made, else both.
+// A redraw allows again: the deal at the result, the turn at the end and while bets are made, else both.
 void playerdealerpag::UpdateCards() {
   switch (miGameRoom.GetGameRoomState().value_or(GAME_STATE_WAIT)) {
     case GAME_STATE_BETTING: bFlipCard = false; return;

@@ -1,5 +1,4 @@
-// Caribbean stud's dealer seat, with that game's looks, screens and events, on a cowboy desk. Only the seat
-// container beside it makes one.
+// Caribbean stud's dealer seat, with its looks, screens and events, on a cowboy desk. playerpag makes it.
 #pragma once
 
 #include "comm/cards/cards.h"

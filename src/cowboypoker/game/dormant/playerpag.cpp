@@ -76,7 +76,7 @@ void playerpag::OnClose() {
   Trace("OnClose", "success");
 }
 
-// A seat has one end: see seatcontainer.
+// Ends as a close does: seatcontainer has one end for both.
 void playerpag::OnExit() {
   crb::playerpag::OnClose();
   Trace("OnExit", "success");

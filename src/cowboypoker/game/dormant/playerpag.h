@@ -1,5 +1,5 @@
-// A seat of a table with a dealer, on a cowboy desk. Its holder says where it is and whether it is the
-// dealer's, and hands it the hand's animations; an empty plain seat shows nothing.
+// A seat, as seatcontainer.h explains it, of a table with a dealer, on a cowboy desk. Its holder says where
+// it is and whether it is the dealer's, and hands it the animations. An empty plain seat shows nothing.
 #pragma once
 
 #include "crbpoker/crbeventdata.h"
@@ -22,12 +22,12 @@ class playerpag final : public crb::playerpag {
   void SetRelativePos(int aiPos);
   void SetPlayerUuid(std::int64_t aiUuid);
   void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
-  void UpdatePlayerData() const;
+  void UpdatePlayerData() const;  // given: only adds to the log
   void SetPlayerDealer(bool aiIsDealer);
   bool GetPlayerDealer() const { return miIsDealer; }
   int GetNodeState() const { return FindNodeState(); }  // what fits now, drawn or not
-  bool GetIsNeedUpdate() const;
-  void UpdateNodeState() override;  // for the user that it was given
+  bool GetIsNeedUpdate() const;                         // given: always
+  void UpdateNodeState() override;                      // for the user that it was given
   std::optional<stage::Vec2> GetHeadPositionForBetChip() const;
 
   // The holder's to call.

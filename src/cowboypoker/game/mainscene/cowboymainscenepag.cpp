@@ -90,7 +90,7 @@ void cowboymainscenepag::OnClose() {
   miRound.reset();
 }
 
-// The music goes on.
+// Opens without the own OnOpen, which would begin the music anew.
 void cowboymainscenepag::TakeOver(uibase& aiFormer) {
   auto& tFormer = static_cast<cowboymainscenepag&>(aiFormer);
   cowboypag::OnOpen({});

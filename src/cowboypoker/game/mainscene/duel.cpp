@@ -69,7 +69,7 @@ void Duel::PlayVSAnimation(std::function<void()> aiDeal) {
   const auto tLight = Sprite::create();
   miVsNode.addChild(tLight);
   tLight->run(sequence(animate(miBladeLight()), fadeTo(0.2f, 0)));
-  miCowboy.WalkIn(true);
+  miCowboy.WalkIn(true);  // from the left
   miCowgirl.WalkIn(false);
 }
 

@@ -97,7 +97,8 @@ void OtherBets::PlayOtherPlayersBetAnimation(const NewBets& aiBettor) {
           .first->second;
   const float tLead = tHead.IsThere() ? 0 : BetHead::ENTER_SECONDS;
   if (!tHead.IsThere()) tHead.Enter(ChooseHeadPlace());
-  tHead.Bob(OnThrowCoinCallback(aiBettor, {tHead.RestingPoint(), tLead}, Local_WaveSeconds), tLead);
+  const Coins::Flight tFlight{.miFrom = tHead.RestingPoint(), .miDelay = tLead};
+  tHead.Bob(OnThrowCoinCallback(aiBettor, tFlight, Local_WaveSeconds), tLead);
 }
 
 void OtherBets::PlayCoinsFlyinFromOutsideScreen(const NewBets& aiBettor) {

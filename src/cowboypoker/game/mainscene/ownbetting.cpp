@@ -25,7 +25,7 @@ void OwnBetting::TakeOver(const OwnBetting& aiFormer) {
   miSelfOperatePagObj.ChooseGear(aiFormer.miSelfOperatePagObj.GetBetGearCurrentSelectNode().miAmount);
 }
 
-// Whoever is about to leave would leave the bet behind.
+// Who has asked to stand up no longer bets: he would leave the bet behind.
 bool OwnBetting::CheckCanBet() const {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   return !tRoom.GetIsCreateUser() && tRoom.GetStateStandby() && miTable.miCanDoBet && tRoom.GetIsCanBet() &&
@@ -48,7 +48,7 @@ void OwnBetting::OnBetButton(const BetCell& aiCell) {
 void OwnBetting::OnDoMyBet() {
   if (!miTempBetInfo) return;
   miTable.PlaySound("COWBOY_AUDIO_SINGLE_BET");
-  Send({&*miTempBetInfo, 1});
+  Send({&*miTempBetInfo, 1});  // that one alone
 }
 
 void OwnBetting::OnDoRepeatBet() {

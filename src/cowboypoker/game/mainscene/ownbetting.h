@@ -21,7 +21,7 @@ class OwnBetting {
   void UpdateMyBetNum(bool aiIsDirectUpdate = false);
   std::int64_t GetHandId() const { return miHandId; }  // in which the last bets were made
 
-  // Bets tell the server how long after one of these they were made.
+  // At the betting's start, and at a redraw. Bets tell the server how long after it they were made.
   void StartTiming(bool aiIsFromBettingStart);
   void Clear();  // before the coins: after a hand whose bets were never answered it offers no repeat
 

@@ -7,6 +7,7 @@ namespace tableclient::cowboy {
 namespace {
 using namespace TavorinCowBoy_pb;
 constexpr float Local_PayoutSeconds = 0.5f;  // before the coins leave, and for their way
+constexpr bool Local_Directly = true, Local_Played = false;
 }  // namespace
 
 Round::Round(Table& aiTable, const TableFit& aiFit)
@@ -96,7 +97,7 @@ void Round::CountMissedResult() {
     miContinousWinCount = 0;
     miSelfPagObj.ClearContinousWinAnimation();
   } else if (tRoom.GetGameRoomState() == GAME_STATE_RESULT) {
-    miResult = GameResult{{}, tRoom.miOwnChips.GetWin(tRoom.GetGameRoomInfo()).value_or(-1)};
+    miResult.emplace().miMyWinChips = tRoom.miOwnChips.GetWin(tRoom.GetGameRoomInfo()).value_or(-1);
     CountWin(miResult->miMyWinChips);
   }
 }
@@ -133,13 +134,13 @@ void Round::DirectUpdateBetArea() {
   if (tState != GAME_STATE_BETTING && tState != GAME_STATE_RESULT) return;
   miCoins.LayMissing(Coins::Whose::All);
   miCells.UpdateAllBetNum();
-  miOwnBetting.UpdateMyBetNum(true);
-  if (tState == GAME_STATE_RESULT) PlayWinBetAreaAnimation(true);
+  miOwnBetting.UpdateMyBetNum(Local_Directly);
+  if (tState == GAME_STATE_RESULT) PlayWinBetAreaAnimation(Local_Directly);
 }
 
 void Round::DirectUpdateCountDown() {
   const int tState = miTable.Room().egamestate();
-  if (tState == GAME_STATE_PREFLOP) miClock.PlayBettingStartAnimation(true);
+  if (tState == GAME_STATE_PREFLOP) miClock.PlayBettingStartAnimation(Local_Directly);
   if (tState == GAME_STATE_BETTING) PlayBettingCountDownTimerAnimation();
 }
 
@@ -162,7 +163,7 @@ void Round::OnRoundStartDealCards(const DealCards& aiCards) {
   ClearAllAnimationsForNewRound();
   const int tFirst = aiCards.miPublicCardList.empty() ? -1 : aiCards.miPublicCardList.front();
   miDuel.PlayVSAnimation([this, tFirst] { miCards.PlayDealCardsAnimation(tFirst); });
-  miClock.PlayBettingStartAnimation(false);
+  miClock.PlayBettingStartAnimation(Local_Played);
   UpdateOtherPlayerInfo();
   miHistory.OnNewHand();
   DirectUpdateDebugInfo();
@@ -216,7 +217,7 @@ void Round::PlayGameResultAnimation() {
     const Winners tWinners = miCards.ShowMaxPokerType();
     miDuel.HighlightBoyAndGirl(tWinners);
     miDuel.PlayBoyAndGirlWinAnim(tWinners);
-    PlayWinBetAreaAnimation(false);
+    PlayWinBetAreaAnimation(Local_Played);
   });
 }
 

@@ -14,7 +14,7 @@ namespace {
 
 using namespace stage;
 
-constexpr float Local_UntilPicturesAreLoaded = 1.5f;  // an animation's file takes some of a frame's time too
+constexpr float Local_UntilPicturesAreLoaded = 1.5f;  // then the animations are, one by one
 constexpr std::int64_t Local_Win_Big_Number = 2000'00;
 constexpr Color LOCAL_LOSE_CHIP_NUM_COLOR{146, 149, 147};
 constexpr int Local_DoubleAce = TavorinCommon_pb::BET_POSITION_HAND_CARD_DOUBLE_ACE;

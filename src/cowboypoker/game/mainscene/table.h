@@ -41,8 +41,7 @@ struct Table {
 
 // The pictures of a pattern with a number in it, from a first to a last one.
 stage::Animation Frames(std::string_view aiPattern, int aiFirst, int aiLast, float aiSecondsPerFrame);
-// For later: pictures that the table doesn't show yet are loaded once it stands, or when they show if that is
-// sooner.
+// Pictures for later are loaded once the table stands, or when they show if that is sooner.
 void PicturesAhead(const Table& aiTable, std::vector<std::string> aiFiles);
 using Film = std::function<stage::Animation()>;
 Film FilmAhead(const Table& aiTable, std::string aiPattern, int aiFirst, int aiLast, float aiSecondsPerFrame);

@@ -112,7 +112,7 @@ void TableCards::PlayDealCardsAnimation(int aiFirstBoardCard) {
   using enum PHONE_DIRECTION_CONSTRAINT;
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
   const stage::Vec2 tStart{tGlobal.GetPhoneSizePosByDirection(LEFT, 0.5, true),
-                           tGlobal.GetPhoneSizePosByDirection(DOWN, 1.2, true)};
+                           tGlobal.GetPhoneSizePosByDirection(DOWN, 1.2, true)};  // beyond the upper edge
   const auto tDeal = [&](Row& aiRow, std::function<void()> aiCallback) {
     aiRow.miHolder.setVisible(true);
     PlayCardsFlyInAnimation(aiRow.miCards, aiRow.miSlots, tStart, 0.3f, 0.3f, std::move(aiCallback));
@@ -134,7 +134,7 @@ void TableCards::PlayFlipCardsAnimation(std::function<void()> aiCallback) {
     CardWidget& tCard = miPublicCardNodeList.miCards[i];
     const bool tIsLast = i + 1 == tBoard.size();
     if (i == 0 && tCard.IsFaceUp() && !tIsLast) {
-      tCard.UpdatePokerCardSprite(tBoard[i]);
+      tCard.UpdatePokerCardSprite(tBoard[i]);  // the deal has turned it already
     } else {
       tCard.PlaySingleCardFlipAnimation(static_cast<float>(i + 2) * LOCAL_FLIP_CARD_TIME,
                                         LOCAL_FLIP_CARD_TIME, tBoard[i], tIsLast ? aiCallback : nullptr);

@@ -13,7 +13,7 @@ namespace cowboy {
 
 enum ROOM_INFO_TYPE : int { ROOM_INFO_WHOLE = 0, ROOM_INFO_ALL_USERS = 1 };
 
-// Who needs the answer's sequence number gets it from the request.
+// Some return the number of the request, by which the sender knows the answer.
 std::int64_t SendCSGetCowBoyGameRoomInfoByRoomID(const gameroombase& aiRoom,
                                                  ROOM_INFO_TYPE aiType = ROOM_INFO_WHOLE);
 void SendCSGetCowBoyGameRoomLeagueClubs(const gameroombase& aiRoom);
@@ -21,7 +21,7 @@ void SendCSGetCowboyLastNHandResult(const gameroombase& aiRoom);
 void SendCSGetCowBoyRoadMap(const gameroombase& aiRoom);
 void SendCSGetCowBoyStandByList(const gameroombase& aiRoom);
 void SendCSGetCowBoyUpperBoardReview(const gameroombase& aiRoom, std::int64_t aiNewestHand);
-// Over HTTP; cowboyrequests::Buy buys over the socket.
+// With league or lucky coins, over HTTP. Plain chips and forced buy-ins take cowboyrequests::Buy.
 void SendCSBuyChipInCowBoyGameRoom(const gameroombase& aiRoom, const Purchase& aiPurchase);
 void RequestRefreshUserBaseInfo(const gameroombase& aiRoom);  // for the lucky coins
 std::int64_t SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom);
@@ -35,8 +35,8 @@ struct Bets {
     std::int64_t miAmount = 0;
   };
   std::int64_t miHandId = 0;
-  bool miIsFromBettingStart = false;
-  std::int64_t miMilliseconds = 0;  // since the timing began
+  bool miIsFromBettingStart = false;  // or else from a redraw of the table:
+  std::int64_t miMilliseconds = 0;    // how long after it they were made
   std::vector<Chip> miChips = {};
 };
 std::int64_t SendCSBetInCowBoyGameRoom(const gameroombase& aiRoom, const Bets& aiBets);

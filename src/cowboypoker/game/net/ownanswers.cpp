@@ -38,8 +38,8 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const bool tIsExit = tRoom.TakeExitRequest(aiRsp.miRequest.miSeqNo);
   if (aiRsp->eerrcode() == 0) {
-    if (GetOpenRequests().HasLater(Asked::Seat, aiRsp.miRequest)) return;  // and is in again
-    tDesk->miOwnRecord.Leave(true);
+    if (GetOpenRequests().HasLater(Asked::Seat, aiRsp.miRequest)) return;  // he has asked to join since
+    tDesk->miOwnRecord.LeaveByAnswer();
     RemoveUser(*tDesk, tRoom.GetUuid());
   } else if (!tIsExit || tRoom.GetStateStandby()) {  // else an earlier request has stood the user up
     return ErrorTips(aiRsp->eerrcode(), tDesk);
@@ -59,7 +59,7 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   if (!tRoom.GetStateStandby()) return;
-  // Who has joined again may have left with its chips, or get them now: the room tells.
+  // Bought before he left and joined again: only the room tells whether he has the chips now.
   if (IsOfFormerSeat(aiRsp.miRequest))
     return aiRsp->eerrcode() == 0 ? tDesk->GetRequests().AskForRoom() : AskForFirstChips(*tDesk);
   if (aiRsp->eerrcode() != 0) {
@@ -69,7 +69,7 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   }
   GetPurchases().OnAccepted(tRoom);
   tRoom.miOwnChips.DoubtWin();
-  // Or else the chips are still to come.
+  // An answer without his record means that the chips are still to come.
   if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp), aiRsp.miRequest.miOrder)) return;
   tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }

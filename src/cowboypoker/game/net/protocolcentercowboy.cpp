@@ -102,7 +102,7 @@ void protocolcentercowboy::RemoveUser(Desk& aiDesk, std::int64_t aiUuid) {
 bool protocolcentercowboy::IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo,
                                        openrequests::Order aiAskedAt) {
   if (aiAskedAt >= aiDesk.miShownAt) return false;  // whatever its hand's number
-  // Since one from between two hands was asked for, the next one may have begun.
+  // A room from between two hands has no moment: since it was asked for, the next hand may have begun.
   return !cowboy::MomentOf(*aiRoomInfo) ||
          IsBehind(*aiRoomInfo, *aiDesk.GetRoomStateMgr()->GetNewestRoomInfo());
 }
@@ -176,9 +176,9 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
   // A table that is about to close only plays its last results.
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   if (tRoom.miDelayMessageOverPag || (tIsOver && tDesk->DeferEnd())) return;
-  // One that has closed keeps the dialog that says so.
-  if (tRoom.TakeRotationRequest(aiRsp.miRequest.miSeqNo) && tHasRoom &&
-      !G_Hub->GamegLobal->GetIsOverGmaeState())
+  const bool tIsToTurn = tRoom.TakeRotationRequest(aiRsp.miRequest.miSeqNo);
+  // A table that has closed isn't turned: it keeps the dialog that says so.
+  if (tIsToTurn && tHasRoom && !G_Hub->GamegLobal->GetIsOverGmaeState())
     tDesk = TurnTable(*tDesk, tRoomInfo, aiRsp.miRequest.miOrder);
   if (tIsOver) {
     tDesk->GetGameRoom()->SetGameRoomInfo(tRoomInfo);
@@ -236,7 +236,7 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
   if (tDesk->miOwnRecord.TakePush(RoomOf(aiPush)))
     tRoom.miOwnChips.TrustRecord(aiPush->stcowboygameroominfo());
   tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
-  // It brought what an answer is still to bring, or never will.
+  // The push has changed the own record before the answer that should have, or in its place.
   if (tShown() != tBefore) tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
 

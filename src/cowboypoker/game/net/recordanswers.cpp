@@ -67,7 +67,7 @@ void protocolcentercowboy::GetUserInfoV4Rsp(Desk& aiDesk,
 void protocolcentercowboy::SCGetCowBoyStandByInfoListRsp(
     Desk& aiDesk, const Received<pb::SCGetCowBoyStandByListRsp>& aiRsp) {
   aiDesk.GetGameRoom()->SetGetStandbyInfos(aiRsp);
-  ShowStandings(aiDesk, 1);
+  ShowStandings(aiDesk, 1);  // the spectators
 }
 
 // Dormant: the client asks for the road map instead, and nobody hears the event with these hands.
@@ -118,7 +118,7 @@ void protocolcentercowboy::SCGetBankInfosByRoomIdRsp(Desk& aiDesk,
     ShowBankers(aiDesk, aiRsp);
 }
 
-// The own user has joined the queue for the bank, or left it.
+// The own user has joined the queue for the bank, or left it. Given: only joining takes the own record.
 template <class Message, bool TakesOwnRecord>
 void protocolcentercowboy::BankQueueRsp(const Received<Message>& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());

@@ -29,9 +29,10 @@ cowboy::Marquee ReadMarquee(std::string_view aiText) {
   tFields.insert(tFields.begin(), aiText);
   if (tFields.size() <= Amount) return {};
   tFields.resize(Type + 1);
-  return {std::string(tFields[Name]), std::string(tFields[Amount]),
-          CowboyThemeTables.Text("POKER_CT_NAME_COWBOY", NumberOr(tFields[CardType], 0)),
-          NumberOr(tFields[Type], cowboy::MARQUEE_AMOUNT)};
+  return {.miNickName = std::string(tFields[Name]),
+          .miWinAmount = std::string(tFields[Amount]),
+          .miCardTypeName = CowboyThemeTables.Text("POKER_CT_NAME_COWBOY", NumberOr(tFields[CardType], 0)),
+          .miType = NumberOr(tFields[Type], cowboy::MARQUEE_AMOUNT)};
 }
 
 std::int64_t UuidOf(const TavorinCowBoy_pb::CowBoyGameRoomMsg& aiMsg) {
@@ -89,13 +90,13 @@ void protocolcentercowboy::SystemGameRoomMsgStandup(Desk& aiDesk, const RoomMsg&
 
 void protocolcentercowboy::SystemGameRoomMsgForceStandup(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return SystemGameRoomMsgStandup(aiDesk, aiMsg);
-  aiDesk.miOwnRecord.Leave(false);
+  aiDesk.miOwnRecord.LeaveByPush();
   RemoveUser(aiDesk, UuidOf(aiMsg));
   const char* tWhy = aiMsg.biscreditfrozen() == CREDIT_LOCKED ? "FORCE_STANDUP_TEXT_LOCK"
                      : aiMsg.biscreditfrozen() == CREDIT_FROZEN
                          ? "FORCE_STANDUP_TEXT_BEAN_FROZEN"
                          : "STR_TEXT_FORCE_STANDUP_WHEN_NOT_BET_TEN_TIMES";
-  NextPopupPag(aiDesk, "commontippag", Question{1, CowboyThemeTables.Text(tWhy)});
+  NextPopupPag(aiDesk, "commontippag", Question{.aiText = CowboyThemeTables.Text(tWhy)});
 }
 
 void protocolcentercowboy::SystemGameRoomMsgFullTable(Desk& aiDesk, const RoomMsg& aiMsg) {
@@ -117,7 +118,7 @@ void protocolcentercowboy::SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, con
     if (tRoom.GetIsCreateUser()) ShowTip(aiDesk, "FORCE_STANDUP_TEXT_BEAN_FROZEN");
     return;
   }
-  // Behind waiting pushes the table closes without a reason.
+  // Given: while pushes wait, the table closes later, and without this reason.
   if (aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() > 0 && aiDesk.DeferEnd()) return;
   tRoom.SetIsCreditFrozen(true);
   aiDesk.ShowRoomClosed(tRoom.GetIsCreateUser() ? "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN_CREATOR"
@@ -126,7 +127,7 @@ void protocolcentercowboy::SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, con
 
 void protocolcentercowboy::SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return;
-  aiDesk.GetGameRoom()->miOwnChips.HoldBank(false);
+  aiDesk.GetGameRoom()->miOwnChips.SetIsBanker(false);
   ShowTip(aiDesk, aiMsg.biscreditfrozen() == CREDIT_FROZEN ? "FORCE_STANDUP_TEXT_BEAN_FROZEN"
                                                            : "STR_TEXT_BANK_LEAVED");
   cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*aiDesk.GetGameRoom());
@@ -134,7 +135,7 @@ void protocolcentercowboy::SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const 
 
 void protocolcentercowboy::SystemGameRoomMsgPlayerBankEnter(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return;
-  aiDesk.GetGameRoom()->miOwnChips.HoldBank(true);
+  aiDesk.GetGameRoom()->miOwnChips.SetIsBanker(true);
   ShowTip(aiDesk, "STR_TEXT_BANK_ENTRANT");
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_REFRESH_BANKER_PAGE_MSG});
 }

@@ -86,8 +86,10 @@ void cowboyoperationpag::OnRotateScreenButton() {
 
 void cowboyoperationpag::OnCancelButton() {
   My_Scrp_log(" file=[cowboyoperationpag] fun=[OnCancelButton];");
-  NextPopupPag("commontippag", Question{2, miThemeTables.Text("STR_DISMISSTIPSPAG_TIPSTEXT"),
-                                        [&tRoom = miGameRoom] { cowboy::SendCSCancelCowBoyGame(tRoom); }});
+  const auto tCancel = [&tRoom = miGameRoom] { cowboy::SendCSCancelCowBoyGame(tRoom); };
+  NextPopupPag("commontippag", Question{.aiBtnNum = 2,
+                                        .aiText = miThemeTables.Text("STR_DISMISSTIPSPAG_TIPSTEXT"),
+                                        .aiFunc = tCancel});
 }
 
 void cowboyoperationpag::OnBackHallButton() {

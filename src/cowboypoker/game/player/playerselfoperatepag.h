@@ -41,7 +41,7 @@ class playerselfoperatepag : public cowboypag {
                                    bool aiNeedChangeGear = true);
 
   void ResetOperateButtons(GearIndex aiForceSelectIndex = {});
-  // Dormant, like the buttons to confirm and to cancel: these three are for them.
+  // The table scene says what became of a bet, for the dormant buttons to confirm and to cancel.
   void OnBetSomething();
   void OnRefreshAfterBetSuccess() { EnableConfirmAndCancel(false); }
   void OnBetRefused();

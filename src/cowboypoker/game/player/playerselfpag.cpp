@@ -91,7 +91,7 @@ void playerselfpag::ShowJoinTitle() {
 }
 
 void playerselfpag::OnJoinButton() {
-  miGameDesk.GetRequests().SitDown(0);
+  miGameDesk.GetRequests().SitDown(0);  // joins: there are no seats
   Update();
 }
 

@@ -153,8 +153,7 @@ void cowboyreviewmainpag::OnReconnectUpdate(const EventData&) {
 }
 
 void cowboyreviewmainpag::OnUpdateAllUI(const cowboy::Review& aiAnswer) {
-  // Only an answer that knows more is taken: that to an older request may come last, and who taps twice gets
-  // the same one twice.
+  // Only an answer that knows more is taken: an older one may come last, and the same one twice.
   const auto& tHands = aiAnswer.miRsp->vallcowboyupperboardreview();
   const std::optional<std::int64_t> tNewest = tHands.empty() ? miAskedHandId : tHands[0].lhandid();
   if (std::pair(miCurrentHandId, GetPageCount()) >= std::pair(tNewest, tHands.size())) return;

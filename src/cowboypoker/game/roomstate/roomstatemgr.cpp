@@ -40,7 +40,7 @@ bool roomstatemgr::HoldsRoomOpen() const {
 
 bool roomstatemgr::IsNews(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
   if (!aiRoomInfo.has_ihandid()) return false;
-  // One between two hands shows nothing, and behind a long queue it would be all that is left of that.
+  // A push from between two hands shows nothing, and of a queue that is too long only the last is kept.
   if (!MomentOf(aiRoomInfo) && GetGameRoomStateChangeListNum() > 0) return false;
   // A state begins once, though its push may come twice. Who has acted since is always news.
   const std::pair tChange(aiRoomInfo.ihandid(), aiRoomInfo.egamestate());

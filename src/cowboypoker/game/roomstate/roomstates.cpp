@@ -18,13 +18,14 @@ using namespace TavorinCowBoy_pb;
 using User = CowBoyUserGameInfoNet;
 
 constexpr int Local_BigWinFactor = 10;  // of the stakes
+constexpr roomstatebase::Length Local_BetTime{.miMilliseconds = 1000, .miUntilAnimationsEnd = true};
+constexpr roomstatebase::Length Local_ResultTime{.miMilliseconds = 4000, .miUntilAnimationsEnd = true};
 
 const gameroomcowboy::BetInfos& BetsOf(const User& aiUser) {
   return aiUser.stcowboybetinfos().vcowboybetinfo();
 }
 
-// The chips that a user has put down since. After a refresh the table may know more than a push does: what
-// the push lacks is no bet.
+// The chips that a user has put down since. None are taken back: a push that lacks some is older.
 std::vector<CowBoyBetInfo> AddedBets(const User& aiOld, const User& aiNew) {
   std::multiset<std::pair<int, std::int64_t>> tKnown;
   for (const CowBoyBetInfo& tCell : BetsOf(aiOld)) {
@@ -109,13 +110,12 @@ class roomstategamepreflop final : public roomstatecowboy {
   }
 };
 
-// The server tells of new bets once a second, and that is how long the table shows them: the state waits for
-// an animation that nobody ends. One that others wait behind has none and makes way, or the table would stay
-// behind until the betting ends.
+// The server tells of new bets once a second, and the table shows them as long: the state adds an animation
+// that nobody ends. If newer bets wait behind it, it adds none and ends at once, to catch up with them.
 class roomstategamebet final : public roomstatecowboy {
  public:
   roomstategamebet(gamedeskcowboy& aiDesk, std::shared_ptr<CowBoyGameRoomInfo> aiRoomInfo)
-      : roomstatecowboy(aiDesk, std::move(aiRoomInfo), Length{1000, true}), miGameDesk(aiDesk) {}
+      : roomstatecowboy(aiDesk, std::move(aiRoomInfo), Local_BetTime), miGameDesk(aiDesk) {}
   void OnEnter() override {
     if (IsStateChange() || !HasNewerBets()) AddAnimationNum(miAnimateData);
     if (!CatchUp()) return;
@@ -199,7 +199,7 @@ std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskcowboy& aiDesk,
     case GAME_STATE_PREFLOP: return std::make_shared<roomstategamepreflop>(aiDesk, aiRoomInfo, Length{3000});
     case GAME_STATE_BETTING: return std::make_shared<roomstategamebet>(aiDesk, aiRoomInfo);
     case GAME_STATE_RESULT:
-      return std::make_shared<roomstategameresult>(aiDesk, aiRoomInfo, Length{4000, true});
+      return std::make_shared<roomstategameresult>(aiDesk, aiRoomInfo, Local_ResultTime);
     default: return std::make_shared<roomstatecowboy>(aiDesk, aiRoomInfo, Length{});
   }
 }

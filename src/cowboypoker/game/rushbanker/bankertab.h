@@ -1,5 +1,4 @@
-// Dormant, as the dialog is: a tab of the rush for banker. It is hidden until its first list, whose rows are
-// as wide as the orientation allows.
+// Dormant, as the dialog is: a tab of the rush for banker, which is hidden until its first list comes.
 #pragma once
 
 #include <initializer_list>

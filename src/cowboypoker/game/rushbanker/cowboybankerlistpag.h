@@ -1,5 +1,4 @@
-// Dormant, as its dialog is: the tab of those who hold the bank, their stakes, what became of them, and how
-// long they have held it.
+// Dormant, as its dialog is: the tab of the bankers, with their stakes, their gains and their time in office.
 #pragma once
 
 #include "cowboypoker/game/rushbanker/bankertab.h"

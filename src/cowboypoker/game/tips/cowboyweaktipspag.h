@@ -7,7 +7,7 @@ namespace tableclient {
 
 class cowboyweaktipspag final : public weaktipspag {
  public:
-  explicit cowboyweaktipspag(gamedeskbase& aiDesk) : weaktipspag(aiDesk, 2000) {}
+  explicit cowboyweaktipspag(gamedeskbase& aiDesk) : weaktipspag(aiDesk, 2000) {}  // milliseconds
 
  private:
   void Show(const WeakTips& aiTips) override;

@@ -7,8 +7,7 @@
 
 namespace tableclient::cowboy {
 
-// Dormant: for a bar chart of the winning hands' kinds. How often each of the five cells is expected to win,
-// in percent, and the height of a full bar.
+// Dormant, for a bar chart: how often each of five cells should win, in percent, and a full bar's height.
 inline constexpr double LOCAL_CARDTYPE_EXPECT_PERCENT[] = {43, 31, 21, 4.6, 0.4};
 inline constexpr float LOCAL_CARDTYPE_BAR_HEIGHT = 328;
 
@@ -19,8 +18,7 @@ class cowboytrendmappag final : public cowboypag {
   using cowboypag::cowboypag;
   void Init() override;
   void OnInitOpenUI();  // empty grids, unseen until the first answer
-  // The first answer after an open is drawn in full, and so is one that follows on answers which never came;
-  // any other adds its newest hand.
+  // The first answer after an open, or after lost ones, is drawn in full; any other adds its newest hand.
   void UpdateDotMapData(const RoadMapRsp& aiRoadMap, bool aiJustOpen);
   void RemoveListChildren();
   void SetListOpactity(std::uint8_t aiOpacity);

@@ -1,4 +1,4 @@
-// The least is bought. The dealer's seat has an amount of its own and pays no fee.
+// The least is bought: no slider shows. The dealer's seat has an amount of its own and pays no fee.
 #include "crbpoker/game/buyin/crbbuyin.h"
 
 #include "comm/buyin/buypags.h"
@@ -53,6 +53,7 @@ BuyOffer plainchips::GetOffer() const {
   BuyOffer tOffer =
       miRoom.GetUserIsInDealerPos() ? DealerOffer() : PricedByPoint(PlayerRange(), miRoom.GetGameRoomPoint());
   tOffer.miPlainClubId = -1;
+  // Nobody sits down before the room's terms are known.
   tOffer.miIsOnSale = miKind != BUY_TYPE_SITDOWN || miRoom.GetGameRoomBaseInfo();
   return tOffer;
 }
@@ -76,7 +77,7 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
   ShowWhenChipsCome(aiDialog);
 }
 
-// For a layout that shows the slider: ours hides it.
+// For a layout that shows the slider. Given: in a credit room the multiple is divided as an amount is.
 void plainchips::ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const {
   const ThemeTables& tTexts = miGameDesk.GetThemeTables();
   if (!miRoom.GetUserIsInDealerPos()) {

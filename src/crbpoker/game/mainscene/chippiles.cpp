@@ -80,6 +80,7 @@ void chippiles::Fly(Pile aiPile, std::int64_t aiAmount, stage::Vec2 aiFrom) {
                                stage::call([=, this, tFlight = tFlight.get()] {
                                  tFlight->removeFromParent();
                                  Add(aiPile, aiAmount);
+                                 // A side bet lands with its ante.
                                  if (aiPile != Pile::Jackpot) stage::playEffect(SOUND_FILE_KEY_CHIPS_TO_POT);
                                })));
 }

@@ -1,4 +1,5 @@
-// In credit rooms all amounts of the room are hundredths: chips show their whole part.
+// mainscenepag runs the table, and asks here for what only stud has. In credit rooms all amounts of the room
+// are hundredths: chips show their whole part.
 #include "crbpoker/game/mainscene/crbmainscenepag.h"
 
 #include <fmt/format.h>
@@ -51,6 +52,7 @@ std::span<const mainscenepag::Place> crbmainscenepag::GetPlaces() const {
 }
 
 std::span<const mainscenepag::DeskPos> crbmainscenepag::GetDeskPosData() const {
+  // The dealer's, the one at the bottom, then an upper and a lower pair at the edges.
   static constexpr DeskPos Local_Seats[] = {{50, 84}, {50, 22}, {10, 65.4}, {90, 65.4}, {10, 38}, {90, 38}};
   return Local_Seats;
 }

@@ -40,7 +40,7 @@ void jackpotbanner::AddWinners(const WinJackpot& aiWinners) {
   for (const auto& tWinner : aiWinners.miWinnerList) {
     tLine += FormatText(CrbThemeTables.Text("MAINSCENE_JACKPOT_WINNER_TEXT"), tWinner.snickname(),
                         ConvertTypeToString(CrbThemeTables, tWinner.epokerpatterntype()),
-                        std::to_string(tWinner.lwinnum()));
+                        std::to_string(tWinner.lwinnum()));  // whole chips, in a credit room too
   }
   if (!tLine.empty()) LOCAL_JACKPOT_TEXT.push_back(std::move(tLine));
 }

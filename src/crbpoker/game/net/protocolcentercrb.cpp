@@ -108,7 +108,7 @@ void protocolcentercrb::AskForBuyin(gamedeskcrb& aiDesk) {
 }
 
 void protocolcentercrb::LeaveAsKicked(const gamedeskcrb& aiDesk) {
-  CloseTable(aiDesk.GetGameRoomId(), {1, aiDesk.GetGameRoom()->GetGameRoomName()});
+  CloseTable(aiDesk.GetGameRoomId(), {.miType = 1, .miRoomName = aiDesk.GetGameRoom()->GetGameRoomName()});
 }
 
 template <class Message>
@@ -121,7 +121,7 @@ void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
   AskForBuyin(*tDesk);
 }
 
-// Brings the table up to date after it missed something.
+// Brings the table up to date after it missed something; or opens it, if the answer to entering was missed.
 void protocolcentercrb::SCGetCrbGameRoomInfoByRoomIdRsp(
     const Received<TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp>& aiRsp) {
   if (IsAwaited(aiRsp, aiRsp->lgameroomid())) return EnterCrbGameRoom(aiRsp);
@@ -208,7 +208,7 @@ void protocolcentercrb::SCGetCrbBillInfoByBillIDRsp(
 void protocolcentercrb::SCGetCrbBillInfoByRoomIDRsp(
     gamedeskcrb& aiDesk, const Received<TavorinHttpBillCRB_pb::SCGetCrbBillInfoByRoomIDRsp>& aiRsp) {
   aiDesk.GetGameRoom()->SetRunningBill({aiRsp, &aiRsp->stcrbbillbaseinfonet()});
-  ShowStandings(aiDesk, 0);
+  ShowStandings(aiDesk, 0);  // the players'
 }
 
 void protocolcentercrb::SCGetPokerCrbHandResultByHandIDRsp(
@@ -221,7 +221,7 @@ void protocolcentercrb::SCGetPokerCrbHandResultByHandIDRsp(
 void protocolcentercrb::SystemUserMsg(const Received<Tavorin_pb::SCSystemUserMsg>& aiPush) {
   tabledesk* tDesk = aiPush->has_stuserpushmsg() ? CurDesk() : nullptr;
   if (!tDesk) return;
-  miCoinsMovedAt = NextOrder();
+  miCoinsMovedAt = NextOrder();  // a balance that was asked for before may be out of date
   tDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG});
 }
 

@@ -19,7 +19,7 @@ void protocolcentercrb::SystemGameRoomMsgCurGameRoomDispose(gamedeskcrb& aiDesk,
                                                             const Received<RoomMsg>& aiMsg) {
   const auto& tKicked = aiMsg->stcrbgameroominfo().vkickeduserids();
   aiDesk.GetGameRoom()->SetKickOutIDList({tKicked.begin(), tKicked.end()});
-  const std::int64_t tFromUuid = aiMsg->stfromuser().stuserinfo().uuid();
+  const std::int64_t tFromUuid = aiMsg->stfromuser().stuserinfo().uuid();  // whom it happened to
   switch (aiMsg->egamemessagetype()) {
     case Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN: return SystemGameRoomMsgSitDown(aiDesk, aiMsg);
     case Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP: return SystemGameRoomMsgStandup(aiDesk, aiMsg);

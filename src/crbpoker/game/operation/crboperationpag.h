@@ -11,7 +11,7 @@ class crboperationpag final : public seatedoperationpag {
   using seatedoperationpag::seatedoperationpag;
 
  private:
-  void ShowRules() override { Host().GotoRemoteUrl(1); }
+  void ShowRules() override { Host().GotoRemoteUrl(1); }  // the page of the hands
   bool RefreshSetting() const override {
     return seatedoperationpag::RefreshSetting() && !miGameRoom.GetUserbInForcedBuyIn();
   }

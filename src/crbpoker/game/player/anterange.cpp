@@ -39,7 +39,7 @@ std::int64_t anterange::InRange(std::int64_t aiChip) const {
 
 std::int64_t anterange::ChipAt(double aiShare) const {
   const auto tWay = static_cast<double>(Amount(Exact{GetChipBetMaxChip()} - lMinBet));
-  const double tPart = std::min(std::floor(tWay * aiShare), 9e18);
+  const double tPart = std::min(std::floor(tWay * aiShare), 9e18);  // fits into 64 bits
   return InRange(WholeCredits(Amount(Exact{lMinBet} + static_cast<std::int64_t>(tPart))));
 }
 

@@ -1,4 +1,5 @@
-// The dealer's seat at the top of the table, whoever holds it. The last card lies open from the deal on.
+// The dealer's seat at the top of the table, whoever holds it. The last card lies open from the deal on. The
+// dealer is last in the order of the deal, but with short steps: after half a second.
 #pragma once
 
 #include "crbpoker/game/player/playercardnode.h"

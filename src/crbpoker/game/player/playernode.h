@@ -1,4 +1,5 @@
-// A taken seat of the Caribbean stud table, whoever holds it: the own user, another player or the dealer.
+// A taken seat of the Caribbean stud table, whoever holds it: the own user, another player or the dealer. Its
+// container, playerpag, shows it and hands it the seat's events.
 #pragma once
 
 #include "comm/table/seatnode.h"

@@ -18,7 +18,7 @@ enum LOCAL_DEALER_NODE_STATE : int {
 class playerpag : public seatcontainer {
  public:
   using seatcontainer::seatcontainer;
-  virtual bool IsDealer() const { return GetRelativePos() == 0; }
+  virtual bool IsDealer() const { return GetRelativePos() == 0; }  // virtual for a dormant cowboy seat
 
  protected:
   void CreateNodes() override;

@@ -57,7 +57,7 @@ void playerselfcards::Update() {
 void playerselfcards::Deal(const DealCards& aiDeal) {
   if (miPagObj.get("opnode").visible()) return;  // they lie here already
   miIsDiscarded = false;
-  stage::playEffect(POFC_SOUND_FILE_KEY_DEAL_CARD);
+  stage::playEffect(POFC_SOUND_FILE_KEY_DEAL_CARD);  // the games share it
   miRow.Deal(aiDeal.miAnimateData, 0, [this, aiDeal] {
     Show(aiDeal.miPlayingCardList, aiDeal.miCardType);
     stage::playEffect(SOUND_FILE_KEY_CARD_TURNING);

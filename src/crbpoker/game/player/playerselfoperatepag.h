@@ -32,7 +32,7 @@ class playerselfoperatepag final : public crbpag {
   void BeginAnew();          // the seat was lost, and with it what was chosen or is on its way
   bool IsDealShown() const;  // the Deal button lies on the own head
 
-  // What the own seat hears.
+  // What the own seat hears; OnUpdateDelayTime: more time was bought.
   void OnUpdateDelayTime();
   void OnUpdatePauseAndResume();
   void OnGameStartDealCardsAction(const DealCards& aiDeal);
@@ -48,8 +48,8 @@ class playerselfoperatepag final : public crbpag {
   bool CanOpenOperation() const;
   std::int64_t GetRemainTime() const;  // seconds
 
-  void OnShowOperateButton();
-  void StageBetShowOperation();
+  void OnShowOperateButton();    // the buttons, if a decision is open
+  void StageBetShowOperation();  // those of the ante
   void CloseSlider();
   void CloseOperation();  // the player has decided
   void UpdateBetInfoNode();

@@ -81,7 +81,7 @@ void playerselfpag::UpdateGameState() {
   if (tState < TavorinCRB_pb::CRB_USER_GAME_STATE_BETTING && miGameRoom.GetUserCardsByUuid().empty())
     ForgetHand();
   switch (miGameRoom.GetGameRoomState().value_or(0)) {
-    case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_CHECK: break;  // the result may be playing
+    case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_CHECK: break;  // lasts while the result plays
     case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT: ShowResult(); break;
     default: StopWinEffect();
   }

@@ -30,7 +30,7 @@ class playerselfpag final : public playernode {
   void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag", "otherinfoselfpag"); }
   void OnShowHeadIcon(const EventData& aiData);
   void OnGameResultShowWinLost(const WinOrLoss& aiResult);
-  void OnUpdateOperationStack(const OwnAction& aiAction);
+  void OnUpdateOperationStack(const OwnAction& aiAction);  // dormant: nobody sends its event
   void OnOwnAction(const EventData&);
   void OnResetOperateFlag(const EventData& aiData);
   void showHeadIcon(bool aiIsShown) { Show({"headiconimage", "headbutton"}, aiIsShown); }

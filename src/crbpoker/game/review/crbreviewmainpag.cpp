@@ -1,4 +1,5 @@
-// In a credit room every amount of a record is in hundredths.
+// reviewmainpag asks for the hand, and hands the answer to OnUpdateAllUI. In a credit room every amount of a
+// record is in hundredths.
 #include "crbpoker/game/review/crbreviewmainpag.h"
 
 #include <algorithm>
@@ -13,7 +14,7 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_ShareType = 6;
+constexpr int Local_ShareType = 6;  // by which the host knows a hand of this game
 constexpr int Local_Card_Num = 5;
 constexpr CardSlots Local_Cards{"im_handpoker", Local_Card_Num, CardSlots::Missing::Back};
 // The anchors down the left side of the table, at its bottom, and up its right side.
@@ -99,6 +100,7 @@ void crbreviewmainpag::SetUserWinAndTypeText(const stage::Layout& aiRow, const R
   const std::int64_t tJackpot = Amount(Exact{aiRecord.lwinpotnum()} - tSideBet);
   SetText(aiRow, "wintext1", GetWinScoreString(miGameRoom.InChips(aiRecord.lresultstacks())));
   SetText(aiRow, "wintext2", GetWinScoreString(miGameRoom.InChips(tJackpot)));
+  // Also a 0, for who has won back just the side bet.
   aiRow.get("wintext2").setVisible(tJackpot != 0 || miGameRoom.InChips(tSideBet) >= 1);
   SetText(aiRow, "typetext", GetPokerTypeName(miThemeTables, GetPokerType(aiRecord.vcards())));
 }
@@ -108,7 +110,7 @@ void crbreviewmainpag::ShowBetDetailInfo(const stage::Layout& aiRow, const Recor
     return FormatText(miThemeTables.Text(aiKey), NumberText(miGameRoom.InChips(aiAmount)));
   };
   const std::string& tQuit = miThemeTables.Text("STR_REVIEW_QUIT_TEXT");
-  const std::int64_t tAnte = aiRecord.lbetstacks();
+  const std::int64_t tAnte = aiRecord.lbetstacks();  // 0: folded without one; below 0: only ready
   SetText(aiRow, "betinfotext",
           tAnte > 0   ? tLine("STR_REVIEW_BET_TEXT", tAnte)
           : tAnte < 0 ? miThemeTables.Text("STR_REVIEW_READY_TEXT")

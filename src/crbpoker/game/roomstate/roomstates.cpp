@@ -1,5 +1,5 @@
-// What the table does in each state of a hand. On the way in, the difference to the seats that were played
-// last shows what the acting users did; on the way out the room model takes the snapshot.
+// What the table does in each state of a hand. On the way in (OnEnter), the difference to the seats that were
+// played last shows what the acting users did; on the way out (OnExit) the room model takes the snapshot.
 #include "crbpoker/game/roomstate/roomstates.h"
 
 #include "crbpoker/crbeventdata.h"
@@ -126,7 +126,7 @@ class roomstategamebet final : public roomstatecrb {
  public:
   using roomstatecrb::roomstatecrb;
   void OnEnter() override {
-    miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
+    miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});  // given; the room model is still the last state's
     ForEachActingUser([&](const ActingUser& aiUser) {
       if (aiUser.Went(CRB_USER_GAME_STATE_BETTING, CRB_USER_GAME_STATE_BETED)) OnNotifyBetChipMsg(aiUser);
     });
