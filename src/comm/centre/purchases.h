@@ -8,8 +8,7 @@
 // - Where the room's creator approves purchases, an accepted one is under way as long as the seat waits for
 //   his word. A grant makes it paid.
 // - When the room has demanded chips for ten seconds, and a purchase accepted as long ago brought none, the
-//   server doesn't count on it. The client asks for the room, which opens the dialog, but at the cowboy
-//   table.
+//   server doesn't count on it. The client asks for the room, which opens the dialog (not the cowboy's).
 #pragma once
 
 #include "comm/centre/openrequests.h"
