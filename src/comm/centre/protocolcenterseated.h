@@ -95,7 +95,10 @@ class protocolcenterseated : public protocolcenterbase {
     Desk* tDesk = FindDesk<Desk>(tRoomId);
     if (!tDesk) return nullptr;
     G_Hub->OnTableEntered(tRoomId);
-    if (Records::Base(*RoomOf(aiRsp)).bclosedgame() > 0) return tDesk->EndGame(), nullptr;
+    if (Records::Base(*RoomOf(aiRsp)).bclosedgame() > 0) {
+      tDesk->EndGame();
+      return nullptr;
+    }
     // If a state of the hand has come since the entry began, the answer's room may be older than that.
     const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
     if (tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt)) tDesk->GetRequests().AskForRoom();
@@ -123,7 +126,8 @@ class protocolcenterseated : public protocolcenterbase {
     if (tUse.miIsShown) GetOpenRequests().SettleByRoom(tRequest);
     if (tHasBase && Records::Base(*tRoomInfo).bclosedgame() > 0) {
       tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
-      return tDesk->EndGame(), nullptr;
+      tDesk->EndGame();
+      return nullptr;
     }
     if (tUse.miIsShown && !tRequest.IsFirstAnswer()) AskIfSeatIsLost(*tDesk, tRoomInfo);
     if (tUse.miIsShown) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);  // this may drop the seat
@@ -133,7 +137,10 @@ class protocolcenterseated : public protocolcenterbase {
         return IsAhead(ModelOf<Room>(aiState.GetSnapshot()), *tDesk->GetGameRoom());
       });
     }
-    if (tErrCode != 0) return RefuseRoom(*tDesk, tErrCode), nullptr;
+    if (tErrCode != 0) {
+      RefuseRoom(*tDesk, tErrCode);
+      return nullptr;
+    }
     if (tUse.miIsAskedAgain && !IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
     return tIsNewest ? tDesk : nullptr;
   }
@@ -157,7 +164,10 @@ class protocolcenterseated : public protocolcenterbase {
   // The answer to a purchase that was accepted: gives the table the own seat. If the player has changed seats
   // since, only a whole room shows whether the new one gets the chips.
   static bool TakePurchase(Desk& aiDesk, RoomInfo aiRoomInfo, const Answered& aiPurchase) {
-    if (IsOfFormerSeat(aiPurchase)) return aiDesk.GetRequests().AskForRoom(), false;
+    if (IsOfFormerSeat(aiPurchase)) {
+      aiDesk.GetRequests().AskForRoom();
+      return false;
+    }
     GetPurchases().OnAccepted(*aiDesk.GetGameRoom());
     return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
   }

@@ -56,7 +56,7 @@ void purchases::Update() {
   const bool tWasDoubted = std::exchange(miIsDoubted, IsDoubted(tRoom));
   const bool tIsNewDoubt = miIsDoubted && !tWasDoubted;
   // A room cuts short what the table plays: what the creator has decided waits for the end of that, but a new
-  // doubt doesn't, as the seat may be lost. Neither counts on a room that is on its way: it may be older.
+  // doubt doesn't, as the seat may be lost. Neither counts on a room that was asked for earlier.
   const bool tIsDue = !tDesk->GetRoomStateMgr()->IsPlaying() && IsRoomDue(tRoom);
   if (tIsDue || tIsNewDoubt) tDesk->GetRequests().AskForRoom();
 }
@@ -75,18 +75,19 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
   const bool tIsProven = !miHasCreatorsWord || GetOpenRequests().GetRoomOrder() > miNewsAt;
   const bool tHaveCome = tStack > miLowestStack && tIsProven;
   miHaveCome |= tHaveCome;
-  // The next hand brings them at the latest.
-  if (SeesNextHand(aiRoom) || tHaveCome || !aiRoom.GetStateStandby()) miPaidRoomId = 0;
+  const bool tIsNextHand = SeesNextHand(aiRoom);  // it brings them at the latest
+  if (tIsNextHand || tHaveCome || !aiRoom.GetStateStandby()) miPaidRoomId = 0;
 
   const bool tAreToCome = miPaidRoomId != 0 || IsUnderWay(aiRoom);
-  if (tStack < miLowestStack || !tAreToCome) miLowestStack = tStack;  // without a purchase: the stack
+  if (tStack < miLowestStack || !tAreToCome) miLowestStack = tStack;  // without a purchase it follows
 }
 
 // As hands may have no number, a hand is the next one if its state is earlier than the last one seen. Who
 // buys between two hands waits for the second: the first may have begun before the server took the purchase.
 bool purchases::SeesNextHand(const tableroombase& aiRoom) {
   const int tState = aiRoom.GetGameRoomState().value_or(0);
-  return tState > Local_Wait && tState < std::exchange(miHandState, tState);  // a wait isn't noted
+  if (tState <= Local_Wait) return false;  // and isn't noted
+  return tState < std::exchange(miHandState, tState);
 }
 
 // Whether the room goes on demanding chips that are paid, though the server has had the time to see that.
@@ -115,7 +116,8 @@ bool purchases::IsRoomDue(const tableroombase& aiRoom) {
 }
 
 bool purchases::TakeRefusal(const tableroombase& aiRoom) {
-  return !aiRoom.GetIsWaitingBuyinConfirmation() || std::exchange(miRefusedAt, NextOrder()) <= miNewsAt;
+  if (!aiRoom.GetIsWaitingBuyinConfirmation()) return true;
+  return std::exchange(miRefusedAt, NextOrder()) <= miNewsAt;  // the first one since the last news
 }
 
 bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
