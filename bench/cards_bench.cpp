@@ -26,7 +26,7 @@ std::vector<std::vector<int>> Deal(std::size_t size, int deckSize, bool jokers) 
 }
 
 void TypeHands(benchmark::State& state) {
-  const auto hands = Deal(5, 52, false);
+  const auto hands = Deal(5, 52, /*jokers=*/false);
   std::size_t i = 0;
   for (auto _ : state)
     benchmark::DoNotOptimize(pofc::GetCardType(pofc::SortCardList(hands[i++ % hands.size()])));
@@ -37,7 +37,7 @@ BENCHMARK(TypeHands);
 
 // Seventeen cards with two jokers. The fewer suits they come from, the more flushes there are.
 void FindAllHands(benchmark::State& state) {
-  const auto hands = Deal(15, 13 * static_cast<int>(state.range(0)), true);
+  const auto hands = Deal(15, 13 * static_cast<int>(state.range(0)), /*jokers=*/true);
   std::size_t i = 0;
   for (auto _ : state) benchmark::DoNotOptimize(pofc::GetAllPokerType(hands[i++ % hands.size()]));
 }

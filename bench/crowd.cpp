@@ -23,19 +23,19 @@ class Crowd {
   double playRound(int users) {
     spent_ = 0;
     deal(users);
-    play(GAME_STATE_PREFLOP, true, 3);
+    play(GAME_STATE_PREFLOP, /*isChange=*/true, 3);
     room().set_lbetstarttime(table_.miHost.miClock);
-    play(GAME_STATE_BETTING, true, 1);
+    play(GAME_STATE_BETTING, /*isChange=*/true, 1);
     for (int batch = 0; batch < Batches; ++batch) {
       for (int coin = 0; coin < users * CoinsInABatch; ++coin) bet(coin / CoinsInABatch, coin + batch);
-      play(GAME_STATE_BETTING, false, batch + 1 < Batches ? 1 : 5);
+      play(GAME_STATE_BETTING, /*isChange=*/false, batch + 1 < Batches ? 1 : 5);
     }
     const auto& past = table_.miHost.GetDealer<CowboyDealer>().GetPast().back().miReview;
     *room().mutable_vtablecards() = past.vtablecards();
     *room().mutable_vcowboycards() = past.vcowboycards();
     *room().mutable_vcowcards() = past.vcowcards();
     *room().mutable_vwinbetposition() = past.vwinbetposition();
-    play(GAME_STATE_RESULT, true, 1);
+    play(GAME_STATE_RESULT, /*isChange=*/true, 1);
     if (countCoins() != users * CoinsOfAUser) throw std::runtime_error("coins are missing on the table");
     spent_ += runFrames(4);
     return spent_;

@@ -34,7 +34,8 @@ int main(int count, char** arguments) {
   if (wanted("cards")) benchmark::RunSpecifiedBenchmarks();
   if (wanted("start")) measureStart();
   if (wanted("screens")) measureScreens();
-  // Before a table opens in this process: the threads that load its sounds would be missing in the next one.
+  // Before a table opens in this process: those that it forks for this would lack the threads that load
+  // sounds.
   const double hitch = wanted("hitch") ? measureHitch() : 0;
   if (wanted("packet")) note("packet", measurePackets());
   const bool framesWanted = wanted("frame") || wanted("idle");

@@ -55,7 +55,8 @@ class Stopwatch {
   const auto& times() const { return times_; }
 
  private:
-  static constexpr int Frames = 2 * 500 / PracticeTable::FRAME_MILLISECONDS;  // drawn at each half, too
+  // In half a second; the table steps each of its frames in two halves, and both are drawn.
+  static constexpr int Frames = 2 * 500 / PracticeTable::FRAME_MILLISECONDS;
   std::map<std::string, double> times_;
   std::string screen_;
   int framesLeft_ = 0;

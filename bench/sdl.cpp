@@ -25,7 +25,7 @@ int Batch::draw() const {
                         indices, indexCount, indexSize);
 }
 
-// These take the place of SDL's own.
+// These take the place of SDL's own, as a program's functions are found before a library's.
 extern "C" SDL_Renderer* SDL_CreateSoftwareRenderer(SDL_Surface*) {
   static SDL_Surface* const speck = SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_ARGB8888);
   constexpr SDL_Rect Nothing{};

@@ -41,7 +41,9 @@ class Mutator {
       }
       case 6: return std::swap(*tStep, tSteps[Pick(tSteps.size())]);
       case 7: tStep->miFrames = Pick(4) ? Pick(8) : Pick(200); return;
-      case 8: return tStep->miWhat > 0 ? ChangeBytes(tStep->miBody) : void();
+      case 8:
+        if (tStep->miWhat > 0) ChangeBytes(tStep->miBody);
+        return;
       case 9: aiTraffic.miSetting.miLanguage = G_LANGUAGE_CHINESE_CN + Pick(5); return;
       case 10: aiTraffic.miSetting.miIsLandscape = Pick(2); return;
     }
@@ -77,8 +79,8 @@ class Mutator {
     aiStep.miBody = tMessage->SerializeAsString();
   }
 
-  // An overflow often takes two or three numbers at the ends of their range: one in so many goes there. Those
-  // stay that bring the message to its screen.
+  // Sends one number in so many to an end of its range, as an overflow often takes two or three there at
+  // once. Those that bring the message to its screen stay.
   void Exaggerate(Message& aiMessage, std::size_t aiOneIn) {
     const auto& tReflection = *aiMessage.GetReflection();
     for (int i = 0; i < aiMessage.GetDescriptor()->field_count(); ++i) {
@@ -269,7 +271,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* aiData, std::size_t ai
     tTable.Frames(tFrames);
     tFramesLeft -= tFrames;
   }
-  if (aiSize % 8 == 0) tStage.draw();  // takes as long as a hundred frames
+  if (aiSize % 8 == 0) tStage.draw();  // for some inputs only: it takes as long as a hundred frames
   return 0;
 }
 

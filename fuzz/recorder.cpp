@@ -27,8 +27,10 @@ Recorder::Recorder(std::string aiName, TableOptions aiOptions, bool aiIsLandscap
                    std::vector<Scene>& aiScenes)
     : miName(std::move(aiName)),
       miScenes(aiScenes),
-      miSetting{static_cast<int>(&GetPracticeGame(aiOptions.miGame) - PracticeGames().data()),
-                G_LANGUAGE_ENGLISH, aiIsLandscape, aiOptions.miRoom},
+      miSetting{.miGame = static_cast<int>(&GetPracticeGame(aiOptions.miGame) - PracticeGames().data()),
+                .miLanguage = G_LANGUAGE_ENGLISH,
+                .miIsLandscape = aiIsLandscape,
+                .miRoom = aiOptions.miRoom},
       miClub(AtStart(aiOptions), {Replay::KEY, Replay::KEY}, GetPracticeGame(aiOptions.miGame).miMakeDealer) {
   ComeIn();
 }
@@ -86,7 +88,11 @@ void Recorder::Until(const std::string& aiWhat, const std::function<bool()>& aiH
 
 void Recorder::PlayUntil(const std::function<bool()>& aiHolds) {
   const auto tPlayer = PracticeGames()[miSetting.miGame].miMakePlayer(miClub);
-  Until("the hand", [&] { return aiHolds() || (tPlayer->Play(), false); });
+  Until("the hand", [&] {
+    if (aiHolds()) return true;
+    tPlayer->Play();
+    return false;
+  });
 }
 
 // Every scene begins with the player coming in. So after each packet the room is asked for anew, and the next
@@ -102,7 +108,7 @@ void Recorder::PlayHands(int aiCount) {
     const int tState = tDealer.GetProgress().miRoomState;
     const std::vector<Step> tHeard = Frame();
     if (tHeard.empty()) continue;
-    tBefore.miSteps.back().miFrames = 3;
+    tBefore.miSteps.back().miFrames = 3;  // in which the room that was asked for is drawn
     for (const Step& tStep : tHeard) {
       tBefore.miSteps.push_back(tStep);
       const std::string tName = fmt::format("{}-{}to{}-{}", miName, tState, tDealer.GetProgress().miRoomState,

@@ -99,7 +99,8 @@ std::vector<int> GetTakenCommands(const Setting& aiSetting) {
   return tCommands;
 }
 
-// Up to where the command came at last, if it did in a dialog's scene; otherwise only the table.
+// The dialog's scene in which this command answered a request, up to that answer, with the request's number
+// in aiSeqNo. Where none has it: the table as the player comes in.
 Scene FindPlace(const std::vector<Scene>& aiRecorded, int aiCommand, std::int64_t& aiSeqNo) {
   for (Scene tScene : aiRecorded) {
     auto& tSteps = tScene.miTraffic.miSteps;

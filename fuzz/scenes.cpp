@@ -65,13 +65,13 @@ void RecordSeatedDialogs(Recorder& aiTable) {
 }
 
 void RecordGuest(std::vector<Scene>& aiScenes, const std::string& aiGame) {
-  Recorder tTable(aiGame + "guest", {.miGame = aiGame, .miRole = Role::Guest, .miStakesUser = false}, false,
-                  aiScenes);
+  Recorder tTable(aiGame + "guest", {.miGame = aiGame, .miRole = Role::Guest, .miStakesUser = false},
+                  /*aiIsLandscape=*/false, aiScenes);
   tTable.Visit("approval", {"sitdownbutton", "buybutton"}, "waitpag");
 }
 
 void RecordStud(std::vector<Scene>& aiScenes) {
-  Recorder tTable("stud", {.miGame = "stud"}, false, aiScenes);
+  Recorder tTable("stud", {.miGame = "stud"}, /*aiIsLandscape=*/false, aiScenes);
   tTable.PlayHands(2);
   PlayUntilState(tTable, TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_BET);
   tTable.Visit("ante", {"btnmin", "btndeal"}, "mainscenepag");
@@ -82,9 +82,9 @@ void RecordPineapple(std::vector<Scene>& aiScenes) {
   Recorder(
       "fantasy",
       {.miGame = "pineapple", .miSeats = 2, .miHasJokers = true, .miDealsByTurn = true, .miFirstFantasy = 17},
-      false, aiScenes)
+      /*aiIsLandscape=*/false, aiScenes)
       .PlayHands(2);
-  Recorder tTable("pineapple", {.miGame = "pineapple"}, false, aiScenes);
+  Recorder tTable("pineapple", {.miGame = "pineapple"}, /*aiIsLandscape=*/false, aiScenes);
   tTable.PlayHands(2);
   RecordSeatedDialogs(tTable);
 }
@@ -112,12 +112,13 @@ std::vector<Scene> RecordScenes(std::string_view aiGame) {
   std::vector<Scene> tScenes;
   if (tGame == "cowboy") {
     for (const bool tIsLandscape : {false, true}) RecordCowboy(tScenes, tIsLandscape);
-    RecordBuying(tScenes, tGame, RoomKind::Platform, true);
+    RecordBuying(tScenes, tGame, RoomKind::Platform, /*aiIsLandscape=*/true);
   } else {
     tGame == "stud" ? RecordStud(tScenes) : RecordPineapple(tScenes);
     RecordGuest(tScenes, tGame);
   }
-  for (const RoomKind tKind : {RoomKind::Plain, RoomKind::League}) RecordBuying(tScenes, tGame, tKind, false);
+  for (const RoomKind tKind : {RoomKind::Plain, RoomKind::League})
+    RecordBuying(tScenes, tGame, tKind, /*aiIsLandscape=*/false);
   return tScenes;
 }
 

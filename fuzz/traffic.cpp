@@ -52,7 +52,8 @@ const std::map<int, const Message*>& Prototypes() {
   return tPrototypes;
 }
 
-// The envelope has room for a step, and for the setting that stands before the first.
+// The envelope has room for a step. The setting stands before the first one, written as if it were a step:
+// its game as what is done, two bytes for the orientation and the room, the language, and the time as frames.
 using Record = TavorinCommon_pb::Package;
 
 void Write(std::ostream& aiText, const Step& aiStep) {
@@ -76,9 +77,11 @@ Traffic ReadTraffic(const std::string& aiText) {
   }
   if (tSteps.empty()) return tTraffic;
   const std::string tKinds = tSteps[0].miBody + std::string(2, '\0');
-  tTraffic.miSetting = {std::clamp<int>(tSteps[0].miWhat, 0, PracticeGames().size() - 1),
-                        static_cast<int>(tSteps[0].miNumber), tKinds[0] != 0,
-                        static_cast<RoomKind>(std::clamp<int>(tKinds[1], 0, 2)), tSteps[0].miFrames};
+  tTraffic.miSetting = {.miGame = std::clamp<int>(tSteps[0].miWhat, 0, PracticeGames().size() - 1),
+                        .miLanguage = static_cast<int>(tSteps[0].miNumber),
+                        .miIsLandscape = tKinds[0] != 0,
+                        .miRoom = static_cast<RoomKind>(std::clamp<int>(tKinds[1], 0, 2)),
+                        .miTime = tSteps[0].miFrames};
   tSteps.erase(tSteps.begin());
   return tTraffic;
 }

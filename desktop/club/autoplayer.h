@@ -31,11 +31,13 @@ class AutoPlayer {
     const char* miName;
     std::int64_t miTime;  // when the state has shown what it shows, in milliseconds after it began
   };
+  // Play asks these in every frame.
   virtual Shot GetShot(int aiRoomState) const = 0;
-  virtual const char* GetSeatWidget() const { return "sitdownbutton"; }
+  virtual const char* GetSeatWidget() const { return "sitdownbutton"; }  // that a free seat has
   virtual bool MayBuyIn() const { return !IsBusy(); }
+  virtual void Decide() = 0;  // from the time of the state's picture on
+  // And these when the dealer has gone on.
   virtual void OnNewState() {}
-  virtual void Decide() = 0;  // every frame, from the time of the state's picture on
   virtual std::string Describe(std::int64_t aiHandId) const = 0;  // once the next hand has begun
 
   // Steps follow each other at a player's pace, and each is tried until it gives true. A new state drops

@@ -1,4 +1,4 @@
-// It buys the least, through the first club.
+// The buyer takes the least that is sold, through the first club.
 #include "desktop/club/buyer.h"
 
 #include <stdexcept>
@@ -31,7 +31,8 @@ const stage::Node* FindOpen(std::initializer_list<const char*> aiNames) {
   return nullptr;
 }
 
-// The dialogs that lie over each other name their widgets alike.
+// At the widget's place, as a tap by name may find another one: dialogs that lie over each other name their
+// widgets alike.
 void Touch(const stage::Node& aiDialog, std::string_view aiWidget) {
   const stage::Node& tWidget = *aiDialog.find(aiWidget);
   const stage::Vec2 tPlace = tWidget.toScreen({tWidget.size().width / 2, tWidget.size().height / 2});
@@ -85,7 +86,8 @@ bool Buyer::TakeStep(const char* aiSeatWidget, bool aiMayTouch) {
   return true;
 }
 
-// Too few coins are left to the server, whose refusal leads to the shop.
+// Buys, or applies for more where the wallet holds too little. Plain coins are tried even then: the server's
+// refusal leads to the shop.
 void Buyer::Buy(const stage::Node& aiDialog) {
   if (aiDialog.find("choosepanel")) Touch(aiDialog, "choosepanel");  // the first club's
   const Cashier& tCashier = miClub.GetService<Cashier>();

@@ -1,4 +1,4 @@
-// The fees are worked out here on their own, so that a client that shows another one is found out.
+// The fees are not worked out by the client's code, so that a client that shows a wrong one is found out.
 #include "desktop/club/cashier.h"
 
 #include <algorithm>
@@ -40,6 +40,7 @@ Cashier::Cashier(Club& aiClub, Dealer& aiDealer, Tariff aiTariff)
   const TableOptions& tOptions = miClub.GetOptions();
   Wallets& tWallets = miClub.GetWallets();
   tWallets.PayChipsFrom(GetPurse(Club::CLUB_ID), GetChipValue());
+  // A purse that this room doesn't use stays empty, but for the coins, which also pay for thrown items.
   for (const Wallets::Purse tPurse :
        {Wallets::COINS, Wallets::LUCKY_COINS, Club::CLUB_ID, Club::CLUB_ID + 1}) {
     const std::int64_t tPrice = GetLeastPrice(tPurse);

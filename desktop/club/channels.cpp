@@ -10,7 +10,7 @@ using namespace TavorinCmd_pb;
 
 bool IsForHttp(int aiCommand, const std::string& aiBytes) {
   switch (aiCommand) {
-    // The amount's field tells the two kinds apart.
+    // A purchase that names chips goes over HTTP, one that names stacks over the socket.
     case Cmd_CSBuyChipsInCowBoyGameRoom: {
       TavorinCowBoy_pb::CSBuyChipInCowBoyGameRoom tRequest;
       return tRequest.ParseFromString(aiBytes) && tRequest.has_lchips();

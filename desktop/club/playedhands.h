@@ -1,4 +1,4 @@
-// What a dealer with seats tells the hand review. It keeps its last hands itself.
+// What a dealer with seats tells the hand review. The dealer itself keeps its last hands.
 #pragma once
 
 #include "desktop/club/club.h"
@@ -8,6 +8,7 @@ namespace tableclient {
 // The server has no code of its own for this; the player reads of an unknown error.
 inline constexpr int ERROR_CODE_NO_SUCH_HAND = 10;
 
+// Answers the request for one hand, by its id. aiHandIn gives the place in the answer that the hand goes to.
 template <class Request, class Rsp, class OfGame, class Hand>
 void ServePlayedHands(Club& aiClub, const OfGame& aiDealer, int aiCommand, Hand* (Rsp::*aiHandIn)()) {
   aiClub.On<Request>(aiCommand, [=, &aiClub, &aiDealer](const Request& aiRequest) {

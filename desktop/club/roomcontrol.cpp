@@ -51,7 +51,7 @@ class RoomControl : public Service {
     const bool tIsAllowed = miDealer.CanRemove(aiRequest.lforcestandupuuid());
     miClub.Reply(Cmd_SCForceStandupRsp,
                  OfRoom<SCForceStandupRsp>(tIsAllowed ? 0 : ERROR_CODE_TYPE_BEYOND_THE_LIMIT));
-    if (tIsAllowed) miDealer.Remove(aiRequest.lforcestandupuuid(), false);
+    if (tIsAllowed) miDealer.Remove(aiRequest.lforcestandupuuid(), /*aiIsKick=*/false);
   }
 
   void Kick(const CSKickUserInGame& aiRequest) {
@@ -59,7 +59,7 @@ class RoomControl : public Service {
     const bool tIsAllowed = tUuid != miClub.GetUuid() && miDealer.CanRemove(tUuid);
     miClub.Reply(Cmd_SCKickUserInGameRsp,
                  OfRoom<SCKickUserInGameRsp>(tIsAllowed ? 0 : ERROR_CODE_TYPE_BEYOND_THE_LIMIT));
-    if (tIsAllowed) miDealer.Remove(tUuid, true);
+    if (tIsAllowed) miDealer.Remove(tUuid, /*aiIsKick=*/true);
   }
 
   Dealer& miDealer;

@@ -1,6 +1,6 @@
-// The cashier of the games whose players sit. In a room that asks for approval, a guest's buy-in is approved
-// after a moment, and the club's players ask the user who created it. The word waits for the end of a hand,
-// as Pineapple's client adds approved chips at once.
+// The cashier of the games whose players sit, with the approval of buy-ins: a guest's is given after a
+// moment, and in the user's own room the club's players ask the user for theirs. A guest's waits for the end
+// of the hand, as Pineapple's client adds approved chips at once.
 #pragma once
 
 #include "desktop/club/cashier.h"

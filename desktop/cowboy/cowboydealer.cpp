@@ -87,6 +87,7 @@ CowboyDealer::CowboyDealer(Club& aiClub)
   }
   miClub.GetWallets().NoteBought(tBase.stcreaterbaseinfonet().uuid(), BANK * miScale);
 
+  // The past, played at once. Only its last hands have a crowd that bets.
   for (int tLeft = miClub.GetOptions().miPastHands; tLeft > 0; --tLeft) {
     for (int tAt = 1; tLeft <= HANDS_WITH_CROWD && tAt <= CROWD; ++tAt) Join(miClub.GetMembers()[tAt]);
     NewHand();
@@ -216,7 +217,9 @@ void CowboyDealer::ShowResult() {
   std::int64_t tBestUuid = 0, tBestWin = 0;
   for (Player& tPlayer : *miRoom.mutable_vcowboyusergameinfonet()) {
     const std::int64_t tWin = Pay(tPlayer, tHand);
-    if (tWin > tBestWin) tBestUuid = UuidOf(tPlayer), tBestWin = tWin;
+    if (tWin <= tBestWin) continue;
+    tBestUuid = UuidOf(tPlayer);
+    tBestWin = tWin;
   }
   Enter(GAME_STATE_RESULT, RESULT_TIME);
   if (tBestWin < BIG_WIN * miScale) return;
@@ -353,7 +356,10 @@ void CowboyDealer::StandUp(std::int64_t aiUuid) {
   auto& tPlayers = *miRoom.mutable_vcowboyusergameinfonet();
   const auto tAt = std::ranges::find(tPlayers, aiUuid, UuidOf);
   if (tAt == tPlayers.end()) return;
-  if (HasOpenBets(*tAt)) return void(miLeaving.insert(aiUuid));
+  if (HasOpenBets(*tAt)) {
+    miLeaving.insert(aiUuid);
+    return;
+  }
   miClub.GetWallets().NoteTaken(aiUuid, tAt->lremainchip() + TakeNextStacks(aiUuid));
   tPlayers.erase(tAt);
   Tell(GAME_ROOM_MESSAGE_STANDUP, aiUuid);

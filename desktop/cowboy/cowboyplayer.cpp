@@ -32,6 +32,7 @@ Widget* Shown(std::string_view aiGroup, std::string_view aiName) {
 }  // namespace
 
 AutoPlayer::Shot CowboyPlayer::GetShot(int aiRoomState) const {
+  // By the state's number. The result's shows the cards turning, before anything is paid.
   static constexpr Shot SHOTS[] = {{"", 0},           {"wait", 500},    {"preflop", 1100},
                                    {"betting", 5000}, {"result", 1480}, {"over", 500}};
   return SHOTS[aiRoomState];
@@ -56,8 +57,9 @@ void CowboyPlayer::Decide() {
 }
 
 void CowboyPlayer::Bet(std::int64_t aiHandId) {
-  if (aiHandId % 10 == 0) return;
+  if (aiHandId % 10 == 0) return;  // sits it out
   if (aiHandId % 4 == 0 && Shown<stage::Button>("selfseat", "btn_repeatbet")) return Tap("btn_repeatbet");
+  // A chip on the cowboy or the cowgirl, then three of the second gear on other cells.
   ChooseGear(1 + aiHandId % GEARS);
   Tap(aiHandId % 2 ? "betarea1/betbutton" : "betarea3/betbutton");
   ChooseGear(2);

@@ -76,6 +76,7 @@ std::int64_t Hand::GetReturn(int aiPosition, std::int64_t aiStake) const {
 Hand Judge(std::int64_t aiHandId, std::span<const int> aiCards) {
   const auto tBoard = aiCards.first(5), tBoyHole = aiCards.subspan(5, 2), tCowHole = aiCards.subspan(7, 2);
   const cards::PokerHand tBoy = BestOf(tBoard, tBoyHole), tCow = BestOf(tBoard, tCowHole);
+  // 2: the cowboy's hand is the stronger; 1: the cowgirl's; 0: neither.
   const int tStronger = cards::CompareCard(tBoy.miPokeInfoList, tCow.miPokeInfoList);
 
   Hand tHand;

@@ -40,11 +40,11 @@ void Add(Board& aiBoard, const Board& aiAdded) {
     aiBoard[tRow].insert(aiBoard[tRow].end(), aiAdded[tRow].begin(), aiAdded[tRow].end());
 }
 
-// For a sensible player.
+// Whether a sensible player reaches fantasy with these cards.
 bool LeadsToFantasy(std::vector<int> aiStock) {
   Board tBoard;
   for (const int tCount : {5, 3, 3, 3, 3}) Add(tBoard, Place(tBoard, Draw(aiStock, tCount)));
-  return Rating(tBoard).GetFantasyCards(false) > 0;
+  return Rating(tBoard).GetFantasyCards(/*aiIsInFantasy=*/false) > 0;
 }
 
 }  // namespace
@@ -78,7 +78,7 @@ void PineappleDealer::Update() {
   const Seat* tOwn = GetOwnSeat();
   if (tOwn && tOwn->binforcedbuyin() &&
       miClub.GetClock() >= tOwn->lforcedbuyinentertime() + FORCED_BUYIN_SECONDS * SECOND) {
-    Remove(miClub.GetUuid(), false);
+    Remove(miClub.GetUuid(), /*aiIsKick=*/false);
   }
   SeatAGuest();
   Decide();
@@ -102,7 +102,7 @@ void PineappleDealer::NextState() {
 void PineappleDealer::Enter(int aiRoomState, std::int64_t aiMilliseconds, const UuidList& aiUuids) {
   miRoom.set_eofcroomgamestate(aiRoomState);
   miStateEnd = miClub.GetClock() + aiMilliseconds;
-  PushState(aiUuids, true);
+  PushState(aiUuids, /*aiIsStateChange=*/true);
 }
 
 void PineappleDealer::NewHand() {
@@ -147,8 +147,8 @@ void PineappleDealer::Shuffle() {
   } while (tIsKind && !LeadsToFantasy(miHands[tOwnPos].miStock));
 }
 
-// The rounds go by those who are not in fantasy; the others' one turn runs beside the last two. It is asked
-// in every frame once the state's time is up, and changes nothing while one of the former still places.
+// The rounds go by those who are not in fantasy; the others' one turn runs beside the last two. Called in
+// every frame once the round's least time is up, this does nothing while one of the former still places.
 void PineappleDealer::NextRound() {
   const std::vector<int> tPlayers = GetDealtIn();
   if (tPlayers.size() < 2) return NewHand();  // the others have left
@@ -237,7 +237,7 @@ void PineappleDealer::Place(int aiPos, const Board& aiAdded) {
 
   UuidList tUuids{tSeat.stuserinfo().uuid()};
   if (const std::int64_t tNext = PassTurn()) tUuids.push_back(tNext);
-  PushState(tUuids, false);
+  PushState(tUuids, /*aiIsStateChange=*/false);
 }
 
 std::int64_t PineappleDealer::PassTurn() {
@@ -388,7 +388,7 @@ void PineappleDealer::StandUp(std::int64_t aiUuid) {
   miHands[tPos] = {};
   miFantasyCards[tPos] = 0;
   LeaveSeat(tPos);
-  if (const std::int64_t tNext = PassTurn()) PushState({tNext}, false);
+  if (const std::int64_t tNext = PassTurn()) PushState({tNext}, /*aiIsStateChange=*/false);
 }
 
 // This game knows no kick.

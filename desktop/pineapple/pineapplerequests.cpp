@@ -115,7 +115,7 @@ void PineappleDealer::OnForceStandUp(const CSOfcForceStandup& aiRequest) {
   const bool tIsThere = CanRemove(aiRequest.lforcestandupuuid());
   miClub.Reply(Cmd_SCOfcForceStandupRsp,
                OfRoom<SCOfcForceStandupRsp>(tIsThere ? 0 : ERROR_CODE_TYPE_BEYOND_THE_LIMIT));
-  if (tIsThere) Remove(aiRequest.lforcestandupuuid(), false);
+  if (tIsThere) Remove(aiRequest.lforcestandupuuid(), /*aiIsKick=*/false);
 }
 
 }  // namespace tableclient

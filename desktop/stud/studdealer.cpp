@@ -88,7 +88,7 @@ void StudDealer::NextState() {
 void StudDealer::Enter(int aiRoomState, std::int64_t aiMilliseconds, const UuidList& aiUuids) {
   miRoom.set_ecrbroomgamestate(aiRoomState);
   miStateEnd = miClub.GetClock() + aiMilliseconds;
-  PushState(aiUuids, true);
+  PushState(aiUuids, /*aiIsStateChange=*/true);
 }
 
 // The cards of a hand depend on the seed and the hand alone, not on what the players did before.
@@ -182,7 +182,7 @@ void StudDealer::Decide() {
     }
     tUuids.push_back(tSeat.stuserinfo().uuid());
   }
-  if (!tUuids.empty()) PushState(tUuids, false);
+  if (!tUuids.empty()) PushState(tUuids, /*aiIsStateChange=*/false);
 }
 
 // Mostly small antes, now and then none; a raise with a hand that is worth it.
@@ -400,14 +400,15 @@ void StudDealer::FillSeats() {
   if (tOwnPos > 0 && GetSeat(tOwnPos).binprebuyin() &&
       miClub.GetClock() >=
           GetSeat(tOwnPos).lforcedbuyinentertime() + miBase.iforcedbuyininterval() * SECOND) {
-    Remove(miClub.GetUuid(), false);
+    Remove(miClub.GetUuid(), /*aiIsKick=*/false);
   }
   SeatAGuest();
 }
 
 void StudDealer::CompleteMsg(RoomMsg& aiMsg) const {
+  if (aiMsg.egamemessagetype() != GAME_ROOM_MESSAGE_WIN_POT) return;
   for (const Seat& tSeat : miRoom.vcrbusergameinfonet()) {
-    if (aiMsg.egamemessagetype() != GAME_ROOM_MESSAGE_WIN_POT || !tSeat.bwinpool()) continue;
+    if (!tSeat.bwinpool()) continue;
     auto& tWinner = *aiMsg.add_vpoolwinners();
     tWinner.set_lclubid(miRoom.stcrbpoolinfo().uuid());
     tWinner.set_ipottype(miRoom.stcrbpoolinfo().ipottype());

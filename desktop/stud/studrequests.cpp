@@ -52,7 +52,7 @@ void StudDealer::OnAction(const CSCrbGameAction& aiRequest) {
   tRsp.set_lremainstacks(tPos < 0 ? 0 : GetSeat(tPos).lremainstacks());
   tRsp.set_lbettingid(aiRequest.lbettingid());
   miClub.Reply(Cmd_SCCrbGameActionRsp, tRsp);
-  if (tError == 0) PushState({miClub.GetUuid()}, false);
+  if (tError == 0) PushState({miClub.GetUuid()}, /*aiIsStateChange=*/false);
 }
 
 }  // namespace tableclient

@@ -31,9 +31,9 @@ std::int64_t GetResult(const Hand& aiPlayer, const Hand& aiDealer, std::int64_t 
   if (!IsQualified(aiDealer)) return aiAnte;
   const std::int64_t tStake = aiAnte * (1 + RAISE_ANTES);
   switch (cards::CompareCard(aiPlayer.miCards, aiDealer.miCards)) {
-    case 2: return std::max(tStake, aiAnte * RAISE_ANTES * GetPoints(aiPlayer.miType));
+    case 2: return std::max(tStake, aiAnte * RAISE_ANTES * GetPoints(aiPlayer.miType));  // the player's wins
     case 1: return -tStake;
-    default: return 0;
+    default: return 0;  // equal hands
   }
 }
 

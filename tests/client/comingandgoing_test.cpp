@@ -57,8 +57,11 @@ class ComingAndGoing : public EveryTable {
     tSend(SCEnterCowBoyGameRoomRsp(), tCowboy, Cmd_SCEnterCowBoyGameRoomRsp);
   }
   void Enter(int aiGame, std::int64_t aiRoomId, int aiError = 0) { Answer(aiGame, aiRoomId, false, aiError); }
+  void TellRoom(int aiGame, std::int64_t aiRoomId, int aiError = 0) {
+    Answer(aiGame, aiRoomId, true, aiError);
+  }
 
-  // For the whole of the first room.
+  // Whether the client has asked for the whole of the first room. Drops what it sent before that.
   bool IsAskedForRoom() {
     if (GetParam() == GAME_TYPE_COWBOY) {
       const auto tAsked =
@@ -73,13 +76,13 @@ class ComingAndGoing : public EveryTable {
                ? tIsAsked(Cmd_CSGetCrbGameRoomInfoByRoomId, TavorinCRB_pb::CSGetCrbGameRoomInfoByRoomId())
                : tIsAsked(Cmd_CSGetOfcGameRoomInfoByRoomId, TavorinOFC_pb::CSGetOfcGameRoomInfoByRoomId());
   }
-  // The open table does.
+  // Whether the open table redraws itself when its whole room comes.
   bool HearsItsRoom() {
     miIsRedrawn = false;
     gamedeskbase& tDesk = *G_Hub->GetGameDesk(Local_RoomId);
     tDesk.GetEventMgr().AddListen(GAME_MSG_ENTER_GAME_ROOM_MSG,
                                   [this](Event&) { return miIsRedrawn = true, 0; });
-    Answer(GetParam(), Local_RoomId, true);
+    TellRoom(GetParam(), Local_RoomId);
     return miIsRedrawn;
   }
   int OtherGame() const { return GetParam() == GAME_TYPE_CRB ? GAME_TYPE_COWBOY : GAME_TYPE_CRB; }
@@ -103,7 +106,7 @@ TEST_P(ComingAndGoing, ATableIsThereWhenItsAnswerCameInTheBackground) {
   miHost.miRequests.clear();
   Seconds(6);  // that answer is lost too
   ASSERT_TRUE(IsAskedForRoom());
-  Answer(GetParam(), Local_RoomId, true);
+  TellRoom(GetParam(), Local_RoomId);
   Frames(3);
   ASSERT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
   EXPECT_EQ(miHost.Callback("GetCurGameRoomIdScrpHandler"), HostValue(Local_RoomId));
@@ -138,16 +141,16 @@ TEST_P(ComingAndGoing, ATableOpensThoughTheAppKnowsNothingOfThePlayer) {
   EXPECT_TRUE(miStage->tap("operationbutton"));
 }
 
-// The host knows only of the answer that was missed.
+// The host has seen the table entered, and learns only from the client that it is gone.
 TEST_P(ComingAndGoing, ATableThatIsGoneWhenTheAppComesBackLeavesNoEmptyStage) {
   Start({1080, 1920});
-  for (const std::int64_t tNamed : {Local_RoomId, std::int64_t{0}}) {
+  for (const std::int64_t tNamed : {Local_RoomId, std::int64_t{0}}) {  // an error may name no room
     miHost.miCalls.clear();
     StartGame(GetParam(), Local_RoomId);
     miHost.Callback("DidEnterBackgroundHandler");
     Enter(GetParam(), Local_RoomId);
     miHost.Callback("WillEnterForegroundHandler");
-    Answer(GetParam(), tNamed, true, Local_Gone);
+    TellRoom(GetParam(), tNamed, Local_Gone);
     Frames(3);
     EXPECT_TRUE(WasCalled("StopGame 0 ")) << tNamed;
   }
@@ -176,7 +179,7 @@ TEST_P(ComingAndGoing, WhoGoesBackBeforeAnotherTableIsEnteredSeesWhatWasMissed) 
   bool tIsRedrawn = false;
   miDesk->GetEventMgr().AddListen(GAME_MSG_ENTER_GAME_ROOM_MSG, [&](Event&) { return tIsRedrawn = true, 0; });
   Enter(GetParam(), Local_RoomId);
-  if (IsAskedForRoom()) Answer(GetParam(), Local_RoomId, true);
+  if (IsAskedForRoom()) TellRoom(GetParam(), Local_RoomId);
   EXPECT_TRUE(tIsRedrawn);
 }
 
@@ -252,7 +255,7 @@ TEST_P(ComingAndGoing, TheTableStartedBeforeARefusedOneOpens) {
   Enter(GetParam(), Local_RoomId);  // whose game is not played by now
   Enter(OtherGame(), 6000, Local_Refused);
   ASSERT_TRUE(IsAskedForRoom());
-  Answer(GetParam(), Local_RoomId, true);
+  TellRoom(GetParam(), Local_RoomId);
   Frames(3);
   EXPECT_TRUE(miStage->tap("operationbutton"));
 
@@ -270,9 +273,9 @@ TEST_P(ComingAndGoing, ATableWhoseAnswerWasLostOpensThoughTheNextStartIsRefused)
   StartGame(GetParam(), 6000);
   Enter(GetParam(), 6000, Local_Refused);
   miHost.miRequests.clear();
-  Answer(GetParam(), 6000, true, Local_Gone);
+  TellRoom(GetParam(), 6000, Local_Gone);
   ASSERT_TRUE(IsAskedForRoom());
-  Answer(GetParam(), Local_RoomId, true);
+  TellRoom(GetParam(), Local_RoomId);
   EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
 }
 
@@ -282,7 +285,7 @@ TEST_P(ComingAndGoing, TheOpenTableGoesOnWhenTheRoomOfAnotherIsRefusedWithoutIts
   StartGame(GetParam(), 6000);
   Enter(GetParam(), 6000, Local_Refused);
   miHost.miRequests.clear();
-  Answer(GetParam(), 0, true, Local_Gone);
+  TellRoom(GetParam(), 0, Local_Gone);
   EXPECT_TRUE(IsAskedForRoom());
   EXPECT_FALSE(G_Hub->GamegLobal->GetIsOverGmaeState());
   EXPECT_TRUE(HearsItsRoom());
@@ -294,10 +297,10 @@ TEST_P(ComingAndGoing, ATableOpensThoughTheNextStartIsRefusedTwice) {
   StartGame(GetParam(), 6000);
   miHost.Callback("DidEnterBackgroundHandler");
   miHost.Callback("WillEnterForegroundHandler");
-  Answer(GetParam(), 6000, true, Local_Gone);  // the room, for which the client has asked
-  Answer(GetParam(), 6000, true, Local_Gone);
+  TellRoom(GetParam(), 6000, Local_Gone);  // the room, for which the client has asked
+  TellRoom(GetParam(), 6000, Local_Gone);
   Enter(GetParam(), 6000, Local_Refused);  // the host's own request
-  Answer(GetParam(), Local_RoomId, true);
+  TellRoom(GetParam(), Local_RoomId);
   EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
 }
 
@@ -310,7 +313,7 @@ TEST_P(ComingAndGoing, ATableOpensThoughTheNextTwoStartsAreRefused) {
     EXPECT_TRUE(IsAskedForRoom());
     miHost.miRequests.clear();
   }
-  Answer(GetParam(), Local_RoomId, true);
+  TellRoom(GetParam(), Local_RoomId);
   EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
 }
 

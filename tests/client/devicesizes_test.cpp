@@ -17,7 +17,7 @@ TEST(Devices, EachHasItsFamilyDesignAndSafeArea) {
     DESIGNSIZE_PHONE_NAME miFamily;
     stage::Size miDesign;
     bool miByHeight;
-    PhoneSpace miSpace;
+    PhoneSpace miSpace;  // for the notch and for the home bar
   };
   const Case tCases[] = {
       {{Iphone, {1125, 2436}}, IPHONE_6S, {1242, 2208}, false, {132, 102}},

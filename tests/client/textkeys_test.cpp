@@ -9,7 +9,8 @@ namespace tableclient {
 
 namespace {
 
-// The names in capitals among the texts of the sources, each with a file that holds it.
+// The names in capitals among the texts of the sources, each with a file that holds it. One without an
+// underscore is a key only where a layout is asked for.
 std::map<std::string, std::filesystem::path> KeysAskedFor(const std::filesystem::path& aiFolder) {
   static const std::regex tKey(R"re((LayoutModule\(|LoadLayout\()?"([A-Z][A-Z0-9]*(_[A-Z0-9]+)*)")re");
   std::map<std::string, std::filesystem::path> tKeys;
@@ -17,7 +18,8 @@ std::map<std::string, std::filesystem::path> KeysAskedFor(const std::filesystem:
     if (tFile.path().extension() != ".cpp" && tFile.path().extension() != ".h") continue;
     std::ifstream tSource(tFile.path());
     for (std::string tLine; std::getline(tSource, tLine);) {
-      if (tLine.find('"') >= tLine.find("// ") || tLine.starts_with('#')) continue;
+      const bool tHasText = tLine.find('"') < tLine.find("// ");
+      if (!tHasText || tLine.starts_with('#')) continue;
       for (std::sregex_iterator tAt(tLine.begin(), tLine.end(), tKey), tEnd; tAt != tEnd; ++tAt) {
         if ((*tAt)[1].matched || (*tAt)[3].matched) tKeys[(*tAt)[2]] = tFile.path();
       }

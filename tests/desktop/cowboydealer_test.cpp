@@ -27,6 +27,7 @@ Rsp Ask(Club& aiClub, int aiCommand, Request aiRequest) {
 }
 
 TEST(CowboyRules, NameTheCellsThatWin) {
+  // The cards of the board, the cowboy and the cowgirl, and the cells by their positions on the wire.
   struct Case {
     std::vector<int> miCards, miCells;
   };

@@ -42,9 +42,9 @@ std::vector<std::string> Play(std::size_t aiHands, const Weather& aiWeather) {
   tDealer.miBetFate = [&] {
     constexpr int tRefusals[] = {ERROR_CODE_TYPE_BEYOND_THE_LIMIT, ERROR_CODE_TYPE_BET_TIMEOUT_FAIL,
                                  ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY};
-    return CowboyDealer::Fate{tRoll(aiWeather.miMostDelay + 1),
-                              tRoll(100) < aiWeather.miRefusedPercent ? tRefusals[tRoll(3)] : 0,
-                              tRoll(100) < aiWeather.miLostPercent};
+    return CowboyDealer::Fate{.miDelay = tRoll(aiWeather.miMostDelay + 1),
+                              .miRefusal = tRoll(100) < aiWeather.miRefusedPercent ? tRefusals[tRoll(3)] : 0,
+                              .miIsLost = tRoll(100) < aiWeather.miLostPercent};
   };
   const auto tPlayer = tTable.miHost.MakePlayer();
   std::vector<std::string> tLines;
@@ -66,9 +66,16 @@ std::vector<std::string> Play(std::size_t aiHands, const Weather& aiWeather) {
 
 class CowboyAnswers : public testing::TestWithParam<Weather> {};
 INSTANTIATE_TEST_SUITE_P(Astray, CowboyAnswers,
-                         testing::Values(Weather{"OutOfOrder", 1500}, Weather{"AsLateAsTheNextHand", 30000},
-                                         Weather{"Lost", 0, 100}, Weather{"Refused", 300, 0, 40},
-                                         Weather{"AllOfThatInLandscape", 22000, 25, 25, true}),
+                         testing::Values(Weather{.miName = "OutOfOrder", .miMostDelay = 1500},
+                                         Weather{.miName = "AsLateAsTheNextHand", .miMostDelay = 30000},
+                                         Weather{.miName = "Lost", .miLostPercent = 100},
+                                         Weather{
+                                             .miName = "Refused", .miMostDelay = 300, .miRefusedPercent = 40},
+                                         Weather{.miName = "AllOfThatInLandscape",
+                                                 .miMostDelay = 22000,
+                                                 .miLostPercent = 25,
+                                                 .miRefusedPercent = 25,
+                                                 .miIsLandscape = true}),
                          [](const auto& aiCase) { return aiCase.param.miName; });
 
 TEST_P(CowboyAnswers, LeaveTheBalanceAndTheWinTheDealers) {

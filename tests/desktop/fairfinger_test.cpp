@@ -24,7 +24,6 @@ using namespace TavorinCmd_pb;
 using stage::Touch;
 using stage::Vec2;
 
-constexpr int QUICK = 0;          // a finger whose time counts
 constexpr int AT_LEISURE = 1000;  // milliseconds
 
 class FairFinger : public testing::Test {
@@ -53,12 +52,12 @@ class FairFinger : public testing::Test {
   void Slide(Vec2 aiFrom, Vec2 aiWay) {
     stage::Touches& tFingers = stage::Touches::instance();
     miAsked.clear();
-    tFingers.touch(QUICK, Touch::Began, aiFrom);
+    tFingers.touch(HastyFinger, Touch::Began, aiFrom);
     for (const float tShare : {0.5f, 1.0f}) {
       Wait(PracticeTable::FRAME_MILLISECONDS);
-      if (aiWay != Vec2{}) tFingers.touch(QUICK, Touch::Moved, aiFrom + aiWay * tShare);
+      if (aiWay != Vec2{}) tFingers.touch(HastyFinger, Touch::Moved, aiFrom + aiWay * tShare);
     }
-    tFingers.touch(QUICK, Touch::Ended, aiFrom + aiWay);
+    tFingers.touch(HastyFinger, Touch::Ended, aiFrom + aiWay);
   }
   bool HasAsked(int aiCommand) const { return std::ranges::count(miAsked, aiCommand) > 0; }
 

@@ -58,33 +58,34 @@ bool PlayCowboy(PracticeTable& aiTable, int aiState, int aiTouch) {
 
 const Hands& GetHands(const std::string& aiGame) {
   static const std::map<std::string, Hands> GAMES = {
-      // Whoever comes back to an open hand no longer sees the backs of those who folded.
       {"stud",
-       {{{CRB_ROOM_GAME_STATE_GAME_WAIT, 900},
-         {CRB_ROOM_GAME_STATE_GAME_START, 900},
-         {CRB_ROOM_GAME_STATE_GAME_BET, 3400},
-         {CRB_ROOM_GAME_STATE_GAME_CHECK, 3400},
-         {CRB_ROOM_GAME_STATE_GAME_RESULT, 4500},
-         {CRB_ROOM_GAME_STATE_GAME_OVER, 2500}},
-        PlayStud,
-        {CRB_ROOM_GAME_STATE_GAME_RESULT}}},
-      // The table shows the end of a hand for longer than the dealer waits, and catches up during a fault.
+       {.miRests = {{CRB_ROOM_GAME_STATE_GAME_WAIT, 900},
+                    {CRB_ROOM_GAME_STATE_GAME_START, 900},
+                    {CRB_ROOM_GAME_STATE_GAME_BET, 3400},
+                    {CRB_ROOM_GAME_STATE_GAME_CHECK, 3400},
+                    {CRB_ROOM_GAME_STATE_GAME_RESULT, 4500},
+                    {CRB_ROOM_GAME_STATE_GAME_OVER, 2500}},
+        .miPlay = PlayStud,
+        // Whoever comes back to an open hand no longer sees the backs of those who folded.
+        .miChangedStates = {CRB_ROOM_GAME_STATE_GAME_RESULT}}},
       {"pineapple",
-       {{{OFC_ROOM_GAME_STATE_GAME_WAIT, 1800},
-         {OFC_ROOM_GAME_STATE_GAME_START, 1800},
-         {OFC_ROOM_GAME_STATE_ROUND_ONE, 3900},
-         {OFC_ROOM_GAME_STATE_ROUND_TWO, 3900},
-         {OFC_ROOM_GAME_STATE_ROUND_THREE, 3900},
-         {OFC_ROOM_GAME_STATE_ROUND_FOUR, 3900},
-         {OFC_ROOM_GAME_STATE_ROUND_FIVE, 3900},
-         {OFC_ROOM_GAME_STATE_GAME_RESULT, 2800},
-         {OFC_ROOM_GAME_STATE_GAME_OVER, 900}},
-        PlayPineapple,
-        {OFC_ROOM_GAME_STATE_GAME_RESULT, OFC_ROOM_GAME_STATE_GAME_OVER, OFC_ROOM_GAME_STATE_GAME_WAIT}}},
+       {.miRests = {{OFC_ROOM_GAME_STATE_GAME_WAIT, 1800},
+                    {OFC_ROOM_GAME_STATE_GAME_START, 1800},
+                    {OFC_ROOM_GAME_STATE_ROUND_ONE, 3900},
+                    {OFC_ROOM_GAME_STATE_ROUND_TWO, 3900},
+                    {OFC_ROOM_GAME_STATE_ROUND_THREE, 3900},
+                    {OFC_ROOM_GAME_STATE_ROUND_FOUR, 3900},
+                    {OFC_ROOM_GAME_STATE_ROUND_FIVE, 3900},
+                    {OFC_ROOM_GAME_STATE_GAME_RESULT, 2800},
+                    {OFC_ROOM_GAME_STATE_GAME_OVER, 900}},
+        .miPlay = PlayPineapple,
+        // The table shows the end of a hand for longer than the dealer waits, and catches up during a fault.
+        .miChangedStates = {OFC_ROOM_GAME_STATE_GAME_RESULT, OFC_ROOM_GAME_STATE_GAME_OVER,
+                            OFC_ROOM_GAME_STATE_GAME_WAIT}}},
       {"cowboy",
-       {{{GAME_STATE_PREFLOP, 2800}, {GAME_STATE_BETTING, 9900}, {GAME_STATE_RESULT, 4900}},
-        PlayCowboy,
-        {}}}};
+       {.miRests = {{GAME_STATE_PREFLOP, 2800}, {GAME_STATE_BETTING, 9900}, {GAME_STATE_RESULT, 4900}},
+        .miPlay = PlayCowboy,
+        .miChangedStates = {}}}};
   return GAMES.at(aiGame);
 }
 

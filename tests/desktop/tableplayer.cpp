@@ -155,7 +155,8 @@ std::optional<TablePlayer::Aim> TablePlayer::TakeAim() {
 void TablePlayer::TouchWidget() {
   const std::optional<Aim> tAim = TakeAim();
   if (!tAim) return;
-  ++miTouches[miLastTouched = tAim->miLabel];
+  miLastTouched = tAim->miLabel;
+  ++miTouches[miLastTouched];
   TouchFrom(tAim->miPlace, tAim->miLabel, miDice.OneIn(6));
 }
 

@@ -42,9 +42,11 @@ class TablePlayer {
   stage::Vec2 RollShares() { return {miDice.Roll(1000) / 1000.0f, miDice.Roll(1000) / 1000.0f}; }
   void Note(const std::string& aiWhat);
   void Wait(int aiMilliseconds, bool aiIsAsleep = false);
+  // Called as these things happen, for who derives from it.
   virtual void OnFrame() {}
   virtual void OnScreen(const std::string& /*aiName*/) {}  // a screen has opened
   virtual void OnLog(std::string_view /*aiLine*/) {}
+  // The client has logged a fault of its own.
   virtual void OnComplaint(const std::string& aiLine) { throw std::runtime_error("logged: " + aiLine); }
   virtual void OnTouch() {}  // the finger is about to lift
 
@@ -61,9 +63,9 @@ class TablePlayer {
   // A tap, or a drag that takes some frames.
   void TouchFrom(stage::Vec2 aiPlace, const std::string& aiWhat, bool aiIsDrag);
   stage::Vec2 RollPlace();
-  bool TapToPlay();  // among the heads and the menus, the way to a hand would seldom be met in time
-  bool PlaceCard();  // blind drags would hardly ever fill a pineapple board
-  virtual void LetGo() {}
+  bool TapToPlay();        // among the heads and the menus, the way to a hand would seldom be met in time
+  bool PlaceCard();        // blind drags would hardly ever fill a pineapple board
+  virtual void LetGo() {}  // of what another finger holds, before the table is checked
 
   // Closes all dialogs. Ends with a std::runtime_error when one stays, or the table doesn't come in order.
   void CheckTable();
@@ -75,7 +77,7 @@ class TablePlayer {
 
   std::int64_t miNow = PracticeTable::START;
   std::deque<std::string> miDiary;
-  Dealer::Progress miProgress;
+  Dealer::Progress miProgress;  // for the diary; who derives keeps it in OnFrame
   int miTouchCount = 0;
   std::map<std::string, int> miTouches;  // by label
   std::string miLastTouched;

@@ -17,9 +17,8 @@ namespace {
 
 constexpr int PAUSES[] = {60, 160, 260, 340};  // milliseconds between the taps
 constexpr int HELD = 20;                       // for each of them
-constexpr int FINGER = 0;                      // one whose time counts
 
-// By a finger that comes after a long look. It can't take what another one holds.
+// What a finger would take there that comes after a long look: not what another one holds.
 Widgets GetFreeAt(stage::Vec2 aiPlace) {
   Widgets tFree = GetWidgets(*stage::Stage::current().scene());
   std::erase_if(tFree, [&](const auto& aiWidget) {
@@ -31,7 +30,7 @@ Widgets GetFreeAt(stage::Vec2 aiPlace) {
 // Gives what the finger takes: what was free until then.
 Widgets ComeDown(stage::Vec2 aiPlace) {
   Widgets tHeld = GetFreeAt(aiPlace);
-  stage::Touches::instance().touch(FINGER, stage::Touch::Began, aiPlace);
+  stage::Touches::instance().touch(HastyFinger, stage::Touch::Began, aiPlace);
   const Widgets tFree = GetFreeAt(aiPlace);
   std::erase_if(tHeld, [&](const auto& aiWidget) { return std::ranges::count(tFree, aiWidget) > 0; });
   return tHeld;
@@ -41,7 +40,7 @@ std::string TapTwice(PracticeTable& aiTable, stage::Vec2 aiPlace, int aiPause) {
   const Wait tWait = WaitAt(aiTable);
   const Widgets tFirst = ComeDown(aiPlace);
   tWait(HELD);
-  stage::Touches::instance().touch(FINGER, stage::Touch::Ended, aiPlace);
+  stage::Touches::instance().touch(HastyFinger, stage::Touch::Ended, aiPlace);
   tWait(aiPause);
   for (const auto& tWidget : ComeDown(aiPlace)) {
     if (!tFirst.empty() && std::ranges::count(tFirst, tWidget) == 0)

@@ -95,7 +95,7 @@ struct Seen {
 // What the screens show and ask for once they have that view.
 std::vector<Seen> See(const Exhibit& aiExhibit, const DeviceKind& aiOpened, Size aiView) {
   std::vector<Seen> tAll;
-  Go(aiExhibit, aiOpened, false, [&](Visit& aiVisit, const std::string&) {
+  Go(aiExhibit, aiOpened, /*aiHasWindow=*/false, [&](Visit& aiVisit, const std::string&) {
     Seen& tSeen = tAll.emplace_back();
     aiVisit.miTable.miHost.miOnRequest = [&](const PracticeHost::Request& aiRequest) {
       tSeen.miRequests.push_back(aiRequest.miCommand);
@@ -213,8 +213,9 @@ SceneText FindMisses(stage::Stage& aiStage, std::set<std::string>& aiReached) {
 SceneText FindMissesInWindows(const Exhibit& aiExhibit) {
   constexpr Size tShapes[] = {{540, 960}, {432, 960}, {412, 960}, {720, 960},
                               {720, 720}, {960, 540}, {540, 960}};
+  const DeviceKind tPhone{Platform::Android, {1080, 1920}};
   SceneText tFaults;
-  Go(aiExhibit, {Platform::Android, {1080, 1920}}, true, [&](Visit& aiVisit, const std::string& aiState) {
+  Go(aiExhibit, tPhone, /*aiHasWindow=*/true, [&](Visit& aiVisit, const std::string& aiState) {
     stage::Stage& tStage = aiVisit.miTable.miStage;
     aiVisit.miTable.miHost.miDealersClock = aiVisit.miTable.miClock;
     std::set<std::string> tFirst;

@@ -105,7 +105,7 @@ class Rehearsal {
     miTable->OnRequest({});
     return tHasAsked;
   }
-  // For a body that is no message, and so leaves the table as it is: the next one that is played comes to it.
+  // Enough for a body that is no message: it leaves the table as it is, for the next one.
   void Hear(const std::string& aiBody) {
     Prepare();
     Step tStep = miTraffic.miSteps[miPlace];
@@ -135,6 +135,7 @@ class Rehearsal {
     return Replay::GetDesk() && tGlobal.GetIsOpenGmaeState() && !tGlobal.GetIsOverGmaeState() &&
            tGlobal.GetGameType() == PracticeGames()[miTraffic.miSetting.miGame].miType;
   }
+  // Brings the table that is there back to its first step; false: it has to be built anew.
   bool Rewind() {
     if (miOpensTable || !IsAtItsTable() || stage::Stage::current().visibleSize() != miView) return false;
     for (const std::string& tName : GetOpenScreens()) {
@@ -144,12 +145,16 @@ class Rehearsal {
     miTable->Play(miTraffic.miSteps.front());
     return true;
   }
+  // Plays up to the step that goes wrong.
   void Approach() {
     for (std::size_t tAt = 1; tAt < miPlace; ++tAt) miTable->Play(miTraffic.miSteps[tAt]);
   }
   void Prepare() {
     if (std::exchange(miIsPrepared, true)) return;
-    if (Rewind() && (Approach(), GetOpenScreens() == miScreens)) return;
+    if (Rewind()) {
+      Approach();
+      if (GetOpenScreens() == miScreens) return;
+    }
     Build();
     Approach();
   }
@@ -165,7 +170,7 @@ class Rehearsal {
 
 class HostilePackets : public testing::TestWithParam<const char*> {
  protected:
-  static constexpr int MOMENT = 3;  // frames
+  static constexpr int MOMENT = 3;         // frames
   static constexpr int WHOLE_STATE = 200;  // likewise: until a state of the hand has been shown
 
   HostilePackets() { logging::SetSink({}); }
@@ -182,7 +187,7 @@ class HostilePackets : public testing::TestWithParam<const char*> {
           tScene.miIsOfLastPacket ? tScene.miName : tScene.miScreen + (tIsLandscape ? " turned" : "");
       if (!tScene.miIsOfLastPacket) ExpectScreen(tScene);
       for (std::size_t tAt = tScene.miIsOfLastPacket ? tSteps.size() - 1 : 0; tAt < tSteps.size(); ++tAt) {
-        if (tSteps[tAt].miWhat > 0) Try(tScene, tAt, tOccasion);
+        if (tSteps[tAt].miWhat > 0) TryPacket(tScene, tAt, tOccasion);
       }
     }
     RecordProperty("scenes played", miPlayed);
@@ -204,7 +209,7 @@ class HostilePackets : public testing::TestWithParam<const char*> {
   // message or a dialog, all numbers of a field are replaced together, which sums and orders mind more. No
   // trial is made twice: a cut counts once for each command and occasion, a single number once for each
   // command.
-  void Try(const Scene& aiScene, std::size_t aiPlace, const std::string& aiOccasion) {
+  void TryPacket(const Scene& aiScene, std::size_t aiPlace, const std::string& aiOccasion) {
     const Step& tStep = aiScene.miTraffic.miSteps[aiPlace];
     const std::string& tCommand = TavorinCmd_pb::Cmd_Name(tStep.miWhat);
     const bool tIsState = tCommand.ends_with("StateChange");

@@ -1,4 +1,4 @@
-// The visit (line/visit.cpp) calls these as things happen, and notes what they throw.
+// Compares what goes out and comes in with what the player saw, and with what the dealer has.
 #include "line/books.h"
 
 #include <algorithm>
@@ -61,7 +61,7 @@ bool Books::IsPurchaseUnderWay() const {
   return std::ranges::any_of(miUnanswered, [](const auto& aiRequest) { return IsPurchase(aiRequest.first); });
 }
 
-// As the client knows.
+// Whether the client knows of chips at the own seat, or of some that wait for approval.
 bool Books::HasBought() const {
   if (!GetPracticeDesk()) return false;
   const auto& tRoom = *GetPracticeDesk()->GetGameRoom();

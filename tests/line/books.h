@@ -19,7 +19,8 @@ class Books {
  public:
   explicit Books(PracticeHost& aiHost) : miHost(aiHost) {}
 
-  // Each ends with a std::runtime_error when a rule is broken.
+  // The visit (line/visit.cpp) calls these as things happen. Each ends with a std::runtime_error when a rule
+  // is broken, which the visit notes.
   void OnRequest(const PracticeHost::Request& aiRequest);
   void OnPacket(const TavorinCommon_pb::Package& aiPackage);
   void OnScreen(const std::string& aiName);
@@ -27,9 +28,11 @@ class Books {
   void OnTouch();  // a finger is about to lift
   void OnFrame();
 
+  // The server will never send this answer.
   void OnKeptBack(int aiCommand) { miUnanswered.erase(RequestOf(aiCommand)); }
 
-  // The client knows no more than we do of what was under way.
+  // The connection was lost, or the table is opened anew: the client knows no more than we do of what was
+  // under way.
   void OnLoss() {
     miUnanswered.clear();
     miUnansweredBets.clear();

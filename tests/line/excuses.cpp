@@ -1,4 +1,4 @@
-// The visit (line/visit.cpp) tells of every request, packet and frame, and asks before it compares tables.
+// Most of it follows from the state of the hand, and from what has come in since that began.
 #include "line/excuses.h"
 
 #include <set>
@@ -21,9 +21,9 @@ using namespace TavorinCmd_pb;
 
 namespace {
 
-constexpr int SECOND = 1000;   // milliseconds
-constexpr int OPENING = 2000;  // what a new table takes to draw a running hand
-constexpr int LAST_BETS = 12'000;  // of the fifteen seconds for bets
+constexpr int SECOND = 1000;       // milliseconds
+constexpr int OPENING = 2000;      // what a new table takes to draw a running hand
+constexpr int LAST_BETS = 12'000;  // into the fifteen seconds for bets; then they are as good as over
 // What may be older than what the table knows of a seat, or of its bets: the next state of the hand tells.
 const std::set<int> ROOM_NEWS = {Cmd_SCSystemCrbGameRoomMsg, Cmd_SCSystemOfcGameRoomMsg,
                                  Cmd_SCJoinCowBoyGameRsp, Cmd_SCStandUpCowBoyGameRoomRsp,

@@ -16,12 +16,13 @@ class Excuses {
 
   Excuses(PracticeHost& aiHost, std::string aiGame) : miHost(aiHost), miGame(std::move(aiGame)) {}
 
+  // The visit (line/visit.cpp) tells of every request, packet and frame.
   void OnRequest(int aiCommand);
   void OnPacket(int aiCommand);
   void OnFrame(std::int64_t aiNow);
   void OnRedraw() { miHasNewChips = true; }  // the table may be turned, and is drawn anew
 
-  // Those that pass by themselves within seconds.
+  // Whether there is an excuse that passes by itself within seconds.
   bool IsPassing() const;
   // Whether the tables may differ as they are now.
   bool IsAny() const;

@@ -25,7 +25,8 @@ namespace {
 
 constexpr int QUICKEST_PURCHASE = 400, SLOWEST_PURCHASE = 20'000, WEB_TIME = 6000;  // milliseconds
 constexpr int OLDEST_ROOM = 1000, LATEST_WORD = 5000;
-// From a result on. Who has just asked for the whole room takes the new hands for old ones at first.
+// After hands that begin anew, from the last result on: a client that has just asked for the whole room takes
+// the new hands for old ones at first.
 constexpr int LONGEST_DOUBT = 30'000;
 constexpr int LARGEST_LEAD = 3'600'000;
 
@@ -136,9 +137,9 @@ void Interpreter::Say(const TavorinCommon_pb::Package& aiPackage) {
   Rephrase(*tMessage);
   std::string tPacket = miHost.GetClub().Wrap(tCommand, tMessage->SerializeAsString(), aiPackage.iseqno());
   if (const auto tWebTime = miWebTimes.extract(aiPackage.iseqno()))
-    return void(miLate.emplace(tWebTime.mapped(), std::move(tPacket)));
+    return SayAt(tWebTime.mapped(), std::move(tPacket));
   if (miDialect.miStartsLate && IsNewsOf(*tMessage, GAME_ROOM_MESSAGE_START))
-    return void(miLate.emplace(miHost.GetLocationMilliTime() + miDice.Roll(LATEST_WORD), std::move(tPacket)));
+    return SayAt(miHost.GetLocationMilliTime() + miDice.Roll(LATEST_WORD), std::move(tPacket));
 
   const bool tIsNews = IsNewsOfRoom(tCommand);
   if (IsWholeRoom(tCommand) || NameOfCommand(tCommand).ends_with("StateChange")) miHidesNews = false;
@@ -150,6 +151,7 @@ void Interpreter::Say(const TavorinCommon_pb::Package& aiPackage) {
     miWaitingEnd = miHost.GetLocationMilliTime() + (IsWholeRoom(tCommand) ? OLDEST_ROOM : LATEST_WORD);
     return;
   }
+  // Nothing crosses the answer that brings the table.
   const bool tBegins = tCommand == Cmd_SCEnterCrbGameRoomRsp || tCommand == Cmd_SCEnterOfcGameRoomRsp ||
                        tCommand == Cmd_SCEnterCowBoyGameRoomRsp;
   Send(std::move(tPacket), tIsNews ? Kind::News : tBegins ? Kind::Other : Kind::Answer);

@@ -26,7 +26,7 @@ class Interpreter {
 
  private:
   using Packets = std::vector<std::string>;
-  enum class Kind { Answer, News, Other };
+  enum class Kind { Answer, News, Other };  // an answer and news beside it may cross
 
   int Think(const PracticeHost::Request& aiRequest);
   Packets Translate(Packets aiPackets);
@@ -36,6 +36,7 @@ class Interpreter {
   void Rephrase(google::protobuf::Message& aiMessage) const;
   void OnCowboyResult();
   void TellHost(const google::protobuf::Message& aiNews);
+  void SayAt(std::int64_t aiTime, std::string aiPacket) { miLate.emplace(aiTime, std::move(aiPacket)); }
   void Send(std::string aiPacket, Kind aiKind);
   void SendWhatWaits();
 

@@ -107,6 +107,7 @@ TEST(BadLine, LeavesNoTrace) {
   std::map<pid_t, Job> tJobs;
   std::map<std::string, Finding> tFindings;
   std::size_t tStarted = 0, tFailed = 0, tCompared = 0;
+  // Each round starts a visit, or waits for one to end when all workers are busy or no more visits are due.
   for (;;) {
     const bool tIsDue = tSeconds > 0 ? std::time(nullptr) < tEnd : tStarted < tCount;
     if (tIsDue && tJobs.size() < tWorkers) {

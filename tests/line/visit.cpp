@@ -38,8 +38,8 @@ using namespace TavorinCmd_pb;
 namespace {
 
 constexpr std::size_t DIARY_LINES = 60, WAY_LINES = 25;
-// What moves is told from what stands by looks that follow each other.
-// Together they take longer than a state waits for the one before it.
+// Looks that follow each other tell what moves from what stands. Together they take longer than a state waits
+// for the one before it.
 constexpr int LOOKS = 5, BETWEEN_LOOKS = 300;  // milliseconds
 constexpr int LONGEST_WRONG = 2500;
 constexpr int TURNING = 1000;      // what the cowboys' cards take at least until they lie open
@@ -157,8 +157,10 @@ class Visit : public TablePlayer {
     const bool tIsTurning =
         miExcuses.IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT) && miExcuses.GetStateTime() < TURNING;
     if (!tIsTurning || !miHost.miLine->IsHealed() || miExcuses.HasNewChips() ||
-        miBooks.IsPurchaseUnderWay() || miIsAsleep || miExcuses.IsCowboyLate())
-      return void(miShownBefore = tShown);
+        miBooks.IsPurchaseUnderWay() || miIsAsleep || miExcuses.IsCowboyLate()) {
+      miShownBefore = tShown;
+      return;
+    }
     const auto& tCells = miHost.GetDealer<CowboyDealer>().GetPast().back().miReview.vcowboyresultinfo();
     const bool tHasWon = std::ranges::any_of(tCells, [](const auto& aiCell) { return aiCell.lwin() > 0; });
     if (tHasWon && tShown > miShownBefore && tShown == miHost.GetDealer().GetStacks(miHost.GetUuid()))
@@ -209,6 +211,7 @@ class Visit : public TablePlayer {
     if (!miHost.miIsConnected && miNow >= miReconnectTime) Reconnect();
     if (!miHost.IsTableOpen()) return ComeBack();
     if (const std::string tAct = miClub.Act(); !tAct.empty()) Note("the club " + tAct);
+    // Mostly the player touches something. A few times in a hundred the line, the view or the host does more.
     const int tRoll = miDice.Roll(100);
     if (tRoll == 99 && miHost.miIsConnected) {
       Note("the host starts the open room again");
@@ -313,8 +316,8 @@ class Visit : public TablePlayer {
       Wait(PracticeTable::FRAME_MILLISECONDS);
     if (!miHost.IsTableOpen() || IsRoomOver() || miExcuses.IsAny() || miServer.IsWithholding()) return;
     // To look round is the end of a table: so for this one, too, another process does it.
-    CompareWithNewClient(
-        [this] { return FarLooks([this] { return WithRules([this] { return LookAround(); }); }).Join(); });
+    const auto tLookAround = [this] { return WithRules([this] { return LookAround(); }); };
+    CompareWithNewClient([&] { return FarLooks(tLookAround).Join(); });
   }
   // No answer says that a choice of the settings was lost on the way: the player, who sees it, makes it
   // again.
@@ -491,7 +494,9 @@ class Visit : public TablePlayer {
     const std::string tArea = tIsFirst ? "end" : "choose";
     const std::vector<int> tDealt = tSeat.GetCards(tArea);
     for (const int tCard : tSeat.GetMovableCards()) {
-      if (std::ranges::find(tDealt, tCard) == tDealt.end()) return void(tSeat.Drag(tCard, tArea));
+      if (std::ranges::find(tDealt, tCard) != tDealt.end()) continue;
+      tSeat.Drag(tCard, tArea);
+      return;  // one card a call
     }
   }
 
@@ -505,9 +510,9 @@ class Visit : public TablePlayer {
       Wait(PracticeTable::FRAME_MILLISECONDS);
       const auto tRest = tHands.miRests.find(miProgress.miRoomState);
       const int tLeft = tRest == tHands.miRests.end() ? -1 : tRest->second - miExcuses.GetStateTime();
-      if (tLeft >= 0 && tLeft < LOOKS * BETWEEN_LOOKS && tLeft % BETWEEN_LOOKS == 0 &&
-          !miExcuses.IsCowboyAt(
-              TavorinCowBoy_pb::GAME_STATE_PREFLOP))  // who has just come has no deal to wait for
+      const bool tIsTime = tLeft >= 0 && tLeft < LOOKS * BETWEEN_LOOKS && tLeft % BETWEEN_LOOKS == 0;
+      // Who has just come to the cowboys has no deal to wait for.
+      if (tIsTime && !miExcuses.IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_PREFLOP))
         tLooks.push_back(TakeLook());
       PlayOn();
     }

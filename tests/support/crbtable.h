@@ -55,7 +55,7 @@ class CrbTable : public TestClient {
       tRoom->add_vcrbusergameinfonet()->mutable_stuserinfo()->set_uuid(0);
     return tRoom;
   }
-  // Without its scene, so that a test sees only the seats and screens that it brings.
+  // A NotedPag stands in for the scene, so that a test sees only the seats and screens that it brings itself.
   gamedeskcrb& Enter(const RoomPtr& aiRoom = Room(), int aiLanguage = G_LANGUAGE_CHINESE_CN) {
     const std::int64_t tRoomId = aiRoom->stcrbgameroombaseinfo().lcrbgameroomid();
     StartGame(GAME_TYPE_CRB, tRoomId, aiLanguage);

@@ -31,9 +31,12 @@ class FullTable {
       if (miHost.miClock > 600'000) throw std::runtime_error("the table does not fill");
       miHost.Advance(miHost.miClock);
       Frame(16);
-      const bool tIsChoice = IsChoice();
-      if (!tIsChoice) tPlayer->Play();
-      if (tIsChoice != (tChoiceBegan > 0)) tChoiceBegan = tIsChoice ? miHost.miClock : 0;
+      if (!IsChoice()) {
+        tPlayer->Play();
+        tChoiceBegan = 0;
+      } else if (tChoiceBegan == 0) {
+        tChoiceBegan = miHost.miClock;
+      }
     }
   }
 

@@ -7,7 +7,10 @@
 namespace tableclient {
 
 struct WithHoldem {
-  explicit WithHoldem(Game aiGame = {GAME_TYPE_TEXAS, nullptr, nullptr, std::make_shared<gamedesk>}) {
+  explicit WithHoldem(Game aiGame = {.miType = GAME_TYPE_TEXAS,
+                                     .miStart = nullptr,
+                                     .miCreateCentre = nullptr,
+                                     .miCreateDesk = std::make_shared<gamedesk>}) {
     Games().push_back(std::move(aiGame));
   }
   ~WithHoldem() { Games().pop_back(); }

@@ -61,7 +61,7 @@ inline Question AskedDuring(gamedeskbase& aiDesk, const std::function<void()>& a
         tAsked = *aiEvent.miData.as<Question>();
         return EventMgr::StopDelivery;
       },
-      1, &tAsked);
+      1, &tAsked);  // before the client's own, which would open it
   aiStep();
   aiDesk.GetEventMgr().Update();
   aiDesk.GetEventMgr().RemoveListenFromObj(&tAsked);

@@ -26,7 +26,7 @@ class PracticeHost : public DesktopHost {
     int miCommand;
     const std::string& miBytes;
     std::int64_t miSeqNo;
-    bool miIsLost;
+    bool miIsLost = false;
   };
   // For whoever watches: each request as it goes out, and each packet as it arrives.
   std::function<void(const Request&)> miOnRequest;
@@ -95,7 +95,7 @@ class PracticeHost : public DesktopHost {
  protected:
   void Ask(int aiCommand, const std::string& aiBytes, std::int64_t aiSeqNo) override {
     if (aiSeqNo == 0 && miNumbersSocket) aiSeqNo = BadLine::FIRST_SOCKET_NUMBER + miSocketRequests++;
-    const int tDelay = miThink ? miThink({aiCommand, aiBytes, aiSeqNo, false}) : 0;
+    const int tDelay = miThink ? miThink({aiCommand, aiBytes, aiSeqNo}) : 0;
     if (tDelay == 0) return Do(aiCommand, aiBytes, aiSeqNo);
     miLateRequests.emplace(miNow + tDelay, [=, this] { Do(aiCommand, aiBytes, aiSeqNo); });
   }
@@ -112,7 +112,7 @@ class PracticeHost : public DesktopHost {
 
  private:
   void Do(int aiCommand, const std::string& aiBytes, std::int64_t aiSeqNo) {
-    auto tAnswer = miAnswerFirst ? miAnswerFirst({aiCommand, aiBytes, aiSeqNo, false}) : std::nullopt;
+    auto tAnswer = miAnswerFirst ? miAnswerFirst({aiCommand, aiBytes, aiSeqNo}) : std::nullopt;
     if (!tAnswer) return DesktopHost::Ask(aiCommand, aiBytes, aiSeqNo);
     miFirstAnswers.push_back(std::move(*tAnswer));
   }

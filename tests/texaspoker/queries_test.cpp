@@ -58,6 +58,7 @@ struct Query {
 };
 #define ASK(call) #call, [](gameroom & r) { return testing::PrintToString(r.call); }
 
+// What each answers in a room without a record, and in the one above.
 const Query Local_Queries[] = {
     // The room.
     {ASK(GetGameRoomType()), "1", "2"},

@@ -101,11 +101,13 @@ int GetFirstImpression(const Board& aiBoard) {
 }
 
 std::vector<Move> GetMoves(const Board& aiBoard, std::span<const int> aiDealt) {
-  constexpr unsigned tDiscard = 3;  // a choice has two bits for each card: its row, or this
+  constexpr unsigned tDiscard = 3;               // a choice has two bits for each card: its row, or this
+  constexpr unsigned tLowerBits = 0b0101010101;  // of five cards
   const int tDiscards = aiDealt.size() == 3 ? 1 : 0;
   std::vector<Move> tMoves;
   for (unsigned tChoice = 0; tChoice < 1u << 2 * aiDealt.size(); ++tChoice) {
-    if (std::popcount(tChoice & tChoice >> 1 & 0x155u) != tDiscards) continue;  // cards with both bits set
+    const int tDiscarded = std::popcount(tChoice & tChoice >> 1 & tLowerBits);  // cards with both bits set
+    if (tDiscarded != tDiscards) continue;
     Move tMove{{}, aiBoard};
     for (std::size_t tAt = 0; tAt < aiDealt.size(); ++tAt) {
       const unsigned tRow = tChoice >> 2 * tAt & 3;
@@ -137,19 +139,21 @@ Board Place(const Board& aiBoard, std::span<const int> aiDealt) {
   std::size_t tFree = 0;
   for (const Row tRow : ROWS) tFree += ROW_SIZES[tRow] - tMoves.front().miBoard[tRow].size();
 
+  // The first impression has sorted the moves. Now each draw completes all of them with the same cards.
   for (Move& tMove : tMoves) tMove.miMerit = 0;
   std::minstd_rand tRandom;
   for (int tDraw = 0; tDraw < (tFree > 0 ? DRAWS : 1); ++tDraw) {
     for (std::size_t tAt = 0; tAt < tFree; ++tAt)
       std::swap(tUnseen[tAt], tUnseen[tAt + tRandom() % (tUnseen.size() - tAt)]);
     for (Move& tMove : tMoves)
-      tMove.miMerit += Complete(tMove.miBoard, std::span(tUnseen).first(tFree), false).miMerit;
+      tMove.miMerit +=
+          Complete(tMove.miBoard, std::span(tUnseen).first(tFree), /*aiIsInFantasy=*/false).miMerit;
   }
   return std::ranges::max_element(tMoves, {}, &Move::miMerit)->miAdded;
 }
 
 Board Arrange(std::span<const int> aiCards) {
-  const Completion tBest = Complete({}, aiCards, true);
+  const Completion tBest = Complete(Board(), aiCards, /*aiIsInFantasy=*/true);
   Board tBoard;
   for (const Row tRow : ROWS) {
     for (std::size_t tAt = 0; tAt < aiCards.size(); ++tAt) {

@@ -102,7 +102,9 @@ Strength GetStrength(std::span<const int> aiCards, Strength aiLimit) {
     }
   }
   return RateBest(tNumbers, tJokers, 2,
-                  {aiCards.size() == 5 && std::has_single_bit(tSuits), tJokers > 0, aiLimit});
+                  {.miIsSuited = aiCards.size() == 5 && std::has_single_bit(tSuits),
+                   .miHasJoker = tJokers > 0,
+                   .miLimit = aiLimit});
 }
 
 CARD_TYPE_ENUM GetType(Strength aiStrength) { return static_cast<CARD_TYPE_ENUM>(aiStrength >> TYPE_SHIFT); }
@@ -122,6 +124,7 @@ int GetFantasyCards(Row aiRow, Strength aiStrength, bool aiIsInFantasy) {
 }
 
 Rating::Rating(const Board& aiBoard) {
+  // From the bottom up, as each row limits the one above it. In a foul each counts as it is.
   Strength tLimit = NO_LIMIT;
   for (const Row tRow : {BOTTOM, MIDDLE, TOP}) tLimit = miRows[tRow] = GetStrength(aiBoard[tRow], tLimit);
   miIsFoul = tLimit == 0;

@@ -39,30 +39,36 @@ TEST_P(ServersWithApproval, MayBringTheChipsWithTheNextHand) {
     Frames(2);
     Decide(true, 1001, GetPrice());
   };
-  const std::function<void()> tCourses[] = {
-      tGrant,
-      [&] {  // and a room from before the word comes after it
-        tGrant();
-        Desk().ResetGameRoomInfo();
-        Whole(Local_Waits, 0, In(Playing));
-      },
-      [&] {  // the app is left for a while
-        miHost.Callback("DidEnterBackgroundHandler");
-        Bought("");
-        miHost.Callback("WillEnterForegroundHandler");
-      },
-      [&] {  // the creator, who needs no approval, is told of a guest's refusal
-        Bought("");
-        Decide(false, 7);
-      }};
+  const struct {
+    const char* miWhat;
+    std::function<void()> miPlay;
+    bool miIsCreator = false;
+  } tCourses[] = {{"the creator grants it", tGrant},
+                  {"and a room from before his word comes after it",
+                   [&] {
+                     tGrant();
+                     Desk().ResetGameRoomInfo();
+                     Whole(Local_Waits, 0, In(Playing));
+                   }},
+                  {"the app is left for a while",
+                   [&] {
+                     miHost.Callback("DidEnterBackgroundHandler");
+                     Bought("");
+                     miHost.Callback("WillEnterForegroundHandler");
+                   }},
+                  {"the creator buys, who needs no approval, and is told of a guest's refusal",
+                   [&] {
+                     Bought("");
+                     Decide(false, 7);
+                   },
+                   true}};
   for (const auto& tCourse : tCourses) {
-    SCOPED_TRACE(&tCourse - tCourses);
-    const bool tIsCreator = &tCourse == std::end(tCourses) - 1;
+    SCOPED_TRACE(tCourse.miWhat);
     Enter(GetParam(), fmt::format("bStartedGame: 1 {} stCreateUserBaseInfo {{ uuid: {} }}",
-                                  GetParam().miNeeds, tIsCreator ? 1001 : 9));
+                                  GetParam().miNeeds, tCourse.miIsCreator ? 1001 : 9));
     ASSERT_EQ(See(Playing), "sitdownbuypag");
     Tap("buybutton");
-    tCourse();
+    tCourse.miPlay();
     Frames(3);
     for (const HandState tState : {Playing, Payout, Wait}) EXPECT_EQ(See(tState), "") << tState;
     EXPECT_EQ(See(Start), "sitdownbuypag");
@@ -101,7 +107,7 @@ TEST_P(ServersWithApproval, MayForgetAnApplicationAndAreAskedForTheRoomEveryTwen
   const struct {
     const char* miWhat;
     std::function<void()> miPlay;
-    const char* miSeconds;
+    const char* miSeconds;  // after which the client asks for the room
     bool miIsSilent = false;
   } tCourses[] = {
       {"his time ends", [this] { Seconds(149.9f); }, "1 5 15 35 55 75 95 "},

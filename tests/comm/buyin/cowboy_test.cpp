@@ -312,7 +312,7 @@ TEST_F(CowboyBuys, TheAmountFollowsTheLuckyCoins) {
 
 TEST_F(CowboyBuys, AnOldAnswerThatComesLateBringsBackNoSpentCoinsAndNoPermit) {
   Enter(Cowboy, Local_Platform + "lMinBuyinChips: 5000");
-  const std::int64_t tFirst = miHost.SendPacket(0, "") + 1;
+  const std::int64_t tFirst = GetNextSeqNo();
   for (int tTime = 0; tTime < 2; ++tTime) Open(BUY_TYPE_SITDOWN);
   Answer("SCGetUserBaseInfoRsp", "stUserBaseInfoNet { gameCoin: 500 }", tFirst + 1);
   Answer("SCGetUserBaseInfoRsp", "stUserBaseInfoNet { gameCoin: 89990 }", tFirst);

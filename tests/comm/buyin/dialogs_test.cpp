@@ -11,7 +11,7 @@ const std::string Local_Credit = "lSyncedLeagueId: 3 bCredit: 1 lBaseBuyin: 1000
 
 TEST(Prices, StepFromTheLeastToTheMost) {
   const struct {
-    AmountRange miRange;
+    AmountRange miRange;  // the least, the most, how many levels, and the step
     int miPercent;
     std::int64_t miAmount;
   } tCases[] = {{{200, 1000, 10}, 21, 440},
@@ -181,7 +181,7 @@ TEST_F(BuyDialogs, ALateBalanceIsNotShownUnderAnotherClub) {
   Enter(Stud, Local_Credit);
   AnswerClubs(Local_Clubs);
   Open(BUY_TYPE_SITDOWN);
-  const std::int64_t tFirst = miHost.SendPacket(0, "") + 1;
+  const std::int64_t tFirst = GetNextSeqNo();
   for (const int tRow : {0, 1}) {
     Choose(tRow);
     Tap("btnrefreshleaguecoin");
@@ -212,7 +212,7 @@ TEST_F(BuyDialogs, AnOldBalanceThatComesLateIsNotShown) {
   for (const BuyGame* tGame : {&Stud, &Pineapple}) {
     Enter(*tGame, "lSyncedLeagueId: 3 bCredit: 1");
     AnswerClubs(Local_OneClub);
-    const std::int64_t tFirst = miHost.SendPacket(0, "") + 1;
+    const std::int64_t tFirst = GetNextSeqNo();
     for (int tTime = 0; tTime < 2; ++tTime) Open(BUY_TYPE_SITDOWN);
     AnswerBalance(500, tFirst + 1);
     AnswerBalance(90000, tFirst);

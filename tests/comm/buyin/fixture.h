@@ -32,61 +32,62 @@ struct BuyGame {
   const char* miNeeds = "";  // of the base info, so that a whole room asks a seat without chips for some
 };
 inline void PrintTo(const BuyGame& aiGame, std::ostream* aiOut) { *aiOut << aiGame.miRoomMessage; }
-inline constexpr const char* Local_StudAnswers[] = {"SCCrbBuyBuyInRsp lGameRoomId: 5000",
-                                                    "SCSitDownCrbGameRoomRsp",
-                                                    "SCGetCrbGameRoomInfoByRoomIdRsp lGameRoomId: 5000"};
 inline constexpr BuyGame Stud{
-    GAME_TYPE_CRB,
-    "CrbGameRoomInfo",
-    "stCrbGameRoomBaseInfo {{ lCrbGameRoomId: 5000 sRoomName: 'Den' IRoomSeat: 6 lBaseBuyin: 100 "
-    "iMinBuyInMultiple: 23 iMaxBuyInMultiple: 50 lMinDealerMinBuyin: 2500 lMaxDealerMinBuyin: 9000 lMinBet: "
-    "10 "
-    "lMaxBet: 1500 {} }} vCrbUserGameInfoNet {{ stUserInfo {{ uuid: 7 }} }} "
-    "vCrbUserGameInfoNet {{ stUserInfo {{ uuid: 1001 }} {} }}",
-    "SCGetCrbGameRoomLeagueClubsRsp",
-    "bInPreBuyIn",
-    Local_StudAnswers[0],
-    Local_StudAnswers[1],
-    Local_StudAnswers[2]};
+    .miType = GAME_TYPE_CRB,
+    .miRoomMessage = "CrbGameRoomInfo",
+    .miRoom =
+        "stCrbGameRoomBaseInfo {{ lCrbGameRoomId: 5000 sRoomName: 'Den' IRoomSeat: 6 lBaseBuyin: 100 "
+        "iMinBuyInMultiple: 23 iMaxBuyInMultiple: 50 lMinDealerMinBuyin: 2500 "
+        "lMaxDealerMinBuyin: 9000 lMinBet: 10 lMaxBet: 1500 {} }} "
+        "vCrbUserGameInfoNet {{ stUserInfo {{ uuid: 7 }} }} "
+        "vCrbUserGameInfoNet {{ stUserInfo {{ uuid: 1001 }} {} }}",
+    .miClubsMessage = "SCGetCrbGameRoomLeagueClubsRsp",
+    .miForcedMark = "bInPreBuyIn",
+    .miBought = "SCCrbBuyBuyInRsp lGameRoomId: 5000",
+    .miSatDown = "SCSitDownCrbGameRoomRsp",
+    .miWholeRoom = "SCGetCrbGameRoomInfoByRoomIdRsp lGameRoomId: 5000"};
 // The own user has the dealer's seat.
 inline constexpr BuyGame StudDealing{
-    GAME_TYPE_CRB,
-    "CrbGameRoomInfo",
-    "stCrbGameRoomBaseInfo {{ lCrbGameRoomId: 5000 sRoomName: 'Den' IRoomSeat: 6 lMinDealerMinBuyin: 2500 "
-    "lMaxDealerMinBuyin: 9000 {} }} vCrbUserGameInfoNet {{ stUserInfo {{ uuid: 1001 }} bGameRoleDealer: 1 {} "
-    "}}",
-    "SCGetCrbGameRoomLeagueClubsRsp",
-    "bInForcedBuyIn",
-    Local_StudAnswers[0],
-    Local_StudAnswers[1],
-    Local_StudAnswers[2]};
-inline constexpr BuyGame Pineapple{GAME_TYPE_POFC,
-                                   "OfcGameRoomInfo",
-                                   "stOfcGameRoomBaseInfo {{ lOfcGameRoomId: 5000 sRoomName: 'Den' "
-                                   "iRoomSeats: 2 lPoint: 2 lBuyInMultiple: 150 {} }} "
-                                   "vOfcUserGameInfoNet {{ stUserInfo {{ uuid: 7 }} }} vOfcUserGameInfoNet "
-                                   "{{ stUserInfo {{ uuid: 1001 }} {} }}",
-                                   "SCGetOfcGameRoomLeagueClubsRsp",
-                                   "bInForcedBuyIn",
-                                   "SCOfcBuyBuyInRsp lGameRoomId: 5000",
-                                   "SCSitDownOfcGameRoomRsp",
-                                   "SCGetOfcGameRoomInfoByRoomIdRsp lGameRoomId: 5000",
-                                   "lRemainStacks",
-                                   "lMinimumToContinue: 1"};
+    .miType = GAME_TYPE_CRB,
+    .miRoomMessage = "CrbGameRoomInfo",
+    .miRoom =
+        "stCrbGameRoomBaseInfo {{ lCrbGameRoomId: 5000 sRoomName: 'Den' IRoomSeat: 6 "
+        "lMinDealerMinBuyin: 2500 lMaxDealerMinBuyin: 9000 {} }} "
+        "vCrbUserGameInfoNet {{ stUserInfo {{ uuid: 1001 }} bGameRoleDealer: 1 {} }}",
+    .miClubsMessage = "SCGetCrbGameRoomLeagueClubsRsp",
+    .miForcedMark = "bInForcedBuyIn",
+    .miBought = Stud.miBought,
+    .miSatDown = Stud.miSatDown,
+    .miWholeRoom = Stud.miWholeRoom};
+inline constexpr BuyGame Pineapple{
+    .miType = GAME_TYPE_POFC,
+    .miRoomMessage = "OfcGameRoomInfo",
+    .miRoom =
+        "stOfcGameRoomBaseInfo {{ lOfcGameRoomId: 5000 sRoomName: 'Den' iRoomSeats: 2 lPoint: 2 "
+        "lBuyInMultiple: 150 {} }} "
+        "vOfcUserGameInfoNet {{ stUserInfo {{ uuid: 7 }} }} "
+        "vOfcUserGameInfoNet {{ stUserInfo {{ uuid: 1001 }} {} }}",
+    .miClubsMessage = "SCGetOfcGameRoomLeagueClubsRsp",
+    .miForcedMark = "bInForcedBuyIn",
+    .miBought = "SCOfcBuyBuyInRsp lGameRoomId: 5000",
+    .miSatDown = "SCSitDownOfcGameRoomRsp",
+    .miWholeRoom = "SCGetOfcGameRoomInfoByRoomIdRsp lGameRoomId: 5000",
+    .miNeeds = "lMinimumToContinue: 1"};
 inline constexpr BuyGame Cowboy{
-    GAME_TYPE_COWBOY,
-    "CowBoyGameRoomInfo",
-    "stCowBoyGameRoomBaseInfo {{ lGameRoomId: 5000 sGameRoomName: 'Den' lMinBuyinChips: 10050 iSeatFeeRate: "
-    "150 "
-    "stCowBoyOddsAndLimitInfos {{ vCowBoyOddsAndLimitInfo {{ iBetUpperLimit: 1000000 }} "
-    "vCowBoyOddsAndLimitInfo {{ iBetUpperLimit: 100000 }} }} {} }} "
-    "vCowBoyUserGameInfoNet {{ stUserBaseInfoNet {{ uuid: 1001 }} {} }}",
-    "SCGetCowBoyGameRoomLeagueClubsRsp",
-    "bInForcedBuyIn: 1 bInPreBuyIn",
-    "SCBuyChipsInCowBoyGameRoomRsp lGameRoomId: 5000",
-    "SCJoinCowBoyGameRsp",
-    "SCGetCowBoyGameRoomInfoByRoomIDRsp lGameRoomID: 5000",
-    "lRemainChip"};
+    .miType = GAME_TYPE_COWBOY,
+    .miRoomMessage = "CowBoyGameRoomInfo",
+    .miRoom =
+        "stCowBoyGameRoomBaseInfo {{ lGameRoomId: 5000 sGameRoomName: 'Den' lMinBuyinChips: 10050 "
+        "iSeatFeeRate: 150 stCowBoyOddsAndLimitInfos {{ "
+        "vCowBoyOddsAndLimitInfo {{ iBetUpperLimit: 1000000 }} "
+        "vCowBoyOddsAndLimitInfo {{ iBetUpperLimit: 100000 }} }} {} }} "
+        "vCowBoyUserGameInfoNet {{ stUserBaseInfoNet {{ uuid: 1001 }} {} }}",
+    .miClubsMessage = "SCGetCowBoyGameRoomLeagueClubsRsp",
+    .miForcedMark = "bInForcedBuyIn: 1 bInPreBuyIn",
+    .miBought = "SCBuyChipsInCowBoyGameRoomRsp lGameRoomId: 5000",
+    .miSatDown = "SCJoinCowBoyGameRsp",
+    .miWholeRoom = "SCGetCowBoyGameRoomInfoByRoomIDRsp lGameRoomID: 5000",
+    .miStacks = "lRemainChip"};
 
 // The own seat, 30 seconds into a forced buy-in.
 inline std::string Forced(const BuyGame& aiGame) {
@@ -202,6 +203,8 @@ class BuyTable : public TestClient {
     miHost.miLeagueCoins[aiClub] = aiLeagueCoins;
     Answer("SCSystemUserMsg", "stUserPushMsg {}");
   }
+  // The number that the next request will have: that of an empty one, and one more.
+  std::int64_t GetNextSeqNo() { return miHost.SendPacket(0, "") + 1; }
   std::string Chips(int aiCount) const { return fmt::format("{}: {} ", miGame->miStacks, aiCount); }
   // The requests since the last time: "socket CSStandUp lRoomID: 5000". Each must name the own user.
   std::string Sent() {

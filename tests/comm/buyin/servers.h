@@ -15,13 +15,12 @@ class SeatedServers : public OtherServers {
   const bool miIsStud = GetParam().miType == GAME_TYPE_CRB;
 
   int GetPrice() const { return miIsStud ? 230 : 30'000; }
-  // Of the hand: its states are numbered alike up to the payout.
+  // Of a hand. Both games number its states alike up to the payout.
   enum HandState { Wait = 1, Start, Playing, Payout };
-  std::string In(HandState aiState) const {
+  std::string In(HandState aiState) const {  // as a room says it
+    const int tPayout = miIsStud ? 5 : 8;
     return fmt::format(" {}: {}", miIsStud ? "eCrbRoomGameState" : "eOfcRoomGameState",
-                       aiState != Payout ? aiState
-                       : miIsStud        ? 5
-                                         : 8);
+                       aiState == Payout ? tPayout : int{aiState});
   }
   void PushState(HandState aiState, const std::string& aiRoom) {
     Hear(miIsStud ? "SCCrbGameRoomStateChange" : "SCOfcGameRoomStateChange",

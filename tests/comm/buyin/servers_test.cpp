@@ -60,7 +60,7 @@ TEST_P(OtherServers, MayTakeLongForAPurchaseAndAnswerAWholeRoomMeanwhile) {
 }
 
 TEST_P(OtherServers, MayLeaveOutTheAnswerToSittingDownOrToThePurchaseOrTheSeatInIt) {
-  for (const bool tIsBare : {false, true}) {
+  for (const bool tIsBare : {false, true}) {  // no answers, and then some without the seat
     const auto tAnswer = [&](const std::string& aiAnswer) {
       const auto& tRequest = miHost.miRequests.back();
       if (tIsBare) Hear(aiAnswer.substr(0, aiAnswer.find(' ')), "", tRequest.miIsHttp ? tRequest.miSeqNo : 0);
@@ -294,9 +294,8 @@ TEST_F(BuyTable, WhoGaveUpAForcedPurchaseCanAddChipsAtOnceAndTheHandIsNotDisturb
   Open(BUY_TYPE_FORCED);
   EXPECT_EQ(OpenNames(), "");
   Hear("SCOfcGameRoomStateChange",
-       "stOfcGameRoomInfo { eOfcRoomGameState: 1 lGameHandId: 2 stOfcGameRoomBaseInfo { lOfcGameRoomId: 5000 "
-       "} "
-       "vOfcUserGameInfoNet { stUserInfo { uuid: 7 } } "
+       "stOfcGameRoomInfo { eOfcRoomGameState: 1 lGameHandId: 2 stOfcGameRoomBaseInfo { lOfcGameRoomId: "
+       "5000 } vOfcUserGameInfoNet { stUserInfo { uuid: 7 } } "
        "vOfcUserGameInfoNet { stUserInfo { uuid: 1001 } lRemainStacks: 5 } }");
   Seconds(2.2f);
   Open(BUY_TYPE_TOPUP);

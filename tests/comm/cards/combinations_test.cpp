@@ -69,7 +69,7 @@ struct BruteForce {
         if (!IsJoker(id) && std::ranges::find(ranks, Rank(id)) == ranks.end()) ranks.push_back(Rank(id));
       }
       if (ranks.size() > 2) continue;
-      for (int order = 0; order < 13 * 13; ++order) {
+      for (int order = 0; order < 13 * 13; ++order) {  // all pairs of ranks, from the aces down
         const int rankA = 14 - order / 13;
         const int rankB = 14 - order % 13;
         if ((sizeB > 0 && rankA == rankB) || (sizeA == sizeB && rankA < rankB)) continue;
@@ -84,6 +84,8 @@ struct BruteForce {
     return hands;
   }
 
+  // One for each highest card, of the first suits that there are. Where that is a straight flush, a card
+  // gives way to one of another suit, or there is none.
   Hands Straights() const {
     Hands hands;
     for (int high = 14; high >= 5; --high) {
@@ -127,28 +129,29 @@ struct BruteForce {
       for (const int id : cards) {
         if (id / 13 == suit) cardOf[Rank(id)] = id;
       }
-      if (5 - std::ranges::count_if(cardOf, [](int id) { return id >= 0; }) > std::ssize(jokers)) continue;
+      const auto missing = 5 - std::ranges::count_if(cardOf, [](int id) { return id >= 0; });
+      if (missing > std::ssize(jokers)) continue;
 
-      std::string taken = "11111000000000";
+      std::string taken = "11111000000000";  // which of the values from 14 down to 1
       do {
         std::array<int, 5> values;
         for (int i = 0, value = 14; value >= 1; --value) {
           if (taken[14 - value] == '1') values[i++] = value;
         }
-        const auto card = [&](int value) {
+        const auto card = [&](int value) {  // the ace is a 1 only under a five
           return value == 1 && values[0] == 5 ? cardOf[14] : cardOf[value];
         };
         std::vector<int> hand;
         std::size_t used = 0;
         bool allowed = true;
-        bool jokersLowest = true;
+        bool jokersLowest = true;  // no card lies below one
         for (int i = 0; i < 5; ++i) {
           if (card(values[i]) >= 0) {
             hand.push_back(card(values[i]));
             jokersLowest = jokersLowest && used == 0;
             continue;
           }
-          // Only the highest gap below the card above gets the joker.
+          // A joker stands for the first value that is missing: those skipped above it have cards.
           for (int skipped = values[i] + 1; i > 0 && skipped < values[i - 1]; ++skipped) {
             allowed = allowed && card(skipped) >= 0;
           }
@@ -178,7 +181,7 @@ struct BruteForce {
   cards::PokerTypeTable All() const {
     cards::PokerTypeTable table;
     for (const int id : cards) table[CT_SINGLE].push_back({id});
-    table[CT_SINGLE];
+    table[CT_SINGLE];  // also without cards
     table[CT_ONE_LONG] = Groups(2, 0);
     table[CT_TWO_LONG] = Groups(2, 2);
     table[CT_THREE_TIAO] = Groups(3, 0);

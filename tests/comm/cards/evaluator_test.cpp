@@ -73,6 +73,7 @@ TEST(Evaluator, FindsTheBestFiveOfSeven) {
   for (int i = 0; i < 2000; ++i) {
     const auto ids = Deal(random, 5 + i % 3);
     Rating best;
+    // Of six cards the one at b is left out, of seven also the one at a.
     for (std::size_t a = 0; a < ids.size(); ++a) {
       for (std::size_t b = 0; b < ids.size(); ++b) {
         std::vector<int> five;

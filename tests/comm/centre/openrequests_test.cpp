@@ -329,7 +329,7 @@ TEST_F(OpenRequests, ForChipsOutlastLeavingTheTable) {
   }
 }
 
-// While requests are open that need one, nobody is: see above.
+// While an open request needs the room, the client asks again and says nothing.
 TEST_F(OpenRequests, LetThePlayerHearOfARefusedRoomWhenNoneIsNeeded) {
   WholeRoom(99);
   EXPECT_TRUE(IsOpen("errorpag"));

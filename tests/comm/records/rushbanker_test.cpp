@@ -29,7 +29,7 @@ class RushBanker : public StandingsTable {
     Seconds(0.2f);
     miHost.miRequests.clear();
   }
-  // By its number: without one the list is asked for now.
+  // The answer to the request of that number; without one the list is asked for now.
   void HearBank(const std::string& aiBank = {}, int aiBetTimes = 30, std::int64_t aiSeqNo = 0) {
     Answer("SCGetBankInfosByRoomIdRsp",
            fmt::format("lGameRoomId: 5000 stCowBoyGameRoomBankInfos {{ {} }} stSelfCowBoyUserGameInfoNet {{ "

@@ -1,4 +1,6 @@
 // The final statistics of the tables with seats.
+#include <sstream>
+
 #include "comm/records/matchstatisticsmainpag.h"
 #include "comm/records/standingstable.h"
 #include "cowboypoker/game/dormant/cowboymatchstatistics.h"
@@ -31,22 +33,25 @@ class Statistics : public StandingsTable, public testing::WithParamInterface<con
 };
 INSTANTIATE_TEST_SUITE_P(StudAndPineapple, Statistics, testing::Values(&Stud, &Pineapple));
 
-// After the room has ended: f, its final bill; r, one of the running room; s, the spectators; t, a tap on the
-// standings' button.
+// After the room has ended its final bill comes, and perhaps one of the running room and the spectators, for
+// which a tap on the standings' button asks.
 TEST_P(Statistics, ShowTheFinalBillWhateverElseComesBeforeOrAfterIt) {
-  for (const std::string tOrder : {"fr", "fs", "rsf", "tf", "trsf", "tfrs", "ftrs"}) {
+  for (const std::string tOrder :
+       {"final running", "final spectators", "running spectators final", "tap final",
+        "tap running spectators final", "tap final running spectators", "final tap running spectators"}) {
     End();
     bool tHasFinalBill = false;
-    for (const char tStep : tOrder) {
-      if (tStep == 'f') HearFinalBill({{7, 10, 40}});
-      if (tStep == 'r') HearBill({{7, 10, 20}});
-      if (tStep == 's') HearSpectators({11});
-      if (tStep == 't') TapOn(*miStage->scene()->find("notebutton"));
+    std::istringstream tSteps(tOrder);
+    for (std::string tStep; tSteps >> tStep;) {
+      if (tStep == "final") HearFinalBill({{7, 10, 40}});
+      if (tStep == "running") HearBill({{7, 10, 20}});
+      if (tStep == "spectators") HearSpectators({11});
+      if (tStep == "tap") TapOn(*miStage->scene()->find("notebutton"));
       Frames(2);
-      tHasFinalBill |= tStep == 'f';
-      ASSERT_EQ(Page().IsOpen(), tHasFinalBill) << tOrder << tStep;
+      tHasFinalBill |= tStep == "final";
+      ASSERT_EQ(Page().IsOpen(), tHasFinalBill) << tOrder << ": " << tStep;
       if (tHasFinalBill) {
-        EXPECT_EQ(Players(), Lines{"user7|10|+30|"}) << tOrder << tStep;
+        EXPECT_EQ(Players(), Lines{"user7|10|+30|"}) << tOrder << ": " << tStep;
       }
     }
   }

@@ -182,10 +182,13 @@ TEST_P(SeatedRules, TheRoyaltiesOnShowAreThoseThatAreScored) {
   for (const auto& tLine : *tData.GetData(1))
     EXPECT_EQ(tLine.awardstr, fmt::format("+{}", TopScore(tLine.typestr)));
   for (const auto& [tIndex, tRow] : {std::pair{2, pofc::MID_ROW}, {3, pofc::END_ROW}}) {
+    // Among the kinds of hands, the best first. The middle row pays from three of a kind on, the bottom row
+    // from a straight.
     int tPlace = tIndex == 2 ? 7 : 6;
     for (const auto& tLine : *tData.GetData(tIndex)) {
       EXPECT_EQ(tLine.typestr, Text("STR_PROMPT_RULES_TEXT_LIST", tPlace));
-      EXPECT_EQ(tLine.awardstr, fmt::format("+{}", pofc::GetScoreByRow(tRow, FromBest(--tPlace))));
+      --tPlace;  // FromBest counts from 0; and the next line is of a better hand
+      EXPECT_EQ(tLine.awardstr, fmt::format("+{}", pofc::GetScoreByRow(tRow, FromBest(tPlace))));
     }
     EXPECT_EQ(tPlace, 0);
   }

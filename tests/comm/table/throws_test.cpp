@@ -39,7 +39,7 @@ struct Throws : Play {
     tThrow.miData.set_sextra(aiName);
     G_Hub->miPlayAnimateMgr->AddAnimateData(std::move(tThrow));
   }
-  std::size_t Playing() const { return miNode->children().size() / 3; }
+  std::size_t Playing() const { return miNode->children().size() / 3; }  // each has three sprites
 
   // Each shown sprite of a single throw: place, scale and, when it is turned, its angle.
   std::string Shown() const {

@@ -109,9 +109,9 @@ class ClosedTable : public Messages {
   }
   void Close() {
     if (miGame == GAME_TYPE_COWBOY) return miDesk->EndGame();
-    RefuseBill(TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM, Local_RoomId);
+    AnswerBill(TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM, Local_RoomId);
   }
-  void RefuseBill(int aiErrCode, std::int64_t aiBillId) {
+  void AnswerBill(int aiErrCode, std::int64_t aiBillId) {
     if (miGame == GAME_TYPE_CRB) {
       TavorinHttpBillCRB_pb::SCGetCrbBillInfoByBillIDRsp tBill;
       tBill.mutable_stcrbbillbaseinfonet()->mutable_stcrbbillinfonet()->set_lbillid(aiBillId);
@@ -157,14 +157,14 @@ INSTANTIATE_TEST_SUITE_P(Games, RefusedBill, SeatedGames);
 TEST_P(RefusedBill, LeadsOutOfTheClosedTableWhateverTheErrorAndAlsoIfItNamesNoRoom) {
   for (const std::int64_t tBillId : {Local_RoomId, std::int64_t{0}}) {
     Open({});
-    RefuseBill(126, tBillId);  // which the host asked for itself
+    AnswerBill(126, tBillId);  // which the host asked for itself
     EXPECT_EQ(IsOpen("errorpag"), tBillId != 0);
     if (tBillId != 0) Dismiss("errorpag");
     ASSERT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
     Frames(2);
 
     miDesk->EndGame();
-    RefuseBill(126, tBillId);
+    AnswerBill(126, tBillId);
     ASSERT_TRUE(IsOpen("errorpag"));
     Dismiss("errorpag");
     EXPECT_FALSE(G_Hub->GetGameDesk(Local_RoomId));
@@ -177,10 +177,10 @@ TEST_P(RefusedBill, LeavesTheFinalStatisticsToWhoReadsThem) {
   for (const int tErrCode : {126, int{TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM}}) {
     Open({});
     miDesk->EndGame();
-    RefuseBill(0, Local_RoomId);  // it is none
+    AnswerBill(0, Local_RoomId);
     ASSERT_TRUE(IsOpen(miDesk->PagName("matchstatisticsmainpag")));
     miDesk->EndGame();
-    RefuseBill(tErrCode, Local_RoomId);
+    AnswerBill(tErrCode, Local_RoomId);
     EXPECT_FALSE(IsOpen("errorpag")) << tErrCode;
   }
 }

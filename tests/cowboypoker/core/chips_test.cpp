@@ -19,8 +19,9 @@ TEST_F(CowboyOrders, PurchasesBetsAndPushesEndWithTheServersStackAndTheRightWin)
     Push(GAME_STATE_BETTING), Wait(300);
     tResults.clear();
 
-    std::vector<Packet> tBets, tOthers;     // what the server does
-    std::vector<Packet> tPushes, tAnswers;  // and what it writes
+    // The client sends its requests. What the server does with each is kept for later.
+    std::vector<Packet> tBets, tOthers;
+    std::vector<Packet> tPushes, tAnswers;  // what it will have written
     const auto tBet = [&](int aiCell, std::int64_t aiChip, int aiErrCode) {
       const std::int64_t tSeqNo = SendBet(aiCell, aiChip);
       tBets.push_back([=, this, &tAnswers] {
@@ -30,18 +31,19 @@ TEST_F(CowboyOrders, PurchasesBetsAndPushesEndWithTheServersStackAndTheRightWin)
     };
     const std::int64_t tBefore = UserOf(Local_Self).lremainchip();
     // The purchase goes out before the bets or after them.
-    const std::int64_t tBoughtEarly = tSeed % 2 == 0 ? AskForChips() : 0;
+    const bool tBuysFirst = tSeed % 2 == 0;
+    std::int64_t tBuying = tBuysFirst ? AskForChips() : 0;
     tBet(BOY, 100, 0);
     tBet(COW, 200, tSeed % 3 == 0 ? TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT : 0);
     EXPECT_EQ(Room().GetFreeChips(), tBefore - 300);
-    const std::int64_t tBought = tBoughtEarly != 0 ? tBoughtEarly : AskForChips();
+    if (!tBuysFirst) tBuying = AskForChips();
     bool tIsBought = false;
-    const Packet tBuy = [&] {
+    const Packet tTakePurchase = [&] {
       if (std::exchange(tIsBought, true)) return;
       Pay(Local_Self, 5000);
-      tAnswers.push_back(Bought(tBought));
+      tAnswers.push_back(Bought(tBuying));
     };
-    tOthers.push_back(tBuy);
+    tOthers.push_back(tTakePurchase);
     const std::int64_t tLooked =
         SendHttpPacket(Cmd_CSGetBankInfosByRoomId, Asked::Freely, CSGetBankInfosByRoomId());
     tOthers.push_back([&] {
@@ -52,12 +54,13 @@ TEST_F(CowboyOrders, PurchasesBetsAndPushesEndWithTheServersStackAndTheRightWin)
     });
     const bool tAsksForRoom = tSeed % 4 == 0;
     const std::int64_t tAsked = tAsksForRoom ? AskForRoom() : 0;
-    const Packet tShowRoom = [&] {
-      tBuy();  // it was asked for before
+    const Packet tWriteRoom = [&] {
+      tTakePurchase();  // which was asked for before the room
       tAnswers.push_back(Whole(tAsked));
     };
-    if (tAsksForRoom) tOthers.push_back(tShowRoom);
+    if (tAsksForRoom) tOthers.push_back(tWriteRoom);
 
+    // The server takes the bets in any order, pays, and does the rest at any time.
     std::int64_t tWin = 0;
     std::vector<Packet> tServer = tBets;
     tServer.push_back([&] { Bet(7, COW, 50), tPushes.push_back(PushLater(GAME_STATE_BETTING, false)); });
@@ -150,6 +153,7 @@ TEST_F(CowboyOrders, NeitherALookAtTheBankNorAStakeGivenBackChangesAWin) {
   const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
   Bet(Local_Self, BOY, 400);
   PushBatch(), Wait(1100);
+  // The server pays, writes of the bankers, and its result comes after that.
   const std::int64_t tLooked =
       SendHttpPacket(Cmd_CSGetBankInfosByRoomId, Asked::Freely, CSGetBankInfosByRoomId());
   Pay(Local_Self, 800);
@@ -196,6 +200,7 @@ TEST_F(CowboyOrders, NeitherALookAtTheBankNorAStakeGivenBackChangesAWin) {
   ASSERT_EQ(tResults.size(), 4u);
   EXPECT_EQ(tResults[3].miMyWinChips, -100);
 
+  // The stake comes back with the result. The news that he has left the bank may come before it or after.
   Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BANK_ENTRANT, Local_Self);
   for (const bool tIsToldFirst : {false, true}) {
     const auto tTell = [&] { Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BANK_LEAVED, Local_Self); };

@@ -1,4 +1,8 @@
 // The states of a cowboy hand, and the own bets' answers among them.
+#include <functional>
+#include <map>
+#include <sstream>
+
 #include <fmt/ranges.h>
 
 #include "cowboypoker/core/fixture.h"
@@ -174,17 +178,16 @@ TEST_F(CowboyCore, ABetsAnswerPatchesTheBatchesThatWaitButNotTheResult) {
   EXPECT_EQ(tResults.at(0).miMyWinChips, 400);
 }
 
-// The user stakes 400 of 1000 chips, is paid 800, and buys 5000 at some time. The table is still betting when
-// the answer comes: what was bought since the payout shows with it.
+// The user stakes 400 of 1000 chips, is paid 800, and buys 5000 at some time. The table still shows the
+// betting when it hears of them. What the server wrote after the payout waits for the result, as it would
+// tell the win. Only of an answer without a hand, before the result's push, the table can't know that.
 TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
-  // b he buys, and asks for the room; a, w these are answered; ? the first answer names no hand; k one about
-  // the bank comes; R the result; P its push is late; L and comes; D the next deal
   using Answer = SCBuyChipInCowBoyGameRoomRsp;
   Answer tAnswer;
   std::int64_t tAsked = 0, tLooked = 0;
   SCGetCowBoyGameRoomInfoByRoomIDRsp tRoom;  // of the same moment
-  const std::map<char, std::function<void()>> tSteps = {
-      {'b',
+  const std::map<std::string, std::function<void()>> tSteps = {
+      {"buys",  // and asks for the room
        [&] {
          tAsked = SendHttpPacket(TavorinCmd_pb::Cmd_CSBuyChipsInCowBoyGameRoom, Asked::Purchase,
                                  CSBuyChipInCowBoyGameRoom());
@@ -192,10 +195,10 @@ TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
          Pay(Local_Self, 5000), tAnswer = AnswerWithRoom<Answer>();
          tRoom = AnswerWithRoom<SCGetCowBoyGameRoomInfoByRoomIDRsp>();
        }},
-      {'?', [&] { tAnswer.mutable_stcowboygameroominfo()->clear_ihandid(); }},
-      {'a', [&] { Receive(TavorinCmd_pb::Cmd_SCBuyChipsInCowBoyGameRoomRsp, tAnswer, tAsked); }},
-      {'w', [&] { Receive(TavorinCmd_pb::Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tRoom, tLooked); }},
-      {'k',
+      {"undated", [&] { tAnswer.mutable_stcowboygameroominfo()->clear_ihandid(); }},
+      {"bought", [&] { Receive(TavorinCmd_pb::Cmd_SCBuyChipsInCowBoyGameRoomRsp, tAnswer, tAsked); }},
+      {"room", [&] { Receive(TavorinCmd_pb::Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tRoom, tLooked); }},
+      {"bankers",  // come with the own record
        [&] {
          SCGetBankInfosByRoomIdRsp tBankers;
          tBankers.set_lgameroomid(Local_RoomId);
@@ -204,30 +207,31 @@ TEST_F(CowboyCore, ChipsThatAreBoughtAroundAResultAreNoPartOfItsWin) {
                  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetBankInfosByRoomId, Asked::Freely,
                                 CSGetBankInfosByRoomId()));
        }},
-      {'R', [&] { Pay(Local_Self, 800), miRoom.add_vwinbetposition(BOY), Push(GAME_STATE_RESULT); }},
-      {'P',
+      {"result", [&] { Pay(Local_Self, 800), miRoom.add_vwinbetposition(BOY), Push(GAME_STATE_RESULT); }},
+      {"paid",  // and the result's push is late
        [&] {
          Pay(Local_Self, 800), miRoom.add_vwinbetposition(BOY), miRoom.set_egamestate(GAME_STATE_RESULT);
        }},
-      {'L', [&] { Pay(Local_Self, -5000), Push(GAME_STATE_RESULT), Pay(Local_Self, 5000); }},
-      {'D', [&] { NextHand(), Push(GAME_STATE_PREFLOP); }}};
+      {"pushed", [&] { Pay(Local_Self, -5000), Push(GAME_STATE_RESULT), Pay(Local_Self, 5000); }},
+      {"deal", [&] { NextHand(), Push(GAME_STATE_PREFLOP); }}};
   Open();
   const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
-  for (const auto& [tOrder, tChips] : {std::pair{"RbaD", 600},
-                                       {"Rb?aD", 600},
-                                       {"RbkD", 600},
-                                       {"RDba", 600},
-                                       {"bRaD", 5600},
-                                       {"bRDw", 600},
-                                       {"PbaLD", 600},
-                                       {"Pb?aLD", 6400}}) {
+  for (const auto& [tOrder, tChips] : {std::pair{"result buys bought deal", 600},
+                                       {"result buys undated bought deal", 600},
+                                       {"result buys bankers deal", 600},
+                                       {"result deal buys bought", 600},
+                                       {"buys result bought deal", 5600},
+                                       {"buys result deal room", 600},  // which is older than both pushes
+                                       {"paid buys bought pushed deal", 600},
+                                       {"paid buys undated bought pushed deal", 6400}}) {
     SCOPED_TRACE(tOrder);
     UserOf(Local_Self).set_lremainchip(1000);
     Bet(Local_Self, BOY, 400);
     Push(GAME_STATE_BETTING);
     Frames();
     const std::size_t tBefore = tResults.size();
-    for (const char tStep : std::string_view(tOrder)) tSteps.at(tStep)();
+    std::istringstream tWords(tOrder);
+    for (std::string tWord; tWords >> tWord;) tSteps.at(tWord)();
     EXPECT_EQ(Room().GetMyRemainChip(), tChips);
     EXPECT_TRUE(Room().HaveIBetInThisHand());
     Seconds(5);

@@ -323,7 +323,7 @@ TEST_F(CowboyOrders, WhoHasJoinedAgainHearsOfARefusalThatARoomHasOvertaken) {
   EXPECT_EQ(tErrors.size(), 1u);
 }
 
-// Its socket was slower than the answers.
+// A push from before both comes after their answers.
 TEST_F(CowboyOrders, WhoHasJoinedAgainIsNotBoundToTheClubFromBefore) {
   UserOf(Local_Self).set_lbuyinclubid(12);
   Open();

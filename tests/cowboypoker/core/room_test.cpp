@@ -1,4 +1,8 @@
 // Who is in a cowboy room, what its server tells of it, and how it ends.
+#include <functional>
+#include <map>
+#include <sstream>
+
 #include "cowboypoker/core/fixture.h"
 #include "net/send.h"
 
@@ -107,40 +111,42 @@ TEST_F(CowboyCore, WhoJoinsWithoutChipsIsAskedToBuySome) {
 }
 
 TEST_F(CowboyCore, WhoHasAskedToLeaveLeavesOnceHeHasStoodUpUnlessHeWasRefusedOrHasAskedToJoinSince) {
-  // He asks: l to leave, u only to stand up, j to join, t to turn the table (T turns it). f: he is made to
-  // stand up. 1 and 2 answer the first and the second l or u, 0 is an answer without a number, and ! makes it
-  // a refusal.
-  for (const auto& [tSteps, tLeaves] : {std::pair{"l1", true},
-                                        {"u1", false},
-                                        {"l!1", false},
-                                        {"l!1u2", false},
-                                        {"l!1l2", true},
-                                        {"l!0u0", false},
-                                        {"l!0l0", true},
-                                        {"ll1!2", true},
-                                        {"ll!21", true},  // on a slow line he has asked once more
-                                        {"tlT1", true},
-                                        {"lfj1", false},
-                                        {"lfj!1", false},
-                                        {"l!1f!1", false}}) {
-    SCOPED_TRACE(tSteps);
+  std::vector<std::int64_t> tAsked;  // the numbers of his requests to leave or to stand up
+  std::int64_t tTurn = 0;
+  const std::map<std::string, std::function<void()>> tSteps = {
+      {"leave", [&] { tAsked.push_back(AskToExit()); }},
+      {"standup", [&] { tAsked.push_back(SendCSStandUpCowBoyGameRoom(Room())); }},
+      {"join", [&] { Desk().GetRequests().SitDown(0); }},
+      {"turn", [&] { tTurn = AskToTurn(); }},
+      {"turned", [&] { AnswerRoomInfo(0, tTurn); }},
+      {"forced", [&] { Tell(GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self); }},  // to stand up
+      // The answers to the first and to the second request, and without a number.
+      {"yes1", [&] { AnswerStandUp(tAsked.at(0)); }},
+      {"yes2", [&] { AnswerStandUp(tAsked.at(1)); }},
+      {"yes", [&] { AnswerStandUp(); }},
+      {"no1", [&] { AnswerStandUp(tAsked.at(0), 10); }},
+      {"no2", [&] { AnswerStandUp(tAsked.at(1), 10); }},
+      {"no", [&] { AnswerStandUp(0, 10); }}};
+  for (const auto& [tCourse, tLeaves] :
+       {std::pair{"leave yes1", true},
+        {"standup yes1", false},
+        {"leave no1", false},
+        {"leave no1 standup yes2", false},
+        {"leave no1 leave yes2", true},
+        {"leave no standup yes", false},
+        {"leave no leave yes", true},
+        {"leave leave yes1 no2", true},
+        {"leave leave no2 yes1", true},  // on a slow line he has asked once more
+        {"turn leave turned yes1", true},
+        {"leave forced join yes1", false},
+        {"leave forced join no1", false},
+        {"leave no1 forced no1", false}}) {
+    SCOPED_TRACE(tCourse);
     UserOf(Local_Self);
     Open();
-    std::vector<std::int64_t> tAsked{0};
-    std::int64_t tTurn = 0;
-    int tError = 0;
-    for (const char tStep : std::string_view(tSteps)) {
-      switch (tStep) {
-        case 'l': tAsked.push_back(AskToExit()); break;
-        case 'u': tAsked.push_back(SendCSStandUpCowBoyGameRoom(Room())); break;
-        case 'j': Desk().GetRequests().SitDown(0); break;
-        case 't': tTurn = AskToTurn(); break;
-        case 'T': AnswerRoomInfo(0, tTurn); break;
-        case 'f': Tell(GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self); break;
-        case '!': tError = 10; break;
-        default: AnswerStandUp(tAsked.at(tStep - '0'), std::exchange(tError, 0));
-      }
-    }
+    tAsked.clear();
+    std::istringstream tWords(tCourse);
+    for (std::string tWord; tWords >> tWord;) tSteps.at(tWord)();
     Frames();
     EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId) == nullptr, tLeaves);
     EXPECT_EQ(miHost.miCalls.back() == "StopGame 0 ", tLeaves);

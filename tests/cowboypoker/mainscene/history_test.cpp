@@ -7,7 +7,7 @@ namespace {
 
 class CowboyHistory : public CowboyScene {
  protected:
-  // Up to a hand, all won by a pair, but for the full house of hand 4.
+  // The hands of these numbers, each won by a pair, but hand 4 by a full house.
   void Send(int aiFirst, int aiLast) {
     std::vector<CowBoyHandResultInfo> tHands;
     for (int tId = aiFirst; tId <= aiLast; ++tId) {
@@ -16,11 +16,11 @@ class CowboyHistory : public CowboyScene {
     }
     SendHistory(tHands);
   }
-  std::string Since(Cell aiCell) const {
+  std::string Since(Cell aiCell) const {  // how many hands ago the cell won
     const std::string tText = Text({fmt::format("betarea{}", int{aiCell}), "handresult_text"});
     return tText.substr(0, tText.find(' '));
   }
-  std::string Dots(Cell aiCell = HIGH_CARD) const {  // from the left
+  std::string Dots(Cell aiCell = HIGH_CARD) const {  // its hands from the left: o for a win
     std::map<float, char> tDots;
     for (const auto& tDot :
          Find({fmt::format("betarea{}", int{aiCell}), "handresult_scrollview"})->children()) {

@@ -52,7 +52,7 @@ void RunShort(Visit& aiVisit) {
     tBegin(tClub.GetDealer<CowboyDealer>().GetPlayer(tClub.GetUuid()))->set_binprebuyin(1);
   }
   aiVisit.GetDesk().ResetGameRoomInfo();
-  Ask(aiVisit, BUY_TYPE_FORCED);  // the cowboy table never does
+  Ask(aiVisit, BUY_TYPE_FORCED);  // which no cowboy table does by itself
 }
 
 void Apply(Visit& aiVisit) {

@@ -46,7 +46,7 @@ void Voice(Visit& aiVisit) {
 void Tournaments(Visit& aiVisit) {
   aiVisit.MayShorten(Local_LongTitle);
   aiVisit.Receive(Cmd_SCSystemMTTGameRoomMsg, TournamentPush(Local_LongTitle));
-  aiVisit.Receive(Cmd_SCSystemMTTGameRoomMsg, TournamentPush("Turbo 500", false, 778));
+  aiVisit.Receive(Cmd_SCSystemMTTGameRoomMsg, TournamentPush("Turbo 500", /*aiIsReady=*/false, 778));
   aiVisit.Receive(Cmd_SCSystemGameRoomMsg,
                   FullTablePush<Tavorin_pb::SCSystemGameRoomMsg>("Harbour 5/10", 61));
 }

@@ -66,7 +66,8 @@ void WaitInFantasy(Visit& aiVisit) {
 void GreyLines(Visit& aiVisit) {
   aiVisit.Wait(100);
   const std::string& tText = aiVisit.GetDesk().GetThemeTables().Text("FORCE_STANDUP_OTHERS_TEXT");
-  for (const char* tName : {"Annabelle", "Kai"}) aiVisit.Open("graytipspag", TextLine{2, 4, tName + tText});
+  for (const char* tName : {"Annabelle", "Kai"})
+    aiVisit.Open("graytipspag", TextLine{LOCAL_INSERT_TYPE_ORDER, 4, tName + tText});
 }
 
 // The practice players are never away, and would end it.
@@ -85,7 +86,8 @@ void WaitingForOthers(Visit& aiVisit) {
   aiVisit.Wait(100);
   aiVisit.GetDesk().GetUiMgr()->Register<Always<waitingotherpag>>("waitingotherpag");
   aiVisit.Open("waitingotherpag",
-               TextLine{1, 100, aiVisit.GetDesk().GetThemeTables().Text("STR_TEXT_WAIT_LEAVETABLE")});
+               TextLine{LOCAL_INSERT_TYPE_MANDATORY, 100,
+                        aiVisit.GetDesk().GetThemeTables().Text("STR_TEXT_WAIT_LEAVETABLE")});
 }
 
 const gallery::Screens Local_Screens({"stud", "pineapple"}, {

@@ -311,7 +311,7 @@ TEST_F(Placements, ThatWereRefusedGoOutByTimeThoughTheRoomIsRefusedToo) {
   EXPECT_EQ(SentByTime().size(), 4u);
 }
 
-// It doesn't take the last one that was asked for: that may be lost.
+// The client doesn't wait for the last room that it has asked for: that one may be lost.
 TEST_F(Placements, ThatGotLostGoOutAgainOnceAnyLaterRoomHasCome) {
   OpenRoundOne();
   ASSERT_TRUE(Tap("okbutton"));

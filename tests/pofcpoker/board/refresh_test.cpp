@@ -42,6 +42,7 @@ TEST_P(SeatRefresh, LeavesTheArrangementWhileTheTurnIsTheSame) {
 }
 
 constexpr News Local_News[] = {
+    // How it deals, in fantasy, the room's state, the hand, the own state, whether the rows stay; new cards.
     {"BeforeTheTurn", SYNC, false, ONE, 31, PRE, true},
     {"Placed", SYNC, false, ONE, 31, PLACED, false},
     {"NextRound", SYNC, false, TWO, 31, PLACING, false, "2c Ks 3d"},
