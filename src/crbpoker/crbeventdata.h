@@ -39,7 +39,7 @@ struct FlipCards {
   std::int64_t miUuid = 0;
   RoomInfo miGameRoomInfo = {};  // with the seats as they are after the flip
 };
-struct GameResult {
+struct GameResult {  // the dealer's cards are open: the own seat shows its result
   AnimateData miAnimateData = {};
   RoomInfo miGameRoomInfo = {};
   std::int64_t miUuid = 0;
@@ -49,7 +49,7 @@ struct WinOrLoss {
   int miResult = 0;           // 1: won
   std::int64_t miHandId = 0;  // in this hand
 };
-struct FoldCards {  // at the end of the hand, of who has raised, too
+struct FoldCards {  // the hand is over: the user's cards are taken away, folded or not
   AnimateData miAnimateData = {};
   std::int64_t miUuid = 0;
 };

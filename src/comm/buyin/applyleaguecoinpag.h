@@ -1,5 +1,4 @@
-// Asks a club for league coins. It is opened with a CoinApplication, and lies over the screen that did so,
-// unless that has given way to it.
+// Asks a club for league coins. Opened with a CoinApplication, over the screen that did so or in its place.
 #pragma once
 
 #include "comm/buyin/buybasepag.h"

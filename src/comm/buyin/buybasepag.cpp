@@ -138,7 +138,7 @@ void buybasepag::ShowBalance(const PurseLine& aiLine, Purse aiPurse) {
   ShowLine(aiLine, Global_ConversionNumToStrEx(static_cast<double>(GetBalance(aiPurse)) / 100));
 }
 
-// An answer without a balance tells of one that the host has too.
+// The cowboy game's answer brings no balance: the host has that by then.
 void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
   const auto* tCredit = aiData.as<LeagueCredit>();
   const bool tIsOfChosenClub = !tCredit || tCredit->miClubId == GetClubId();
@@ -148,8 +148,8 @@ void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
   UpdatePag(miBalanceTerms.miOnAnswer);
 }
 
-// With miConfirmsAll the first answer after an opening that has asked is taken for the opening's; otherwise
-// the first one after the button for the button's.
+// Confirms an answer by a tip. With miConfirmsAll the first one after an opening that has asked is taken for
+// the opening's, and isn't confirmed; otherwise only the first one after the button is.
 void buybasepag::RefreshOverTips(bool aiIsShown) {
   const bool tConfirms = miBalanceTerms.miConfirmsAll ? !mIsAutoRefresh : isRefresh;
   mIsAutoRefresh = isRefresh = false;

@@ -47,11 +47,11 @@ class buybasepag : public tablepag {
   bool isRefresh = false;       // the player, who has tapped the button
 
  private:
-  void RefreshLeagueCoin(const EventData& aiData);
+  void RefreshLeagueCoin(const EventData& aiData);    // on the terms' miAnswer
+  void PushRefreshCoinInfo(const EventData& aiData);  // on their miPush
   void RefreshOverTips(bool aiIsShown);
-  void PushRefreshCoinInfo(const EventData& aiData);
 
-  std::optional<LeagueCredit> miCredit;
+  std::optional<LeagueCredit> miCredit;  // what the server last said; none: the host knows
 };
 
 }  // namespace tableclient

@@ -21,7 +21,7 @@ class buymgr {
   void OnOpenBuyPag(const EventData& aiData);
   void OnPopupPag(Event& aiEvent);
   std::string ChoosePag(int aiBuyType) const;  // "": none
-  void MutexPag(const std::string& aiChosen);
+  void MutexPag(const std::string& aiChosen);  // closes the others
 
   tabledesk& miGameDesk;
   const std::function<bool()> miIsPlatformRoom;

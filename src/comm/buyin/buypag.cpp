@@ -47,7 +47,7 @@ void buypag::OnInitText() {
 }
 
 void buypag::OnOpen(const EventData& aiData) {
-  const bool tIsOpen = GetRootNode()->parent();  // and asked for again: what the player has chosen stays
+  const bool tIsOpen = GetRootNode()->parent();  // it is asked for again: what the player has chosen stays
   const std::optional<std::int64_t> tBefore = tIsOpen ? GetClubId() : std::nullopt;
   buybasepag::OnOpen(aiData);
   miOpenedAt = NextOrder();
@@ -117,8 +117,7 @@ void buypag::UpdateBuyinButtonEnable() {
       .setEnabled(miOffer.miIsOnSale && tIsCovered && (!miClubs || miClubs->CanBuyIn()));
 }
 
-// Where the client checks what the player can pay, the button is off if the amount is too much. A fee that is
-// too much leads to the shop.
+// Where the client checks it, too high an amount switches the button off; too high a fee leads to the shop.
 void buypag::OnBuyButton() {
   CloseSelf();
   const bool tIsFeeCovered = !miOffer.miChecksBalance || GetFee() <= 0 ||
@@ -153,7 +152,10 @@ void buypag::OnApplayButton() {
   }
   const auto tOpener = miKind == BUY_TYPE_SITDOWN ? ApplicationOpener::SitDown : ApplicationOpener::TopUp;
   NextPopupPag(miGameDesk.PagName(miBalanceTerms.miApplicationPag),
-               CoinApplication{GetClubId(), miOffer.miRange.miLeast, tOpener, {}, GetPagName()});
+               CoinApplication{.lClubId = GetClubId(),
+                               .minBankChips = miOffer.miRange.miLeast,
+                               .pagetype = tOpener,
+                               .miFromPag = GetPagName()});
 }
 
 void buypag::OnClubList(const EventData&) {

@@ -32,7 +32,7 @@ std::unique_ptr<sale> Sells(tabledesk& aiDesk, BUY_TYPE aiKind) {
   return std::make_unique<Sale>(aiDesk, aiKind);
 }
 
-// Of the application for league coins.
+// What a game says of its application for league coins.
 struct ApplicationTerms {
   const char* miPagName = nullptr;
   BuyLayouts miLayouts;
@@ -49,9 +49,9 @@ struct ApplicationTerms {
 
 // What Caribbean stud and Pineapple have alike: the club service tells the balance, club by club.
 BalanceTerms BalanceInClub(int aiAnswer, int aiPush = 0);
-ApplicationTerms AppliedInHalves(const char* aiPagName, const BalanceTerms& aiBalance);
+ApplicationTerms AppliedInHalves(const char* aiPagName, const BalanceTerms& aiBalance);  // see prices.h
 
-// With them the request badges and the shop prompt, under the game's prefix. The terms outlive the desk.
+// Also registers the request badges and the shop prompt, by the game's prefix. All terms outlive the desk.
 void RegisterBuyPags(uimgrbase& aiScreens, const std::string& aiPrefix, std::span<const BuyDialog> aiDialogs,
                      const ApplicationTerms& aiApplication);
 

@@ -1,5 +1,4 @@
-// The player's clubs in a league room, as rows of a list, of which one pays. Whoever has bought in through a
-// club stays with it.
+// The player's clubs in a league room, as a list. One pays; who has bought in through it stays with it.
 #pragma once
 
 #include <cstdint>
@@ -25,14 +24,14 @@ struct ClubRule {
 
 class clubpicker {
  public:
-  // A name has the list's width. The call comes after a tap that chose a club.
+  // aiOnChoice is called after a tap that has chosen a club.
   clubpicker(tabledesk& aiDesk, stage::ListView& aiList, ClubRule aiRule, std::function<void()> aiOnChoice);
   clubpicker(const clubpicker&) = delete;
 
   // Builds the rows anew from the room. The wanted club is chosen if the player could choose it.
   void InitChooseClubData(std::optional<std::int64_t> aiWanted = {});
   void Choose(std::int64_t aiClubId);  // also without a permit; a club that isn't listed is no choice
-  void LockTo(std::int64_t aiClubId);  // the same until the rows are built anew
+  void LockTo(std::int64_t aiClubId);  // the same, and taps don't change it until the rows are built anew
 
   std::optional<std::int64_t> GetSelectedClubID() const;
   bool IsEmpty() const { return miRows.empty(); }

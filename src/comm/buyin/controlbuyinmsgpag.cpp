@@ -51,9 +51,8 @@ void controlbuyinmsgpag::OnAllBuyinControlsInviteMsg(const EventData& aiData) {
   const int tBuyinNum = Host().GetSNGControlBuyinMsgNum();
   const int tCreditNum = Host().GetCreditApplyMsgNum();
   ShowMsgButton(tBuyinNum, tCreditNum);
-  // Each kind notes whether the strip was in for it; the buy-ins' note stays while only applications wait. So
-  // an application that joins a buy-in slides in anew, and a buy-in that joins an application is there at
-  // once.
+  // Given: each kind notes whether the strip was in for it; the buy-ins' note stays while only applications
+  // wait. So an application that joins a buy-in slides in anew, but a buy-in that joins one is there at once.
   if (tBuyinNum > 0 && tCreditNum < 1) {
     miIsOpenBuyInControl =
         ShowMsgAction(tBuyinNum, miIsOpenBuyInControl, InitPositionData("controlbuyinmsgbutton"));

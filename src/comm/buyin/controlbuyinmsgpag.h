@@ -12,7 +12,7 @@ class controlbuyinmsgpag final : public tablepag {
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   bool FitView() override {
-    OnAllBuyinControlsInviteMsg({});
+    OnAllBuyinControlsInviteMsg({});  // counts anew, and puts the strip in its place
     return true;
   }
   void SetVisible(bool aiShow) { GetRootNode()->setVisible(aiShow); }  // dormant

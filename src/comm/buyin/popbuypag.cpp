@@ -48,13 +48,13 @@ void popbuypag::OnExit() {
 void popbuypag::CloseAtOnce() { miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()}); }
 
 void popbuypag::ShowCountdown() {
-  const std::optional<int> tSeconds = miSale->GetForcedSeconds();
+  const std::optional<int> tLength = miSale->GetForcedSeconds();
   // The button's caption stands before the time, or alone in the middle.
-  for (const char* tText : {"addgametext", "timetext"}) miPagObj.get(tText).setVisible(tSeconds.has_value());
-  miPagObj.get("addgametext_p").setVisible(!tSeconds);
-  if (!tSeconds) return;
-  const std::int64_t tLeft = SecondsLeft(*tSeconds, ForcedBuyinSeconds(miGameRoom));
-  SetText(miPagObj, "timetext", std::to_string(tLeft) + "s");
+  for (const char* tText : {"addgametext", "timetext"}) miPagObj.get(tText).setVisible(tLength.has_value());
+  miPagObj.get("addgametext_p").setVisible(!tLength);
+  if (!tLength) return;
+  const std::int64_t tPassed = ForcedBuyinSeconds(miGameRoom);
+  SetText(miPagObj, "timetext", std::to_string(SecondsLeft(*tLength, tPassed)) + "s");
 }
 
 }  // namespace tableclient

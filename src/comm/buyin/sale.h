@@ -50,7 +50,7 @@ struct BuyOffer {
   Purse miPurse = Purse::Coins;
   PurseLine miLine = {};  // of that purse's balance
   std::optional<BuyFee> miFee = {};
-  std::int64_t miPlainClubId = 0;  // that a request names outside a league; the servers differ
+  std::int64_t miPlainClubId = 0;  // given for each game: what a request names outside a league
   bool miSlidesToBalance = false;  // in place of the range's end
   bool miChecksBalance = false;    // otherwise the server alone decides whether the player can pay
   bool miIsOnSale = true;
@@ -62,8 +62,8 @@ enum class SliderMove { Stays, Follows, Returns };
 
 // How a balance of league or lucky coins is kept fresh, and how it is added to.
 struct BalanceTerms {
-  int miAnswer = 0;  // events; 0: none
-  int miPush = 0;
+  int miAnswer = 0;  // the event of an answer to AskForBalance; 0: none
+  int miPush = 0;    // that of a push that says it has changed
   SliderMove miOnAnswer = SliderMove::Stays;
   SliderMove miOnPush = SliderMove::Stays;
   bool miConfirmsAll = false;              // by a tip: each answer but the opening's; else only the button's
@@ -83,8 +83,7 @@ class sale {
   virtual void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const = 0;
   virtual void OnOpen() const {}
   virtual void Buy(const Purchase& aiPurchase) const { miGameDesk.GetRequests().Buy(aiPurchase); }
-  // The seconds that a forced buy-in lasts: so many, unless the room says otherwise. None: the own user is
-  // shown no countdown.
+  // How long a forced buy-in lasts, unless the room says otherwise. None: the own user is shown no countdown.
   virtual std::optional<int> GetForcedSeconds() const { return 300; }
 
   // For league and lucky coins.

@@ -36,8 +36,8 @@ void TakeBuyinControl(tabledeskof<Room>& aiDesk,
   EventMgr& tEvents = aiDesk.GetEventMgr();
   const std::int64_t tApplicant = aiMsg->stfromuser().uuid();
   const bool tIsToSelf = aiMsg->lactionuuid() == tRoom.GetUuid();
-  // The word is for the buyer, lActionUuid. Some servers send the creator a copy in his own name: then the
-  // applicant is the buyer. A guest's word may name the creator as applicant.
+  // The word goes to the buyer, lActionUuid, and may name the creator as applicant. But some servers send the
+  // creator a copy with his own id there: then the applicant is the buyer.
   const std::int64_t tBuyer = tIsToSelf && tRoom.GetIsCreateUser() ? tApplicant : aiMsg->lactionuuid();
   switch (aiMsg->ebuyincontrolmessagetypedeny()) {
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:

@@ -77,7 +77,7 @@ openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAns
 
 openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken) {
   Request* tRequest = Find(aiPackage);
-  if (!tRequest)
+  if (!tRequest)  // as for a push
     return {{.miSeqNo = aiPackage.iseqno(), .miOrder = miEntry.miOrder, .miTime = miEntry.miTime}};
   Answered tAnswered{*tRequest};
   tRequest->miIsExpected = false;
@@ -99,8 +99,7 @@ bool openrequests::IsShownBy(const Answered& aiRoom, const Request& aiRequest) c
   // While a slow wallet pays, the server goes on writing rooms.
   const bool tIsPaying = aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected;
   if (tIsPaying) return tLater >= Local_LongestPurchase;
-  // A request over HTTP may be overtaken, by as much as answers have been late: that is half of the patience,
-  // which has doubled since.
+  // Over HTTP it may be overtaken by as much as answers have been late: half of the patience, which doubled.
   if (aiRequest.miSeqNo != 0) return tLater >= std::max(LONGEST_ANSWER, miPatience / 2);
   // The socket keeps the order. But a room like the last one may be that one once more, asked for earlier.
   return !aiRoom.miIsLikeLast || tLater >= LONGEST_ANSWER;
@@ -223,9 +222,9 @@ const openrequests::Request* openrequests::GetLast(Asked aiWhat) const {
   return tAt == miRequests.rend() ? nullptr : &*tAt;
 }
 
-const openrequests::Request* openrequests::GetLastOpen(Asked aiWhat, std::int64_t aiId) const {
+const openrequests::Request* openrequests::GetLastOpen(Asked aiWhat, std::int64_t aiAbout) const {
   const auto tAt = std::find_if(miRequests.rbegin(), miRequests.rend(), [=](const Request& aiRequest) {
-    return aiRequest.miIsOpen && aiRequest.miKind == aiWhat && aiRequest.miAbout == aiId;
+    return aiRequest.miIsOpen && aiRequest.miKind == aiWhat && aiRequest.miAbout == aiAbout;
   });
   return tAt == miRequests.rend() ? nullptr : &*tAt;
 }

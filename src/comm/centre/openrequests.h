@@ -81,8 +81,7 @@ class openrequests {
   // What goes out.
   void Add(Request aiRequest);
   Order NextOrder() { return ++miLastOrder; }  // what goes out from now on is newer
-  // The host asks to enter that room: what it gets counts as asked for now. If it is refused, the open table
-  // goes on.
+  // The host asks to enter that room: what comes counts as asked for now. If refused, the open table goes on.
   void BeginTable(std::int64_t aiRoomId);
   bool IsSinceEntry(Order aiOrder) const;
   bool HasAskedSinceEntry() const;  // the client itself, for the room, because the table didn't open
@@ -95,8 +94,7 @@ class openrequests {
   void Reopen(const Answered& aiRequest);         // the answer lacks what was asked for
   void Settle(Asked aiWhat);                      // all of that kind: other news leave no doubt
   void SettleEarlier(const Answered& aiRequest);  // older ones of its kind, about the same
-  // The connection was lost, or the app was away: the answers that the socket still had to bring won't come,
-  // but for those to purchases.
+  // The connection was lost, or the app away: the socket's answers won't come any more, but for purchases'.
   enum class Loss { Connection, Background };
   void Lose(Loss aiLoss);
 

@@ -148,8 +148,7 @@ class protocolcenterbase {
   static void RefuseTable(const Received<Message>& aiRsp) {
     constexpr bool tIsNamed = requires { aiRsp->lgameroomid(); };
     G_Hub->OnTableRefused(tIsNamed);
-    // The host hasn't heard that the room is gone, and still shows the stage. After any other error the table
-    // may yet be entered.
+    // The host hasn't heard that the room is gone, and shows the stage. After another error it may yet open.
     if (tIsNamed && aiRsp->eerrcode() == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM) LeaveEmptyStage();
   }
   static void LeaveEmptyStage();  // unless a table is open or another one awaited
@@ -166,14 +165,12 @@ class protocolcenterbase {
   // What a server's error code means to the player. Some of the screens call back when the player gives up:
   // the shop prompt, and for some codes the error dialog.
   virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {});
-  virtual bool HasErrorCallback(int aiErrCode) const = 0;
-  virtual bool IsForcedBuyinAskedAgain() const { return false; }  // the error dialog prefers it to a callback
-  // A purchase was refused. If the seat hangs on it, a player who doesn't get what is missing, as diamonds
-  // or coins, gives the seat back.
+  virtual bool HasErrorCallback(int aiErrCode) const = 0;         // whether the error dialog does
+  virtual bool IsForcedBuyinAskedAgain() const { return false; }  // by that dialog, rather than call back
+  // A purchase was refused. If the seat hangs on it, a player who doesn't get what is missing gives it back.
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiCostsSeat = true);
-  // The whole room was refused. As long as requests are open that it would settle, the client asks for it
-  // again by itself, and the player needn't hear of the error. If a seat that waits makes the client ask, the
-  // player hears of it once.
+  // The whole room was refused. While open requests make the client ask again, the player needn't hear of
+  // that; while a seat that waits does, he hears of it once.
   void RefuseRoom(tabledesk& aiDesk, int aiErrCode);
   // What opens the forced buy-in again once an error has been read; none if the table opens no such.
   static Callback AskAgain(const tabledesk& aiDesk);
@@ -225,7 +222,7 @@ class protocolcenterbase {
   virtual void OnEnteredTournament(std::int64_t /*aiUuid*/, std::int64_t /*aiRoomId*/) {}  // its desk is open
 
  private:
-  void OnProtoDistribute(const EventData& aiData);
+  void OnProtoDistribute(const EventData& aiData);  // every packet, of every game
   void Miss(const TavorinCommon_pb::Package& aiPackage);
   void ProtoCallFun(const TavorinCommon_pb::Package& aiPackage);
   void HttpProtoCallFun(int aiCommand, const std::string& aiBody);

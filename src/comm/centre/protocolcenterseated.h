@@ -1,6 +1,5 @@
-// What the centres share of the games with seats: answers and pushes about a room and its players, over the
-// game's own records. Beside this, wholeroom.h decides which whole rooms count, and buyincontrol.h applies
-// the creator's word on purchases.
+// What the centres of the games with seats share, over each game's own records. Beside this, wholeroom.h
+// decides which whole rooms count, and buyincontrol.h applies the creator's word on purchases.
 #pragma once
 
 #include <cstdint>
@@ -79,8 +78,7 @@ class protocolcenterseated : public protocolcenterbase {
   }
 
   // The answer to entering a room: its desk, or null when the entry failed or the room has closed meanwhile.
-  // A new desk begins with the answer's room. A desk that was open keeps its own: the game gives it this one
-  // too, or asks for the newest.
+  // A new desk begins with the answer's room. To one that was open the game gives it, or asks for the newest.
   template <class Message>
   Desk* EnterRoom(int aiGameType, const Received<Message>& aiRsp) {
     const std::int64_t tRoomId = RoomIdOf(aiRsp);
@@ -97,7 +95,10 @@ class protocolcenterseated : public protocolcenterbase {
     Desk* tDesk = FindDesk<Desk>(tRoomId);
     if (!tDesk) return nullptr;
     G_Hub->OnTableEntered(tRoomId);
-    if (Records::Base(*RoomOf(aiRsp)).bclosedgame() > 0) return tDesk->EndGame(), nullptr;
+    if (Records::Base(*RoomOf(aiRsp)).bclosedgame() > 0) {
+      tDesk->EndGame();
+      return nullptr;
+    }
     // If a state of the hand has come since the entry began, the answer's room may be older than that.
     const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
     if (tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt)) tDesk->GetRequests().AskForRoom();
@@ -125,7 +126,8 @@ class protocolcenterseated : public protocolcenterbase {
     if (tUse.miIsShown) GetOpenRequests().SettleByRoom(tRequest);
     if (tHasBase && Records::Base(*tRoomInfo).bclosedgame() > 0) {
       tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
-      return tDesk->EndGame(), nullptr;
+      tDesk->EndGame();
+      return nullptr;
     }
     if (tUse.miIsShown && !tRequest.IsFirstAnswer()) AskIfSeatIsLost(*tDesk, tRoomInfo);
     if (tUse.miIsShown) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);  // this may drop the seat
@@ -135,7 +137,10 @@ class protocolcenterseated : public protocolcenterbase {
         return IsAhead(ModelOf<Room>(aiState.GetSnapshot()), *tDesk->GetGameRoom());
       });
     }
-    if (tErrCode != 0) return RefuseRoom(*tDesk, tErrCode), nullptr;
+    if (tErrCode != 0) {
+      RefuseRoom(*tDesk, tErrCode);
+      return nullptr;
+    }
     if (tUse.miIsAskedAgain && !IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
     return tIsNewest ? tDesk : nullptr;
   }
@@ -159,7 +164,10 @@ class protocolcenterseated : public protocolcenterbase {
   // The answer to a purchase that was accepted: gives the table the own seat. If the player has changed seats
   // since, only a whole room shows whether the new one gets the chips.
   static bool TakePurchase(Desk& aiDesk, RoomInfo aiRoomInfo, const Answered& aiPurchase) {
-    if (IsOfFormerSeat(aiPurchase)) return aiDesk.GetRequests().AskForRoom(), false;
+    if (IsOfFormerSeat(aiPurchase)) {
+      aiDesk.GetRequests().AskForRoom();
+      return false;
+    }
     GetPurchases().OnAccepted(*aiDesk.GetGameRoom());
     return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
   }
@@ -280,7 +288,8 @@ class protocolcenterseated : public protocolcenterbase {
     TakeBuyinControl(*tDesk, {aiPush, &tMsg});
   }
 
-  // Things that happened in the open room. They change the room model and every snapshot that waits.
+  // Things that happened in the open room: a game's centre calls the one for the kind of its message. They
+  // change the room model and every snapshot that waits.
 
   // Calls back for each message that has a room, with the open desk, and whether the room is that desk's.
   template <class Push, class Work>

@@ -55,8 +55,8 @@ void purchases::Update() {
   FollowChips(tRoom);
   const bool tWasDoubted = std::exchange(miIsDoubted, IsDoubted(tRoom));
   const bool tIsNewDoubt = miIsDoubted && !tWasDoubted;
-  // A room cuts short what the table plays. A new doubt asks for it all the same, as the seat may be lost;
-  // what the creator has decided waits. A room that is on its way may have been written before either.
+  // A room cuts short what the table plays: what the creator has decided waits for the end of that, but a new
+  // doubt doesn't, as the seat may be lost. Neither counts on a room that was asked for earlier.
   const bool tIsDue = !tDesk->GetRoomStateMgr()->IsPlaying() && IsRoomDue(tRoom);
   if (tIsDue || tIsNewDoubt) tDesk->GetRequests().AskForRoom();
 }
@@ -69,24 +69,25 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
   // The server has accepted the purchase, but the creator hasn't: nothing is paid yet.
   if (aiRoom.GetIsWaitingBuyinConfirmation() && !miHasCreatorsWord) ForgetPayment();
 
-  // After a grant the client may add the chips by itself: then only a later room proves that they have come.
+  // A hand may cost more than was bought, so the chips have come when the stack rises above its lowest since.
+  // But after a grant the client may add them by itself: then only a later room proves it.
   const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
   const bool tIsProven = !miHasCreatorsWord || GetOpenRequests().GetRoomOrder() > miNewsAt;
   const bool tHaveCome = tStack > miLowestStack && tIsProven;
   miHaveCome |= tHaveCome;
-  // The next hand brings them at the latest.
-  if (SeesNextHand(aiRoom) || tHaveCome || !aiRoom.GetStateStandby()) miPaidRoomId = 0;
+  const bool tIsNextHand = SeesNextHand(aiRoom);  // it brings them at the latest
+  if (tIsNextHand || tHaveCome || !aiRoom.GetStateStandby()) miPaidRoomId = 0;
 
-  // A hand may cost more than was bought, so the chips have come when the stack rises above its lowest.
   const bool tAreToCome = miPaidRoomId != 0 || IsUnderWay(aiRoom);
-  if (tStack < miLowestStack || !tAreToCome) miLowestStack = tStack;
+  if (tStack < miLowestStack || !tAreToCome) miLowestStack = tStack;  // without a purchase it follows
 }
 
 // As hands may have no number, a hand is the next one if its state is earlier than the last one seen. Who
 // buys between two hands waits for the second: the first may have begun before the server took the purchase.
 bool purchases::SeesNextHand(const tableroombase& aiRoom) {
   const int tState = aiRoom.GetGameRoomState().value_or(0);
-  return tState > Local_Wait && tState < std::exchange(miHandState, tState);
+  if (tState <= Local_Wait) return false;  // and isn't noted
+  return tState < std::exchange(miHandState, tState);
 }
 
 // Whether the room goes on demanding chips that are paid, though the server has had the time to see that.
@@ -115,7 +116,8 @@ bool purchases::IsRoomDue(const tableroombase& aiRoom) {
 }
 
 bool purchases::TakeRefusal(const tableroombase& aiRoom) {
-  return !aiRoom.GetIsWaitingBuyinConfirmation() || std::exchange(miRefusedAt, NextOrder()) <= miNewsAt;
+  if (!aiRoom.GetIsWaitingBuyinConfirmation()) return true;
+  return std::exchange(miRefusedAt, NextOrder()) <= miNewsAt;  // the first one since the last news
 }
 
 bool purchases::IsUnderWay(const tableroombase& aiRoom) const {

@@ -7,9 +7,8 @@
 // - Without an answer, a purchase is under way for as long as a slow wallet may take: see openrequests.
 // - Where the room's creator approves purchases, an accepted one is under way as long as the seat waits for
 //   his word. A grant makes it paid.
-// - When the room has demanded chips for ten seconds, the purchase was accepted as long ago, and none have
-//   come, the server doesn't count on it. The client asks for the whole room, which opens the dialog. (At the
-//   cowboy table no room does that.)
+// - When the room has demanded chips for ten seconds, and a purchase accepted as long ago brought none, the
+//   server doesn't count on it. The client asks for the room, which opens the dialog (not the cowboy's).
 #pragma once
 
 #include "comm/centre/openrequests.h"
@@ -21,7 +20,7 @@ class tableroombase;
 
 class purchases {
  public:
-  // News of the last purchase. They read the seat as it was, before the room takes what the message brings.
+  // News of the last purchase. They read the seat: call them before the room takes what the message brings.
   void OnAccepted(const tableroombase& aiRoom);  // by the server
   void OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted);
   // In every frame. It reads the own seat, settles the open requests that the seat answers, and asks for the
@@ -51,7 +50,7 @@ class purchases {
   bool miHasCreatorsWord = false;       // on the last purchase
   std::int64_t miPaidRoomId = 0;        // where chips are still to come; 0: nowhere
   std::int64_t miPaidDemand = 0;   // what they were bought for; an older record of the room may repeat it
-  bool miIsDoubted = false;        // in the last frame
+  bool miIsDoubted = false;        // the payment, in the last frame
   bool miHaveCome = false;         // the chips
   std::int64_t miLowestStack = 0;  // of the seat since the purchase
   int miHandState = 0;             // the last one that was played since

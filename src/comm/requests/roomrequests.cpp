@@ -1,4 +1,4 @@
-// Those whose messages the games share.
+// The requests that all games make in the same messages.
 #include "comm/requests/roomrequests.h"
 
 #include "comm/event/events.h"

@@ -14,7 +14,7 @@ struct Purchase {
   std::int64_t miClubId = 0;
 };
 
-// What a game has no use for asks for nothing.
+// A request that a game has no use for stays as it is here, and asks for nothing.
 class tablerequests {
  public:
   explicit tablerequests(const tableroombase& aiRoom) : miGameRoom(aiRoom) {}

@@ -47,9 +47,8 @@ chippiles::ChipItem chippiles::GetChipItem(std::int64_t aiAmount) {
   return tItem;
 }
 
-// Each chip of a type lies a step further left and down than the last. What is added later begins lower, by
-// the chips that lie there, and after twelve at the top again: so a pile stays on its print. The largest are
-// drawn last.
+// Each chip lies a step further left and down than the last of its type. What is added later begins lower by
+// the chips that lie there, after twelve at the top again, to stay on the print. The largest are drawn last.
 void chippiles::PoolNodeAddItem(stage::Node& aiNode, std::int64_t aiAmount) {
   const ChipItem tItem = GetChipItem(aiAmount);
   const int tLying = static_cast<int>(aiNode.children().size() % Local_DeepestPile);

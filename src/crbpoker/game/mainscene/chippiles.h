@@ -1,5 +1,4 @@
-// The three chip piles in the middle of the table: antes, raises and jackpot side bets. Chips fly to them
-// from the seats.
+// The table's three chip piles: antes, raises and jackpot side bets. Chips fly to them from the seats.
 #pragma once
 
 #include <array>

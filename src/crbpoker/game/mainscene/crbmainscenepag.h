@@ -1,5 +1,4 @@
-// The Caribbean stud table: the dealer at the top, up to five players round it, and between them the chip
-// piles and the jackpot.
+// The Caribbean stud table: the dealer at the top, up to five players, and between them chips and jackpot.
 #pragma once
 
 #include "comm/table/mainscenepag.h"

@@ -1,5 +1,4 @@
-// The in-table menu of Caribbean stud. The host shows the rules, and a forced buy-in keeps the creator from
-// the settings too.
+// The in-table menu of stud. The host shows the rules, and a forced buy-in closes the creator's settings too.
 #pragma once
 
 #include "comm/menu/seatedoperationpag.h"

@@ -27,7 +27,7 @@ class anterange {
 
   std::int64_t lMinBet;
   std::int64_t lMaxBet;
-  std::int64_t miCovered;  // by the stack
+  std::int64_t miCovered;  // the highest ante that the stack covers
   bool miIsCreditRoom;
 };
 

@@ -42,7 +42,7 @@ class cardrow {
   float ComputerDelayDealTime(int aiSignPos) const;
   std::vector<stage::Vec2> Places() const;
   // Begins an animation; what it returns ends it.
-  std::function<void()> Begin(const AnimateData& aiAnimateData, std::function<void()> aiCallback);
+  std::function<void()> Begin(const AnimateData& aiAnimateData, std::function<void()> aiCallback = {});
 
   gamedeskbase& miGameDesk;
   const Look miLook;

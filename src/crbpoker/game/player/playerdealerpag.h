@@ -1,5 +1,4 @@
-// The dealer's seat at the top of the table, whoever holds it. The last card lies open from the deal on. The
-// dealer is last in the order of the deal, but with short steps: after half a second.
+// The dealer's seat at the top of the table, whoever holds it. The last card lies open from the deal on.
 #pragma once
 
 #include "crbpoker/game/player/playercardnode.h"
@@ -8,6 +7,7 @@ namespace tableclient::crb {
 
 class playerdealerpag : public playercardnode {
  public:
+  // Last in the order of the deal, but with short steps: the cards come after half a second.
   explicit playerdealerpag(gamedeskbase& aiDesk) : playercardnode(aiDesk, {.miDealStep = 0.1f}) {}
   void Init() override { CreateLayouts("PLAYERDEALER_NODE", "PLAYERDEALER_OPERATE_NODE"); }
   const stage::Layout& GetLayout() const { return miPagObj; }  // with the looks of an empty seat

@@ -17,7 +17,7 @@ BetBadge BadgeOf(int aiUserState) {
   }
 }
 
-// A hand clears the table as it begins. Where a seat has missed that, the last one's cards go now.
+// A hand clears the table as it begins. Where a seat has missed that, the last hand's cards go now.
 void playernode::SetPlayerUuid(std::int64_t aiUuid) {
   seatnode::SetPlayerUuid(aiUuid);
   const std::int64_t tHandId = miGameRoom.GetGameHandId();

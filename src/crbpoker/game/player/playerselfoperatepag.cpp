@@ -268,7 +268,8 @@ void playerselfoperatepag::UpdateCountdownText(std::int64_t aiSeconds) {
 }
 
 void playerselfoperatepag::OnUpdate(float) {
-  if (const bool tIsDealShown = IsDealShown(); std::exchange(miWasDealShown, tIsDealShown) != tIsDealShown) {
+  const bool tIsDealShown = IsDealShown();
+  if (std::exchange(miWasDealShown, tIsDealShown) != tIsDealShown) {
     miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, {}, ShowOrHide{!tIsDealShown}});
   }
   if (miWasOnItsWay != IsUnsettled(Asked::Decision))
@@ -328,8 +329,7 @@ void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   if (!aiResult.miGameRoomInfo) return;
   for (const CrbUserGameInfoNet& tSeat : aiResult.miGameRoomInfo->vcrbusergameinfonet()) {
     if (tSeat.stuserinfo().uuid() != aiResult.miUuid || tSeat.igameresult() <= 0) continue;
-    // Shown to who stayed in the hand: who has raised, or whose raise is still on its way. The record may
-    // name the winner without a state.
+    // Shown to who has raised, or whose raise is on its way. The record may name a winner without a state.
     const int tState = std::max(tSeat.ecrbusergamestate(), UserState());
     if (tState < CRB_USER_GAME_STATE_RAISE && !IsUnsettled(Asked::Decision)) continue;
     miEventMgr.NextDispatch(

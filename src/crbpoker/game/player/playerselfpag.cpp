@@ -1,5 +1,4 @@
-// The container shows this node only while the own user sits here, so what it asks the room model for is the
-// own user's.
+// Shown only while the own user sits here: so what it asks the room model for is the own user's.
 #include "crbpoker/game/player/playerselfpag.h"
 
 #include "comm/table/actionutil.h"
@@ -81,12 +80,12 @@ void playerselfpag::UpdateGameState() {
   if (tState < TavorinCRB_pb::CRB_USER_GAME_STATE_BETTING && miGameRoom.GetUserCardsByUuid().empty())
     ForgetHand();
   switch (miGameRoom.GetGameRoomState().value_or(0)) {
-    case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_CHECK: break;  // lasts while the result plays
+    case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_CHECK: break;  // the room says so while the result plays
     case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT: ShowResult(); break;
     default: StopWinEffect();
   }
   miOperatePag.UpdateSelfOperateGameState();
-  showHeadIcon(!miOperatePag.IsDealShown());  // the last word may have been that of a seat that was left
+  showHeadIcon(!miOperatePag.IsDealShown());  // OnShowHeadIcon may have heard a seat that was left
 }
 
 void playerselfpag::ShowResult() {

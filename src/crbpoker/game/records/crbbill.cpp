@@ -1,4 +1,4 @@
-// Whether a bill counts hundredths stands beside its body.
+// The answer with a bill says beside the bill itself whether that counts hundredths.
 #include "crbpoker/game/records/crbbill.h"
 
 #include "crbpoker/game/gameroomcrb.h"

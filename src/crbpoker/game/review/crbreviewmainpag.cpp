@@ -1,5 +1,4 @@
-// reviewmainpag asks for the hand, and hands the answer to OnUpdateAllUI. In a credit room every amount of a
-// record is in hundredths.
+// reviewmainpag asks for the hand, and hands the answer to OnUpdateAllUI. Credit rooms record hundredths.
 #include "crbpoker/game/review/crbreviewmainpag.h"
 
 #include <algorithm>

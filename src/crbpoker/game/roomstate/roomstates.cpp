@@ -23,7 +23,10 @@ class roomstatecrb : public roomstatebase {
         miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()) {}
 
   // Whoever asks for the record may change it, so the seats are kept as they came.
-  Snapshot GetSnapshot() const override { return KeepPushedSeats(), miGameRoomInfo; }
+  Snapshot GetSnapshot() const override {
+    KeepPushedSeats();
+    return miGameRoomInfo;
+  }
 
   void OnExit() override {
     TakeSnapshot();
