@@ -1,5 +1,4 @@
-// How the five cards of a Caribbean stud seat are dealt to it and taken from it. To turn one over, see
-// comm/cards/playingcard.h.
+// How a stud seat's five cards are dealt and taken away. comm/cards/playingcard.h turns one over.
 #pragma once
 
 #include <functional>

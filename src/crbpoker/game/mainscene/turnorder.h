@@ -1,5 +1,4 @@
-// The players' anchors of the Caribbean stud table, in order round it from the own seat's on. The dealer
-// stays at the top, on anchor 1.
+// The players' anchors in order round the stud table, from the own seat's on. The dealer stays on anchor 1.
 #pragma once
 
 #include <cstddef>

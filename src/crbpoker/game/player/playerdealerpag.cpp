@@ -1,5 +1,4 @@
-// The table waits for the dealer's cards: the own seat shows its result when they are open, and the chip
-// piles go when they go.
+// The table waits for the dealer's cards: the own result comes when they are open, the piles go with them.
 #include "crbpoker/game/player/playerdealerpag.h"
 
 #include "crbpoker/game/player/playerpag.h"
@@ -14,7 +13,7 @@ void playerdealerpag::SetDealerStatus(int aiState) {
 
 void playerdealerpag::BeginAnew() {
   playercardnode::BeginAnew();
-  if (miUuid <= 0) Show({"headnode"}, false);  // the end of a face shows it
+  if (miUuid <= 0) Show({"headnode"}, false);  // StopFaceAndVoice has shown it
 }
 
 void playerdealerpag::UpdateGameState() {

@@ -1,4 +1,4 @@
-// Whether a bill counts hundredths stands beside its body.
+// The server's record holds the bill in a field, and beside it whether its amounts are in hundredths.
 #include "crbpoker/game/records/crbbill.h"
 
 #include "crbpoker/game/gameroomcrb.h"
