@@ -12,17 +12,17 @@
 
 namespace tableclient::crb {
 
-// In these events it has the seats and the hand's id, nothing else: see gameroomcrb::CopySeats.
+// A room's record, cut down to the seats and the hand's id: see gameroomcrb::CopySeats.
 using RoomInfo = std::shared_ptr<const TavorinCRB_pb::CrbGameRoomInfo>;
 
 struct HandResult {
   std::shared_ptr<const TavorinHttp_pb::PokerCrbHandResult> miHandResult;
 };
-struct OwnAction {
-  int miType = 0;  // CRB_GAME_ACT_TYPE
-  std::int64_t lStacks = 0;
+struct OwnAction {           // a decision that the server has accepted
+  int miType = 0;            // CRB_GAME_ACT_TYPE
+  std::int64_t lStacks = 0;  // the ante, or for a raise three antes
   std::int64_t lRemainStacks = 0;
-  std::int64_t lPotAnte = 0;
+  std::int64_t lPotAnte = 0;  // the jackpot side bet
 };
 
 // The animations of a hand. Cards are 0 to 51, or -1 for what shows its back.
@@ -39,10 +39,10 @@ struct FlipCards {
   std::int64_t miUuid = 0;
   RoomInfo miGameRoomInfo = {};  // with the seats as they are after the flip
 };
-struct GameResult {  // the dealer's cards are open: the own seat shows its result
+struct GameResult {  // the dealer's cards lie open
   AnimateData miAnimateData = {};
   RoomInfo miGameRoomInfo = {};
-  std::int64_t miUuid = 0;
+  std::int64_t miUuid = 0;  // the own user
 };
 struct WinOrLoss {
   std::int64_t miUuid = 0;

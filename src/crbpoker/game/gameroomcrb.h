@@ -12,7 +12,7 @@ namespace tableclient {
 
 class gameroomcrb final : public studstakes<seatedroom<playercrb>> {
  public:
-  gameroomcrb() : studstakes("crbrealtimesituationmainpag") {}
+  gameroomcrb() : studstakes("crbrealtimesituationmainpag") {}  // the screen of the standings
 
   int GetGameRoomType() const override { return TavorinCommon_pb::GAME_ROOM_CRB; }
   int GetMaxUserNum() const override;

@@ -28,11 +28,11 @@ namespace tableclient {
 namespace {
 constexpr SettingTerms Local_SettingTerms{.miTitleBytes = 28};
 constexpr PromptTerms Local_PromptTerms{.miMakesWay = true};
-// A manager may stand a player up at any time, and kick them out.
+// Whom the host lets kick has the creator's buttons too: to stand a player up, and to kick them out.
 constexpr InfoCardTerms Local_InfoCardTerms{
     .miOtherHoldTime = 1000, .miOwnHoldTime = 1500, .miHonoursKickRight = true};
 
-struct FullTableTerms {
+struct FullTableTerms {  // where this game's push names the room
   using Push = TavorinCRB_pb::CrbGameRoomMsg;
   static const auto& Table(const Push& aiPush) { return aiPush.stcrbgameroominfo().stcrbgameroombaseinfo(); }
   static constexpr auto GetRoomId = &TavorinCRB_pb::CrbGameRoomBaseInfo::lcrbgameroomid;

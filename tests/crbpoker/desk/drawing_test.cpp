@@ -28,19 +28,25 @@ TEST_F(CrbDrawing, CountdownTimes) {
     TurnTime miTurn;
     CountdownTime miTime;
   };
-  // Whether it is paused, the seconds to act, when the turn began, the seconds bought, the server's clock
-  // ahead of this one, and when the pause began; then the seconds that have passed, of how many.
+  // The time is what has passed, of how many seconds.
   const Case tCases[] = {
-      {{false, 20, tNow - 8999, 0}, {9, 20}},
-      {{false, 20, tNow - 30'000, 0}, {20, 20}},
-      {{false, 20, tNow - 30'000, 15}, {0, 5}},  // bought time starts anew over what is left
-      {{false, 20, tNow - 90'000, 15}, {0, 0}},
-      {{false, 20, tNow + 5000, 0}, {0, 20}},
-      {{false, 20, tNow, 0, 3}, {3, 20}},
-      {{true, 20, tNow - 90'000, 0, 0, tNow - 85'000}, {5, 20}},  // stands still since the pause began
-      {{false, std::nullopt, tNow, 0}, {0, 0}},
-      {{false, 20, std::nullopt, 0}, {0, 0}},
-      {{false, -5, tNow - 9000, 0}, {0, 0}},
+      {{.miInterval = 20, .miActionTime = tNow - 8999, .miDelayTime = 0}, {9, 20}},
+      {{.miInterval = 20, .miActionTime = tNow - 30'000, .miDelayTime = 0}, {20, 20}},
+      // Bought time starts anew over what is left.
+      {{.miInterval = 20, .miActionTime = tNow - 30'000, .miDelayTime = 15}, {0, 5}},
+      {{.miInterval = 20, .miActionTime = tNow - 90'000, .miDelayTime = 15}, {0, 0}},
+      {{.miInterval = 20, .miActionTime = tNow + 5000, .miDelayTime = 0}, {0, 20}},
+      {{.miInterval = 20, .miActionTime = tNow, .miDelayTime = 0, .miDifference = 3}, {3, 20}},
+      // It stands still since the pause began.
+      {{.miIsPause = true,
+        .miInterval = 20,
+        .miActionTime = tNow - 90'000,
+        .miDelayTime = 0,
+        .miPauseTime = tNow - 85'000},
+       {5, 20}},
+      {{.miInterval = std::nullopt, .miActionTime = tNow, .miDelayTime = 0}, {0, 0}},
+      {{.miInterval = 20, .miActionTime = std::nullopt, .miDelayTime = 0}, {0, 0}},
+      {{.miInterval = -5, .miActionTime = tNow - 9000, .miDelayTime = 0}, {0, 0}},
   };
   for (const Case& tCase : tCases) {
     SCOPED_TRACE(&tCase - tCases);

@@ -224,8 +224,14 @@ TEST_F(OwnHand, ARoomMayTakeLongerThanTheClientWaits) {
     miDesk->ResetGameRoomInfo();
     Seconds(3);
     if (tSince == Since::NextHand) PushBet();
-    if (tSince == Since::Ante) Tap("btnmin"), Tap("btndeal");
-    if (tSince == Since::Time) Tap("continuebutton"), AnswerTime(20);
+    if (tSince == Since::Ante) {
+      Tap("btnmin");
+      Tap("btndeal");
+    }
+    if (tSince == Since::Time) {
+      Tap("continuebutton");
+      AnswerTime(20);
+    }
     Seconds(3);
     miHost.miRequests.clear();
     const CrbGameRoomInfo tNow = std::exchange(*miRoom, tBefore);

@@ -48,7 +48,8 @@ TEST_F(CrbSeatCards, AWholeHand) {
     const auto* tResult = aiEvent.miData.as<crb::GameResult>();
     EXPECT_EQ(tResult->miUuid, miHost.miUuid);
     EXPECT_EQ(tResult->miGameRoomInfo->vcrbusergameinfonet_size(), 6);
-    return ++tResults;
+    ++tResults;
+    return 0;
   });
   miDesk->GetEventMgr().AddListen(MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG, [&](Event& aiEvent) {
     if (aiEvent.miData.as<crb::GameOver>()) ++tOvers;

@@ -59,6 +59,7 @@ class CrbSeats : public CrbTable {
 
   // Enters the room and puts its seats on the screen.
   void Open(const RoomPtr& aiRoom, int aiLanguage = G_LANGUAGE_ENGLISH) {
+    // By position, in shares of the screen.
     constexpr std::array<stage::Vec2, 6> Anchors{
         {{.5f, .84f}, {.5f, .22f}, {.1f, .654f}, {.9f, .654f}, {.1f, .38f}, {.9f, .38f}}};
     miDesk = &Enter(aiRoom, aiLanguage);

@@ -1,4 +1,4 @@
-// The least is bought: no slider shows. The dealer's seat has an amount of its own and pays no fee.
+// No slider shows, so the least is bought. The dealer's seat has an amount of its own and pays no fee.
 #include "crbpoker/game/buyin/crbbuyin.h"
 
 #include "comm/buyin/buypags.h"
@@ -12,7 +12,7 @@ namespace {
 
 constexpr int SliderAiLevel = 10;  // the steps of the slider
 
-// Also limits that are the wrong way round go upwards from the first.
+// Where the second limit is the smaller one, the range still goes up from the first, by as much.
 AmountRange Range(std::int64_t aiLeast, std::int64_t aiMost) {
   const Exact tSpan = Exact{aiMost} - aiLeast;
   return {aiLeast, Amount(aiLeast + std::max(tSpan, -tSpan)), SliderAiLevel};
@@ -98,7 +98,9 @@ const ApplicationTerms Local_Application = AppliedInHalves("crbbuyunioncoinpag",
 
 using leaguecoins = leaguechips<plainchips, Local_Balance>;
 
-constexpr BuyLayouts In(const char* aiFrame) { return {aiFrame, "BUYINDATANODE", "BUYINCOINSUNIONNODE"}; }
+constexpr BuyLayouts In(const char* aiFrame) {
+  return {.miFrame = aiFrame, .miAmount = "BUYINDATANODE", .miCoins = "BUYINCOINSUNIONNODE"};
+}
 
 const BuyDialog Local_Dialogs[] = {
     {"crbsitdownbuypag", BUY_TYPE_SITDOWN, Sells<plainchips>, In("BUYNODE")},

@@ -1,4 +1,4 @@
-// How the five cards of a seat are dealt to it and taken away. comm/cards/playingcard.h turns one over.
+// How a stud seat's five cards are dealt and taken away. comm/cards/playingcard.h turns one over.
 #pragma once
 
 #include <functional>

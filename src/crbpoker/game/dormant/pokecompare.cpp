@@ -19,8 +19,8 @@ std::optional<CARD_TYPE_ENUM> GetCardType(std::span<cards::PokeInfo> aiPokeInfoL
 
 std::optional<CARD_TYPE_ENUM> GetCardTypeFive(std::span<cards::PokeInfo> aiPokeInfoList) {
   const auto tType = cards::GetCardTypeFive(aiPokeInfoList);
-  const bool tWhole = tType == CT_SHUN_ZI || tType == CT_TONG_HUA || tType >= CT_TONG_HUA_SHUN;
-  if (tType && !tWhole) AnalysebCardData(aiPokeInfoList);
+  const bool tIsStraightOrFlush = tType == CT_SHUN_ZI || tType == CT_TONG_HUA || tType >= CT_TONG_HUA_SHUN;
+  if (tType && !tIsStraightOrFlush) AnalysebCardData(aiPokeInfoList);
   return tType;
 }
 

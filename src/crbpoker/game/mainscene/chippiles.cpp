@@ -17,7 +17,7 @@ constexpr float Local_Chip_XPos = 8;
 constexpr float Local_Chip_YPos = 4;
 constexpr std::int64_t Local_HighestStack = 10;  // of chips of one type, however many the amount has
 constexpr int Local_DeepestPile = 12;
-// Where the chips of each type stand in a pile.
+// Where the chips of each type stand in a pile, as given.
 constexpr stage::Vec2 Local_Chip_PosArr[chippiles::Local_Chip_Type.size()] = {
     {20, 0},  {0, 20}, {20, 20}, {40, 0},  {0, 40}, {60, 0}, {0, 60},
     {60, 60}, {65, 0}, {0, 65},  {40, 40}, {50, 0}, {0, 50}, {50, 50}};
@@ -47,12 +47,12 @@ chippiles::ChipItem chippiles::GetChipItem(std::int64_t aiAmount) {
   return tItem;
 }
 
-// Each chip lies a step further left and down than the last of its type. What is added later begins lower by
-// the chips that lie there, after twelve at the top again, to stay on the print. The largest are drawn last.
+// Each chip of a type lies a step further left and down than the last. What is added later begins lower, by
+// the chips that lie there, and after twelve at the top again: so a pile stays on its print.
 void chippiles::PoolNodeAddItem(stage::Node& aiNode, std::int64_t aiAmount) {
   const ChipItem tItem = GetChipItem(aiAmount);
   const int tLying = static_cast<int>(aiNode.children().size() % Local_DeepestPile);
-  for (int tType = static_cast<int>(tItem.size()) - 1; tType >= 0; --tType) {
+  for (int tType = static_cast<int>(tItem.size()) - 1; tType >= 0; --tType) {  // the largest on top
     for (int tChip = 1; tChip <= std::min(tItem[tType], Local_HighestStack); ++tChip) {
       const auto tSprite = stage::Sprite::create(
           FormatText(CrbThemeTables.Text("STR_TEXT_CHIP_PATH"), Local_Chip_Type[tType]));

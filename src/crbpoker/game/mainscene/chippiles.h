@@ -1,4 +1,4 @@
-// The table's three chip piles: antes, raises and jackpot side bets. Chips fly to them from the seats.
+// The chip piles in the middle of the table, to which the chips of bets fly from the seats.
 #pragma once
 
 #include <array>
@@ -8,7 +8,7 @@
 
 namespace tableclient::crb {
 
-enum class Pile { Ante, Raise, Jackpot };
+enum class Pile { Ante, Raise, Jackpot };  // the last is of the side bets
 
 class chippiles {
  public:

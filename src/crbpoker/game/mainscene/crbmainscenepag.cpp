@@ -68,7 +68,7 @@ void crbmainscenepag::Init() {
   miJackpotBanner.InitPageAni();
   ShowWaitingTip();
   miEventMgr.Listen(GAME_MSG_ENTER_GAME_ROOM_MSG, this, &crbmainscenepag::OnRoomUpdate);
-  // The two share their number: the struct tells which it is.
+  // These two events have the same number, as given: the struct tells which one has come.
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_BET_CHIP_MSG, this, &crbmainscenepag::OnBetChipAction);
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG, this, &crbmainscenepag::OnRemoveBetChipAction);
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_WIN_JACKPOT_MSG, this,
@@ -110,7 +110,7 @@ void crbmainscenepag::PrintDeskData() {
   }
 }
 
-// It stands where a speaking spectator is named.
+// The tip gives way to the name of a spectator who speaks, which has the same place.
 void crbmainscenepag::ShowWaitingTip() {
   miPagObj.get("waitingtipnode")
       .setVisible(!miGameRoom.GetIsGameStart() && !miPagObj.get("othervoicenode").visible());
@@ -126,7 +126,7 @@ std::int64_t crbmainscenepag::WholeChips(std::int64_t aiAmount) const {
   return miGameRoom.IsCreditRoom() ? aiAmount / Local_HundredthsOfCredit : aiAmount;
 }
 
-// The dealer bets nothing.
+// From the player's head, or else from the anchor of the seat. None for the dealer, at 0, who bets nothing.
 std::optional<stage::Vec2> crbmainscenepag::GetChipStart(std::int64_t aiUuid) const {
   for (const auto& tSeat : GetSeats()) {
     if (aiUuid <= 0 || tSeat->GetPlayerUuid() != aiUuid || tSeat->GetSignPos() < 1) continue;
@@ -159,7 +159,7 @@ void crbmainscenepag::OnRemoveBetChipAction(const crb::GameOver& aiOver) {
   stage::playEffect(SOUND_FILE_KEY_CHIPS_TO_TABLE);
 }
 
-// A hand that ended early, because nobody was left in it, took no chips away.
+// The chips of a hand that ended early, because nobody was left in it, still lie there.
 void crbmainscenepag::OnRoomUpdate(const EventData&) {
   if (miGameRoom.GetGameRoomState() == CRB_ROOM_GAME_STATE_GAME_WAIT) miChipPiles.RemoveAllBetChipAction();
 }
@@ -169,7 +169,7 @@ void crbmainscenepag::OnReconnectUpdate(const EventData&) {
   const int tState = miGameRoom.GetGameRoomState().value_or(CRB_ROOM_GAME_STATE_GAME_WAIT);
   // The bets of a hand that is over have been swept: laid out again, they would stay through the next hand.
   if (tState < CRB_ROOM_GAME_STATE_GAME_BET || tState > CRB_ROOM_GAME_STATE_GAME_RESULT) return;
-  // What came after the room is still to fly.
+  // The seats as played, not as they are now: the chips of later bets are still to fly.
   const playercrb& tSeats = miGameRoom.GetPlayedSeats();
   for (int tPos = 0; tPos < tSeats.GetSeatNum(); ++tPos) {
     const std::int64_t tUuid = tSeats.GetUserUuidByPos(tPos);

@@ -1,4 +1,4 @@
-// The Caribbean stud table: the dealer at the top, up to five players, and between them chips and jackpot.
+// The Caribbean stud table: the dealer, up to five players, and between them the chip piles and the jackpot.
 #pragma once
 
 #include "comm/table/mainscenepag.h"
@@ -17,7 +17,9 @@ class crbmainscenepag final : public mainscenepag {
 
  private:
   std::span<const Place> GetPlaces() const override;
-  SeatLayer GetSeatLayer() const override { return {"posrootnode", "posnodeplayer", "posnode"}; }
+  SeatLayer GetSeatLayer() const override {
+    return {.miRoot = "posrootnode", .miPlayers = "posnodeplayer", .miAnchor = "posnode"};
+  }
   std::span<const DeskPos> GetDeskPosData() const override;
   std::span<const int> GetTurnOrder() const override;
   std::unique_ptr<seatcontainer> CreateSeat(int aiPos) override;

@@ -1,4 +1,4 @@
-// The players' anchors of the stud table, clockwise from the own seat's on. The dealer stays on anchor 1.
+// The players' anchors in order round the stud table, from the own seat's on. The dealer stays on anchor 1.
 #pragma once
 
 #include <cstddef>

@@ -182,7 +182,7 @@ void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyB
 }
 
 void protocolcentercrb::SCCrbGameActionRsp(const Received<TavorinCRB_pb::SCCrbGameActionRsp>& aiRsp) {
-  // One decision is open at a time. A refusal is of that one, even if it passed for an earlier one's answer.
+  // Only one decision is open at a time: a refusal is of that one, whichever request it was matched with.
   if (aiRsp->eerrcode() != 0) GetOpenRequests().Settle(Asked::Decision);
   auto* tDesk = FindDesk<gamedeskcrb>(aiRsp, aiRsp->lroomid());
   if (!tDesk) return;

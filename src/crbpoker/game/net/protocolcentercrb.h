@@ -14,8 +14,8 @@ class protocolcentercrb final : public protocolcenterseated<gamedeskcrb> {
  private:
   using RoomMsg = TavorinCRB_pb::CrbGameRoomMsg;
 
-  bool ShowsBareComments() const override { return true; }
-  static void AskForBuyin(gamedeskcrb& aiDesk);  // if the own user can't go on without
+  bool ShowsBareComments() const override { return true; }  // those that name no style
+  static void AskForBuyin(gamedeskcrb& aiDesk);             // if the own user can't go on without
   static void LeaveAsKicked(const gamedeskcrb& aiDesk);
 
   // The room and the own seat.

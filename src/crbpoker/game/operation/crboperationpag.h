@@ -1,4 +1,4 @@
-// The in-table menu of stud. The host shows the rules, and a forced buy-in closes the creator's settings too.
+// The in-table menu of Caribbean stud. A forced buy-in keeps everybody from the settings, the creator too.
 #pragma once
 
 #include "comm/menu/seatedoperationpag.h"
@@ -10,7 +10,7 @@ class crboperationpag final : public seatedoperationpag {
   using seatedoperationpag::seatedoperationpag;
 
  private:
-  void ShowRules() override { Host().GotoRemoteUrl(1); }  // the page of the hands
+  void ShowRules() override { Host().GotoRemoteUrl(1); }  // the host's page of the hands
   bool RefreshSetting() const override {
     return seatedoperationpag::RefreshSetting() && !miGameRoom.GetUserbInForcedBuyIn();
   }

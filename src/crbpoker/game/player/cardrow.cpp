@@ -11,7 +11,7 @@ namespace tableclient::crb {
 namespace {
 constexpr float Local_FlipTime = 0.15f;
 
-// A place on the table, clear of notch and home bar.
+// A place on the table, in shares of the screen that is clear of notch and home bar.
 stage::Vec2 TablePoint(double aiFromLeft, double aiFromBottom) {
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
   return {tGlobal.GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::LEFT, aiFromLeft, true),

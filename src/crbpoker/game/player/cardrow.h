@@ -41,8 +41,8 @@ class cardrow {
  private:
   float ComputerDelayDealTime(int aiSignPos) const;
   std::vector<stage::Vec2> Places() const;
-  // Begins an animation; what it returns ends it.
-  std::function<void()> Begin(const AnimateData& aiAnimateData, std::function<void()> aiCallback = {});
+  // Begins an animation; what it returns ends it. For one that Stop removes, a state waits its full time.
+  std::function<void()> Begin(const AnimateData& aiAnimateData, std::function<void()> aiCallback);
 
   gamedeskbase& miGameDesk;
   const Look miLook;

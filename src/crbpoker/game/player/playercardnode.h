@@ -22,15 +22,15 @@ class playercardnode : public playernode {
   void BeginAnew() override;
   void ForgetHand() override { ClearRow(); }
 
-  // Lays the row out as the room model tells, unless cards fly or turn over there. This, IsCard, Flip and
-  // LayCards are virtual for the dormant dealer's seat on a cowboy desk alone; ForgetRow is its too.
+  // Lays the row out as the room model has it, where the deal or the turn was missed; not while cards move.
+  // Only the dormant cowboy dealer's seat overrides it, IsCard, Flip and LayCards, and calls ForgetRow.
   virtual void UpdateCards();
   void SetTotalScoreUI(std::string_view aiScoreWidget, std::string_view aiTypeWidget);
 
   virtual bool IsCard(int aiValue) const { return playercrb::Card(aiValue) >= 0; }
   virtual std::vector<int> GetDealtCards(int aiOpenCard) const = 0;  // before the result
   virtual std::vector<int> GetHand() const = 0;
-  virtual bool IsDealtTo() const = 0;
+  virtual bool IsDealtTo() const = 0;                            // gets cards in this hand
   virtual bool IsHandShown() const = 0;                          // at the result
   virtual int GetHiddenCards() const { return cardrow::Cards; }  // how many are turned over then
   virtual void Flip(const FlipCards& aiFlip);
@@ -39,7 +39,7 @@ class playercardnode : public playernode {
   // Dealt: as the deal brought them. Open: as the result shows them. Discarded: taken away at the hand's end,
   // though the room model may still tell of the result.
   enum class Row { Empty, Dealt, Open, Discarded };
-  // What is no card, and a list of other than five, shows backs.
+  // Shows backs for what is no card, and for a list of other than five.
   virtual void LayCards(const std::vector<int>& aiCards, Row aiRow);
   void ClearRow();
   void ForgetRow() { miRow = Row::Empty; }  // its cards stay in sight, and hold up no deal or turn any more

@@ -1,4 +1,4 @@
-// The table follows the dealer's cards: the own result shows when they are open, the chips go when they go.
+// The table waits for the dealer's cards: the own result comes when they are open, the piles go with them.
 #include "crbpoker/game/player/playerdealerpag.h"
 
 #include "crbpoker/game/player/playerpag.h"

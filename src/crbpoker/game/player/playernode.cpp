@@ -17,11 +17,11 @@ BetBadge BadgeOf(int aiUserState) {
   }
 }
 
-// A hand clears the table as it begins. Where a seat has missed that, the last hand's cards go now.
+// A new hand's first states clear the seat. Where it has missed them, it forgets the last hand now.
 void playernode::SetPlayerUuid(std::int64_t aiUuid) {
   seatnode::SetPlayerUuid(aiUuid);
-  const std::int64_t tHandId = miGameRoom.GetGameHandId();
-  if (std::exchange(miHandId, tHandId) == tHandId) return;
+  const std::int64_t tLastHandId = std::exchange(miHandId, miGameRoom.GetGameHandId());
+  if (miHandId == tLastHandId) return;
   if (miGameRoom.GetGameRoomState() > CRB_ROOM_GAME_STATE_GAME_START) ForgetHand();
 }
 

@@ -58,7 +58,7 @@ void playerselfcards::Deal(const DealCards& aiDeal) {
   if (miPagObj.get("opnode").visible()) return;  // they lie here already
   miIsDiscarded = false;
   stage::playEffect(POFC_SOUND_FILE_KEY_DEAL_CARD);  // the games share it
-  miRow.Deal(aiDeal.miAnimateData, 0, [this, aiDeal] {
+  miRow.Deal(aiDeal.miAnimateData, Local_AnyPlace, [this, aiDeal] {
     Show(aiDeal.miPlayingCardList, aiDeal.miCardType);
     stage::playEffect(SOUND_FILE_KEY_CARD_TURNING);
   });
@@ -68,7 +68,7 @@ void playerselfcards::Deal(const DealCards& aiDeal) {
 void playerselfcards::Fold(const FoldCards& aiFold) {
   miPagObj.get("cardtypeimgbg").setVisible(false);
   miIsDiscarded = true;
-  miRow.Fold(aiFold.miAnimateData, 0);
+  miRow.Fold(aiFold.miAnimateData, Local_AnyPlace);
 }
 
 }  // namespace tableclient::crb

@@ -29,6 +29,7 @@ class playerselfcards {
   const stage::Layout& miPagObj;
   // The own cards don't wait for their turn in the deal: they are to be seen before the raise is asked for.
   cardrow miRow{miGameDesk, {.miDealStep = 0}};
+  static constexpr int Local_AnyPlace = 0;  // in the deal: without a step each begins at once
   std::vector<stage::Layout> miCardNodeList;
   bool miIsDiscarded = false;  // while the room model still tells of the result
 };

@@ -25,7 +25,7 @@ namespace {
 
 using namespace TavorinCRB_pb;
 
-constexpr int Local_JackpotTag = 1;
+constexpr int Local_JackpotTag = 1;  // of the glow that runs on the button
 constexpr int Local_JackpotFrames = 10;
 constexpr std::int64_t Local_LargestRoundAmount = 1'000'000'000'000'000;  // a double still holds every digit
 
@@ -64,7 +64,8 @@ void playerselfoperatepag::Init() {
 
 void playerselfoperatepag::BeginAnew() {
   EndWarning();
-  // Every seat has this panel, and hears of every change: only the own one's turn has a decision.
+  // Every seat has this panel, and begins anew with each new user. Only that of the own seat has drawn a
+  // turn.
   if (miTurn) GetOpenRequests().Settle(Asked::Decision);
   miTurn.reset();
 }
@@ -269,16 +270,17 @@ void playerselfoperatepag::UpdateCountdownText(std::int64_t aiSeconds) {
 
 void playerselfoperatepag::OnUpdate(float) {
   const bool tIsDealShown = IsDealShown();
-  if (std::exchange(miWasDealShown, tIsDealShown) != tIsDealShown) {
+  if (tIsDealShown != miWasDealShown) {
+    miWasDealShown = tIsDealShown;
     miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, {}, ShowOrHide{!tIsDealShown}});
   }
   if (miWasOnItsWay != IsUnsettled(Asked::Decision))
     UpdateSelfOperateGameState();  // a refused decision is open again
   if (!miGameRoom.IsOperationStatus()) return miWarning.End();
   const std::int64_t tClock = Hub::GetLocationMilliTime() / 1000;
-  if (std::exchange(miCountdownSecond, tClock) == tClock) return;
-  const std::int64_t tSeconds = GetRemainTime();
-  UpdateCountdownText(tSeconds);
+  if (tClock == miCountdownSecond) return;
+  miCountdownSecond = tClock;
+  UpdateCountdownText(GetRemainTime());
   UpdateWarning();
 }
 
@@ -329,7 +331,7 @@ void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   if (!aiResult.miGameRoomInfo) return;
   for (const CrbUserGameInfoNet& tSeat : aiResult.miGameRoomInfo->vcrbusergameinfonet()) {
     if (tSeat.stuserinfo().uuid() != aiResult.miUuid || tSeat.igameresult() <= 0) continue;
-    // Shown to who has raised, or whose raise is on its way. The record may name a winner without a state.
+    // For who has raised, or whose raise is on its way. The record may name the winner without a state.
     const int tState = std::max(tSeat.ecrbusergamestate(), UserState());
     if (tState < CRB_USER_GAME_STATE_RAISE && !IsUnsettled(Asked::Decision)) continue;
     miEventMgr.NextDispatch(
@@ -344,7 +346,7 @@ void playerselfoperatepag::SetAmount(std::string_view aiButton, std::int64_t aiC
   const bool tIsRound = !miGameRoom.IsCreditRoom() && aiChip % 10 == 0 && aiChip < Local_LargestRoundAmount;
   auto& tButton = miPagObj.get<stage::Button>(aiButton);
   stage::Text& tTitle = tButton.title();
-  tTitle.setBox({});
+  tTitle.setBox({});  // no width at which it breaks
   tTitle.setText(tIsRound ? G_Hub->GamegLobal->int64CoinToStr(aiChip) : SliderAmount(aiChip));
   tTitle.setScale(std::min(1.0f, 0.9f * tButton.size().width / tTitle.size().width));
 }

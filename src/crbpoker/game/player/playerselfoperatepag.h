@@ -1,7 +1,7 @@
 // The own decisions of a hand: the ante with its jackpot side bet, then raise or fold, each with its
 // countdown and the delay item that prolongs it. The own cards lie beside them.
 //
-// What is shown follows from the room model and the open requests. The panel only remembers the choice.
+// What is shown follows from the room model and the open requests; the panel only remembers the choice.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,5 @@
-// Shown only while the own user sits here: so what it asks the room model for is the own user's.
+// Shown only while the own user sits here, so what it asks the room model for is the own user's. But each
+// seat has such a node, and the events for which Init listens reach the hidden ones, too.
 #include "crbpoker/game/player/playerselfpag.h"
 
 #include "comm/table/actionutil.h"
@@ -35,7 +36,7 @@ void playerselfpag::OnExit() {
   miOperatePag.OnExit();
 }
 
-// Deal takes the head's place.
+// The Deal button takes the head's place while it is shown.
 void playerselfpag::OnShowHeadIcon(const EventData& aiData) {
   const auto* tShow = aiData.as<ShowOrHide>();
   showHeadIcon(!tShow || tShow->miIsShow);
@@ -55,7 +56,7 @@ void playerselfpag::OnResetOperateFlag(const EventData& aiData) {
   if (miUuid == miGameRoom.GetUuid()) OnReconnectUpdate(aiData);
 }
 
-// Who has lost the seat has no turn that could run out.
+// With the seat goes its turn, and the warning that it runs out.
 void playerselfpag::BeginAnew() {
   playernode::BeginAnew();
   miOperatePag.BeginAnew();
@@ -75,17 +76,17 @@ void playerselfpag::UpdateGameState() {
   UpdateHead();
   playernode::UpdateStack();
   Show({"nametext", "victoryscoretext", "typescoretext", "jackpotwinnode"}, false);
-  // Who is in no hand, and has no cards, may have lost the seat since they lay here, and taken it again.
+  // Who is in no hand and has no cards may have lost this seat, with cards on it, and taken it again.
   const int tState = miGameRoom.GetUserGameStateByUuid().value_or(0);
   if (tState < TavorinCRB_pb::CRB_USER_GAME_STATE_BETTING && miGameRoom.GetUserCardsByUuid().empty())
     ForgetHand();
   switch (miGameRoom.GetGameRoomState().value_or(0)) {
-    case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_CHECK: break;  // the room says so while the result plays
+    case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_CHECK: break;  // a result that plays keeps its win effect
     case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT: ShowResult(); break;
     default: StopWinEffect();
   }
   miOperatePag.UpdateSelfOperateGameState();
-  showHeadIcon(!miOperatePag.IsDealShown());  // OnShowHeadIcon may have heard a seat that was left
+  showHeadIcon(!miOperatePag.IsDealShown());  // the panel of a seat that was left may have hidden it
 }
 
 void playerselfpag::ShowResult() {

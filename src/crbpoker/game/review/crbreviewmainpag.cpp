@@ -1,4 +1,4 @@
-// reviewmainpag asks for the hand, and hands the answer to OnUpdateAllUI. Credit rooms record hundredths.
+// reviewmainpag hands the server's answer to OnUpdateAllUI. In a credit room its amounts are in hundredths.
 #include "crbpoker/game/review/crbreviewmainpag.h"
 
 #include <algorithm>
@@ -19,9 +19,9 @@ constexpr CardSlots Local_Cards{"im_handpoker", Local_Card_Num, CardSlots::Missi
 // The anchors down the left side of the table, at its bottom, and up its right side.
 constexpr int Seat_Sort_Queue[] = {3, 5, 2, 6, 4};
 
-// Where a seat's row comes among those of the seated, by anchors. Position 1 is on anchor 2, and so on, until
-// the own seat turns to the bottom and takes the others round with it; with an own position of 0 or less
-// nothing has turned. A table whose seats never turn lists them by position.
+// The place of a seat's row in the list: by the seat's anchor, in the order of Seat_Sort_Queue. Position 1
+// begins on anchor 2, and so on; then all turn until the own seat is at the bottom, unless the own position
+// is 0 or less. A table whose seats never turn lists them by position.
 std::ptrdiff_t GetRealTurn(int aiPos, int aiOwnPos, int aiSeats) {
   const std::span<const int> tOrder = crb::GetTurnOrder(aiSeats);
   const auto tSeat = std::ranges::find(tOrder, aiPos + 1);

@@ -41,7 +41,7 @@ class roomstatecrb : public roomstatebase {
     std::int64_t miUuid;
     const CrbUserGameInfoNet* miSeat;
     int miOldState;
-    int miNewState;
+    int miNewState;  // 0 without a seat
     bool miIsDeal;
     bool Went(int aiFrom, int aiTo) const { return miOldState == aiFrom && miNewState == aiTo; }
   };
@@ -98,7 +98,7 @@ class roomstatecrb : public roomstatebase {
   gameroomcrb& miGameRoom;
   EventMgr& miEventMgr;
   const StateChange miStateChange;
-  const std::shared_ptr<CrbGameRoomInfo> miGameRoomInfo;  // a part of it
+  const std::shared_ptr<CrbGameRoomInfo> miGameRoomInfo;  // the room in miStateChange
 
  private:
   mutable playercrb miPushedSeats;
@@ -195,6 +195,7 @@ class roomstategameover final : public roomstatecrb {
 std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskcrb& aiDesk, const StateChange& aiStateChange) {
   if (!aiStateChange->has_stcrbgameroominfo()) return nullptr;
   using Length = roomstatebase::Length;
+  constexpr bool tUntilAnimationsEnd = true;
   switch (aiStateChange->stcrbgameroominfo().ecrbroomgamestate()) {
     case CRB_ROOM_GAME_STATE_GAME_WAIT:
       return std::make_shared<roomstategamewait>(aiDesk, aiStateChange, Length{1000});
@@ -205,9 +206,9 @@ std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskcrb& aiDesk, const Sta
     case CRB_ROOM_GAME_STATE_GAME_CHECK:
       return std::make_shared<roomstategamecheck>(aiDesk, aiStateChange, Length{1000});
     case CRB_ROOM_GAME_STATE_GAME_RESULT:
-      return std::make_shared<roomstategameresult>(aiDesk, aiStateChange, Length{3000, true});
+      return std::make_shared<roomstategameresult>(aiDesk, aiStateChange, Length{3000, tUntilAnimationsEnd});
     case CRB_ROOM_GAME_STATE_GAME_OVER:
-      return std::make_shared<roomstategameover>(aiDesk, aiStateChange, Length{1000, true});
+      return std::make_shared<roomstategameover>(aiDesk, aiStateChange, Length{1000, tUntilAnimationsEnd});
     default: return nullptr;
   }
 }
