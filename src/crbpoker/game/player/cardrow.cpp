@@ -67,7 +67,7 @@ void cardrow::Deal(const AnimateData& aiAnimateData, int aiSignPos, std::functio
 
 void cardrow::Fold(const AnimateData& aiAnimateData, int aiSignPos) {
   const float tDelay = ComputerDelayDealTime(aiSignPos);
-  auto tEnd = Begin(aiAnimateData);
+  auto tEnd = Begin(aiAnimateData, {});
   miOpNode->run(stage::sequence(stage::delay(tDelay), stage::hide()));
   CardFoldAction(*miActionNode,
                  {.miScale = miLook.miFlightScale, .miEnd = TablePoint(0.12, 0.87), .miDelay = tDelay},
