@@ -17,21 +17,23 @@ namespace {
 
 constexpr int Hands = 20;
 constexpr int Runs = 3;  // each has the same frames, so the least of a frame's times is its own
-constexpr double FrameMilliseconds = 1000.0 / 60;
+constexpr double Budget = 1000.0 / 60;  // milliseconds for a frame
 
 // However busy the machine is: until the next frame the workers get as much as one core has time for.
 void letWorkersRun() {
   const double start = processClock();
-  while (stage::Ahead::isBusy() && processClock() < start + FrameMilliseconds)
+  while (stage::Ahead::isBusy() && processClock() < start + Budget)
     std::this_thread::sleep_for(std::chrono::microseconds(100));
 }
 
 Times timeFrames(const char* game) {
-  bool isOpen = false;
-  PracticeTable table(
-      DEVICES.at("android"), {.miGame = game, .miHasJokers = true, .miFirstFantasy = 14}, G_LANGUAGE_ENGLISH,
-      [&](std::string_view line) { isOpen |= OpenedScreen(line).value_or("").ends_with("mainscenepag"); });
-  table.miStage.lookAhead();
+  bool isOpen = false, hasFailed = false;
+  PracticeTable table(DEVICES.at("android"), {.miGame = game, .miHasJokers = true, .miFirstFantasy = 14},
+                      G_LANGUAGE_ENGLISH, [&](std::string_view line) {
+                        isOpen |= OpenedScreen(line).value_or("").ends_with("mainscenepag");
+                        hasFailed |= line.starts_with("SCRP ERROR");
+                      });
+  table.miStage.lookAhead();  // as a stage with a window does by itself
   const auto player = table.miHost.MakePlayer();
   Times times;
   for (int hands = 0; hands < Hands;) {
@@ -42,6 +44,7 @@ Times timeFrames(const char* game) {
     table.miStage.step(PracticeTable::FRAME_MILLISECONDS / 1000.0f);
     table.miStage.draw();
     if (wasOpen) times.push_back(waitingClock() - clearingClock - start);
+    if (hasFailed) throw std::runtime_error("the client has logged an error");
     player->Play();
     if (!player->TakeReport().empty()) ++hands;
     letWorkersRun();
@@ -63,8 +66,8 @@ double measureHitch() {
     }
     const double longest = std::ranges::max(least);
     fmt::print("hitch, {}: {:.1f} ms for the longest of {} frames, {:.2f}\n", game, longest, least.size(),
-               longest / FrameMilliseconds);
-    worst = std::max(worst, longest / FrameMilliseconds);
+               longest / Budget);
+    worst = std::max(worst, longest / Budget);
   }
   return worst;
 }

@@ -77,14 +77,16 @@ const Option OPTIONS[] = {
      [](Options& aiTo, Value aiValue) {
        aiTo.miTable.miRole = aiValue == "guest" ? Role::Guest : Role::Creator;
      }},
-    {"--language", "cn|eng|cns|jp|pt", "", [](Options& aiTo, Value aiValue) { aiTo.miLanguage = aiValue; }},
+    {"--language", "cn|eng|cns|jp|pt", "it is remembered",
+     [](Options& aiTo, Value aiValue) { aiTo.miLanguage = aiValue; }},
     {"--frame", "WIDTHxHEIGHT", "in pixels of the device",
      [](Options& aiTo, Value aiValue) { aiTo.miFrame = ToFrame(aiValue); }},
     {"--device", "iphone|ipad|android|desktop", "",
      [](Options& aiTo, Value aiValue) { aiTo.miDevice = aiValue; }},
     {"--orientation", "portrait|landscape", "of the cowboy table; it is remembered",
      [](Options& aiTo, Value aiValue) { aiTo.miOrientation = aiValue; }},
-    {"--theme", "1..4", "", [](Options& aiTo, Value aiValue) { aiTo.miTheme = ToNumber(aiValue, 1, 4); }},
+    {"--theme", "1..4", "it is remembered",
+     [](Options& aiTo, Value aiValue) { aiTo.miTheme = ToNumber(aiValue, 1, 4); }},
     {"--seats", "2|3", "of the pineapple table",
      [](Options& aiTo, Value aiValue) { aiTo.miTable.miSeats = ToNumber(aiValue, 2, 3); }},
     {"--jokers", "on|off", "in the pineapple deck",

@@ -57,7 +57,7 @@ void Hub::Run(float aiSeconds) {
   if (const char* tRefused = miDoor->miRefused.exchange(nullptr))
     LogError(tRefused, "refused: it came from another thread than the one that steps the stage");
   stage::Stage::current().keepScreenOn(GamegLobal->GetIsOpenGmaeState());
-  GetSteadyMilliTime();  // read in every frame, or a device's clock that is set back would lose time
+  GetSteadyMilliTime();  // only in reading does it notice that the device's clock was set back
   if (IsAndroid()) RunHeldBackPackets();
   miNetMgr->Update();
   TimemgrLobal->Update();
@@ -194,8 +194,9 @@ void Hub::OnTableRefused(bool aiIsNamed) {
   const auto* tRefused = aiIsNamed ? miTables.GetAwaited() : miTables.GetOldest();
   if (!tRefused) return;
   const bool tIsCurrent = tRefused == &miTables.GetCurrent();
-  // A refusal that names no table may be late, or mean another one. Where none is open to go back to, it
-  // isn't believed then: the current room is asked for, and the answer to that names it.
+  // One without a name surely means the current table if no older one of its game is awaited, and the client
+  // hasn't asked for the room itself since. In doubt, and with no table open to go back to, the current room
+  // is asked for: the answer to that names it.
   const bool tIsSure = aiIsNamed || (tIsCurrent && !miNetMgr->miOpenRequests.HasAskedSinceEntry());
   if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();
   miTables.Refuse(*tRefused);

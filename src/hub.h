@@ -57,7 +57,8 @@ class Hub {
   // The game's centre calls it once for each entry, also where the table was open before. A desk that is made
   // anew, as when the table turns, is told by SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG.
   void OnTableEntered(std::int64_t aiRoomId);
-  // The same for a refusal: of the awaited table's room, which is named, or of entering, which names none.
+  // A started table is refused. Named: by the answer to asking for its room. Otherwise by that to entering,
+  // which doesn't say which table it means.
   void OnTableRefused(bool aiIsNamed);
 
   // Created by Init in this order. The packet entry comes last: its centres listen on the bus.
@@ -72,7 +73,7 @@ class Hub {
  private:
   void InitCBinding();
 
-  // The host's callbacks, in the order of their registration.
+  // The host's callbacks, in the order of their registration: hubcallbacks.cpp, hubbackground.cpp.
   void RequestPacket(const HostArguments& aiArguments);
   void SetPokerGame(const HostArguments& aiArguments);
   void OnStopGame();  // closes every table, and empties the caches

@@ -58,7 +58,7 @@ class SeatedDealer : public Dealer {
     }
     const std::int64_t tLength = miClub.GetClock() - miBase.lpausebegintimestamp();
     miStateEnd += tLength;
-    miNextGuest += tLength;
+    miNextComer += tLength;
     for (int tPos = 0; tPos < miSeats.size(); ++tPos) {
       Seat& tSeat = GetSeat(tPos);
       if (tSeat.stuserinfo().uuid() <= 0) continue;
@@ -90,13 +90,13 @@ class SeatedDealer : public Dealer {
   SeatedDealer(Club& aiClub, int aiSeats)
       : miClub(aiClub), miScale(aiClub.GetOptions().miScale * aiClub.GetChipUnit()), miDecideTimes(aiSeats) {
     miBase.set_sroomname("Practice");
-    const bool tIsGuest = miClub.GetOptions().miRole == Role::Guest;
-    if (tIsGuest) miStartTime = miClub.GetClock() + 30 * SECOND;
+    const bool tMayCome = miClub.GetOptions().miRole == Role::Guest;
+    if (tMayCome) miStartTime = miClub.GetClock() + 30 * SECOND;
     // The club's first member is the house.
     *miBase.mutable_stcreateuserbaseinfo() =
-        tIsGuest ? miClub.GetMembers()[1] : *miClub.GetUser(miClub.GetUuid());
+        tMayCome ? miClub.GetMembers()[1] : *miClub.GetUser(miClub.GetUuid());
     miBase.set_ecreateroomtype(0);
-    miBase.set_bstartedgame(!tIsGuest);
+    miBase.set_bstartedgame(!tMayCome);
     miBase.set_lstarttime(miClub.GetClock());
     miBase.set_bpausedgame(0);
     miBase.set_bclosedgame(0);
@@ -105,11 +105,11 @@ class SeatedDealer : public Dealer {
   }
 
   virtual void SitDown(int aiPos, const Club::User& aiUser) = 0;
-  virtual bool IsDeciding(const Seat& aiSeat) const = 0;  // its countdown runs
+  virtual bool IsDeciding(const Seat& aiSeat) const = 0;                  // its countdown runs
   virtual bool IsWelcome(std::int64_t /*aiUuid*/) const { return true; }  // false: was kicked
   virtual void CompleteMsg(RoomMsg&) const {}                             // with what only this game tells
 
-  // A guest's host starts soon after the guest has chips, or has waited long enough.
+  // Another player's room starts soon after the user has chips there, or has waited long enough.
   void StartWhenDue() {
     if (!miStartTime) return;
     if (GetStacks(miClub.GetUuid()) > 0) miStartTime = std::min(*miStartTime, miClub.GetClock() + 4 * SECOND);
@@ -179,18 +179,18 @@ class SeatedDealer : public Dealer {
     const Seat tLeft = tSeat;
     tSeat.Clear();
     tSeat.mutable_stuserinfo()->set_uuid(0);
-    miNextGuest = miClub.GetClock() + 5 * SECOND;
+    miNextComer = miClub.GetClock() + 5 * SECOND;
     Tell(Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP, aiPos, &tLeft);
   }
   // Now and then one of the club's players comes. One seat stays free for the user.
-  void SeatAGuest() {
-    if (miClub.GetClock() < miNextGuest) return;
-    miNextGuest = miClub.GetClock() + 2 * SECOND;
+  void SeatANewcomer() {
+    if (miClub.GetClock() < miNextComer) return;
+    miNextComer = miClub.GetClock() + 2 * SECOND;
     const std::vector<int> tFree = GetFreeSeats();
-    const auto tIsGuest = [this](const auto& aiUser) {
+    const auto tMayCome = [this](const auto& aiUser) {
       return GetPos(aiUser.uuid()) < 0 && IsWelcome(aiUser.uuid());
     };
-    const auto tGuest = std::ranges::find_if(miClub.GetMembers(), tIsGuest);
+    const auto tGuest = std::ranges::find_if(miClub.GetMembers(), tMayCome);
     const std::size_t tKept = GetPos(miClub.GetUuid()) < 0 ? 1 : 0;
     if (tFree.size() <= tKept || tGuest == miClub.GetMembers().end()) return;
     SitDown(tFree.back(), *tGuest);
@@ -299,7 +299,7 @@ class SeatedDealer : public Dealer {
   google::protobuf::RepeatedPtrField<Seat>& miSeats = Records::Seats(miRoom);
   std::vector<std::int64_t> miDecideTimes;  // by seat position: when a player of the dealer's own decides
   std::int64_t miStateEnd = 0;              // the state lasts at least until then
-  std::int64_t miNextGuest = 0;             // when a free seat may be taken
+  std::int64_t miNextComer = 0;             // when a free seat may be taken
   std::int64_t miFinishedHands = 0;
 
  private:
@@ -324,7 +324,7 @@ class SeatedDealer : public Dealer {
     return tRsp;
   }
 
-  std::optional<std::int64_t> miStartTime;  // while the game waits for a guest
+  std::optional<std::int64_t> miStartTime;  // while another player's room waits for the user
 };
 
 }  // namespace tableclient

@@ -80,7 +80,7 @@ void PineappleDealer::Update() {
       miClub.GetClock() >= tOwn->lforcedbuyinentertime() + FORCED_BUYIN_SECONDS * SECOND) {
     Remove(miClub.GetUuid(), /*aiIsKick=*/false);
   }
-  SeatAGuest();
+  SeatANewcomer();
   Decide();
   if (miClub.GetClock() >= miStateEnd) NextState();
 }

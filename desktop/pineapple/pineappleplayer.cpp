@@ -1,5 +1,5 @@
-// A fantasy turn outlasts a round, whose end drops the steps: so each step leaves alone what lies right
-// already.
+// Each new state of the hand drops the steps that are left, but a fantasy turn outlasts its round. So the
+// cards are planned anew then, and what lies right already is left alone.
 #include "desktop/pineapple/pineappleplayer.h"
 
 #include <algorithm>
@@ -119,7 +119,6 @@ void PineapplePlayer::Drag(int aiCard, const std::string& aiArea) {
 
 void PineapplePlayer::CheckBoards() const {
   const OfcGameRoomInfo& tRoom = GetDealer().GetRoom();
-  std::int64_t tSum = 0;
   for (const OfcUserGameInfoNet& tSeat : tRoom.vofcusergameinfonet()) {
     if (tSeat.stofcrowscoreinfo().empty()) continue;
     const std::string& tName = tSeat.stuserinfo().strnick();
@@ -130,6 +129,7 @@ void PineapplePlayer::CheckBoards() const {
                       tRoom.lgamehandid(), tName, tShown, tScored));
     }
   }
+  std::int64_t tSum = 0;
   if (const auto* tHand = GetDealer().GetHand(tRoom.lgamehandid())) {
     for (const auto& tUser : tHand->vpokerofcresultuserinfo()) tSum += tUser.iscore();
   }

@@ -56,7 +56,7 @@ StudDealer::StudDealer(Club& aiClub) : SeatedDealer(aiClub, SEAT_NUM), miCards(S
   tPool.set_lpotnum(FIRST_POT * miScale);
 
   for (const int tPos : {0, 1, 2, 4}) SitDown(tPos, miClub.GetMembers()[tPos]);
-  miNextGuest = miClub.GetClock() + 3 * SECOND;
+  miNextComer = miClub.GetClock() + 3 * SECOND;
   NewHand();
   Listen();
 }
@@ -402,7 +402,7 @@ void StudDealer::FillSeats() {
           GetSeat(tOwnPos).lforcedbuyinentertime() + miBase.iforcedbuyininterval() * SECOND) {
     Remove(miClub.GetUuid(), /*aiIsKick=*/false);
   }
-  SeatAGuest();
+  SeatANewcomer();
 }
 
 void StudDealer::CompleteMsg(RoomMsg& aiMsg) const {

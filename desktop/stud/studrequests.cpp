@@ -37,7 +37,7 @@ void StudDealer::OnAction(const CSCrbGameAction& aiRequest) {
     switch (aiRequest.egameacttype()) {
       case CRB_GAME_ACT_TYPE_BET: tError = Bet(tSeat, aiRequest.lstacks(), aiRequest.lpotante()); break;
       case CRB_GAME_ACT_TYPE_FOLD: tError = Fold(tSeat); break;
-      case CRB_GAME_ACT_TYPE_RAISE:
+      case CRB_GAME_ACT_TYPE_RAISE:  // it names the whole stake, ante included
         tError = aiRequest.lstacks() == (1 + stud::RAISE_ANTES) * tSeat.lbetstacks()
                      ? Raise(tSeat)
                      : ERROR_CODE_TYPE_BEYOND_THE_LIMIT;

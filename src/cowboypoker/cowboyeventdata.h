@@ -50,9 +50,9 @@ struct Marquee {
   std::string miWinAmount = "0";  // hundredths, as the server wrote them
   std::string miCardTypeName = {};
   int miType = MARQUEE_AMOUNT;
-  std::string miFaceUrl = {};  // a picture of the package; none: no head
+  std::string miFaceUrl = {};  // dormant: no announcement brings a head
 };
-struct UserRefresh {
+struct UserRefresh {                          // only a hint: who hears it reads the balance himself
   std::optional<std::int64_t> gameCoin = {};  // the own lucky coins, in hundredths
   std::optional<double> luckyCoin = {};       // the same in coins
 };

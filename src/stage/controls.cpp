@@ -354,7 +354,7 @@ void ScrollView::follow(Vec2 way, double seconds) {
 // How fast the finger was that lifts, by when it was felt, not by the frames in which that was heard.
 Vec2 ScrollView::flick(double seconds) const {
   constexpr double rest = 0.05;      // a finger that stands so long before it lifts throws nothing
-  constexpr double shortest = 0.02;  // in less comes only what was held up on its way
+  constexpr double shortest = 0.02;  // what came within less was held up on its way, and counts as this long
   if (trace_.size() < 2 || seconds - trace_.back().seconds > rest) return {};
   const Trace& first = trace_[0];
   const Trace& next = trace_[1];

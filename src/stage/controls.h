@@ -114,7 +114,7 @@ class ScrollView : public Panel {
   virtual void setDirection(Direction direction) { direction_ = direction; }
   Direction direction() const { return direction_; }
   void setBounce(bool bounce) { bounce_ = bounce; }
-  // Bars along the lower and the right edge tell which part is in view; as long as the edge, that it is all.
+  // Bars along the lower and the right edge tell which part is in view. One as long as its edge: all of it.
   void setScrollBars(bool shown);
   std::vector<Rect> scrollBars() const;                              // in the view's own space
   void scrollTo(float percentX, float percentY, float seconds = 0);  // 0 is left and top

@@ -72,7 +72,7 @@ void Painter::begin(Atlas* atlas, SDL_Point output, float scale) {
 
 void Painter::end(SDL_Renderer* renderer) {
   for (auto batch = now_.batches.begin(); batch != now_.batches.end(); ++batch) {
-    const Place length = (batch + 1 == now_.batches.end() ? now_.end : batch[1].start) - batch->start;
+    const Mark length = (batch + 1 == now_.batches.end() ? now_.end : batch[1].start) - batch->start;
     if (length.index == 0) continue;
     SDL_RenderSetClipRect(renderer, &batch->clip);
     batch->page ? SDL_SetTextureBlendMode(batch->page, batch->blend)
@@ -86,15 +86,15 @@ void Painter::end(SDL_Renderer* renderer) {
   SDL_RenderSetClipRect(renderer, nullptr);
 }
 
-void Painter::repeat(Place from, Place length) {
+void Painter::repeat(Mark from, Mark length) {
   if (length.index == 0) return;  // hidden, as most of a table is
-  const Place end = from + length;
+  const Mark end = from + length;
   auto next =
       std::ranges::upper_bound(last_.batches, from.index, {}, [](const Batch& b) { return b.start.index; });
   while (from.index < end.index) {  // batch by batch, as each counts its indices from its own start
     const Batch& old = next[-1];
-    const Place stop = next == last_.batches.end() || next->start.index > end.index ? end : next->start;
-    const Place part = stop - from;
+    const Mark stop = next == last_.batches.end() || next->start.index > end.index ? end : next->start;
+    const Mark part = stop - from;
     use(old.page, old.blend, old.clip);
     std::copy_n(&last_.places[from.vertex], part.vertex, room(now_.places, now_.end.vertex, part.vertex));
     std::copy_n(&last_.colors[from.vertex], part.vertex, room(now_.colors, now_.end.vertex, part.vertex));
@@ -155,8 +155,9 @@ void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
   const Vec2 one{1 / (on.perPixel.x * static_cast<float>(page.x)),
                  1 / (on.perPixel.y * static_cast<float>(page.y))};
   pixels.size = {std::max(pixels.size.width, one.x), std::max(pixels.size.height, one.y)};
-  // SDL 2's renderer rounds down the part's end, SDL 3's its length: a start on a whole pixel suits both.
-  if (upright_ && access == SDL_TEXTUREACCESS_STREAMING) {  // as only their pages are (atlas.cpp)
+  // SDL 2's software renderer rounds down where the part ends, SDL 3's how long it is: a start on a whole
+  // pixel suits both. Only the software renderer has streaming pages (atlas.cpp).
+  if (upright_ && access == SDL_TEXTUREACCESS_STREAMING) {
     const Vec2 rest{std::fmod(pixels.origin.x + 0.01f, one.x) - 0.01f,
                     std::fmod(pixels.origin.y + 0.01f, one.y) - 0.01f};
     pixels = {pixels.origin - rest, {pixels.size.width + rest.x, pixels.size.height + rest.y}};
@@ -177,7 +178,8 @@ void Painter::fill(Rect at, Color color, std::uint8_t opacity) {
   quad(nullptr, at, {}, sdl(color, faded(opacity)));
 }
 
-// Writes so many corners after the frame's end, one a call.
+// Writes so many corners after the frame's end, one a call. They count once fan() takes them: until then the
+// next pen writes over them.
 auto Painter::pen(std::size_t corners) {
   return [place = room(now_.places, now_.end.vertex, corners),
           color = room(now_.colors, now_.end.vertex, corners)](const SDL_Vertex& corner) mutable {
@@ -208,9 +210,9 @@ void Painter::quad(SDL_Texture* page, Rect at, Part part, SDL_Color color) {
   // exactly, and much faster than two triangles; but it can't turn what it copies. So a picture that lies on
   // its side, in its sheet or with its node, gets the other diagonal.
   const bool isOnSide = part.turned || (page && lowerLeft.y == upperLeft.y);
-  // Whether the diagonal from the first corner, along which fan() cuts, falls towards the right.
-  const bool isFalling = (lowerLeft.x < upperRight.x) == (lowerLeft.y < upperRight.y);
-  if (isFalling == isOnSide) std::rotate(vertices.begin(), vertices.begin() + 1, vertices.end());
+  // fan() cuts from the first corner to the third. Whether that is the diagonal from the upper left.
+  const bool isFromUpperLeft = (lowerLeft.x < upperRight.x) == (lowerLeft.y < upperRight.y);
+  if (isFromUpperLeft == isOnSide) std::rotate(vertices.begin(), vertices.begin() + 1, vertices.end());
   std::ranges::for_each(vertices, pen(4));
   fan(4);
 }
@@ -312,7 +314,7 @@ void Painter::triangle(const std::array<SDL_Vertex, 3>& corners) {
 
 // Takes so many corners that were written after the frame's end as a shape, filled from the first of them.
 void Painter::fan(std::size_t corners) {
-  const Place length{corners, (corners - 2) * 3};
+  const Mark length{corners, (corners - 2) * 3};
   const int first = static_cast<int>(now_.end.vertex - now_.batches.back().start.vertex);
   int* index = room(now_.indices, now_.end.index, length.index);
   for (int i = 2; i < static_cast<int>(corners); ++i) {

@@ -17,15 +17,15 @@ class Painter : public Canvas {
   void begin(Atlas* atlas, SDL_Point output, float scale);
   void end(SDL_Renderer* renderer);
 
-  // How far a frame has come; a node's part of it reaches from one place to another.
-  struct Place {
+  // How far a frame has come; a node's part of it reaches from one mark to another.
+  struct Mark {
     std::size_t vertex = 0;
     std::size_t index = 0;
-    friend Place operator+(Place a, Place b) { return {a.vertex + b.vertex, a.index + b.index}; }
-    friend Place operator-(Place a, Place b) { return {a.vertex - b.vertex, a.index - b.index}; }
+    friend Mark operator+(Mark a, Mark b) { return {a.vertex + b.vertex, a.index + b.index}; }
+    friend Mark operator-(Mark a, Mark b) { return {a.vertex - b.vertex, a.index - b.index}; }
   };
-  Place reached() const { return now_.end; }
-  void repeat(Place from, Place length);  // a part of the last frame
+  Mark reached() const { return now_.end; }
+  void repeat(Mark from, Mark length);  // a part of the last frame
   bool clippedAway() const { return SDL_RectEmpty(&clips_.back()); }
 
   float scale() const override { return scale_; }
@@ -76,7 +76,7 @@ class Painter : public Canvas {
     SDL_Texture* page;
     SDL_BlendMode blend;
     SDL_Rect clip;
-    Place start;
+    Mark start;
   };
   struct List {
     std::vector<Batch> batches;
@@ -85,7 +85,7 @@ class Painter : public Canvas {
     std::vector<std::array<SDL_FPoint, 2>> places;
     std::vector<SDL_Color> colors;
     std::vector<int> indices;
-    Place end;
+    Mark end;
   };
   List now_;
   List last_;

@@ -1,8 +1,8 @@
 // A skeletal animation: pictures on bones, moved by named animations that play on numbered tracks.
 //
 // Its file is JSON. Places are in the space of the parent bone, angles in degrees clockwise, colours red,
-// green, blue and opacity from 0 to 255; all but the names may be left out. Parents come before their
-// children, slots in drawing order, pictures lie beside the file.
+// green, blue and opacity from 0 to 255; the three lists, the names and a timeline's bone or slot have to
+// be there. Parents come before their children, slots in drawing order, pictures lie beside the file.
 //
 //   {
 //     "bones": [{"name": "body"},

@@ -244,7 +244,7 @@ struct Stage::Impl {
     SDL_SetRenderDrawColor(renderer.get(), 0, 0, 0, 255);
     SDL_RenderClear(renderer.get());
     painter.begin(&*atlas, {static_cast<int>(frame.width), static_cast<int>(frame.height)}, scale);
-    if (scene) paint(*scene, 1, !drawnAll, Painter::Place{}, Painter::Place{});
+    if (scene) paint(*scene, 1, !drawnAll, Painter::Mark{}, Painter::Mark{});
     drawnAll = true;
     painter.end(renderer.get());
     return true;
@@ -253,10 +253,9 @@ struct Stage::Impl {
   // Draws a node and all below it, or repeats its part of the last frame where nothing has changed. Each node
   // keeps where that part lies, counted from its parent's, which began at parentLast in the last frame and
   // begins at parentNow in this one.
-  void paint(const Node& node, float opacity, bool anew, Painter::Place parentLast,
-             Painter::Place parentNow) {
-    const Painter::Place start = painter.reached();
-    const Painter::Place last = parentLast + Painter::Place{node.drawn_.vertex, node.drawn_.index};
+  void paint(const Node& node, float opacity, bool anew, Painter::Mark parentLast, Painter::Mark parentNow) {
+    const Painter::Mark start = painter.reached();
+    const Painter::Mark last = parentLast + Painter::Mark{node.drawn_.vertex, node.drawn_.index};
     anew = anew || node.outdated_;
     if (!anew && !node.outdatedBelow_) {
       painter.repeat(last, {node.drawn_.vertices, node.drawn_.indices});
@@ -266,13 +265,13 @@ struct Stage::Impl {
         paintShown(node, opacity * static_cast<float>(node.opacity_) / 255, anew, last, start);
       }
     }
-    const Painter::Place from = start - parentNow;
-    const Painter::Place length = painter.reached() - start;
+    const Painter::Mark from = start - parentNow;
+    const Painter::Mark length = painter.reached() - start;
     node.drawn_ = {from.vertex, from.index, length.vertex, length.index};
   }
 
   // Its part began at `last` in the last frame, and begins at `now` in this one.
-  void paintShown(const Node& node, float opacity, bool anew, Painter::Place last, Painter::Place now) {
+  void paintShown(const Node& node, float opacity, bool anew, Painter::Mark last, Painter::Mark now) {
     const bool clips = node.clips();
     if (clips) {
       painter.enter(node.worldTransform(), opacity);

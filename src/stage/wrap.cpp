@@ -56,7 +56,8 @@ void wrapText(const Font& font, std::string_view text, float width, float used, 
     if (width > 0 && character != ' ') {
       if (mayBreakBetween(before, character)) part = line;
       while (line.all + advance > width && (line.end > begin || used > 0)) {
-        // The line ends where it last may. The last of all, or one of a single word, is filled up to here.
+        // The line ends where it last may. The last of all is filled up to here, and so is one of a single
+        // word, unless something else stands before that.
         const bool last = static_cast<int>(lines.size()) + 1 == most;
         if (last || (part.end == begin && used == 0)) part = line;
         lines.push_back({begin, part.end - begin, part.words - used});

@@ -14,9 +14,10 @@ struct TextLine {
   float width;  // a line that was wrapped does not count the spaces at its end
 };
 
-// Lines end between words, or between any two characters of a script without spaces; a word too long for a
-// line is split. Width 0 wraps nothing. `used` is taken off the first line, which may then stay empty. What
-// would come after `most` lines is cut, and the last one filled to its end, even within a word.
+// Lines end between words, or between characters of a script without spaces, where its punctuation allows; a
+// word too long for a line is split. Width 0 wraps nothing. `used` is taken off the first line, which may
+// then stay empty. What would come after `most` lines is cut, and the last one filled to its end, even within
+// a word.
 void wrapText(const Font& font, std::string_view text, float width, float used, int most,
               std::vector<TextLine>& lines);
 

@@ -13,7 +13,7 @@ TEST(StudRules, PaysByTheHands) {
   struct Case {
     const char* miName;
     const char *miPlayer, *miDealer;
-    std::int64_t miResult;  // of an ante of 20
+    std::int64_t miResult;  // of an ante of 20 and a raise of 40
   };
   const Case tCases[] = {
       {"a dealer below ace and king pays the ante, whatever the player holds", "Ah 3h 5h 7h 9h",

@@ -18,7 +18,8 @@ namespace {
 constexpr int PAUSES[] = {60, 160, 260, 340};  // milliseconds between the taps
 constexpr int HELD = 20;                       // for each of them
 
-// What a finger would take there that comes after a long look: not what another one holds.
+// The widgets that a finger would take if it came down there now, after a long look. Those that another
+// finger holds are not among them.
 Widgets GetFreeAt(stage::Vec2 aiPlace) {
   Widgets tFree = GetWidgets(*stage::Stage::current().scene());
   std::erase_if(tFree, [&](const auto& aiWidget) {
@@ -27,7 +28,7 @@ Widgets GetFreeAt(stage::Vec2 aiPlace) {
   return tFree;
 }
 
-// Gives what the finger takes: what was free until then.
+// Puts the hasty finger down, and gives the widgets that it took: free before, and held now.
 Widgets ComeDown(stage::Vec2 aiPlace) {
   Widgets tHeld = GetFreeAt(aiPlace);
   stage::Touches::instance().touch(HastyFinger, stage::Touch::Began, aiPlace);
@@ -42,6 +43,7 @@ std::string TapTwice(PracticeTable& aiTable, stage::Vec2 aiPlace, int aiPause) {
   tWait(HELD);
   stage::Touches::instance().touch(HastyFinger, stage::Touch::Ended, aiPlace);
   tWait(aiPause);
+  // The second tap may be heard by what heard the first, or by anything if nothing did.
   for (const auto& tWidget : ComeDown(aiPlace)) {
     if (!tFirst.empty() && std::ranges::count(tFirst, tWidget) == 0)
       return fmt::format("a double tap on {} is heard by {}", gallery::GetPath(*tFirst[0]),

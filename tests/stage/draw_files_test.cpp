@@ -1,4 +1,5 @@
-// Files are found only below the search paths, and preferences outlive the process.
+// Files are found only below the search paths, damaged and huge pictures are passed over, and preferences
+// outlive the process.
 #include "draw_fixture.h"
 #include "stage/pixels.h"
 

@@ -38,7 +38,7 @@ inline constexpr PurseLine LEAGUE_COIN_LINE{.miGroup = "Node_1_1",
 struct BuyFee {
   Purse miPurse = Purse::Coins;
   PurseLine miLine;
-  std::function<std::int64_t(std::int64_t aiAmount)> miOf;
+  std::function<std::int64_t(std::int64_t aiAmount)> miOf;  // the fee for that amount, in whole coins
   AmountText miText = CoinText;
 };
 
@@ -50,7 +50,7 @@ struct BuyOffer {
   Purse miPurse = Purse::Coins;
   PurseLine miLine = {};  // of that purse's balance
   std::optional<BuyFee> miFee = {};
-  std::int64_t miPlainClubId = 0;  // given for each game: what a request names outside a league
+  std::int64_t miPlainClubId = 0;  // that a request names while none is chosen; given for each thing sold
   bool miSlidesToBalance = false;  // in place of the range's end
   bool miChecksBalance = false;    // otherwise the server alone decides whether the player can pay
   bool miIsOnSale = true;
@@ -66,7 +66,9 @@ struct BalanceTerms {
   int miPush = 0;    // that of a push that says it has changed
   SliderMove miOnAnswer = SliderMove::Stays;
   SliderMove miOnPush = SliderMove::Stays;
-  bool miConfirmsAll = false;              // by a tip: each answer but the opening's; else only the button's
+  // Whether a tip confirms every answer but the opening's. Otherwise only what the refresh button has asked
+  // for.
+  bool miConfirmsAll = false;
   std::optional<int> miTipTime = {};       // of that tip, in milliseconds
   const char* miApplicationPag = nullptr;  // without the game's prefix; none: the shop has more
   bool miNeedsPermit = false;              // only a club with a permit can be applied to
@@ -83,10 +85,10 @@ class sale {
   virtual void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const = 0;
   virtual void OnOpen() const {}
   virtual void Buy(const Purchase& aiPurchase) const { miGameDesk.GetRequests().Buy(aiPurchase); }
-  // How long a forced buy-in lasts, unless the room says otherwise. None: the own user is shown no countdown.
+  // From which a forced buy-in's dialog counts down. None: it shows no countdown.
   virtual std::optional<int> GetForcedSeconds() const { return 300; }
 
-  // For league and lucky coins.
+  // The rule of the list from which the player picks the club that pays. None: the dialog has no list.
   virtual std::optional<ClubRule> GetClubs() const { return std::nullopt; }
   virtual BalanceTerms GetBalanceTerms() const { return {}; }
   virtual void AskForBalance(std::int64_t aiClubId) const;  // at the opening, and by button
@@ -94,8 +96,8 @@ class sale {
  protected:
   // What several games have alike.
   const char* CoinsCaption() const;
-  // Chips for coins, with the host's fee for rooms of that point. Only a league's credit room counts
-  // hundredths of league coins, and takes a seat fee.
+  // The usual offer: for coins, with the host's fee for aiPoint, the room's base stake. In a league's credit
+  // room for hundredths of league coins, with the room's seat fee.
   BuyOffer PricedByPoint(AmountRange aiRange, std::int64_t aiPoint) const;
   // Who has a seat already is told when the chips come, if the frame has a line for that.
   void ShowWhenChipsCome(const stage::Layout& aiDialog) const;

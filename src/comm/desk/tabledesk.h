@@ -1,4 +1,4 @@
-// What the games' desks share: the frame with its opening screens, the way out and that from the shop.
+// What the games' desks share: the frame and its first screens, the dialogs for chips, and the room's end.
 #pragma once
 
 #include <functional>

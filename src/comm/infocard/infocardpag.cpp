@@ -51,7 +51,8 @@ void infocardpag::OnOpen(const EventData& aiData) {
 
 void infocardpag::OnBackButton() {
   CloseSelf();
-  miGameRoom.SetOtherUserBaseInfo(nullptr);  // nothing acts any more in the frame that is left
+  miGameRoom.SetOtherUserBaseInfo(
+      nullptr);  // without it no control acts until the next frame closes the card
 }
 
 void infocardpag::OnClose() {
@@ -90,7 +91,7 @@ void infocardpag::OnUpdateHeadImg(const ChangedUser& aiUser) {
 void infocardpag::OnReconnectUpdate(const EventData&) {
   if (uuid == 0) return;
   if (!GetRecord()) return AskForInfoCard(miGameRoom.GetGameRoomId(), uuid, miGameRoom.GetInfoCardRoomType());
-  // Nothing else is drawn anew: a friend who has just been asked stays so.
+  // Draws name and tag alone. A whole redraw would offer to ask a friend who has just been asked.
   miEventMgr.Dispatch({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{uuid}});
 }
 

@@ -79,6 +79,7 @@ stage::Layout pushlistpag::CreateChildPag() {
 }
 
 void pushlistpag::AddChildData(int aiType, const Notice& aiNotice) {
+  // The same news: of the same table, or, where it leads nowhere, with the same title.
   auto tCard = std::ranges::find_if(miChildDataList, [&](const Card& aiOther) {
     const Notice& tOther = aiOther.miNotice;
     return aiOther.miType == aiType && tOther.lGameRoomID == aiNotice.lGameRoomID &&

@@ -26,8 +26,8 @@ class pushlistpag : public tablepag {
     std::string miTitle;
     const char* miText = "MTT_START_FULL_TABLE_PUSH_TEXT";
     const char* miCaption = "MTT_START_PUSH_BACK";  // of the enter button; null: there is none
-    std::int64_t lGameRoomID = 0;                   // the table that it is about; 0: it leads nowhere
-    std::function<void()> miEnter = {};             // asks for that room
+    std::int64_t lGameRoomID = 0;        // the table or tournament that it is about; 0: it leads nowhere
+    std::function<void()> miEnter = {};  // asks for that room
     EXIST_TYPE miExistType = LOCAL_EXIST_FOREVER;
   };
 

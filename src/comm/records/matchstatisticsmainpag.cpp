@@ -126,10 +126,11 @@ void matchstatisticsmainpag::AwardTitles(const std::vector<BillEntry>& aiPlayers
   miTitles[BOSS].miHolder = tLeast([](const BillEntry& aiEntry) { return -aiEntry.miBought; });
 }
 
-// The small head is asked for in the size of the title that the player may hold: one picture serves both.
+// Asked for in the size of a title's head, as the player may hold one: then one picture serves both.
 void matchstatisticsmainpag::ShowOwnHead() const {
   const std::int64_t tSelf = miGameRoom.GetUuid();
-  const Title& tTitle = miTitles[miTitles[MVP].miHolder == tSelf ? MVP : BOSS];  // the fish's is as large
+  const Title& tTitle =
+      miTitles[miTitles[MVP].miHolder == tSelf ? MVP : BOSS];  // the fish's head is as large as the boss's
   stage::Node& tHolder = miMatchstatisticsPag.get("selfheadImage");
   FillWithHead(tHolder, HeadOf(tSelf, Host().GetSelfUserData()),
                miMatchstatisticsPag.get(tTitle.miHeadImage).size());

@@ -56,6 +56,7 @@ class Exact {
   std::uint64_t miLow;
 };
 
+// Of Exact{tChips} + tMore: one side has to be Exact, or the sum overflows before it comes here.
 inline std::int64_t Amount(Exact aiExact) {
   constexpr Exact tLowest = std::numeric_limits<std::int64_t>::min();
   constexpr Exact tHighest = std::numeric_limits<std::int64_t>::max();

@@ -46,7 +46,7 @@ class gameroombase {
   // The room's first record is stored, or a tournament moved the desk to another table.
   virtual void OnNewTable() {}
 
-  // Only hold'em rooms have these.
+  // Hold'em rooms alone have these, but for the last, which cowboy rooms keep too.
   virtual bool IsTournamentTable() const { return false; }
   virtual std::optional<DelayFold> GetDelayFoldData() const { return std::nullopt; }
   virtual void SetDelayFoldData(std::optional<DelayFold>) {}

@@ -14,6 +14,7 @@
 
 namespace tableclient {
 
+// Of and Maybe read a field of the room's base info; see tableroom.h.
 template <class Room>
 class studstakes : public Room {
  public:
@@ -45,7 +46,7 @@ class studstakes : public Room {
   std::pair<std::int64_t, std::int64_t> GetRoomBetRange() const {
     return {Of(&BaseInfo::lminbet, 1), Of(&BaseInfo::lmaxbet, 1)};
   }
-  std::optional<double> GetlMinimumToContinue() const {  // the smallest multiple
+  std::optional<double> GetlMinimumToContinue() const {  // dormant: the smallest multiple
     if (!this->GetGameRoomInfo()) return std::nullopt;
     return Of(&BaseInfo::iminbuyinmultiple) / 10.0;
   }

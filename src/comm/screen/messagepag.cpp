@@ -1,4 +1,5 @@
-// The desk keeps only the last way out (tabledesk::KeepWayOut); a question's action comes back with it.
+// A question's action comes back with it. An error's way out is kept by the desk, which has only the last one
+// (tabledesk::KeepWayOut): an older message may find its own gone.
 #include "comm/screen/messagepag.h"
 
 #include <utility>

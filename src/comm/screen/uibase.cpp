@@ -85,6 +85,7 @@ void uibase::CloseSelf() {
 
 bool uibase::FitView() {
   if (!miPagObj.root) return true;
+  // A root stands in the middle of the view (uimgrbase::Build), unless it slides.
   miPagObj.root->setY(stage::Stage::current().visibleSize().height / 2);
   if (GetSlide()) SlideIn(0);  // to its new place, at once
   return true;
@@ -139,6 +140,8 @@ void uibase::MoveActionByPositionType(stage::Node* aiTarget, int aiType, float a
   const float d = aiDistance;
   stage::Vec2 tBegin;
   stage::Vec2 tEnd;
+  // Given, from the middle of the screen's lower edge. Most ways come from beyond an edge and end on it.
+  // Three begin on it and end inside: two from the right to the left, and from the bottom to the top.
   switch (aiType) {
     case LEFT_TOP_TO_RIGHT: tBegin = {tLeft - d, tTop}, tEnd = {tLeft, tTop}; break;
     case LEFT_TOP_TO_BOTTOM: tBegin = {tLeft, tTop + d}, tEnd = {tLeft, tTop}; break;

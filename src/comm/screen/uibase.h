@@ -25,7 +25,8 @@ class uibase {
   void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
   const std::string& GetPagName() const { return miPagName; }
   int GetZOrder() const { return miZOrder; }
-  virtual std::int64_t GetExistTime() const;  // whole seconds since it was closed; 0 keeps it in the cache
+  virtual std::int64_t GetExistTime()
+      const;  // whole seconds since it was closed; with 0 it stays in the cache
   virtual bool IsCacheUi() const { return true; }
   // A screen that stands for a state of the table is open only as long as that lasts. Asked every frame.
   virtual bool IsDue() const { return true; }
@@ -37,7 +38,7 @@ class uibase {
   virtual float GetReadingTime() const { return 0.4f; }
   int GetOpening() const { return miOpening; }  // no two openings at a desk have the same
 
-  // A screen that overrides these runs the base's too.
+  // Whoever overrides OnOpen, OnClose or OnExit runs the base's too.
   virtual void OnOpen(const EventData& aiData);
   virtual void OnClose();
   virtual void OnExit();
@@ -69,7 +70,8 @@ class uibase {
     TOP_MIDDLE_TO_BOTTOM,
     BOTTOM_MIDDLE_TO_TOP,
   };
-  // A screen may slide in over the table once it is filled, and out when it closes.
+  // A screen with a way slides in when its OnOpen calls SlideIn, and out when it closes. Not later: a slide
+  // out that still runs would take the reopened panel away.
   struct SlideWay {
     ActionType miWay;
     float miDistance;

@@ -15,6 +15,8 @@ class leavedeskpag : public tablepag {
   void OnClose() override;
   void OnExit() override;
   Blocking GetBlocking() const override { return Blocking::TableAndMenuBar; }
+  // Each redraw of the seat may open it again, with nothing new to read.
+  float GetReadingTime() const override { return GetRootNode()->running() ? 0 : tablepag::GetReadingTime(); }
 
  private:
   void OnOkButton();

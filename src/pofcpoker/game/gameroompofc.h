@@ -17,7 +17,8 @@ class gameroompofc final : public seatedroom<playerpofc> {
  public:
   gameroompofc() : seatedroom("pofcrealtimesituationmainpag") {}
 
-  // Deciphers the own cards in a record from the server: due once for each, and StoreGameRoomInfo does it.
+  // Deciphers the own cards in a record from the server. StoreGameRoomInfo does it for a whole room, the
+  // centre for other records.
   void DoMagicDeal(RoomInfo& aiRoomInfo);
   void DoMagicDealHand(Seat& aiSeat);             // another user's stays as it is
   owncards& GetOwnCards() { return miOwnCards; }  // dormant
@@ -26,7 +27,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
                            std::optional<std::int64_t> aiHandId = {}) const;
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
 
-  int GetGameRoomType() const override { return Of(&BaseInfo::eofcprogressivemode); }
+  int GetGameRoomType() const override { return Of(&BaseInfo::eofcprogressivemode); }  // the host knows it so
   int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_OFC; }
   std::optional<int> GetGameModeType() const { return Maybe(&BaseInfo::eofcprogressivemode); }
   std::optional<int> GetGameRoomDealCardsType() const { return Maybe(&BaseInfo::eofcdealcardstype); }

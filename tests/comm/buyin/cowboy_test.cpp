@@ -1,4 +1,5 @@
 // What only the cowboy's dialogs do: slide to the balance, heed permits, and check what the player can pay.
+// In hundredths, the clubs hold 100000, 250050 and 7, and the least buy-in is 10050 (fixture.h).
 #include "comm/buyin/fixture.h"
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/gameroomcowboy.h"
@@ -144,7 +145,7 @@ TEST_F(CowboyBuys, AFeeAboveTheLuckyCoinsLeadsToTheirShelf) {
 }
 
 // Its rooms tell which seats lack chips, but this table demands none.
-TEST_F(CowboyBuys, NothingOfTheTablesOwnOpensAForcedOne) {
+TEST_F(CowboyBuys, NeitherATopUpNorARefusalOpensAForcedOne) {
   using namespace TavorinCommon_pb;
   const std::string tSeat = Forced(Cowboy) + "lRemainChip: 500";
   Enter(Cowboy, "", tSeat);
@@ -198,9 +199,10 @@ TEST_F(CowboyBuys, WhoHasBetAllThatWasBoughtIsNeitherAskedNorSentAwayByALateSeco
   Bought("lRemainChip: 500");
   Desk().ResetGameRoomInfo();
   Whole("stCowBoyBetInfos { vCowBoyBetInfo { eBetPosition: 1 vBets: 500 lBet: 500 } }");
-  SatDown();
+  SatDown();  // a second answer to joining, without chips
   Frames(2);
   EXPECT_EQ(OpenNames(), "");
+  // And a second one to the purchase, a refusal: who declines the shop then keeps the seat.
   RefusePurchase(TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_COIN);
   Sent();
   Tap("cancelbutton");

@@ -34,6 +34,7 @@ TEST_P(Settings, TheLastThemeThatTheServerStoredStays) {
     int miRequest;
     int miError = 0;
   };
+  // The answers as they come, then the theme that stays. Request 0 asked for theme 3, request 1 for theme 4.
   const std::pair<std::vector<Answer>, int> tCases[] = {
       {{{0}, {1}}, 4}, {{{1}, {0}}, 4}, {{{1}, {0}, {0}}, 4}, {{{0}, {1, 10}}, 3}, {{{1, 10}, {0}}, 3}};
   for (const auto& [tAnswers, tTheme] : tCases) {

@@ -26,7 +26,7 @@ TEST_F(CowboyScene, TheDealTurnsOneCardAndTheCountdownEndsTheBetting) {
   ClickCell(BOY);
   EXPECT_EQ(LastBet(), "none");
 
-  SetState(GAME_STATE_BETTING);  // two seconds ahead of the server's clock
+  SetState(GAME_STATE_BETTING);  // by the server's clock it begins in two seconds
   Announce();
   EXPECT_EQ(Text({"countdown_text"}), "15s");
   Seconds(15.9f);
@@ -83,6 +83,7 @@ TEST_F(CowboyScene, UprightNineBettorsComeWithTheirHeadsAndTheResultLaysWhatIsMi
   EnterBetting();
   Seconds(11);
   for (int tUuid = 2; tUuid < 14; ++tUuid) Bet(tUuid, COW, 10'00), Bet(tUuid, COW, 10'00);
+  // Nine come with their heads, half a second apart. The other three have none, and their coins fly at once.
   Batch();
   EXPECT_EQ(Label(COW, "allbetnum"), "240");
   Seconds(1.2f);
@@ -141,7 +142,7 @@ TEST_F(CowboyScene, ARoomThatComesOneFrameAfterAPushDoublesNoCoin) {
     Frames();
     AnswerRoomInfo();
     Seconds(3);
-    EXPECT_EQ(Coins().size(), tIsLandscape ? 6u : 3u);
+    EXPECT_EQ(Coins().size(), tIsLandscape ? 6u : 3u);  // the record keeps the first round's three bets
   }
 }
 
@@ -459,7 +460,8 @@ TEST_F(CowboyScene, OpensWithTheChosenBackgroundAndItsSummaryOpensTheTrends) {
   EXPECT_EQ(miOpened.front().miPagName, "cowboytrendstatisticspag");
 }
 
-// Then the room that the client asks for is the older one, and redraws nothing.
+// If a push has overtaken the room that the client asked for, that room is the older one, and redraws
+// nothing.
 TEST_F(CowboyScene, RecordsThatMissedTheirAnswersAskAgainAlsoWhenAPushOvertakesTheRoom) {
   for (const auto& [tButton, tAsks] : {std::pair{"btn_trendmap", Cmd_CSGetCowBoyRoadMap},
                                        {"reviewbutton", Cmd_CSGetCowBoyUpperBoardReview},

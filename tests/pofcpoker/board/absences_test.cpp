@@ -2,6 +2,7 @@
 #include <functional>
 
 #include "pofcpoker/board/boards.h"
+#include "support/fingers.h"
 
 namespace tableclient {
 
@@ -91,6 +92,20 @@ TEST_F(Absences, TheAwayNoticeStaysAsLongAsTheSeatIsHeld) {
   Tell(GAME_ROOM_MESSAGE_STANDUP, miRoom);
   Frames(5);
   EXPECT_FALSE(tIsOpen());
+}
+
+TEST_F(Absences, ARedrawOfTheSeatTakesNoTapFromTheAwayNotice) {
+  Own().set_bleavetable(1);
+  OpenRoundOne();
+  Seconds(1);
+  Other().set_lremainstacks(Other().lremainstacks() + 1);
+  Push(miRoom, OFC_ROOM_GAME_STATE_ROUND_TWO, {Local_Other});
+  Frames(5);
+  ASSERT_TRUE(Desk().GetUiMgr()->GetUiObj("leavedeskpag"));
+  miHost.miRequests.clear();
+  TapAt(MiddleOf(*Desk().GetUiMgr()->GetUiObj("leavedeskpag")->GetRootNode()->find("okbutton")));
+  Frames(2);
+  EXPECT_TRUE(miHost.Take<TavorinOFC_pb::CSSitDownOfcGameRoom>(Cmd_CSSitDownOfcGameRoom));
 }
 
 TEST_F(Absences, TheAwayNoticeComesAlsoWithTheOwnTurn) {

@@ -15,9 +15,11 @@ namespace tableclient {
 namespace {
 
 constexpr std::int64_t Local_OneCoin = 100;  // hundredths
+// How the player's clubs are listed: only one with a permit for this game can be chosen.
 constexpr ClubRule Local_Permits{.miHeedsPermits = true, .miChoosesFirst = true, .miHasOwnMarks = true};
 
-// The platform's frames have these lines. Into the others one block is hung, for the balance and for the fee.
+// The platform's frames have these lines. Into the others Local_CoinBlock is hung: for the balance, and where
+// there is a fee once more.
 constexpr PurseLine Local_LuckyCoinLine{.miGroup = "coinsnode",
                                         .miLabel = "coinsstr",
                                         .miFigure = "coinstext",
@@ -89,7 +91,7 @@ class luckycoins final : public coins {
   using coins::coins;
   BuyOffer GetOffer() const override {
     return {.miRange = {.miLeast = miRoom.GetBuyinMinChips() / Local_OneCoin * Local_OneCoin,
-                        .miStep = 100 * Local_OneCoin},
+                        .miStep = 100 * Local_OneCoin},  // given: whole coins, by the hundred
             .miText = CreditCoinText,
             .miPurse = Purse::LuckyCoins,
             .miLine = Local_LuckyCoinLine,

@@ -174,11 +174,10 @@ void History::OnRecvNHandsHistory(const HandHistory& aiHands) {
   const std::int64_t tLast = tHands.empty() ? 0 : tHands.back().lhandid();
   // A result was faster, unless the server counts its hands anew.
   if (miHandId > tLast && miHandId <= miTable.Room().ihandid()) return;
-  miHandId = 0;
+  miHandId = tLast;
   for (Strip& tStrip : miStrips) tStrip.Clear();
   std::size_t tLeft = tHands.size();
   for (const CowBoyHandResultInfo& tHand : tHands) {
-    miHandId = tHand.lhandid();
     const bool tGetsDot = tLeft-- <= Local_MostPastDots;
     for (Strip& tStrip : miStrips) tStrip.Add(HasWon(tStrip.Position(), tHand), tGetsDot);
   }

@@ -15,9 +15,9 @@ class History {
   History(const Table& aiTable, BetCells& aiCells);
 
   void TakeOver(const History& aiFormer);  // with the results since the server's answer
-  void UpdatePailuNode();
-  void Update();     // in every frame: asks the server, if hands were found missing
-  void OnNewHand();  // makes up for a result that never came
+  void UpdatePailuNode();                  // draws the ten dots
+  void Update();                           // in every frame: asks the server, if hands were found missing
+  void OnNewHand();                        // makes up for a result that never came
   void OnRecvNHandsHistory(const HandHistory& aiHands);
   // Adds the room's hand; asks the server when hands before it are missing.
   void UpdateNHandResultEveryRound();

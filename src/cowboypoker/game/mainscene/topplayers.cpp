@@ -7,7 +7,7 @@ namespace tableclient::cowboy {
 namespace {
 
 using User = TavorinCowBoy_pb::CowBoyUserGameInfoNet;
-constexpr float Local_SeatWidth = 166, Local_SeatHeight = 193;
+constexpr float Local_SeatWidth = 166, Local_SeatHeight = 193, Local_LeastGap = 20;
 
 bool SortFunTotalBets(const User* aiOne, const User* aiOther) {
   return aiOne->ltotalbets() > aiOther->ltotalbets();
@@ -45,7 +45,7 @@ void TopPlayers::InitOtherPlayerInfo(const TableFit& aiFit) {
   stage::Node& tContainer = miTable.miPagObj.get("otherplayers_container");
   // The columns are as high as the cells. Where that is too tight they begin half a seat higher.
   const float tSpace = -aiFit.miCells.back().origin.y;
-  const bool tIsTight = (tSpace - 4 * Local_SeatHeight) / 3 < 20;
+  const bool tIsTight = (tSpace - 4 * Local_SeatHeight) / 3 < Local_LeastGap;
   const float tFirstY = tIsTight ? 0 : -Local_SeatHeight / 2;
   const float tStep = (tSpace + tFirstY - Local_SeatHeight / 2) / 3;
   const float tLeftX = (aiFit.miCells.front().origin.x - aiFit.miUsableWidth / 2) / 2;

@@ -35,12 +35,12 @@ class playerselfoperatepag : public cowboypag {
   stage::Button& GetConfirmBetButton() const { return *miConfirmButton; }
 
   // The choice moves down when the chips no longer cover it, and never up. Dormant: the last two arguments,
-  // and the result, which is the chosen gear in whole chips, or -1 if none is covered.
+  // and the result, which is the chosen gear in whole chips, or -1 if none is covered or forced.
   using GearIndex = std::optional<std::size_t>;
   std::int64_t UpdateBetGearStatus(std::int64_t aiAffordableChips, GearIndex aiForceSelectIndex = {},
                                    bool aiNeedChangeGear = true);
 
-  void ResetOperateButtons(GearIndex aiForceSelectIndex = {});
+  void ResetOperateButtons(GearIndex aiForceSelectIndex = {});  // dormant: its argument
   // The table scene says what became of a bet, for the dormant buttons to confirm and to cancel.
   void OnBetSomething();
   void OnRefreshAfterBetSuccess() { EnableConfirmAndCancel(false); }

@@ -35,8 +35,10 @@ template <class Column>
 std::optional<int> NewestOf(const google::protobuf::RepeatedPtrField<Column>& aiColumns,
                             const google::protobuf::RepeatedField<std::int32_t>& (Column::*aiValues)()
                                 const) {
-  if (aiColumns.empty() || (*aiColumns.rbegin().*aiValues)().empty()) return std::nullopt;
-  return *(*aiColumns.rbegin().*aiValues)().rbegin();
+  if (aiColumns.empty()) return std::nullopt;
+  const Column& tNewest = *aiColumns.rbegin();
+  const auto& tValues = (tNewest.*aiValues)();
+  return tValues.empty() ? std::nullopt : std::optional<int>(*tValues.rbegin());
 }
 
 std::optional<int> NewestWinner(const SCGetCowBoyRoadMapRsp& aiRoadMap) {
@@ -146,7 +148,8 @@ void cowboytrendmappag::RefreshBigRoadListPage(const RoadMapRsp& aiRoadMap) {
 void cowboytrendmappag::RefreshSmallRoadListPage(const RoadMapRsp& aiRoadMap) {
   const auto tColour = NewestOf(aiRoadMap.vcowboyroldmapsmallroldlist(), &CowBoyRoldMapSmallRold::colour);
   if (IsDuplicate(aiRoadMap, "RefreshSmallRoadListPage") || !tColour) return;
-  if (NewestWinner(aiRoadMap).value_or(DEUCE) == DEUCE) return;  // a tie has no colour: that one is older
+  if (NewestWinner(aiRoadMap).value_or(DEUCE) == DEUCE)
+    return;  // a tie adds no colour: that one is an earlier hand's
   miSmallRoad.Add(*tColour);
   DrawSmallRoadMark(miSmallRoad.GetMarks().back());
 }

@@ -22,7 +22,7 @@ class playerotherpag final : public playercardnode {
   bool IsCountdownStatus() const override;
   std::optional<std::string> ForcedBuyinText(int) const override;
 
-  std::vector<int> GetDealtCards(int) const override { return {}; }
+  std::vector<int> GetDealtCards(int) const override { return {}; }  // five backs
   std::vector<int> GetHand() const override { return miGameRoom.GetUserCardsByUuid(miUuid); }
   bool IsDealtTo() const override;
   bool IsHandShown() const override;
