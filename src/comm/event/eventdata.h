@@ -137,7 +137,7 @@ struct PlayerFace {
 struct LeagueCredit {
   std::int64_t miCoin = 0;
   std::int64_t miClubId = 0;  // that was asked about
-  bool miIsNews = true;       // the request was still open, and the host has heard of no change since
+  bool miIsNews = true;       // since it was asked for, the host has heard of no change
 };
 
 // Names the hand state that an animation belongs to. Whoever plays the animation hands this to the hand state

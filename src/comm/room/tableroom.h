@@ -75,7 +75,7 @@ class tableroombase : public gameroombase {
   }
   virtual bool GetUserbInForcedBuyIn(UserId aiUuid = {}) const = 0;
   virtual std::int64_t GetUserlForcedBuyInEnterTime(UserId aiUuid = {}) const = 0;
-  // The own seat lacks chips, and the game has a dialog that demands them.
+  // The own seat lacks chips, and the table opens the dialog that demands them.
   virtual bool OpensForcedBuyin() const { return GetUserbInForcedBuyIn(); }
   virtual bool GetIsWaitingBuyinConfirmation(UserId aiUuid = {}) const = 0;
   virtual std::int64_t GetBuyinTime(UserId aiUuid = {}) const = 0;

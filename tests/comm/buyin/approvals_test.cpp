@@ -9,7 +9,17 @@ namespace tableclient {
 
 namespace {
 
-class ServersWithApproval : public SeatedServers {};
+class ServersWithApproval : public SeatedServers {
+ protected:
+  // Whether the player is told, who then closes the message.
+  bool TellsOfRefusedRoom() {
+    RefuseWhole();
+    Frames();
+    const uibase* tError = Desk().GetUiMgr()->GetUiObj("errorpag");
+    if (tError) TapAt(MiddleOf(*tError->GetRootNode()->find("cancelbutton")));
+    return tError != nullptr;
+  }
+};
 
 // What the word leaves open, or tells once more, the whole room shows.
 TEST_P(ServersWithApproval, MayDateTheWordAsTheyLikeAndRepeatItAndWriteARoomBeforeIt) {
@@ -149,15 +159,29 @@ TEST_P(ServersWithApproval, MayRefuseThatRoomAgainAndAgain) {
   int tTold = 0;
   for (int tSecond = 0; tSecond < 100; ++tSecond) {
     Seconds(1);
-    if (Sent().empty()) continue;
-    RefuseWhole();
-    Frames();
-    const uibase* tError = Desk().GetUiMgr()->GetUiObj("errorpag");
-    if (!tError) continue;
-    ++tTold;
-    TapAt(MiddleOf(*tError->GetRootNode()->find("cancelbutton")));
+    if (!Sent().empty()) tTold += TellsOfRefusedRoom();
   }
   EXPECT_EQ(tTold, 1);
+}
+
+// Who doesn't wait is told each time, and who waits again, of another purchase, once more.
+TEST_P(ServersWithApproval, MayRefuseTheRoomAlsoToWhoDoesntWait) {
+  Enter(GetParam(), "bStartedGame: 1");
+  std::string tTold;
+  for (const bool tWaits : {true, false, true}) {
+    if (tWaits) {
+      Buy(BUY_TYPE_SITDOWN);
+      Bought(Local_Waits);
+    } else {
+      Decide(false);
+    }
+    for (int tTime = 0; tTime < 2; ++tTime) {
+      Seconds(1);
+      Desk().ResetGameRoomInfo();
+      tTold += TellsOfRefusedRoom() ? "told " : "not ";
+    }
+  }
+  EXPECT_EQ(tTold, "told not told told told not ");
 }
 
 // Nothing more is heard of its seat, which goes on waiting, or lacks what is paid for.
