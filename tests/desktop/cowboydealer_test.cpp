@@ -7,6 +7,7 @@
 #include "desktop/club/readmessage.h"
 #include "desktop/practicegames.h"
 #include "proto/TavorinCmd.pb.h"
+#include "proto/TavorinHttpUser.pb.h"
 
 namespace tableclient {
 
@@ -89,6 +90,15 @@ TEST(CowboyBank, IsTheUsersInTheirOwnRoom) {
   const auto tRsp =
       Ask<SCGetBankInfosByRoomIdRsp>(tClub, Cmd_CSGetBankInfosByRoomId, CSGetBankInfosByRoomId());
   EXPECT_EQ(tRsp.stcowboygameroombankinfos().vplayerbankinfo(0).bankuuid(), tClub.GetUuid());
+}
+
+TEST(CowboyUser, IsToldTheLuckyCoinsLeft) {
+  Club tClub({.miRoom = RoomKind::Platform}, {"key", "other key"}, GetPracticeGame("cowboy").miMakeDealer);
+  TavorinHttpUser_pb::CSGetUserBaseInfo tRequest;
+  tRequest.set_lgetuuid(tClub.GetUuid());
+  const auto tRsp = Ask<TavorinHttpUser_pb::SCGetUserBaseInfoRsp>(tClub, Cmd_CSGetUserBaseInfo, tRequest);
+  EXPECT_GT(tRsp.stuserbaseinfonet().gamecoin(), 0);
+  EXPECT_EQ(tRsp.stuserbaseinfonet().gamecoin(), tClub.GetWallets().Get(Wallets::LUCKY_COINS));
 }
 
 class CowboyBets : public testing::Test {

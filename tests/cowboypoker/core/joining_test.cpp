@@ -43,6 +43,20 @@ TEST_F(CowboyOrders, WhoStoodUpIsNotBroughtBackByAnOlderPushNorSentAwayByAnOlder
   }
 }
 
+// The room is asked for as the app comes back, and overtakes a push.
+TEST_F(CowboyOrders, WhoIsOutByAWholeRoomAloneIsNotBroughtBackByAnOlderPush) {
+  Pay(Local_Self, 1000);
+  Open();
+  const Packet tBefore = PushLater(GAME_STATE_BETTING, false);
+  AskToLeave();
+  miRoom.clear_vcowboyusergameinfonet();
+  Whole(AskForRoom())();
+  tBefore(), Wait(200);
+  EXPECT_FALSE(Room().GetStateStandby());
+  PushOthersBet();
+  EXPECT_FALSE(Room().GetStateStandby());
+}
+
 // Both answers have come. The socket still brings what was written before, between and after.
 TEST_F(CowboyOrders, WhoLeavesAndJoinsAgainAtOnceStaysInAndWhoJoinsAndLeavesStaysOut) {
   for (const bool tIsIn : {true, false}) {

@@ -102,6 +102,10 @@ TEST_F(CowboyHistory, InAWiderViewARowOfDotsSkipsNoHand) {
   miStage->setFrameSize({1536, 2048});
   Frames(4);
   EXPECT_EQ(Dots(), "oo" + std::string(20, '.'));
+  EXPECT_EQ(Since(FULL_HOUSE), "25");
+  NextBetting();
+  Play({BOY, HIGH_CARD});
+  EXPECT_EQ(Dots(), "o" + std::string(20, '.') + "o");
 }
 
 TEST_F(CowboyHistory, OneThatIsAheadOfTheTableGetsNoHandTwice) {
