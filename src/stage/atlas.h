@@ -33,8 +33,8 @@ class Texture : public std::enable_shared_from_this<Texture> {
   Source source_;
   bool drawing_;
   mutable std::shared_ptr<Pixels> pixels_;  // those that were asked for ahead
-  mutable int atlas_ = 0;                   // the number of the one that has it as follows; 0: none has
-  mutable int detail_ = 1;
+  mutable int atlas_ = 0;                   // the number of the atlas in which it lies as follows; 0: none
+  mutable int detail_ = 1;                  // as in Atlas::place
   mutable SDL_Texture* page_ = nullptr;
   mutable Vec2 corner_;  // on the page, as a fraction of it
   mutable Vec2 perPixel_;
@@ -53,9 +53,8 @@ class Atlas {
       return {onPage(corner.x + pixel.x * perPixel.x), onPage(corner.y + pixel.y * perPixel.y)};
     }
   };
-  // A description may name a place outside, or no number at all. The renderer refuses such a place along with
-  // all that is drawn beside it, and at 1 it reads past the page. No picture reaches there: each has a
-  // border.
+  // A sheet's description may name places off the page, or no numbers. The renderer refuses these with all
+  // that is drawn in the same call, and at 1 it reads past the page. Pictures end before: each has a border.
   static float onPage(float fraction) { return std::min(0.99999f, std::max(0.0f, fraction)); }
   // Detail: 2 where a drawing is shown twice as large as it says, and so on.
   Place place(const Texture& texture, int detail = 1) {
@@ -100,8 +99,8 @@ class Atlas {
     PagePtr texture;
     SDL_Point size;
     std::vector<Shelf> shelves = {};
-    std::optional<SDL_Point> lay(SDL_Point block,
-                                 const Texture& owner);  // none: it has no room for that size
+    // Where it lies now. None: the page has no room for that size.
+    std::optional<SDL_Point> lay(SDL_Point block, const Texture& owner);
   };
   std::vector<Page> pages_;
   std::vector<std::uint32_t> band_;  // of the picture that is copied onto its page

@@ -20,8 +20,8 @@ class Canvas {
   // A part of a texture, in its pixels.
   virtual void part(const Texture& texture, Rect pixels, Rect at, Color color) = 0;
   virtual void fill(Rect at, Color color, std::uint8_t opacity) = 0;
-  // Shapes of so many corners each, in order round them. They are filled from their first corner, which must
-  // see all others. Each corner has its place in the texture's pixels.
+  // Shapes of `each` corners, in order round them. They are filled from their first corner, which must see
+  // all others. Each corner has its place in the texture's pixels; without a texture they are plain.
   struct Corner {
     Vec2 at;
     Vec2 pixel;

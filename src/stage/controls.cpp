@@ -18,7 +18,7 @@ constexpr float slowestGlide = 15;    // units a second
 constexpr float springing = 12;       // a second: how fast what was pulled too far comes back
 constexpr double flickSeconds = 0.1;  // the last ones tell how fast a finger is
 constexpr double inOneGo = 0.002;     // seconds between touches that the system tells in one go
-constexpr int moveTag = 1;
+constexpr int moveTag = 1;            // of the action that moves the inner area, or the pages
 
 bool isSet(const Frame& frame) { return frame.texture || frame.missing; }
 

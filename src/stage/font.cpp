@@ -98,9 +98,8 @@ struct Font::Face {
   float ascent = 1;
   std::unordered_map<char32_t, float> advances;
   std::array<float, 128> latin;  // the same for the most frequent; below 0 until it is asked for
-
-  std::map<std::pair<int, int>, std::unordered_map<char32_t, Glyph>>
-      glyphs;  // by size and outline, in pixels
+  // By size and outline, in pixels.
+  std::map<std::pair<int, int>, std::unordered_map<char32_t, Glyph>> glyphs;
 
   explicit Face(std::string_view name) {
     latin.fill(-1);

@@ -32,7 +32,7 @@ Plan merge(const Plan& base, const Plan& changes) {
   const auto put = [&](int place, const Element& change) {
     Element& element = plan.elements[place];
     for (Value value : change.values) {
-      if (value.key == Key::name || value.key == Key::parent) continue;  // which one, and where it goes
+      if (value.key == Key::name || value.key == Key::parent) continue;  // read below
       if (value.key == Key::rename) value.key = Key::name;
       const Rule& rule = rules[static_cast<int>(value.key)];
       if (!in(element.kind, rule.kinds)) {

@@ -139,7 +139,7 @@ struct Rule {
 
 inline constexpr std::string_view yesNo = "false true";
 
-// In the order of Key, which is that of the alphabet.
+// By Key, in the alphabet's order: name, elements, then words, or how many numbers and their bounds.
 inline constexpr auto rules = [] {
   using enum Kind;
   return std::to_array<Rule>({

@@ -89,9 +89,9 @@ class Node : public std::enable_shared_from_this<Node> {
   // For what opens: taps count on it, and on all below it, once it has been shown for so many seconds (well
   // below 0.9, see sight.h), and anew after it was hidden. 0 changes nothing where it is open already.
   void hearAfter(float seconds);
-  // For what closes: no finger counts there any more, until hearAfter is called again.
+  // For what closes: no finger counts there any more, until hearAfter is called again. Both take off the
+  // fingers that are down. One that doesn't count is kept from what lies beneath, too.
   void hearNothing();
-  // Both take off the fingers that are down. A finger that doesn't count is kept from what lies beneath, too.
   bool running() const { return running_; }  // hangs in the scene that the stage shows
 
   virtual Widget* asWidget() { return nullptr; }  // what takes touches

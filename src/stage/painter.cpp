@@ -12,10 +12,11 @@ namespace {
 
 constexpr Color MissingPanel{128, 136, 150};
 
-// The software renderer reckons triangles in 32 bits and garbles those with longer sides, in pixels: they go
-// in halves. What is many screens long comes of a damaged file, and its halves would not end.
+// The software renderer garbles a triangle's picture where a side is longer than this, in pixels, as it
+// reckons in 32 bits: such triangles go in halves. Plain colours may be longer, and so may upright pictures:
+// it copies them as rectangles.
 constexpr float LongestSide = 512;
-constexpr float Endless = 16384;
+constexpr float Endless = 16384;  // comes of a damaged file, and is left out: its halves would not end
 
 SDL_Color sdl(Color color, std::uint8_t opacity) { return {color.r, color.g, color.b, opacity}; }
 
@@ -92,7 +93,7 @@ void Painter::repeat(Mark from, Mark length) {
   auto next =
       std::ranges::upper_bound(last_.batches, from.index, {}, [](const Batch& b) { return b.start.index; });
   while (from.index < end.index) {  // batch by batch, as each counts its indices from its own start
-    const Batch& old = next[-1];
+    const Batch& old = next[-1];    // in which `from` lies
     const Mark stop = next == last_.batches.end() || next->start.index > end.index ? end : next->start;
     const Mark part = stop - from;
     use(old.page, old.blend, old.clip);
@@ -152,14 +153,14 @@ void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
   int access;
   SDL_Point page;
   SDL_QueryTexture(on.page, nullptr, &access, &page.x, &page.y);
-  const Vec2 one{1 / (on.perPixel.x * static_cast<float>(page.x)),
-                 1 / (on.perPixel.y * static_cast<float>(page.y))};
-  pixels.size = {std::max(pixels.size.width, one.x), std::max(pixels.size.height, one.y)};
+  const Vec2 pagePixel{1 / (on.perPixel.x * static_cast<float>(page.x)),
+                       1 / (on.perPixel.y * static_cast<float>(page.y))};
+  pixels.size = {std::max(pixels.size.width, pagePixel.x), std::max(pixels.size.height, pagePixel.y)};
   // SDL 2's software renderer rounds down where the part ends, SDL 3's how long it is: a start on a whole
   // pixel suits both. Only the software renderer has streaming pages (atlas.cpp).
   if (upright_ && access == SDL_TEXTUREACCESS_STREAMING) {
-    const Vec2 rest{std::fmod(pixels.origin.x + 0.01f, one.x) - 0.01f,
-                    std::fmod(pixels.origin.y + 0.01f, one.y) - 0.01f};
+    const Vec2 rest{std::fmod(pixels.origin.x + 0.01f, pagePixel.x) - 0.01f,
+                    std::fmod(pixels.origin.y + 0.01f, pagePixel.y) - 0.01f};
     pixels = {pixels.origin - rest, {pixels.size.width + rest.x, pixels.size.height + rest.y}};
   }
   picture(on, pixels, false, at, color);
@@ -206,13 +207,12 @@ void Painter::quad(SDL_Texture* page, Rect at, Part part, SDL_Color color) {
     triangle({vertices[0], vertices[1], vertices[2]});
     return triangle({vertices[0], vertices[2], vertices[3]});
   }
-  // The software renderer knows a rectangle by the diagonal from its upper left corner. It copies one
-  // exactly, and much faster than two triangles; but it can't turn what it copies. So a picture that lies on
-  // its side, in its sheet or with its node, gets the other diagonal.
-  const bool isOnSide = part.turned || (page && lowerLeft.y == upperLeft.y);
-  // fan() cuts from the first corner to the third. Whether that is the diagonal from the upper left.
-  const bool isFromUpperLeft = (lowerLeft.x < upperRight.x) == (lowerLeft.y < upperRight.y);
-  if (isFromUpperLeft == isOnSide) std::rotate(vertices.begin(), vertices.begin() + 1, vertices.end());
+  // fan() cuts the four corners from the first to the third. Cut from the upper left one, the software
+  // renderer takes them for a rectangle and copies it, exactly and much faster. But it can't turn what it
+  // copies: a picture that lies on its side, in its sheet or with its node, is cut the other way.
+  const bool mayBeCopied = !part.turned && !(page && lowerLeft.y == upperLeft.y);
+  const bool isCutFromUpperLeft = (lowerLeft.x < upperRight.x) == (lowerLeft.y < upperRight.y);
+  if (isCutFromUpperLeft != mayBeCopied) std::rotate(vertices.begin(), vertices.begin() + 1, vertices.end());
   std::ranges::for_each(vertices, pen(4));
   fan(4);
 }

@@ -80,12 +80,12 @@ class Painter : public Canvas {
   };
   struct List {
     std::vector<Batch> batches;
-    // Of each vertex, on the output and on its page. SDL 3, below SDL 2, copies a rectangle as one only where
-    // those on the page are 16 bytes apart. The lists are longer than what is used of them.
+    // For each vertex its point on the output, then its point on the page. In pairs, because SDL 3, where it
+    // lies below SDL 2, copies a rectangle as one only if the points on the page are 16 bytes apart.
     std::vector<std::array<SDL_FPoint, 2>> places;
     std::vector<SDL_Color> colors;
     std::vector<int> indices;
-    Mark end;
+    Mark end;  // of what is used: the lists are longer
   };
   List now_;
   List last_;

@@ -168,7 +168,7 @@ void Particles::System::move(Particle& p, float seconds) const {
   if (spiral) {
     p.angle += p.turn * seconds;
     const float radius = std::lerp(p.radius, p.finishRadius, p.age / p.life);
-    p.at = Vec2{std::cos(p.angle), std::sin(p.angle)} * -radius;
+    p.at = Vec2{std::cos(p.angle), std::sin(p.angle)} * -radius;  // the angle points back to the emitter
     return;
   }
   const float distance = std::hypot(p.at.x, p.at.y);

@@ -73,8 +73,8 @@ bool Sight::means(const Place& aim, Vec2 there, double came) const {
     from = std::max(from, read);
   }
   if (came < tappedAt_ + betweenTaps && isSecondTap(aim, there)) return false;
-  // Back through the looks: another widget there was the finger's aim. But only to the last expected change,
-  // as its owner knew what would come.
+  // Back through the looks: if another widget lay there, the finger was for that one. But no further than to
+  // the last change that its owner expected: he knew what would lie there from then on.
   const auto isThere = [there](const Place& place) { return place.contains(there); };
   if (std::ranges::any_of(expected_, isThere)) return true;
   for (auto look = looks_.rbegin(); look != looks_.rend(); ++look) {
@@ -141,9 +141,9 @@ void Sight::tap(Vec2 there, double ended) {
   tappedAt_ = ended;
 }
 
-// The player expects what has changed since then: each place as it was, and as it is. Without a list that is
-// everything, also what came or went. With one it is only those of its widgets that are still there, as one
-// that goes by itself uncovers what nobody expects. Returns the widgets.
+// The player expects what differs from `before`: each place as it was, and as it is. That is everything, also
+// what came or went. Or, of the widgets in `among`, only those that are still there: one that goes by itself
+// uncovers what nobody expects. Returns the widgets that have changed.
 Sight::Numbers Sight::expectChanges(const Places& before, const Numbers* among) {
   Numbers found;
   for (const auto& [some, others] : {std::pair(&before, &places()), std::pair(&places(), &before)}) {

@@ -22,7 +22,7 @@ class Sprite : public Node {
   Frame frame_;
 };
 
-// Shows the given percentage of its picture as an arc from 12 o'clock.
+// Shows a percentage of its picture, which must not be trimmed in its sheet, as an arc from 12 o'clock.
 class ProgressRing : public Sprite {
  public:
   static std::shared_ptr<ProgressRing> create(std::string_view file);

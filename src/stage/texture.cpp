@@ -166,7 +166,7 @@ float packedPixels(std::string_view file) {
   if (number(0, 2) != 0xffd8) return 0;
   unsigned kind = 0;
   for (std::size_t at = 2; at < file.size(); at += kind == 0xff ? 1 : 2 + number(at + 2, 2)) {
-    // Of a segment, or a filler. The size stands in that which begins the frame: c0 to cf, but for three.
+    // A segment's kind, or ff for a filler byte. The size is in the frame's header: c0 to cf, but for three.
     kind = number(at + 1, 1);
     if (kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc)
       return static_cast<float>(number(at + 5, 2)) * static_cast<float>(number(at + 7, 2));

@@ -40,7 +40,7 @@ class Widget : public Node {
   bool enabled() const { return enabled_; }
   void setSwallow(bool swallow) { setLook(swallow_, swallow); }
   bool swallow() const { return swallow_; }
-  void onClick(ClickHandler handler);  // a touch that ended where it began
+  void onClick(ClickHandler handler);  // a touch that ended on it, and moved no list
   void onTouch(TouchHandler handler);
   Area area() const { return {worldTransform(), size(), knob()}; }
   bool hit(Vec2 screen) const { return area().contains(screen); }
@@ -54,7 +54,7 @@ class Widget : public Node {
   virtual void touched(Touch /*phase*/, Vec2 /*screen*/) {}  // the widget's own answer; handlers run after it
   // A widget that moves with the finger claims the touch once the finger has gone far enough its way, also
   // one that began on a widget inside it. It is told of the grip when the finger comes down, then of moves if
-  // its claim held, and when the device has felt them.
+  // its claim held. The seconds say when the device felt the finger.
   virtual bool claims(Vec2 /*way*/) const { return false; }
   // Whether it moves by itself: a finger that comes down on it then only stops it, and taps nothing.
   virtual bool glides() const { return false; }

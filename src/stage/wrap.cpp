@@ -56,8 +56,8 @@ void wrapText(const Font& font, std::string_view text, float width, float used, 
     if (width > 0 && character != ' ') {
       if (mayBreakBetween(before, character)) part = line;
       while (line.all + advance > width && (line.end > begin || used > 0)) {
-        // The line ends where it last may. The last of all is filled up to here, and so is one of a single
-        // word, unless something else stands before that.
+        // The line ends where it last may. Two are filled up to here instead: the last one allowed, and one
+        // that holds a single word. But a first word with something before it (`used`) moves down whole.
         const bool last = static_cast<int>(lines.size()) + 1 == most;
         if (last || (part.end == begin && used == 0)) part = line;
         lines.push_back({begin, part.end - begin, part.words - used});
