@@ -359,7 +359,7 @@ Vec2 ScrollView::flick(double seconds) const {
   const Trace& first = trace_[0];
   const Trace& next = trace_[1];
   const auto speed = [&](const Trace& last) {  // over the last moments before that entry
-    const double since = std::max(first.seconds, last.seconds - flickSeconds);  // between the first two
+    const double since = std::max(first.seconds, last.seconds - flickSeconds);  // between first and next
     const auto share = static_cast<float>((since - first.seconds) / (next.seconds - first.seconds));
     const Vec2 from = first.way + (next.way - first.way) * share;
     return (last.way - from) * static_cast<float>(1 / std::max(last.seconds - since, shortest));

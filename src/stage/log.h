@@ -14,7 +14,7 @@ namespace tableclient::stage {
 using LogSink = std::function<void(std::string_view line)>;
 void setLogSink(LogSink sink);
 bool isLogging();
-void writeLog(std::string_view line);
+void writeLog(std::string_view line);    // as it is
 void log(const std::string& complaint);  // the stage's own: "stage: no such picture: ..."
 
 // Where the errors of handlers go instead of the log.

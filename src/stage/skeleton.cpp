@@ -156,6 +156,7 @@ class Reader {
   }
 
  private:
+  // From the list's place `first` on: a timeline's key begins with its time.
   Value value(Property property, const Json& list, std::size_t first) {
     if (property == Picture) return {picture(list.at(first))};
     Value result{};

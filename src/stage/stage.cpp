@@ -244,15 +244,16 @@ struct Stage::Impl {
     SDL_SetRenderDrawColor(renderer.get(), 0, 0, 0, 255);
     SDL_RenderClear(renderer.get());
     painter.begin(&*atlas, {static_cast<int>(frame.width), static_cast<int>(frame.height)}, scale);
-    if (scene) paint(*scene, 1, !drawnAll, Painter::Mark{}, Painter::Mark{});
+    constexpr Painter::Mark frameStart{};
+    if (scene) paint(*scene, 1, !drawnAll, frameStart, frameStart);
     drawnAll = true;
     painter.end(renderer.get());
     return true;
   }
 
-  // Draws a node and all below it, or repeats its part of the last frame where nothing has changed. Each node
-  // keeps where that part lies, counted from its parent's, which began at parentLast in the last frame and
-  // begins at parentNow in this one.
+  // Draws a node and all below it, or, unless all is to be drawn anew, repeats its part of the last frame
+  // where nothing has changed. Each node keeps where that part lies, counted from the start of its parent's:
+  // that was parentLast in the last frame, and is parentNow in this one.
   void paint(const Node& node, float opacity, bool anew, Painter::Mark parentLast, Painter::Mark parentNow) {
     const Painter::Mark start = painter.reached();
     const Painter::Mark last = parentLast + Painter::Mark{node.drawn_.vertex, node.drawn_.index};

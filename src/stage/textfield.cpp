@@ -135,7 +135,7 @@ void TextField::pressed(EditKey key) {
     case EditKey::Up: return moveCaret(characterAt(placeOf(shownCaret_) + line));
     case EditKey::Down: return moveCaret(characterAt(placeOf(shownCaret_) - line));
     case EditKey::Home: return moveCaret(0);
-    case EditKey::End: return moveCaret(text_.size());
+    case EditKey::End: return moveCaret(text_.size());  // it stops at the last character
     case EditKey::Erase:
       if (caret_ > 0) erase(caret_ - 1);
       return;
@@ -219,11 +219,11 @@ void TextField::draw(Canvas& canvas) const {
     const std::string_view words = std::string_view(shown_).substr(line.begin, line.length);
     font_.draw(canvas, words, placeOf(line.begin) - Vec2{0, middle * height}, ink);
   }
-  for (std::string_view rest = composing_; !rest.empty();) {
+  for (std::string_view rest = composing_; !rest.empty();) {  // is underlined
     const Vec2 under = placeOf(shownCaret_ - rest.size()) - Vec2{0, 0.62f * height};
     canvas.fill({under, {font_.advance(takeCharacter(rest)), stroke * height}}, textColor_, 255);
   }
-  if (isOpen()) {
+  if (isOpen()) {  // the caret
     canvas.fill({placeOf(shownCaret_) - Vec2{0, 0.6f * height}, {stroke * height, 1.2f * height}}, textColor_,
                 255);
   }
