@@ -23,7 +23,7 @@ std::function<void(const std::string&)>& listener() {
 void setLogSink(LogSink sink) { logSink() = std::move(sink); }
 bool isLogging() { return static_cast<bool>(logSink()); }
 void writeLog(std::string_view line) {
-  if (isLogging()) logSink()(line);
+  if (const LogSink sink = logSink()) sink(line);  // a copy, as it may set another one
 }
 
 void log(const std::string& complaint) { writeLog("stage: " + complaint); }
@@ -31,7 +31,8 @@ void log(const std::string& complaint) { writeLog("stage: " + complaint); }
 void onError(std::function<void(const std::string&)> newListener) { listener() = std::move(newListener); }
 
 void reportError(const std::string& error) {
-  listener() ? listener()(error) : log("a handler failed: " + error);
+  const auto own = listener();  // a copy, as above
+  own ? own(error) : log("a handler failed: " + error);
 }
 
 }  // namespace tableclient::stage

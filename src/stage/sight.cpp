@@ -73,8 +73,9 @@ bool Sight::means(const Place& aim, Vec2 there, double came) const {
     from = std::max(from, read);
   }
   if (came < tappedAt_ + betweenTaps && isSecondTap(aim, there)) return false;
-  // Back through the looks: if another widget lay there, the finger was for that one. But no further than to
-  // the last change that its owner expected: he knew what would lie there from then on.
+  // Back through the looks: if another widget lay there, the finger was for that one. (Looks since it came
+  // can't tell that.) An expected change there ends the search: its owner knew what would lie there from then
+  // on.
   const auto isThere = [there](const Place& place) { return place.contains(there); };
   if (std::ranges::any_of(expected_, isThere)) return true;
   for (auto look = looks_.rbegin(); look != looks_.rend(); ++look) {
@@ -146,19 +147,19 @@ void Sight::tap(Vec2 there, double ended) {
 // uncovers what nobody expects. Returns the widgets that have changed.
 Sight::Numbers Sight::expectChanges(const Places& before, const Numbers* among) {
   Numbers found;
-  for (const auto& [some, others] : {std::pair(&before, &places()), std::pair(&places(), &before)}) {
-    Places sorted = *others;
-    std::ranges::sort(sorted, {}, &Place::number);
-    for (const Place& place : *some) {
+  const auto addChanged = [&](const Places& some, Places others) {
+    std::ranges::sort(others, {}, &Place::number);
+    for (const Place& place : some) {
       if (among && !among->contains(place.number)) continue;
-      const auto at = std::ranges::lower_bound(sorted, place.number, {}, &Place::number);
-      const bool isThere = at != sorted.end() && at->number == place.number;
-      if (isThere && *at == place) continue;
-      if (!isThere && among) continue;
+      const auto at = std::ranges::lower_bound(others, place.number, {}, &Place::number);
+      const bool isThere = at != others.end() && at->number == place.number;
+      if (isThere ? *at == place : among != nullptr) continue;
       expected_.push_back(place);
       found.insert(place.number);
     }
-  }
+  };
+  addChanged(before, places());  // as they were
+  addChanged(places(), before);  // as they are
   return found;
 }
 

@@ -29,7 +29,7 @@ class Sight {
   // What a widget has from the nodes that it hangs in.
   struct Part {
     Rect clip = {};             // on the screen
-    std::uint32_t opening = 0;  // of its screen
+    std::uint32_t opening = 0;  // which opening of its screen, by a running number; 0: none
     float readingTime = 0;
     bool closed = false;
     friend bool operator==(const Part&, const Part&) = default;
@@ -51,14 +51,15 @@ class Sight {
   // Whether a finger that came down there at that time can mean what lies there now.
   bool means(const Place& aim, Vec2 there, double came) const;
 
-  // In a frame come the touches, then the step, then the look. What the step changes belongs to a touch that
-  // was answered, as it may be the first to show what that has set in motion.
-  void touch(const std::function<void()>& handlers);
-  void answered() { answered_ = true; }  // a touch has done something
-  void step(const std::function<void()>& motion);
-  void tap(Vec2 there, double ended);        // a finger has tapped some widget
-  void look();                               // at what the player is shown now
-  static void change() { changed_ = true; }  // of the scene
+  // In a frame come the touches, then the step, then the look.
+  void touch(const std::function<void()>& handlers);  // runs them; what they change is expected
+  // A touch has done something: what the next step changes is expected too, as that may be the first to show
+  // it.
+  void answered() { answered_ = true; }
+  void step(const std::function<void()>& motion);  // runs it
+  void tap(Vec2 there, double ended);              // remembered for a second tap that follows at once
+  void look();                                     // at what the player is shown now
+  static void change() { changed_ = true; }        // of the scene
 
  private:
   // What was shown from that time on.
