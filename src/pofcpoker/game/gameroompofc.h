@@ -17,8 +17,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
  public:
   gameroompofc() : seatedroom("pofcrealtimesituationmainpag") {}
 
-  // Deciphers the own cards in a record from the server. StoreGameRoomInfo does it for a whole room, the
-  // centre for other records.
+  // Deciphers the own cards in a record: StoreGameRoomInfo's whole room, or another, for the centre.
   void DoMagicDeal(RoomInfo& aiRoomInfo);
   void DoMagicDealHand(Seat& aiSeat);             // another user's stays as it is
   owncards& GetOwnCards() { return miOwnCards; }  // dormant
@@ -38,9 +37,8 @@ class gameroompofc final : public seatedroom<playerpofc> {
   bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const override;
 
   std::optional<int> GetGameRoomState() const override;  // OFC_ROOM_GAME_STATE
-  std::optional<int> GetGamePlacingInterval() const {
-    return Maybe(&BaseInfo::iplacingtimeupperlimit);
-  }  // seconds
+  // Seconds for a turn of a normal hand.
+  std::optional<int> GetGamePlacingInterval() const { return Maybe(&BaseInfo::iplacingtimeupperlimit); }
   int GetAutoPlaceFee() const { return Of(&BaseInfo::bautoplacefee); }
   bool GetUserShowPokerMarker() const;  // the own user has a use for the card tracker
 

@@ -50,13 +50,10 @@ class playerpofc : public seatlist<OfcRecords> {
   std::int64_t GetUserResultScore(UserId aiUuid = {}) const;  // rows, royalties and sweep
 
   bool GetIsFantasyState(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bcurrentinfantasy) > 0; }
-  bool GetIsNextFantasyState(UserId aiUuid = {}) const {
-    return Of(aiUuid, &Seat::bnextenterfantasy) > 0;
-  }  // dormant
-  std::int64_t GetFantasyTimes(UserId aiUuid = {}) const {
-    return Of(aiUuid, &Seat::ltimesremaininfantasy);
-  }  // dormant
   bool GetIsAllUserIsFantasy() const;
+  // Dormant, both.
+  bool GetIsNextFantasyState(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bnextenterfantasy) > 0; }
+  std::int64_t GetFantasyTimes(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::ltimesremaininfantasy); }
 
   bool GetUserbInForcedBuyIn(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::binforcedbuyin) > 0; }
   bool GetUserIsDelegateByUuid(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bindelegate) > 0; }

@@ -214,7 +214,7 @@ bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::
                            stage::delay(0.2f), stage::call([this] { Show("endscoreimage"); }),
                            stage::delay(0.1f), stage::call([=, this] {
                              aiShowTotal(Amount(tTotal));
-                             if (!tIsMarked) Release();
+                             if (!tIsMarked) Release();  // else the mark's end does
                            })));
   return true;
 }

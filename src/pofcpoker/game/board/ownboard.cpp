@@ -16,22 +16,21 @@ namespace {
 constexpr double LOCAL_AUDI_SEND_PROTO_TIME = 0.3;  // seconds left when the cards go out by themselves
 }  // namespace
 
-void ownboard::CreateOwnBoard(std::string_view aiLayout, const std::string& aiHolder,
-                              std::string_view aiChooseSlotLayout, int aiChooseSlots, std::size_t aiMostCards,
-                              Callbacks aiCallbacks) {
+void ownboard::CreateOwnBoard(const Parts& aiParts, Callbacks aiCallbacks) {
   aiCallbacks.push_back({"OnOkButton", [this] { OnOkButton(); }});
   aiCallbacks.push_back({"OnDelegateButton", [this] { SendCancelDelegate(miGameRoom); }});
-  CreateBoard(aiLayout, "PLAYER_SELFBACKCARD_NODE", std::move(aiCallbacks));
-  for (int tIndex = 1; tIndex <= aiChooseSlots; ++tIndex) {
-    miSlots[CHOOSE_ROW].push_back(CreateBackCard(aiChooseSlotLayout, aiHolder + std::to_string(tIndex)));
+  CreateBoard(aiParts.miLayout, "PLAYER_SELFBACKCARD_NODE", std::move(aiCallbacks));
+  for (std::size_t tIndex = 1; tIndex <= aiParts.miChooseSlots; ++tIndex) {
+    miSlots[CHOOSE_ROW].push_back(
+        CreateBackCard(aiParts.miChooseSlotLayout, aiParts.miHolder + std::to_string(tIndex)));
   }
-  stage::Node& tHolder = miPagObj.get(aiHolder);
+  stage::Node& tHolder = miPagObj.get(aiParts.miHolder);
   for (std::size_t tRow = 0; tRow < miSlots.size(); ++tRow) {
     for (const stage::Layout& tSlot : miSlots[tRow]) {
       miSlotPositions[tRow].push_back(tHolder.toLocal(tSlot.root->toScreen({})));
     }
   }
-  for (std::size_t i = 0; i < aiMostCards; ++i) {
+  for (std::size_t i = 0; i < aiParts.miMostCards; ++i) {
     const auto tDrag = [this, i](stage::Widget&, stage::Touch aiPhase, stage::Vec2 aiAt) {
       OnMoveCardEvent(i, aiPhase, aiAt);
     };
@@ -145,7 +144,7 @@ void ownboard::OnOkButton() {
 
 // What is incomplete is left to the server, unless a drop completes it.
 void ownboard::SendAutoPlacedCardProto() {
-  // A first-round card that is in the air will land in a row, whatever becomes of its drag.
+  // A first-round card in the air will land in a row, whatever becomes of its drag: a later frame sends it.
   if (miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting()) return;
   const std::vector<Cards> tRows = GetRowsToSend();
   logging::Line(" file=[{}] fun=[SendAutoPlacedCardProto]; room state {}, top {}, middle {}, bottom {}: {}",

@@ -36,10 +36,14 @@ class ownboard : public boardpag {
                                 const Cards& aiEndCards) const;
 
  protected:
-  // In the holder hang the dragged cards, wherever they lie, and numbered places for those still in no row.
-  void CreateOwnBoard(std::string_view aiLayout, const std::string& aiHolder,
-                      std::string_view aiChooseSlotLayout, int aiChooseSlots, std::size_t aiMostCards,
-                      Callbacks aiCallbacks);
+  struct Parts {
+    std::string_view miLayout;
+    std::string miHolder;  // of the dragged cards, wherever they lie, and of the slots for those in no row
+    std::string_view miChooseSlotLayout;
+    std::size_t miChooseSlots;
+    std::size_t miMostCards;  // in one deal
+  };
+  void CreateOwnBoard(const Parts& aiParts, Callbacks aiCallbacks);
 
   void UpdateCountdownEffect();              // the ring round OK
   virtual void SelfUserGameStateDelegate();  // who plays the hand, and what is for sale
@@ -57,7 +61,7 @@ class ownboard : public boardpag {
   virtual void OnCardsMoved() {}  // from one row to another; they are laid anew after it
   virtual void UpdateSingleCardClicked(int /*aiCardValue*/) {}  // touched, but not dragged
   bool IsConfirmed() const;  // this turn's cards have gone out, and the server has them or will
-  bool RevealOwnResult(const GameResult& aiResult);
+  bool RevealOwnResult(const GameResult& aiResult);  // false: it has no record of the seat
   // The rows have changed: when time runs out, or has, they are looked at once more.
   void TryAgainInTime() { miIsLeftToServer = false; }
   void PlayBrokenAnimation() override;

@@ -50,7 +50,8 @@ void ownboard::HideMoveCardsIn(POFC_ROW_ENUM aiRow) {
   }
 }
 
-// Each lies over the one before it, so that a raised card is never covered; one just dropped, over all.
+// Of the cards that wait each lies over the one before it, as a raised one reaches into the line above. One
+// just dropped in a row lies over all.
 void ownboard::UpdateChooseCardsPosition(bool aiIsAnimated) {
   const std::vector<int>& tCards = miPlacement.GetCards();
   for (std::size_t i = 0; i < tCards.size(); ++i) {

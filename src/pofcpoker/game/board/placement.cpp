@@ -9,7 +9,7 @@ void placement::Begin(Deal aiDeal) {
   End();
   miDeal = aiDeal;
   const std::vector<int>& tDealt = miPlayerData.GetPlayingCards();
-  // The first deal meets an empty board. A record that says otherwise is shown, with nothing to drag.
+  // The first deal fills the bottom row anew. A record with cards above it is shown, with none to drag.
   if (aiDeal == Deal::FIRST &&
       !(miPlayerData.GetIsRowDataEmpty(TOP_ROW) && miPlayerData.GetIsRowDataEmpty(MID_ROW))) {
     return;

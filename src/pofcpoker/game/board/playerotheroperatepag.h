@@ -20,8 +20,8 @@ class playerotheroperatepag final : public boardpag {
 
  private:
   void GameRoomStateRoundOneToFive(int aiRoomState) override;
-  void UpdatePlacingBackCardUI(int aiRoomState);
-  void UpdateFantasyBackCardsUI(int aiRoomState);
+  void UpdatePlacingBackCardUI(int aiRoomState);   // the cards still to be placed, face down
+  void UpdateFantasyBackCardsUI(int aiRoomState);  // the whole board, face down
   void ResetSingleCardBack(const stage::Layout& aiSlot);
   void ResetAllCardsBack();
   void PlayFantasyAnimation(std::int64_t aiTimes) override;

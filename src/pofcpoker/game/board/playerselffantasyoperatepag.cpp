@@ -61,8 +61,12 @@ void playerselffantasyoperatepag::Init() {
                        {"OnMaxTypeButton", [this] { OnMaxTypeButton(); }}};
   for (const auto& tButton : TYPE_BUTTONS)
     tCallbacks.push_back({tButton.second, [this, &tButton] { DealWithTypeBtnTouch(tButton.first); }});
-  CreateOwnBoard("PLAYERSELF_FANTASYOPERATE_NODE", "choosenode", "PLAYER_OTHERBACKCARD_NODE",
-                 placement::MOST_CARDS, placement::MOST_CARDS, std::move(tCallbacks));
+  CreateOwnBoard({.miLayout = "PLAYERSELF_FANTASYOPERATE_NODE",
+                  .miHolder = "choosenode",
+                  .miChooseSlotLayout = "PLAYER_OTHERBACKCARD_NODE",
+                  .miChooseSlots = placement::MOST_CARDS,
+                  .miMostCards = placement::MOST_CARDS},
+                 std::move(tCallbacks));
   OnInitText();
   OnInitActionNodePos();
   miEventMgr.Listen(MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_MSG, this, &playerselffantasyoperatepag::OnAutoPlaceCard);
@@ -134,7 +138,7 @@ void playerselffantasyoperatepag::SelfOperatePlacing() {
     Show(tWidget);
   }
   const std::int64_t tFee = miGameRoom.GetAutoPlaceFee();
-  SetText(miPagObj, "maxcost", std::to_string(tFee > 0 ? -tFee : tFee));
+  SetText(miPagObj, "maxcost", std::to_string(tFee > 0 ? -tFee : tFee));  // as what it takes
   SetSortType(SORT_CARD_TYPE::NUMBER);
   UpdateAllChooseCards();
   UpdateCountdownEffect();
@@ -359,7 +363,7 @@ void playerselffantasyoperatepag::LeaveAnimation(std::function<void()> aiDone) {
 }
 
 void playerselffantasyoperatepag::OnGameResultAction(const GameResult& aiResult) {
-  // Without the own record the state runs to its time limit.
+  // Given, unlike on the normal board: without the own record the state runs to its time limit.
   if (!RevealOwnResult(aiResult)) miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
   SetSortType(SORT_CARD_TYPE::NONE);
   SetCardTypeBtnEnabled();

@@ -44,13 +44,13 @@ class playerselffantasyoperatepag final : public ownboard {
   void UpdateFullThreeRowCardScoreOrBroken();
   void SetSortType(SORT_CARD_TYPE aiSortType);
   void DealSortButton(SORT_CARD_TYPE aiSortType);
-  void DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType);
-  void DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow);
+  void DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType);  // selects a hand of that kind
+  void DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow);   // fills the row, or empties it
 
-  void OnMaxTypeButton();
-  void OnReceiveProtoRsp(const EventData&);
-  void OnAutoPlaceCard(const AutoPlace& aiAnswer);
-  void AnalyseMaxCardType(const std::array<Cards, ROWS.size()>& aiRows);
+  void OnMaxTypeButton();                           // buys an arrangement
+  void OnReceiveProtoRsp(const EventData&);         // its answer is there, also a refusal
+  void OnAutoPlaceCard(const AutoPlace& aiAnswer);  // and has the rows
+  void AnalyseMaxCardType(const std::array<Cards, ROWS.size()>& aiRows);  // lays them out
   void UpdateDelayShowInterval();        // the answer is late: the wait is shown
   void UpdateWidgetClickInterval();      // frees the button in time
   void RestoreAllWidgetClickInterval();  // the purchase is over

@@ -16,6 +16,7 @@ namespace {
 constexpr std::size_t Local_FirstCards = 5;
 constexpr std::size_t Local_LaterCards = 3;
 constexpr std::size_t Local_Discards = 4;
+constexpr float Local_CardScale = 1;
 
 std::string FoldImage(std::size_t aiDiscard) { return "foldcardimage" + std::to_string(aiDiscard + 1); }
 
@@ -23,8 +24,11 @@ std::string FoldImage(std::size_t aiDiscard) { return "foldcardimage" + std::to_
 
 void playerselfoperatepag::Init() {
   CreateOwnBoard(
-      "PLAYERSELF_OPERATE_NODE", "choosecardnode", "PLAYER_SELFBACKCARD_NODE", Local_LaterCards,
-      Local_FirstCards,
+      {.miLayout = "PLAYERSELF_OPERATE_NODE",
+       .miHolder = "choosecardnode",
+       .miChooseSlotLayout = "PLAYER_SELFBACKCARD_NODE",
+       .miChooseSlots = Local_LaterCards,  // the first five start in the bottom row instead
+       .miMostCards = Local_FirstCards},
       {{"OnContinueButton", [this] { miGameDesk.GetRequests().UseDelayItem(miSeat.GetBettingId()); }}});
   SetCaptions(
       miPagObj, miThemeTables,
@@ -72,7 +76,7 @@ void playerselfoperatepag::UpdateChooseTipsUI() {
        miPlacement.GetDeal() == placement::Deal::LATER && miPlacement.GetCardsIn(CHOOSE_ROW).empty());
 }
 
-// Time is for sale while it runs for the user.
+// Besides who plays the hand: more time is for sale in the own turn, until the cards are confirmed.
 void playerselfoperatepag::SelfUserGameStateDelegate() {
   ownboard::SelfUserGameStateDelegate();
   UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(miSeat.GetPlayerUuid()), miThemeTables);
@@ -87,20 +91,20 @@ void playerselfoperatepag::EnterAnimation() {
   tRows.run(stage::sequence(stage::scaleTo(0.25f, 1), stage::call([this] { ShowBelowRows(true); })));
 }
 
-// The cards turn up where they will lie to be dragged; one for which there is no slot stays away.
+// The cards turn up where they will lie to be dragged: the first five in the bottom row, later ones below it.
 void playerselfoperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
   const bool tIsFirst = aiDeal.miRoomStateType == OFC_ROOM_GAME_STATE_ROUND_ONE;
   std::vector<Flip> tFlips;
   for (const int tCard : aiDeal.miPlayingCardList) {
-    if (tFlips.size() == (tIsFirst ? Local_FirstCards : Local_LaterCards)) break;
+    if (tFlips.size() == (tIsFirst ? Local_FirstCards : Local_LaterCards)) break;  // no slot is left
     tFlips.push_back({(tIsFirst ? "endnode" : "choosecardnode") + std::to_string(tFlips.size() + 1), tCard});
   }
   ResetChooseCardsUI();
   Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);
-  FlyInCard(1, [this, tFlips] {
+  FlyInCard(Local_CardScale, [this, tFlips] {
     if (tFlips.empty()) return Release();
     stage::playEffect(POFC_SOUND_FILE_KEY_FLIP_CARD);
-    TurnUpCards(tFlips, 1);
+    TurnUpCards(tFlips, Local_CardScale);
   });
 }
 

@@ -50,7 +50,7 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
     SetText(aiDialog, "pointtext", aiOffer.miText(miRoom.GetGameRoomPoint()));
   }
   if (miKind == BUY_TYPE_FORCED) {
-    SetTipText(aiDialog, tTexts, miRoom.GetIsAllowExitAnytime());
+    SetTipText(aiDialog, tTexts, /*aiIsEmpty=*/miRoom.GetIsAllowExitAnytime());
   } else if (miKind == BUY_TYPE_SITDOWN || !miRoom.GetIsLeagueID()) {
     const std::size_t tBytes = std::max(tTexts.Text(CoinsCaption()).size(), Local_CoinsCaptionBytes);
     aiDialog.get("coinsstr")
@@ -61,30 +61,19 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
 const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG);
 const ApplicationTerms Local_Application = AppliedInHalves("pofcbuyunioncoinpag", Local_Balance);
 
-using leaguecoins = leaguechips<plainchips, Local_Balance>;
-
+constexpr auto Local_Plain = &Sells<plainchips>;
+constexpr auto Local_League = &Sells<leaguechips<plainchips, Local_Balance>>;
 constexpr const char* Local_Coins = "BUYINCOINSUNIONNODE";
+constexpr const char* Local_Amount = "BUYINDATANODE";
 
 const BuyDialog Local_Dialogs[] = {
     // Name, kind, what it sells; the layouts of its frame, amount and coins.
-    {"pofcsitdownbuypag",
-     BUY_TYPE_SITDOWN,
-     Sells<plainchips>,
-     {"BUYNODE", "BUYINDATANODE", "BUYINCOINSNODE"}},
-    {"pofcbuypag", BUY_TYPE_TOPUP, Sells<plainchips>, {"BUYNODE", "BUYDATANODE", "BUYINCOINSNODE"}},
-    {"pofcpopbuypag",
-     BUY_TYPE_FORCED,
-     Sells<plainchips>,
-     {"POPBUYNODE", "BUYINDATANODE", "BUYINCOINSUNIONNODEPOP"}},
-    {"pofcsitdownbuyunionpag",
-     BUY_TYPE_SITDOWN,
-     Sells<leaguecoins>,
-     {"BUYUNIONNODE", "BUYINDATANODE", Local_Coins}},
-    {"pofcbuyunionpag", BUY_TYPE_TOPUP, Sells<leaguecoins>, {"BUYUNIONNODE", "BUYDATANODE", Local_Coins}},
-    {"pofcpopbuyunionpag",
-     BUY_TYPE_FORCED,
-     Sells<leaguecoins>,
-     {"POPBUYUNIONNODE", "BUYINDATANODE", Local_Coins}},
+    {"pofcsitdownbuypag", BUY_TYPE_SITDOWN, Local_Plain, {"BUYNODE", Local_Amount, "BUYINCOINSNODE"}},
+    {"pofcbuypag", BUY_TYPE_TOPUP, Local_Plain, {"BUYNODE", "BUYDATANODE", "BUYINCOINSNODE"}},
+    {"pofcpopbuypag", BUY_TYPE_FORCED, Local_Plain, {"POPBUYNODE", Local_Amount, "BUYINCOINSUNIONNODEPOP"}},
+    {"pofcsitdownbuyunionpag", BUY_TYPE_SITDOWN, Local_League, {"BUYUNIONNODE", Local_Amount, Local_Coins}},
+    {"pofcbuyunionpag", BUY_TYPE_TOPUP, Local_League, {"BUYUNIONNODE", "BUYDATANODE", Local_Coins}},
+    {"pofcpopbuyunionpag", BUY_TYPE_FORCED, Local_League, {"POPBUYUNIONNODE", Local_Amount, Local_Coins}},
 };
 
 }  // namespace

@@ -10,14 +10,14 @@ namespace tableclient::pofc {
 namespace {
 
 std::optional<SheetAnimation> Sheet(int aiLanguage, const char* aiName, const char* aiFrames, int aiCount,
-                                    float aiSeconds) {
+                                    float aiSecondsPerFrame) {
   if (aiLanguage < G_LANGUAGE_CHINESE_CN || aiLanguage > G_LANGUAGE_PORTUGUES) return {};
   const char* tFolder = aiLanguage == G_LANGUAGE_CHINESE_CN ? "cn"
                         : aiLanguage == G_LANGUAGE_JAPANESE ? "jp"
                                                             : "eng";
   const std::string tSheet = fmt::format("pineapplepoker/{0}/{1}/{1}", tFolder, aiName);
   return SheetAnimation{tSheet + ".plist", tSheet + ".png", fmt::format("{}_{}_%d.png", aiFrames, tFolder),
-                        aiCount, aiSeconds};
+                        aiCount, aiSecondsPerFrame};
 }
 
 }  // namespace

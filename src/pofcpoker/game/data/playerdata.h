@@ -83,7 +83,7 @@ class playerdata {
   std::optional<CARD_TYPE_ENUM> GetResultCardTypeByRow(POFC_ROW_ENUM aiRow) const;
   std::int64_t GetResultScoresByRow(POFC_ROW_ENUM aiRow) const;
   bool GetResultIsBroken() const { return miIsBroken; }
-  int GetResultVictoryScore() const { return miVictoryScore; }
+  int GetResultVictoryScore() const { return miVictoryScore; }   // for a sweep of all rows
   int GetResultTypeScore() const { return miTypeScore; }         // dormant
   bool GetResultIsCurFantasy() const { return miIsCurFantasy; }  // dormant
   bool GetResultIsNextFantasy() const { return miIsNextFantasy; }

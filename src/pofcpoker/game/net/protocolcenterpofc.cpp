@@ -79,7 +79,7 @@ void protocolcenterpofc::PrepareTable(gamedeskpofc& aiDesk, const BaseInfo& aiBa
   gameroompofc& tRoom = *aiDesk.GetGameRoom();
   tRoom.AddPauseDataList(aiBaseInfo);
   aiDesk.GetRequests().AskForClubs();
-  if (!tRoom.GetStateStandby() || tRoom.GetIsWaitingBuyinConfirmation()) return;
+  if (!tRoom.GetStateStandby() || tRoom.GetIsWaitingBuyinConfirmation()) return;  // no seat, or has asked
   if (tRoom.GetUserbInForcedBuyIn()) return aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);
   if (tRoom.GetRemainStackByUuid() < tRoom.GetlMinCoinToContinue()) aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
 }
@@ -157,8 +157,7 @@ void protocolcenterpofc::SCOfcBuyBuyInRsp(const Received<TavorinOFC_pb::SCOfcBuy
     PopupPag(*tDesk, "pofcwaitpag", WaitMode{LOCAL_CONTROL_ENABLE_WAITTING_TYPE});
 }
 
-// The player hears nothing of a refusal. But the table is not as the client shows it, or what is arranged
-// still has to go out when the time runs out: the whole room tells.
+// The player isn't told of a refusal. The whole room is asked for: it says what is still to be placed.
 void protocolcenterpofc::SCPlaceCardsRsp(const Received<TavorinOFC_pb::SCPlaceCardsRsp>& aiRsp) {
   My_Scrp_log(" file=[protocolcenterpofc] fun=[SCPlaceCardsRsp]; error", aiRsp->eerrcode());
   tabledesk* tDesk = aiRsp->eerrcode() != 0 ? FindDesk(aiRsp, aiRsp->lroomid()) : nullptr;

@@ -40,6 +40,7 @@ void playerotherpag::SetSignPos(int aiPos) {
   }
 }
 
+// The head without its badges, and the board's place once the game has started.
 void playerotherpag::ShowHeadOnly() {
   SetBasicShowUI();
   Show({"cardoperatenode"}, miGameRoom.GetIsGameStart());

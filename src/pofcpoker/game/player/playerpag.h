@@ -32,7 +32,7 @@ class playerpag final : public seatcontainer {
 
   gameroompofc& miGameRoom;
   playerdata miPlayerData;
-  playerselfpag* miSelf = nullptr;
+  playerselfpag* miSelf = nullptr;  // miPlayerSelfObj, by its own type
 };
 
 }  // namespace tableclient::pofc

@@ -1,4 +1,4 @@
-// Beside its own buttons the tracker lets every touch through, so it never blocks the table.
+// Only the tracker's own buttons keep a touch. All others go on to the table, so it never blocks that.
 #include "pofcpoker/game/pokermarker/pofcpokermarkerpag.h"
 
 #include "comm/screen/callbacks.h"
@@ -12,8 +12,8 @@ namespace tableclient {
 
 namespace {
 constexpr float Poker_Root_Distance_Height = 390;  // from the bottom of the screen
-constexpr float Poker_Width_Show = 1096;           // what is on the screen of it
-constexpr float Poker_Width_Hide = 134;
+constexpr float Poker_Width_Show = 1096;           // so much of its width is on the screen, pulled out
+constexpr float Poker_Width_Hide = 134;            // and parked
 constexpr float Move_Time_Show = 0.1f;
 constexpr float Move_Time_Hide = 0.1f;
 constexpr int Local_MoveTag = 1;

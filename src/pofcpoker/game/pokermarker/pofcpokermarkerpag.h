@@ -35,7 +35,7 @@ class pofcpokermarkerpag final : public pofcpag {
   pofcpokersmarkerdata miPofcpokermarkersdata;
   std::map<CARD_COLOR_ENUM, stage::Layout> miTypePag;
   bool miIsShow = false;  // it is pulled out
-  // Of the panel's middle: pulled out, parked, and its height.
+  // Of the panel's middle, from the middle of the screen's lower edge: x pulled out, x parked, and y.
   float xPosMin = 0;
   float xPosMax = 0;
   float yPos = 0;

@@ -125,7 +125,7 @@ class roomstategameround final : public roomstatepofc {
       } else if (tStep.miNew == OFC_USER_GAME_STATE_PLACED && tUuid != miGameRoom.GetUuid()) {
         OnNotifyRoundFlipCardsMsg(tUuid);
       } else if (tStep.miNew == OFC_USER_GAME_STATE_PLACED && HasCards(tStep.miOld)) {
-        OnNotifyFoldCardFlyAction();
+        OnNotifyFoldCardFlyAction();  // the own user's discard
       }
     }
   }
