@@ -26,8 +26,7 @@ int DeviceType() {
   }
 }
 
-// Cards may appear, go, or turn up from their backs. They have become others if there are more or fewer of
-// them, or if none has stayed.
+// Cards may appear, go or turn up. They are others if there are more or fewer of them, or if none has stayed.
 bool AreOthers(const cardlog::Cards& aiBefore, const cardlog::Cards& aiNow) {
   if (aiBefore.size() != aiNow.size()) return !aiBefore.empty() && !aiNow.empty();
   const bool tWereHidden = std::ranges::all_of(aiBefore, [](int aiCard) { return aiCard == -1; });
@@ -39,8 +38,7 @@ bool AreOthers(const cardlog::Cards& aiBefore, const cardlog::Cards& aiNow) {
 void cardlog::CheckRoomInfoMagic(const Tavorin_pb::GameRoomInfo* aiRoomInfo, std::int64_t aiHandId,
                                  const Tavorin_pb::UserGameInfoNet& aiSeat, const Cards& aiPlainCards,
                                  const std::vector<std::int64_t>& aiNumbers) {
-  const Shown tBefore = std::exchange(miGameRoomInfoMagic, Shown{aiHandId, aiSeat.vcurrenthands()})
-                            .value_or(Shown{aiHandId, {}});
+  const Shown tBefore = std::exchange(miGameRoomInfoMagic, Shown{aiHandId, aiSeat.vcurrenthands()});
   SaveToLogMagic(aiRoomInfo, aiHandId, aiSeat, aiPlainCards, aiNumbers, tBefore.iDeskHandCard);
   if (tBefore.handId == aiHandId && AreOthers(tBefore.iDeskHandCard, aiSeat.vcurrenthands()))
     SendToLogMagic();

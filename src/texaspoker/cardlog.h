@@ -4,7 +4,6 @@
 
 #include <cstdint>
 #include <deque>
-#include <optional>
 #include <vector>
 
 #include "proto/Tavorin.pb.h"
@@ -40,7 +39,7 @@ class cardlog {
     Cards iDeskHandCard;
   };
   Trigger miTrigger;
-  std::optional<Shown> miGameRoomInfoMagic;                 // at the last check
+  Shown miGameRoomInfoMagic;                                // at the last check
   std::deque<Tavorin_pb::GameCardInfo> miGameCardInfoSave;  // the oldest first
 };
 

@@ -22,9 +22,9 @@ class gameroom final : public gameroominfo {
 
   // What the own user is doing.
   void SetIsExit(bool aiIsExit) { miIsExit = aiIsExit; }
-  bool GetIsExit() const { return miIsExit; }  // leaves the room, not just the seat
-  void SetOldSitDownState(int aiState) { miOldSitDownState = aiState; }
-  int GetOldSitDownState() const { return miOldSitDownState; }              // the one before; -1: none
+  bool GetIsExit() const { return miIsExit; }                            // leaves the room, not just the seat
+  void SetOldSitDownState(int aiState) { miOldSitDownState = aiState; }  // last sat down, or stood up
+  int GetOldSitDownState() const { return miOldSitDownState; }           // -1: neither
   void SetButtonSitTime(std::int64_t aiTime) { miButtonSitTime = aiTime; }  // pressed to sit down; 0: never
   std::int64_t GetButtonSitTime() const { return miButtonSitTime; }
   void SetIsSitDownBuy(bool aiIsSitDownBuy) { miIsSitDownBuy = aiIsSitDownBuy; }
@@ -32,7 +32,7 @@ class gameroom final : public gameroominfo {
   void SetBuywayPag(const std::string& aiPagName) override { miBuywayPag = aiPagName; }
   const std::string& GetBuywayPag() const { return miBuywayPag; }  // the buy-in dialog that was opened last
   void SetIsOpenOtherInfoPag(bool aiIsOpen) { miIsOpenOtherInfoPag = aiIsOpen; }
-  bool GetIsOpenOtherInfoPag() const { return miIsOpenOtherInfoPag; }
+  bool GetIsOpenOtherInfoPag() const { return miIsOpenOtherInfoPag; }  // another player's card is to open
   void SetDefaultInsurance(int aiIsOn) { miInsuranceOffonSetting = aiIsOn; }
   bool GetDefaultInsurance() const { return miInsuranceOffonSetting > 0; }
   // A fold whose effect is still being shown; it goes out at once when the app leaves the screen.
@@ -65,7 +65,7 @@ class gameroom final : public gameroominfo {
 
   // The sit-and-go.
   void SetSNGIsSngDead(bool aiIsDead) { miSngDead = aiIsDead; }
-  bool GetSNGIsSngDead() const { return miSngDead; }
+  bool GetSNGIsSngDead() const { return miSngDead; }  // the own user is out already
 
   // The tournament, and the table there that the own user watches or plays at, and the one that he plays at.
   void SetMTTGameRoomId(std::int64_t aiMTTGameRoomId) { miMTTGameRoomId = aiMTTGameRoomId; }
@@ -96,7 +96,7 @@ class gameroom final : public gameroominfo {
     miMttIsMoveTable = {aiIsMove, std::move(aiTipsText)};
   }
   const std::pair<bool, std::optional<std::string>>& GetMTTIsMoveTable() const { return miMttIsMoveTable; }
-  void AddMTTStandupList(const Seat& aiSeat) { miMttStandUpList.push_back(aiSeat); }
+  void AddMTTStandupList(const Seat& aiSeat) { miMttStandUpList.push_back(aiSeat); }  // who stood up
   void EmptyMTTStandupList() { miMttStandUpList.clear(); }
   const std::vector<Seat>& GetMTTStandupList() const { return miMttStandUpList; }
   // Messages that wait until the table may follow them.
@@ -132,7 +132,7 @@ class gameroom final : public gameroominfo {
   void SetWildInsuranceResults(const WildInsuranceResult& aiResults) { miWildInsuranceResults = aiResults; }
   const WildInsuranceResult& GetWildInsuranceResults() const { return miWildInsuranceResults; }
 
-  void SetPrayGodDiamond(int aiAmount) { prayGodDiamond = aiAmount; }  // kept for templegodmainpag
+  void SetPrayGodDiamond(int aiAmount) { prayGodDiamond = aiAmount; }  // the prayer's, for its screen
   int GetPrayGodDiamond() const { return prayGodDiamond; }
   void SetPrayGodDiamondID(std::int64_t aiId) { prayGodDiamondID = aiId; }
   std::int64_t GetPrayGodDiamondID() const { return prayGodDiamondID; }

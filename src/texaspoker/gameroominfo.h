@@ -29,8 +29,8 @@ class gameroominfo : public tableroom<player> {
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
   void SetGameRoomInfo(const std::shared_ptr<RoomInfo>& aiRoomInfo) { StoreGameRoomInfo(aiRoomInfo); }
   void UpdateGameRoomInfoUserGameInfoNet(int aiPos, Seat aiSeat);
-  void DoMagicDeal(RoomInfo& aiRoomInfo);
-  // Without a hand these two take the room's current one.
+  void DoMagicDeal(RoomInfo& aiRoomInfo);  // deciphers the own cards in it, as the next does
+  // Without a hand's id, this and ValidateMagicDate take that of the room's current hand.
   void DoMagicDealHand(Seat& aiSeat, std::optional<std::int64_t> aiHandId = {});
   // Whether deciphered numbers end with the own user's, the room's and the hand's id.
   bool ValidateMagicDate(const std::vector<std::int64_t>& aiNumbers,
@@ -106,10 +106,10 @@ class gameroominfo : public tableroom<player> {
   std::int64_t GetSlideEffectiveRaise() const;  // the step of the raise slider
   std::int64_t GetMaxBet() const;
   bool GetIsFreeRaise() const;
-  // The same for short deck, where the ante stands for the big blind. In other rooms they leave that out.
-  std::int64_t GetShortDeckSlideEffectiveRaise() const;
-  std::int64_t GetShortDeckMaxBet() const;
-  bool GetShortDeckIsFreeRaise() const;
+  // The same for short deck, with the ante in the big blind's place.
+  std::int64_t GetShortDeckSlideEffectiveRaise() const;  // in other rooms without it
+  std::int64_t GetShortDeckMaxBet() const;  // with it only before the flop of a short deck with a double ante
+  bool GetShortDeckIsFreeRaise() const;     // with it in every room
   // An all-in counts as a bet, but never as a raise.
   struct MinRaise {
     std::int64_t mib = 0;             // the largest bet

@@ -32,7 +32,7 @@ float DepthOf(const stage::Node& aiGroup) {
   return tDepth;
 }
 
-// Gives the height that they take.
+// Puts the blocks one below the other, and gives the height that they take.
 float Stack(const stage::Node& aiBlocks, const stage::Node* aiLeftOut = nullptr) {
   float tHeight = 0;
   for (const stage::NodePtr& tBlock : aiBlocks.children()) {
@@ -150,10 +150,10 @@ void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
 
 // Confirms an answer by a tip. With miConfirmsAll the first one after an opening that has asked is taken for
 // the opening's, and isn't confirmed; otherwise only the first one after the button is.
-void buybasepag::RefreshOverTips(bool aiIsShown) {
+void buybasepag::RefreshOverTips(bool aiIsOfChosenClub) {
   const bool tConfirms = miBalanceTerms.miConfirmsAll ? !mIsAutoRefresh : isRefresh;
   mIsAutoRefresh = isRefresh = false;
-  if (!aiIsShown || !tConfirms) return;
+  if (!aiIsOfChosenClub || !tConfirms) return;
   NextPopupPag(
       miGameDesk.PagName("weaktipspag"),
       WeakTips{BuyText(miGameDesk, "STR_BUYUNIONCOIN_REFRESH_SUCCESS"), {}, miBalanceTerms.miTipTime});

@@ -25,7 +25,7 @@ class buybasepag : public tablepag {
   // The slider, the club or the balance has changed.
   virtual void UpdatePag(SliderMove aiSlider) = 0;
 
-  // Taps that come before the dialog closes do nothing more.
+  // Wraps a button's action: of all taps on such buttons, only the first of an opening acts.
   std::function<void()> Once(std::function<void()> aiAction);
   bool IsUsable() const { return !miIsDone && IsDue(); }
   void SetCaption(std::string_view aiWidget, std::string_view aiKey);
@@ -49,7 +49,7 @@ class buybasepag : public tablepag {
  private:
   void RefreshLeagueCoin(const EventData& aiData);    // on the terms' miAnswer
   void PushRefreshCoinInfo(const EventData& aiData);  // on their miPush
-  void RefreshOverTips(bool aiIsShown);
+  void RefreshOverTips(bool aiIsOfChosenClub);
 
   std::optional<LeagueCredit> miCredit;  // what the server last said; none: the host knows
 };

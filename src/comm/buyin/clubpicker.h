@@ -56,7 +56,7 @@ class clubpicker {
   const std::function<void()> miOnChoice;
   std::vector<Row> miRows;
   const Row* miChosen = nullptr;
-  // The first tap on a club that was chosen unasked counts as a choice, and returns the slider; others don't.
+  // A first tap on a club that was chosen unasked counts as a choice, and returns the slider; more don't.
   bool miIsTapped = false;
   bool miIsLocked = false;
 };

@@ -51,8 +51,8 @@ void controlbuyinmsgpag::OnAllBuyinControlsInviteMsg(const EventData& aiData) {
   const int tBuyinNum = Host().GetSNGControlBuyinMsgNum();
   const int tCreditNum = Host().GetCreditApplyMsgNum();
   ShowMsgButton(tBuyinNum, tCreditNum);
-  // Given: each kind notes whether the strip was in for it; the buy-ins' note stays while only applications
-  // wait. So an application that joins a buy-in slides in anew, but a buy-in that joins one is there at once.
+  // Given: each kind notes for itself whether the strip is in. So an application that joins a buy-in slides
+  // it in anew, but a buy-in that joins an application is there at once.
   if (tBuyinNum > 0 && tCreditNum < 1) {
     miIsOpenBuyInControl =
         ShowMsgAction(tBuyinNum, miIsOpenBuyInControl, InitPositionData("controlbuyinmsgbutton"));
@@ -60,7 +60,8 @@ void controlbuyinmsgpag::OnAllBuyinControlsInviteMsg(const EventData& aiData) {
   }
   miIsOpenCreditApply =
       ShowMsgAction(tCreditNum, miIsOpenCreditApply, InitPositionData("creditapplymsgbutton"));
-  if (tBuyinNum > 0 || tCreditNum < 1) miIsOpenBuyInControl = miIsOpenCreditApply;
+  const bool tOnlyApplicationsWait = tBuyinNum < 1 && tCreditNum > 0;  // then the buy-ins' note stays
+  if (!tOnlyApplicationsWait) miIsOpenBuyInControl = miIsOpenCreditApply;
 }
 
 // A badge is as wide as its label needs. Two that show together are equally wide, so that both meet the edge.

@@ -26,7 +26,7 @@ std::int64_t Whole(double aiNumber) {
 std::int64_t HundredthsOf(std::string_view aiCoins) {
   std::string tDigits(aiCoins);
   const std::size_t tPoint = std::min(tDigits.find('.'), tDigits.size());
-  tDigits.erase(tPoint, 1).resize(tPoint + 2, '0');
+  tDigits.erase(tPoint, 1).resize(tPoint + 2, '0');  // two decimals, without the point
   std::int64_t tHundredths = 0;
   const bool tIsPlain = aiCoins.find_first_not_of("0123456789.") == aiCoins.npos;
   const auto tRead = std::from_chars(tDigits.data(), tDigits.data() + tDigits.size(), tHundredths);

@@ -7,6 +7,7 @@
 namespace tableclient {
 
 namespace {
+// The group, its label and its figure, and the label's text.
 constexpr PurseLine Local_FeeLine{"Node_1_0", "feestr", "servicecurrencytext", "STR_BUYNODE_FEESTR"};
 constexpr PurseLine Local_LeagueFeeLine{"Node_1_2", "leaguecoinfeestr", "leaguecoinservicetext",
                                         "STR_BUYNODE_FEESTR"};

@@ -50,7 +50,7 @@ struct BuyOffer {
   Purse miPurse = Purse::Coins;
   PurseLine miLine = {};  // of that purse's balance
   std::optional<BuyFee> miFee = {};
-  std::int64_t miPlainClubId = 0;  // that a request names while none is chosen; given for each thing sold
+  std::int64_t miPlainClubId = 0;  // that a request names while no club is chosen; given: 0 or -1
   bool miSlidesToBalance = false;  // in place of the range's end
   bool miChecksBalance = false;    // otherwise the server alone decides whether the player can pay
   bool miIsOnSale = true;
@@ -66,8 +66,7 @@ struct BalanceTerms {
   int miPush = 0;    // that of a push that says it has changed
   SliderMove miOnAnswer = SliderMove::Stays;
   SliderMove miOnPush = SliderMove::Stays;
-  // Whether a tip confirms every answer but the opening's. Otherwise only what the refresh button has asked
-  // for.
+  // A tip confirms every answer but the opening's; otherwise only the one that the refresh button asked for.
   bool miConfirmsAll = false;
   std::optional<int> miTipTime = {};       // of that tip, in milliseconds
   const char* miApplicationPag = nullptr;  // without the game's prefix; none: the shop has more

@@ -163,11 +163,12 @@ void openrequests::StopWaiting() {
   const std::int64_t tNow = Hub::GetSteadyMilliTime();
   for (Request& tRequest : miRequests) {
     const std::int64_t tAge = tNow - tRequest.miTime;
-    if (tAge < LONGEST_ANSWER) return;
+    if (tAge < LONGEST_ANSWER) return;  // so are all that follow
     if (IsOnlyInAnswer(tRequest.miKind)) tRequest.miIsOpen = false;
     const bool tIsPurchase = tRequest.miKind == Asked::Purchase;
-    const bool tMayBeLate = tIsPurchase || tRequest.miKind == Asked::Room;
-    if ((tRequest.miIsOpen && !tIsPurchase) || (tMayBeLate && tAge < Local_LongestPurchase)) continue;
+    const bool tMayBeSlow = tIsPurchase || tRequest.miKind == Asked::Room;
+    if (tMayBeSlow && tAge < Local_LongestPurchase) continue;
+    if (tRequest.miIsOpen && !tIsPurchase) continue;  // a late answer would still settle it
     if (tRequest.miIsOpen && tRequest.miIsExpected) miPatience = LONGEST_ANSWER;  // asks for that room soon
     tRequest.miIsExpected = false;
   }

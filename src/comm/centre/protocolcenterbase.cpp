@@ -139,9 +139,10 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Ans
   // If the chips of this purchase have come, its answer was lost, and the refusal is the next one's.
   if (!aiPurchase.miIsOpen) GetOpenRequests().Settle(Asked::Purchase);
   const bool tIsTopUp = !aiDesk.GetGameRoom()->LacksChips();
-  if (IsOfFormerSeat(aiPurchase))
-    aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);  // for the new seat: it was put off while this purchase was open
-  if (!aiCostsSeat || tIsTopUp || IsOfFormerSeat(aiPurchase)) return ErrorTips(aiErrCode, &aiDesk);
+  const bool tIsOfFormerSeat = IsOfFormerSeat(aiPurchase);
+  // The new seat's buy-in was put off while this purchase was open.
+  if (tIsOfFormerSeat) aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
+  if (!aiCostsSeat || tIsTopUp || tIsOfFormerSeat) return ErrorTips(aiErrCode, &aiDesk);
   ErrorTips(aiErrCode, &aiDesk, [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = aiPurchase.miOrder] {
     if (const tabledesk* tDesk = FindDesk(tRoomId)) tDesk->GiveSeatBack(tBoughtAt);
   });

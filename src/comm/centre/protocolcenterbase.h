@@ -239,7 +239,7 @@ class protocolcenterbase {
       My_Scrp_log(" file=[protocolcenter] fun=[parse]; the body is no", Message::descriptor()->name());
       return {};
     }
-    // A state of the hand waits for its turn, and may be skipped: see roomstatemgrbase.
+    // Cleans the names in it. A state of the hand, which alone has vuuid, is cleaned as it plays, if it does.
     if constexpr (!requires { tMessage->vuuid(); }) KeepOnOneLine(*tMessage);
     if (miNeedPrintRsp) PrintRsp(*tMessage);
     if constexpr (requires { tMessage->eerrcode(); }) {
@@ -257,7 +257,7 @@ class protocolcenterbase {
     if constexpr (requires { aiRsp.uuid(); }) return aiRsp.uuid();
     return 0;
   }
-  bool IsForAnother(std::int64_t aiUuid, const Answered& aiRequest) const;  // and logs it, if so
+  bool IsForAnother(std::int64_t aiUuid, const Answered& aiRequest) const;  // if so, the request stays open
   template <class Desk, class Message>
   void LogSuccess(Desk&, const Received<Message>& aiRsp) {
     LogAnswer(aiRsp);

@@ -83,7 +83,7 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   }
   if (!tDesk) return;
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_DESK_POS_MSG});
-  G_Hub->GamegLobal->SetIsStopSendPake(false);
+  G_Hub->GamegLobal->SetIsStopSendPake(false);  // dormant: nobody reads it
   G_Hub->GamegLobal->SetGameType(GAME_TYPE_TEXAS);
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
   OnEnteredTournament(tUuid, tRoomId);

@@ -79,7 +79,7 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
   if (tIsNextHand || tHaveCome || !aiRoom.GetStateStandby()) miPaidRoomId = 0;
 
   const bool tAreToCome = miPaidRoomId != 0 || IsUnderWay(aiRoom);
-  if (tStack < miLowestStack || !tAreToCome) miLowestStack = tStack;  // without a purchase it follows
+  if (tStack < miLowestStack || !tAreToCome) miLowestStack = tStack;  // without a purchase, the stack itself
 }
 
 // As hands may have no number, a hand is the next one if its state is earlier than the last one seen. Who
