@@ -55,8 +55,8 @@ void purchases::Update() {
   FollowChips(tRoom);
   const bool tWasDoubted = std::exchange(miIsDoubted, IsDoubted(tRoom));
   const bool tIsNewDoubt = miIsDoubted && !tWasDoubted;
-  // A room cuts short what the table plays: what the creator has decided waits for the end of that, but a new
-  // doubt doesn't, as the seat may be lost. Neither counts on a room that was asked for earlier.
+  // A room cuts short what the table plays: so the creator's word waits for the end of that. A new doubt
+  // doesn't, as the seat may be lost.
   const bool tIsDue = !tDesk->GetRoomStateMgr()->IsPlaying() && IsRoomDue(tRoom);
   if (tIsDue || tIsNewDoubt) tDesk->GetRequests().AskForRoom();
 }
@@ -69,17 +69,22 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
   // The server has accepted the purchase, but the creator hasn't: nothing is paid yet.
   if (aiRoom.GetIsWaitingBuyinConfirmation() && !miHasCreatorsWord) ForgetPayment();
 
-  // A hand may cost more than was bought, so the chips have come when the stack rises above its lowest since.
-  // But after a grant the client may add them by itself: then only a later room proves it.
-  const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
-  const bool tIsProven = !miHasCreatorsWord || GetOpenRequests().GetRoomOrder() > miNewsAt;
-  const bool tHaveCome = tStack > miLowestStack && tIsProven;
+  const bool tHaveCome = SeesChips(aiRoom);
   miHaveCome |= tHaveCome;
   const bool tIsNextHand = SeesNextHand(aiRoom);  // it brings them at the latest
-  if (tIsNextHand || tHaveCome || !aiRoom.GetStateStandby()) miPaidRoomId = 0;
+  if (tHaveCome || tIsNextHand || !aiRoom.GetStateStandby()) miPaidRoomId = 0;
 
+  // The lowest since the purchase; without one, the stack as it is.
+  const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
   const bool tAreToCome = miPaidRoomId != 0 || IsUnderWay(aiRoom);
-  if (tStack < miLowestStack || !tAreToCome) miLowestStack = tStack;  // without a purchase, the stack itself
+  miLowestStack = tAreToCome ? std::min(miLowestStack, tStack) : tStack;
+}
+
+// A hand may cost more than was bought, so the stack need only rise above its lowest since the purchase. But
+// after a grant the client may have added the chips by itself: then only a later room proves them.
+bool purchases::SeesChips(const tableroombase& aiRoom) const {
+  const bool tIsProven = !miHasCreatorsWord || GetOpenRequests().GetRoomOrder() > miNewsAt;
+  return tIsProven && aiRoom.GetRemainStackByUuid() > miLowestStack;
 }
 
 // As hands may have no number, a hand is the next one if its state is earlier than the last one seen. Who

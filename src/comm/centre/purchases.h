@@ -8,7 +8,7 @@
 // - Where the room's creator approves purchases, an accepted one is under way as long as the seat waits for
 //   his word. A grant makes it paid.
 // - When the room has demanded chips for ten seconds, and a purchase accepted as long ago brought none, the
-//   server doesn't count on it. The client asks for the room, which opens the dialog (not the cowboy's).
+//   server doesn't count on it. The client asks for the room, which opens the dialog.
 #pragma once
 
 #include "comm/centre/openrequests.h"
@@ -30,13 +30,15 @@ class purchases {
   bool IsUnderWay(const tableroombase& aiRoom) const;
   // The server has accepted a purchase for what the seat lacks, and seems to count on it.
   bool IsPaid(const tableroombase& aiRoom) const { return IsAccepted(aiRoom) && !IsDoubted(aiRoom); }
-  // Whether the player is to hear that the whole room was refused: for a seat that waits, once.
+  // The whole room was refused: whether the player is to hear it. For a seat that waits the client asks again
+  // and again by itself, so then it is only the first refusal since the last news.
   bool TakeRefusal(const tableroombase& aiRoom);
   // What was asked for at that moment, a whole room or a dialog, is out of date.
   bool HasNewsSince(openrequests::Order aiOrder) const { return miNewsAt > aiOrder; }
 
  private:
   void FollowChips(const tableroombase& aiRoom);
+  bool SeesChips(const tableroombase& aiRoom) const;
   bool SeesNextHand(const tableroombase& aiRoom);  // it compares with what it saw in the frame before
   bool IsAccepted(const tableroombase& aiRoom) const;
   bool IsDoubted(const tableroombase& aiRoom) const;
@@ -44,7 +46,7 @@ class purchases {
   bool IsRoomDue(const tableroombase& aiRoom);
   void ForgetPayment() { miPaidRoomId = miPaidDemand = 0; }
 
-  openrequests::Order miNewsAt = 0;
+  openrequests::Order miNewsAt = 0;     // when one was last accepted, or the creator gave his word
   openrequests::Order miRefusedAt = 0;  // the room, while the seat waited
   std::int64_t miAcceptedTime = 0;      // in milliseconds
   bool miHasCreatorsWord = false;       // on the last purchase
