@@ -16,7 +16,7 @@ inline const ThemeTables CowboyThemeTables("cowboypoker/theme", "cowboy_", Theme
 namespace cowboy {
 
 bool GetCowBoyIsLandscape();                    // as the table lies now
-void SetCowBoyIsLandscape(bool aiIsLandscape);  // remembers it for the next table: whoever turns one says so
+void SetCowBoyIsLandscape(bool aiIsLandscape);  // turns nothing: the hub opens the next table so
 // The portrait layout comes from the tables; the landscape one is the same in every language.
 stage::Layout LoadTurnedLayout(const std::string& aiPortraitModule, const std::string& aiLandscapeName,
                                const stage::CallbackProvider& aiProvider = {});

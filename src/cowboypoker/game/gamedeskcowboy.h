@@ -19,7 +19,7 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
   // True while a result is still to play, or pushes wait: the hand state machine then calls EndGame later.
   bool DeferEnd();
   void EndGame() override;  // says that the room is closed, unless the scene tells of a bust bank
-  void ShowRoomClosed(const char* aiReasonKey = nullptr);  // a reason that was given stays until it is told
+  void ShowRoomClosed(const char* aiReasonKey = nullptr);  // without one: the last that was given
   cowboy::roomstatemgr* GetRoomStateMgr() const {
     return static_cast<cowboy::roomstatemgr*>(miRoomStateMgr.get());
   }

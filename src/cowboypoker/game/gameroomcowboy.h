@@ -83,8 +83,8 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
 
   // The bets of all users by cell: of the record, or of the own bet's answer since.
   const BetInfos& GetCowBoyBetInfos() const { return miCowBoyBetInfos.vcowboybetinfo(); }
-  void UpdateCowBoyBetInfos(
-      const TavorinCowBoy_pb::CowBoyBetInfos& aiTotals);  // of this hand; lower ones are older
+  // Takes this hand's totals, unless they are lower: then they are older.
+  void UpdateCowBoyBetInfos(const TavorinCowBoy_pb::CowBoyBetInfos& aiTotals);
 
   // The own bets. A spectator has neither bets nor chips.
   const BetInfos& GetMyBetInfos() const;

@@ -69,8 +69,8 @@ class playercowboy : public studseats<CowboyRecords> {
     return studseats::GetDealerShowCardByUuid();
   }
 
-  void UpdateUserInfoByUuidWithAppend(std::int64_t aiUuid, const Seat& aiUserInfo);
-  void RemoveUserInfoByUuid(std::int64_t aiUuid);  // those behind move up
+  void UpdateUserInfoByUuidWithAppend(std::int64_t aiUuid, const Seat& aiUserInfo);  // replaces, or adds one
+  void RemoveUserInfoByUuid(std::int64_t aiUuid);                                    // those behind move up
 
  private:
   static void LogQuestion(const char* aiQuestion, UserId aiUuid);

@@ -1,7 +1,6 @@
 // Amounts are hundredths in every room; how one is written differs from dialog to dialog. Plain chips are
 // sold at the least. With league or lucky coins the player slides from the least to the balance, and pays a
 // seat fee. A forced buy-in has no fee, and for league coins it is sold at the least too.
-//
 // The dialogs are those of comm/buyin/. Each asks its sale here for the terms, which sale.h explains.
 #include "cowboypoker/game/buyin/cowboybuyin.h"
 
@@ -18,8 +17,7 @@ constexpr std::int64_t Local_OneCoin = 100;  // hundredths
 // How the player's clubs are listed: only one with a permit for this game can be chosen.
 constexpr ClubRule Local_Permits{.miHeedsPermits = true, .miChoosesFirst = true, .miHasOwnMarks = true};
 
-// The platform's frames have these lines. Into the others Local_CoinBlock is hung: for the balance, and where
-// there is a fee once more.
+// The platform's frames have these lines. The others get Local_CoinBlock: for the balance, and for a fee.
 constexpr PurseLine Local_LuckyCoinLine{.miGroup = "coinsnode",
                                         .miLabel = "coinsstr",
                                         .miFigure = "coinstext",

@@ -1,4 +1,4 @@
-// An older kind of Caribbean stud's info cards and their editor, for a stud table.
+// Dormant: the cowboy game's copies of stud's info cards, from before head frames and IDs that can be copied.
 #pragma once
 
 #include "comm/infocard/infocardterms.h"

@@ -92,8 +92,7 @@ void playerpag::SetPlayerUuid(std::int64_t aiUuid) {
   crb::playerpag::SetPlayerUuid(aiUuid);
 }
 
-// Another node shows the player from now on. What moved or played at the last one stopped when it was taken
-// off, and must not be there when it comes back.
+// Another node shows the player from now on. What moved or played at the last one must not come back with it.
 void playerpag::SetPlayerDealer(bool aiIsDealer) {
   if (std::exchange(miIsDealer, aiIsDealer) == aiIsDealer) return;
   const std::int64_t tUuid = GetPlayerUuid();

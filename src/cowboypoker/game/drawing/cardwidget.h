@@ -42,8 +42,7 @@ struct CardSlot {
   float miRotation = 0;
 };
 
-// Unseen until the delay is over, all spin down from a point of the screen onto the first slot, then spread
-// to their own. The first calls back.
+// After the delay all spin from a point of the screen onto the first slot, then spread. The first calls back.
 void PlayCardsFlyInAnimation(std::span<CardWidget> aiCards, std::span<const CardSlot> aiSlots,
                              stage::Vec2 aiStart, float aiDropSeconds, float aiMoveSeconds,
                              std::function<void()> aiCallback = {}, float aiDelay = 0);

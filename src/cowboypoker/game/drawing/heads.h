@@ -10,8 +10,8 @@ namespace tableclient::cowboy {
 void SetHeadSpriteWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead);
 // The sprite's one frame; without an address it has none.
 void SetHeadSpriteFrameWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiFrame);
-void SetHeadSpriteFrameStandBy(stage::Sprite& aiSprite, stage::Size aiSize,
-                               Head aiFrame);  // in the standings
+// The same in the standings.
+void SetHeadSpriteFrameStandBy(stage::Sprite& aiSprite, stage::Size aiSize, Head aiFrame);
 
 // A head that remembers whom it shows.
 class HeadPicture {

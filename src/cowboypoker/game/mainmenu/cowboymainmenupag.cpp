@@ -103,6 +103,7 @@ std::span<const mainmenupag::Place> cowboymainmenupag::GetPlaces(bool aiIsNotche
                    {"notenode", 0.95, UP, 0.08},
                    {"trendmapnode", 0.92, UP, aiTrendTop}}};
   };
+  // Upright and in landscape, each without a notch and with one.
   static constexpr Places Local_Places[2][2] = {{tUpright(0.045), tUpright(0)},
                                                 {tLandscape(0.05, 0.045), tLandscape(0, 0)}};
   return Local_Places[GetCowBoyIsLandscape()][aiIsNotched];

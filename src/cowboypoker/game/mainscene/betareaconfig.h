@@ -32,6 +32,7 @@ inline constexpr auto LOCAL_BetAreaConfig = [] {
   using namespace TavorinCommon_pb;
   using enum LOCAL_BETAREA_HISTORY_SHOW_TYPE;
   return std::array<BetAreaConfig, BET_AREA_NUM>{{
+      // position, history, width, the history's padding {left, bottom, right}; in landscape: width, height
       {BET_POSITION_WIN_STAT_BOY_WIN, NOT_SHOW, 0.36f, {0, 0, 0}, 0.36f, 0.34f},
       {BET_POSITION_WIN_STAT_DEUCE, NOT_SHOW, 0.28f, {0, 0, 0}, 0.28f, 0.34f},
       {BET_POSITION_WIN_STAT_COW_WIN, NOT_SHOW, 0.36f, {0, 0, 0}, 0.36f, 0.34f},

@@ -62,8 +62,7 @@ void cowboymainscenepag::Init() {
                     &cowboymainscenepag::OnShowJackpotWinner);
 }
 
-// The dormant banker button is drawn for a caption of four ideographs. It grows with a longer one, which is
-// then scaled down if it is very long.
+// The dormant banker button is drawn for four ideographs. It grows with its caption; a very long one shrinks.
 void cowboymainscenepag::OnInitText() {
   constexpr float tDrawnWidth = 160, tMostBytes = 30;
   auto& tCaption = miPagObj.get<stage::Text>("rushbanker_text");

@@ -176,10 +176,9 @@ void History::OnRecvNHandsHistory(const HandHistory& aiHands) {
   if (miHandId > tLast && miHandId <= miTable.Room().ihandid()) return;
   miHandId = tLast;
   for (Strip& tStrip : miStrips) tStrip.Clear();
-  std::size_t tLeft = tHands.size();
-  for (const CowBoyHandResultInfo& tHand : tHands) {
-    const bool tGetsDot = tLeft-- <= Local_MostPastDots;
-    for (Strip& tStrip : miStrips) tStrip.Add(HasWon(tStrip.Position(), tHand), tGetsDot);
+  for (std::size_t tAt = 0; tAt < tHands.size(); ++tAt) {
+    const bool tGetsDot = tHands.size() - tAt <= Local_MostPastDots;
+    for (Strip& tStrip : miStrips) tStrip.Add(HasWon(tStrip.Position(), tHands[tAt]), tGetsDot);
   }
   if (!tHands.empty()) UpdateZhuomianLudanUI(false);
 }

@@ -98,7 +98,7 @@ void OwnBetting::Update() {
   if (!miCoins.HasUnanswered() || IsUnsettled(Asked::Bet) || !miTable.miGameRoom.GetIsCanBet()) return;
   miCoins.TakeBackUnanswered();
   miCoins.LayMissing(Coins::Whose::Own);
-  UpdateMyBetNum(true);
+  UpdateMyBetNum(true);  // directly: the amounts may also go down
 }
 
 void OwnBetting::UpdateMyBetNum(bool aiIsDirectUpdate) {

@@ -102,10 +102,9 @@ void Round::CountMissedResult() {
   }
 }
 
-// In this order: ClearTable keeps a counted result's payout, and forgets which own bets weren't answered.
 void Round::ClearAllAnimationsForNewRound() {
-  CountMissedResult();
-  miOwnBetting.Clear();
+  CountMissedResult();   // first: ClearTable keeps the payout of a counted result alone
+  miOwnBetting.Clear();  // before ClearTable forgets which own bets weren't answered
   ClearTable();
   miSettlement.Clear();
 }

@@ -16,7 +16,7 @@ class Round {
   // Draws the room as it stands, and listens from then on.
   Round(Table& aiTable, const TableFit& aiFit);
   ~Round();
-  // In a view of another shape. What a table keeps that the player has turned: see gamedeskcowboy.
+  // When the view has changed its shape. A table that the player turns goes on by gamedeskcowboy::GoOnFrom.
   void TakeOver(const Round& aiFormer);
   void Update();
 

@@ -20,7 +20,8 @@ struct Table {
   const stage::Layout& miPagObj;
   const bool miIsLandscape;
 
-  bool miCanDoBet = false;  // from the countdown's start to its end; a redraw opens it again until the result
+  // From the countdown's start to its end, which the room's GetIsCanBet outlasts. A redraw opens it again.
+  bool miCanDoBet = false;
   // What a repeat costs: the last own bets. None before any, and after a hand that left some unanswered.
   std::optional<std::int64_t> miAllMyHistoryBetNum = {};
 

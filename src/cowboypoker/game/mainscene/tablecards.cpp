@@ -113,9 +113,10 @@ void TableCards::PlayDealCardsAnimation(int aiFirstBoardCard) {
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
   const stage::Vec2 tStart{tGlobal.GetPhoneSizePosByDirection(LEFT, 0.5, true),
                            tGlobal.GetPhoneSizePosByDirection(DOWN, 1.2, true)};  // beyond the upper edge
+  constexpr float tDrop = 0.3f, tMove = 0.3f;  // seconds: onto the first place, and from there to their own
   const auto tDeal = [&](Row& aiRow, std::function<void()> aiCallback) {
     aiRow.miHolder.setVisible(true);
-    PlayCardsFlyInAnimation(aiRow.miCards, aiRow.miSlots, tStart, 0.3f, 0.3f, std::move(aiCallback));
+    PlayCardsFlyInAnimation(aiRow.miCards, aiRow.miSlots, tStart, tDrop, tMove, std::move(aiCallback));
   };
   tDeal(miPublicCardNodeList, [this, aiFirstBoardCard] {
     miPublicCardNodeList.miCards.front().PlaySingleCardFlipAnimation(0.1f, LOCAL_FLIP_CARD_TIME,

@@ -1,5 +1,4 @@
 // The answers to what the own user does: joining, standing up, buying chips, betting, and the own balances.
-//
 // Whether one still counts, the open requests tell: what has he asked for since? Then ownrecord.h takes it,
 // which has his chips and accepted bets. Those that still wait for their answer are in ownchips.h.
 #include "cowboypoker/cowboyeventdata.h"

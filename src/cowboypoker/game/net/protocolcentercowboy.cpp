@@ -13,8 +13,7 @@ namespace tableclient {
 using namespace TavorinCommon_pb;
 
 namespace {
-// Whether one record shows an earlier time of the game than the other. That doesn't make it the older one: a
-// server that was started anew counts its hands from 1 again.
+// Whether one record is from earlier in the game. It may be newer still: a restarted server begins at hand 1.
 bool IsBehind(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiOne,
               const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiOther) {
   const auto tOne = cowboy::MomentOf(aiOne), tOther = cowboy::MomentOf(aiOther);

@@ -1,5 +1,5 @@
-// What the table does in each state of a hand. A state begins by comparing its snapshot with the room model,
-// which then takes the snapshot at once.
+// What the table does in each state of a hand. The room model takes a state's snapshot when it begins; bets
+// and results are compared with the model first. A state between two hands does neither.
 #include "cowboypoker/game/roomstate/roomstates.h"
 
 #include <algorithm>
@@ -18,6 +18,8 @@ using namespace TavorinCowBoy_pb;
 using User = CowBoyUserGameInfoNet;
 
 constexpr int Local_BigWinFactor = 10;  // of the stakes
+constexpr roomstatebase::Length Local_DealTime{.miMilliseconds = 3000};
+// At the longest: these two are over at once when no animation runs.
 constexpr roomstatebase::Length Local_BetTime{.miMilliseconds = 1000, .miUntilAnimationsEnd = true};
 constexpr roomstatebase::Length Local_ResultTime{.miMilliseconds = 4000, .miUntilAnimationsEnd = true};
 
@@ -111,13 +113,14 @@ class roomstategamepreflop final : public roomstatecowboy {
 };
 
 // The server tells of new bets once a second, and the table shows them as long: the state adds an animation
-// that nobody ends. If newer bets wait behind it, it adds none and ends at once, to catch up with them.
+// that nobody ends. Mere news of bets adds none if newer bets wait behind it, and so ends at once.
 class roomstategamebet final : public roomstatecowboy {
  public:
   roomstategamebet(gamedeskcowboy& aiDesk, std::shared_ptr<CowBoyGameRoomInfo> aiRoomInfo)
       : roomstatecowboy(aiDesk, std::move(aiRoomInfo), Local_BetTime), miGameDesk(aiDesk) {}
   void OnEnter() override {
-    if (IsStateChange() || !HasNewerBets()) AddAnimationNum(miAnimateData);
+    const bool tMayHurry = !IsStateChange() && HasNewerBets();
+    if (!tMayHurry) AddAnimationNum(miAnimateData);
     if (!CatchUp()) return;
     const bool tStarts = !miGameRoom.GetIsCanBet();  // what has begun, a late push doesn't begin anew
     OthersBets tBets = GetNewBets();
@@ -184,7 +187,7 @@ class roomstategameresult final : public roomstatecowboy {
       const Exact tStakes = playercowboy::GetSum(tOwn.stcowboybetinfos());
       tResult.miMyWinChips = *tWin;
       tResult.miIsMyBigWin = *tWin > Local_BigWinFactor * tStakes;
-      miGameRoom.miOwnChips.HoldBack(*tWin + tStakes);
+      miGameRoom.miOwnChips.HoldBack(*tWin + tStakes);  // the record has it; the table has yet to pay it
     }
     return tResult;
   }
@@ -194,13 +197,13 @@ class roomstategameresult final : public roomstatecowboy {
 
 std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskcowboy& aiDesk,
                                                   const std::shared_ptr<CowBoyGameRoomInfo>& aiRoomInfo) {
-  using Length = roomstatebase::Length;
   switch (aiRoomInfo->egamestate()) {
-    case GAME_STATE_PREFLOP: return std::make_shared<roomstategamepreflop>(aiDesk, aiRoomInfo, Length{3000});
+    case GAME_STATE_PREFLOP:
+      return std::make_shared<roomstategamepreflop>(aiDesk, aiRoomInfo, Local_DealTime);
     case GAME_STATE_BETTING: return std::make_shared<roomstategamebet>(aiDesk, aiRoomInfo);
     case GAME_STATE_RESULT:
       return std::make_shared<roomstategameresult>(aiDesk, aiRoomInfo, Local_ResultTime);
-    default: return std::make_shared<roomstatecowboy>(aiDesk, aiRoomInfo, Length{});
+    default: return std::make_shared<roomstatecowboy>(aiDesk, aiRoomInfo, roomstatebase::Length{});
   }
 }
 

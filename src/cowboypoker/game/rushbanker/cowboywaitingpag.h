@@ -26,6 +26,7 @@ class cowboywaitingpag final : public bankertab {
   void ComeBackTo(const ClubAppliedTo& aiClub) { miFirstChoice = aiClub.miClubId; }
 
  private:
+  // NoBuyIn: may join the queue; NoEnough: lacks the coins for it; NoBuyOver: has made too few bets.
   enum class PLAYER_CUR_STATUS { NoBuyIn = 1, IsWaiting, IsBanker, NoEnough, NoBuyOver };
 
   void OnInitText();

@@ -36,6 +36,7 @@ class cowboytrendmappag final : public cowboypag {
   stage::Node& Column(const Grid& aiGrid, int aiColumn);  // the parent of its marks
   void Put(const Grid& aiGrid, int aiColumn, int aiRow, const stage::NodePtr& aiMark);
 
+  // Init draws a road in full, Refresh adds the newest hand.
   void InitBigRoadListPage(const RoadMapRsp& aiRoadMap);
   void InitSmallRoadListPage(const RoadMapRsp& aiRoadMap);
   void InitBeadListPage(const RoadMapRsp& aiRoadMap);
