@@ -29,7 +29,7 @@ struct Device {
   bool miIsIphoneX = false;  // as the host says
   std::string miModel{};
 
-  bool GetIsIphoneXPlatform() const;  // has a notch
+  bool GetIsIphoneXPlatform() const;  // an iPhone with a notch, or Oppo R15; others may keep space free, too
   bool GetIsIphoneXRPlatform() const;
   bool GetIsAndroidHuawei_P20Platform() const;
   bool GetIsAndroidOppo_R15Platform() const;

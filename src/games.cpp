@@ -1,4 +1,3 @@
-// The table of games.
 #include "games.h"
 
 #include <algorithm>

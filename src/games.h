@@ -1,5 +1,4 @@
-// What makes each game's protocol centre and tables. A new game is a row here, a number in globaldefine.h and
-// events in comm/event/events.h.
+// A row for each game. A new one also takes a number in globaldefine.h and events in comm/event/events.h.
 #pragma once
 
 #include <functional>

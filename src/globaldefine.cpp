@@ -1,4 +1,3 @@
-// Small functions that every module of the client reads.
 #include "globaldefine.h"
 
 #include <algorithm>

@@ -133,17 +133,19 @@ void Hub::OnResize() {
   if (miGameMain) FitView();
 }
 
-// No desk yet: it comes with the answer to the enter request, which the host sends. The arguments are listed
-// in host/cclientplatform.h, at StartGamehandler.
+// No desk yet: it comes with the answer to the host's request to enter. Arguments: host/cclientplatform.h.
 void Hub::SetPokerGame(const HostArguments& aiArguments) {
-  const startedtables::Table tTable{static_cast<int>(ArgumentInteger(aiArguments, 0)),
-                                    static_cast<int>(ArgumentInteger(aiArguments, 1)),
-                                    ArgumentInteger(aiArguments, 3), ArgumentInteger(aiArguments, 5)};
+  const startedtables::Table tTable{.miGameType = static_cast<int>(ArgumentInteger(aiArguments, 0)),
+                                    .miLanguage = static_cast<int>(ArgumentInteger(aiArguments, 1)),
+                                    .miRoomId = ArgumentInteger(aiArguments, 3),
+                                    .miClubId = ArgumentInteger(aiArguments, 5)};
   if (!FindGame(tTable.miGameType)) {  // an open table goes on: nothing would bring it back
     return My_Scrp_log(" file=[hub] fun=[SetPokerGame]; there are no tables of game", tTable.miGameType);
   }
-  miTables.Start(tTable, {GamegLobal->GetGameType(), GamegLobal->GetCurrentLanguage(),
-                          miGameDeskMgr->GetCurGameRoomId(), miClubId});
+  miTables.Start(tTable, {.miGameType = GamegLobal->GetGameType(),
+                          .miLanguage = GamegLobal->GetCurrentLanguage(),
+                          .miRoomId = miGameDeskMgr->GetCurGameRoomId(),
+                          .miClubId = miClubId});
   SetStage(tTable);
 }
 
@@ -194,10 +196,10 @@ void Hub::OnTableRefused(bool aiIsNamed) {
   const auto* tRefused = aiIsNamed ? miTables.GetAwaited() : miTables.GetOldest();
   if (!tRefused) return;
   const bool tIsCurrent = tRefused == &miTables.GetCurrent();
-  // One without a name surely means the current table if no older one of its game is awaited, and the client
-  // hasn't asked for the room itself since. In doubt, and with no table open to go back to, the current room
-  // is asked for: the answer to that names it.
+  // Without a name, tRefused is a guess. It is sure if no older start of that game is awaited, and the client
+  // hasn't asked for the room itself since.
   const bool tIsSure = aiIsNamed || (tIsCurrent && !miNetMgr->miOpenRequests.HasAskedSinceEntry());
+  // In doubt, the answer to asking for the current room names it. With a table open, the guess counts.
   if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();
   miTables.Refuse(*tRefused);
   if (tIsCurrent) {

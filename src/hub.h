@@ -54,8 +54,8 @@ class Hub {
   void SetPokerTypeFromOtherGame(int aiGameType);
 
   const startedtables::Table* GetAwaitedTable() const { return miTables.GetAwaited(); }
-  // The game's centre calls it once for each entry, also where the table was open before. A desk that is made
-  // anew, as when the table turns, is told by SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG.
+  // The game's centre calls it once for each entry, also where the table was open before. OnOpenDesk hears of
+  // every new desk, also of one that is only made anew, as when the table turns.
   void OnTableEntered(std::int64_t aiRoomId);
   // A started table is refused. Named: by the answer to asking for its room. Otherwise by that to entering,
   // which doesn't say which table it means.
@@ -73,7 +73,7 @@ class Hub {
  private:
   void InitCBinding();
 
-  // The host's callbacks, in the order of their registration: hubcallbacks.cpp, hubbackground.cpp.
+  // The host's callbacks, as hubcallbacks.cpp registers them. Some stand in hub.cpp and hubbackground.cpp.
   void RequestPacket(const HostArguments& aiArguments);
   void SetPokerGame(const HostArguments& aiArguments);
   void OnStopGame();  // closes every table, and empties the caches
@@ -109,7 +109,7 @@ class Hub {
   int ChooseViewRotate(int aiGameType) const;
   void FitView();
   void MakeCurrent(const startedtables::Table& aiTable);  // its game takes the packets, in its view
-  void SetStage(const startedtables::Table& aiTable);     // and it is to open: what came before is forgotten
+  void SetStage(const startedtables::Table& aiTable);     // MakeCurrent, and an empty stage on which it opens
   void OpenAgain();                                       // the current one, after an error in its opening
   void OnOpenDesk(const OpenedDesk& aiOpened);
 

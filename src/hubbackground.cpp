@@ -35,7 +35,7 @@ void Hub::OnApplicationWillEnterForeground() {
   miGameDeskMgr->SetDelayFoldData();  // hold'em's, as the next; the folds were sent when the app left
   miGameDeskMgr->EmptyWinOddsDataList();
   GamegLobal->SetIsEnterBackground(false);
-  GamegLobal->SetIsStopSendPake(true);
+  GamegLobal->SetIsStopSendPake(true);  // dormant: nobody reads it
   // The room as it is now comes from the server; what was being played is out of date.
   miNetMgr->miOpenRequests.Lose(openrequests::Loss::Background);
   miGameDeskMgr->GetAllGameRoomInfo();
@@ -43,7 +43,7 @@ void Hub::OnApplicationWillEnterForeground() {
   miGameDeskMgr->ClearAllGameRoomStateChangeList();
   ShowLoading(true);
   const std::int64_t tRoomId = miGameDeskMgr->GetCurGameRoomId();
-  // How many buy-ins wait: Android's app knows. Others hear it in this answer, and tell the client.
+  // The badges ask the host how many buy-ins wait. Android's knows; others learn it here, and then say so.
   if (IsAndroid()) {
     SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG});
   } else {

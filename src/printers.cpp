@@ -1,4 +1,3 @@
-// Values are written as JSON.
 #include "printers.h"
 
 #include "log.h"

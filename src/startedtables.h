@@ -8,9 +8,8 @@
 //   Start(8)     7      8         8
 //   Refuse(8)    7      -         7
 //
-// - When the answer to the last start is lost, its table stays awaited. The next
-//   GameDeskMgr::GetAllGameRoomInfo, as after a reconnection, asks for the room of that one, and the answer
-//   says the same.
+// - When the answer to the last start is lost, its table stays awaited. GameDeskMgr::GetAllGameRoomInfo, as
+//   after a reconnection, asks for the room of that one, and the answer says the same.
 // - When the stage goes back to the app, all that was started is forgotten.
 #pragma once
 
@@ -28,11 +27,11 @@ class startedtables {
     std::int64_t miClubId = 0;
   };
 
-  void Start(const Table& aiTable, const Table& aiOpen);  // which counts while nothing else is awaited
+  void Start(const Table& aiTable, const Table& aiOpen);  // aiOpen counts only while nothing is awaited
   // What was started before it is forgotten, what was started after it still awaited. A room that was never
   // started, as a server may open one, ends all that is known here: the next Start says what is open.
   void Enter(std::int64_t aiRoomId);
-  void Refuse(const Table& aiTable);  // what GetAwaited or GetOldest has returned, no copy
+  void Refuse(const Table& aiTable);  // itself, as GetAwaited or GetOldest gave it: no copy
   void BeginAgain();                  // the current one is awaited once more: an error broke its opening
 
   const Table& GetCurrent() const { return miAwaited.empty() ? miOpen : miAwaited.back(); }

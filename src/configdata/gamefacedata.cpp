@@ -1,4 +1,3 @@
-// Each edition is read when it is first asked for.
 #include "configdata/gamefacedata.h"
 
 #include <algorithm>

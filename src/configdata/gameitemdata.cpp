@@ -1,4 +1,3 @@
-// The items are read when they are first asked for.
 #include "configdata/gameitemdata.h"
 
 #include "configdata/rows.h"

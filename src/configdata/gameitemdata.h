@@ -46,7 +46,7 @@ struct GameItem {
   bool fromisturn = false;
   bool flyisturn = false;
   bool toisturn = false;
-  bool isflyturnangle = false;  // the one on the way lies along the line between the players, from end to end
+  bool isflyturnangle = false;  // the one on the way lies along the line between the players, and stretches
   bool isflymove = false;       // or it moves along it
 
   // Seconds. Which of them count depends on the type.

@@ -9,7 +9,7 @@ void SendPacket(int aiCommand, Asked aiKind, const google::protobuf::MessageLite
                 std::int64_t aiAbout) {
   std::string tBytes = aiRequest.SerializeAsString();
   Host().SendPacket(aiCommand, tBytes);
-  GetOpenRequests().Add({aiCommand, aiKind, 0, std::move(tBytes), aiAbout});
+  GetOpenRequests().Add({aiCommand, aiKind, 0, std::move(tBytes), aiAbout});  // 0: over the socket
 }
 
 std::int64_t SendHttpPacket(int aiCommand, Asked aiKind, const google::protobuf::MessageLite& aiRequest,

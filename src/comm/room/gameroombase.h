@@ -20,7 +20,7 @@ inline std::int64_t GetSelfUuid() { return Host().GetUuid(); }
 // Whom a question about a seat is about; none means the own user.
 using UserId = std::optional<std::int64_t>;
 
-// A fold that a hold'em player chose ahead of the turn.
+// A fold that a hold'em player has chosen, and whose effect is still being shown.
 struct DelayFold {
   int miGameActType = 0;
   std::int64_t miStacks = 0;

@@ -30,11 +30,11 @@ void roomstatemgrbase::AddGameRoomState(std::shared_ptr<roomstatebase> aiState) 
   miGameRoomStateChangeList.push_back(std::move(aiState));
 }
 
-void roomstatemgrbase::PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsMeant) {
+void roomstatemgrbase::PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsAhead) {
   const openrequests::Order tAskedAt = GetOpenRequests().GetRoomOrder();
   for (const auto& [tOrder, tState] : miPushedMeanwhile) {
-    tState->ClearAnimationNum();
-    if (tOrder > tAskedAt && aiIsMeant(*tState)) miGameRoomStateChangeList.push_back(tState);
+    tState->ClearAnimationNum();  // it may have begun to play before the room came
+    if (tOrder > tAskedAt && aiIsAhead(*tState)) miGameRoomStateChangeList.push_back(tState);
   }
 }
 
@@ -51,13 +51,16 @@ void roomstatemgrbase::Update(float) {
     miGameRoomStateChangeList.pop_front();
     miRoomStateObj = tState;  // already now, so that what it starts is counted
     miChangeGameState = tState->IsStateChange();
-    KeepOnOneLine(*tState->GetSnapshot());  // not sooner: it takes longer than the packet did
+    // Cleans users' names. Not as the packet comes: it takes longer than reading that, and some are skipped.
+    KeepOnOneLine(*tState->GetSnapshot());
     logging::Line(" file=[roomstatemgr] fun=[Update]; enter state=[{}] change=[{}] waiting=[{}]",
                   tState->GetRoomStateType(), miChangeGameState, miGameRoomStateChangeList.size());
+    // Enters it now. What it queues belongs to it, and goes if the state is dropped.
     miGameDesk.GetEventMgr().QueueFor(tState.get(), [&] { tState->Enter(); });
     return;
   }
-  // The room has closed while states waited: its bill is asked for already while they play.
+  // The room has closed while states waited. With seats, this asks for the bill now, while they play. The
+  // cowboy table puts its end off until they have played, and is asked again in every frame.
   if (miGameDesk.GetGameRoom()->miDelayMessageOverPag) miGameDesk.EndGame();
 }
 

@@ -33,9 +33,9 @@ class roomstatemgrbase {
   void ReconnectUpdate(const Snapshot& aiRoomInfo);  // the same in the place of all that plays or waits
   // A whole room is on its way, or was asked for in the last ten seconds: its answer may come once more.
   static bool IsRoomUnderWay();
-  // After ReconnectUpdate, whose room may be older than what was pushed since it was asked for. Queues those
-  // pushes again, but for what the game says that the room has already.
-  void PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsMeant);
+  // After ReconnectUpdate, whose room may be older than what was pushed since it was asked for: queues those
+  // pushes again that are ahead of the room.
+  void PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsAhead);
   void ClearGameRoomState();            // drops the state that is being played, and what it was about to show
   void ClearGameRoomStateChangeList();  // and what waits behind it
 

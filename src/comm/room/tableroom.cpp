@@ -1,4 +1,3 @@
-// Keeps the client's own lists of a table.
 #include "comm/room/tableroom.h"
 
 #include "comm/centre/purchases.h"

@@ -7,6 +7,7 @@
 
 namespace tableclient {
 
+// The bar's place in the drawing order: over the screens that block the table, and as it lies otherwise.
 constexpr int MenuBarAbove = 30;
 constexpr int MenuBarBelow = 15;
 
@@ -14,7 +15,7 @@ inline void LiftMenuBar(gamedeskbase& aiDesk, bool aiIsLifted) {
   aiDesk.GetEventMgr().Dispatch(
       {GAME_MSG_SET_MAINMENU_ZORDER_MSG, {}, DeskZOrder{aiIsLifted ? MenuBarAbove : MenuBarBelow}});
 }
-// All but the in-table menu.
+// Its buttons, but for the one that opens the in-table menu: that always works.
 inline void EnableMenuBar(gamedeskbase& aiDesk, bool aiIsEnabled) {
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, {}, MenuTouch{aiIsEnabled}});
 }

@@ -115,7 +115,7 @@ void uibase::SlideIn(float aiSeconds) {
 void uibase::Slide(bool aiIsOut, float aiSeconds, std::function<void()> aiThen) {
   const std::optional<SlideWay> tWay = GetSlide();
   if (!tWay) return aiThen();
-  // Outwards, for the four ways that screens use: two begin at the left edge, one at the right, one below.
+  // Outwards. Right for the four ways in use: both that begin at the left edge share the last branch.
   const float tToEdge = tWay->miWay == RIGHT_TOP_TO_LEFT      ? GetSideMargin()
                         : tWay->miWay == BOTTOM_MIDDLE_TO_TOP ? 0
                                                               : -GetSideMargin();

@@ -25,8 +25,8 @@ class uibase {
   void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
   const std::string& GetPagName() const { return miPagName; }
   int GetZOrder() const { return miZOrder; }
-  virtual std::int64_t GetExistTime()
-      const;  // whole seconds since it was closed; with 0 it stays in the cache
+  // Whole seconds since it was closed. A screen that always answers 0 stays in the cache.
+  virtual std::int64_t GetExistTime() const;
   virtual bool IsCacheUi() const { return true; }
   // A screen that stands for a state of the table is open only as long as that lasts. Asked every frame.
   virtual bool IsDue() const { return true; }
@@ -70,8 +70,8 @@ class uibase {
     TOP_MIDDLE_TO_BOTTOM,
     BOTTOM_MIDDLE_TO_TOP,
   };
-  // A screen with a way slides in when its OnOpen calls SlideIn, and out when it closes. Not later: a slide
-  // out that still runs would take the reopened panel away.
+  // A screen with a way slides out by itself when it closes, and in when its OnOpen calls SlideIn. That also
+  // stops a slide out that still runs, which would take the reopened panel away.
   struct SlideWay {
     ActionType miWay;
     float miDistance;

@@ -51,8 +51,10 @@ void settingadvancepag::OnPauseButton() {
 void settingadvancepag::OnDismissButton() {
   // The question may outlive the page.
   const auto tSend = [&tRequests = miGameDesk.GetRequests()] { tRequests.Dismiss(); };
-  NextPopupPag("commontippag",
-               Question{2, miThemeTables.Text("STR_DISMISSTIPSPAG_TIPSTEXT"), tSend, DialogName()});
+  NextPopupPag("commontippag", Question{.aiBtnNum = 2,
+                                        .aiText = miThemeTables.Text("STR_DISMISSTIPSPAG_TIPSTEXT"),
+                                        .aiFunc = tSend,
+                                        .aiFromPag = DialogName()});
 }
 
 void settingadvancepag::OnPushButton() {

@@ -31,7 +31,7 @@ void LoadTableAhead(stage::Node& aiTable) {
   if (!GameItems().empty()) stage::loadEffect(GameItems().front().itemvoice);
   constexpr int tCards = RED_JOKER_VALUE + 1;
   LoadAhead(aiTable, tCards + static_cast<int>(GameItems().size()), [](int aiNumber) {
-    if (aiNumber < tCards) return void(CreatePokerCardSprite(true, aiNumber));
+    if (aiNumber < tCards) return void(CreatePokerCardSprite(true, aiNumber));  // loads its picture
     stage::loadEffect(GameItems()[static_cast<std::size_t>(aiNumber - tCards)].itemvoice);
   });
 }

@@ -51,7 +51,7 @@ float Heading(Vec2 aiFrom, Vec2 aiTo) {
   return std::atan2(aiTo.y - aiFrom.y, aiTo.x - aiFrom.x) * 180 / std::numbers::pi_v<float>;
 }
 
-// Lays the sprite along the way between two points, as long as that way is.
+// Lays the sprite along the way between two points, as long as that is, times the factor: given so.
 void Stretch(Sprite& aiSprite, Vec2 aiFrom, Vec2 aiTo, float aiFactor = 1) {
   const float tWidth = aiSprite.size().width;
   const float tDistance = std::hypot(aiTo.x - aiFrom.x, aiTo.y - aiFrom.y);

@@ -1,6 +1,5 @@
 // A taken seat, as every game draws one: the player's head, name and stack, the waits for a buy-in, the
-// countdown of a turn, faces and voice. Its container (comm/table/seatcontainer.h) makes it, shows it and
-// hands it the seat's events.
+// countdown of a turn, faces and voice. Its seatcontainer makes it, shows it and hands it events.
 #pragma once
 
 #include <initializer_list>

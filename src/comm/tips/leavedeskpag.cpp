@@ -18,7 +18,7 @@ void leavedeskpag::OnOpen(const EventData& aiData) {
   LiftMenuBar(miGameDesk, true);
   EnableMenuBar(miGameDesk, false);
   const auto* tGiven = aiData.as<Question>();
-  const Question tQuestion = tGiven ? *tGiven : Question{.aiBtnNum = 0, .aiText = {}};
+  const Question tQuestion = tGiven ? *tGiven : Question{.aiText = {}};
   if (!tQuestion.aiText.empty()) SetText(miPagObj, "tipstext", tQuestion.aiText);
   miFunCall = tQuestion.aiFunc;
   miFromPag = tQuestion.aiFromPag;

@@ -1,4 +1,3 @@
-// Each screen is one line.
 #include "comm/tips/seatedtips.h"
 
 #include "comm/tips/commontippag.h"
