@@ -10,7 +10,6 @@
 
 namespace tableclient::crb {
 namespace {
-constexpr std::size_t Local_Cards = 5;
 constexpr int Local_Won = 1;
 constexpr int Local_WinFrames = 6;
 constexpr float Local_WinDelay = 1.5f;  // seconds: the dealer's cards are seen first
@@ -90,7 +89,7 @@ void playerselfpag::UpdateGameState() {
 }
 
 void playerselfpag::ShowResult() {
-  if (miGameRoom.GetUserCardsByUuid(miUuid).size() < Local_Cards) return;
+  if (miGameRoom.GetUserCardsByUuid(miUuid).size() < cardrow::Cards) return;
   miPagObj.get<stage::Text>("victoryscoretext").setText(ScoreText(miGameRoom.GetUserResultScore(miUuid)));
   miPagObj.get<stage::Text>("typescoretext")
       .setText(ConvertTypeToString(miThemeTables, miGameRoom.GetUserResultType(miUuid)));

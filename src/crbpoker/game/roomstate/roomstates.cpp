@@ -22,7 +22,7 @@ class roomstatecrb : public roomstatebase {
         miStateChange(aiStateChange),
         miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()) {}
 
-  // Whoever asks for the record may change it, so the seats are kept as they came.
+  // Copies the seats first, as they came: whoever gets the record may change it.
   Snapshot GetSnapshot() const override {
     KeepPushedSeats();
     return miGameRoomInfo;
@@ -42,7 +42,7 @@ class roomstatecrb : public roomstatebase {
     const CrbUserGameInfoNet* miSeat;
     int miOldState;
     int miNewState;  // 0 without a seat
-    bool miIsDeal;
+    bool miIsDeal;   // is the dealer
     bool Went(int aiFrom, int aiTo) const { return miOldState == aiFrom && miNewState == aiTo; }
   };
   template <class Work>
