@@ -50,7 +50,7 @@ void playerselfpag::OnOwnAction(const EventData&) {
   if (miUuid == miGameRoom.GetUuid()) UpdateGameState();
 }
 
-// Somebody stood up, or the own user has to. Who still has the seat, or has it again, goes on from the room.
+// The own user stood up, or has to. Who still has the seat, or has it again, goes on from the room.
 void playerselfpag::OnResetOperateFlag(const EventData& aiData) {
   if (miUuid == miGameRoom.GetUuid()) OnReconnectUpdate(aiData);
 }
@@ -73,7 +73,7 @@ void playerselfpag::UpdateStack() {
 
 void playerselfpag::UpdateGameState() {
   UpdateHead();
-  playernode::UpdateStack();
+  playernode::UpdateStack();  // the panel draws its antes below, with all the rest
   Show({"nametext", "victoryscoretext", "typescoretext", "jackpotwinnode"}, false);
   // Who is in no hand and has no cards may have lost this seat, with cards on it, and taken it again.
   const int tState = miGameRoom.GetUserGameStateByUuid().value_or(0);

@@ -195,6 +195,7 @@ class roomstategameover final : public roomstatecrb {
 std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskcrb& aiDesk, const StateChange& aiStateChange) {
   if (!aiStateChange->has_stcrbgameroominfo()) return nullptr;
   using Length = roomstatebase::Length;
+  // The times are given. In the states that don't wait, cards and chips may still fly as the next one begins.
   constexpr bool tUntilAnimationsEnd = true;
   switch (aiStateChange->stcrbgameroominfo().ecrbroomgamestate()) {
     case CRB_ROOM_GAME_STATE_GAME_WAIT:
