@@ -19,10 +19,10 @@ class gameroomcrb final : public studstakes<seatedroom<playercrb>> {
 
   std::optional<int> GetGameRoomState() const override;  // CRB_ROOM_GAME_STATE
 
-  // Not as long as the own stake may still win. The dealer goes on with any chips.
+  // Not while the own stake may still win, nor for a dealer with any chips; but always in a forced buy-in.
   bool LacksChips() const override;
 
-  // For a whole room: its seats count as played.
+  // Takes a whole room, as entering brings it. No state plays its seats: they count as played.
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
 
   // The seats as the last state of the hand left them. The next one compares its own with these, to see who

@@ -57,7 +57,7 @@ void chippiles::PoolNodeAddItem(stage::Node& aiNode, std::int64_t aiAmount) {
       const auto tSprite = stage::Sprite::create(
           FormatText(CrbThemeTables.Text("STR_TEXT_CHIP_PATH"), Local_Chip_Type[tType]));
       tSprite->setScale(G_Android_Scale_Ratio);
-      const int tStepsDown = tLying + tType + 1 + tChip;
+      const int tStepsDown = tLying + tType + 1 + tChip;  // a smaller type begins lower
       tSprite->setPosition(Local_Chip_PosArr[tType] -
                            stage::Vec2{(tChip + 1) * Local_Chip_XPos, tStepsDown * Local_Chip_YPos});
       aiNode.addChild(tSprite);

@@ -1,4 +1,4 @@
-// The players' anchors in order round the stud table, from the own seat's on. The dealer stays on anchor 1.
+// The players' anchors round the stud table, from the own seat's on. Anchor 1 is the dealer's: GetSignPos 0.
 #pragma once
 
 #include <cstddef>

@@ -14,12 +14,11 @@ using namespace TavorinCmd_pb;
 using namespace TavorinCRB_pb;
 using namespace TavorinHttpBillCRB_pb;
 
-void crb::SendGameAction(const gameroombase& aiRoom, int aiType, std::int64_t aiStacks,
-                         std::int64_t aiPotAnte, std::int64_t aiBettingId) {
+void crb::SendGameAction(const gameroombase& aiRoom, const GameAction& aiAction, std::int64_t aiBettingId) {
   auto tRequest = RequestOfRoom(aiRoom, &CSCrbGameAction::set_lroomid);
-  tRequest.set_egameacttype(aiType);
-  tRequest.set_lstacks(aiStacks);
-  tRequest.set_lpotante(aiPotAnte);
+  tRequest.set_egameacttype(aiAction.miType);
+  tRequest.set_lstacks(aiAction.miStacks);
+  tRequest.set_lpotante(aiAction.miPotAnte);
   tRequest.set_lbettingid(aiBettingId);
   SendPacket(Cmd_CSCrbGameAction, Asked::Decision, tRequest);
 }

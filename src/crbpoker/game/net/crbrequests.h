@@ -8,9 +8,12 @@ namespace tableclient {
 class gameroombase;
 
 namespace crb {
-// The stakes are the ante, or for a raise the whole hand's: three antes. The pot ante is the jackpot bet.
-void SendGameAction(const gameroombase& aiRoom, int aiType, std::int64_t aiStacks, std::int64_t aiPotAnte,
-                    std::int64_t aiBettingId);
+struct GameAction {            // a decision of the own user
+  int miType = 0;              // CRB_GAME_ACT_TYPE
+  std::int64_t miStacks = 0;   // the ante, or for a raise the whole hand's stake: three antes
+  std::int64_t miPotAnte = 0;  // the jackpot side bet
+};
+void SendGameAction(const gameroombase& aiRoom, const GameAction& aiAction, std::int64_t aiBettingId);
 }  // namespace crb
 
 class crbrequests final : public tablerequests {

@@ -51,7 +51,6 @@ void TakeDecision(const SCCrbGameActionRsp& aiRsp, CrbRecords::Seat& aiOwn) {
 protocolcentercrb::protocolcentercrb()
     : protocolcenterseated("protocolcentercrb", GAME_TYPE_CRB, MSG_TYPE_BASE_CRB) {
   using namespace TavorinCmd_pb;
-  using namespace TavorinCRB_pb;
   using namespace TavorinHttp_pb;
   using namespace TavorinHttpBillCRB_pb;
   using namespace Tavorin_pb;
@@ -71,7 +70,7 @@ protocolcentercrb::protocolcentercrb()
            &Centre::UseDelayItemRsp<SCUseDelayItemRsp>);
 
   // What the room's creator controls.
-  On(Cmd_SCPauseCrbGameRsp, &protocolcentercrb::PauseGameRsp<SCPauseCrbGameRsp>);
+  On(Cmd_SCPauseCrbGameRsp, &Centre::PauseGameRsp<SCPauseCrbGameRsp>);
   OnAnswer(Cmd_SCCancelGameRsp, &SCCancelGameRsp::lgameroomid);
   OnAnswer(Cmd_SCSetCrbBuyinControlStateRsp, &SCSetCrbBuyinControlStateRsp::lgameroomid);
   OnLogged<SCForceStandupRsp>(Cmd_SCForceStandupRsp);

@@ -12,8 +12,8 @@ class anterange {
  public:
   explicit anterange(const gameroomcrb& aiGameRoom);
 
-  std::int64_t GetMin() const { return lMinBet; }
-  std::int64_t GetMax() const { return lMaxBet; }
+  std::int64_t GetMin() const { return lMinBet; }          // the room's, whatever the stack covers
+  std::int64_t GetMax() const { return lMaxBet; }          // likewise
   std::int64_t ChipLimitCheck(std::int64_t aiChip) const;  // as much of it as the stack covers; 0: no ante
 
   // The slider, from the room's smallest ante up.

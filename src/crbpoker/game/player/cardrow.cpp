@@ -9,7 +9,7 @@
 
 namespace tableclient::crb {
 namespace {
-constexpr float Local_FlipTime = 0.15f;
+constexpr float Local_FlipTime = 0.15f;  // for each half of a card's turn, and until the next card begins
 
 // A place on the table, in shares of the screen that is clear of notch and home bar.
 stage::Vec2 TablePoint(double aiFromLeft, double aiFromBottom) {
@@ -81,9 +81,10 @@ void cardrow::Flip(const AnimateData& aiAnimateData, std::span<const int> aiCard
     stage::Node& tSlot = Slot(static_cast<int>(tCard));
     tSlot.setVisible(false);
     const bool tIsLast = tCard + 1 == aiCards.size();
-    FlipCardAction(*miActionNode, miActionNode->toLocal(tSlot.toScreen({})),
-                   static_cast<float>(tCard) * Local_FlipTime, Local_FlipTime, aiCards[tCard], 1,
-                   tIsLast ? tEnd : nullptr);
+    const stage::Vec2 tPlace = miActionNode->toLocal(tSlot.toScreen({}));
+    constexpr float tScale = 1;
+    FlipCardAction(*miActionNode, tPlace, static_cast<float>(tCard) * Local_FlipTime, Local_FlipTime,
+                   aiCards[tCard], tScale, tIsLast ? tEnd : nullptr);
   }
 }
 

@@ -63,7 +63,7 @@ void playercardnode::UpdateCards() {
         LayCards(GetDealtCards(StudRoom().GetDealerShowCardByUuid()), Row::Dealt);
       }
       break;
-    case CRB_ROOM_GAME_STATE_GAME_RESULT:
+    case CRB_ROOM_GAME_STATE_GAME_RESULT:  // the turn was missed, or the deal as well
       if (IsHandShown() && (miRow == Row::Dealt || (miRow == Row::Empty && !GetHand().empty()))) {
         LayCards(GetHand(), Row::Open);
       }

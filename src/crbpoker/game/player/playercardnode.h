@@ -29,10 +29,10 @@ class playercardnode : public playernode {
 
   virtual bool IsCard(int aiValue) const { return playercrb::Card(aiValue) >= 0; }
   virtual std::vector<int> GetDealtCards(int aiOpenCard) const = 0;  // before the result
-  virtual std::vector<int> GetHand() const = 0;
-  virtual bool IsDealtTo() const = 0;                            // gets cards in this hand
-  virtual bool IsHandShown() const = 0;                          // at the result
-  virtual int GetHiddenCards() const { return cardrow::Cards; }  // how many are turned over then
+  virtual std::vector<int> GetHand() const = 0;                      // at the result, as far as it is known
+  virtual bool IsDealtTo() const = 0;                                // gets cards in this hand
+  virtual bool IsHandShown() const = 0;                              // at the result
+  virtual int GetHiddenCards() const { return cardrow::Cards; }      // how many are turned over then
   virtual void Flip(const FlipCards& aiFlip);
   virtual void OnFlipped(const FlipCards& aiFlip) = 0;
 

@@ -64,20 +64,17 @@ void playerselfoperatepag::Init() {
 
 void playerselfoperatepag::BeginAnew() {
   EndWarning();
-  // Every seat has this panel, and begins anew with each new user. Only that of the own seat has drawn a
-  // turn.
+  // Every seat has this panel, and begins anew with each new user. Only the own seat's has drawn a turn.
   if (miTurn) GetOpenRequests().Settle(Asked::Decision);
   miTurn.reset();
 }
 
 playerselfoperatepag::Decision playerselfoperatepag::GetDecision() const {
   if (IsUnsettled(Asked::Decision)) return Decision::None;
-  const int tRoomState = RoomState();
-  const int tUserState = UserState();
-  if (tRoomState == CRB_ROOM_GAME_STATE_GAME_BET && tUserState == CRB_USER_GAME_STATE_BETTING) {
+  if (RoomState() == CRB_ROOM_GAME_STATE_GAME_BET && UserState() == CRB_USER_GAME_STATE_BETTING) {
     return Decision::Ante;
   }
-  if (tRoomState == CRB_ROOM_GAME_STATE_GAME_CHECK && tUserState == CRB_USER_GAME_STATE_CHECK) {
+  if (RoomState() == CRB_ROOM_GAME_STATE_GAME_CHECK && UserState() == CRB_USER_GAME_STATE_CHECK) {
     return Decision::Raise;
   }
   return Decision::None;
@@ -214,9 +211,8 @@ void playerselfoperatepag::PlayJackpotBtnAni(bool aiIsGlowing) {
 
 // What is sent.
 
-void playerselfoperatepag::SendGameAction(int aiType, std::int64_t aiStacks, std::int64_t aiPotAnte) {
-  crb::SendGameAction(miGameRoom, aiType, aiStacks, aiPotAnte,
-                      miGameRoom.GetUserBettingIdByUuid().value_or(0));
+void playerselfoperatepag::SendGameAction(const GameAction& aiAction) {
+  crb::SendGameAction(miGameRoom, aiAction, miGameRoom.GetUserBettingIdByUuid().value_or(0));
   miWasOnItsWay = true;
   CloseOperation();
 }
@@ -226,19 +222,21 @@ void playerselfoperatepag::OnDealButton() {
   lLastChip = lChip;
   bLastJackpot = bJackPot;
   Show("btnrebet");
-  SendGameAction(CRB_GAME_ACT_TYPE_BET, lChip, bJackPot ? miGameRoom.GetPotAnte() : 0);
+  const std::int64_t tPotAnte = bJackPot ? miGameRoom.GetPotAnte() : 0;
+  SendGameAction({.miType = CRB_GAME_ACT_TYPE_BET, .miStacks = lChip, .miPotAnte = tPotAnte});
 }
 
 void playerselfoperatepag::OnRaiseButton() {
   if (GetDecision() != Decision::Raise) return;
-  // The whole stake of the hand. The ante may have been placed before this table was opened.
+  // The whole hand's stake. The panel doesn't know an ante that was placed before this table was opened.
   const std::int64_t tAnte = miGameRoom.GetUserBetInfoByUuid().miBetStacks;
-  SendGameAction(CRB_GAME_ACT_TYPE_RAISE, Amount(Exact{tAnte > 0 ? tAnte : lLastChip} * 3));
+  SendGameAction(
+      {.miType = CRB_GAME_ACT_TYPE_RAISE, .miStacks = Amount(Exact{tAnte > 0 ? tAnte : lLastChip} * 3)});
 }
 
 void playerselfoperatepag::OnFoldButton() {
   if (GetDecision() == Decision::None) return;
-  SendGameAction(CRB_GAME_ACT_TYPE_FOLD);
+  SendGameAction({.miType = CRB_GAME_ACT_TYPE_FOLD});
   stage::playEffect(SOUND_FILE_KEY_PFOLD);
 }
 
@@ -331,7 +329,7 @@ void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   if (!aiResult.miGameRoomInfo) return;
   for (const CrbUserGameInfoNet& tSeat : aiResult.miGameRoomInfo->vcrbusergameinfonet()) {
     if (tSeat.stuserinfo().uuid() != aiResult.miUuid || tSeat.igameresult() <= 0) continue;
-    // For who has raised, or whose raise is on its way. The record may name the winner without a state.
+    // Only a raise wins; it may still be on its way. A record without the state leaves it to the room model.
     const int tState = std::max(tSeat.ecrbusergamestate(), UserState());
     if (tState < CRB_USER_GAME_STATE_RAISE && !IsUnsettled(Asked::Decision)) continue;
     miEventMgr.NextDispatch(

@@ -1,6 +1,5 @@
 // The own decisions of a hand: the ante with its jackpot side bet, then raise or fold, each with its
 // countdown and the delay item that prolongs it. The own cards lie beside them.
-//
 // What is shown follows from the room model and the open requests; the panel only remembers the choice.
 #pragma once
 
@@ -17,6 +16,7 @@
 namespace tableclient::crb {
 
 class playerselfpag;
+struct GameAction;
 
 class playerselfoperatepag final : public crbpag {
  public:
@@ -28,7 +28,7 @@ class playerselfoperatepag final : public crbpag {
   void UpdateAntes();                 // by the own stack, and the choice with them
   void ForgetHand() { miCards.Clear(); }
   void EndWarning() { miWarning.End(); }
-  void BeginAnew();          // the seat was lost, and with it what was chosen or is on its way
+  void BeginAnew();          // ends the last user's turn and what is on its way; Rebet keeps the last ante
   bool IsDealShown() const;  // the Deal button lies on the own head
 
   // What the own seat hears; OnUpdateDelayTime: more time was bought.
@@ -44,11 +44,11 @@ class playerselfoperatepag final : public crbpag {
   // What the room asks the player for, unless the answer is on its way.
   enum class Decision { None, Ante, Raise };
   Decision GetDecision() const;
-  bool CanOpenOperation() const;
+  bool CanOpenOperation() const;       // a decision is open, has time left, and needs no buy-in first
   std::int64_t GetRemainTime() const;  // seconds
 
-  void OnShowOperateButton();    // the buttons, if a decision is open
-  void StageBetShowOperation();  // those of the ante
+  void OnShowOperateButton();    // opens the buttons of the decision, if CanOpenOperation
+  void StageBetShowOperation();  // fills in those of the ante: amounts, side bet, slider
   void CloseSlider();
   void CloseOperation();  // the player has decided
   void UpdateBetInfoNode();
@@ -69,7 +69,7 @@ class playerselfoperatepag final : public crbpag {
   void ShowSliderPercentByChip(std::int64_t aiChip);
   void ChooseJackpot(bool aiIsChosen);
   void PlayJackpotBtnAni(bool aiIsGlowing);
-  void SendGameAction(int aiType, std::int64_t aiStacks = 0, std::int64_t aiPotAnte = 0);
+  void SendGameAction(const GameAction& aiAction);
 
   void SetAmount(std::string_view aiButton, std::int64_t aiChip);
   std::string SliderAmount(std::int64_t aiChip) const;

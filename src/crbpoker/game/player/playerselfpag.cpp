@@ -10,7 +10,6 @@
 
 namespace tableclient::crb {
 namespace {
-constexpr std::size_t Local_Cards = 5;
 constexpr int Local_Won = 1;
 constexpr int Local_WinFrames = 6;
 constexpr float Local_WinDelay = 1.5f;  // seconds: the dealer's cards are seen first
@@ -51,7 +50,7 @@ void playerselfpag::OnOwnAction(const EventData&) {
   if (miUuid == miGameRoom.GetUuid()) UpdateGameState();
 }
 
-// Somebody stood up, or the own user has to. Who still has the seat, or has it again, goes on from the room.
+// The own user stood up, or has to. Who still has the seat, or has it again, goes on from the room.
 void playerselfpag::OnResetOperateFlag(const EventData& aiData) {
   if (miUuid == miGameRoom.GetUuid()) OnReconnectUpdate(aiData);
 }
@@ -74,7 +73,7 @@ void playerselfpag::UpdateStack() {
 
 void playerselfpag::UpdateGameState() {
   UpdateHead();
-  playernode::UpdateStack();
+  playernode::UpdateStack();  // the panel draws its antes below, with all the rest
   Show({"nametext", "victoryscoretext", "typescoretext", "jackpotwinnode"}, false);
   // Who is in no hand and has no cards may have lost this seat, with cards on it, and taken it again.
   const int tState = miGameRoom.GetUserGameStateByUuid().value_or(0);
@@ -90,7 +89,7 @@ void playerselfpag::UpdateGameState() {
 }
 
 void playerselfpag::ShowResult() {
-  if (miGameRoom.GetUserCardsByUuid(miUuid).size() < Local_Cards) return;
+  if (miGameRoom.GetUserCardsByUuid(miUuid).size() < cardrow::Cards) return;
   miPagObj.get<stage::Text>("victoryscoretext").setText(ScoreText(miGameRoom.GetUserResultScore(miUuid)));
   miPagObj.get<stage::Text>("typescoretext")
       .setText(ConvertTypeToString(miThemeTables, miGameRoom.GetUserResultType(miUuid)));

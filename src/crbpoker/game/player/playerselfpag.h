@@ -28,7 +28,7 @@ class playerselfpag final : public playernode {
   void BeginAnew() override;
   void ForgetHand() override;
   void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag", "otherinfoselfpag"); }
-  void OnShowHeadIcon(const EventData& aiData);
+  void OnShowHeadIcon(const EventData& aiData);  // the panel has shown or hidden its Deal button
   void OnGameResultShowWinLost(const WinOrLoss& aiResult);
   void OnUpdateOperationStack(const OwnAction& aiAction);  // dormant: nobody sends its event
   void OnOwnAction(const EventData&);

@@ -19,9 +19,9 @@ constexpr CardSlots Local_Cards{"im_handpoker", Local_Card_Num, CardSlots::Missi
 // The anchors down the left side of the table, at its bottom, and up its right side.
 constexpr int Seat_Sort_Queue[] = {3, 5, 2, 6, 4};
 
-// The place of a seat's row in the list: by the seat's anchor, in the order of Seat_Sort_Queue. Position 1
-// begins on anchor 2, and so on; then all turn until the own seat is at the bottom, unless the own position
-// is 0 or less. A table whose seats never turn lists them by position.
+// Where a seat's row stands in the list: as its anchor does in Seat_Sort_Queue. Position 1 has anchor 2, and
+// so on, until the table turns to bring the own seat to the bottom. It doesn't for an own position of 0 or
+// less. A table that never turns, as its size has no turn order, lists the seats by position.
 std::ptrdiff_t GetRealTurn(int aiPos, int aiOwnPos, int aiSeats) {
   const std::span<const int> tOrder = crb::GetTurnOrder(aiSeats);
   const auto tSeat = std::ranges::find(tOrder, aiPos + 1);

@@ -22,7 +22,7 @@ class roomstatecrb : public roomstatebase {
         miStateChange(aiStateChange),
         miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()) {}
 
-  // Whoever asks for the record may change it, so the seats are kept as they came.
+  // Copies the seats first, as they came: whoever gets the record may change it.
   Snapshot GetSnapshot() const override {
     KeepPushedSeats();
     return miGameRoomInfo;
@@ -42,7 +42,7 @@ class roomstatecrb : public roomstatebase {
     const CrbUserGameInfoNet* miSeat;
     int miOldState;
     int miNewState;  // 0 without a seat
-    bool miIsDeal;
+    bool miIsDeal;   // is the dealer
     bool Went(int aiFrom, int aiTo) const { return miOldState == aiFrom && miNewState == aiTo; }
   };
   template <class Work>
@@ -195,6 +195,7 @@ class roomstategameover final : public roomstatecrb {
 std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskcrb& aiDesk, const StateChange& aiStateChange) {
   if (!aiStateChange->has_stcrbgameroominfo()) return nullptr;
   using Length = roomstatebase::Length;
+  // The times are given. In the states that don't wait, cards and chips may still fly as the next one begins.
   constexpr bool tUntilAnimationsEnd = true;
   switch (aiStateChange->stcrbgameroominfo().ecrbroomgamestate()) {
     case CRB_ROOM_GAME_STATE_GAME_WAIT:
