@@ -186,7 +186,7 @@ void matchstatisticsmainpag::UpdateUserBaseInfoPag(std::int64_t aiUuid) const {
 
   gameglobal& tGlobal = *G_Hub->GamegLobal;
   const HostRecord& tUser = tGlobal.GetUserBaseInfoByUuid(aiUuid);
-  // Given so: the cache gets it too. An unknown user is not stored, so that the host is asked again.
+  // Given so: the cache gets the completed record, but none for an unknown user: the host is asked again.
   if (tUser.is_object()) tGlobal.AddOrUpdateUserBaseInfo(aiUuid, WithHeadData(tUser));
   ShowHeads(HeadOf(aiUuid, WithHeadData(tUser)));
 }
