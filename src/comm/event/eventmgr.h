@@ -50,7 +50,7 @@ struct Event {
 class EventMgr {
  public:
   static constexpr int StopDelivery = -1;  // the answer of a level's last handler: later levels don't hear it
-  using Handler = std::function<int(Event& aiEvent)>;
+  using Handler = std::function<int(Event& aiEvent)>;  // any other answer lets the event pass
 
   // The numbers of the desk's game begin at its base.
   explicit EventMgr(int aiGameBase = 0) : miGameBase(aiGameBase) {}
