@@ -168,8 +168,7 @@ class FlushSearch {
       (tHighest == ACE ? miRoyalFlushes : miStraightFlushes).Add(std::move(tHand), tHighest);
     } else if (tAreJokersLast && std::ranges::equal(miPlaces, WHEEL, {}, &PokeInfo::miReplacePokePos)) {
       // The straight to the five, found with its ace on top: the weakest. The search finds these cards again,
-      // with the ace as the one. Given so: with a joker above a natural card they count as a flush here, and
-      // as a straight flush then.
+      // with the ace as the one. Given so: with a joker above a natural card they count as a flush, too.
       miStraightFlushes.Add(std::move(tHand));
     } else {
       int tStrength = 0;

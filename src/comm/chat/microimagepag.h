@@ -20,7 +20,7 @@ class microimagepag final : public tablepag {
   void OnUpdateStartState();
   void OnUpdateCancelState() { miPagObj.get("voicenode").setVisible(false); }
   void OnUpdateSendState();
-  void OnChangeBackImage(bool aiIsHit);
+  void OnChangeBackImage(bool aiIsHit);  // says what lifting the finger will do
   void OnUpdateTimeText(const EventData& aiData);
   void OnUpdateImageByRecordVolumeLevel(int aiLevel);
   void ShowTip(const char* aiKey, stage::Color aiColor);

@@ -62,8 +62,8 @@ bool gamedeskmain::OpenPag(const Event& aiEvent, const char* aiContainer) {
     My_Scrp_log(" file=[gamedeskmain] fun=[OpenPag]; error no pag:", aiEvent.miPagName);
     return false;
   }
-  const bool tIsOpen =
-      tScreens.GetUiObj(aiEvent.miPagName) == tPag;  // it may have closed itself while opening
+  // It may have closed itself while opening.
+  const bool tIsOpen = tScreens.GetUiObj(aiEvent.miPagName) == tPag;
   if (tIsNew && tIsOpen && tPag->GetRootNode()) {
     miMainFrameObj.get(aiContainer).addChild(tPag->GetRootNode()->shared_from_this(), tPag->GetZOrder());
   }

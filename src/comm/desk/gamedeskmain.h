@@ -26,17 +26,17 @@ class gamedeskmain {
  private:
   void SwitchMainPag(Event& aiEvent);
   void OnStartBullteScreenPag(Event& aiEvent);
-  void CloseSwitchMainPag(const EventData& aiData);
+  void CloseSwitchMainPag(const EventData& aiData);  // dormant
   void PopupPag(Event& aiEvent);
   void ClosePag(Event& aiEvent);
-  void CloseExitAllPag(const EventData& aiData);
+  void CloseExitAllPag(const EventData& aiData);  // the desk goes, and takes all its screens with it
   void OnLoadingPagVisible(const ShowOrHide& aiShow);
   void OnLoadingProtoPagVisible(const ShowOrHide& aiShow);
   void OnSetZorder(const DeskZOrder& aiOrder);
   void OnSetduozuo(const DeskScale& aiScale);  // dormant
 
-  bool OpenPag(const Event& aiEvent, const char* aiContainer);
-  void OpenAlone(std::string& aiCurrent, const Event& aiEvent, const char* aiContainer);
+  bool OpenPag(const Event& aiEvent, const char* aiContainer);  // false: it is not open after that
+  void OpenAlone(std::string& aiCurrent, const Event& aiEvent, const char* aiContainer);  // closes aiCurrent
   void RemoveMainPag();
   void Arrange();
   void ShowLoadingPag(std::unique_ptr<lodingpag>& aiPag, bool aiIsShown);

@@ -40,17 +40,17 @@ class GameDeskMgr {
   void FitView();
   void SendEventToAllGameDesk(Event aiEvent);
   void SendEventToAppointGameDesk(std::int64_t aiRoomId, Event aiEvent);
+  void ShopToGame();  // the player came back from the shop
 
   // What the app's background and foreground ask of every open desk.
-  void SendAllDelayFoldData();  // the folds that hold'em players chose ahead of their turn
+  void SendAllDelayFoldData();  // the folds that hold'em players have chosen, and that are not sent yet
   void SetDelayFoldData();      // forgets them
   void EmptyWinOddsDataList();
   // Asks the server anew for the room of the table that is awaited, or else of every open desk.
   void GetAllGameRoomInfo();
-  void ClearAllGameRoomState();
-  void ClearAllGameRoomStateChangeList();
-  void NotifyClubBuyinMsg();
-  void ShopToGame();
+  void ClearAllGameRoomState();            // the hand state that is being played
+  void ClearAllGameRoomStateChangeList();  // those that wait behind it
+  void NotifyClubBuyinMsg();               // at league tables, for hold'em's screens, which lie outside
 
  private:
   template <class Work>

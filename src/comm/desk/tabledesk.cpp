@@ -50,8 +50,8 @@ void tabledesk::OpenFirstPags() {
   // Given as the table's first screen.
   miEventMgr.Dispatch({GAME_MSG_POPUP_PAG, PagName("controlbuyinmsgpag")});
   miEventMgr.NextDispatch({GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, "bulletscreenpag"});
-  miEventMgr.NextDispatch(
-      {PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG});  // the badges ask the host
+  // The badges ask the host how many buy-ins wait.
+  miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG});
   if (GetGameRoom()->GetIsGameStart()) WaitForOthers();
 }
 

@@ -49,7 +49,7 @@ void promptpag::AdaptResolution() {
   FitPageView();
 }
 
-// From under the tabs to the screen's lower edge.
+// From under the tabs to the screen's lower edge. Its y counts from the upper edge, and is negative below it.
 void promptpag::FitPageView() {
   stage::Node& tPage = miPagObj.get("pageview");
   tPage.setSize({tPage.size().width, stage::Stage::current().visibleSize().height + tPage.position().y});
@@ -154,7 +154,7 @@ stage::NodePtr promptpag::CreateCalruleNode(const Column& aiLeft, const Column& 
       tTop -= tPitch;
     }
   }
-  // The title band and the cells follow the panel's top.
+  // The panel holds the title band, from its top down to the cells' negative y, and the cells.
   tBlock.get("rootpanel").setSize({tSize.width, tSize.height - tCells.position().y});
   return TakePanel(tBlock);
 }

@@ -80,7 +80,7 @@ struct CommentsOnOff {
 enum BUY_TYPE : int { BUY_TYPE_SITDOWN = 0, BUY_TYPE_TOPUP = 1, BUY_TYPE_FORCED = 2, BUY_TYPE_CLOSE_ALL = 3 };
 struct OpenBuyin {
   int mibuyType = BUY_TYPE_SITDOWN;
-  std::optional<std::int64_t> miAskedAt = {};  // see openrequests; none: as it is heard
+  std::optional<std::int64_t> miAskedAt = {};  // the openrequests::Order of the demand; none: now
 };
 
 // What the games' own events carry alike; each stands at the same offset from its game's base.
@@ -207,10 +207,9 @@ struct CoinApplication {
   std::function<void()> miWayBack = {};  // as the application closes
   std::string miFromPag = {};            // the dialog that it lies over, and goes with
 };
-// A tournament is ready or cancelled; a table is full.
 enum POP_TYPE : int { LOCAL_POP_TYPE_MTT = 1, LOCAL_POP_TYPE_GAME_FULL = 2 };
 struct RoomNotice {
-  int miType = 0;
+  int miType = 0;  // a POP_TYPE: a tournament is ready or cancelled; a table is full
   std::shared_ptr<const google::protobuf::Message> miData;  // the push
 };
 

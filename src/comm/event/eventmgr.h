@@ -49,13 +49,13 @@ struct Event {
 
 class EventMgr {
  public:
-  static constexpr int StopDelivery = -1;  // a handler's answer: the later levels don't hear the event
-  using Handler = std::function<int(Event& aiEvent)>;
+  static constexpr int StopDelivery = -1;  // the answer of a level's last handler: later levels don't hear it
+  using Handler = std::function<int(Event& aiEvent)>;  // any other answer lets the event pass
 
   // The numbers of the desk's game begin at its base.
   explicit EventMgr(int aiGameBase = 0) : miGameBase(aiGameBase) {}
 
-  // Levels run from 1 to 6, smaller first. The owner is only compared, never used.
+  // Levels run from 1 to 6, smaller first; the client uses 5 alone. The owner is only compared, never used.
   int AddListen(EventType aiType, Handler aiHandler, int aiPriority = 5, const void* aiOwner = nullptr,
                 bool aiOnce = false);
   template <class Owner>
@@ -82,8 +82,8 @@ class EventMgr {
 
   void Dispatch(Event& aiEvent);
   void Dispatch(Event&& aiEvent) { Dispatch(aiEvent); }
-  void DispatchMultiple(Event& aiEvent,
-                        const std::vector<EventType>& aiTypeList);  // dormant: under each type in turn
+  // Dormant: under each type in turn.
+  void DispatchMultiple(Event& aiEvent, const std::vector<EventType>& aiTypeList);
   // Queued behind what waits already: for the next Update, or the one that is under way.
   void NextDispatch(Event aiEvent);
   // What is queued during the work belongs to the owner, and can be taken back as long as it waits.
@@ -114,7 +114,7 @@ class EventMgr {
   };
   const int miGameBase;
   std::deque<Queued> miNextEventList;
-  const void* miQueueOwner = nullptr;
+  const void* miQueueOwner = nullptr;                                  // whose work runs in QueueFor
   std::map<int, std::shared_ptr<const ListenerList>> miTypeListeners;  // replaced, never changed
   int miIndext = 0;
   bool miIsClosed = false;

@@ -51,8 +51,8 @@ void infocardpag::OnOpen(const EventData& aiData) {
 
 void infocardpag::OnBackButton() {
   CloseSelf();
-  miGameRoom.SetOtherUserBaseInfo(
-      nullptr);  // without it no control acts until the next frame closes the card
+  // Without the record no control acts until the next frame closes the card.
+  miGameRoom.SetOtherUserBaseInfo(nullptr);
 }
 
 void infocardpag::OnClose() {

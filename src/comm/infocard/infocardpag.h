@@ -41,8 +41,8 @@ class infocardpag : public tablepag {
   std::int64_t uuid = 0;  // none while the card is closed
 
  private:
-  void NotifyToUpdateUI(const InfoPagUser& aiAnswer);
-  void OnUpdateLocalUserInfo(const ChangedUser& aiUser);
+  void NotifyToUpdateUI(const InfoPagUser& aiAnswer);     // the record has come, or the user has changed
+  void OnUpdateLocalUserInfo(const ChangedUser& aiUser);  // the host's data of the user have changed
   void OnUpdateHeadImg(const ChangedUser& aiUser);
   void OnReconnectUpdate(const EventData&);
   void SetUserHeadImg();

@@ -212,7 +212,7 @@ void otherinfopag::OnAddFriendButton(std::string_view aiButton) {
 
 void otherinfopag::OnStandButton() {
   if (!GetRecord()) return;
-  // The question may outlive the card, and is about the player whom it showed.
+  // The question, with two buttons, may outlive the card, and is about the player whom it showed.
   const auto tSend = [&tRequests = miGameDesk.GetRequests(), tUuid = uuid] { tRequests.ForceStandUp(tUuid); };
   NextPopupPag("commontippag",
                Question{2, miThemeTables.Text("STR_FORCESTAND_TIPSTEXT"), tSend, GetPagName()});

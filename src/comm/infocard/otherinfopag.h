@@ -16,17 +16,16 @@ class otherinfopag final : public infocardpag {
   void OnOpen(const EventData& aiData) override;  // an opener that knows the distance gives an InfoPagUser
 
  private:
-  void OnInitText();
-
+  void OnInitText();  // the captions
   void OnInitNoDataUI(const UserCard& aiCard) override;
   void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) override;
   void ShowBaseInfo() override;
   void UpdateButtonEnable(bool aiIsAnswered);  // the notes, standing up and kicking
   bool CanStandUp(bool aiIsAnswered) const;    // the player whom the card shows, by force
   void EnableButtons(std::initializer_list<std::string_view> aiNames, bool aiIsEnabled);
-  void OnUpdataDataInfo();  // all but the head and the sex
-  void OnSetNickNameAndSexIcon();
-  std::string Name() const;
+  void OnUpdataDataInfo();         // all but the head and the sex
+  void OnSetNickNameAndSexIcon();  // the names, and where the mark of the sex stands beside them
+  std::string Name() const;        // the player's own
   void ShowTag();
   void ShowButtons();              // which row of them, and whether a friend can be added
   void OnUpdatePlayVoiceButton();  // and the mark of who is muted

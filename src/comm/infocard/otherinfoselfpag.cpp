@@ -39,7 +39,7 @@ void otherinfoselfpag::OnUpdataDataInfo(std::string_view aiName, int aiGender) {
 
 void otherinfoselfpag::ShowNobody() {
   SetName(Local_Unknown);
-  SetGender({});
+  SetGender(std::nullopt);
   for (const char* tBalance : {"diamondtext", "cointext"}) SetText(miPagObj, tBalance, Local_Unknown);
   EnableButton(miPagObj.get<stage::Button>("repeatbutton"), false);
 }

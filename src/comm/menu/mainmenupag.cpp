@@ -84,7 +84,7 @@ void mainmenupag::OnChangeSoundState(const EventData&) {
   Host().SetEnableVoice(tIsOn);
 }
 
-// A dialog that blocked the table gives the bar free when it goes, but not for another that still blocks it.
+// Dialogs that block the table lift the bar as they open. Only the last of them to go lowers it again.
 void mainmenupag::OnSetZOrder(const DeskZOrder& aiOrder) {
   const bool tIsBlocked = miGameDesk.GetUiMgr()->GetBlocking() != Blocking::Nothing;
   if (aiOrder.miZOrder >= miZOrder || !tIsBlocked) SetZOrder(aiOrder.miZOrder);

@@ -1,5 +1,5 @@
-// The menu bar of a table: a layer that lets touches through, with the table's buttons at its edges. While a
-// dialog blocks the table, the bar lies over it, and but for a pause only the in-table menu can be opened.
+// The menu bar of a table: a layer that lets touches through, with the table's buttons at its edges. It lies
+// over a dialog that blocks the table. Then only the button of the in-table menu works; in a pause, all do.
 #pragma once
 
 #include <memory>

@@ -37,7 +37,7 @@ class menubutton : public tablepag {
   std::int64_t miRestEnd = 0;  // milliseconds of the clock
 };
 
-// Opens the in-table menu.
+// Opens the in-table menu. It overrides the others only for the log, whose lines are given.
 class operatebuttonpag : public menubutton {
  public:
   explicit operatebuttonpag(gamedeskbase& aiDesk, std::string_view aiModule = "operatebuttonpag",

@@ -51,8 +51,8 @@ class operationpag : public tablepag {
   float miNotchIndent = 0;  // of the captions, on a device with a notch
 
  private:
-  List SetList() const;
-  void UpdatePag(const List& aiList);
+  List SetList() const;                // what this opening shows of GetList, and the title beside a notch
+  void UpdatePag(const List& aiList);  // builds the rows
   stage::Layout CreateChildren(int aiId);
   void UpdateEnabledState();
   void OnPauseUpdatePag(const EventData&) { UpdateEnabledState(); }

@@ -1,4 +1,4 @@
-// Its rows, and when each may be used. The lines for the log are given, bare numbers and all.
+// Its rows, and when each may be used: given, as are the lines for the log, bare numbers and all.
 #include "comm/menu/seatedoperationpag.h"
 
 #include "comm/requests/roomrequests.h"

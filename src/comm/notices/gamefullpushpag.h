@@ -1,9 +1,10 @@
-// The notice that a table of the same game is full. A game names its push:
+// The notice that a table of the same game has filled and is ready to play, with a button that leads there. A
+// game names its push:
 //
 //   struct Terms {
-//     using Push = ...;     // an element of its room push
-//     static const auto& Table(const Push& aiPush);  // the base info of the room that it names
-//     static constexpr auto GetRoomId = &Base::lgameroomid;  // the getter of its id there
+//     using Push = ...;                              // an element of its room push
+//     static const auto& Table(const Push& aiPush);  // the base info of the room that is full
+//     static constexpr auto GetRoomId = ...;         // the getter of the room's id in that info
 //   };
 #pragma once
 

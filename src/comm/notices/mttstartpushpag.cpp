@@ -26,8 +26,11 @@ std::optional<pushlistpag::Notice> mttstartpushpag::ReadTournament(
                   .miExistType = LOCAL_EXIST_FIFTEEN_SECONDS};
   }
   const std::int64_t tTournament = tPush->has_smtttitle() ? tPush->lmttgameroomid() : 0;
-  return Notice{tPush->smtttitle(), "MTT_START_PUSH_TEXT", "MTT_START_PUSH_ENTER", tTournament,
-                [this, tTournament] { EnterTournament(miGameRoom, tTournament); }};
+  return Notice{.miTitle = tPush->smtttitle(),
+                .miText = "MTT_START_PUSH_TEXT",
+                .miCaption = "MTT_START_PUSH_ENTER",
+                .lGameRoomID = tTournament,
+                .miEnter = [this, tTournament] { EnterTournament(miGameRoom, tTournament); }};
 }
 
 std::optional<pushlistpag::Notice> mttstartpushpag::ReadFullTable(

@@ -42,7 +42,7 @@ Bill BillOf(const Info& aiInfo, const Rows& aiRows, bool aiIsCredit) {
   return tBill;
 }
 
-// Those online first.
+// Those online first. Each pointer leads into the answer, and keeps that alive.
 template <class Answer>
 std::optional<Spectators> SpectatorsOf(const std::shared_ptr<const Answer>& aiAnswer) {
   if (!aiAnswer) return std::nullopt;

@@ -20,7 +20,7 @@ constexpr std::string_view Local_LeagueCoin = "game/game_layer/common/ic_silverc
 constexpr float Local_FirstRowGap = 30, Local_RowGap = 50;
 constexpr stage::Vec2 Local_CoinOffset{30, 3};  // from the end of the own result
 constexpr float Local_OwnHeadGap = 47;          // from its middle to the heading
-enum { MVP, FISH, BOSS };
+enum { MVP, FISH, BOSS };  // the titles: for the best result, the worst, and the largest buy-in
 
 // Who has neither a picture nor a gender gets the head of gender 0.
 HostRecord WithHeadData(HostRecord aiUser) {
@@ -126,7 +126,7 @@ void matchstatisticsmainpag::AwardTitles(const std::vector<BillEntry>& aiPlayers
   miTitles[BOSS].miHolder = tLeast([](const BillEntry& aiEntry) { return -aiEntry.miBought; });
 }
 
-// Asked for in the size of a title's head, as the player may hold one: then one picture serves both.
+// The picture is asked for in a title's size: the player may hold one, and then the same serves both.
 void matchstatisticsmainpag::ShowOwnHead() const {
   const std::int64_t tSelf = miGameRoom.GetUuid();
   const Title& tTitle =
@@ -186,7 +186,7 @@ void matchstatisticsmainpag::UpdateUserBaseInfoPag(std::int64_t aiUuid) const {
 
   gameglobal& tGlobal = *G_Hub->GamegLobal;
   const HostRecord& tUser = tGlobal.GetUserBaseInfoByUuid(aiUuid);
-  // Given so: the cache gets it too. An unknown user is not stored, so that the host is asked again.
+  // Given so: the cache gets the completed record, but none for an unknown user: the host is asked again.
   if (tUser.is_object()) tGlobal.AddOrUpdateUserBaseInfo(aiUuid, WithHeadData(tUser));
   ShowHeads(HeadOf(aiUuid, WithHeadData(tUser)));
 }

@@ -1,5 +1,4 @@
-// The live standings of a table with seats: what each player has bought in and won, from the room's bill. A
-// tap on a spectator opens their card.
+// The live standings of a table with seats: what each player has bought in and won, from the room's bill.
 #pragma once
 
 #include <map>
@@ -23,11 +22,11 @@ class realtimesituationmainpag final : public standingspag {
   void UpdateRealtimesituationPag() override;
   void ResetScrollview() override;
   void OnReset() override;
-  void UpdateUserBaseInfoPag(std::int64_t aiUuid) const;
+  void UpdateUserBaseInfoPag(std::int64_t aiUuid) const;  // the name in that player's row
 
-  void OnUpdateRealtimesituationmainData(const EventData& aiData);
+  void OnUpdateRealtimesituationmainData(const EventData& aiData);  // an answer came; OnUpdate draws it
   void OnUpdateBillUserBaseInfo(const ChangedUser& aiUser);
-  void OnBackImageTouch(const Spectator& aiSpectator);
+  void OnBackImageTouch(const Spectator& aiSpectator);  // opens the spectator's card
 
   const BillTerms& miTerms;
   std::map<std::int64_t, billrow> miUserBasePagList;

@@ -53,15 +53,15 @@ class reviewmainpag : public sidepag {
   void OnReconnectUpdate(const EventData&);
   void UpdateHandNumText();  // and the buttons beside it
   void OnArrow(bool aiIsNext, stage::Touch aiPhase);
-  void AddWidgetClickInterval(Guarded& aiGuarded);
-  void UpdateWidgetClickInterval();
+  void AddWidgetClickInterval(Guarded& aiGuarded);  // the moment begins
+  void UpdateWidgetClickInterval();                 // every frame: ends those that are over
 
   std::vector<std::int64_t> GetShownHand() const;  // as the host names a hand
   std::optional<bool> GetUnansweredStar() const;   // as the player set it, until the server has answered
   bool IsFavorite() const;                         // the shown hand is one
-  void UpdateCollectionData();
+  void UpdateCollectionData();                     // the number of favourites, and the star
   void OnCollectionSuccess(const EventData&) { UpdateCollectionData(); }
-  void UpdateCollectCheckBox();
+  void UpdateCollectCheckBox();  // the star alone
   void OnCollectionButton(stage::CheckBox& aiBox);
   void OnShareButton();
 

@@ -16,8 +16,8 @@ class standingspag : public sidepag {
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnUpdate(float aiSeconds) override;
-  std::int64_t GetExistTime() const override { return 0; }
-  bool FitView() override { return false; }
+  std::int64_t GetExistTime() const override { return 0; }  // it stays in the cache, with its lists
+  bool FitView() override { return false; }                 // a new one is built, and takes over
   void TakeOver(uibase& aiFormer) override;
 
  protected:
@@ -35,7 +35,7 @@ class standingspag : public sidepag {
 
   stage::Layout miPlayers;
   standbygrid miGrid;
-  bool miIsUpdateDataUI = false;  // an answer about the players waits to be drawn
+  bool miIsUpdateDataUI = false;  // set by the game: an answer about the players waits to be drawn
   bool miIsUpdateHeadUI = false;  // one about the spectators
 
  private:
@@ -47,7 +47,7 @@ class standingspag : public sidepag {
   void OnReconnectUpdate(const EventData&);
   void OnUpdateHeadImg(const ChangedUser& aiUser);
   void ShowPlayers();
-  void UpdateRealtimesituationOtherHeadPag();
+  void UpdateRealtimesituationOtherHeadPag();  // the spectators
   void UpdateClock();
 
   std::optional<std::int64_t> miClockSecond;  // when the clock was last written
