@@ -19,8 +19,7 @@ const std::vector<std::filesystem::path>& searchPaths();
 // damaged one of an update gives way to the package's own.
 std::optional<std::filesystem::path> findFile(
     std::string_view name, const std::function<bool(const std::filesystem::path&)>& open = {});
-// The same for one that is read as a whole. False: there is none, or none that is good. What `read` throws
-// says that the file is not.
+// The same for one that is read as a whole. False: there is no good one. If `read` throws, the file is none.
 bool loadFile(std::string_view name, const std::function<bool(std::string text)>& read);
 std::optional<std::string> readFile(const std::filesystem::path& path);
 

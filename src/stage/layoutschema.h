@@ -125,8 +125,7 @@ enum class Key : std::uint8_t {
   count
 };
 
-// What an attribute holds: a text, a word out of a few (kept as its place among them, the same as in its
-// enum), or numbers within bounds.
+// What an attribute holds: a text, a word out of a few (kept as its place in their enum), or bounded numbers.
 struct Rule {
   std::string_view name;
   Kinds kinds;

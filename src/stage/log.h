@@ -1,5 +1,4 @@
-// The one log of the stage and of what runs on it, and the handlers of widgets and actions, whose errors end
-// up in it.
+// The one log of the stage and of what runs on it. Errors in handlers of widgets and actions end up in it.
 #pragma once
 
 #include <exception>

@@ -60,8 +60,7 @@ class Node : public std::enable_shared_from_this<Node> {
   void setVisible(bool visible) { setLook(visible_, visible); }
   bool shown() const;  // visible, and so is every parent
 
-  // The tree. Children are drawn by z-order, equal ones in the order in which they came; those below 0 lie
-  // behind their parent's own picture.
+  // The tree. Children are drawn by z-order, equal ones as they came; those below 0 behind the parent's own.
   int zOrder() const { return zOrder_; }
   void setZOrder(int zOrder);
   int tag() const { return tag_; }
@@ -160,8 +159,7 @@ class Node : public std::enable_shared_from_this<Node> {
   mutable Affine world_;
   mutable bool worldValid_ = false;
 
-  // What the stage keeps of the last drawing: where this node and all below it lie in it, counted from their
-  // parent.
+  // What the stage keeps of the last drawing: where this node and all below lie, counted from the parent.
   mutable bool outdated_ = true;       // since then something changed that may also show below
   mutable bool outdatedBelow_ = true;  // only further below; set in each parent too, up to a hidden one
   struct Drawn {

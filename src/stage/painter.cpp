@@ -179,8 +179,7 @@ void Painter::fill(Rect at, Color color, std::uint8_t opacity) {
   quad(nullptr, at, {}, sdl(color, faded(opacity)));
 }
 
-// Writes so many corners after the frame's end, one a call. They count once fan() takes them: until then the
-// next pen writes over them.
+// Writes so many corners behind the frame's end. Unless fan() takes them, the next pen writes over them.
 auto Painter::pen(std::size_t corners) {
   return [place = room(now_.places, now_.end.vertex, corners),
           color = room(now_.colors, now_.end.vertex, corners)](const SDL_Vertex& corner) mutable {

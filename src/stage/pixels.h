@@ -1,5 +1,4 @@
-// Makes pixels on threads of their own. They are a pure function of a picture and its scale, so nothing shows
-// which thread has made them.
+// Makes pixels on threads of their own. A picture and its scale alone decide them, whichever thread it is.
 #pragma once
 
 #include <atomic>
@@ -67,8 +66,7 @@ class Pixels {
   std::atomic<bool> begun_ = false, ready_ = false;
 };
 
-// The threads, which make pixels in the order of add(). They leave out what nobody else holds any more, and
-// at the end all that was not begun.
+// The threads, which make pixels in the order of add(), but for what nobody holds, and at the end the rest.
 class Workers {
  public:
   Workers();

@@ -74,8 +74,7 @@ bool Sight::means(const Place& aim, Vec2 there, double came) const {
   }
   if (came < tappedAt_ + betweenTaps && isSecondTap(aim, there)) return false;
   // Back through the looks: if another widget lay there, the finger was for that one. (Looks since it came
-  // can't tell that.) An expected change there ends the search: its owner knew what would lie there from then
-  // on.
+  // can't tell that.) An expected change there ends the search: its owner knew what would lie there then.
   const auto isThere = [there](const Place& place) { return place.contains(there); };
   if (std::ranges::any_of(expected_, isThere)) return true;
   for (auto look = looks_.rbegin(); look != looks_.rend(); ++look) {

@@ -53,8 +53,7 @@ class Sight {
 
   // In a frame come the touches, then the step, then the look.
   void touch(const std::function<void()>& handlers);  // runs them; what they change is expected
-  // A touch has done something: what the next step changes is expected too, as that may be the first to show
-  // it.
+  // A touch has done something: what the next step changes is expected too, as that may first show it.
   void answered() { answered_ = true; }
   void step(const std::function<void()>& motion);  // runs it
   void tap(Vec2 there, double ended);              // remembered for a second tap that follows at once

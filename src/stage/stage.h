@@ -52,8 +52,7 @@ class Stage {
 
   // The frame, with all the time that has passed since the last one, or what moves falls behind the clock:
   // first the actions move on, then every scheduled function runs, then what was removed is let go. A longer
-  // time is taken in slices of about a sixtieth of a second, so a jump shows what a steady run would; but
-  // more than a minute in longer ones.
+  // time is taken in slices of about a sixtieth of a second, so a jump shows what a steady run would.
   void step(float seconds);
   using Task = int;
   Task schedule(std::function<void(float seconds)> everyFrame);

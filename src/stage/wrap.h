@@ -16,8 +16,7 @@ struct TextLine {
 
 // Lines end between words, or between characters of a script without spaces, where its punctuation allows; a
 // word too long for a line is split. Width 0 wraps nothing. `used` is taken off the first line, which may
-// then stay empty. What would come after `most` lines is cut, and the last one filled to its end, even within
-// a word.
+// then stay empty. What would come after `most` lines is cut, the last one filled even within a word.
 void wrapText(const Font& font, std::string_view text, float width, float used, int most,
               std::vector<TextLine>& lines);
 

@@ -55,8 +55,7 @@ void purchases::Update() {
   FollowChips(tRoom);
   const bool tWasDoubted = std::exchange(miIsDoubted, IsDoubted(tRoom));
   const bool tIsNewDoubt = miIsDoubted && !tWasDoubted;
-  // A room cuts short what the table plays: so the creator's word waits for the end of that. A new doubt
-  // doesn't, as the seat may be lost.
+  // A room cuts short what the table plays: the creator's word waits for that, a doubt of the seat doesn't.
   const bool tIsDue = !tDesk->GetRoomStateMgr()->IsPlaying() && IsRoomDue(tRoom);
   if (tIsDue || tIsNewDoubt) tDesk->GetRequests().AskForRoom();
 }
