@@ -26,8 +26,9 @@ constexpr int CROWD = 24;
 constexpr int HANDS_WITH_CROWD = 20;  // of the past: enough for win rates that differ
 constexpr int KEPT_HANDS = 600;       // unless the table comes with a longer past
 
-// In hundredths. A plain room sells just the least buy-in, so that has to cover every gear. In the others the
-// client offers whatever the player has, so the most is above any balance.
+// In hundredths. A plain room sells just the least buy-in, so that has to cover every gear, as the chips to
+// bet with are called. In the others the client offers whatever the player has, so the most is above any
+// balance.
 constexpr std::int64_t LEAST_BUY_IN = 1'000'000, STAKE = LEAST_BUY_IN, MOST_BUY_IN = 1'000'000'000'000'000;
 constexpr std::int64_t BANK = 1'000'000'000, BIG_WIN = 100'000;
 constexpr std::int64_t CHIPS[] = {100, 100, 1000, 1000, 1000, 5000, 10'000};
@@ -81,7 +82,7 @@ CowboyDealer::CowboyDealer(Club& aiClub)
     tOffer.set_ibetupperlimit(tCell.miLimit * miScale);
   }
   miRoom.mutable_stcowboybankinfo()->set_lcurrentbankchips(BANK * miScale);
-  if (IsUsersRoom()) {  // the user has brought the bank along
+  if (IsUsersRoom()) {  // the user's coins pay for the bank; a chip is a hundredth of one
     miClub.GetWallets().PayChipsFrom(Wallets::COINS, 1);
     miClub.GetWallets().Add(Wallets::COINS, BANK * miScale);
   }
@@ -344,12 +345,9 @@ bool CowboyDealer::IsInHand(std::int64_t aiUuid) const {
 }
 
 void CowboyDealer::BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) {
-  Player& tPlayer = *GetPlayer(aiUuid);
-  const bool tIsInHand = IsInHand(aiUuid);
-  AddChips(tPlayer, aiStacks);
-  if (!tIsInHand) return;
-  tPlayer.set_lremainchip(tPlayer.lremainchip() - aiStacks);
-  miNextStacks[aiUuid] += aiStacks;
+  if (!IsInHand(aiUuid)) return AddChips(*GetPlayer(aiUuid), aiStacks);
+  miClub.GetWallets().NoteBought(aiUuid, aiStacks);
+  miNextStacks[aiUuid] += aiStacks;  // NewHand hands them over
 }
 
 void CowboyDealer::StandUp(std::int64_t aiUuid) {
@@ -365,7 +363,7 @@ void CowboyDealer::StandUp(std::int64_t aiUuid) {
   Tell(GAME_ROOM_MESSAGE_STANDUP, aiUuid);
 }
 
-// Now and then one of the crowd makes way for one who has watched.
+// Who stood up with bets on the table goes now. And now and then one of the crowd makes way for a watcher.
 void CowboyDealer::ChangeCrowd() {
   for (const std::int64_t tUuid : std::exchange(miLeaving, {})) StandUp(tUuid);
   const Club::User& tGoing = miClub.GetMembers()[1 + Roll(std::ssize(miClub.GetMembers()) - 1)];

@@ -94,9 +94,9 @@ class CowboyDealer : public Dealer {
   }
 
   Club& miClub;
-  const std::int64_t miScale;
-  std::mt19937 miRandom;      // for the crowd
-  std::mt19937 miCardRandom;  // so that nobody's bets change the cards
+  const std::int64_t miScale;  // multiplies every stake and stack
+  std::mt19937 miRandom;       // for the crowd
+  std::mt19937 miCardRandom;   // so that nobody's bets change the cards
   RoomInfo miRoom;
   std::vector<int> miCards;  // of the hand
   std::vector<cowboy::Hand> miPast;

@@ -1,4 +1,4 @@
-// A simple player: mostly small antes, a raise with a pair or better.
+// A simple player: mostly small antes, a raise with ace and king or better.
 #include "desktop/stud/studplayer.h"
 
 #include <algorithm>

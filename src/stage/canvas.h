@@ -1,7 +1,6 @@
 // What nodes draw on. Quads that share a texture and a clip go to the graphics side in one call.
 #pragma once
 
-#include <array>
 #include <span>
 
 #include "stage/texture.h"

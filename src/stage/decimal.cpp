@@ -2,7 +2,6 @@
 #include "stage/decimal.h"
 
 #include <algorithm>
-#include <cmath>
 #include <cstdlib>
 #include <limits>
 #include <string>

@@ -168,7 +168,8 @@ void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
 
 void Painter::picture(const Atlas::Place& on, Rect pixels, bool turned, Rect at, Color color) {
   if (!on.page) return;
-  // The software renderer rounds down places and lengths: neither may fall short of its pixel.
+  // The software renderer rounds down where a part starts and how long it is: each gets a hair more, the end
+  // two.
   constexpr Vec2 Over{0.01f, 0.01f};
   const SDL_FPoint upperLeft = on(pixels.origin + Over);
   const SDL_FPoint lowerRight = on(pixels.origin + Vec2{pixels.size.width, pixels.size.height} + Over + Over);

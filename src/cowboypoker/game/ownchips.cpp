@@ -24,6 +24,7 @@ void ownchips::BeginHand() {
   miIsWinDoubted = false;
 }
 
+// But for miUnpaid: a new table draws a result with its cards open.
 void ownchips::GoOnFrom(const ownchips& aiOld) {
   miSent = aiOld.miSent;
   miForgottenAt = aiOld.miForgottenAt;
@@ -48,6 +49,8 @@ void ownchips::Refuse(const CowBoyBetInfos& aiBets, openrequests::Order aiSentAt
 }
 
 void ownchips::TrustRecord(const playercowboy::RoomInfo& aiRoomInfo) {
+  // A result's record may come while the betting is still on show, whose record GetFree reads: that may lack
+  // a bet.
   const bool tIsOnShow = aiRoomInfo.egamestate() == miRoom.GetGameRoomState();
   if (tIsOnShow && MomentOf(aiRoomInfo) >= miAcceptedAt && !IsUnsettled(Asked::Bet)) ForgetSent();
 }
@@ -65,7 +68,7 @@ std::int64_t ownchips::GetBetOn(int aiPosition) const {
 std::int64_t ownchips::GetShown() const { return Amount(miRoom.GetMyRemainChip() - miUnpaid); }
 
 std::int64_t ownchips::GetFree() const {
-  if (!miRoom.GetIsCanBet()) return GetShown();  // the betting is over: the record holds all bets
+  if (!miRoom.GetIsCanBet()) return GetShown();  // outside the betting the record holds all bets
   Exact tFree = GetShown();
   for (const auto& [tPosition, tAmount] : miSent)
     tFree -= GetBetOn(tPosition) - Exact{BetOn(miRoom.GetMyBetInfos(), tPosition)};
@@ -85,6 +88,7 @@ std::optional<std::int64_t> ownchips::GetWin(const std::shared_ptr<playercowboy:
   const playercowboy::Seat* tBefore = miRoom.GetUserGameInfoByUuid();
   if (tStakes == 0) return 0;
   if (!tBefore || !IsWinSure()) return Amount(miRoom.GetPayout(*tAfter, *aiResult) - tStakes);
+  // A bet only moves chips to the stakes: one that the record before lacks changes nothing here.
   return Amount(Exact{tAfter->lremainchip()} - tBefore->lremainchip() -
                 playercowboy::GetSum(tBefore->stcowboybetinfos()));
 }

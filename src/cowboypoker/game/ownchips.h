@@ -28,8 +28,8 @@ class ownchips {
   void AddBet(int aiPosition, std::int64_t aiAmount);  // it goes out
   void Accept(Moment aiAt);                            // an answer from then has accepted one
   void Refuse(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets, Order aiSentAt);
-  // A record of the room has come. If it isn't older than the last accepted bet, and none is on its way,
-  // there are no others than those that it holds: a refusal may have been lost.
+  // A record of the room has come. If it is of the state on show, not older than the last accepted bet, and
+  // none is on its way, there are no others than those that it holds: a refusal may have been lost.
   void TrustRecord(const playercowboy::RoomInfo& aiRoomInfo);
   std::int64_t GetBetOn(int aiPosition) const;  // accepted or on its way
   std::int64_t GetFree() const;
@@ -52,7 +52,7 @@ class ownchips {
   Moment miAcceptedAt;                 // the last answer that accepted one
   Exact miUnpaid = 0;
   bool miIsWinDoubted = false;
-  bool miIsBanker = false;
+  bool miIsBanker = false;  // outlasts the hand, as the doubt doesn't
 };
 
 }  // namespace cowboy

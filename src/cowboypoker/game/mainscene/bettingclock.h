@@ -14,7 +14,7 @@ class BettingClock {
   void StartCountdown();                                  // from the room's start of the betting
   bool HasStarted() const { return miHandId == miTable.Room().ihandid(); }  // in this hand
   bool Update();  // follows the clock; true once the time has run out, until Stop
-  bool IsRunning() const { return !miIsBettingRemainTimeZero; }  // or hasn't started yet
+  bool HasEnded() const { return miIsBettingRemainTimeZero; }
   void Stop();
   void HideCountdown();
   void Clear();

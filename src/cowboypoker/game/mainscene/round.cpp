@@ -196,7 +196,7 @@ void Round::PlayStopBettingAnimation() {
 }
 
 void Round::OnGameResult(const GameResult& aiResult) {
-  if (miClock.IsRunning()) miClock.Stop();
+  if (!miClock.HasEnded()) miClock.Stop();
   miResult = aiResult;
   CountWin(aiResult.miMyWinChips);
   PlayGameResultAnimation();

@@ -23,6 +23,7 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
     return tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});  // the button comes back
   }
   if (IsSeatOutdated(tRoom, aiRsp.miRequest)) return;
+  // Without his record it says nothing: the request stays open until a room shows what came of it.
   if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp), aiRsp.miRequest.miOrder))
     return GetOpenRequests().Reopen(aiRsp.miRequest);
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
@@ -39,7 +40,7 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   if (aiRsp->eerrcode() == 0) {
     if (GetOpenRequests().HasLater(Asked::Seat, aiRsp.miRequest)) return;  // he has asked to join since
     tDesk->miOwnRecord.LeaveByAnswer();
-    RemoveUser(*tDesk, tRoom.GetUuid());
+    RemoveUser(*tDesk, tRoom.GetUuid());             // redraws, and closes his buy-in dialogs
   } else if (!tIsExit || tRoom.GetStateStandby()) {  // else an earlier request has stood the user up
     return ErrorTips(aiRsp->eerrcode(), tDesk);
   }
@@ -58,16 +59,18 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   if (!tRoom.GetStateStandby()) return;
-  // Bought before he left and joined again: only the room tells whether he has the chips now.
+  // Bought before he left and joined again: only the room tells whether he has the chips now. If it was
+  // refused, he is asked for his first ones.
   if (IsOfFormerSeat(aiRsp.miRequest))
     return aiRsp->eerrcode() == 0 ? tDesk->GetRequests().AskForRoom() : AskForFirstChips(*tDesk);
   if (aiRsp->eerrcode() != 0) {
-    const bool tWasJoining =
+    // His first chips: who doesn't get them gives the seat back.
+    const bool tCostsSeat =
         tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";
-    return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest, tWasJoining);
+    return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest, tCostsSeat);
   }
   GetPurchases().OnAccepted(tRoom);
-  tRoom.miOwnChips.DoubtWin();
+  tRoom.miOwnChips.DoubtWin();  // the chips before and after this hand no longer tell what it has won
   // An answer without his record means that the chips are still to come.
   if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp), aiRsp.miRequest.miOrder)) return;
   tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
@@ -82,18 +85,18 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
   const int tErrCode = aiRsp->eerrcode();
   if (tErrCode == 0) {
     const RoomInfo tRoomInfo = RoomOf(aiRsp);
-    if (!cowboy::MomentOf(*tRoomInfo)) {  // a bet is accepted only while its hand's bets are made
+    if (!cowboy::MomentOf(*tRoomInfo)) {  // then its hand is the request's: a bet is accepted only there
       tRoomInfo->set_ihandid(tRequest.ihandid());
       tRoomInfo->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
     }
     tDesk->miOwnRecord.TakeAnswer(tRoomInfo, aiRsp.miRequest.miOrder);
     tRoom.miOwnChips.Accept(*cowboy::MomentOf(*tRoomInfo));
-    if (tRoomInfo->ihandid() != tRoom.GetGameHandId()) return;
+    if (tRoomInfo->ihandid() != tRoom.GetGameHandId()) return;  // late: the table shows another hand
     tRoom.UpdateCowBoyBetInfos(tRoomInfo->stcowboybetinfos());
-  } else if (!aiRsp.miRequest.miIsAnswered) {
+  } else if (!aiRsp.miRequest.miIsAnswered) {  // what comes twice gives back once
     tRoom.miOwnChips.Refuse(tRequest.stcowboybetinfos(), aiRsp.miRequest.miOrder);
   }
-  if (!tRoom.GetIsCanBet()) return;
+  if (!tRoom.GetIsCanBet()) return;  // given: after the betting nobody hears of it, nor of a refusal
   EventMgr& tEventMgr = tDesk->GetEventMgr();
   tEventMgr.Dispatch(
       {MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG, {}, cowboy::BetAnswer{tErrCode, aiRsp.miRequest.miSeqNo}});

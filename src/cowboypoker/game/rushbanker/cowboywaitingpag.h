@@ -9,7 +9,8 @@
 
 namespace tableclient::cowboy {
 
-// Reopens the dialog that gave way to an application for coins. By then it may have left the cache.
+// The club that was chosen when the dialog gave way to an application for coins. It is opened again with
+// that.
 struct ClubAppliedTo {
   std::optional<std::int64_t> miClubId;
 };
@@ -26,11 +27,18 @@ class cowboywaitingpag final : public bankertab {
   void ComeBackTo(const ClubAppliedTo& aiClub) { miFirstChoice = aiClub.miClubId; }
 
  private:
-  // NoBuyIn: may join the queue; NoEnough: lacks the coins for it; NoBuyOver: has made too few bets.
-  enum class PLAYER_CUR_STATUS { NoBuyIn = 1, IsWaiting, IsBanker, NoEnough, NoBuyOver };
+  enum class PLAYER_CUR_STATUS {
+    NoBuyIn = 1,  // may join the queue
+    IsWaiting,    // is in it
+    IsBanker,     // or has created the room
+    NoEnough,     // lacks the coins for the stake
+    NoBuyOver,    // has bet in too few hands
+  };
 
   void OnInitText();
-  std::int64_t GetStake() const { return miGameRoom.GetMinBankChips() / 5; }  // a fifth of the least bank
+  std::int64_t GetStake() const {
+    return miGameRoom.GetMinBankChips() / 5;
+  }  // given: what each in the queue brings
   void ShowQueue(const TavorinCowBoy_pb::CowBoyGameRoomBankInfos& aiBank);
   stage::Layout SetWaitingItemInfor(const TavorinCowBoy_pb::CowBoyQueuedBankInfo& aiEntry,
                                     std::size_t aiPosition);
@@ -48,7 +56,7 @@ class cowboywaitingpag final : public bankertab {
   std::optional<std::int64_t> miFirstChoice;  // for the first list
   std::optional<PLAYER_CUR_STATUS> curstatus;
   int miBetTimes = 0;
-  double miLeagueCoin = 0;  // as it is shown, in hundredths
+  double miLeagueCoin = 0;  // the chosen club's balance when it was last shown; in hundredths
   bool isWaiting = false;   // the own user is in the queue
   bool isRefresh = false;   // a tap on refresh still owes its tip
 };

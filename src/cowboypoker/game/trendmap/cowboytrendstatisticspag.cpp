@@ -1,4 +1,4 @@
-// It listens only from its opening to the tap that closes it.
+// The closing tap empties the roads at once. From then on no answer is heard, which would fill them again.
 #include "cowboypoker/game/trendmap/cowboytrendstatisticspag.h"
 
 #include <algorithm>
@@ -89,7 +89,7 @@ void cowboytrendstatisticspag::OnCloseButton() {
 }
 
 void cowboytrendstatisticspag::OnClose() {
-  miEventMgr.RemoveListenFromObj(this);
+  miEventMgr.RemoveListenFromObj(this);  // it may close without that tap
   cowboypag::OnClose();
 }
 
@@ -139,6 +139,8 @@ stage::NodePtr cowboytrendstatisticspag::CreatePredictBeadDotItem(int aiWinState
                            Local_BeadFont / Local_BeadScale);
 }
 
+// A row has a mark for the big road (dalu), the small road (xiaolu) and the beads (zhupan); a colour of -1:
+// none.
 void cowboytrendstatisticspag::RefreshPredict(const std::string& aiRow,
                                               const TavorinCowBoy_pb::CowBoyPredictedResult& aiPrediction) {
   const int tWinner = aiPrediction.vwin_state(), tColour = aiPrediction.color();

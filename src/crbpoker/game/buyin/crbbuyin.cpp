@@ -1,4 +1,5 @@
-// No slider shows, so the least is bought. The dealer's seat has an amount of its own and pays no fee.
+// No slider shows, so the least is bought. The dealer's seat has an amount of its own and pays no fee. What
+// an offer is, comm/buyin/sale.h tells.
 #include "crbpoker/game/buyin/crbbuyin.h"
 
 #include "comm/buyin/buypags.h"
@@ -12,7 +13,7 @@ namespace {
 
 constexpr int SliderAiLevel = 10;  // the steps of the slider
 
-// Where the second limit is the smaller one, the range still goes up from the first, by as much.
+// Given: limits in the wrong order still make a range that goes up from the first, by their difference.
 AmountRange Range(std::int64_t aiLeast, std::int64_t aiMost) {
   const Exact tSpan = Exact{aiMost} - aiLeast;
   return {aiLeast, Amount(aiLeast + std::max(tSpan, -tSpan)), SliderAiLevel};
@@ -44,15 +45,19 @@ BuyOffer plainchips::DealerOffer() const {
   const auto [tLeast, tMost] = miRoom.GetDealerBuyin();
   BuyOffer tOffer = PricedByPoint(Range(tLeast, tMost), miRoom.GetGameRoomPoint());
   tOffer.miFigure = "dealerbuyintext";
-  tOffer.miFee->miOf = [](std::int64_t) { return 0; };
-  if (tOffer.miPurse == Purse::Coins) tOffer.miFee.reset();  // league coins show a fee of 0, coins none
+  // The dealer pays no fee: league coins show one of 0, coins none.
+  if (tOffer.miPurse == Purse::Coins) {
+    tOffer.miFee.reset();
+  } else {
+    tOffer.miFee->miOf = [](std::int64_t) { return 0; };
+  }
   return tOffer;
 }
 
 BuyOffer plainchips::GetOffer() const {
   BuyOffer tOffer =
       miRoom.GetUserIsInDealerPos() ? DealerOffer() : PricedByPoint(PlayerRange(), miRoom.GetGameRoomPoint());
-  tOffer.miPlainClubId = -1;
+  tOffer.miPlainClubId = -1;  // given
   // Nobody sits down before the room's terms are known.
   tOffer.miIsOnSale = miKind != BUY_TYPE_SITDOWN || miRoom.GetGameRoomBaseInfo();
   return tOffer;
@@ -77,7 +82,7 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
   ShowWhenChipsCome(aiDialog);
 }
 
-// For a layout that shows the slider. Given: in a credit room the multiple is divided as an amount is.
+// For a layout that shows the slider. Given: in a credit room the dealer's multiple shows as its hundredth.
 void plainchips::ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const {
   const ThemeTables& tTexts = miGameDesk.GetThemeTables();
   if (!miRoom.GetUserIsInDealerPos()) {

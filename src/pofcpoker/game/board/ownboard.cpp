@@ -13,7 +13,8 @@ namespace tableclient::pofc {
 using namespace TavorinOFC_pb;
 
 namespace {
-constexpr double LOCAL_AUDI_SEND_PROTO_TIME = 0.3;  // seconds left when the cards go out by themselves
+constexpr double LOCAL_AUDI_SEND_PROTO_TIME =
+    0.3;  // given; the time left is in whole seconds, so they go out at 0
 }  // namespace
 
 void ownboard::CreateOwnBoard(const Parts& aiParts, Callbacks aiCallbacks) {
@@ -110,7 +111,7 @@ void ownboard::UpdateTurn(const char* aiHandler) {
 }
 
 void ownboard::OnUpdatePauseAndResume() {
-  miTurnBegin = NextOrder();  // what crossed the pause was not taken
+  miCountsFrom = NextOrder();  // what crossed the pause was not taken
   UpdateTurn(__func__);
 }
 
@@ -130,7 +131,7 @@ bool ownboard::IsConfirmed() const {
   const openrequests& tRequests = GetOpenRequests();
   const auto* tSent = tRequests.GetLast(Asked::Decision);
   return tSent && tSent->miAbout == miSeat.GetBettingId() &&
-         tSent->miOrder > std::max(miTurnBegin, tRequests.GetRoomOrder());
+         tSent->miOrder > std::max(miCountsFrom, tRequests.GetRoomOrder());
 }
 
 // OK stays as it is until the server's next state redraws the board.

@@ -62,7 +62,7 @@ class ownboard : public boardpag {
   virtual void UpdateSingleCardClicked(int /*aiCardValue*/) {}  // touched, but not dragged
   bool IsConfirmed() const;  // this turn's cards have gone out, and the server has them or will
   bool RevealOwnResult(const GameResult& aiResult);  // false: it has no record of the seat
-  // The rows have changed: when time runs out, or has, they are looked at once more.
+  // The cards or their time have changed: when it is up, they may go out after all.
   void TryAgainInTime() { miIsLeftToServer = false; }
   void PlayBrokenAnimation() override;
   void PlayFantasyAnimation(std::int64_t aiTimes) override;
@@ -97,10 +97,11 @@ class ownboard : public boardpag {
   std::optional<CardTouch> miMoveCardMutex;  // one at a time, however many fingers there are
   std::int64_t miLastTouchTime = 0;
 
-  Cards miDealt;                        // those to place, as the server sent them
-  openrequests::Order miTurnBegin = 0;  // what was confirmed before it doesn't count
+  Cards miDealt;  // those to place, as the server sent them
+  openrequests::Order miCountsFrom =
+      0;  // the turn's begin or last pause: what was confirmed before doesn't count
   countdownsound miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
-  bool miIsLeftToServer = false;  // the placement was found incomplete when time ran out
+  bool miIsLeftToServer = false;  // time was up and the cards incomplete: no further try until TryAgainInTime
 };
 
 }  // namespace tableclient::pofc

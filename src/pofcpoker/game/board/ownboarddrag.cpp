@@ -30,7 +30,7 @@ stage::Image& FaceOf(const stage::Layout& aiCard) { return aiCard.get<stage::Ima
 void ownboard::ShowMoveCards(placement::Deal aiDeal) {
   miPlacement.Begin(aiDeal);
   miDealt = miPlayerData.GetPlayingCards();
-  miTurnBegin = NextOrder();
+  miCountsFrom = NextOrder();
   const std::vector<int>& tCards = miPlacement.GetCards();
   for (std::size_t i = 0; i < tCards.size(); ++i) SetCardFace(FaceOf(miAllChoosenCardNodeList[i]), tCards[i]);
   UpdateChooseCardsPosition(/*aiIsAnimated=*/false);

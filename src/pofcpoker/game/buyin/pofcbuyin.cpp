@@ -9,7 +9,7 @@ namespace tableclient {
 
 namespace {
 
-// A longer caption of the coins is drawn smaller, but not in a league's top-up.
+// A longer caption of the coins is drawn smaller. Given: not in a forced buy-in, nor in a league's top-up.
 constexpr std::size_t Local_CoinsCaptionBytes = 11;
 
 class plainchips : public saleof<gameroompofc> {
@@ -24,7 +24,8 @@ BuyOffer plainchips::GetOffer() const {
   // The multiple counts hundreds of points, but in a credit room points.
   const std::int64_t tMultiple =
       Amount(Exact{miRoom.GetGameRoomBuyinTimes()} * (miRoom.IsCreditRoom() ? 1 : 100));
-  BuyOffer tOffer = PricedByPoint({.miLeast = Amount(Exact{tPoint} * tMultiple)}, tPoint);
+  BuyOffer tOffer =
+      PricedByPoint({.miLeast = Amount(Exact{tPoint} * tMultiple)}, tPoint);  // that amount alone
   if (!miRoom.GetIsLeagueID()) tOffer.miText = PlainText;
   return tOffer;
 }
@@ -59,21 +60,30 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
 }
 
 const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG);
+// The club service tells the balance. Applied for is half of the base amount up to eight times as much.
 const ApplicationTerms Local_Application = AppliedInHalves("pofcbuyunioncoinpag", Local_Balance);
 
-constexpr auto Local_Plain = &Sells<plainchips>;
-constexpr auto Local_League = &Sells<leaguechips<plainchips, Local_Balance>>;
+using leaguecoins = leaguechips<plainchips, Local_Balance>;
 constexpr const char* Local_Coins = "BUYINCOINSUNIONNODE";
 constexpr const char* Local_Amount = "BUYINDATANODE";
 
 const BuyDialog Local_Dialogs[] = {
     // Name, kind, what it sells; the layouts of its frame, amount and coins.
-    {"pofcsitdownbuypag", BUY_TYPE_SITDOWN, Local_Plain, {"BUYNODE", Local_Amount, "BUYINCOINSNODE"}},
-    {"pofcbuypag", BUY_TYPE_TOPUP, Local_Plain, {"BUYNODE", "BUYDATANODE", "BUYINCOINSNODE"}},
-    {"pofcpopbuypag", BUY_TYPE_FORCED, Local_Plain, {"POPBUYNODE", Local_Amount, "BUYINCOINSUNIONNODEPOP"}},
-    {"pofcsitdownbuyunionpag", BUY_TYPE_SITDOWN, Local_League, {"BUYUNIONNODE", Local_Amount, Local_Coins}},
-    {"pofcbuyunionpag", BUY_TYPE_TOPUP, Local_League, {"BUYUNIONNODE", "BUYDATANODE", Local_Coins}},
-    {"pofcpopbuyunionpag", BUY_TYPE_FORCED, Local_League, {"POPBUYUNIONNODE", Local_Amount, Local_Coins}},
+    {"pofcsitdownbuypag", BUY_TYPE_SITDOWN, Sells<plainchips>, {"BUYNODE", Local_Amount, "BUYINCOINSNODE"}},
+    {"pofcbuypag", BUY_TYPE_TOPUP, Sells<plainchips>, {"BUYNODE", "BUYDATANODE", "BUYINCOINSNODE"}},
+    {"pofcpopbuypag",
+     BUY_TYPE_FORCED,
+     Sells<plainchips>,
+     {"POPBUYNODE", Local_Amount, "BUYINCOINSUNIONNODEPOP"}},
+    {"pofcsitdownbuyunionpag",
+     BUY_TYPE_SITDOWN,
+     Sells<leaguecoins>,
+     {"BUYUNIONNODE", Local_Amount, Local_Coins}},
+    {"pofcbuyunionpag", BUY_TYPE_TOPUP, Sells<leaguecoins>, {"BUYUNIONNODE", "BUYDATANODE", Local_Coins}},
+    {"pofcpopbuyunionpag",
+     BUY_TYPE_FORCED,
+     Sells<leaguecoins>,
+     {"POPBUYUNIONNODE", Local_Amount, Local_Coins}},
 };
 
 }  // namespace

@@ -33,7 +33,7 @@ protocolcenterpofc::protocolcenterpofc()
   OnAnswer(Cmd_SCCancelDelegateOfcGameRoomRsp, &SCCancelDelegateOfcGameRoomRsp::lofcgameroomid);
 
   // What the room's creator controls.
-  On(Cmd_SCPauseOfcGameRsp, &protocolcenterpofc::PauseGameRsp<SCPauseOfcGameRsp>);
+  On(Cmd_SCPauseOfcGameRsp, &Centre::PauseGameRsp<SCPauseOfcGameRsp>);
   OnAnswer(Cmd_SCCancelOfcGame, &SCCancelOfcGameRsp::lgameroomid);
   OnAnswer(Cmd_SCSetOfcBuyinControlStateRsp, &SCSetOfcBuyinControlStateRsp::lgameroomid);
   OnLogged<SCOfcForceStandupRsp>(Cmd_SCOfcForceStandupRsp);
@@ -63,7 +63,8 @@ bool protocolcenterpofc::HasErrorCallback(int aiErrCode) const {
          protocolcenterseated::HasErrorCallback(aiErrCode);
 }
 
-// No desk stays open: hold'em opens its own, from the answers about the tournament.
+// Given: closes the tournament's table that was just entered. Hold'em's centre opens it anew, from the
+// answers.
 void protocolcenterpofc::OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) {
   LeaveGameRoom(aiUuid, aiRoomId);
   G_Hub->miNetMgr->StopGame(aiRoomId);
@@ -89,7 +90,7 @@ void protocolcenterpofc::EnterOfcGameRoom(const Received<Message>& aiRsp) {
   const bool tWasOpen = G_Hub->GetGameDesk(RoomIdOf(aiRsp));
   gamedeskpofc* tDesk = EnterRoom(GAME_TYPE_POFC, aiRsp);
   if (!tDesk) return;
-  // An open table hears nothing while another game is played. The newest room, when it comes, prepares it.
+  // It may have missed pushes while another game was played. The answer to this prepares the table.
   if (tWasOpen) return tDesk->GetRequests().AskForRoom();
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
   PrepareTable(*tDesk, aiRsp->stofcgameroominfo().stofcgameroombaseinfo());
@@ -104,6 +105,7 @@ void protocolcenterpofc::SCGetOfcGameRoomInfoByRoomIdRsp(
   if (!tDesk) return;
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
   PrepareTable(*tDesk, aiRsp->stofcgameroominfo().stofcgameroombaseinfo());
+  // The card tracker starts over, with the cards in sight.
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_POKER_DATA_RESET_MSG});
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG});
   tDesk->ShowPokerMarkerPag(tRoom.GetUserShowPokerMarker() && tRoom.GetIsGameStart());

@@ -15,7 +15,9 @@ class protocolcenterpofc final : public protocolcenterseated<gamedeskpofc> {
   using RoomMsg = TavorinOFC_pb::OfcGameRoomMsg;
 
   // Where pineapple departs from what the centres share.
-  bool HasErrorCallback(int aiErrCode) const override;  // whether the seat may be given back after it
+  // After these errors a tap on the dialog gives the seat back. Where chips are demanded, it asks for them
+  // again.
+  bool HasErrorCallback(int aiErrCode) const override;
   bool IsForcedBuyinAskedAgain() const override { return true; }
   void OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) override;
   void SCGetOfcGameRoomLeagueClubsRsp(gamedeskpofc& aiDesk,

@@ -1,8 +1,6 @@
 // playerpag hands over the seat's events. All seats hear of every deal and flip, so each looks whose it is.
 #include "pofcpoker/game/player/playerotherpag.h"
 
-#include <cmath>
-
 namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
