@@ -55,7 +55,7 @@ bool IsApartFromPackage(const fs::path& aiArea, const fs::path& aiPackage) {
   for (const fs::path& tPart : {aiPackage, aiPackage / "src", aiPackage / "res"}) {
     const fs::path tPlace = fs::weakly_canonical(fs::current_path(tError) / tPart, tError);
     if (tError || Holds(aiArea, tPlace)) return false;
-    // Beside its src/ and res/ the area may lie in the package's folder.
+    // The area may lie in the package's folder, but not in its src/ or res/.
     if (tPart != aiPackage && Holds(tPlace, aiArea)) return false;
   }
   return true;

@@ -10,7 +10,7 @@ namespace tableclient {
 // The version of the files in use.
 inline double GPackageVersion = 0;
 
-// Sets the search paths and GPackageVersion. In the writable path, which is set by then, no old copy stays.
+// Sets the search paths and GPackageVersion, and deletes an old copy. stage::setWritablePath comes first.
 void Boot(const std::filesystem::path& aiPackage);
 
 void LogError(std::string_view aiPlace, std::string_view aiMessage);

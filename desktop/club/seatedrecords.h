@@ -10,13 +10,13 @@ class SeatedRecords : public Service {
  public:
   SeatedRecords(Club& aiClub, OfGame& aiDealer) : Service(aiClub), miDealer(aiDealer) {}
 
-  // The running hand is void, as after a dismissal.
+  // Ends the table when its time is up. The running hand is void then, as after a dismissal.
   void Update() override {
     if (miClub.IsTimeUp() && !miDealer.GetBase().bclosedgame()) miDealer.Dismiss();
   }
 
  protected:
-  // A request that the answer of the next command fills in for.
+  // Answers a request, by the command after its own. aiFill fills the answer in.
   template <class Message, class Rsp>
   void Serve(int aiCommand, std::function<void(Rsp&)> aiFill) {
     miClub.On<Message>(aiCommand, [=, this](const Message&) {
@@ -26,7 +26,7 @@ class SeatedRecords : public Service {
     });
   }
 
-  // The club's last members watch, and two of them have gone offline.
+  // The user and the club's last members watch, unless they play. The very last have gone offline.
   template <class Message, class Rsp>
   void ServeSpectators(int aiCommand) {
     Serve<Message, Rsp>(aiCommand, [this](Rsp& aiRsp) {

@@ -13,7 +13,7 @@ class Wallets {
   using Purse = std::int64_t;
   static constexpr Purse COINS = -1;
   static constexpr Purse LUCKY_COINS = 0;
-  static constexpr std::int64_t COIN = 100;
+  static constexpr std::int64_t COIN = 100;  // a whole one, in hundredths
 
   struct Account {
     std::int64_t miBought = 0;

@@ -11,7 +11,9 @@ namespace tableclient {
 
 namespace {
 
-constexpr float READING_TIME = 0.4f, BETWEEN_LOOKS = 0.1f;  // seconds
+// In seconds.
+constexpr float READING_TIME = 0.4f;   // before a tap counts
+constexpr float BETWEEN_LOOKS = 0.1f;  // at the view's size
 
 void Close(stage::Node& aiSheet) {
   aiSheet.hearNothing();

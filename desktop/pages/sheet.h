@@ -9,7 +9,7 @@
 namespace tableclient {
 
 // Dims the whole table, and goes at a tap beside what it holds. It takes the place of one of the same name.
-// It is filled anew when the view changes.
+// aiFill is called at once, and again whenever the view's size has changed: so it first empties the sheet.
 void OpenSheet(const std::string& aiName, std::function<void(stage::Panel&)> aiFill);
 void CloseSheet(const std::string& aiName);
 

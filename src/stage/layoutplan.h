@@ -19,7 +19,7 @@ struct Value {
   Key key;
   std::array<float, 5> number{};
   std::string_view text{};
-  std::array<std::optional<float>, 2> share{};  // of a place or size, in place of its number
+  std::array<std::optional<float>, 2> share{};  // for a number in %: 1 is the parent's whole
 
   bool shared() const { return share[0] || share[1]; }
   Vec2 vec() const { return {number[0], number[1]}; }
@@ -49,7 +49,7 @@ struct Plan {
   std::vector<Element> elements;
 
   void complain(std::ptrdiff_t offset, const std::string& what) const {
-    // Parsing in place has kept the line breaks, but for some within values: the line may be a few off.
+    // The line may be a few off: the parser writes into the text, also over line breaks within values.
     const std::string_view before =
         std::string_view(*files.back()).substr(0, std::max<std::ptrdiff_t>(offset, 0));
     log(file + ":" + std::to_string(std::ranges::count(before, '\n') + 1) + ": " + what);
@@ -57,10 +57,10 @@ struct Plan {
 };
 using PlanPtr = std::shared_ptr<const Plan>;
 
-// Reads the last of the plan's files, and tells which layout that extends, if any. False: it is no layout.
+// Reads the file that the plan begins with, its only one until a merge. `extends` becomes the layout that it
+// extends, or "". False: it is no layout.
 bool readPlan(Plan& plan, std::string& extends);
-// A layout that extends another one, whole.
-Plan merge(const Plan& base, const Plan& changes);
+Plan merge(const Plan& base, const Plan& changes);  // a layout that extends another one, whole
 NodePtr buildNodes(const Plan& plan, std::string_view module, const CallbackProvider& provider);
 
 }  // namespace tableclient::stage::layoutfile

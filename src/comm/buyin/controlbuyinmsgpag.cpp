@@ -51,8 +51,8 @@ void controlbuyinmsgpag::OnAllBuyinControlsInviteMsg(const EventData& aiData) {
   const int tBuyinNum = Host().GetSNGControlBuyinMsgNum();
   const int tCreditNum = Host().GetCreditApplyMsgNum();
   ShowMsgButton(tBuyinNum, tCreditNum);
-  // Given: each kind notes for itself whether the strip is in. So an application that joins a buy-in slides
-  // it in anew, but a buy-in that joins an application is there at once.
+  // Given: each case reads its own note. So an application that joins a buy-in slides the strip in anew, but
+  // a buy-in that joins an application is there at once.
   if (tBuyinNum > 0 && tCreditNum < 1) {
     miIsOpenBuyInControl =
         ShowMsgAction(tBuyinNum, miIsOpenBuyInControl, InitPositionData("controlbuyinmsgbutton"));
@@ -60,7 +60,7 @@ void controlbuyinmsgpag::OnAllBuyinControlsInviteMsg(const EventData& aiData) {
   }
   miIsOpenCreditApply =
       ShowMsgAction(tCreditNum, miIsOpenCreditApply, InitPositionData("creditapplymsgbutton"));
-  const bool tOnlyApplicationsWait = tBuyinNum < 1 && tCreditNum > 0;  // then the buy-ins' note stays
+  const bool tOnlyApplicationsWait = tBuyinNum < 1 && tCreditNum > 0;  // given: the buy-ins' note stays then
   if (!tOnlyApplicationsWait) miIsOpenBuyInControl = miIsOpenCreditApply;
 }
 

@@ -22,14 +22,14 @@ class controlbuyinmsgpag final : public tablepag {
     stage::Vec2 beginPos;  // just beyond the edge
     stage::Vec2 endPos;
   };
-  void OnAllBuyinControlsInviteMsg(const EventData& aiData);
+  void OnAllBuyinControlsInviteMsg(const EventData& aiData);  // the counts may have changed
   void ShowMsgButton(int aiBuyinNum, int aiCreditNum);
   Slide InitPositionData(std::string_view aiBadge) const;
   bool ShowMsgAction(int aiCount, bool aiIsOpen, const Slide& aiSlide);  // gives whether it is open now
   void ChangePos(stage::Vec2 aiPosition);
 
-  bool miIsOpenBuyInControl = false;
-  bool miIsOpenCreditApply = false;
+  bool miIsOpenBuyInControl = false;  // whether the strip is in: read while only buy-ins wait
+  bool miIsOpenCreditApply = false;   // the same: read at all other times
 };
 
 }  // namespace tableclient

@@ -10,7 +10,7 @@ namespace tableclient {
 namespace {
 constexpr float LOCAL_BULLTE_MOVE_TIME = 6;       // seconds
 constexpr float LOCAL_BGIMAGE_WIDTH_DELTA = 130;  // what a bubble is wider than its text
-constexpr float Local_EstimateMargin = 10;
+constexpr float Local_EstimateMargin = 10;        // for a bubble that is not built yet
 constexpr float Local_FontSize = 40;
 constexpr stage::Color LOCAL_TEXT_COLOR_LOW{131, 131, 131};
 constexpr stage::Color LOCAL_TEXT_COLOR_MIDDLE{255, 214, 115};
@@ -21,7 +21,7 @@ struct Style {
   stage::Color miColor;
 };
 
-Style GetBulletStyleByType(int aiType) {
+Style GetBulletStyleByType(int aiType) {  // given: the highest has the "junior" image
   switch (aiType) {
     case Tavorin_pb::BARRAGE_TYPE_HIGH: return {"BULLET_BACKIMAGE_TYPE_JUNIOR_IMAGE", LOCAL_TEXT_COLOR_HIGH};
     case Tavorin_pb::BARRAGE_TYPE_MID: return {"BULLET_BACKIMAGE_TYPE_MIDDLE_IMAGE", LOCAL_TEXT_COLOR_MIDDLE};

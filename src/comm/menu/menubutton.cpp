@@ -23,7 +23,7 @@ void menubutton::Init() {
 void menubutton::CreateButton(const stage::CallbackProvider& aiProvider) {
   miPagObj = LoadLayout(miLayout, aiProvider);
   miButton = &miPagObj.get<stage::Button>(miName);
-  // Beside a notch the bar's places are for the middle of the buttons.
+  // Beside a notch the bar places a button by its middle: so that has to lie at (0, 0) of its slot.
   if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) {
     const stage::Size tSize = miButton->size();
     const stage::Vec2 tMiddle = miButton->toScreen({tSize.width / 2, tSize.height / 2});
@@ -89,7 +89,7 @@ void operatebuttonpag::OnExit() {
 
 void operatebuttonpag::OnTap() {
   logging::Line(" file=[{}] fun=[onoperationbutton];", miModule);
-  miEventMgr.NextDispatch({GAME_MSG_POPUP_PAG, miGameDesk.PagName(miMenu)});
+  miEventMgr.NextDispatch({GAME_MSG_POPUP_PAG, miGameDesk.PagName(miMenu)});  // given: not at once
   CloseHiddenPags(miMenu);
 }
 

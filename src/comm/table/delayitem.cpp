@@ -1,4 +1,4 @@
-// The server names the price; one of 0 or less is free.
+// The server names the price; one of 0 or less is free. The host tells the user's diamonds as a text.
 #include "comm/table/delayitem.h"
 
 #include "gameglobal.h"

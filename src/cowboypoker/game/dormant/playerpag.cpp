@@ -62,7 +62,7 @@ void playerpag::OnOpen(const EventData& aiData) {
   for (seatnode* tNode :
        std::initializer_list<seatnode*>{miPlayerOtherObj, miPlayerSelfObj, miPlayerDealerObj})
     tNode->OnOpen(aiData);
-  // A close takes the shown node off, and only a change of state would hang one in again.
+  // A close takes the node off, and only a new state would hang one in. An empty dealer's seat has one too.
   stage::Node& tSlot = miPagObj.get("rootnode");
   const seatnode* tNode = seatcontainer::GetNodeState() >= crb::LOCAL_PAG_NODE_VACANCY_DEALER
                               ? miPlayerDealerObj
@@ -92,7 +92,7 @@ void playerpag::SetPlayerUuid(std::int64_t aiUuid) {
   crb::playerpag::SetPlayerUuid(aiUuid);
 }
 
-// Another node shows the player from now on. What moved or played at the last one must not come back with it.
+// Another node shows the player now. The change to nobody and back makes all drop what they played.
 void playerpag::SetPlayerDealer(bool aiIsDealer) {
   if (std::exchange(miIsDealer, aiIsDealer) == aiIsDealer) return;
   const std::int64_t tUuid = GetPlayerUuid();

@@ -17,8 +17,8 @@ class playerpag final : public crb::playerpag {
   void OnClose() override;
   void OnExit() override;
 
-  // Two of these differ from the base's of the same name: there GetNodeState tells what is drawn, and
-  // UpdateNodeState first asks the room who sits here. The other such ones only add to the log.
+  // A function that the base has too does the same as there, and logs it. But the base's GetNodeState tells
+  // what is drawn, and its UpdateNodeState first asks the room who sits here.
   void SetRelativePos(int aiPos);
   void SetPlayerUuid(std::int64_t aiUuid);
   void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
