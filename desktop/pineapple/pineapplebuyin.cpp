@@ -11,7 +11,8 @@ namespace {
 
 class PineappleCashier : public SeatedCashier<PineappleWire> {
  public:
-  PineappleCashier(Club& aiClub, PineappleDealer& aiDealer) : SeatedCashier(aiClub, aiDealer, 0) {
+  PineappleCashier(Club& aiClub, PineappleDealer& aiDealer)
+      : SeatedCashier(aiClub, aiDealer, /*aiPlainClubId=*/0) {
     aiClub.On(Cmd_CSOfcBuyBuyIn, this, &PineappleCashier::OnBuy);
     aiClub.On(Cmd_CSDismissAddonBuyin, this, &PineappleCashier::OnGiveUp);
     aiClub.On(Cmd_CSGetOfcGameRoomLeagueClubs, this, &PineappleCashier::OnClubs);

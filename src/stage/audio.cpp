@@ -63,7 +63,7 @@ struct Mixer {
   std::unique_ptr<Mix_Music, Destroyer<Mix_FreeMusic>> music;
 };
 
-// Another app may hold the device for a while.
+// Tried again after a while, as another app may hold the device.
 bool Mixer::open() {
   if (isOpen()) return true;
   const double now = Stage::seconds();

@@ -45,16 +45,15 @@ void gamedesk::OpenFirstPags() {
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG});
 }
 
-// If the player was moved to another table while the app was away, the notices of that still wait.
+// After a reconnection. The notice that moves the player to another table may still wait to be followed.
 void gamedesk::EnterTournamentAgain() {
   const gameroom& tRoom = *GetGameRoom();
   if (!tRoom.IsTournamentTable() || tRoom.GetIsStandBy()) return;
   for (const gameroom::DelayedMessage& tWaiting : tRoom.GetMttDelayDispatch()) {
     const auto* tNotice = dynamic_cast<const TavorinMTT_pb::MTTGameRoomMsg*>(tWaiting.miMessageData.get());
-    if (tWaiting.miMessageType != TavorinCmd_pb::Cmd_SCSystemMTTGameRoomMsg || !tNotice ||
-        tNotice->emttgamemessagetype() != TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_MOVETABLE) {
-      continue;
-    }
+    const bool tIsMove = tWaiting.miMessageType == TavorinCmd_pb::Cmd_SCSystemMTTGameRoomMsg && tNotice &&
+                         tNotice->emttgamemessagetype() == TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_MOVETABLE;
+    if (!tIsMove) continue;
     TavorinMTT_pb::CSEnterMTTGameRoom tRequest;
     tRequest.set_uuid(tRoom.GetUuid());
     tRequest.set_lmttgameroomid(tRoom.GetMTTGameRoomId());

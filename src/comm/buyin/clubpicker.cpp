@@ -65,7 +65,7 @@ stage::Layout clubpicker::CreateBuyinUnionChildPag(std::int64_t aiClubId) {
                                    : miGameDesk.LayoutModule("BUYINCHILDNODE");
   const stage::Layout tRow =
       stage::loadLayout(tModule, Provide({{"OnChoosepanel", [this, aiClubId] { OnChoosePanel(aiClubId); }}}));
-  stage::Node& tName = tRow.get("choosetext");  // gets what the list is wider than the row's layout
+  stage::Node& tName = tRow.get("choosetext");  // gets the width that the list has beyond the row's
   tName.setSize({tName.size().width + miList.size().width - tRow.root->size().width, 0});
   return tRow;
 }

@@ -17,7 +17,7 @@ class ListView;
 
 struct ClubRule {
   bool miHeedsPermits = false;  // a club without a cowboy permit can't be chosen, and deposits show
-  bool miChoosesFirst = false;  // among several clubs too; otherwise only a sole club is chosen unasked
+  bool miChoosesFirst = false;  // among several clubs too; otherwise only a sole one is chosen without a tap
   bool miHasOwnMarks = false;   // the cowboy's pictures of them; otherwise those of every check box
   bool miSharesRow = false;     // its layout is that of the shared tables; otherwise the game's
 };
@@ -56,8 +56,7 @@ class clubpicker {
   const std::function<void()> miOnChoice;
   std::vector<Row> miRows;
   const Row* miChosen = nullptr;
-  // A first tap on a club that was chosen unasked counts as a choice, and returns the slider; more don't.
-  bool miIsTapped = false;
+  bool miIsTapped = false;  // whether the choice was tapped; if not, a tap on it runs miOnChoice, too
   bool miIsLocked = false;
 };
 

@@ -140,9 +140,9 @@ class FlushSearch {
   HandList miRoyalFlushes;
 
  private:
-  // Tries the numbers of one place from high to low, and for each all that fits below it. A joker never
-  // stands for a card that is there. Below the first place only the highest missing number gets one: the same
-  // cards with the joker lower down are no better.
+  // Fills one of the five places with each number that it can have, from high to low, and for each the places
+  // after it, with lower numbers. A joker never stands for a card that is there. After the first place only
+  // the highest missing number gets one: the same cards with the joker lower down are no better.
   void FillPlace(std::size_t aiPlace, int aiHighest, std::size_t aiColor, std::size_t aiJokersTaken) {
     if (aiPlace == miPlaces.size()) return AddHand();
     const int tLowest = 5 - static_cast<int>(aiPlace);  // leaves a number for each place below, down to 1
@@ -166,8 +166,8 @@ class FlushSearch {
     if (tHighest - miPlaces[4].miReplacePokePos == 4) {
       (tHighest == ACE ? miRoyalFlushes : miStraightFlushes).Add(std::move(tHand), tHighest);
     } else if (tAreJokersLast && std::ranges::equal(miPlaces, WHEEL, {}, &PokeInfo::miReplacePokePos)) {
-      // The straight to the five, found with its ace on top: the weakest. The search finds these cards again,
-      // with the ace as the one. Given so: with a joker above a natural card they count as a flush, too.
+      // The straight to the five, its ace in front: the weakest. Found again as 5 to 1, it is left out. Given
+      // so: with a joker above a natural card it is a flush here, and a straight flush when found again.
       miStraightFlushes.Add(std::move(tHand));
     } else {
       int tStrength = 0;
@@ -177,7 +177,7 @@ class FlushSearch {
   }
 
   const Choice& miChoice;
-  std::array<PokeInfo, 5> miPlaces;
+  std::array<PokeInfo, 5> miPlaces;  // miReplacePokePos: the number that the card has in this hand
 };
 
 }  // namespace

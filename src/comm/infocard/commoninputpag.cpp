@@ -97,7 +97,7 @@ std::string commoninputpag::Name() const {
 }
 
 void commoninputpag::OnDelayOpenIME(const EventData&) {
-  // Given so: there the tag's box opens as well, and at once makes way for the alias's.
+  // Given so: on Android the tag's box opens as well, and at once makes way for the alias's.
   if (Host().GetPlatform() == CClientPlatform::Platform::Android) miTag.miEditBox->open();
   miAlias.miEditBox->open();
 }
@@ -148,7 +148,7 @@ void commoninputpag::NotifyClose() {
 
 void commoninputpag::OnClose() {
   tablepag::OnClose();
-  if (miTerms.miUnsavedTagEvent) {
+  if (miTerms.miUnsavedTagEvent) {  // dormant: nobody hears it
     miEventMgr.Dispatch({*miTerms.miUnsavedTagEvent, {}, InputText{miTag.miEditBox->text()}});
   }
 }

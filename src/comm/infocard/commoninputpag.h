@@ -26,8 +26,8 @@ class commoninputpag final : public tablepag {
     int miLimit;  // of its width
     stage::TextField* miEditBox = nullptr;
     stage::Text* miCounter = nullptr;
-    std::string miKept = {};         // what is saved unless the player writes something else
-    std::string miOpeningText = {};  // what the box shows of it; without an alias, the name
+    std::string miKept = {};         // what Save sends as long as the player edits nothing
+    std::string miOpeningText = {};  // what the box showed at first; without an alias, the name
     int miEditCount = 0;             // how often the box has reported a change
     bool miIsEdited = false;         // its text is saved, in place of what was kept
   };
@@ -43,11 +43,11 @@ class commoninputpag final : public tablepag {
   void OnDelayOpenIME(const EventData&);
   void OnSaveButton();
   void OnCancelButton();
-  void NotifyClose();
+  void NotifyClose();  // so that the card closes, too, if its player has left the seat
 
   const InfoCardTerms& miTerms;
   std::int64_t miOtherUuid = 0;
-  bool isOpenNormal = true;  // only a change can be saved
+  bool isOpenNormal = true;  // Save waits for a change, as every opener wants it
   Note miAlias{.miLimit = 16};
   Note miTag{.miLimit = 40};
 };

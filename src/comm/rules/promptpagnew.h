@@ -13,7 +13,7 @@ class promptpagnew final : public promptbasepag {
 
  private:
   void FitWebView();
-  void OnCloseSelfPag(const EventData&);
+  void OnCloseSelfPag(const EventData&);  // dormant; hides the page at once
 };
 
 }  // namespace tableclient

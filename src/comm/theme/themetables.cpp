@@ -59,7 +59,7 @@ std::string_view LanguageFile(int aiLanguage) {
 // A table that would be empty has no file. One that names null takes away what a more general one has.
 void AddTable(json& aiTables, const std::string& aiFile) {
   stage::loadFile(aiFile, [&](const std::string& aiText) {
-    // Merging goes down all levels of what may be damaged.
+    // Merging calls itself for each level, and a damaged file may have any number of them.
     const auto tIsShallow = [](int aiDepth, json::parse_event_t, const json&) { return aiDepth < 10; };
     const json tTable = json::parse(aiText, tIsShallow, false);
     if (!tTable.is_object())

@@ -10,7 +10,7 @@ namespace tableclient {
 
 namespace {
 
-enum CREDIT_STATE : int { CREDIT_LOCKED = 1, CREDIT_FROZEN = 2 };
+enum CREDIT_STATE : int { CREDIT_LOCKED = 1, CREDIT_FROZEN = 2 };  // in biscreditfrozen
 
 int NumberOr(std::string_view aiText, int aiOtherwise) {
   int tNumber = 0;
@@ -99,7 +99,7 @@ void protocolcentercowboy::SystemGameRoomMsgForceStandup(Desk& aiDesk, const Roo
   NextPopupPag(aiDesk, "commontippag", Question{.aiText = CowboyThemeTables.Text(tWhy)});
 }
 
-void protocolcentercowboy::SystemGameRoomMsgFullTable(Desk& aiDesk, const RoomMsg& aiMsg) {
+void protocolcentercowboy::SystemGameRoomMsgFullTable(Desk& aiDesk, const RoomMsg& aiMsg) {  // dormant
   if (!aiMsg.stcowboygameroominfo().has_stcowboygameroombaseinfo()) return;
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
@@ -109,7 +109,9 @@ void protocolcentercowboy::SystemGameRoomMsgGameCancel(Desk& aiDesk) {
 }
 
 void protocolcentercowboy::SystemGameRoomMsgOver(Desk& aiDesk) {
-  if (!aiDesk.DeferEnd() && !aiDesk.GetGameRoom()->GetIsCreditFrozen()) aiDesk.EndGame();
+  // A deferred end comes with the hand's; a room that frozen credit has closed has ended already.
+  if (aiDesk.DeferEnd()) return;
+  if (!aiDesk.GetGameRoom()->GetIsCreditFrozen()) aiDesk.EndGame();
 }
 
 void protocolcentercowboy::SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {

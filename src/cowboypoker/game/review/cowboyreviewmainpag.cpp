@@ -123,7 +123,7 @@ void cowboyreviewmainpag::OnOpen(const EventData& aiData) {
                     &cowboyreviewmainpag::OnUpdateAllUI);
   miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &cowboyreviewmainpag::OnReconnectUpdate);
   const stage::Size tVisible = stage::Stage::current().visibleSize();
-  miPagObj.get("black_bg").setSize({2 * tVisible.width, tVisible.height});
+  miPagObj.get("black_bg").setSize({2 * tVisible.width, tVisible.height});  // hangs by its middle
   if (!IsSlidIn()) OnRequestReviewHistory();  // one that takes over has the former's answer, or will hear it
 }
 
@@ -153,7 +153,7 @@ void cowboyreviewmainpag::OnReconnectUpdate(const EventData&) {
 }
 
 void cowboyreviewmainpag::OnUpdateAllUI(const cowboy::Review& aiAnswer) {
-  // Only an answer that knows more is taken: an older one may come last, and the same one twice.
+  // Taken only with a newer hand, or with more of them: an older answer may come last, and one come twice.
   const auto& tHands = aiAnswer.miRsp->vallcowboyupperboardreview();
   const std::optional<std::int64_t> tNewest = tHands.empty() ? miAskedHandId : tHands[0].lhandid();
   if (std::pair(miCurrentHandId, GetPageCount()) >= std::pair(tNewest, tHands.size())) return;

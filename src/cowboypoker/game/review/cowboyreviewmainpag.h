@@ -37,7 +37,7 @@ class cowboyreviewmainpag final : public sidepag {
 
   std::vector<stage::Layout> miPokerItemInfoChildPagList;  // a row for each bet area
   std::int64_t miAskedHandId = 0;                          // the newest hand of the last request
-  std::optional<std::int64_t> miCurrentHandId;  // that of the held answer; if it is empty, of its request
+  std::optional<std::int64_t> miCurrentHandId;  // the held answer's newest; if that has none, the asked
   cowboy::Review miHistoryData;
   int miCurPageNo = 0;  // the newest hand has the highest
 };

@@ -1,4 +1,4 @@
-// The players' anchors round the stud table, from the own seat's on. Anchor 1 is the dealer's: GetSignPos 0.
+// The stud players' anchors, as given: clockwise from the own seat's, number 2. The dealer stays at number 1.
 #pragma once
 
 #include <cstddef>
