@@ -59,7 +59,7 @@ void CowboyPlayer::Decide() {
 void CowboyPlayer::Bet(std::int64_t aiHandId) {
   if (aiHandId % 10 == 0) return;  // sits it out
   if (aiHandId % 4 == 0 && Shown<stage::Button>("selfseat", "btn_repeatbet")) return Tap("btn_repeatbet");
-  // A chip on the cowboy or the cowgirl, then three of the second gear on other cells.
+  // A chip on the cowboy or the cowgirl, then three of the second gear on one or two other cells.
   ChooseGear(1 + aiHandId % GEARS);
   Tap(aiHandId % 2 ? "betarea1/betbutton" : "betarea3/betbutton");
   ChooseGear(2);

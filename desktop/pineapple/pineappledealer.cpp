@@ -147,8 +147,8 @@ void PineappleDealer::Shuffle() {
   } while (tIsKind && !LeadsToFantasy(miHands[tOwnPos].miStock));
 }
 
-// The rounds go by those who are not in fantasy; the others' one turn runs beside the last two. Called in
-// every frame once the round's least time is up, this does nothing while one of the former still places.
+// A round ends when all who are not in fantasy have placed. A fantasy hand has one turn, beside the last two
+// rounds. Called in every frame once the round's least time is up.
 void PineappleDealer::NextRound() {
   const std::vector<int> tPlayers = GetDealtIn();
   if (tPlayers.size() < 2) return NewHand();  // the others have left
@@ -157,7 +157,7 @@ void PineappleDealer::NextRound() {
   if (tAny([&](int aiPos) { return !IsInFantasy(aiPos) && tIsPlacing(aiPos); })) return;
   if (tAny([this](int aiPos) { return !miHands[aiPos].miStock.empty(); }))
     return Deal(miRoom.eofcroomgamestate() + 1);
-  if (!tAny(tIsPlacing)) ShowResult();
+  if (!tAny(tIsPlacing)) ShowResult();  // else a fantasy hand is still being placed
 }
 
 void PineappleDealer::Deal(int aiRound) {
@@ -258,7 +258,7 @@ void PineappleDealer::ShowResult() {
   miPlayed[miRoom.lgamehandid()].set_lhandid(miRoom.lgamehandid());
   if (miPlayed.size() > KEPT_HANDS) miPlayed.erase(miPlayed.begin());
   for (std::size_t tAt = 0; tAt < tPlayers.size(); ++tAt) {
-    // First, as settling counts the next fantasy hand.
+    // Kept first, with the seat's count of fantasy hands: settling changes that.
     KeepResult(tPlayers[tAt], tRatings[tAt], tScores[tAt]);
     Settle(tPlayers[tAt], tRatings[tAt], tScores[tAt]);
   }

@@ -19,7 +19,7 @@ int graft(Plan& plan, const Plan& from, int element, int parent) {
 Plan merge(const Plan& base, const Plan& changes) {
   Plan plan = base;
   plan.file = changes.file;
-  plan.files.push_back(changes.files.front());
+  plan.files.push_back(changes.files.front());  // where the texts of its values lie
   // Where the element lies that the base calls so, or -1: names that the changes give don't count. It lies
   // there in the plan too, which begins as a copy of the base and only grows.
   const auto placeOf = [&](std::string_view name) {
@@ -63,7 +63,7 @@ Plan merge(const Plan& base, const Plan& changes) {
     const Element& change = changes.elements[i];
     const auto say = [&](const std::string& what) { changes.complain(change.offset, what); };
     const Value* name = change.find(Key::name);
-    const bool isNew = change.kind != Kind::Set;
+    const bool isNew = change.kind != Kind::Set;  // it joins the root, unless a parent is named below
     const int place = isNew ? graft(plan, changes, i, 0) : name ? placeOf(name->text) : -1;
     if (place < 0) {
       say("nothing here has the name that is set");

@@ -1,4 +1,4 @@
-// Sit-and-gos, whose players are all at this table, and tournaments over many tables.
+// What gameroominfo tells of sit-and-gos, whose players are all at this table, and of tournaments over many.
 #include <algorithm>
 #include <array>
 
@@ -50,7 +50,7 @@ int gameroominfo::GetSNGRemainingNum() const {
 }
 
 bool gameroominfo::GetSNGUserIsStandby() const {
-  return !IsSNG() || !GetIsInCurDesk() || GetStatePlayer() == USER_GAME_STATE_DEAD;
+  return !IsSNG() || !GetIsInCurDesk() || GetStatePlayer() == USER_GAME_STATE_DEAD;  // true elsewhere: given
 }
 
 int gameroominfo::GetSNGRanking(std::int64_t aiUuid) const {

@@ -61,7 +61,7 @@ void protocolcenterbase::UseItemPushMsg(const Received<Tavorin_pb::SCUseItemPush
 void protocolcenterbase::RemarkUserNickNameRsp(
     tabledesk& aiDesk, const Received<TavorinHttpUser_pb::SCRemarkUserNickNameRsp>& aiRsp) {
   const std::int64_t tUuid = aiRsp->remarkuuid();
-  GetOpenRequests().SettleEarlier(aiRsp.miRequest);
+  GetOpenRequests().SettleEarlier(aiRsp.miRequest);  // notes on this user that these replace
   RefreshUserBaseInfo(tUuid);
   aiDesk.GetEventMgr().NextDispatch({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{tUuid}});
 }
@@ -102,7 +102,7 @@ void protocolcenterbase::ShowStandings(tabledesk& aiDesk, int aiUpdateIndex) {
 
 void protocolcenterbase::ShowStatistics(tabledesk& aiDesk) {
   const std::string tStatistics = aiDesk.PagName("matchstatisticsmainpag");
-  if (aiDesk.GetGameRoom()->GetSituationPag() != tStatistics) return;
+  if (aiDesk.GetGameRoom()->GetSituationPag() != tStatistics) return;  // EndGame names that page
   ClosePag(aiDesk, aiDesk.PagName("promptpagnew"));
   PopupPag(aiDesk, tStatistics);
 }

@@ -7,7 +7,7 @@ namespace {
 
 using enum LOCAL_NODE_ALIGNMENT;
 
-// Upright the winning hand's block lies below that of the hole cards; in landscape, to its right.
+// Cells 1-3: who wins; 4-7: the hole cards; 8-13: the winning hand, below 4-7, in landscape to their right.
 void Stack(TableFit& aiFit, bool aiIsLandscape, stage::Size aiGap) {
   const auto tCell = [&](std::size_t aiNumber) -> stage::Rect& { return aiFit.miCells[aiNumber - 1]; };
   const auto tRow = [&](std::size_t aiFirst, std::size_t aiLast) {

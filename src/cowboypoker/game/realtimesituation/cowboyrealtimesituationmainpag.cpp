@@ -49,7 +49,7 @@ void cowboyrealtimesituationmainpag::AdaptResolutionForLandscape() {
 }
 
 void cowboyrealtimesituationmainpag::AdaptResolutionEx() {
-  miPagObj.get("scrollview").setY(-LowerHeader());
+  miPagObj.get("scrollview").setY(-LowerHeader());  // the list follows the header down
   FitSpectatorsAbove(GetBottomInset());
 }
 
@@ -68,7 +68,7 @@ void cowboyrealtimesituationmainpag::SetFixedTitle(const stage::Layout& aiSectio
                                                    std::string_view aiPane) const {
   stage::Node& tTitle = aiSection.get("dataimage");
   tTitle.setPosition(miPagObj.get(aiPane).position());
-  GetRootNode()->addChild(tTitle.shared_from_this());
+  GetRootNode()->addChild(tTitle.shared_from_this());  // out of the section, which scrolls
 }
 
 float cowboyrealtimesituationmainpag::GetSlideShift() const {
@@ -145,8 +145,8 @@ void cowboyrealtimesituationmainpag::ResetScrollview() {
 }
 
 void cowboyrealtimesituationmainpag::OnUserList(const EventData&) {
-  OnUpdateChildrenUI();
-  miIsUpdateDataUI = true;
+  OnUpdateChildrenUI();     // the header, at once
+  miIsUpdateDataUI = true;  // the rows, once the panel has arrived
 }
 
 void cowboyrealtimesituationmainpag::OnStandbyList(const EventData& aiData) {

@@ -1,4 +1,4 @@
-// The table waits for the dealer's cards: the own result comes when they are open, the piles go with them.
+// The table waits for this seat: the own result comes when its cards are open, the piles go when they leave.
 #include "crbpoker/game/player/playerdealerpag.h"
 
 #include "crbpoker/game/player/playerpag.h"
@@ -13,7 +13,7 @@ void playerdealerpag::SetDealerStatus(int aiState) {
 
 void playerdealerpag::BeginAnew() {
   playercardnode::BeginAnew();
-  if (miUuid <= 0) Show({"headnode"}, false);  // StopFaceAndVoice has shown it
+  if (miUuid <= 0) Show({"headnode"}, false);  // the base has shown it, with a player or without
 }
 
 void playerdealerpag::UpdateGameState() {
@@ -30,7 +30,7 @@ void playerdealerpag::OnHeadIconButton() {
 }
 
 std::optional<std::string> playerdealerpag::ForcedBuyinText(int aiSeconds) const {
-  return aiSeconds > 0 ? playercardnode::ForcedBuyinText(aiSeconds) : std::nullopt;
+  return aiSeconds > 0 ? playercardnode::ForcedBuyinText(aiSeconds) : std::nullopt;  // no mark at 0
 }
 
 bool playerdealerpag::IsDealtTo() const {

@@ -59,7 +59,7 @@ void boardpag::SetBackCardValue(const stage::Layout& aiSlot, int aiCard) const {
   SetCardFace(aiSlot.get<stage::Image>("cardimage"), aiCard);
 }
 
-// A slot that can light up has its empty look under the frame; the others have one picture for everything.
+// In a slot of an own board the empty look lies beneath the card; any other slot has one picture for both.
 void boardpag::SetBackCardMask(const stage::Layout& aiSlot) const {
   auto& tCard = aiSlot.get<stage::Image>("cardimage");
   if (aiSlot.find("maskimage")) return tCard.setVisible(false);

@@ -1,5 +1,4 @@
-// mainscenepag runs the table, and asks here for what only pineapple has. The layout has the seats' places,
-// and a place for the room's data, once for each size of table.
+// mainscenepag runs the table. The layout has the seats' places and the room's data once for each table size.
 #include "pofcpoker/game/mainscene/pofcmainscenepag.h"
 
 #include <fmt/format.h>
@@ -95,7 +94,7 @@ void pofcmainscenepag::ShowStartButtons(bool aiIsShown) {
   miPagObj.get("sharebutton").setVisible(aiIsShown && IsQuickRoom());
 }
 
-// The own fantasy board goes with the seat, also in the middle of a hand, and after the event was queued.
+// Hidden behind the own fantasy board. The room tells: the seat may have been left since the event was sent.
 void pofcmainscenepag::UpdateGamelogoVisible(const EventData&) {
   miPagObj.get("gamelogosprite").setVisible(!miGameRoom.GetIsFantasyState());
 }

@@ -72,7 +72,7 @@ void playerselfpag::UpdateOperateNodeShow() {
 }
 
 void playerselfpag::UpdateGameState() {
-  if (!IsArranging()) ResetBoards();
+  if (!IsArranging()) ResetBoards();  // else the cards stay where the player has them
   UpdateHead();
   UpdateStack();
   SetText(miPagObj, "nametext", miGameRoom.GetNameByUuid(miUuid));
