@@ -110,8 +110,8 @@ class protocolcenterseated : public protocolcenterbase {
     return FindDesk<Desk>(aiRoomId);
   }
 
-  // The answer to asking for the whole room. If it brings one, that counts, whatever error comes with it. The
-  // desk is null if the game has nothing more to do, or a newer room is on its way.
+  // The answer to asking for the whole room, which may come a second time. ChooseRoomUse says whether its
+  // room counts, also beside an error. Null: the game has nothing more to do, or a newer room is on its way.
   template <class Message>
   Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
@@ -132,7 +132,7 @@ class protocolcenterseated : public protocolcenterbase {
     if (tUse.miIsShown && !tRequest.IsFirstAnswer()) AskIfSeatIsLost(*tDesk, tRoomInfo);
     if (tUse.miIsShown) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);  // this may drop the seat
     const bool tIsNewest = tUse.miIsShown && !tUse.miIsAskedAgain;
-    if (tIsNewest && tRequest.IsAsked()) {  // what was pushed after the room was written
+    if (tIsNewest && tRequest.IsAsked()) {  // what was pushed since the server wrote the room
       tDesk->GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
         return IsAhead(ModelOf<Room>(aiState.GetSnapshot()), *tDesk->GetGameRoom());
       });

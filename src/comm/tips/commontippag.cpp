@@ -1,4 +1,4 @@
-// A question's action belongs to it: it goes when another question takes its place, and comes back with it.
+// Another question may take the place of the one on show, which may come back later: see messagepag.h.
 #include "comm/tips/commontippag.h"
 
 #include "comm/screen/callbacks.h"
@@ -35,7 +35,7 @@ bool commontippag::IsFarewell(const EventData& aiData) const {
 
 void commontippag::OnOkButton() {
   Answer();
-  const std::string tFromPag = miFromPag;
+  const std::string tFromPag = miFromPag;  // copied, as the action is: that may open another question
   if (const auto tAction = miFunCall) tAction();
   if (!tFromPag.empty()) miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, tFromPag});
 }

@@ -7,7 +7,7 @@ namespace tableclient {
 
 class commontippag final : public messagepag {
  public:
-  // Above the cards that ask, also where those lie over the cover of a paused table.
+  // Just above the info cards, which ask by it: on a paused table they lie at 21, over its cover.
   explicit commontippag(gamedeskbase& aiDesk) : messagepag(aiDesk) { miZOrder = 22; }
   void Init() override;
   void OnCloseButton() { OnCancelButton(); }  // dormant

@@ -1,4 +1,4 @@
-// The page counts nothing itself; until the first answer it shows only its captions.
+// Its rows are those of the review, from 1 on. Until the first answer it shows only its captions.
 #include "cowboypoker/game/trendmap/cowboystatisticspag.h"
 
 #include "numbertexts.h"
@@ -33,7 +33,7 @@ std::string cowboystatisticspag::GetRowLabel(int aiRow) const {
   std::string tLabel = aiRow == Local_CowboyRow    ? miThemeTables.Text("STR_REVIEW_PAGE_COWBOY_TEXT")
                        : aiRow == Local_CowgirlRow ? miThemeTables.Text("STR_REVIEW_PAGE_GIRL_TEXT")
                                                    : miThemeTables.Text("STR_REVIEW_TYPE_TEXT_LIST", aiRow);
-  std::erase(tLabel, '\n');
+  std::erase(tLabel, '\n');  // no page shows the breaks
   return tLabel;
 }
 

@@ -55,7 +55,7 @@ void playerselfcards::Update() {
 }
 
 void playerselfcards::Deal(const DealCards& aiDeal) {
-  if (miPagObj.get("opnode").visible()) return;  // they lie here already
+  if (miPagObj.get("opnode").visible()) return;  // the row: Update has shown it already
   miIsDiscarded = false;
   stage::playEffect(POFC_SOUND_FILE_KEY_DEAL_CARD);  // the games share it
   miRow.Deal(aiDeal.miAnimateData, Local_AnyPlace, [this, aiDeal] {
@@ -64,7 +64,7 @@ void playerselfcards::Deal(const DealCards& aiDeal) {
   });
 }
 
-// The backs fly even from a seat that shows no cards.
+// Given: the backs fly even from a seat that shows no cards.
 void playerselfcards::Fold(const FoldCards& aiFold) {
   miPagObj.get("cardtypeimgbg").setVisible(false);
   miIsDiscarded = true;

@@ -50,8 +50,7 @@ void ownboard::HideMoveCardsIn(POFC_ROW_ENUM aiRow) {
   }
 }
 
-// Of the cards that wait each lies over the one before it, as a raised one reaches into the line above. One
-// just dropped in a row lies over all.
+// Of the cards that wait each lies over the one before it: a raised one reaches into the line above.
 void ownboard::UpdateChooseCardsPosition(bool aiIsAnimated) {
   const std::vector<int>& tCards = miPlacement.GetCards();
   for (std::size_t i = 0; i < tCards.size(); ++i) {
@@ -62,7 +61,8 @@ void ownboard::UpdateChooseCardsPosition(bool aiIsAnimated) {
 
     stage::Node& tCard = *miAllChoosenCardNodeList[i].root;
     const bool tIsTouched = miMoveCardMutex && miMoveCardMutex->miCard == i;
-    if (tRow == CHOOSE_ROW || !tIsTouched) tCard.setZOrder(NORMAL_ZORDER + (tRow == CHOOSE_ROW ? tIndex : 0));
+    if (tRow == CHOOSE_ROW) tCard.setZOrder(NORMAL_ZORDER + tIndex);
+    if (tRow != CHOOSE_ROW && !tIsTouched) tCard.setZOrder(NORMAL_ZORDER);  // a touched one stays over all
     tCard.stopActions();
     aiIsAnimated ? tCard.run(stage::moveTo(LOCAL_CARD_MOVE_TIME, tPlace)) : tCard.setPosition(tPlace);
   }
@@ -73,7 +73,7 @@ void ownboard::OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage::
   if (!miMoveCardMutex || miMoveCardMutex->miCard != aiCard) return;
   if (aiPhase == stage::Touch::Moved) return MoveTouch(aiScreen);
 
-  // A quick finger lifts beside the card that it has outrun, and still drops it.
+  // A touch that ends beside its card is no tap. But a quick drag may have outrun the card, and drops it.
   const bool tIsElsewhere = aiPhase == stage::Touch::EndedElsewhere && !miPlacement.IsLifting();
   if (aiPhase == stage::Touch::Cancelled || tIsElsewhere) return CancelDrag();
   EndTouch(GetRowByPoint(aiScreen), /*aiIsCancelled=*/false);
@@ -126,7 +126,7 @@ void ownboard::EndTouch(POFC_ROW_ENUM aiTarget, bool aiIsCancelled) {
     return;
   }
   DealCardTouchEnd(aiTarget, tCardValue);
-  if (!aiIsCancelled) TryAgainInTime();
+  if (!aiIsCancelled) TryAgainInTime();  // given: a cancelled drag is no new placement
   OnCardsMoved();
   UpdateChooseCardsPosition(/*aiIsAnimated=*/true);
   miMoveCardMutex.reset();  // not sooner: the card that it names glides over all others
@@ -150,7 +150,7 @@ void ownboard::PlaySetCardAudio() { stage::playEffect(POFC_SOUND_FILE_KEY_DEAL_C
 POFC_ROW_ENUM ownboard::GetRowByPoint(stage::Vec2 aiScreen) const {
   const stage::Vec2 tPoint = miPagObj.get("cardnode").toLocal(aiScreen);
   for (const POFC_ROW_ENUM tRow : {CHOOSE_ROW, END_ROW, MID_ROW, TOP_ROW}) {
-    if (tRow == CHOOSE_ROW && miPlacement.GetDeal() == placement::Deal::FIRST) continue;
+    if (tRow == CHOOSE_ROW && miPlacement.GetDeal() == placement::Deal::FIRST) continue;  // all lie in rows
     if (Holds(miPagObj.get(Named(tRow, "rectimage")), tPoint)) return tRow;
   }
   return NONE;
