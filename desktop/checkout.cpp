@@ -1,4 +1,4 @@
-// The one file that the path is compiled into, so that checkouts share what they compile of all others.
+// CMake defines CHECKOUT for this file alone, so that ccache can share all others between checkouts.
 #include "desktop/checkout.h"
 
 namespace tableclient {

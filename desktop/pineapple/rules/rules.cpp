@@ -1,4 +1,4 @@
-// The players of the dealer's own rate thousands of rows for a move, so that allocates nothing.
+// Rates rows and boards. A practice player has thousands of rows rated for a move: that allocates nothing.
 #include "desktop/pineapple/rules/rules.h"
 
 #include <algorithm>
@@ -31,7 +31,7 @@ bool Add(Numbers& aiNumbers, int aiNumber) {  // false: there is no fifth of a n
 
 int GetStraight(unsigned aiNumbers) {  // its highest number; 0: none
   constexpr unsigned tWheel = 1u << ACE | 0b111100;
-  if (aiNumbers == tWheel) return 5;
+  if (aiNumbers == tWheel) return 5;  // the ace, 2, 3, 4 and 5
   return aiNumbers >> std::countr_zero(aiNumbers) == 0b11111 ? std::countr_zero(aiNumbers) + 4 : 0;
 }
 
@@ -60,19 +60,19 @@ Strength Rate(const Numbers& aiNumbers, bool aiIsFlush) {
 }
 
 struct Wild {
-  bool miIsSuited;  // as far as the other cards go, it is a flush
+  bool miIsSuited;  // five cards, of one suit but for the jokers
   bool miHasJoker;
   Strength miLimit;
 };
 
-// Tries every number for each joker, from the last joker's on: which is which makes no difference.
+// Tries every number for each joker. They are alike, so the next one's begin at this one's (aiFrom).
 Strength RateBest(const Numbers& aiNumbers, int aiJokers, int aiFrom, const Wild& aiWild) {
   Strength tBest = 0;
   const auto tOffer = [&](Strength aiStrength) {
     if (aiStrength <= aiWild.miLimit) tBest = std::max(tBest, aiStrength);
   };
   if (aiJokers == 0) {
-    const bool tIsFlush = aiWild.miIsSuited && !aiNumbers[1];
+    const bool tIsFlush = aiWild.miIsSuited && !aiNumbers[1];  // a pair has two suits
     tOffer(Rate(aiNumbers, tIsFlush));
     // A joker of another suit makes the row weaker, which may keep it within the limit.
     if (tIsFlush && aiWild.miHasJoker) tOffer(Rate(aiNumbers, false));
@@ -124,11 +124,15 @@ int GetFantasyCards(Row aiRow, Strength aiStrength, bool aiIsInFantasy) {
 }
 
 Rating::Rating(const Board& aiBoard) {
-  // From the bottom up, as each row limits the one above it. In a foul each counts as it is.
+  // From the bottom up: a row may not beat the one below it. One that must is 0, and so are those above.
   Strength tLimit = NO_LIMIT;
-  for (const Row tRow : {BOTTOM, MIDDLE, TOP}) tLimit = miRows[tRow] = GetStrength(aiBoard[tRow], tLimit);
-  miIsFoul = tLimit == 0;
+  for (const Row tRow : {BOTTOM, MIDDLE, TOP}) {
+    miRows[tRow] = GetStrength(aiBoard[tRow], tLimit);
+    tLimit = miRows[tRow];
+  }
+  miIsFoul = miRows[TOP] == 0;
   if (!miIsFoul) return;
+  // The players still see what each row is by itself.
   for (const Row tRow : ROWS) miRows[tRow] = GetStrength(aiBoard[tRow]);
 }
 

@@ -25,8 +25,8 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   if (!tOpen) return;
   tableroombase& tRoom = *miGameDesk.GetGameRoom();
   const bool tIsOwnWish = tOpen->mibuyType == BUY_TYPE_TOPUP;
-  const openrequests::Order tAskedAt = tOpen->miAskedAt.value_or(NextOrder());
-  // What the room demands comes first: a top-up would only hide that.
+  const openrequests::Order tAskedAt = tOpen->miAskedAt.value_or(NextOrder());  // none: it asks now
+  // While the room demands chips, "Add chips" opens the demand's dialog: a top-up would only hide that.
   const bool tIsDemanded = tRoom.OpensForcedBuyin() && tRoom.IsBuyinDue(BUY_TYPE_FORCED, tAskedAt);
   const int tKind = tIsOwnWish && tIsDemanded ? BUY_TYPE_FORCED : tOpen->mibuyType;
   const std::string tChosen = ChoosePag(tKind);
@@ -38,8 +38,8 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   }
   MutexPag(tChosen);
   miQueuedPag = tChosen;
-  if (tKind != BUY_TYPE_CLOSE_ALL) tRoom.SetBuywayPag(tChosen);  // for a refusal at the cowboy table
-  if (tChosen.empty()) return;
+  if (tKind != BUY_TYPE_CLOSE_ALL) tRoom.SetBuywayPag(tChosen);  // the cowboy table asks for it at a refusal
+  if (tChosen.empty()) return;                                   // the event was to close them all
   miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, tChosen});
 }
 

@@ -98,8 +98,8 @@ bool protocolcenterbase::IsOvertaken(int aiCommand, const Answered& aiRequest) {
 void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback) {
   logging::Line(" file=[protocolcenter] fun=[errortips]; ErrorId=[{}]", aiErrCode);
   if (!aiDesk) return My_Scrp_log(" file=[protocolcenter] fun=[errortips]; gameroom Not Exist");
-  // What follows once the message has been read: the caller's way out, which gives the seat back, or the
-  // demanded buy-in again. Where both could, the code decides, and for the error dialog the game too.
+  // After the message the player gives the seat back (aiCallback), or is asked again for the chips that the
+  // room demands (tAskAgain). Where both could follow, the error and the game decide which does.
   const Callback tAskAgain = AskAgain(*aiDesk);
   const Callback& tWayOutFirst = aiCallback ? aiCallback : tAskAgain;
   const Callback& tDemandFirst = tAskAgain ? tAskAgain : aiCallback;
@@ -114,12 +114,11 @@ void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callb
       return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{SHOP_NEED_DIAMONDS, tWayOutFirst});
     case TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY:
       return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{SHOP_NEED_COINS, tDemandFirst});
-    default:
-      return PopupPag(*aiDesk, "errorpag",
-                      ErrorTip{aiErrCode, !HasErrorCallback(aiErrCode) ? tAskAgain
-                                          : IsForcedBuyinAskedAgain()  ? tDemandFirst
-                                                                       : tWayOutFirst});
+    default: break;
   }
+  Callback tNext = tAskAgain;  // for an error that doesn't cost the seat
+  if (HasErrorCallback(aiErrCode)) tNext = IsForcedBuyinAskedAgain() ? tDemandFirst : tWayOutFirst;
+  PopupPag(*aiDesk, "errorpag", ErrorTip{aiErrCode, std::move(tNext)});
 }
 
 protocolcenterbase::Callback protocolcenterbase::AskAgain(const tabledesk& aiDesk) {
@@ -135,8 +134,8 @@ bool protocolcenterbase::IsOfFormerSeat(const Answered& aiPurchase) {
 
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase,
                                      bool aiCostsSeat) {
-  aiDesk.ForgetWayOut();
-  // If the chips of this purchase have come, its answer was lost, and the refusal is the next one's.
+  aiDesk.ForgetWayOut();  // an earlier refusal's, whose dialog may still be open
+  // If other news have settled this purchase, its own answer was lost, and this one refuses the next.
   if (!aiPurchase.miIsOpen) GetOpenRequests().Settle(Asked::Purchase);
   const bool tIsTopUp = !aiDesk.GetGameRoom()->LacksChips();
   const bool tIsOfFormerSeat = IsOfFormerSeat(aiPurchase);

@@ -61,10 +61,10 @@ void Round::Update() {
   if (miClock.Update()) PlayStopBettingAnimation();
 }
 
-// What is still pending goes too: the last hand's payout would sweep the next one's coins away.
+// Also stops the last hand's payout, which would sweep the next one's coins away.
 void Round::ClearTable() {
   miPayoutTimeline.stopActions();
-  // A result that is drawn anew still pays out, and tells what it has brought.
+  // Unless this hand's result is drawn anew: what it has brought is still to be paid out and told.
   if (miTable.Room().egamestate() != GAME_STATE_RESULT || miCountedHandId != miTable.Room().ihandid()) {
     miTable.miGameRoom.miOwnChips.HoldBack(0);
     miResult.reset();
@@ -88,15 +88,15 @@ void Round::CountWin(std::int64_t aiWin) {
   }
 }
 
-// A redraw may be all that is seen of a result. Bets of which not even that is seen may have lost.
+// For a result of the own bets that was never played here, as while the app was away.
 void Round::CountMissedResult() {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   const std::int64_t tBetOn = miOwnBetting.GetHandId();
   if (tBetOn <= miCountedHandId) return;
-  if (tBetOn < tRoom.GetGameHandId()) {
+  if (tBetOn < tRoom.GetGameHandId()) {  // that hand ended unseen: the bets may have lost
     miContinousWinCount = 0;
     miSelfPagObj.ClearContinousWinAnimation();
-  } else if (tRoom.GetGameRoomState() == GAME_STATE_RESULT) {
+  } else if (tRoom.GetGameRoomState() == GAME_STATE_RESULT) {  // the redraw is all that is seen of it
     miResult.emplace().miMyWinChips = tRoom.miOwnChips.GetWin(tRoom.GetGameRoomInfo()).value_or(-1);
     CountWin(miResult->miMyWinChips);
   }
@@ -125,7 +125,7 @@ void Round::OnEnterGameRoom(const EventData&) {
   CheckDealerBoom();
   DirectUpdateExtraInfo();
   DirectUpdateDebugInfo();
-  miOwnBetting.StartTiming(false);
+  miOwnBetting.StartTiming(/*aiIsFromBettingStart=*/false);
 }
 
 void Round::DirectUpdateBetArea() {
@@ -170,7 +170,7 @@ void Round::OnRoundStartDealCards(const DealCards& aiCards) {
 }
 
 void Round::OnBettingStart(const EventData&) {
-  miOwnBetting.StartTiming(true);
+  miOwnBetting.StartTiming(/*aiIsFromBettingStart=*/true);
   ClearTable();
   miCards.DirectUpdateAllCards();
   PlayBettingCountDownTimerAnimation();
@@ -204,7 +204,7 @@ void Round::OnGameResult(const GameResult& aiResult) {
 
 void Round::PlayGameResultAnimation() {
   miTable.miCanDoBet = false;
-  // It is never reported as ended, so that the result stays for all of its time.
+  // This animation is never reported as ended, so that the result stays for all of its time.
   miTable.miGameDesk.GetRoomStateMgr()->AddAnimationNum(miResult->miAnimateData);
   miClock.HideCountdown();
   miOtherBets.Stop();

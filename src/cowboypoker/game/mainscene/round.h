@@ -21,7 +21,7 @@ class Round {
   void Update();
 
  private:
-  void OnEnterGameRoom(const EventData&);
+  void OnEnterGameRoom(const EventData&);  // redraws the whole table from the room
   void OnRoundStartDealCards(const DealCards& aiCards);
   void OnBettingStart(const EventData&);
   void OnOtherPlayersBet(const OthersBets& aiBatch);
@@ -32,7 +32,7 @@ class Round {
 
   void CreatePlayerNode();
   void CountWin(std::int64_t aiWin);  // once for each hand
-  void CountMissedResult();
+  void CountMissedResult();           // before a redraw: one whose event never came
   void ClearTable();
   void ClearAllAnimationsForNewRound();  // also for every redraw
   void UpdateOtherPlayerInfo();
