@@ -13,7 +13,7 @@
 
 namespace tableclient {
 
-// Given: each game passes the return from the shop on to all desks, so each asks for its room once a game.
+// Given: each game tells every desk of the return from the shop, so a desk hears of it three times.
 static void HearOfTheShop() {
   G_Hub->GetHubEvent().AddListen(PUBLIC_MSG_TYPE_ENUM_NOTIFY_REFRESH_COIN,
                                  [](Event&) { return G_Hub->miGameDeskMgr->ShopToGame(), 0; });

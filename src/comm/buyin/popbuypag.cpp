@@ -38,13 +38,13 @@ void popbuypag::OnClose() {
   EnableMenuBar(miGameDesk, true);
 }
 
-// A second or two after OnClose, when the cache drops the dialog.
+// Given: the menu bar sinks only when the cache drops the dialog, a second or two after OnClose.
 void popbuypag::OnExit() {
   buypag::OnExit();
   LiftMenuBar(miGameDesk, false);
 }
 
-// Before the request goes out; the other dialogs close with the next frame.
+// Closes before the request goes out. The other buy-in dialogs close with the next frame.
 void popbuypag::CloseAtOnce() { miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()}); }
 
 void popbuypag::ShowCountdown() {

@@ -7,15 +7,15 @@
 
 namespace tableclient {
 
-// The creator's word on a purchase has come. A null grant is a refusal. The word may come twice, so it
-// changes only a seat that still waits.
+// The creator's word on a purchase has come: a grant, or null for a refusal. It may come twice, or before the
+// seat waits, so it changes only a seat that waits.
 template <class Room>
 void EndWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, const Tavorin_pb::BuyinControlMsg* aiGrant) {
   const Room& tRoom = *aiDesk.GetGameRoom();
   const bool tIsOwn = aiBuyer == tRoom.GetUuid();
-  if (tIsOwn) GetPurchases().OnCreatorsWord(tRoom, aiGrant != nullptr);  // it may come before the seat waits
+  if (tIsOwn) GetPurchases().OnCreatorsWord(tRoom, aiGrant != nullptr);  // whether the seat waits or not
   if (!tRoom.GetIsWaitingBuyinConfirmation(aiBuyer)) return;
-  aiDesk.UpdateSeats([=](typename Room::Seats& aiSeats) {
+  aiDesk.UpdateSeats([=](typename Room::Seats& aiSeats) {  // the model's, and those of each queued room
     auto* tSeat = aiSeats.GetUserGameInfoByUuid(aiBuyer);
     if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
     if (aiGrant && Room::Records::SHOWS_GRANTED_CHIPS)
@@ -36,8 +36,8 @@ void TakeBuyinControl(tabledeskof<Room>& aiDesk,
   EventMgr& tEvents = aiDesk.GetEventMgr();
   const std::int64_t tApplicant = aiMsg->stfromuser().uuid();
   const bool tIsToSelf = aiMsg->lactionuuid() == tRoom.GetUuid();
-  // The word goes to the buyer, lActionUuid, and may name the creator as applicant. But some servers send the
-  // creator a copy with his own id there: then the applicant is the buyer.
+  // In an answer lActionUuid is the buyer, and the applicant may be the creator. But some servers send him a
+  // copy that has his own id as lActionUuid, and the buyer as the applicant.
   const std::int64_t tBuyer = tIsToSelf && tRoom.GetIsCreateUser() ? tApplicant : aiMsg->lactionuuid();
   switch (aiMsg->ebuyincontrolmessagetypedeny()) {
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:

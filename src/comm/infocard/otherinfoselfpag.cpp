@@ -1,4 +1,4 @@
-// Until the server has answered, the card shows what its opener knows: the seat, or the list of spectators.
+// Until the server's record comes, the card shows what the list of spectators or the own seat tells.
 #include "comm/infocard/otherinfoselfpag.h"
 
 #include "gameglobal.h"
@@ -8,7 +8,7 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_FromStandings = 1;
+constexpr int Local_FromStandings = 1;  // where the spectators are listed
 }
 
 void otherinfoselfpag::Init() {
@@ -34,7 +34,7 @@ void otherinfoselfpag::OnUpdataDataInfo(std::string_view aiName, int aiGender) {
   SetShowId(RecordText(tHost.GetUserBaseInfoData(uuid), "sShowId"));
   SetText(miPagObj, "diamondtext", G_Hub->GamegLobal->GetDiamond());
   SetText(miPagObj, "cointext", G_Hub->GamegLobal->GetCoin());
-  EnableButton(miPagObj.get<stage::Button>("repeatbutton"), tHost.IsHaveRecord(uuid));
+  EnableButton(miPagObj.get<stage::Button>("repeatbutton"), tHost.IsHaveRecord(uuid));  // a voice message
 }
 
 void otherinfoselfpag::ShowNobody() {

@@ -13,12 +13,12 @@ class otherinfoselfpag final : public infocardpag {
   void Init() override;
 
  private:
-  void OnInitNoDataUI(const UserCard& aiCard) override;
-  void OnUpdateChildrenUI(const InfoPagUser&) override {
+  void OnInitNoDataUI(const UserCard& aiCard) override;   // it opens
+  void OnUpdateChildrenUI(const InfoPagUser&) override {  // the record has come
     OnUpdataDataInfo(GetRecord()->strnick(), GetRecord()->igender());
   }
   void OnUpdataDataInfo(std::string_view aiName, int aiGender);
-  void ShowNobody();
+  void ShowNobody();  // dashes
 };
 
 }  // namespace tableclient

@@ -34,7 +34,7 @@ operationpag::List seatedoperationpag::GetList() const {
 bool seatedoperationpag::RefreshStandUp() const {
   logging::Line(" file=[{}] fun=[RefreshStandUp]; ", GetPagName());
   if (miGameRoom.GetUserbInForcedBuyIn() || !miGameRoom.GetStateStandby()) return false;
-  const bool tMayStand = miGameRoom.GetRoomCanKickOtherStand();
+  const bool tMayStand = miGameRoom.GetRoomCanKickOtherStand();  // of the own user, despite its name
   logging::Line(" file=[{}] fun=[RefreshStandUp]; GetRoomCanKickOtherStand={}", GetPagName(), tMayStand);
   if (!tMayStand) return false;
   const bool tIsLeaveDesk = miGameRoom.GetUserIsLeaveDeskByUuid();

@@ -11,7 +11,7 @@ class seatedoperationpag : public operationpag {
 
  protected:
   virtual void ShowRules() = 0;
-  virtual bool RefreshSetting() const;
+  virtual bool RefreshSetting() const;  // whether the row is enabled, as the two below
   List GetList() const override;
 
  private:

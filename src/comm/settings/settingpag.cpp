@@ -25,10 +25,10 @@ void settingpag::Init() {
 void settingpag::OnInitText() {
   const std::string& tPersonal = miThemeTables.Text("STR_SETTING_SELFTITLE_TEXT");
   const std::string& tCreator = miThemeTables.Text("STR_SETTING_ADVANCETITLE_TEXT");
-  SetText(miPagObj, "normalselftext", tPersonal);
+  SetText(miPagObj, "normalselftext", tPersonal);  // the title where there are no tabs
   SetText(miPagObj, "selftext", tPersonal);
   SetText(miPagObj, "advancetext", tCreator);
-  // Longer titles, as an update may bring, shrink to what two tabs have room for; given: not the first tab's.
+  // Given: of titles too long for two tabs the second tab's and the lone one shrink, not the first tab's.
   const std::size_t tBytes = tPersonal.size() + tCreator.size();
   if (!miTerms.miTitleBytes || tBytes <= *miTerms.miTitleBytes) return;
   for (const char* tTitle : {"normalselftext", "advancetext"}) {

@@ -54,7 +54,7 @@ void playerdealerpag::UpdateGameState() {
   UpdateTimes();
 }
 
-// A redraw allows again: the deal at the result, the turn at the end and while bets are made, else both.
+// Given: which animation each state allows again (the deal, the turn or both), and where the cards stay.
 void playerdealerpag::UpdateCards() {
   switch (miGameRoom.GetGameRoomState().value_or(GAME_STATE_WAIT)) {
     case GAME_STATE_BETTING: bFlipCard = false; return;
@@ -75,7 +75,7 @@ std::vector<int> playerdealerpag::GetHand() const {
 void playerdealerpag::LayCards(const std::vector<int>& aiCards, Row aiRow) {
   crb::playerdealerpag::LayCards(aiCards, aiRow);
   (aiRow == Row::Dealt ? bReconShowCard : bFlipCard) = true;
-  ForgetRow();  // the two flags decide here
+  ForgetRow();  // the two flags decide: the base's miRow would need a redraw between two hands
 }
 
 void playerdealerpag::OnGameStartDealCardsAction(const EventData& aiData) {

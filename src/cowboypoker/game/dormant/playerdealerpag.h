@@ -42,8 +42,7 @@ class playerdealerpag final : public crb::playerdealerpag {
 
   const gameroomcowboy& miGameRoom = dynamic_cast<gameroomcowboy&>(tablepag::miGameRoom);
   int miNodeStatus = 0;
-  // What this hand has shown already, and shows no second time until a redraw allows it. The base's own note
-  // would last until the row is cleared, and between two hands perhaps nobody redraws.
+  // What lies there already: its animation doesn't run again until UpdateCards or ForgetHand allows it.
   bool bReconShowCard = false;  // the dealt row
   bool bFlipCard = false;       // the five faces
 };

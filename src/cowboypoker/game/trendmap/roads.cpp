@@ -8,15 +8,16 @@ namespace tableclient::cowboy {
 Road::Road(const Runs& aiRuns, std::optional<int> aiTie) : miTie(aiTie) {
   int tColumn = -1;
   for (const std::vector<int>& tRun : aiRuns) {
-    tColumn = std::max(tColumn + 1, miNextColumn);  // also for a run of ties alone
-    bool tHasBegun = false;
+    tColumn = std::max(tColumn + 1, miNextColumn);  // a run of ties alone leaves its column empty
+    bool tHasMark = false;
     for (const int tValue : tRun) {
       if (tValue == miTie) {
         CountTie();
-      } else if (std::exchange(tHasBegun, true)) {
+      } else if (tHasMark) {
         Extend(tValue);
       } else {
         BeginRun(tColumn, tValue);
+        tHasMark = true;
       }
     }
   }

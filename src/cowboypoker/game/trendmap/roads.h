@@ -41,7 +41,7 @@ class Road {
   std::vector<RoadMark> miMarks;
   std::set<std::pair<int, int>> miTaken;
   int miNextColumn = 0;   // the first behind all marks of the top row
-  bool miIsGuai = false;  // the last run has turned
+  bool miIsGuai = false;  // "turned": the last run goes to the right by now
 };
 
 // The bead plate opens on the last BEAD_COLUMNS columns of the last ninety hands: the first of these, from 0.

@@ -81,14 +81,14 @@ void playerotheroperatepag::OnGameFlipCardsAction(const FlipCards& aiFlip) {
   if (miSeat.IsFantasy()) return;
   miPagObj.get("actionnode").removeAllChildren();
   UpdatePlacedCard();                     // the rows as they were: the backs go
-  if (aiFlip.miCardData.empty()) return;  // other news of who has placed: the hand needn't wait
+  if (aiFlip.miCardData.empty()) return;  // no new card: the hand's state needn't wait
 
   std::vector<Flip> tFlips;
   for (const auto& tCard : aiFlip.miCardData) {
     tFlips.push_back({Named(tCard.miRowType, "node") + std::to_string(tCard.miRowIndex), tCard.miCardValue});
   }
   Hold("OnGameFlipCardsAction", aiFlip.miAnimateData);
-  TurnUpCards(tFlips, Local_CardScale);
+  TurnUpCards(tFlips, Local_CardScale);  // then releases
 }
 
 void playerotheroperatepag::OnGameResultAction(const GameResult& aiResult) {

@@ -19,9 +19,9 @@ class playerotheroperatepag final : public boardpag {
   void UpdateRowCardType();  // dormant: names the hand of every row that is full
 
  private:
-  void GameRoomStateRoundOneToFive(int aiRoomState) override;
-  void UpdatePlacingBackCardUI(int aiRoomState);   // the cards still to be placed, face down
-  void UpdateFantasyBackCardsUI(int aiRoomState);  // the whole board, face down
+  void GameRoomStateRoundOneToFive(int aiRoomState) override;  // a redraw while cards are placed
+  void UpdatePlacingBackCardUI(int aiRoomState);               // the cards still to be placed, face down
+  void UpdateFantasyBackCardsUI(int aiRoomState);              // the whole board, face down
   void ResetSingleCardBack(const stage::Layout& aiSlot);
   void ResetAllCardsBack();
   void PlayFantasyAnimation(std::int64_t aiTimes) override;
