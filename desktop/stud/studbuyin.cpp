@@ -9,6 +9,7 @@ using namespace TavorinCmd_pb;
 
 namespace {
 
+// At a plain table the client names club -1 as the one that pays.
 class StudCashier : public SeatedCashier<StudWire> {
  public:
   StudCashier(Club& aiClub, StudDealer& aiDealer) : SeatedCashier(aiClub, aiDealer, -1) {

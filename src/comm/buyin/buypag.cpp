@@ -58,7 +58,7 @@ void buypag::OnOpen(const EventData& aiData) {
   Arrange();
 
   mIsAutoRefresh = miOffer.miPurse != Purse::Coins && (!miClubs || GetClubId());
-  if (mIsAutoRefresh) miSale->AskForBalance(GetPayingClub());
+  if (mIsAutoRefresh) miSale->AskForBalance(GetPayingClub());  // no tip confirms this answer
 }
 
 void buypag::SetBuyinData() {
@@ -117,11 +117,11 @@ void buypag::UpdateBuyinButtonEnable() {
       .setEnabled(miOffer.miIsOnSale && tIsCovered && (!miClubs || miClubs->CanBuyIn()));
 }
 
-// Where the client checks it, too high an amount switches the button off; too high a fee leads to the shop.
+// Where the client checks the balance: an amount beyond it disables the button, a fee leads to the shop.
 void buypag::OnBuyButton() {
   CloseSelf();
   const bool tIsFeeCovered = !miOffer.miChecksBalance || GetFee() <= 0 ||
-                             Exact{GetFee()} * 100 <= GetBalance(miOffer.miFee->miPurse);
+                             Exact{GetFee()} * 100 <= GetBalance(miOffer.miFee->miPurse);  // in hundredths
   if (tIsFeeCovered) return BuyIn();
   const auto tOpenAgain = [&tDesk = miGameDesk, tKind = miKind] { tDesk.NextOpenBuyin(tKind); };
   const SHOP_NEED tNeed =
@@ -138,7 +138,7 @@ void buypag::OnCloseButton() {
 
 void buypag::OnRefreshButton() {
   if (!HasBalanceButtons()) return;
-  isRefresh = true;
+  isRefresh = true;  // so a tip confirms the answer
   miSale->AskForBalance(GetPayingClub());
   UpdatePag(SliderMove::Stays);  // the host may know more already
 }
@@ -146,7 +146,7 @@ void buypag::OnRefreshButton() {
 void buypag::OnApplayButton() {
   if (!IsUsable() || !HasBalanceButtons()) return;
   if (!miBalanceTerms.miApplicationPag) {
-    miIsDone = true;
+    miIsDone = true;  // no other button acts any more
     CloseSelf();
     return GoToShopFor(SHOP_NEED_LUCKY_COINS);
   }

@@ -1,5 +1,5 @@
 // The dialog that sells chips: to a player who sits down, and gives the seat back by closing it, or who tops
-// up. What it shows is what it sends.
+// up. What it shows is what it sends. Its sale (sale.h) knows what there is to buy, and how it is paid.
 #pragma once
 
 #include "comm/buyin/buybasepag.h"
@@ -31,7 +31,7 @@ class buypag : public buybasepag {
 
   void SetBuyinData();
   void SetBuyinNumber(int aiPercent);
-  void UpdatePag(SliderMove aiSlider) override;
+  void UpdatePag(SliderMove aiSlider) override;  // settles the amount, and redraws all that follows
   void ShowBtnAddClubCoin();
   void UpdateBuyinButtonEnable();
   bool HasBalanceButtons() const;
@@ -41,7 +41,7 @@ class buypag : public buybasepag {
   const BUY_TYPE miKind;
   const BuyLayouts& miLayouts;
   tableroombase::Order miOpenedAt = 0;
-  BuyOffer miOffer;
+  BuyOffer miOffer;  // as the dialog opened
   std::int64_t miBuyinNum = 0;
 };
 

@@ -16,7 +16,7 @@ void SetHeadSpriteWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize,
   if (aiHead.miUrl.empty()) {  // the host isn't asked: it might have a picture by the user's id alone
     aiSprite.setFile(DEFAULT_HEAD);
     aiSprite.setSize({aiSize.width / G_Android_Scale_Ratio, aiSize.height / G_Android_Scale_Ratio});
-    aiSprite.setScale(G_Android_Scale_Ratio);
+    aiSprite.setScale(G_Android_Scale_Ratio);  // as the host's pictures have it: the frame counts on that
     return;
   }
   const stage::Vec2 tPlace = aiSprite.position();

@@ -8,7 +8,7 @@ namespace tableclient::cowboy {
 
 // Without an address the head is the default one, whoever was shown before.
 void SetHeadSpriteWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead);
-// The sprite's one frame; without an address it has none.
+// Puts a frame round that head, in place of its last one. miUrl is the frame's own; empty: there is none.
 void SetHeadSpriteFrameWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiFrame);
 // The same in the standings.
 void SetHeadSpriteFrameStandBy(stage::Sprite& aiSprite, stage::Size aiSize, Head aiFrame);

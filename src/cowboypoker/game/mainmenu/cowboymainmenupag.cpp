@@ -10,7 +10,7 @@ namespace tableclient::cowboy {
 namespace {
 
 constexpr stage::Color Local_ReviewTint{250, 159, 0};
-constexpr stage::Size Local_LandscapeReviewSize{100, 100};
+constexpr stage::Size Local_LandscapeSize{100, 100};  // of the review and the comment button
 
 class operatebuttonpag final : public tableclient::operatebuttonpag {
  public:
@@ -39,8 +39,8 @@ class notebuttonpag final : public menubutton {
 
  private:
   void OnTap() override {
-    miGameRoom.SetSituationPag("cowboyrealtimesituationmainpag");
-    Popup("realtimesituationmainpag");
+    miGameRoom.SetSituationPag("cowboyrealtimesituationmainpag");  // given; nobody reads it here
+    Popup("realtimesituationmainpag");  // it adds the game's prefix, as CloseHiddenPags does
     CloseHiddenPags("realtimesituationmainpag");
     miGameDesk.GetRequests().AskForStandings();
   }
@@ -52,14 +52,14 @@ class reviewbuttonpag final : public menubutton {
       : menubutton(aiDesk, "REVIEWBUTTONNODE", "reviewbutton", "OnReviewButton") {}
   void Init() override {
     menubutton::Init();
-    GetCowBoyIsLandscape() ? miButton->setSize(Local_LandscapeReviewSize)
-                           : miButton->setColor(Local_ReviewTint);
+    GetCowBoyIsLandscape() ? miButton->setSize(Local_LandscapeSize) : miButton->setColor(Local_ReviewTint);
   }
 
  private:
   void OnTap() override { Popup("reviewmainpag"); }
 };
 
+// Dormant: the layout hides its place.
 class trendmapbuttonpag final : public menubutton {
  public:
   explicit trendmapbuttonpag(gamedeskbase& aiDesk)
@@ -77,7 +77,7 @@ class commentbuttonpag final : public resettablebulletbuttonpag {
   using resettablebulletbuttonpag::resettablebulletbuttonpag;
   void Init() override {
     resettablebulletbuttonpag::Init();
-    if (GetCowBoyIsLandscape()) miButton->setSize({100, 100});
+    if (GetCowBoyIsLandscape()) miButton->setSize(Local_LandscapeSize);
   }
 
  private:

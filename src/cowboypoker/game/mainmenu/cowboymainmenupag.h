@@ -1,4 +1,4 @@
-// The menu bar of the cowboy table: no voice, no faces, and a trend button whose place stays hidden.
+// The menu bar of the cowboy table: no voice, no faces, and a trend button that never shows.
 #pragma once
 
 #include "comm/menu/mainmenupag.h"

@@ -48,7 +48,7 @@ void cowboyrushbankerpag::OnInitText() const {
   for (const auto& [tTitle, tBytes] :
        {std::pair<std::string, std::size_t>{"rushbanker", 30}, {"bankerslist", 16}}) {
     auto& tText = miPagObj.get<stage::Text>(tTitle);
-    ScaleToBytes(tText, tBytes);
+    ScaleToBytes(tText, tBytes);  // given: a longer title shrinks
     miPagObj.get(tTitle + "btn").setSize(tText.size());
   }
 }
@@ -99,9 +99,9 @@ void cowboyrushbankerpag::OnClose() {
 
 std::optional<uibase::SlideWay> cowboyrushbankerpag::GetSlide() const {
   if (!miIsLandscape) return std::nullopt;
-  // The panel hangs to the left of its root, which stops at the screen's right edge.
-  const float tFromBeyond = 1.5f * stage::Stage::current().visibleSize().width;
-  return SlideWay{RIGHT_TOP_TO_LEFT, tFromBeyond, tFromBeyond};
+  // The panel hangs to the left of its root. The shift lets that stop at the screen's right edge.
+  const float tWay = 1.5f * stage::Stage::current().visibleSize().width;  // given
+  return SlideWay{.miWay = RIGHT_TOP_TO_LEFT, .miDistance = tWay, .miShift = tWay};
 }
 
 bool cowboyrushbankerpag::FitView() {
