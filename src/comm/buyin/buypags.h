@@ -47,9 +47,10 @@ struct ApplicationTerms {
   std::optional<int> miZOrder = {};
 };
 
-// What Caribbean stud and Pineapple have alike: the club service tells the balance, club by club.
+// What Caribbean stud and Pineapple have alike: the club service tells the balance, club by club, and the
+// player applies for half to eight times the amount that the dialog is opened with, in steps of a half of it.
 BalanceTerms BalanceInClub(int aiAnswer, int aiPush = 0);
-ApplicationTerms AppliedInHalves(const char* aiPagName, const BalanceTerms& aiBalance);  // see prices.h
+ApplicationTerms AppliedInHalves(const char* aiPagName, const BalanceTerms& aiBalance);
 
 // Also registers the request badges and the shop prompt, by the game's prefix. All terms outlive the desk.
 void RegisterBuyPags(uimgrbase& aiScreens, const std::string& aiPrefix, std::span<const BuyDialog> aiDialogs,

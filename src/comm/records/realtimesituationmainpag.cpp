@@ -56,11 +56,11 @@ void realtimesituationmainpag::OnReset() {
 }
 
 void realtimesituationmainpag::OnUpdateRealtimesituationmainData(const EventData& aiData) {
-  OnUpdateChildrenUI();
+  OnUpdateChildrenUI();  // the header, at once
   const auto* tUpdate = aiData.as<StandingsUpdate>();
   if (!tUpdate) return;
-  miIsUpdateDataUI |= tUpdate->miUpdateIndex == 0;
-  miIsUpdateHeadUI |= tUpdate->miUpdateIndex == 1;
+  miIsUpdateDataUI |= tUpdate->miUpdateIndex == 0;  // the players
+  miIsUpdateHeadUI |= tUpdate->miUpdateIndex == 1;  // the spectators
 }
 
 void realtimesituationmainpag::UpdateRealtimesituationPag() {
@@ -106,7 +106,7 @@ void realtimesituationmainpag::OnUpdateBillUserBaseInfo(const ChangedUser& aiUse
 
 void realtimesituationmainpag::OnBackImageTouch(const Spectator& aiSpectator) {
   const std::int64_t tUuid = aiSpectator.miUser->uuid();
-  miGameRoom.SetOtherUserBaseInfo(nullptr);
+  miGameRoom.SetOtherUserBaseInfo(nullptr);  // or the card would show the last user until the answer comes
   miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()});
   AskForInfoCard(miGameRoom.GetGameRoomId(), tUuid, miGameRoom.GetInfoCardRoomType());
   NextPopupPag(miGameDesk.PagName(tUuid == miGameRoom.GetUuid() ? "otherinfoselfpag" : "otherinfopag"),

@@ -19,8 +19,8 @@ class realtimesituationmainpag final : public standingspag {
   float GetSlideShift() const override;
   bool IsClubRoom() const override;
   std::optional<Spectators> GetSpectators() const override { return miTerms.miSpectators(miGameRoom); }
-  void UpdateRealtimesituationPag() override;
-  void ResetScrollview() override;
+  void UpdateRealtimesituationPag() override;  // the players' rows
+  void ResetScrollview() override;             // after a list has changed its height
   void OnReset() override;
   void UpdateUserBaseInfoPag(std::int64_t aiUuid) const;  // the name in that player's row
 

@@ -7,7 +7,7 @@
 namespace tableclient {
 
 struct SettingTerms {
-  std::optional<std::size_t> miTitleBytes = {};  // for which both tabs' titles have room; none: for any
+  std::optional<std::size_t> miTitleBytes = {};  // both tabs' titles, if longer together, shrink; none: never
   bool miLocksApprovalOnCredit = true;           // the creator of a credit room can't switch the approval
   bool miInvites = true;                         // the creator can call friends to the free seats
 };

@@ -63,7 +63,7 @@ void BetCell::ArrangeLabels(const stage::Layout& aiLayout) {
   const float tBottomSpace = tHasHistory ? Local_HistorySpace : 0;
   miSizeInfo = {{Local_HalfCoin - tWidth / 2, tBottomSpace + Local_HalfCoin - tHeight / 2},
                 {tWidth - 2 * Local_HalfCoin, tHeight - Local_TopSpace - tBottomSpace - 2 * Local_HalfCoin}};
-  if (Config().historyshowtype == SPECIAL) return;
+  if (Config().historyshowtype == SPECIAL) return;  // a header has no labels to arrange
 
   const float tOddsBottom = tHasHistory ? Local_HistorySpace + 8 : 25;
   miAllBetNum->setY(tHeight - 34);  // the caption stands midway between this and the odds
@@ -124,7 +124,7 @@ void BetCells::Clear() {
 }
 
 const TavorinCowBoy_pb::CowBoyBetInfo* BetOn(const gameroomcowboy::BetInfos& aiBets, const BetCell& aiCell) {
-  if (aiCell.Config().historyshowtype == SPECIAL) return nullptr;
+  if (aiCell.Config().historyshowtype == SPECIAL) return nullptr;  // a header takes no bets
   for (const auto& tBet : aiBets) {
     if (tBet.ebetposition() == aiCell.Position() && tBet.lbet() > 0) return &tBet;
   }

@@ -8,7 +8,7 @@
 
 namespace tableclient::cowboy {
 
-// Its places are in the lower panel, as those of the coins and heads are.
+// Its points are in the lower panel's coordinates, as those of the coins and heads are.
 class BetCell {
  public:
   BetCell(const Table& aiTable, std::size_t aiIndex, stage::Rect aiPlace,
@@ -23,11 +23,9 @@ class BetCell {
   stage::Vec2 Centre() const { return miCentre; }
   stage::Vec2 RandomCoinPoint() const;
 
-  // Snapshots and answers overtake each other: within a hand the total never goes down. OwnBetting sees to
-  // that for the own amount, which may do so in a redraw.
-  void RaiseTotal(std::int64_t aiTotal);
+  void RaiseTotal(std::int64_t aiTotal);  // ignores a lower one: it is older, as a hand's total only grows
   std::int64_t MyAmount() const { return miMyAmount; }
-  void ShowMyAmount(std::int64_t aiAmount);
+  void ShowMyAmount(std::int64_t aiAmount);  // also a lower one: OwnBetting leaves out what is older
   void HideMyAmount() { miMyBetNode->setVisible(false); }
   void Clear();
 

@@ -98,8 +98,8 @@ void protocolcentercowboy::HandOn(const Received<Message>& aiRsp) {
   if (Desk* tDesk = QuietDesk(aiRsp)) tDesk->GetEventMgr().Dispatch({Event, {}, Data{aiRsp}});
 }
 
-// A banker answer brings the own record, also to a spectator, who does not join by it. Who has bought in
-// through a club keeps the one that he has. False: it is another's.
+// Takes the own record that a banker answer brings; a spectator doesn't join by it. Given: who has bought in
+// through a club keeps the one that the table has. False: the answer brings another user's.
 bool protocolcentercowboy::TakeBankersRecord(Desk& aiDesk, const User& aiOwn, openrequests::Order aiAskedAt) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   if (tRoom.GetBuyinClubID() >= 1) return true;
@@ -107,7 +107,7 @@ bool protocolcentercowboy::TakeBankersRecord(Desk& aiDesk, const User& aiOwn, op
     My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
     return false;
   }
-  tRoom.miOwnChips.DoubtWin();
+  tRoom.miOwnChips.DoubtWin();  // the record may bring other changes of the chips than the hand's
   aiDesk.miOwnRecord.TakeBankers(aiOwn, aiAskedAt);
   return true;
 }
@@ -129,8 +129,8 @@ void protocolcentercowboy::BankQueueRsp(const Received<Message>& aiRsp) {
   }
   if (TakesOwnRecord &&
       !TakeBankersRecord(*tDesk, aiRsp->stselfcowboyusergameinfonet(), aiRsp.miRequest.miOrder))
-    return GetOpenRequests().Reopen(aiRsp.miRequest);
-  cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*tDesk->GetGameRoom());
+    return GetOpenRequests().Reopen(aiRsp.miRequest);  // whether he has joined is still unknown
+  cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*tDesk->GetGameRoom());  // given: for the clubs' coins
   ShowBankers(*tDesk, aiRsp);
 }
 

@@ -57,7 +57,7 @@ void playerselfpag::Update() {
     miJoinButton->setEnabled(tCanJoin);
     ShowJoinTitle();
   }
-  if (miOperatePag.Update()) OnUpdateBuyinStack({});
+  if (miOperatePag.Update()) OnUpdateBuyinStack({});  // the chips have changed, and no event has told of it
 }
 
 void playerselfpag::UpdateSelfGameState() {
@@ -107,7 +107,7 @@ void playerselfpag::UpdateMySelfShensuanziOrDafuhao() {
 }
 
 void playerselfpag::ShowMyWinChipsAnimation(std::int64_t aiAmount) {
-  constexpr float tGap = 10, tLeastPlate = 184;  // in landscape it covers the name
+  constexpr float tGap = 10, tLeastPlate = 184;  // so wide that it covers the name in landscape
   SetText(miPagObj, "wintext", cowboy::ConvertSocreToString(aiAmount));
   stage::Node& tText = miPagObj.get("wintext");
   stage::Node& tIcon = miPagObj.get("winimg");

@@ -19,7 +19,7 @@ class playerselfpag : public cowboypag {
   void UpdateSelfGameState();
   void UpdateStack(std::int64_t aiHundredths);
   void OnRefreshAfterBetSuccess() { miOperatePag.OnRefreshAfterBetSuccess(); }  // dormant
-  void UpdateMySelfShensuanziOrDafuhao();
+  void UpdateMySelfShensuanziOrDafuhao();  // the badge of who wins most often, or else has bet most
   void ShowMyWinChipsAnimation(std::int64_t aiAmount);
   void ClearMyWinChipsAnimation() { miPagObj.get("winnode").setVisible(false); }
   void ShowContinousWinAnimation(int aiCount);

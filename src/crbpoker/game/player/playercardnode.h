@@ -10,6 +10,7 @@ namespace tableclient::crb {
 
 class playercardnode : public playernode {
  public:
+  // Every seat hears these. The deal, the turn and the fold name the user whose cards they move.
   void OnGameStartDealCardsAction(const EventData& aiData) override;
   void OnGameFlipCardsAction(const EventData& aiData) override;
   void OnFoldCardFlyAction(const EventData& aiData) override;
@@ -22,7 +23,7 @@ class playercardnode : public playernode {
   void BeginAnew() override;
   void ForgetHand() override { ClearRow(); }
 
-  // Lays the row out as the room model has it, where the deal or the turn was missed; not while cards move.
+  // For UpdateGameState: lays the row out from the room model where the cards' deal or turn was missed.
   // Only the dormant cowboy dealer's seat overrides it, IsCard, Flip and LayCards, and calls ForgetRow.
   virtual void UpdateCards();
   void SetTotalScoreUI(std::string_view aiScoreWidget, std::string_view aiTypeWidget);
@@ -32,7 +33,7 @@ class playercardnode : public playernode {
   virtual std::vector<int> GetHand() const = 0;                      // at the result, as far as it is known
   virtual bool IsDealtTo() const = 0;                                // gets cards in this hand
   virtual bool IsHandShown() const = 0;                              // at the result
-  virtual int GetHiddenCards() const { return cardrow::Cards; }      // how many are turned over then
+  virtual int GetHiddenCards() const { return cardrow::Cards; }      // how many the result turns over
   virtual void Flip(const FlipCards& aiFlip);
   virtual void OnFlipped(const FlipCards& aiFlip) = 0;
 
