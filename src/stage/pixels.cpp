@@ -13,7 +13,7 @@ Bitmap::Bitmap(SurfacePtr drawn) : memory_(std::move(drawn)) {
   const Uint32 format = memory_->format->format;
   const bool isOwn = !(memory_->flags & SDL_PREALLOC);  // else its source hands that memory out again
   if (isOwn && format == SDL_PIXELFORMAT_ABGR8888) {
-    for (int y = 0; y < height(); ++y) {
+    for (int y = 0; y < height(); ++y) {  // in place: the surface goes on naming the old order
       for (std::uint32_t& pixel : std::span(row(y), static_cast<std::size_t>(width())))
         pixel = (pixel & 0xff00ff00) | (pixel & 0xff) << 16 | (pixel >> 16 & 0xff);
     }
@@ -71,7 +71,7 @@ void Workers::add(const std::shared_ptr<Pixels>& pixels) {
 void Workers::run() {
   for (std::unique_lock lock(mutex_);;) {
     wake_.wait(lock, [this] { return ended_ || !due_.empty(); });
-    if (ended_) return;
+    if (ended_) return;  // what still waits is no longer needed
     const std::weak_ptr<Pixels> next = std::move(due_.front());
     due_.pop_front();
     lock.unlock();

@@ -37,7 +37,7 @@ class Bitmap {
 
  private:
   void spreadEdges();
-  SurfacePtr memory_;  // a drawing's is changed in place, and still names the order in which it was drawn
+  SurfacePtr memory_;  // may name another order of colours than its pixels have by now
 };
 
 // One picture's pixels: asked for, begun, then ready. Whoever begins them first makes them.
@@ -66,7 +66,7 @@ class Pixels {
   std::atomic<bool> begun_ = false, ready_ = false;
 };
 
-// The threads, which make pixels in the order of add(), but for what nobody holds, and at the end the rest.
+// The threads. They make pixels in the order of add(), and leave out those that nobody holds any more.
 class Workers {
  public:
   Workers();

@@ -494,7 +494,7 @@ bool Stage::savePng(const std::filesystem::path& file) {
                      SDL_RenderReadPixels(renderer, nullptr, picture->format->format, picture->pixels,
                                           picture->pitch) == 0 &&
                      IMG_SavePNG(picture.get(), file.string().c_str()) == 0;
-  SDL_RenderPresent(renderer);
+  SDL_RenderPresent(renderer);  // draw() takes the scene for shown now
   return saved;
 }
 

@@ -22,8 +22,8 @@ class cardlog {
   };
   void SetGameRoomInfoCmd(const Trigger& aiTrigger) { miTrigger = aiTrigger; }
 
-  // The own cards came: the seat as it is shown now, the cards that it showed before they were deciphered,
-  // and the numbers that the host gave for them. The room has no record before the first one.
+  // The own cards came. aiSeat has them as they are shown now, aiPlainCards is what stood there before they
+  // were deciphered, aiNumbers what the host has deciphered. Without a room's record aiRoomInfo is null.
   void CheckRoomInfoMagic(const Tavorin_pb::GameRoomInfo* aiRoomInfo, std::int64_t aiHandId,
                           const Tavorin_pb::UserGameInfoNet& aiSeat, const Cards& aiPlainCards,
                           const std::vector<std::int64_t>& aiNumbers);

@@ -73,7 +73,7 @@ std::vector<player::HandCards> player::GetAllUserCurrentHandsEx(const SeatRecord
   for (const Seat& tSeat : aiUserGameInfos) {
     const Cards& tCards = tSeat.vcurrenthands();
     if (!IsOccupied(tSeat) || tCards.size() < 2 || tCards[0] < 0 || tCards[1] < 0) continue;
-    switch (tSeat.egamestate()) {
+    switch (tSeat.egamestate()) {  // given: without BETTING and DELEGATE
       case USER_GAME_STATE_READY:
       case USER_GAME_STATE_BLIND:
       case USER_GAME_STATE_CHECK:

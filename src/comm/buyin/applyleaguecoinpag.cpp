@@ -42,7 +42,7 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   if (miClubs) miClubs->InitChooseClubData();
   if (miClubs && miOpener.lClubId) miClubs->Choose(*miOpener.lClubId);
   UpdatePag();
-  // The opener may still wait for its balance. That answer is heard here too, and isn't confirmed.
+  // The first balance to come is taken for one that the opener has asked for: no tip confirms it.
   mIsAutoRefresh = GetClubId().has_value();
 }
 
@@ -73,7 +73,7 @@ void applyleaguecoinpag::OnBuyButton() {
   if (miIsDone) return;
   ApplyForLeagueCoins(miGameRoom, *GetClubId(), GetAmount());
   ShowApplyButton();
-  if (!miTerms.miAnswer) OnCloseButton();
+  if (!miTerms.miAnswer) OnCloseButton();  // else the answer closes it
 }
 
 void applyleaguecoinpag::OnCloseButton() {

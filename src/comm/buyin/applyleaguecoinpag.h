@@ -1,4 +1,4 @@
-// Asks a club for league coins. Opened with a CoinApplication, over the screen that did so or in its place.
+// Asks a club for league coins. Opened with a CoinApplication, over the screen that opens it or in its place.
 #pragma once
 
 #include "comm/buyin/buybasepag.h"
@@ -11,7 +11,7 @@ class applyleaguecoinpag final : public buybasepag {
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnUpdate(float) override { ShowApplyButton(); }
-  bool IsDue() const override;
+  bool IsDue() const override;  // until the dialog that it lies over closes
 
  private:
   void OnInitText();

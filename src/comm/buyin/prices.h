@@ -15,7 +15,7 @@ struct AmountRange {
   std::int64_t miStep = 0;  // amounts are rounded down to whole steps, but never to none; 0: not rounded
 };
 std::int64_t AmountAt(const AmountRange& aiRange, int aiPercent);
-// What is applied for: from half of the base amount to eight times as much, which is so many halves more.
+// An application is for half of the base amount at least. The slider adds up to so many further halves.
 inline constexpr int APPLICATION_HALVES = 15;
 std::int64_t ApplicationAt(std::int64_t aiBase, int aiLevels, int aiPercent);
 // The dealer's least buy-in, in players' highest bets.
@@ -27,7 +27,7 @@ std::int64_t BalanceOf(Purse aiPurse,
                        std::optional<std::int64_t> aiClubId = {});  // the host's, in hundredths
 
 // The fee of a buy-in, in whole coins. SeatFee is the share that the room sets, rounded; CoinFee the
-// percentage that the host has for rooms of that point, rounded down.
+// percentage that the host has for rooms of that base stake (aiPoint), rounded down.
 std::int64_t SeatFee(std::int64_t aiHundredths, double aiRate);
 std::int64_t CoinFee(std::int64_t aiAmount, std::int64_t aiPoint);
 

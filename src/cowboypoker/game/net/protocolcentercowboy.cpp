@@ -13,7 +13,7 @@ namespace tableclient {
 using namespace TavorinCommon_pb;
 
 namespace {
-// Whether one record is from earlier in the game. It may be newer still: a restarted server begins at hand 1.
+// Whether aiOne is of an earlier moment. It may still be the newer one: a restarted server begins at hand 1.
 bool IsBehind(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiOne,
               const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiOther) {
   const auto tOne = cowboy::MomentOf(aiOne), tOther = cowboy::MomentOf(aiOther);
@@ -100,7 +100,7 @@ void protocolcentercowboy::RemoveUser(Desk& aiDesk, std::int64_t aiUuid) {
 
 bool protocolcentercowboy::IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo,
                                        openrequests::Order aiAskedAt) {
-  if (aiAskedAt >= aiDesk.miShownAt) return false;  // whatever its hand's number
+  if (aiAskedAt >= aiDesk.miShownAt) return false;  // nothing newer is shown, whatever its hand's number
   // A room from between two hands has no moment: since it was asked for, the next hand may have begun.
   return !cowboy::MomentOf(*aiRoomInfo) ||
          IsBehind(*aiRoomInfo, *aiDesk.GetRoomStateMgr()->GetNewestRoomInfo());
@@ -119,9 +119,10 @@ void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInf
     return aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
   }
   aiDesk.miShownAt = std::max(aiDesk.miShownAt, aiAskedAt);
+  // News that came since it was asked for may differ on whether the own user is in: the next room decides.
   if (!aiDesk.miOwnRecord.TakeRoom(aiRoomInfo, aiAskedAt)) aiDesk.GetRequests().AskForRoom();
   aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRoomInfo);
-  tRoom.miOwnChips.TrustRecord(*aiRoomInfo);
+  tRoom.miOwnChips.TrustRecord(*aiRoomInfo);  // may drop bets that it lacks
 }
 
 void protocolcentercowboy::AskForMore(const Desk& aiDesk) {
@@ -156,8 +157,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   AskForMore(*tDesk);
 }
 
-// The room comes for a table that opens, for the live standings, for a table that turns, and for one that
-// missed something. It counts also when it comes with an error.
+// Opens or turns a table, or brings what one missed or the live standings. A room counts even with an error.
 void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
     const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp) {
   if (aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS) return TakeUserList(aiRsp);
@@ -167,7 +167,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
   const bool tHasRoom = RoomIdOf(*tRoomInfo) > 0;
   const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
-  // A room may settle a join or a purchase whose answer was lost. Then it also asks for the first chips.
+  // A room may settle a join or a purchase whose answer was lost, and then asks for first chips in its place.
   const auto tIsAsking = [] { return IsUnsettled(Asked::Seat) || IsUnsettled(Asked::Purchase); };
   const bool tWasAsking = tIsAsking();
   if (tHasRoom) GetOpenRequests().SettleByRoom(aiRsp.miRequest);

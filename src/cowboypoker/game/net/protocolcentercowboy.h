@@ -102,7 +102,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   static void SystemGameRoomMsgPlayerBankQueueCanceled(Desk& aiDesk, const RoomMsg& aiMsg);
   static void SystemGameRoomMsgMarquee(Desk& aiDesk, const RoomMsg& aiMsg);
 
-  // Of a table that is being entered: the room that opens it comes over HTTP, and may be older.
+  // The last push of a table that is being entered: the room that opens it comes over HTTP, and may be older.
   Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange> miEarlyPush;
   openrequests::Order miEarlyPushAt = 0;  // the player may have left since, and come back
 };
