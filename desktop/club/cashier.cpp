@@ -1,4 +1,8 @@
 // The fees are not worked out by the client's code, so that a client that shows a wrong one is found out.
+//
+// A purse is a kind of coin: COINS in a plain room, LUCKY_COINS in a platform's, and in a league's the id of
+// the club whose coins they are. Purses count in hundredths, and so do chips; but in a plain room a chip is a
+// whole coin, unless the tariff has miCountsHundredths.
 #include "desktop/club/cashier.h"
 
 #include <algorithm>
@@ -45,6 +49,7 @@ Cashier::Cashier(Club& aiClub, Dealer& aiDealer, Tariff aiTariff)
        {Wallets::COINS, Wallets::LUCKY_COINS, Club::CLUB_ID, Club::CLUB_ID + 1}) {
     const std::int64_t tPrice = GetLeastPrice(tPurse);
     if (tPrice == 0 && tPurse != Wallets::COINS) continue;
+    // For so many buy-ins, and half of one that is left over; without a number, plenty.
     const bool tIsLimited = tPrice > 0 && tOptions.miBuyIns;
     tWallets.Add(tPurse, tIsLimited ? tPrice * *tOptions.miBuyIns + tPrice / 2 : PLENTY * tOptions.miScale);
   }
@@ -67,8 +72,8 @@ Wallets::Purse Cashier::GetFeePurse(const Order& aiOrder) const {
   return tIsCoins ? Wallets::COINS : GetPurse(aiOrder.miClubId);
 }
 
-// In whole coins: hundredths by ten-thousandths are a million to the coin. Halves of a seat fee are rounded
-// up, a plain room's fee is cut.
+// Always whole coins. A seat fee is rounded: its chips are hundredths and its rate ten-thousandths, which
+// makes a million to the coin. A plain room's fee is cut.
 std::int64_t Cashier::GetFee(const Order& aiOrder) const {
   if (!aiOrder.miHasFee) return 0;
   if (miClub.GetOptions().miRoom != RoomKind::Plain) {
@@ -83,9 +88,9 @@ std::int64_t Cashier::GetPrice(const Order& aiOrder, Wallets::Purse aiPurse) con
          (aiPurse == GetFeePurse(aiOrder) ? GetFee(aiOrder) : 0);
 }
 
-// Through which club it is ordered matters to the clubs' own purses only.
 std::int64_t Cashier::GetLeastPrice(Wallets::Purse aiPurse) const {
-  return GetPrice({miDealer.GetBuyInLimits().miLeast, aiPurse > 0 ? aiPurse : Club::CLUB_ID}, aiPurse);
+  const std::int64_t tClubId = aiPurse > 0 ? aiPurse : Club::CLUB_ID;  // a club's purse pays its own orders
+  return GetPrice({.miStacks = miDealer.GetBuyInLimits().miLeast, .miClubId = tClubId}, aiPurse);
 }
 
 int Cashier::CheckClub(const Order& aiOrder) const {

@@ -1,4 +1,4 @@
-// A picture is asked for at half the size of its place, less a rim, and shown at twice its own.
+// Given: a picture is asked for at half the size of its place, less a rim, and shown at twice its own.
 #include "comm/table/headsprites.h"
 
 #include "gameglobal.h"
@@ -8,7 +8,7 @@ namespace tableclient {
 
 namespace {
 constexpr int Local_FrameTag = 1002;
-constexpr float Local_FrameScale = 1.1f;  // it lies round the head, whose scale it has too
+constexpr float Local_FrameScale = 1.1f;  // on top of that of the head, whose child the frame is
 
 // Whatever size the host has the picture in, it is shown in the one that was asked for.
 void SetPicture(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead,

@@ -37,7 +37,7 @@ Moment NextDeal(const playercowboy::RoomInfo& aiRoomInfo) {
 // Whether the own record of one room may stand in another, too. Within one part of a hand: always. Beyond it
 // a payout may lie between, so only if nothing is at stake in either; and only up to the next deal, which may
 // have been written before the answer. (Chips that were bought in hand 5 count in hand 6 too, though its deal
-// came first and lacks them. A room from between two hands counts as the earliest.)
+// was written before, and lacks them. A room from between two hands counts as the earliest.)
 bool CanCross(const Standing& aiFrom, const Standing& aiTo) {
   return aiFrom.GetPart() == aiTo.GetPart() || (aiFrom.GetStakes() == 0 && aiTo.GetStakes() == 0 &&
                                                 MomentOf(aiTo.miRoom) <= NextDeal(aiFrom.miRoom));
@@ -63,14 +63,14 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   const Standing tKnown(tNewest);
   playercowboy tPush(aiPush);
-  const bool tMayBeOlder = MomentOf(*aiPush) <= miMemory.miAnsweredMoment;
+  const bool tMayBeOlder = MomentOf(*aiPush) <= miMemory.miAnsweredMoment;  // between two hands: always
   const bool tAgrees = tPush.GetStateStandby() == tKnown.IsIn();
-  // He is in and out by turns: a push that shows his only unseen move agrees with what is known, and one that
-  // shows the first of two doesn't.
+  // A push that agrees with what is known shows his only unseen move; one that differs, the first of two.
   const bool tShowsNextMove = tAgrees == (miMemory.miUnseenMoves % 2 == 1);
   if (miMemory.miUnseenMoves > 0 && tShowsNextMove) --miMemory.miUnseenMoves;
   if (!tMayBeOlder) miMemory.miUnseenMoves = 0;
-  const bool tIsOlder = tMayBeOlder && CorrectIfOlder(tPush, tKnown, miMemory.miUnseenMoves > 0);
+  const bool tIsOtherSeat = miMemory.miUnseenMoves > 0;  // the push is from before his last move
+  const bool tIsOlder = tMayBeOlder && CorrectIfOlder(tPush, tKnown, tIsOtherSeat);
   miMemory.miHeardAt = NextOrder();
   // The push isn't queued yet: what is new in it goes into the records before it, too.
   if (Standing(tPush).GetProgress() != tKnown.GetProgress()) Spread(tPush);
@@ -95,7 +95,7 @@ bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
 
 void ownrecord::TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const auto tMoment = MomentOf(*aiRoom);
-  // While his last move is unseen no push is believed about him. This room was asked for after it.
+  // Until a push shows his last move, none is believed about him. This room was asked for after the move.
   const bool tKnowsSeat = miMemory.miUnseenMoves > 0 && aiAskedAt >= miMemory.miMovedAt;
   if (!tMoment || !tKnowsSeat) return;
   miMemory.miAnsweredMoment = *tMoment;

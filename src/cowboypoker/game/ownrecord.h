@@ -38,15 +38,15 @@ class ownrecord {
   explicit ownrecord(gamedeskcowboy& aiDesk) : miDesk(aiDesk) {}
   void GoOnFrom(const ownrecord& aiOld) { miMemory = aiOld.miMemory; }  // in a table that is built anew
 
-  // A push, or a whole room that was asked for then, before the table takes it. Where it is older than what
-  // is known of the own user, that is put into it.
+  // A push or a whole room, before the table takes it: what it tells of the own user gives way to what is
+  // known, where that is newer. aiAskedAt is when a room, or another answer, was asked for.
   bool TakePush(const RoomInfo& aiPush);                   // false: what it tells of him is older
   bool TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt);  // false: only the next one can tell if he is in
   // One that is older than the table's, which doesn't take it, may still know better whether he is in.
   void TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt);
   // Any other answer: only the own record counts. False: there is none in it.
   bool TakeAnswer(const RoomInfo& aiAnswer, Order aiAskedAt);
-  void TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt);  // it doesn't say when it was written
+  void TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt);  // their answer has no hand or state
   void LeaveByAnswer();
   void LeaveByPush();
 

@@ -89,7 +89,7 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
     return;
   }
   miCoins.TakeBack(aiAnswer.miSeqNo);
-  miCoins.LayMissing(Coins::Whose::Own);  // its coin may have stood for another bet's
+  miCoins.LayMissing(Coins::Whose::Own);  // an accepted bet of the same amount may have had no coin but this
   ShowAffordableGears();
   miSelfOperatePagObj.OnBetRefused();
 }
@@ -127,7 +127,7 @@ void OwnBetting::StartTiming(bool aiIsFromBettingStart) {
 }
 
 void OwnBetting::Clear() {
-  // The hand has ended unseen. Whether they were its last bets, or those of the hand before, nobody tells.
+  // That hand has ended unseen: what a repeat would send may lack its bets, or be from the hand before.
   if (miCoins.HasUnanswered() && miHandId != miTable.Room().ihandid()) miTable.miAllMyHistoryBetNum.reset();
 }
 

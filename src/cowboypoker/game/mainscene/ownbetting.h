@@ -17,13 +17,13 @@ class OwnBetting {
   void OnBetButton(const BetCell& aiCell);
   void OnDoMyBetResponse(const BetAnswer& aiAnswer);
   void Update();  // takes back the coins of bets whose answers were lost, unless the room shows them
-  // The cells' own amounts and what a repeat would send, from the room. Directly, they may also go down.
+  // Takes from the room the cells' own amounts, and what a repeat sends. Only a direct update lowers one.
   void UpdateMyBetNum(bool aiIsDirectUpdate = false);
   std::int64_t GetHandId() const { return miHandId; }  // in which the last bets were made
 
   // At the betting's start, and at a redraw. Bets tell the server how long after it they were made.
   void StartTiming(bool aiIsFromBettingStart);
-  void Clear();  // before the coins: after a hand whose bets were never answered it offers no repeat
+  void Clear();  // before the coins, by which it knows unanswered bets: after their hand it offers no repeat
 
  private:
   struct Bet {
@@ -32,7 +32,7 @@ class OwnBetting {
   };
 
   bool CheckCanBet() const;
-  void OnDoMyBet();
+  void OnDoMyBet();  // sends the last tap; for the panel's confirm button, too, which is dormant
   void OnDoRepeatBet();
   void Send(std::span<const Bet> aiBets);  // those of one cell lie together
   void ShowAffordableGears() { miSelfOperatePagObj.UpdateBetGearStatus(miTable.miGameRoom.GetFreeChips()); }

@@ -40,11 +40,11 @@ bool roomstatemgr::HoldsRoomOpen() const {
 
 bool roomstatemgr::IsNews(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
   if (!aiRoomInfo.has_ihandid()) return false;
-  // A push from between two hands shows nothing, and of a queue that is too long only the last is kept.
+  // A push from between two hands shows nothing, but would be all that stays of a queue that is too long.
   if (!MomentOf(aiRoomInfo) && GetGameRoomStateChangeListNum() > 0) return false;
-  // A state begins once, though its push may come twice. Who has acted since is always news.
+  if (aiRoomInfo.isroomstatechange() <= 0) return true;  // somebody has acted within a state
   const std::pair tChange(aiRoomInfo.ihandid(), aiRoomInfo.egamestate());
-  return aiRoomInfo.isroomstatechange() <= 0 || std::exchange(miLastChange, tChange) != tChange;
+  return std::exchange(miLastChange, tChange) != tChange;  // a state begins once; its push may come twice
 }
 
 void roomstatemgr::AddGameRoomStateChange(const cowboy::StateChange& aiStateChange) {

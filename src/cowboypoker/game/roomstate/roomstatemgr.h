@@ -20,7 +20,7 @@ class roomstatemgr final : public roomstatemgrbase {
 
   // Queues what the server pushed, as it is, if that is news.
   void AddGameRoomStateChange(const cowboy::StateChange& aiStateChange);
-  bool HoldsRoomOpen() const;  // a result plays, or pushes wait
+  bool HoldsRoomOpen() const;  // a result plays, or pushes wait: the room may end only after them
   // Of the room model's record, the one that plays and those that wait, the one that is furthest in the game.
   std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo> GetNewestRoomInfo() const;
 
@@ -28,7 +28,7 @@ class roomstatemgr final : public roomstatemgrbase {
   bool IsNews(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo);
 
   gamedeskcowboy& miGameDesk;
-  std::pair<std::int64_t, int> miLastChange;  // the hand and the state that the last push has begun
+  std::pair<std::int64_t, int> miLastChange;  // hand and state of the last push that began a state
 };
 
 }  // namespace cowboy

@@ -60,7 +60,7 @@ void protocolcentercrb::SystemGameRoomMsgStandup(gamedeskcrb& aiDesk, const Rece
   const std::int64_t tWhoLeft = aiDesk.GetGameRoom()->GetUserUuidByPos(aiMsg->ipos());
   if (!TakeSeat(aiDesk, aiMsg)) return;
   TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tWhoLeft);
-  if (aiDesk.GetGameRoom()->GetStateStandby()) return;
+  if (aiDesk.GetGameRoom()->GetStateStandby()) return;  // the own user holds a seat
   aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG});
 }

@@ -19,16 +19,16 @@ constexpr CardSlots Local_Cards{"im_handpoker", Local_Card_Num, CardSlots::Missi
 // The anchors down the left side of the table, at its bottom, and up its right side.
 constexpr int Seat_Sort_Queue[] = {3, 5, 2, 6, 4};
 
-// Where a seat's row stands in the list: as its anchor does in Seat_Sort_Queue. Position 1 has anchor 2, and
-// so on, until the table turns to bring the own seat to the bottom. It doesn't for an own position of 0 or
-// less. A table that never turns, as its size has no turn order, lists the seats by position.
+// Where a seat's row stands in the list: as its anchor does in Seat_Sort_Queue. Position 1 begins at anchor
+// 2, and so on; then all move on in the turn order, until the own seat is at its first anchor, the bottom. A
+// table whose size has no such order never turns, and lists the seats by position.
 std::ptrdiff_t GetRealTurn(int aiPos, int aiOwnPos, int aiSeats) {
   const std::span<const int> tOrder = crb::GetTurnOrder(aiSeats);
   const auto tSeat = std::ranges::find(tOrder, aiPos + 1);
   if (tSeat == tOrder.end()) return aiPos;
   const auto tOwn = std::ranges::find(tOrder, aiOwnPos + 1);
-  const int tAnchor =
-      tOwn == tOrder.end() ? *tSeat : tOrder[(tSeat - tOwn + std::ssize(tOrder)) % std::ssize(tOrder)];
+  const std::ptrdiff_t tTurn = tOrder.end() - tOwn;  // so many places; 0 if the own seat isn't in the order
+  const int tAnchor = tOrder[(tSeat - tOrder.begin() + tTurn) % std::ssize(tOrder)];
   return std::ranges::find(Seat_Sort_Queue, tAnchor) - Seat_Sort_Queue;
 }
 
@@ -65,11 +65,10 @@ void crbreviewmainpag::UpdateChildUI(const stage::Layout& aiRow, const Record& a
   SetUserWinAndTypeText(aiRow, aiRecord);
 }
 
-// The hand's dealer; then who has no player's seat any more; then the others, as they sit now. The turn of
-// the table counts only for who played the hand: for who watched it, or was its dealer, nothing has turned.
+// The hand's dealer; then who has no player's seat any more; then the others, as they sit now.
 std::vector<const crbreviewmainpag::Record*> crbreviewmainpag::SortPlayersList(const Hand& aiHand) const {
   std::vector<const Record*> tRecords;
-  int tOwnPos = 0;
+  int tOwnPos = 0;  // stays so for who watched the hand or was its dealer: his list isn't turned
   for (const Record& tRecord : aiHand.vpokercrbresultuserinfo()) {
     tRecords.push_back(&tRecord);
     if (tRecord.uuid() == miGameRoom.GetUuid() && tRecord.bdealer() != 1)

@@ -62,7 +62,7 @@ void protocolcenterpofc::SystemGameRoomMsgForceStandup(gamedeskpofc& aiDesk, con
   TellOfOwnForcedStandup(aiDesk, "FORCE_STANDUP_TEXT");
 }
 
-// A player took the hand back from the server, and may have been away before.
+// A player takes back the hand that the server played for him. He may have been away, too.
 void protocolcenterpofc::SystemGameRoomMsgReturnGame(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
   const Seats tTold(RoomOf(aiMsg));
   const std::int64_t tUuid = tTold.GetUserUuidByPos(aiMsg->ipos());
@@ -75,10 +75,10 @@ void protocolcenterpofc::SystemGameRoomMsgReturnGame(gamedeskpofc& aiDesk, const
   if (tIsBack) TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tUuid);
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_ACTION_GAME_DELEGATE_OR_CANCEL_MSG,
                                  {},
-                                 ChangedUser{aiMsg->stfromuser().stuserinfo().uuid()}});
+                                 ChangedUser{aiMsg->stfromuser().stuserinfo().uuid()}});  // the sender: given
 }
 
-// Time is of no use to who has placed meanwhile. The seat of a user whom the table lacks is redrawn anyway.
+// Bought time is of no use to who has placed by now. Given: the seat of a user new here is redrawn.
 void protocolcenterpofc::SystemGameRoomMsgDelayTime(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
   const Seat* tSeat = Seats(RoomOf(aiMsg)).GetUserGameInfoByPos(aiMsg->ipos());
   const bool tIsKnown = tSeat && aiDesk.GetGameRoom()->GetStateStandby(tSeat->stuserinfo().uuid());
