@@ -56,8 +56,7 @@ struct BuyOffer {
   bool miIsOnSale = true;
 };
 
-// What becomes of the amount when something has changed: it stays; it follows from the slider, which stays;
-// or the slider returns to the least, and the amount with it.
+// When something has changed, the amount stays, follows from the slider, or returns with it to the least.
 enum class SliderMove { Stays, Follows, Returns };
 
 // How a balance of league or lucky coins is kept fresh, and how it is added to.

@@ -7,15 +7,14 @@
 
 namespace tableclient {
 
-// The creator's word on a purchase has come: a grant, or null for a refusal. It may come twice, or before the
-// seat waits, so it changes only a seat that waits.
+// The creator's word on a purchase has come: a grant, or null for a refusal.
 template <class Room>
 void EndWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, const Tavorin_pb::BuyinControlMsg* aiGrant) {
   const Room& tRoom = *aiDesk.GetGameRoom();
   const bool tIsOwn = aiBuyer == tRoom.GetUuid();
   if (tIsOwn) GetPurchases().OnCreatorsWord(tRoom, aiGrant != nullptr);  // whether the seat waits or not
-  if (!tRoom.GetIsWaitingBuyinConfirmation(aiBuyer)) return;
-  aiDesk.UpdateSeats([=](typename Room::Seats& aiSeats) {  // the model's, and those of each queued room
+  if (!tRoom.GetIsWaitingBuyinConfirmation(aiBuyer)) return;  // it came twice, or before the seat waits
+  aiDesk.UpdateSeats([=](typename Room::Seats& aiSeats) {     // the model's, and those of each queued room
     auto* tSeat = aiSeats.GetUserGameInfoByUuid(aiBuyer);
     if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
     if (aiGrant && Room::Records::SHOWS_GRANTED_CHIPS)

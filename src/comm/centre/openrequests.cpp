@@ -25,8 +25,7 @@ constexpr std::int64_t Local_LongestReconnect = 2000;
 bool IsInRoom(Asked aiKind) { return aiKind > Asked::Room && aiKind <= Asked::Time; }
 bool IsOnlyInAnswer(Asked aiKind) { return aiKind > Asked::Bill; }
 
-// The table that a request of that kind is about: the open one. But while another table is awaited, a request
-// for the whole room asks for that one's.
+// The table that such a request is about: the open one, or for a whole room the awaited one, if there is one.
 std::int64_t GetRoomId(Asked aiKind) {
   const auto* tAwaited = aiKind == Asked::Room ? G_Hub->GetAwaitedTable() : nullptr;
   return tAwaited ? tAwaited->miRoomId : G_Hub->GetGameDeskMgr().GetCurGameRoomId();

@@ -288,8 +288,7 @@ class protocolcenterseated : public protocolcenterbase {
     TakeBuyinControl(*tDesk, {aiPush, &tMsg});
   }
 
-  // Things that happened in the open room: a game's centre calls the one for the kind of its message. They
-  // change the room model and every snapshot that waits.
+  // News of the open room, one function for each kind. They change the room model and all waiting snapshots.
 
   // Calls back for each message that has a room, with the open desk, and whether the room is that desk's.
   template <class Push, class Work>
@@ -314,8 +313,7 @@ class protocolcenterseated : public protocolcenterbase {
     return tSeat;
   }
 
-  // Puts the seat of who has sat down in its place. But late news of the own seat change nothing: they know
-  // nothing of the hand that is played there by now.
+  // Puts the newcomer's seat in its place. Late news of the own one are dropped: they lack the hand it plays.
   template <class Message>
   static const Seat* TakeNewcomer(Desk& aiDesk, const Received<Message>& aiMsg) {
     const Room& tRoom = *aiDesk.GetGameRoom();

@@ -1,6 +1,5 @@
-// Notices of hold'em tables and tournaments, and the answers that take the player there: the hold'em desk
-// takes the place of the open one, and hold'em's own centre hears every packet from then on. Where no shell
-// has added hold'em to the games, the player stays where he is.
+// Notices of hold'em tables and tournaments, and the answers that take the player there, if a shell has added
+// hold'em to the games: its desk replaces the open one, and its own centre hears every packet from then on.
 #include <algorithm>
 
 #include "comm/centre/protocolcenterbase.h"

@@ -1,5 +1,4 @@
-// The editor of the two notes that the user keeps on another player: an alias, shown in place of the name,
-// and a tag on how they play. Opened with a RemarkInput.
+// Edits the user's notes on another player: an alias, shown instead of the name, and a tag on how they play.
 #pragma once
 
 #include "comm/infocard/infocardterms.h"
@@ -17,7 +16,7 @@ class commoninputpag final : public tablepag {
     miZOrder = 251;
   }
   void Init() override;
-  void OnOpen(const EventData& aiData) override;
+  void OnOpen(const EventData& aiData) override;  // with a RemarkInput
   void OnClose() override;
   bool IsCacheUi() const override { return false; }
 

@@ -1,5 +1,4 @@
-// The in-table menu: a list of rows that drops from the upper left corner. A game gives its rows, and says at
-// each opening which of them are listed.
+// The in-table menu, which drops from the upper left corner. A game gives its rows, and lists those to show.
 #pragma once
 
 #include <functional>

@@ -1,5 +1,4 @@
-// The spectators of the standings: their number, and their heads in lines. Each head asks the host for its
-// pictures, so only a few are built in a frame.
+// The spectators of the standings: their number, and their heads in lines.
 #pragma once
 
 #include <cstdint>
@@ -41,7 +40,7 @@ class standbygrid {
   const stage::Layout& GetLayout() const { return miLayout; }
   void Show(Spectators aiSpectators);  // those of them who have no seat
   void Forget();                       // what is shown stays, but is not touched again
-  void AddStandbyPagList();            // every frame
+  void AddStandbyPagList();            // every frame: only a few heads, as each asks the host for pictures
   void ReloadHead(std::int64_t aiUuid) const;
 
  private:

@@ -1,5 +1,4 @@
-// The own cards arrive ciphered, and every record of the room repeats them: the host deciphers each byte
-// string once, as long as it is among the last ones seen.
+// The own cards arrive ciphered, again in every record. The last ones are kept, so the host reads them once.
 #pragma once
 
 #include <cstddef>

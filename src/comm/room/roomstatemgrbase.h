@@ -33,15 +33,13 @@ class roomstatemgrbase {
   void ReconnectUpdate(const Snapshot& aiRoomInfo);  // the same in the place of all that plays or waits
   // A whole room is on its way, or was asked for in the last ten seconds: its answer may come once more.
   static bool IsRoomUnderWay();
-  // After ReconnectUpdate, whose room may be older than what was pushed since it was asked for: queues those
-  // pushes again that are ahead of the room.
+  // After ReconnectUpdate, whose room may be older than some pushes: queues those again that are ahead of it.
   void PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsAhead);
   void ClearGameRoomState();            // drops the state that is being played, and what it was about to show
   void ClearGameRoomStateChangeList();  // and what waits behind it
 
-  // The room record of the state that is being played, then those that wait. Each is or becomes the room
-  // model's record, so what changes in the room meanwhile has to change in all of them: see UpdateSeats and
-  // UpdateGameRoomBaseInfo of tabledeskof.
+  // The room record of the state that is being played, then those that wait. Each is or becomes the model's,
+  // so a change of the room has to reach them all: see UpdateSeats and UpdateGameRoomBaseInfo of tabledeskof.
   void ForEachSnapshot(const std::function<void(const Snapshot& aiRoomInfo)>& aiWork) const;
 
   // An animation that the state being played may wait for has begun, or has ended.

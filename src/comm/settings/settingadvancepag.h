@@ -1,5 +1,4 @@
-// The creator's page of the settings: approval of buy-ins, pause, dismissal and, in some games, an
-// invitation. The dialog (settingpag.h) owns it.
+// The creator's page in settingpag: approval of buy-ins, pause, dismissal and, in some games, an invitation.
 #pragma once
 
 #include "comm/screen/tablepag.h"

@@ -134,8 +134,7 @@ void mainscenepag::CreatePlayerNode() {
 }
 
 // Turns all seats round the table until the own one is at the bottom, the first anchor of the order. The
-// order's numbers mean seats too: each has that of the anchor where it was made. Nothing moves when the own
-// seat is there already, or isn't one of those that turn.
+// order's numbers mean seats too: each has that of the anchor where it was made.
 void mainscenepag::UpdatePosFly(bool aiIsAtOnce) {
   const std::span<const int> tOrder = GetTurnOrder();
   const auto tOwn = std::ranges::find(tOrder, miGameRoom.GetUserPosByUuid() + 1);

@@ -1,5 +1,4 @@
-// Tells the player that their seat is marked away, and offers to sit down again. It is opened with a
-// Question, and stays as long as the seat is marked so.
+// Tells the player that their seat is marked away, and offers to sit down again, as long as it is marked so.
 #pragma once
 
 #include "comm/screen/tablepag.h"
@@ -11,7 +10,7 @@ class leavedeskpag : public tablepag {
   explicit leavedeskpag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = 18; }
   void Init() override;
   bool IsDue() const override { return miGameRoom.GetUserIsLeaveDeskByUuid(); }
-  void OnOpen(const EventData& aiData) override;
+  void OnOpen(const EventData& aiData) override;  // with a Question
   void OnClose() override;
   void OnExit() override;
   Blocking GetBlocking() const override { return Blocking::TableAndMenuBar; }
