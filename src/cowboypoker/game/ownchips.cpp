@@ -49,8 +49,7 @@ void ownchips::Refuse(const CowBoyBetInfos& aiBets, openrequests::Order aiSentAt
 }
 
 void ownchips::TrustRecord(const playercowboy::RoomInfo& aiRoomInfo) {
-  // A result's record may come while the betting is still on show, whose record GetFree reads: that may lack
-  // a bet.
+  // While the betting is on show, GetFree reads its record, which may lack a bet that the result's has.
   const bool tIsOnShow = aiRoomInfo.egamestate() == miRoom.GetGameRoomState();
   if (tIsOnShow && MomentOf(aiRoomInfo) >= miAcceptedAt && !IsUnsettled(Asked::Bet)) ForgetSent();
 }

@@ -18,8 +18,7 @@
 // across a payout, or the chips would tell the win before the cards do. Who has nothing at stake has no
 // payout to wait for.
 //
-// A server may number its hands from 1 again. The centre notices that by the first push, and asks for the
-// whole room, which counts whatever its hand's number.
+// If a server numbers its hands from 1 again, the centre asks for the whole room, which counts nonetheless.
 #pragma once
 
 #include "cowboypoker/game/roomstate/moment.h"
@@ -38,11 +37,11 @@ class ownrecord {
   explicit ownrecord(gamedeskcowboy& aiDesk) : miDesk(aiDesk) {}
   void GoOnFrom(const ownrecord& aiOld) { miMemory = aiOld.miMemory; }  // in a table that is built anew
 
-  // A push or a whole room, before the table takes it: what it tells of the own user gives way to what is
-  // known, where that is newer. aiAskedAt is when a room, or another answer, was asked for.
+  // Before the table takes a push or a whole room, which was asked for at aiAskedAt: puts into it what is
+  // known of the own user, if newer.
   bool TakePush(const RoomInfo& aiPush);                   // false: what it tells of him is older
   bool TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt);  // false: only the next one can tell if he is in
-  // One that is older than the table's, which doesn't take it, may still know better whether he is in.
+  // A room that is older than the table's, which doesn't take it, may still know better whether he is in.
   void TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt);
   // Any other answer: only the own record counts. False: there is none in it.
   bool TakeAnswer(const RoomInfo& aiAnswer, Order aiAskedAt);

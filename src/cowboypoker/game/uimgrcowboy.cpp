@@ -27,10 +27,8 @@ const PromptTerms Local_PromptTerms{.miGame = &Local_Stud, .miMakesWay = true};
 }  // namespace
 
 uimgrcowboy::uimgrcowboy(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrcowboy") {
-  // The table.
   Register<cowboy::cowboymainscenepag>("cowboymainscenepag");
 
-  // Its menus.
   Register<cowboy::cowboymainmenupag>("cowboymainmenupag");
   Register<cowboyoperationpag>("cowboyoperationpag");
 
@@ -39,19 +37,15 @@ uimgrcowboy::uimgrcowboy(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrcowboy"
   Register<promptpagnew>("cowboypromptpagnew", Local_PromptTerms);
   Register<mttstartpushpag>("mttstartpushpag", Local_Stud);
 
-  // Buying in.
   cowboy::RegisterBuyPags(*this);
 
-  // Records.
   Register<cowboyreviewmainpag>("cowboyreviewmainpag");
   Register<cowboy::cowboyrealtimesituationmainpag>("cowboyrealtimesituationmainpag");
   Register<cowboy::cowboyrushbankerpag>("cowboyrushbankerpag");
 
-  // Trends and the marquee.
   Register<cowboy::cowboytrendstatisticspag>("cowboytrendstatisticspag");
   Register<cowboy::cowboypaomadengpag>("cowboypaomadengpag");
 
-  // Tips and notices.
   Register<commontippag>("commontippag");
   Register<errorpag>("errorpag");
   Register<cowboyweaktipspag>("cowboyweaktipspag");

@@ -27,7 +27,6 @@ protocolcentercowboy::protocolcentercowboy()
   namespace pb = TavorinCowBoy_pb;
   using Centre = protocolcentercowboy;
 
-  // The room and its hands.
   On(Cmd_SCEnterCowBoyGameRoomRsp, &Centre::EnterCowboyGameRoom<pb::SCEnterCowBoyGameRoomRsp>);
   On(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, &Centre::SCGetCowBoyGameRoomInfoByRoomIDRsp);
   On(Cmd_SCCowBoyGameRoomStateChange, &Centre::SCCowboyGameRoomStateChange);
@@ -36,7 +35,6 @@ protocolcentercowboy::protocolcentercowboy()
            &Centre::SCCancelCowBoyGameRsp);
   OnLogged<pb::SCCowboyHorizontalScreenLogRsp>(Cmd_SCCowboyHorizontalScreenLogRsp);
 
-  // The own user and the own balances.
   On(Cmd_SCJoinCowBoyGameRsp, &Centre::SCJoinCowBoyGameRsp);
   On(Cmd_SCStandUpCowBoyGameRoomRsp, &Centre::SCStandUpCowBoyGameRoomRsp);
   OnAnswer(Cmd_SCStandUpRsp, &Tavorin_pb::SCStandUpRsp::lgameroomid, &Centre::SCStandUpRsp);
@@ -49,7 +47,6 @@ protocolcentercowboy::protocolcentercowboy()
   On(Cmd_SCUserApplyLeagueCreditCoinRsp, &Centre::SCUserApplyLeagueCreditCoinRsp);
   KeepNewest({Cmd_SCGetUserBaseInfoRsp, Cmd_SCGetCowBoyGameRoomLeagueClubsRsp});
 
-  // Records.
   TakeRecordAnswers();
   OnLogged<TavorinHttpBillCowBoy_pb::SCGetCowBoyBillInfoByRoomIDRsp>(Cmd_SCGetCowBoyBillInfoByRoomIDRsp);
 }

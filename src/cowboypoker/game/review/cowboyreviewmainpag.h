@@ -1,5 +1,4 @@
-// The hand review of the cowboy game: the cards of a past hand, and the own bet and win on each area. One
-// answer holds all the hands that the player can page through.
+// The hand review: a past hand's cards, and the own bet and win on each area. One answer holds all the hands.
 #pragma once
 
 #include <optional>

@@ -9,8 +9,7 @@
 
 namespace tableclient::cowboy {
 
-// The club that was chosen when the dialog gave way to an application for coins. It is opened again with
-// that.
+// The dialog gives way to an application for coins, and is opened again with the club that was chosen.
 struct ClubAppliedTo {
   std::optional<std::int64_t> miClubId;
 };

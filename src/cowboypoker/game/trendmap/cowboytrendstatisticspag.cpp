@@ -139,8 +139,7 @@ stage::NodePtr cowboytrendstatisticspag::CreatePredictBeadDotItem(int aiWinState
                            Local_BeadFont / Local_BeadScale);
 }
 
-// A row has a mark for the big road (dalu), the small road (xiaolu) and the beads (zhupan); a colour of -1:
-// none.
+// A row marks the big road (dalu), the small one (xiaolu; none for a colour of -1) and the beads (zhupan).
 void cowboytrendstatisticspag::RefreshPredict(const std::string& aiRow,
                                               const TavorinCowBoy_pb::CowBoyPredictedResult& aiPrediction) {
   const int tWinner = aiPrediction.vwin_state(), tColour = aiPrediction.color();
