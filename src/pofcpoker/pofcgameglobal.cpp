@@ -23,8 +23,7 @@ std::string ConversionCardType(int aiCard) {
   return {Local_Ranks[aiCard % Local_CardsOfSuit], Local_Suits[aiCard / Local_CardsOfSuit]};
 }
 
-// The rank and the suit whose letters stand in the text, in either order; without a suit it is a spade. An X
-// marks a joker, also beside the card that it stands for.
+// Reads the letters of rank and suit, in either order; without a suit it is a spade. An X makes it a joker.
 int CardTypeConversion(std::string_view aiText) {
   const auto tFirstIn = [=](std::string_view aiLetters) { return aiLetters.find_first_of(aiText); };
   const std::size_t tRank = tFirstIn(Local_Ranks);

@@ -1,5 +1,4 @@
-// Traces how the own cards reach the client: it keeps the last two times that they came, and reports both to
-// the server when the cards shown within one hand turn into others.
+// Reports to the server the last two arrivals of the own cards, when these turn into others within a hand.
 #pragma once
 
 #include <cstdint>

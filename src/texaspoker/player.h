@@ -73,8 +73,7 @@ class player : public seatlist<TexasRecords> {
   int SelfNoFoldUserNum() const { return NoFoldUserNum(Info().vusergameinfos()); }
   static int NoFoldUserNum(const SeatRecords& aiUserGameInfos);
 
-  // Cards. A hand is listed when its player has not folded and its cards are known; that of a player whose
-  // turn it is (BETTING, DELEGATE) is left out.
+  // Cards. Listed are known hands, except of players who have folded or whose turn it is (BETTING, DELEGATE).
   struct HandCards {
     std::int64_t miUuid = 0;
     const Cards* miCurrentHands = nullptr;  // the seat's own lists

@@ -1,5 +1,4 @@
-// mainscenepag runs the table, and asks here for what only stud has. In credit rooms all amounts of the room
-// are hundredths: chips show their whole part.
+// mainscenepag asks here for what only stud has. Credit rooms count hundredths: chips show the whole part.
 #include "crbpoker/game/mainscene/crbmainscenepag.h"
 
 #include <fmt/format.h>

@@ -1,5 +1,4 @@
-// Things that happened in a room, as the server tells everybody there. What is done alike at all tables with
-// seats is in comm/centre/protocolcenterseated.h.
+// What everybody in a room is told. What all games with seats share is in comm/centre/protocolcenterseated.h.
 #include <algorithm>
 
 #include "crbpoker/crbeventdata.h"

@@ -37,8 +37,7 @@ class playercardnode : public playernode {
   virtual void Flip(const FlipCards& aiFlip);
   virtual void OnFlipped(const FlipCards& aiFlip) = 0;
 
-  // Dealt: as the deal brought them. Open: as the result shows them. Discarded: taken away at the hand's end,
-  // though the room model may still tell of the result.
+  // Open: as the result shows them. Discarded: taken away, though the room model may still have the result.
   enum class Row { Empty, Dealt, Open, Discarded };
   // Shows backs for what is no card, and for a list of other than five.
   virtual void LayCards(const std::vector<int>& aiCards, Row aiRow);

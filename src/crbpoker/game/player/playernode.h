@@ -1,5 +1,4 @@
-// A taken seat of the Caribbean stud table, whoever holds it: the own user, another player or the dealer. Its
-// container, playerpag, shows it and hands it the seat's events.
+// A taken seat of the Caribbean stud table, the dealer's too. Its container, playerpag, hands it the events.
 #pragma once
 
 #include "comm/table/seatnode.h"

@@ -1,5 +1,4 @@
-// A decision is open while the room model asks for it and none is on its way. Sending closes it at once; the
-// server's answer changes the room model, or opens the decision again.
+// A decision is open while the room model asks for it and none is on its way. A refusal opens it again.
 #include "crbpoker/game/player/playerselfoperatepag.h"
 
 #include <algorithm>

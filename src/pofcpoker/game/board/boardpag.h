@@ -65,8 +65,7 @@ class boardpag : public pofcpag {
   };
   void TurnUpCards(const std::vector<Flip>& aiFlips, float aiScale);  // one after the other; then releases
 
-  // Turns up the seat's rows, shows their scores one by one, and marks a foul or the way into fantasy. False
-  // when the result has no record of the seat.
+  // Shows the seat's rows, its scores, and a foul or the way into fantasy. False: the result lacks the seat.
   bool RevealResult(const GameResult& aiResult, std::function<void(std::int64_t aiTotal)> aiShowTotal);
   virtual void PlayBrokenAnimation();
   virtual void PlayFantasyAnimation(std::int64_t aiTimes);

@@ -19,8 +19,7 @@ class ownboard : public boardpag {
   void OnExit() override;
   void UpdateGameState() override;
   void OnResetUi() override;
-  // The cards on the board are still the ones to place. Until they are placed, a refresh leaves them where
-  // the player has them, in a row, selected or in the air.
+  // The board's cards are still to be placed. Till then a refresh leaves them where the player has them.
   bool IsArranging() const;
 
   // News of the seat, which playerselfpag hands on to the board that is in use.

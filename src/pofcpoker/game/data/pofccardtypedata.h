@@ -8,8 +8,7 @@
 
 namespace tableclient::pofc {
 
-// The top row earns by the number, 2 to 14, of its pair or its three of a kind, the other two by their type
-// alone. Whatever the table does not hold earns 0.
+// aiSameValue: the number, 2 to 14, of the top row's pair or three of a kind. What the table lacks earns 0.
 int GetScoreByRow(POFC_ROW_ENUM aiRow, std::optional<CARD_TYPE_ENUM> aiCardType,
                   std::optional<int> aiSameValue = {});
 

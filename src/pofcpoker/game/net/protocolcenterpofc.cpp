@@ -63,8 +63,7 @@ bool protocolcenterpofc::HasErrorCallback(int aiErrCode) const {
          protocolcenterseated::HasErrorCallback(aiErrCode);
 }
 
-// Given: closes the tournament's table that was just entered. Hold'em's centre opens it anew, from the
-// answers.
+// Given: closes the tournament's table, just entered. Hold'em's centre opens it anew, from the answers.
 void protocolcenterpofc::OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) {
   LeaveGameRoom(aiUuid, aiRoomId);
   G_Hub->miNetMgr->StopGame(aiRoomId);

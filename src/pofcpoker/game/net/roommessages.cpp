@@ -1,5 +1,4 @@
-// Things that happened in a room, as the server tells everybody there: one function for each kind. What the
-// games with seats treat alike is in protocolcenterseated.h.
+// What everybody in a room is told. What all games with seats share is in comm/centre/protocolcenterseated.h.
 #include "pofcpoker/game/net/protocolcenterpofc.h"
 
 namespace tableclient {

@@ -1,5 +1,4 @@
-// The container, playerpag, shows this node only while the own user sits here, and hands it the seat's
-// events. The countdown runs round the board's OK, not round the head.
+// playerpag shows this node for the own user. The countdown runs round the board's OK, not round the head.
 #include "pofcpoker/game/player/playerselfpag.h"
 
 #include "comm/centre/openrequests.h"

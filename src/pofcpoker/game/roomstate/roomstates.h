@@ -14,8 +14,7 @@ namespace pofc {
 
 using StateChange = std::shared_ptr<TavorinOFC_pb::SCOfcGameRoomStateChange>;
 
-// The state that plays this snapshot; null when there is none for it. The room is not copied: it becomes the
-// room model's record when the state ends.
+// The state that plays this snapshot, or null. At its end the room model takes over the room, without a copy.
 std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskpofc& aiDesk, const StateChange& aiStateChange);
 
 }  // namespace pofc
