@@ -17,7 +17,7 @@ using namespace TavorinHttpClub_pb;
 
 namespace {
 
-constexpr std::int64_t GRANTING = 2000;  // milliseconds
+constexpr std::int64_t GRANTING = 2000;           // milliseconds
 constexpr std::int64_t MOST = 1'000'000'000'000;  // so that no wallet overflows
 const Offer<Credit> Local_Offer("credit");
 
