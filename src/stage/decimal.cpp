@@ -2,6 +2,7 @@
 #include "stage/decimal.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <limits>
 #include <string>

@@ -69,6 +69,8 @@ void applyleaguecoinpag::ShowApplyButton() {
       .setEnabled(tClub && !GetOpenRequests().GetLastOpen(Asked::Application, *tClub));
 }
 
+// There is a club, or the button would be off. Where an answer closes the dialog, miIsDone waits for that: if
+// it is lost, the player may ask again.
 void applyleaguecoinpag::OnBuyButton() {
   if (miIsDone) return;
   ApplyForLeagueCoins(miGameRoom, *GetClubId(), GetAmount());

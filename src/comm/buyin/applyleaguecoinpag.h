@@ -1,4 +1,5 @@
-// Asks a club for league coins. Opened with a CoinApplication, over the screen that opens it or in its place.
+// Asks a club for league coins. Opened with a CoinApplication (eventdata.h), over the screen that opens it or
+// in its place. The games differ in their ApplicationTerms (buypags.h).
 #pragma once
 
 #include "comm/buyin/buybasepag.h"

@@ -68,7 +68,7 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
   // The server has accepted the purchase, but the creator hasn't: nothing is paid yet.
   if (aiRoom.GetIsWaitingBuyinConfirmation() && !miHasCreatorsWord) ForgetPayment();
 
-  const bool tHaveCome = SeesChips(aiRoom);
+  const bool tHaveCome = SeesChips(aiRoom);  // by the stack of earlier frames, so that is noted last
   miHaveCome |= tHaveCome;
   const bool tIsNextHand = SeesNextHand(aiRoom);  // it brings them at the latest
   if (tHaveCome || tIsNextHand || !aiRoom.GetStateStandby()) miPaidRoomId = 0;

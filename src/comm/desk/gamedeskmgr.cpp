@@ -114,7 +114,7 @@ int GameDeskMgr::OnGetIsSitDown() const {
 
 template <class Work>
 void GameDeskMgr::ForEachDesk(Work aiWork) {
-  // A desk may go while the others are being served; the last one served stays alive until then.
+  // A desk may go while the others are being served; it stays alive while it is served.
   for (auto tAt = miDeskList.begin(); tAt != miDeskList.end();) {
     const std::int64_t tRoomId = tAt->first;
     const auto tDesk = tAt->second;

@@ -1,4 +1,4 @@
-// Dormant: the cowboy game's copies of stud's info cards, from before head frames and IDs that can be copied.
+// Dormant: what the cowboy game's older info cards would differ in. The screens are those of comm/infocard.
 #pragma once
 
 #include "comm/infocard/infocardterms.h"

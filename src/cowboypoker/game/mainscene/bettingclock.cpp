@@ -41,7 +41,8 @@ void BettingClock::PlayBettingStartAnimation(bool aiIsDirectUpdate) {
                : miStartSign());
 }
 
-// Cut off: at 0 up to a second is left, but a bet that is sent in it would come too late.
+// Cut off: at 0 up to a second is left, but a bet that is sent in it would come too late. The cowboy game's
+// own function counts fractions; the shared one of that name doesn't.
 std::int64_t BettingClock::GetRemainTime() const {
   return static_cast<std::int64_t>(cowboy::GetSurplusAndAllTime(miTurn).GetLeft());
 }

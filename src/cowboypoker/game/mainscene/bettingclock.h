@@ -17,7 +17,7 @@ class BettingClock {
   bool HasEnded() const { return miIsBettingRemainTimeZero; }
   void Stop();
   void HideCountdown();
-  void Clear();
+  void Clear();  // the countdown and the sign, at once
 
  private:
   void UpdateBettingCountDownTimerData();
