@@ -66,7 +66,7 @@ class StudDealer : public SeatedDealer<StudWire> {
   // Seats. The first is the house's.
   bool IsDeciding(const Seat& aiSeat) const override;
   bool IsWelcome(std::int64_t aiUuid) const override;
-  UuidList GetDealtUuids() const;       // the house, and who got cards
+  UuidList GetDealtUuids() const;       // the house, and who has bet
   std::int64_t GetLeastStacks() const;  // to be dealt in
   void SitDown(int aiPos, const TavorinCommon_pb::UserBaseInfoNet& aiUser) override;
   void FillSeats();

@@ -115,7 +115,8 @@ void uibase::SlideIn(float aiSeconds) {
 void uibase::Slide(bool aiIsOut, float aiSeconds, std::function<void()> aiThen) {
   const std::optional<SlideWay> tWay = GetSlide();
   if (!tWay) return aiThen();
-  // Outwards. Right for the four ways in use: both that begin at the left edge share the last branch.
+  // Outwards, from the side where the way begins. In use are one from the right, one from below, and two from
+  // the left: whoever uses another adds it here.
   const float tToEdge = tWay->miWay == RIGHT_TOP_TO_LEFT      ? GetSideMargin()
                         : tWay->miWay == BOTTOM_MIDDLE_TO_TOP ? 0
                                                               : -GetSideMargin();

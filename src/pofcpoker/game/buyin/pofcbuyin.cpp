@@ -21,11 +21,11 @@ class plainchips : public saleof<gameroompofc> {
 
 BuyOffer plainchips::GetOffer() const {
   const std::int64_t tPoint = miRoom.GetGameRoomPoint();
-  // The multiple counts hundreds of points, but in a credit room points.
+  // Given: point times multiple times 100. In a credit room the multiple comes in hundredths.
   const std::int64_t tMultiple =
       Amount(Exact{miRoom.GetGameRoomBuyinTimes()} * (miRoom.IsCreditRoom() ? 1 : 100));
-  BuyOffer tOffer =
-      PricedByPoint({.miLeast = Amount(Exact{tPoint} * tMultiple)}, tPoint);  // that amount alone
+  const std::int64_t tAmount = Amount(Exact{tPoint} * tMultiple);
+  BuyOffer tOffer = PricedByPoint({.miLeast = tAmount, .miMost = tAmount}, tPoint);  // nothing to choose
   if (!miRoom.GetIsLeagueID()) tOffer.miText = PlainText;
   return tOffer;
 }
