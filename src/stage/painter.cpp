@@ -171,7 +171,7 @@ void Painter::picture(const Atlas::Place& on, Rect pixels, bool turned, Rect at,
   // The software renderer rounds down where a part starts and how long it is: each gets a hair more, the end
   // two.
   constexpr Vec2 Over{0.01f, 0.01f};
-  const SDL_FPoint upperLeft = on(pixels.origin + Over);
+  const SDL_FPoint upperLeft = on(pixels.origin + Over);  // on the page, as a fraction of it
   const SDL_FPoint lowerRight = on(pixels.origin + Vec2{pixels.size.width, pixels.size.height} + Over + Over);
   quad(on.page, at, {upperLeft.x, upperLeft.y, lowerRight.x, lowerRight.y, turned}, sdl(color, faded(255)));
 }

@@ -36,7 +36,7 @@ struct State {
     if (!running.action) return;
     if (running.action.get() == current) interrupted = true;
     untidy = true;
-    retire(std::move(running.action));
+    retire(std::move(running.action));  // which keeps it until the frame ends
   }
 
   void tidy() {

@@ -7,7 +7,7 @@
 namespace tableclient {
 
 Callbacks popbuypag::GetFrameCallbacks() {
-  return {{"OnBuyDelayButton", Once([this] { OnBuyDelayButton(); })},
+  return {{"OnBuyDelayButton", Once([this] { OnBuyDelayButton(); })},  // of all taps the first acts
           {"OnGiveupBuyButton", Once([this] { OnGiveupBuyButton(); })}};
 }
 
@@ -48,7 +48,7 @@ void popbuypag::OnExit() {
 void popbuypag::CloseAtOnce() { miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()}); }
 
 void popbuypag::ShowCountdown() {
-  const std::optional<int> tLength = miSale->GetForcedSeconds();
+  const std::optional<int> tLength = miSale->GetForcedSeconds();  // none: no countdown
   // The button's caption stands before the time, or alone in the middle.
   for (const char* tText : {"addgametext", "timetext"}) miPagObj.get(tText).setVisible(tLength.has_value());
   miPagObj.get("addgametext_p").setVisible(!tLength);

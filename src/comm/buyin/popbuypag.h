@@ -15,9 +15,9 @@ class popbuypag final : public buypag {
   Blocking GetBlocking() const override { return Blocking::TableAndMenuBar; }
 
  private:
-  Callbacks GetFrameCallbacks() override;
+  Callbacks GetFrameCallbacks() override;  // for Init: this dialog's own buttons
   void OnInitText() override;
-  const char* GetBuyButton() const override { return "buydelaybutton"; }
+  const char* GetBuyButton() const override { return "buydelaybutton"; }  // disabled if it can't be paid
   void OnBuyDelayButton();
   void OnGiveupBuyButton();
   void CloseAtOnce();

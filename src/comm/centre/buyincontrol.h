@@ -17,7 +17,7 @@ void EndWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, const Tavorin_pb::
   aiDesk.UpdateSeats([=](typename Room::Seats& aiSeats) {     // the model's, and those of each queued room
     auto* tSeat = aiSeats.GetUserGameInfoByUuid(aiBuyer);
     if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
-    if (aiGrant && Room::Records::SHOWS_GRANTED_CHIPS)
+    if (aiGrant && Room::Records::SHOWS_GRANTED_CHIPS)  // now, not with the next room
       tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiGrant->lbuystacks()));
     tSeat->set_bwaitingbuyinconfirmation(0);
   });

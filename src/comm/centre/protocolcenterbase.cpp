@@ -36,7 +36,7 @@ void protocolcenterbase::OnProtoDistribute(const EventData& aiData) {
 // A packet that comes while the app is away. The whole room, which every desk asks for when it is back, tells
 // the same. But the chips of an accepted purchase needn't show there before the next hand.
 void protocolcenterbase::Miss(const TavorinCommon_pb::Package& aiPackage) {
-  const Answered tRequest = GetOpenRequests().Answer(aiPackage, false);
+  const Answered tRequest = GetOpenRequests().Answer(aiPackage, false);  // nobody takes it: it stays open
   const auto* tDesk = dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(tRequest.miRoomId));
   Tavorin_pb::SCStandUpRsp tAnswer;  // every answer has its error code at the same place
   if (tRequest.miKind == Asked::Purchase && tDesk &&
@@ -176,7 +176,7 @@ void protocolcenterbase::SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::s
 void protocolcenterbase::ReconnectRsp(const Received<Tavorin_pb::SCReconnectRsp>& aiRsp) {
   if (aiRsp->eerrcode() != 0)
     return My_Scrp_log(" file=[protocolcenter] fun=[reconnectrsp]; error", aiRsp->eerrcode());
-  GetOpenRequests().Lose(openrequests::Loss::Connection);
+  GetOpenRequests().Lose(openrequests::Loss::Connection);  // its answers won't come, but for a purchase's
   G_Hub->GetGameDeskMgr().GetAllGameRoomInfo();
 }
 

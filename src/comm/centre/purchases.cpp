@@ -102,8 +102,8 @@ bool purchases::IsDoubted(const tableroombase& aiRoom) const {
 }
 
 // Whether to ask for the whole room, as that shows what the room's creator has decided: once after his word,
-// or when his time is over; then after 5, 10, 20, 20 seconds and so on, as long as the seat waits. While a
-// room is on its way, the open requests ask for it, and a silent server more and more seldom.
+// or when his 150 seconds are over; then after 5, 10, 20, 20 seconds and so on, as long as the seat waits.
+// While a room is on its way, the open requests ask for it, and a silent server more and more seldom.
 bool purchases::IsRoomDue(const tableroombase& aiRoom) {
   const bool tWaits = aiRoom.GetIsWaitingBuyinConfirmation();
   const std::int64_t tSince = aiRoom.GetBuyinTime();

@@ -29,7 +29,7 @@ void microphonepag::OnMicrophoneButton(stage::Touch aiPhase, bool aiIsHit) {
       Notify(MICROPHONE_MOVED, aiIsHit);
     }
   } else {
-    AddWidgetClickInterval(Local_Delay_Click_Time + 1);
+    AddWidgetClickInterval(Local_Delay_Click_Time + 1);  // the button rests so long
     if (aiPhase != stage::Touch::Ended) {
       CancelRecordEvent();  // given so: also when the message has gone out by itself
     } else if (miVoiceTime) {
@@ -44,7 +44,7 @@ void microphonepag::OnStartRecord() {
   miVoiceTime = LOCAL_MAX_VOICE_TIME;
   miOldHitState.reset();  // or a finger that leaves at once would go on reading "release to send"
   miPagObj.get("pressedimage").setVisible(true);
-  Popup("microimagepag");
+  Popup("microimagepag");  // the panel that Notify tells
   Host().StartRecord();
 }
 

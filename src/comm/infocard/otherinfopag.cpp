@@ -137,7 +137,7 @@ void otherinfopag::OnSetNickNameAndSexIcon() {
 }
 
 std::string otherinfopag::Name() const {
-  std::string tName = BaseInfo("name");
+  std::string tName = BaseInfo("name");  // in the host's data; empty for a stranger
   if (tName.empty() && GetRecord()) tName = GetRecord()->strnick();
   if (tName.empty()) tName = miGameRoom.GetNameByUuid(uuid);
   return tName.empty() ? Local_Unknown : tName;
@@ -195,7 +195,7 @@ void otherinfopag::OpenEditor() {
 }
 
 void otherinfopag::OnMaskVoiceEvent() {
-  if (!GetRecord()) return;
+  if (!GetRecord()) return;  // the answer has yet to come
   const bool tIsMuted = !miGameRoom.GetIsSoundOffByUuid(uuid);
   tIsMuted ? miGameRoom.SetInsertUserSoundOnOffList(uuid) : miGameRoom.SetRemoveUserSoundOnOffList(uuid);
   Host().UserSoundOnOff(miGameRoom.GetGameRoomId(), uuid, tIsMuted);

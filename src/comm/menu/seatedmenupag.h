@@ -22,7 +22,7 @@ class seatedmenupag final : public mainmenupag {
     AddButton<CommentButton>(Bullet, "bulletnode");
   }
 
-  const RecordRest miRecordRest;
+  const RecordRest miRecordRest;  // milliseconds after a tap; none: to the next second
 };
 
 }  // namespace tableclient

@@ -1,4 +1,4 @@
-// Its rows, and when each may be used: given, as are the lines for the log, bare numbers and all.
+// Its rows: name, text, whether a page follows, the tap, when it is enabled. Given, as the log's lines are.
 #include "comm/menu/seatedoperationpag.h"
 
 #include "comm/requests/roomrequests.h"

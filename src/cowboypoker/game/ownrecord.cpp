@@ -1,4 +1,4 @@
-// All is decided by comparing two records of the room: what each tells of the own user, and when.
+// Compares records of the room: what each tells of the own user, and when. UpdateSeats changes them all.
 #include "cowboypoker/game/ownrecord.h"
 
 #include <algorithm>
@@ -63,7 +63,7 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   const Standing tKnown(tNewest);
   playercowboy tPush(aiPush);
-  const bool tMayBeOlder = MomentOf(*aiPush) <= miMemory.miAnsweredMoment;  // between two hands: always
+  const bool tMayBeOlder = MomentOf(*aiPush) <= miMemory.miAnsweredMoment;  // none, between hands, is less
   const bool tAgrees = tPush.GetStateStandby() == tKnown.IsIn();
   // A push that agrees with what is known shows his only unseen move; one that differs, the first of two.
   const bool tShowsNextMove = tAgrees == (miMemory.miUnseenMoves % 2 == 1);
@@ -151,7 +151,7 @@ void ownrecord::NoteMove(bool aiIsIn) {
 void ownrecord::Spread(const playercowboy& aiNews) {
   miMemory.miHeardAt = NextOrder();
   if (!aiNews.GetStateStandby()) {
-    miDesk.GetGameRoom()->miOwnChips.BeginHand();
+    miDesk.GetGameRoom()->miOwnChips.BeginHand();  // forgets bets under way, and an unpaid win
     return miDesk.UpdateSeats([](playercowboy& aiUsers) { aiUsers.RemoveUserInfoByUuid(GetSelfUuid()); });
   }
   miDesk.UpdateSeats([tNews = Standing(aiNews)](playercowboy& aiUsers) {

@@ -32,7 +32,7 @@ namespace cowboy {
 class ownrecord {
  public:
   using RoomInfo = std::shared_ptr<playercowboy::RoomInfo>;
-  using Order = std::int64_t;  // see openrequests
+  using Order = std::int64_t;  // counts up with each request and each news; see openrequests
 
   explicit ownrecord(gamedeskcowboy& aiDesk) : miDesk(aiDesk) {}
   void GoOnFrom(const ownrecord& aiOld) { miMemory = aiOld.miMemory; }  // in a table that is built anew

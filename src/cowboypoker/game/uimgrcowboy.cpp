@@ -23,7 +23,7 @@ namespace {
 // The notices and the rules page are those of Caribbean stud, and read its tables.
 const ThemeTables Local_StudTables("crbpoker/theme", "crb_");
 const TableGame Local_Stud{MSG_TYPE_BASE_CRB, "crb", Local_StudTables};
-const PromptTerms Local_PromptTerms{.miGame = &Local_Stud, .miMakesWay = true};
+const PromptTerms Local_PromptTerms{.miGame = &Local_Stud, .miMakesWay = true};  // its events are dormant
 }  // namespace
 
 uimgrcowboy::uimgrcowboy(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrcowboy") {

@@ -27,13 +27,13 @@ namespace tableclient {
 
 namespace {
 constexpr RecordRest Local_RecordRest = 501;  // the next tap counts after more than half a second
-constexpr SettingTerms Local_SettingTerms{.miInvites = false};
-constexpr PromptTerms Local_PromptTerms{.miShiftOnP20 = -30};
+constexpr SettingTerms Local_SettingTerms{.miInvites = false};  // the creator calls no friends to the seats
+constexpr PromptTerms Local_PromptTerms{.miShiftOnP20 = -30};   // to the left, on a Huawei P20
 // Without miHonoursKickRight: the layout has no button for a kick.
-constexpr InfoCardTerms Local_InfoCardTerms{.miOtherHoldTime = 1000,
+constexpr InfoCardTerms Local_InfoCardTerms{.miOtherHoldTime = 1000,  // milliseconds, to copy the ID
                                             .miOwnHoldTime = 1000,
-                                            .miFaceItemTime = 0,
-                                            .miStandUpWaits = false,
+                                            .miFaceItemTime = 0,      // no wait between two throws
+                                            .miStandUpWaits = false,  // for the server's answer
                                             .miUnsavedTagEvent = MSG_TYPE_ENUM_POFC_GET_INPUT_LOCAL_TEXT_MSG};
 
 struct FullTableTerms {

@@ -10,7 +10,7 @@
 namespace tableclient::cowboy {
 namespace {
 constexpr std::int64_t Local_UsualBetDuration = 15000;
-constexpr int Local_LastOfSign = 6;
+constexpr int Local_LastOfSign = 6;   // picture, counted from 0
 constexpr float Local_Linger = 0.8f;  // seconds that a sign or the run-out countdown stays
 }  // namespace
 
@@ -66,7 +66,7 @@ void BettingClock::UpdateBettingCountDownTimerData() {
   miTurn = {.miInterval = tDuration / 1000,
             .miActionTime = Amount(Exact{tRoom.GetBetStartTime()} + tDuration % 1000),
             .miDelayTime = 0,
-            .miDifference = tRoom.GetTimeDifference()};
+            .miDifference = tRoom.GetTimeDifference()};  // seconds from this clock to the server's
   CreateCountdownEffect(miProgressNode, {.miIcon = miTable.Text("COWBOY_TIME_PROGRESS_ICON")},
                         cowboy::GetSurplusAndAllTime(miTurn), false, miTable.miGameDesk.GetThemeTables());
   miIsBettingRemainTimeZero = GetRemainTime() == 0;

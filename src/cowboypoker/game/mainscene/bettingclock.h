@@ -31,7 +31,7 @@ class BettingClock {
   stage::Node& miProgressNode;
   stage::Text& miCountdownText;
   stage::Node& miAnimationNode;
-  const Film miStartSign;
+  const Film miStartSign;  // its pictures load ahead; a call gives the animation
   const Film miStopSign;
   TurnTime miTurn;
   std::int64_t miHandId = -1;  // of the last countdown

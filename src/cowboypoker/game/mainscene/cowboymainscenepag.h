@@ -16,12 +16,12 @@ class cowboymainscenepag : public cowboypag {
   explicit cowboymainscenepag(gamedeskbase& aiDesk);
   ~cowboymainscenepag() override;
   void Init() override;
-  bool IsCacheUi() const override { return false; }
+  bool IsCacheUi() const override { return false; }  // once closed it is gone
   void OnOpen(const EventData& aiData) override;
   void OnClose() override;
   void OnUpdate(float aiSeconds) override;
-  bool FitView() override { return false; }
-  void TakeOver(uibase& aiFormer) override;
+  bool FitView() override { return false; }  // a changed view gets a new scene
+  void TakeOver(uibase& aiFormer) override;  // how that one opens, in the former's place
 
  private:
   void OnInitText();

@@ -38,7 +38,7 @@ void OtherBets::AddToOtherPlayersBetAnimationList(const OthersBets& aiBatch) {
     for (const NewBets& tBettor : aiBatch.miNewBetUserList) PlayOtherPlayersBetAnimationEx(tBettor, tOutside);
     return;
   }
-  // Two queues, so that a frame steps two actions however many wait.
+  // Two queues, so that a frame steps two actions however many wait. After() first waits so many seconds.
   std::vector<stage::ActionPtr> tHeads;
   std::vector<stage::ActionPtr> tOthers;
   for (const NewBets& tBettor : aiBatch.miNewBetUserList) {
@@ -98,18 +98,18 @@ void OtherBets::PlayOtherPlayersBetAnimation(const NewBets& aiBettor) {
   const float tLead = tHead.IsThere() ? 0 : BetHead::ENTER_SECONDS;
   if (!tHead.IsThere()) tHead.Enter(ChooseHeadPlace());
   const Coins::Flight tFlight{.miFrom = tHead.RestingPoint(), .miDelay = tLead};
-  tHead.Bob(OnThrowCoinCallback(aiBettor, tFlight, Local_WaveSeconds), tLead);
+  tHead.Bob(OnThrowCoinCallback(aiBettor, tFlight, Local_WaveSeconds), tLead);  // then it leaves
 }
 
 void OtherBets::PlayCoinsFlyinFromOutsideScreen(const NewBets& aiBettor) {
   if (!HasKnownCell(aiBettor)) return;
   const stage::Vec2 tOutside = miCoins.FromScreen(miTable.StandingsPoint());
-  OnThrowCoinCallback(aiBettor, {.miFrom = tOutside, .miIsOfCrowd = true}, 0);
+  OnThrowCoinCallback(aiBettor, {.miFrom = tOutside, .miIsOfCrowd = true}, 0);  // slower, and unheard
 }
 
 void OtherBets::PlayOtherPlayersBetAnimationEx(const NewBets& aiBettor, stage::Vec2 aiOutside) {
   if (!HasKnownCell(aiBettor)) return;
-  playerotherpag* tSeat = miTopPlayers.FindSeat(UuidOf(aiBettor));
+  playerotherpag* tSeat = miTopPlayers.FindSeat(UuidOf(aiBettor));  // null for who has none
   const int tWaves = OnThrowCoinCallback(
       aiBettor, {tSeat ? miCoins.FromScreen(tSeat->HeadPoint()) : aiOutside}, Local_WaveSeconds);
   if (tSeat) tSeat->Shake(tWaves);

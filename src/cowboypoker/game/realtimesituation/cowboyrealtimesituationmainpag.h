@@ -16,11 +16,11 @@ class cowboyrealtimesituationmainpag final : public standingspag {
 
  private:
   const gameroomcowboy& Room() const { return static_cast<const gameroomcowboy&>(miGameRoom); }
-  float GetSlideShift() const override;
-  bool IsClubRoom() const override { return true; }
+  float GetSlideShift() const override;              // how much further right the panel slides in
+  bool IsClubRoom() const override { return true; }  // the header names the room's club
   std::optional<Spectators> GetSpectators() const override;
-  void UpdateRealtimesituationPag() override;
-  void ResetScrollview() override;
+  void UpdateRealtimesituationPag() override;  // fills the players' rows, once the panel has slid in
+  void ResetScrollview() override;             // after a list has changed its height
 
   void AdaptResolutionForLandscape();
   void AdaptResolutionEx();                 // upright, beside a notch

@@ -72,7 +72,7 @@ class roomstatecowboy : public roomstatebase {
     Apply();
     miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
     miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
-    miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_SHOW_FAKE_LOADING});
+    miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_SHOW_FAKE_LOADING});  // covers the jump for a second
     // The past has grown by the skipped hand. The scene asks for it at a result, but not while bets are made.
     if (GetRoomStateType() == GAME_STATE_BETTING) SendCSGetCowboyLastNHandResult(miGameRoom);
     return false;
@@ -182,7 +182,7 @@ class roomstategameresult final : public roomstatecowboy {
       tResult.miUserWinChipsList[aiUser.stuserbaseinfonet().uuid()] =
           Amount(std::min(tMore, miGameRoom.GetPayout(aiUser, *miGameRoomInfo)));
     });
-    if (const auto tWin = miGameRoom.miOwnChips.GetWin(miGameRoomInfo)) {
+    if (const auto tWin = miGameRoom.miOwnChips.GetWin(miGameRoomInfo)) {  // without the stakes
       const User& tOwn = *playercowboy(miGameRoomInfo).GetUserGameInfoByUuid();
       const Exact tStakes = playercowboy::GetSum(tOwn.stcowboybetinfos());
       tResult.miMyWinChips = *tWin;
