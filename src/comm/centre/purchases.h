@@ -27,7 +27,7 @@ class purchases {
   // whole room where only that shows what came of a purchase.
   void Update();
 
-  bool IsUnderWay(const tableroombase& aiRoom) const;
+  bool IsUnderWay(const tableroombase& aiRoom) const;  // its answer may still come, or the creator's word
   // The server has accepted a purchase for what the seat lacks, and seems to count on it.
   bool IsPaid(const tableroombase& aiRoom) const { return IsAccepted(aiRoom) && !IsDoubted(aiRoom); }
   // The whole room was refused: whether the player is to hear it. For a seat that waits the client asks again

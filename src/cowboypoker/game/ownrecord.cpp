@@ -60,7 +60,7 @@ bool CorrectIfOlder(playercowboy& aiNews, const Standing& aiKnown, bool aiIsOthe
 }  // namespace
 
 bool ownrecord::TakePush(const RoomInfo& aiPush) {
-  const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
+  const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());  // the table's or a queued one
   const Standing tKnown(tNewest);
   playercowboy tPush(aiPush);
   const bool tMayBeOlder = MomentOf(*aiPush) <= miMemory.miAnsweredMoment;  // none, between hands, is less

@@ -176,7 +176,7 @@ class roomstategameresult final : public roomstatecowboy {
     miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG, {}, std::move(aiResult)});
   }
   GameResult CalcMyWinChipsAndWinCount() const {
-    GameResult tResult{miAnimateData};
+    GameResult tResult{miAnimateData};  // by which its animations report to this state
     ForEachOther([&](const User& aiUser, const User& aiOld) {
       const Exact tMore = Exact{aiUser.lremainchip()} - aiOld.lremainchip();  // some may have been bought
       tResult.miUserWinChipsList[aiUser.stuserbaseinfonet().uuid()] =
