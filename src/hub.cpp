@@ -56,7 +56,7 @@ void Hub::Run(float aiSeconds) {
   miDoor->miThread = std::this_thread::get_id();
   if (const char* tRefused = miDoor->miRefused.exchange(nullptr))
     LogError(tRefused, "refused: it came from another thread than the one that steps the stage");
-  stage::Stage::current().keepScreenOn(GamegLobal->GetIsOpenGmaeState());
+  stage::Stage::current().keepScreenOn(GamegLobal->GetIsOpenGmaeState());  // open or awaited
   GetSteadyMilliTime();  // only in reading does it notice that the device's clock was set back
   if (IsAndroid()) RunHeldBackPackets();
   miNetMgr->Update();
@@ -154,7 +154,7 @@ void Hub::SetStage(const startedtables::Table& aiTable) {
 
   stage::Stage::current().runScene(miGameMain->GetScene());
   miNetMgr->RemoveAllPackage();
-  miNetMgr->miOpenRequests.BeginTable(aiTable.miRoomId);
+  miNetMgr->miOpenRequests.BeginTable(aiTable.miRoomId);  // what comes counts as asked for now
   miGameMain->SetTransitionLanguage(aiTable.miLanguage);
 
   GamegLobal->InitSelfGlobalSetting();
@@ -167,7 +167,7 @@ void Hub::OpenAgain() {
   const startedtables::Table tTable = miTables.GetCurrent();
   if (tTable.miRoomId == 0) return;
   miGameDeskMgr->RemoveGameDesk(tTable.miRoomId);
-  miTables.BeginAgain();
+  miTables.BeginAgain();  // it is awaited once more
   SetStage(tTable);
   miGameDeskMgr->GetAllGameRoomInfo();  // which opens it, as the answer to entering would have
 }
@@ -176,7 +176,7 @@ void Hub::MakeCurrent(const startedtables::Table& aiTable) {
   miIsOpening = true;
   miClubId = aiTable.miClubId;
   SetPokerTypeFromOtherGame(aiTable.miGameType);
-  GamegLobal->SetIsStopSendPake(false);
+  GamegLobal->SetIsStopSendPake(false);  // dormant
   GamegLobal->SetCurrentLanguage(aiTable.miLanguage);
   GamegLobal->SetGlobalCurData(aiTable.miRoomId);
   Host().ChangeGameRoomId(aiTable.miRoomId, miClubId);
@@ -201,12 +201,12 @@ void Hub::OnTableRefused(bool aiIsNamed) {
   const bool tIsSure = aiIsNamed || (tIsCurrent && !miNetMgr->miOpenRequests.HasAskedSinceEntry());
   // In doubt, the answer to asking for the current room names it. With a table open, the guess counts.
   if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();
-  miTables.Refuse(*tRefused);
+  miTables.Refuse(*tRefused);  // the open one is current again, unless another is awaited
   if (tIsCurrent) {
     if (miTables.GetCurrent().miRoomId == 0) return;
     MakeCurrent(miTables.GetCurrent());
   }
-  miGameDeskMgr->GetAllGameRoomInfo();  // nobody took its packets meanwhile
+  miGameDeskMgr->GetAllGameRoomInfo();  // asks for the room anew: nobody took its packets meanwhile
 }
 
 void Hub::OnStopGame() {

@@ -20,7 +20,7 @@ class StudCashier : public SeatedCashier<StudWire> {
  private:
   void OnBuy(const CSCrbBuyBuyIn& aiRequest) {
     miDealer.ReplyWithRoom<SCCrbBuyBuyInRsp>(Cmd_SCCrbBuyBuyInRsp,
-                                             Buy(aiRequest.lstacks(), aiRequest.lclubid()));
+                                             Buy(aiRequest.lstacks(), aiRequest.lclubid()));  // 0, or why not
   }
 
   void OnClubs(const CSGetCrbGameRoomLeagueClubs&) {
@@ -28,7 +28,7 @@ class StudCashier : public SeatedCashier<StudWire> {
   }
 };
 
-const Offer<StudCashier, StudDealer> Local_Offer("stud buy-in");
+const Offer<StudCashier, StudDealer> Local_Offer("stud buy-in");  // the club makes one for a stud dealer
 
 }  // namespace
 

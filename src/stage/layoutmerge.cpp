@@ -34,7 +34,7 @@ Plan merge(const Plan& base, const Plan& changes) {
     for (Value value : change.values) {
       if (value.key == Key::name || value.key == Key::parent) continue;  // read below
       if (value.key == Key::rename) value.key = Key::name;
-      const Rule& rule = rules[static_cast<int>(value.key)];
+      const Rule& rule = rules[static_cast<int>(value.key)];  // its name, and the kinds that take it
       if (!in(element.kind, rule.kinds)) {
         changes.complain(change.offset, "unknown attribute " + std::string(rule.name));
         continue;
@@ -51,7 +51,7 @@ Plan merge(const Plan& base, const Plan& changes) {
     for (int above = parent; above >= 0; above = plan.elements[above].parent) {
       if (above == place) return false;
     }
-    if (plan.elements[parent].kind == Kind::RichText) return false;
+    if (plan.elements[parent].kind == Kind::RichText) return false;  // it holds no widgets
     std::erase(plan.elements[plan.elements[place].parent].children, place);
     plan.elements[parent].children.push_back(place);
     plan.elements[place].parent = parent;

@@ -240,7 +240,7 @@ struct Stage::Impl {
       atlas.emplace(renderer.get(), scale);
       drawnAll = false;
     }
-    if (atlas->takeBack()) drawnAll = false;
+    if (atlas->takeBack()) drawnAll = false;  // pictures have gone: the last frame can't be repeated
     SDL_SetRenderDrawColor(renderer.get(), 0, 0, 0, 255);
     SDL_RenderClear(renderer.get());
     painter.begin(&*atlas, {static_cast<int>(frame.width), static_cast<int>(frame.height)}, scale);
@@ -389,7 +389,7 @@ void Stage::step(float seconds) {
     Touches::instance().sight().step([slice] { runner::step(slice); });
     impl_->runTasks(slice);
     impl_->stepped += slice;
-    Touches::instance().check();
+    Touches::instance().check();  // a widget that was hidden under a finger loses it
     if (!impl_->window) Touches::instance().sight().look();  // nobody draws: each step counts as seen
     releaseRetired();
   }
@@ -479,8 +479,8 @@ void Stage::draw() {
   if (impl_->atlas) impl_->atlas->beginFrame();
   impl_->moves = sceneChanged && impl_->paint();
   if (impl_->moves) SDL_RenderPresent(impl_->renderer.get());
-  if (impl_->ahead && impl_->atlas) impl_->ahead->endFrame(*impl_->atlas);
-  Touches::instance().sight().look();
+  if (impl_->ahead && impl_->atlas) impl_->ahead->endFrame(*impl_->atlas);  // pictures for later
+  Touches::instance().sight().look();  // what the player is shown from now on
 }
 
 bool Stage::savePng(const std::filesystem::path& file) {

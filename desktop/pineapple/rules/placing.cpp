@@ -17,9 +17,9 @@ constexpr std::size_t MOVES_TRIED = 12;
 
 // A way to fill a row.
 struct Filling {
-  unsigned miCards;  // as bits, by their places among those at hand
-  Strength miStrength;
-  int miMerit;  // royalties, fantasy, and a little for the chance to win the row
+  unsigned miCards;     // as bits, by their places among those at hand
+  Strength miStrength;  // the hand type, then its five numbers, four bits each
+  int miMerit;          // royalties, fantasy, and a little for the chance to win the row
 };
 
 // All ways to fill the row up with cards at hand, the strongest first.

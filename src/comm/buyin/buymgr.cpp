@@ -30,9 +30,9 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   const bool tIsDemanded = tRoom.OpensForcedBuyin() && tRoom.IsBuyinDue(BUY_TYPE_FORCED, tAskedAt);
   const int tKind = tIsOwnWish && tIsDemanded ? BUY_TYPE_FORCED : tOpen->mibuyType;
   const std::string tChosen = ChoosePag(tKind);
-  if (!tChosen.empty() && !tRoom.IsBuyinDue(tKind, tAskedAt)) {
-    if (!tIsOwnWish || !GetPurchases().IsUnderWay(tRoom)) return;
-    return miGameDesk.ShowWeakTips(  // why nothing opens
+  if (!tChosen.empty() && !tRoom.IsBuyinDue(tKind, tAskedAt)) {    // nothing is left to decide
+    if (!tIsOwnWish || !GetPurchases().IsUnderWay(tRoom)) return;  // under way: no answer or approval yet
+    return miGameDesk.ShowWeakTips(                                // why nothing opens
         "WEAK_TIPS_WARNING_ICON",
         miGameDesk.GetThemeTables().Text("ERROR_TEXT_TYPE_ENUM", Local_IsBeingHandled));
   }

@@ -14,7 +14,7 @@ class tabledesk;
 
 class buymgr {
  public:
-  // Only a game that has platform rooms gives a way to tell them.
+  // Only a game that has platform rooms, which are played for lucky coins, gives a way to tell them.
   explicit buymgr(tabledesk& aiDesk, std::function<bool()> aiIsPlatformRoom = {});
 
  private:

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int ACE = 14;
 
-bool IsJoker(const PokeInfo& aiPoke) { return aiPoke.miPokeOldNum >= BLACK_JOKER_VALUE; }
+bool IsJoker(const PokeInfo& aiPoke) { return aiPoke.miPokeOldNum >= BLACK_JOKER_VALUE; }  // the card id
 
 // The cards to choose from. Every hand takes the jokers in their order, from the first.
 struct Choice {
@@ -30,7 +30,7 @@ Choice AnalysebCardDataEx(std::span<const PokeInfo> aiNatural, std::span<const P
   Choice tChoice;
   tChoice.miJokers = aiJokers;
   for (const PokeInfo& tPoke : aiNatural) {
-    auto& tSameNum = tChoice.cbCardData[tPoke.miPokeNum];
+    auto& tSameNum = tChoice.cbCardData[tPoke.miPokeNum];  // 2 to 14
     tSameNum = {tSameNum.empty() ? &tPoke : tSameNum.data(), tSameNum.size() + 1};
     tChoice.cbColorCardData[tPoke.miColor][tPoke.miPokeNum] = &tPoke;
     ++tChoice.cbColorCardDataCount[tPoke.miColor];
@@ -201,13 +201,13 @@ PokerTypeTable GetAllPokerType(std::span<const int> aiPokeList) {
   auto& tSingles = tTable[CT_SINGLE];
   for (const PokeInfo& tPoke : tNatural) tSingles.push_back({tPoke.miPokeOldNum});
   for (const PokeInfo& tPoke : tJokers) tSingles.push_back({tPoke.miPokeOldNum});
-  tTable[CT_ONE_LONG] = GetAllGroups(tChoice, 2);
-  tTable[CT_TWO_LONG] = GetAllGroups(tChoice, 2, 2);
-  tTable[CT_THREE_TIAO] = GetAllGroups(tChoice, 3);
-  tTable[CT_SHUN_ZI] = GetAllShunZi(tChoice);
+  tTable[CT_ONE_LONG] = GetAllGroups(tChoice, 2);     // pairs
+  tTable[CT_TWO_LONG] = GetAllGroups(tChoice, 2, 2);  // two pairs
+  tTable[CT_THREE_TIAO] = GetAllGroups(tChoice, 3);   // three of a kind
+  tTable[CT_SHUN_ZI] = GetAllShunZi(tChoice);         // straights
   tTable[CT_TONG_HUA] = tFlushSearch.miFlushes.Take();
-  tTable[CT_HU_LU] = GetAllGroups(tChoice, 3, 2);
-  tTable[CT_TIE_ZHI] = GetAllGroups(tChoice, 4);
+  tTable[CT_HU_LU] = GetAllGroups(tChoice, 3, 2);  // full houses
+  tTable[CT_TIE_ZHI] = GetAllGroups(tChoice, 4);   // four of a kind
   tTable[CT_TONG_HUA_SHUN] = tFlushSearch.miStraightFlushes.Take();
   tTable[CT_KING_TONG_HUA_SHUN] = tFlushSearch.miRoyalFlushes.Take();
   if (logging::IsOn()) {

@@ -37,7 +37,7 @@ template <class Room>
 bool IsOutdated(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord) {
   const Room tRoom = ModelOf<Room>(aiRecord);
   bool tIsOutdated = IsAhead(*aiDesk.GetGameRoom(), tRoom);
-  aiDesk.GetRoomStateMgr()->ForEachSnapshot(
+  aiDesk.GetRoomStateMgr()->ForEachSnapshot(  // the pushes that play or wait
       [&](const auto& aiPlayed) { tIsOutdated |= IsAhead(ModelOf<Room>(aiPlayed), tRoom); });
   return tIsOutdated;
 }

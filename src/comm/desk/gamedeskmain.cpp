@@ -29,7 +29,7 @@ gamedeskmain::gamedeskmain(tabledesk& aiDesk)
   tEvents.Listen(GAME_MSG_CLOSE_EXIT_ALL_PAG, this, &gamedeskmain::CloseExitAllPag);
   tEvents.Listen(GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, this, &gamedeskmain::OnStartBullteScreenPag);
   tEvents.Listen(PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, this, &gamedeskmain::OnLoadingPagVisible);
-  if (aiDesk.GetGame().miWaitsForAnswers) {
+  if (aiDesk.GetGame().miWaitsForAnswers) {  // behind a second loading page, which takes the touches
     tEvents.Listen(PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG, this,
                    &gamedeskmain::OnLoadingProtoPagVisible);
   }

@@ -42,7 +42,7 @@ void mainmenupag::PlaceButtons(bool aiIsNotched) {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
   miPagObj.get("rootpanel").setSize(tVisible);
-  for (const Place& tPlace : GetPlaces(aiIsNotched)) {
+  for (const Place& tPlace : GetPlaces(aiIsNotched)) {  // true: clear of the notch and the home bar
     const float tFromEdge = tGlobal.GetPhoneSizePosByDirection(tPlace.miEdge, tPlace.miFromEdge, true);
     miPagObj.get(tPlace.miNode)
         .setPosition({tGlobal.GetPhoneSizePosByDirection(LEFT, tPlace.miLeft, true),

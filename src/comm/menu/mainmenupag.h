@@ -29,7 +29,7 @@ class mainmenupag : public tablepag {
   void OnExit() override;
   void OnUpdate(float aiSeconds) override;
   void AdaptResolutionNormal() { PlaceButtons(false); }
-  void AdaptResolution() override { PlaceButtons(true); }
+  void AdaptResolution() override { PlaceButtons(true); }  // on phones with a notch, after Init
   bool FitView() override;
 
   menubutton* GetButtonPagByType(int aiKey) const;  // null: the bar has no such button

@@ -46,7 +46,7 @@ Bill BillOf(const Info& aiInfo, const Rows& aiRows, bool aiIsCredit) {
 template <class Answer>
 std::optional<Spectators> SpectatorsOf(const std::shared_ptr<const Answer>& aiAnswer) {
   if (!aiAnswer) return std::nullopt;
-  Spectators tAll;
+  Spectators tAll;  // of each the user's record, and whether he is online
   for (const auto& tUser : aiAnswer->vstandbysonline()) tAll.push_back({{aiAnswer, &tUser}, true});
   for (const auto& tUser : aiAnswer->vstandbysoffline()) tAll.push_back({{aiAnswer, &tUser}, false});
   return tAll;

@@ -87,7 +87,7 @@ class studseats : public seatlist<Records> {
   int GetLeaveTableUserNums() const { return 0; }
 
  protected:
-  using seatlist<Records>::Of;
+  using seatlist<Records>::Of;  // a field of the user's seat; without a seat 0
 };
 
 }  // namespace tableclient

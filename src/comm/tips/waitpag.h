@@ -19,13 +19,13 @@ class waitpag final : public tablepag {
   bool IsDue() const override;
 
  private:
-  void OnControlEnableWaittingTypeUpdate();
-  void OnStartedWaittingTypeUpdate();
+  void OnControlEnableWaittingTypeUpdate();  // counts down the time that the creator has for his word
+  void OnStartedWaittingTypeUpdate();        // the texts and dots of the wait for the start
   // The creator starts the game, and doesn't wait for it.
   bool WaitsForStart() const { return !miGameRoom.GetIsGameStart() && !miGameRoom.GetIsCreateUser(); }
   void UpdateTextStr(std::string_view aiLine);
   void UpdateAnimationTextStr(std::string_view aiSuffix);
-  void OnVisibleWaittingPag(const ShowOrHide& aiShow);
+  void OnVisibleWaittingPag(const ShowOrHide& aiShow);  // hidden under the pause screen
 
   std::array<std::string, 4> miTextList;           // three that take turns, and that of a spectator
   std::array<std::string, 3> miAnimationTextList;  // the dots after them

@@ -48,7 +48,7 @@ class Coins {
 
   // Confirmed coins on winning cells fly to where their user is; all others fade.
   void PayOut(float aiSeconds, const std::function<stage::Vec2(std::int64_t aiUuid)>& aiHomeOf);
-  void Sweep();  // the coins go, but count as shown
+  void Sweep();  // the coins go, but count as shown: LayMissing lays none of them again
   void Clear();
   void NextFrame() { miIsSounding = false; }
 
@@ -56,7 +56,7 @@ class Coins {
   struct Bet {
     std::int64_t miUuid;
     std::int64_t miAmount;
-    std::size_t miCell;
+    std::size_t miCell;  // its Index()
     friend bool operator==(const Bet&, const Bet&) = default;
   };
   struct BetHash {

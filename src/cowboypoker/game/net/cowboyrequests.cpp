@@ -1,4 +1,4 @@
-// The room's id is spelt differently from one request to the next.
+// Each request names the own user and the room, whose id is spelt differently from one to the next.
 #include "cowboypoker/game/net/cowboyrequests.h"
 
 #include "comm/requests/roomrequests.h"
@@ -57,7 +57,7 @@ void SendCSGetCowBoyUpperBoardReview(const gameroombase& aiRoom, std::int64_t ai
 
 void SendCSBuyChipInCowBoyGameRoom(const gameroombase& aiRoom, const Purchase& aiPurchase) {
   auto tRequest = RequestToBuy<CSBuyChipInCowBoyGameRoom>(aiRoom, aiPurchase);
-  tRequest.set_lchips(aiPurchase.miAmount);
+  tRequest.set_lchips(aiPurchase.miAmount);  // plain chips go into lstacks
   SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, Asked::Purchase, tRequest);
 }
 

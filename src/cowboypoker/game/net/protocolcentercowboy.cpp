@@ -108,7 +108,7 @@ void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInf
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   tRoom.SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
   if (IsOlderRoom(aiDesk, aiRoomInfo, aiAskedAt)) {
-    aiDesk.miOwnRecord.TakeOlderRoom(aiRoomInfo, aiAskedAt);
+    aiDesk.miOwnRecord.TakeOlderRoom(aiRoomInfo, aiAskedAt);  // it may still tell whether he is in
     tRoom.miOwnChips.TrustRecord(*aiRoomInfo);
     aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
     // The table is up to date, but open records may have missed their answers.
@@ -118,8 +118,8 @@ void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInf
   aiDesk.miShownAt = std::max(aiDesk.miShownAt, aiAskedAt);
   // News that came since it was asked for may differ on whether the own user is in: the next room decides.
   if (!aiDesk.miOwnRecord.TakeRoom(aiRoomInfo, aiAskedAt)) aiDesk.GetRequests().AskForRoom();
-  aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRoomInfo);
-  tRoom.miOwnChips.TrustRecord(*aiRoomInfo);  // may drop bets that it lacks
+  aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRoomInfo);  // drops the pushes that wait, and redraws
+  tRoom.miOwnChips.TrustRecord(*aiRoomInfo);              // may drop bets that it lacks
 }
 
 void protocolcentercowboy::AskForMore(const Desk& aiDesk) {
@@ -141,7 +141,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
     My_Scrp_log(" file=[protocolcentercowboy] fun=[scentercowboygameroomrsp]; no room", aiRsp->eerrcode());
     return RefuseTable(aiRsp);
   }
-  GetOpenRequests().SettleByRoom(aiRsp.miRequest);
+  GetOpenRequests().SettleByRoom(aiRsp.miRequest);  // it shows what came of open requests
   if (!G_Hub->GetGameDesk(tRoomId))
     G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tRoomInfo});
   Desk* tDesk = FindDesk<Desk>(tRoomId);
@@ -158,7 +158,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
 void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
     const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp) {
   if (aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS) return TakeUserList(aiRsp);
-  if (IsAwaited(aiRsp, aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);
+  if (IsAwaited(aiRsp, aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);  // not open yet
   Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
@@ -209,7 +209,7 @@ protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const 
   G_Hub->TurnView(tToLandscape ? VIEW_ROTATE_LANDSCAPE : VIEW_ROTATE_PORTRAIT);
   auto* tDesk =
       static_cast<Desk*>(G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tShown}));
-  tDesk->GoOnFrom(aiDesk);
+  tDesk->GoOnFrom(aiDesk);  // with what the room's record doesn't hold, as bets on their way
   return tDesk;
 }
 
@@ -218,7 +218,7 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
   const std::int64_t tRoomId = RoomIdOf(aiPush->stcowboygameroominfo());
   if (IsAwaited(aiPush, tRoomId)) miEarlyPush = aiPush, miEarlyPushAt = NextOrder();
   Desk* tDesk = FindDesk<Desk>(tRoomId);
-  if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;
+  if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;  // dormant: nobody stops it
   if (aiPush->stcowboygameroominfo().has_ihandid() &&
       IsBehind(aiPush->stcowboygameroominfo(), *tDesk->GetRoomStateMgr()->GetNewestRoomInfo())) {
     // Where no whole room has overtaken it, the server has begun anew.
@@ -229,9 +229,9 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const auto tShown = [&] { return std::pair(tRoom.GetStateStandby(), tRoom.GetMyRemainChip()); };
   const auto tBefore = tShown();
-  if (tDesk->miOwnRecord.TakePush(RoomOf(aiPush)))
+  if (tDesk->miOwnRecord.TakePush(RoomOf(aiPush)))  // false: what it tells of the own user is older
     tRoom.miOwnChips.TrustRecord(aiPush->stcowboygameroominfo());
-  tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
+  tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);  // if it is news, it plays after those that wait
   // The push has changed the own record before the answer that should have, or in its place.
   if (tShown() != tBefore) tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }

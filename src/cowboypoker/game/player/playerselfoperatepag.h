@@ -53,8 +53,8 @@ class playerselfoperatepag : public cowboypag {
   void OnChooseBetGearByIndex(std::size_t aiIndex);
   void PointAtGear();
   void ShowRepeatButton();
-  bool CanRepeat() const;
-  bool IsShortForRepeat() const;
+  bool CanRepeat() const;         // bets are taken, none is made in this hand yet, and there are last ones
+  bool IsShortForRepeat() const;  // the free chips don't cover the last bets
   void OnRepeatBetButton();
   void OnConfirmBetButton();
   void OnCancelBetButton();

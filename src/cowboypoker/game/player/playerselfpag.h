@@ -17,7 +17,7 @@ class playerselfpag : public cowboypag {
 
   void Update();  // what can be tapped, in every frame
   void UpdateSelfGameState();
-  void UpdateStack(std::int64_t aiHundredths);
+  void UpdateStack(std::int64_t aiHundredths);  // all own chips, but a win only once it is paid out
   void OnRefreshAfterBetSuccess() { miOperatePag.OnRefreshAfterBetSuccess(); }  // dormant
   void UpdateMySelfShensuanziOrDafuhao();  // the badge of who wins most often, or else has bet most
   void ShowMyWinChipsAnimation(std::int64_t aiAmount);

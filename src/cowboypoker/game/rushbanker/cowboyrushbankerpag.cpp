@@ -106,7 +106,7 @@ std::optional<uibase::SlideWay> cowboyrushbankerpag::GetSlide() const {
 
 bool cowboyrushbankerpag::FitView() {
   if (miIsLandscape) AdaptResolutionEx();
-  return miIsLandscape == GetCowBoyIsLandscape() && cowboypag::FitView();
+  return miIsLandscape == GetCowBoyIsLandscape() && cowboypag::FitView();  // false: a new one is built
 }
 
 void cowboyrushbankerpag::TakeOver(uibase& aiFormer) {

@@ -14,9 +14,9 @@ class cowboyrushbankerpag final : public cowboypag {
   void OnOpen(const EventData& aiData) override;
   void OnUpdate(float aiSeconds) override;
   void OnClose() override;
-  void OnExit() override;
+  void OnExit() override;  // when it is forgotten: closed, it is kept for a second
   bool FitView() override;
-  void TakeOver(uibase& aiFormer) override;
+  void TakeOver(uibase& aiFormer) override;  // opens in the place of one that FitView gave up
 
  private:
   std::optional<SlideWay> GetSlide() const override;

@@ -24,7 +24,7 @@ class plainchips : public saleof<gameroomcrb> {
   using saleof::saleof;
   BuyOffer GetOffer() const override;
   void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const override;
-  std::optional<int> GetForcedSeconds() const override { return GetDealersSeconds(); }
+  std::optional<int> GetForcedSeconds() const override { return GetDealersSeconds(); }  // others see none
 
  private:
   AmountRange PlayerRange() const;
@@ -43,7 +43,7 @@ AmountRange plainchips::PlayerRange() const {
 
 BuyOffer plainchips::DealerOffer() const {
   const auto [tLeast, tMost] = miRoom.GetDealerBuyin();
-  BuyOffer tOffer = PricedByPoint(Range(tLeast, tMost), miRoom.GetGameRoomPoint());
+  BuyOffer tOffer = PricedByPoint(Range(tLeast, tMost), miRoom.GetGameRoomPoint());  // with the usual fee
   tOffer.miFigure = "dealerbuyintext";
   // The dealer pays no fee: league coins show one of 0, coins none.
   if (tOffer.miPurse == Purse::Coins) {
@@ -57,7 +57,7 @@ BuyOffer plainchips::DealerOffer() const {
 BuyOffer plainchips::GetOffer() const {
   BuyOffer tOffer =
       miRoom.GetUserIsInDealerPos() ? DealerOffer() : PricedByPoint(PlayerRange(), miRoom.GetGameRoomPoint());
-  tOffer.miPlainClubId = -1;  // given
+  tOffer.miPlainClubId = -1;  // given: what a request names while no club is chosen
   // Nobody sits down before the room's terms are known.
   tOffer.miIsOnSale = miKind != BUY_TYPE_SITDOWN || miRoom.GetGameRoomBaseInfo();
   return tOffer;
@@ -79,7 +79,7 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
   SetText(aiDialog, "pointtext", aiOffer.miText(tMinBet) + "/" + aiOffer.miText(tMaxBet));
   SetText(aiDialog, "jackpottext", aiOffer.miText(miRoom.GetPotAnte()));
   ShowSliderEnds(aiDialog, aiOffer);
-  ShowWhenChipsCome(aiDialog);
+  ShowWhenChipsCome(aiDialog);  // told to who has a seat already
 }
 
 // For a layout that shows the slider. Given: in a credit room the dealer's multiple shows as its hundredth.
@@ -101,7 +101,7 @@ const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_C
                                                  MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG);
 const ApplicationTerms Local_Application = AppliedInHalves("crbbuyunioncoinpag", Local_Balance);
 
-using leaguecoins = leaguechips<plainchips, Local_Balance>;
+using leaguecoins = leaguechips<plainchips, Local_Balance>;  // the same chips, for who pays with league coins
 
 constexpr BuyLayouts In(const char* aiFrame) {
   return {.miFrame = aiFrame, .miAmount = "BUYINDATANODE", .miCoins = "BUYINCOINSUNIONNODE"};

@@ -114,7 +114,7 @@ void playercardnode::OnFoldCardFlyAction(const EventData& aiData) {
   const auto* tFold = ForThisSeat<FoldCards>("OnFoldCardFlyAction", aiData);
   if (!tFold || miCards.IsEmpty()) return;  // who folds at the ante gets none
   miRow = Row::Discarded;
-  miCards.Fold(tFold->miAnimateData, miSignPos);
+  miCards.Fold(tFold->miAnimateData, miSignPos);  // the seat's place sets the delay
 }
 
 void playercardnode::SetTotalScoreUI(std::string_view aiScoreWidget, std::string_view aiTypeWidget) {

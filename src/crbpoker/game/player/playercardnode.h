@@ -20,8 +20,8 @@ class playercardnode : public playernode {
  protected:
   playercardnode(gamedeskbase& aiDesk, cardrow::Look aiLook) : playernode(aiDesk), miCards(aiDesk, aiLook) {}
   void CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode);
-  void BeginAnew() override;
-  void ForgetHand() override { ClearRow(); }
+  void BeginAnew() override;                  // another user has the seat, or nobody
+  void ForgetHand() override { ClearRow(); }  // then too, and where the states that clear it were missed
 
   // For UpdateGameState: lays the row out from the room model where the cards' deal or turn was missed.
   // Only the dormant cowboy dealer's seat overrides it, IsCard, Flip and LayCards, and calls ForgetRow.
@@ -49,9 +49,9 @@ class playercardnode : public playernode {
   template <class Cards>
   const Cards* ForThisSeat(const char* aiHandler, const EventData& aiData) const;  // null: another seat's
 
-  cardrow miCards;
+  cardrow miCards;  // the five places, and the flights to and from them
   Row miRow = Row::Empty;
-  stage::Layout miOperatePag;
+  stage::Layout miOperatePag;  // in which the places lie
   std::vector<stage::Layout> miCardNodeList;
 };
 
