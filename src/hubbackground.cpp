@@ -23,10 +23,10 @@ void Hub::OnApplicationDidEnterBackground() {
   stage::Stage::current().cancelTouches();
   miEventMgr->Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERBACKGROUND_MSG});
   if (!GamegLobal->GetIsOpenGmaeState()) return;
-  miGameDeskMgr->SendAllDelayFoldData();
+  miGameDeskMgr->SendAllDelayFoldData();  // hold'em's: folds that players have chosen ahead
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_TRANSITION_VISIBLE_MSG, {}, ShowOrHide{false}});
   GamegLobal->SetIsEnterBackground(true);
-  Host().CancelQueue();
+  Host().CancelQueue();  // drops the voice messages that wait
 }
 
 void Hub::OnApplicationWillEnterForeground() {
@@ -37,7 +37,7 @@ void Hub::OnApplicationWillEnterForeground() {
   GamegLobal->SetIsEnterBackground(false);
   GamegLobal->SetIsStopSendPake(true);  // dormant: nobody reads it
   // The room as it is now comes from the server; what was being played is out of date.
-  miNetMgr->miOpenRequests.Lose(openrequests::Loss::Background);
+  miNetMgr->miOpenRequests.Lose(openrequests::Loss::Background);  // most socket answers won't come now
   miGameDeskMgr->GetAllGameRoomInfo();
   miGameDeskMgr->ClearAllGameRoomState();
   miGameDeskMgr->ClearAllGameRoomStateChangeList();
@@ -57,12 +57,12 @@ void Hub::OnApplicationWillEnterForeground() {
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG});
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_TRANSITION_VISIBLE_MSG, {}, ShowOrHide{false}});
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG});
-  miGameDeskMgr->NotifyClubBuyinMsg();
+  miGameDeskMgr->NotifyClubBuyinMsg();  // for hold'em's screens
   // The answer brings the player's coins, which no seat there shows.
   if (tRoomId == Local_MiniGameRoomId)
     AskForInfoCard(tRoomId, Host().GetUuid(), TavorinCommon_pb::GAME_ROOM_NORMAL);
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG});
-  miPlayAnimateMgr->OnInitItemList();
+  miPlayAnimateMgr->OnInitItemList();  // takes away the thrown items that still fly
 }
 
 }  // namespace tableclient

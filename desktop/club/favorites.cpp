@@ -12,7 +12,7 @@ using namespace TavorinCmd_pb;
 using namespace TavorinHttp_pb;
 
 namespace {
-const Offer<Favorites> Local_Offer("favorites");
+const Offer<Favorites> Local_Offer("favorites");  // the club makes one at every table
 }
 
 void Favorites::Save(int aiGameType, std::int64_t aiHandId) {

@@ -82,7 +82,7 @@ class CowboyBank : public Service {
   std::optional<CowBoyQueuedBankInfo> miOwnEntry;
 };
 
-const Offer<CowboyBank, CowboyDealer> Local_Offer("cowboy bank");
+const Offer<CowboyBank, CowboyDealer> Local_Offer("cowboy bank");  // the club makes one at a cowboy table
 
 }  // namespace
 

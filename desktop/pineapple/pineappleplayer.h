@@ -12,10 +12,10 @@ class PineapplePlayer : public AutoPlayer {
   using AutoPlayer::AutoPlayer;
 
  private:
-  Shot GetShot(int aiRoomState) const override;
+  Shot GetShot(int aiRoomState) const override;  // a state's picture, and when it is taken
   bool MayBuyIn() const override;
   void OnNewState() override { miIsDecided = false; }
-  void Decide() override;
+  void Decide() override;  // from then on, in every frame
   std::string Describe(std::int64_t aiHandId) const override;
 
   const PineappleDealer& GetDealer() const { return miClub.GetDealer<PineappleDealer>(); }

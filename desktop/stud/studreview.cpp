@@ -15,7 +15,7 @@ struct StudReview : Service {
   }
 };
 
-const Offer<StudReview, StudDealer> Local_Offer("stud review");
+const Offer<StudReview, StudDealer> Local_Offer("stud review");  // the club makes one at a stud table
 
 }  // namespace
 

@@ -21,7 +21,7 @@ class applyleaguecoinpag final : public buybasepag {
   void OnAnswer(const EventData& aiData);
   void UpdatePag(SliderMove aiSlider = SliderMove::Stays) override;
   void ShowApplyButton();  // off until the club's last application is answered, or the answer is lost
-  std::int64_t GetAmount() const {
+  std::int64_t GetAmount() const {  // from half the opener's amount to eight times it
     return ApplicationAt(miOpener.minBankChips, miTerms.miLevels, GetPercent());
   }
   std::optional<std::int64_t> GetClubId() const override;

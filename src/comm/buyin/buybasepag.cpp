@@ -63,7 +63,7 @@ void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule
   if (aiClubs) {
     if (!miPagObj.find("listview")) AddBlock("unionnode", "BUYINUNIONNODE");
     miClubs = std::make_unique<clubpicker>(miGameDesk, miPagObj.get<stage::ListView>("listview"), *aiClubs,
-                                           [this] { UpdatePag(SliderMove::Returns); });
+                                           [this] { UpdatePag(SliderMove::Returns); });  // to the least
   }
   if (miBalanceTerms.miAnswer)
     miEventMgr.Listen(miBalanceTerms.miAnswer, this, &buybasepag::RefreshLeagueCoin);

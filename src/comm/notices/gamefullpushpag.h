@@ -16,7 +16,7 @@ template <class Terms>
 class gamefullpushpag final : public pushlistpag {
  public:
   explicit gamefullpushpag(gamedeskbase& aiDesk)
-      : pushlistpag(aiDesk, nullptr, "GAMEFULLPUSHNODE", "GAMEFULLPUSHCHILDNODE") {}
+      : pushlistpag(aiDesk, nullptr, "GAMEFULLPUSHNODE", "GAMEFULLPUSHCHILDNODE") {}  // null: the desk's game
 
  private:
   std::optional<Notice> Read(const RoomNotice& aiRspData) const override {

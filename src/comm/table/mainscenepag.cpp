@@ -54,7 +54,7 @@ void mainscenepag::Init() {
   OnInitThemeInfo();
   AdaptResolution();
   OnEnterGameRoom({});
-  LoadTableAhead(*miPagObj.root);
+  LoadTableAhead(*miPagObj.root);  // the cards and the thrown items' sounds, one each frame
 
   miEventMgr.Listen(GAME_MSG_ENTER_GAME_ROOM_MSG, this, &mainscenepag::OnEnterGameRoom);
   miEventMgr.Listen(GAME_MSG_SITDOWN_NOTIFY_MSG, this, &mainscenepag::OnSitdownUpdate);
@@ -126,7 +126,7 @@ void mainscenepag::CreatePlayerNode() {
     auto tSeat = CreateSeat(tPos);
     tSeat->Init();
     tSeat->ChangePos(Anchor(tPos + 1).position());
-    tSeat->SetSignPos(tPos);
+    tSeat->SetSignPos(tPos);  // the anchor where it is drawn, from 0
     tPlayers.addChild(tSeat->GetRootNode()->shared_from_this());
     tSeat->UpdateNodeState();
     miSeats.push_back(std::move(tSeat));
@@ -256,7 +256,7 @@ void mainscenepag::StandPlayerFinishAudio(const EventData&) {
 
 void mainscenepag::OnUpdateUseItem() {
   for (int tTaken = 0; tTaken < Local_ItemsEveryFrame; ++tTaken) {
-    const auto tItem = miGameRoom.GetUseItemData();
+    const auto tItem = miGameRoom.GetUseItemData();  // takes the oldest that waits
     if (!tItem) return;
     OnPlayItemAnimation(*tItem);
   }

@@ -1,4 +1,4 @@
-// The seats of a pineapple table.
+// The seats of a pineapple table. OfcRecords tells seatlist.h where the wire's records have what it reads.
 #pragma once
 
 #include <vector>
@@ -43,7 +43,7 @@ class playerpofc : public seatlist<OfcRecords> {
  public:
   using seatlist::seatlist;
 
-  // Cards, as the server sent them; without a seat there are none.
+  // Without a user they ask for the own one. Cards are as the server sent them; without a seat, none.
   std::vector<int> GetUserPlacingCardsByUuid(UserId aiUuid = {}) const;
   std::vector<int> GetUserRowCardsByUuid(UserId aiUuid, int aiRowType) const;  // an OFC_ROW_TYPE
   std::vector<int> GetAllUsedCards() const;                   // all that the own user can see

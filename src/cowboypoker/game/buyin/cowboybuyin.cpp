@@ -22,7 +22,7 @@ constexpr PurseLine Local_LuckyCoinLine{.miGroup = "coinsnode",
                                         .miLabel = "coinsstr",
                                         .miFigure = "coinstext",
                                         .miCaption = "STR_TEXT_LUCKY_COIN_LABEL",
-                                        .miRefresh = {"refreshbutton", 10},
+                                        .miRefresh = {"refreshbutton", 10},  // so far left of the label
                                         .miMore = {"applaybutton", 5}};
 constexpr PurseLine Local_LuckyFeeLine{.miGroup = "recordnode",
                                        .miLabel = "recordstr",
@@ -113,7 +113,7 @@ class leaguecoins final : public coins {
             .miLine = Local_LeagueCoinLine,
             .miFee = FeeFrom(Purse::Coins, CoinLine("recordnode", "STR_SITDOWNBUYNODE_FEESTR_CB")),
             .miPlainClubId = -1,
-            .miSlidesToBalance = !miIsForced,
+            .miSlidesToBalance = !miIsForced,  // otherwise only the least is sold
             .miChecksBalance = true};
   }
   void OnOpen() const override {
@@ -126,7 +126,7 @@ class leaguecoins final : public coins {
     return {.miAnswer = MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG,
             .miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG,
             .miOnAnswer = tIsTopUp ? SliderMove::Returns : SliderMove::Stays,
-            .miOnPush = SliderMove::Returns,
+            .miOnPush = SliderMove::Returns,  // to the least
             .miApplicationPag = "applyleaguecoinpag",
             .miNeedsPermit = !tIsTopUp};
   }

@@ -19,16 +19,16 @@ class playerpag final : public crb::playerpag {
 
   // A function that the base has too does the same as there, and logs it. But the base's GetNodeState tells
   // what is drawn, and its UpdateNodeState first asks the room who sits here.
-  void SetRelativePos(int aiPos);
+  void SetRelativePos(int aiPos);  // the seat's place in the room's list; before, -1
   void SetPlayerUuid(std::int64_t aiUuid);
   void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
   void UpdatePlayerData() const;  // given: only adds to the log
   void SetPlayerDealer(bool aiIsDealer);
   bool GetPlayerDealer() const { return miIsDealer; }
-  int GetNodeState() const { return FindNodeState(); }  // what fits now, drawn or not
-  bool GetIsNeedUpdate() const;                         // given: always
-  void UpdateNodeState() override;                      // for the user that it was given
-  std::optional<stage::Vec2> GetHeadPositionForBetChip() const;
+  int GetNodeState() const { return FindNodeState(); }           // what fits now, drawn or not
+  bool GetIsNeedUpdate() const;                                  // given: always
+  void UpdateNodeState() override;                               // for the user that it was given
+  std::optional<stage::Vec2> GetHeadPositionForBetChip() const;  // none while no player is shown
 
   // The holder's to call.
   void OnSystemGamePush(const EventData& aiData);

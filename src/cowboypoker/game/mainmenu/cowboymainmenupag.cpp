@@ -81,7 +81,7 @@ class commentbuttonpag final : public resettablebulletbuttonpag {
   }
 
  private:
-  bool OffersFaces() const override { return false; }
+  bool OffersFaces() const override { return false; }  // the box that it opens takes comments alone
 };
 
 }  // namespace

@@ -8,7 +8,7 @@ namespace tableclient::cowboy {
 class cowboymainmenupag final : public mainmenupag {
  public:
   using mainmenupag::mainmenupag;
-  bool FitView() override { return false; }
+  bool FitView() override { return false; }  // a window of another size gets a new bar
 
  private:
   std::span<const Place> GetPlaces(bool aiIsNotched) const override;

@@ -66,7 +66,7 @@ TableCards::Row::Row(const Table& aiTable, std::string_view aiHolder, std::vecto
 void TableCards::Row::Lay(const Values& aiValues) {
   miHolder.setVisible(true);
   for (std::size_t i = 0; i < miCards.size(); ++i) {
-    miCards[i].UpdatePokerCardSprite(i < aiValues.size() ? aiValues[i] : -1);
+    miCards[i].UpdatePokerCardSprite(i < aiValues.size() ? aiValues[i] : -1);  // -1 shows the back
     miCards[i].Root().setPosition(miSlots[i].miPosition);
     miCards[i].Root().setRotation(miSlots[i].miRotation);
   }
@@ -167,7 +167,7 @@ void TableCards::ShowHand(Row& aiHole, const Values& aiValues, stage::Sprite& ai
 // It dims nothing, so in a draw both sides' five are bright.
 void TableCards::HighlightCards(const std::vector<cards::PokeInfo>& aiWinCardData, Row& aiHole) {
   for (const cards::PokeInfo& tCard : aiWinCardData) {
-    const auto tPlace = static_cast<std::size_t>(tCard.miPokePos - 1);
+    const auto tPlace = static_cast<std::size_t>(tCard.miPokePos - 1);  // the seven begin with the board's
     (tPlace < Local_BoardCards ? miPublicCardNodeList.miCards[tPlace]
                                : aiHole.miCards[tPlace - Local_BoardCards])
         .SetDimmed(false);

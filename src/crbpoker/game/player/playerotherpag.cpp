@@ -58,7 +58,7 @@ void playerotherpag::UpdateBesideHead() {
 void playerotherpag::UpdateBetInfoNode() {
   const auto tBets = miGameRoom.GetUserBetInfoByUuid(miUuid);
   const BetBadge tBadge = BadgeOf(tBets.miUserState);
-  if (!tBadge.miText) return;
+  if (!tBadge.miText) return;  // no part in this hand
   miPagObj.get<stage::Text>(OnSide("betinfostatustext")).setText(miThemeTables.Text(tBadge.miText));
   miPagObj.get<stage::Image>(OnSide("betstatustextbg")).setFile(miThemeTables.Text(tBadge.miImage));
 

@@ -15,18 +15,18 @@ class playerotherpag final : public playercardnode {
 
  private:
   // At the table's right edge: there the bets stand left of the head, in the widgets with "_r".
-  bool IsBetInfoInRight() const { return miSignPos == 3 || miSignPos == 5; }
+  bool IsBetInfoInRight() const { return miSignPos == 3 || miSignPos == 5; }  // the table's anchors there
   std::string OnSide(std::string_view aiWidget) const;  // the one of its two that is used
   void UpdateBesideHead();
   void UpdateBetInfoNode();
-  bool IsCountdownStatus() const override;
-  std::optional<std::string> ForcedBuyinText(int) const override;
+  bool IsCountdownStatus() const override;                         // the ring round the head runs
+  std::optional<std::string> ForcedBuyinText(int) const override;  // the mark for a demanded buy-in
 
   std::vector<int> GetDealtCards(int) const override { return {}; }  // five backs
   std::vector<int> GetHand() const override { return miGameRoom.GetUserCardsByUuid(miUuid); }
-  bool IsDealtTo() const override;
-  bool IsHandShown() const override;
-  void OnFlipped(const FlipCards&) override;
+  bool IsDealtTo() const override;            // gets cards in this hand
+  bool IsHandShown() const override;          // at the result
+  void OnFlipped(const FlipCards&) override;  // the result has turned them up
 
   const gameroomcrb& miGameRoom = StudRoom();
 };

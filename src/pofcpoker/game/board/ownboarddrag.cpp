@@ -30,7 +30,7 @@ stage::Image& FaceOf(const stage::Layout& aiCard) { return aiCard.get<stage::Ima
 void ownboard::ShowMoveCards(placement::Deal aiDeal) {
   miPlacement.Begin(aiDeal);
   miDealt = miPlayerData.GetPlayingCards();
-  miCountsFrom = NextOrder();
+  miCountsFrom = NextOrder();  // what was confirmed before now doesn't count for this turn
   const std::vector<int>& tCards = miPlacement.GetCards();
   for (std::size_t i = 0; i < tCards.size(); ++i) SetCardFace(FaceOf(miAllChoosenCardNodeList[i]), tCards[i]);
   UpdateChooseCardsPosition(/*aiIsAnimated=*/false);
@@ -80,7 +80,7 @@ void ownboard::OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage::
 }
 
 void ownboard::BeginTouch(std::size_t aiCard, stage::Vec2 aiScreen) {
-  if (miMoveCardMutex || IsConfirmed()) return;
+  if (miMoveCardMutex || IsConfirmed()) return;  // one card at a time, and none once they have gone out
   miMoveCardMutex = {aiCard, aiScreen, GetIsEffectiveTimeToTouch()};
   if (miMoveCardMutex->miIsEffectiveTime) miLastTouchTime = Hub::GetSteadyMilliTime();
   UpdateChooseCardsZorder(aiCard);
@@ -105,8 +105,8 @@ void ownboard::MoveTouch(stage::Vec2 aiScreen) {
     const stage::Vec2 tWay = aiScreen - miMoveCardMutex->miBegin;
     const bool tIsFar = std::max(std::abs(tWay.x), std::abs(tWay.y)) >= LOCAL_EFFECTIVE_MOVE_DISTANCE;
     if (!miMoveCardMutex->miIsEffectiveTime || !tIsFar) return;
-    miPlacement.Lift(miPlacement.GetCards()[miMoveCardMutex->miCard]);
-    tCard.stopActions();              // it may still be gliding
+    miPlacement.Lift(miPlacement.GetCards()[miMoveCardMutex->miCard]);  // its row closes the gap
+    tCard.stopActions();                                                // it may still be gliding
     tCard.setZOrder(CHOOSEN_ZORDER);  // another finger may have laid the cards anew
     UpdateButtons();
   }
@@ -122,11 +122,11 @@ void ownboard::EndTouch(POFC_ROW_ENUM aiTarget, bool aiIsCancelled) {
   const int tCardValue = miPlacement.GetCards()[miMoveCardMutex->miCard];
   if (!miPlacement.IsLifting()) {
     miMoveCardMutex.reset();
-    if (!aiIsCancelled) UpdateSingleCardClicked(tCardValue);
+    if (!aiIsCancelled) UpdateSingleCardClicked(tCardValue);  // a fantasy hand selects it
     return;
   }
   DealCardTouchEnd(aiTarget, tCardValue);
-  if (!aiIsCancelled) TryAgainInTime();  // given: a cancelled drag is no new placement
+  if (!aiIsCancelled) TryAgainInTime();  // at the end of the time they may go out; given: not if cancelled
   OnCardsMoved();
   UpdateChooseCardsPosition(/*aiIsAnimated=*/true);
   miMoveCardMutex.reset();  // not sooner: the card that it names glides over all others
@@ -136,7 +136,7 @@ void ownboard::EndTouch(POFC_ROW_ENUM aiTarget, bool aiIsCancelled) {
 
 // A card is heard when it lands in a row, but not when a full row of a fantasy hand sends it back.
 void ownboard::DealCardTouchEnd(POFC_ROW_ENUM aiTarget, int aiCardValue) {
-  const POFC_ROW_ENUM tRow = miPlacement.Drop(aiTarget);
+  const POFC_ROW_ENUM tRow = miPlacement.Drop(aiTarget);  // where it lies now: a full row sends it back
   logging::Line(" file=[{}] fun=[DealCardTouchEnd]; dropped on row {}, lies in row {} slot {}", miModule,
                 int{aiTarget}, int{tRow}, miPlacement.Find(aiCardValue).miIndex);
   const bool tIsRefused = aiTarget != NONE && aiTarget != tRow;

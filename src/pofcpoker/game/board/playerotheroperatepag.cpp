@@ -70,7 +70,7 @@ void playerotheroperatepag::UpdateRowCardType() {
 }
 
 void playerotheroperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
-  Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);
+  Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);  // the hand's state waits until Release
   FlyInCard(Local_CardScale, [this, tRound = aiDeal.miRoomStateType] {
     UpdatePlacingBackCardUI(tRound);
     Release();
@@ -93,7 +93,7 @@ void playerotheroperatepag::OnGameFlipCardsAction(const FlipCards& aiFlip) {
 
 void playerotheroperatepag::OnGameResultAction(const GameResult& aiResult) {
   const auto tShowTotal = [this](std::int64_t aiTotal) { miSeat.SetTotalScoreUI(aiTotal); };
-  if (RevealResult(aiResult, tShowTotal)) {
+  if (RevealResult(aiResult, tShowTotal)) {  // shows rows, scores and a foul
     Show("fantasyimage", false);
     miSeat.SetTotalScoreUI({});  // until the rows have been counted
   } else {  // given: without a record of this seat nothing plays, and the state runs to its time limit

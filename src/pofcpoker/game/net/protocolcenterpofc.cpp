@@ -119,7 +119,7 @@ void protocolcenterpofc::SCOfcGameRoomStateChange(
   if (!tDesk || !Deciphered(*tDesk, aiPush)) return;
   if (auto tState = pofc::CreateGameStateObj(*tDesk, aiPush)) {
     tDesk->GetRoomStateMgr()->AddGameRoomState(std::move(tState));
-    AskIfSeatIsLost(*tDesk, RoomOf(aiPush));
+    AskIfSeatIsLost(*tDesk, RoomOf(aiPush));  // if it lacks the user, who has just sat down
   } else {
     My_Scrp_log(" file=[protocolcenterpofc] fun=[scofcgameroomstatechange]; in no state of the game");
   }
@@ -135,7 +135,7 @@ void protocolcenterpofc::SCSitDownOfcGameRoomRsp(
   auto* tDesk = FindDeskOfSeat<gamedeskpofc>(aiRsp, RoomIdOf(aiRsp));
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  if (!TakeNewSeat(*tDesk, Deciphered(*tDesk, aiRsp), aiRsp.miRequest)) return;
+  if (!TakeNewSeat(*tDesk, Deciphered(*tDesk, aiRsp), aiRsp.miRequest)) return;  // late, or no seat in it
   ShowOwnSeat(*tDesk);
   tDesk->GetEventMgr().NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
   // Whoever sits down is asked for chips only when there are none.
@@ -150,7 +150,7 @@ void protocolcenterpofc::SCOfcBuyBuyInRsp(const Received<TavorinOFC_pb::SCOfcBuy
   auto* tDesk = FindDesk<gamedeskpofc>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest);
-  if (!TakePurchase(*tDesk, Deciphered(*tDesk, aiRsp), aiRsp.miRequest)) return;
+  if (!TakePurchase(*tDesk, Deciphered(*tDesk, aiRsp), aiRsp.miRequest)) return;  // no seat, or a new one
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tRoom.GetUuid());
   ShowOwnSeat(*tDesk);  // the answer to the sit-down may have been lost
