@@ -14,7 +14,7 @@ class SeatedCashier : public Cashier {
  public:
   SeatedCashier(Club& aiClub, SeatedDealer<Wire>& aiDealer, std::int64_t aiPlainClubId)
       : Cashier(aiClub, aiDealer,
-                {.miPlainClubId = aiPlainClubId,
+                {.miPlainClubId = aiPlainClubId,  // that a request names in a plain room
                  .miShortOfCredit = TavorinCommon_pb::ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH_BUYIN}),
         miDealer(aiDealer) {
     auto& tBase = miDealer.GetBase();
@@ -35,8 +35,8 @@ class SeatedCashier : public Cashier {
     auto* tSeat = miDealer.GetOwnSeat();
     if (!tSeat || tSeat->bwaitingbuyinconfirmation())
       return TavorinCommon_pb::ERROR_CODE_TYPE_THE_ILLEGAL_BUYING;
-    const Order tOrder{aiStacks, aiClubId, tSeat->lbuyinclubid()};
-    if (const int tError = Check(tOrder)) return tError;
+    const Order tOrder{aiStacks, aiClubId, tSeat->lbuyinclubid()};  // the last: his club until now
+    if (const int tError = Check(tOrder)) return tError;            // it can't be sold
     if (IsCreator() || !miDealer.GetBase().bbuyincontrol()) {
       SellAtSeat(tOrder);
     } else {
@@ -72,7 +72,7 @@ class SeatedCashier : public Cashier {
     tMsg.set_lactionuuid(miClub.GetUuid());
     tMsg.set_lbuyintime(tBuyinTime);
     tMsg.set_lbuystacks(miWaiting.miStacks);
-    Wire::BaseIn(tMsg) = miDealer.GetBase();
+    Wire::BaseIn(tMsg) = miDealer.GetBase();  // this game's field for the room's base info
     miClub.Push(TavorinCmd_pb::Cmd_SCBuyinControlMsg, tPush);
   }
 

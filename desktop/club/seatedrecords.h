@@ -46,7 +46,7 @@ class SeatedRecords : public Service {
   void FillBill(Info& aiInfo, Rows& aiRows) const {
     aiInfo.set_lbillid(Club::ROOM_ID);
     aiInfo.set_ltotalgamenum(miDealer.GetFinishedHands());
-    for (const auto& [tUuid, tAccount] : miClub.GetWallets().GetAccounts()) {
+    for (const auto& [tUuid, tAccount] : miClub.GetWallets().GetAccounts()) {  // who has bought chips
       auto& tRow = *aiRows.Add();
       tRow.set_uuid(tUuid);
       tRow.set_ltotalbuystacks(tAccount.miBought);

@@ -139,7 +139,7 @@ void CowboyDealer::NewHand() {
   StakeWhoRunsShort();
   for (Player& tPlayer : *miRoom.mutable_vcowboyusergameinfonet()) {
     tPlayer.clear_stcowboybetinfos();
-    tPlayer.set_lremainchip(tPlayer.lremainchip() + TakeNextStacks(UuidOf(tPlayer)));
+    tPlayer.set_lremainchip(tPlayer.lremainchip() + TakeNextStacks(UuidOf(tPlayer)));  // bought meanwhile
   }
   if (std::exchange(miBeginsAnew, false)) {
     miRoom.set_ihandid(0);
@@ -212,7 +212,7 @@ void CowboyDealer::ShowResult() {
   *miRoom.mutable_vcowcards() = tHand.miReview.vcowcards();
   *miRoom.mutable_vwinbetposition() = tHand.miReview.vwinbetposition();
   auto& tLastTen = *miRoom.mutable_vlasttencowboyhandresultinfo();
-  *tLastTen.Add() = tHand.miResult;
+  *tLastTen.Add() = tHand.miResult;  // who won and with what; miReview has the cards
   if (tLastTen.size() > 10) tLastTen.DeleteSubrange(0, 1);
 
   std::int64_t tBestUuid = 0, tBestWin = 0;
@@ -254,7 +254,7 @@ std::int64_t CowboyDealer::Pay(Player& aiPlayer, cowboy::Hand& aiHand) {
 void CowboyDealer::CheckChips() const {
   std::int64_t tChips = miRoom.stcowboybankinfo().lcurrentbankchips();
   for (const Player& tPlayer : miRoom.vcowboyusergameinfonet())
-    tChips += tPlayer.lremainchip() + GetOpenStake(UuidOf(tPlayer));
+    tChips += tPlayer.lremainchip() + GetOpenStake(UuidOf(tPlayer));  // bought for the next hand
   if (tChips != miClub.GetWallets().GetChipsAtTable())
     throw std::logic_error("the cowboy table's chips don't add up");
 }
@@ -329,13 +329,13 @@ bool CowboyDealer::HasOpenBets(const Player& aiPlayer) const {
 void CowboyDealer::Join(const Club::User& aiUser) {
   if (GetPlayer(aiUser.uuid())) return;
   *miRoom.add_vcowboyusergameinfonet()->mutable_stuserbaseinfonet() = aiUser;
-  if (miClub.IsStaked(aiUser.uuid())) BuyIn(aiUser.uuid(), STAKE * miScale);
+  if (miClub.IsStaked(aiUser.uuid())) BuyIn(aiUser.uuid(), STAKE * miScale);  // else he buys in himself
   Tell(GAME_ROOM_MESSAGE_SITDOWN, aiUser.uuid());
 }
 
 void CowboyDealer::AddChips(Player& aiPlayer, std::int64_t aiChips) {
   aiPlayer.set_lremainchip(aiPlayer.lremainchip() + aiChips);
-  miClub.GetWallets().NoteBought(UuidOf(aiPlayer), aiChips);
+  miClub.GetWallets().NoteBought(UuidOf(aiPlayer), aiChips);  // for the bills and CheckChips
 }
 
 // Who has just come may bet at once.

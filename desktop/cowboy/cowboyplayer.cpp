@@ -71,7 +71,7 @@ void CowboyPlayer::Bet(std::int64_t aiHandId) {
 // One that the chips don't cover is passed over.
 void CowboyPlayer::ChooseGear(std::int64_t aiNumber) {
   const std::string tGear = fmt::format("betgear{}", aiNumber);
-  Do("a tap on " + tGear, [tGear] {
+  Do("a tap on " + tGear, [tGear] {  // tried until it gives true
     const auto* tButton = Shown<stage::Widget>(tGear, "betgear_button");
     return tButton && (!tButton->enabled() || stage::Stage::current().tap(tGear + "/betgear_button"));
   });

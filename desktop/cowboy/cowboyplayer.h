@@ -10,11 +10,11 @@ class CowboyPlayer : public AutoPlayer {
   using AutoPlayer::AutoPlayer;
 
  private:
-  Shot GetShot(int aiRoomState) const override;
+  Shot GetShot(int aiRoomState) const override;  // the state's name, and when it has shown all
   const char* GetSeatWidget() const override { return "btn_join"; }
   void OnNewState() override;
-  void Decide() override;
-  std::string Describe(std::int64_t aiHandId) const override;
+  void Decide() override;                                      // in every frame, once the state has shown all
+  std::string Describe(std::int64_t aiHandId) const override;  // once the next hand has begun
 
   void Bet(std::int64_t aiHandId);
   void ChooseGear(std::int64_t aiNumber);

@@ -1,4 +1,5 @@
-// What the cowboy dealer answers, and what it tells the room.
+// What the cowboy dealer answers, and what it tells the room. OfRoom makes an answer that names the room,
+// with an error code or 0; WithRoom puts the room's record into it.
 #include "desktop/cowboy/cowboydealer.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
@@ -72,7 +73,7 @@ void CowboyDealer::OnStandUp(const CSStandUpCowBoyGameRoom&) {
 }
 
 void CowboyDealer::OnBet(const CSBetInCowBoyGameRoom& aiRequest) {
-  const Fate tFate = miBetFate();
+  const Fate tFate = miBetFate();  // a test may have the bet refused, or its answer late or lost
   Player* tOwn = GetPlayer(miClub.GetUuid());
   const bool tIsInTime = miRoom.egamestate() == GAME_STATE_BETTING && aiRequest.ihandid() == miRoom.ihandid();
   const int tError = tFate.miRefusal != 0 ? tFate.miRefusal

@@ -9,7 +9,7 @@ using namespace TavorinHttp_pb;
 
 struct PineappleReview : Service {
   PineappleReview(Club& aiClub, PineappleDealer& aiDealer) : Service(aiClub) {
-    ServePlayedHands<CSGetPokerOfcHandResultByHandID>(
+    ServePlayedHands<CSGetPokerOfcHandResultByHandID>(  // from the dealer's last hands
         aiClub, aiDealer, TavorinCmd_pb::Cmd_CSGetPokerOfcHandResultByHandID,
         &SCGetPokerOfcHandResultByHandIDRsp::mutable_stpokerofchandresult);
   }

@@ -41,7 +41,7 @@ void StudPlayer::Decide() {
   if (!tIsBetting && tSelf->ecrbusergamestate() != CRB_USER_GAME_STATE_CHECK) return;
   const std::int64_t tHandId = tRoom.lgamehandid();
   if (miIsDecided) {
-    if (!IsBusy() && GetRestTime() > PATIENCE) {
+    if (!IsBusy() && GetRestTime() > PATIENCE) {  // all taps are done, the last one seconds ago
       throw std::runtime_error(fmt::format("hand {}: the decision did not reach the dealer", tHandId));
     }
     return;

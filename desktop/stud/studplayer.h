@@ -10,10 +10,10 @@ class StudPlayer : public AutoPlayer {
   using AutoPlayer::AutoPlayer;
 
  private:
-  Shot GetShot(int aiRoomState) const override;
+  Shot GetShot(int aiRoomState) const override;  // the state's name, and when it has shown all
   void OnNewState() override { miIsDecided = false; }
-  void Decide() override;
-  std::string Describe(std::int64_t aiHandId) const override;
+  void Decide() override;                                      // in every frame, once the state has shown all
+  std::string Describe(std::int64_t aiHandId) const override;  // once the next hand has begun
 
   bool miIsDecided = false;
 };

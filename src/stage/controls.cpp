@@ -27,7 +27,7 @@ class EveryFrame : public Action {
  public:
   explicit EveryFrame(std::function<bool(float)> step) : step_(std::move(step)) {}
   void start(Node&) override {}
-  std::optional<float> step(Node&, float seconds) override {
+  std::optional<float> step(Node&, float seconds) override {  // gives nothing while it goes on
     return step_(seconds) ? std::nullopt : std::optional<float>(0);
   }
 
@@ -185,7 +185,7 @@ void RichText::arrange() {
       wrapText(Font(piece.font, piece.fontSize), piece.text, width_, used, INT_MAX, lines);
       for (const TextLine& line : lines) {
         if (&line != &lines.front()) endRow();
-        if (line.length == 0) continue;
+        if (line.length == 0) continue;  // an empty line, or nothing fitted into the row
         auto part = Text::create(std::string_view(piece.text).substr(line.begin, line.length), piece.fontSize,
                                  piece.font);
         part->setColor(piece.color);
@@ -301,7 +301,7 @@ Vec2 ScrollView::scrolled() const {
   return {most.x < 0 ? 100 * at.x / most.x : 0, most.y < 0 ? 100 - 100 * at.y / most.y : 0};
 }
 
-bool ScrollView::claims(Vec2 way) const {
+bool ScrollView::claims(Vec2 way) const {  // the touch, once a finger has gone this way
   const float x = std::abs(way.x);
   const float y = std::abs(way.y);
   const bool wide = direction_ == Direction::Horizontal || direction_ == Direction::Both;
@@ -310,9 +310,9 @@ bool ScrollView::claims(Vec2 way) const {
          (high && y > Touches::dragDistance && y >= x && (bounce_ || innerSize().height > size().height));
 }
 
-bool ScrollView::glides() const { return inner_->hasAction(moveTag); }
+bool ScrollView::glides() const { return inner_->hasAction(moveTag); }  // a finger then only stops it
 
-void ScrollView::dragged(Touch phase, Vec2 screen, double seconds) {
+void ScrollView::dragged(Touch phase, Vec2 screen, double seconds) {  // moves only after a claim
   if (phase == Touch::Began) {
     grip_ = screen;
     trace_ = {{seconds, {}}};

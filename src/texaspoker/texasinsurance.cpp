@@ -48,7 +48,7 @@ InsuranceUserInfo* gameroominfo::GetInsuranceUserInfo(std::int64_t aiUuid) const
   return tUser == tUsers.end() ? nullptr : &*tUser;
 }
 
-const InsuranceUserInfo& gameroominfo::Insured(std::int64_t aiUuid) const {
+const InsuranceUserInfo& gameroominfo::Insured(std::int64_t aiUuid) const {  // empty for anyone else
   const InsuranceUserInfo* tUser = GetInsuranceUserInfo(aiUuid);
   return tUser ? *tUser : InsuranceUserInfo::default_instance();
 }
@@ -73,7 +73,7 @@ std::optional<int> gameroominfo::GetInsuranceBetStatus(std::int64_t aiUuid) cons
 }
 
 std::int64_t gameroominfo::GetInsurancePotInfosNoLosses(std::int64_t aiUuid) const {
-  return SumForSale(GetInsurancePotInfos(aiUuid), &InsurancePotInfo::lnolosses);
+  return SumForSale(GetInsurancePotInfos(aiUuid), &InsurancePotInfo::lnolosses);  // to break even
 }
 
 std::int64_t gameroominfo::GetInsurancePotInfosAllMax(std::int64_t aiUuid) const {
@@ -82,13 +82,13 @@ std::int64_t gameroominfo::GetInsurancePotInfosAllMax(std::int64_t aiUuid) const
 
 std::int64_t gameroominfo::GetInsurancePotInfosBetStacks(std::int64_t aiUuid) const {
   Exact tSum = 0;
-  for (const InsurancePotInfo& tPot : GetInsurancePotInfos(aiUuid)) tSum += tPot.lbetstacks();
+  for (const InsurancePotInfo& tPot : GetInsurancePotInfos(aiUuid)) tSum += tPot.lbetstacks();  // bought
   return Amount(tSum);
 }
 
 bool gameroominfo::GetIsTotalGetStacks(std::int64_t aiUuid) const {
   return std::ranges::any_of(GetInsurancePotInfos(aiUuid),
-                             [](const InsurancePotInfo& aiPot) { return aiPot.lgetstacks() > 0; });
+                             [](const InsurancePotInfo& aiPot) { return aiPot.lgetstacks() > 0; });  // paid
 }
 
 }  // namespace tableclient

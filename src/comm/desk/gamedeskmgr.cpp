@@ -44,7 +44,7 @@ gamedeskbase* GameDeskMgr::CreateGameDesk(int aiGameType, const NewDesk& aiData)
   miDeskList[tRoomId] = tDesk;
   gameroombase& tRoom = *tDesk->GetGameRoom();
   tRoom.StoreGameRoomInfo(aiData.aiGameRoomInfo);
-  tRoom.OnNewTable();
+  tRoom.OnNewTable();  // takes over the host's mutes, but for hold'em
   if (tRoom.IsTournamentTable()) miMttDeskList[aiData.aiMttGameRoomId] = tRoomId;
   G_Hub->GetHubEvent().Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG, {}, OpenedDesk{tDesk.get()}});
   return GetGameDesk(tRoomId);  // none if it has gone again meanwhile

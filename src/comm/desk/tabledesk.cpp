@@ -35,8 +35,8 @@ void tabledesk::Init() {
 
 void tabledesk::OnFrameworkPag(const EventData&) {
   if (IsAndroid()) miTransitionCount = Local_TransitionFrames;
-  stage::loadFrame(GetBackdrop());  // the table's largest picture is made while the frame opens
-  miGameDeskMain = std::make_unique<gamedeskmain>(*this);
+  stage::loadFrame(GetBackdrop());                         // the largest picture, made while the frame opens
+  miGameDeskMain = std::make_unique<gamedeskmain>(*this);  // the frame: it shows the screens that events name
   OpenFirstPags();
 }
 
@@ -58,8 +58,8 @@ void tabledesk::OpenFirstPags() {
 void tabledesk::EndGame() {
   GetGameRoom()->miDelayMessageOverPag = false;
   GetRequests().AskForFinalBill();
-  G_Hub->GamegLobal->SetIsOverGmaeState(true);
-  GetGameRoom()->SetSituationPag(PagName("matchstatisticsmainpag"));
+  G_Hub->GamegLobal->SetIsOverGmaeState(true);                        // the game brings no more chips
+  GetGameRoom()->SetSituationPag(PagName("matchstatisticsmainpag"));  // the bill's answer opens it
 }
 
 void tabledesk::GiveSeatBack(tableroombase::Order aiAskedAt) const {
@@ -97,7 +97,7 @@ void tabledesk::OnExit() {
 
 void tabledesk::OnUpdateUserBaseInfo(const ChangedUser& aiUser) {
   My_Scrp_log(" file=[tabledesk] fun=[OnUpdateUserBaseInfo];", aiUser.miUuid);
-  RefreshUserBaseInfo(aiUser.miUuid);
+  RefreshUserBaseInfo(aiUser.miUuid);  // reads it anew from the host
   miEventMgr.NextDispatch({GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, {}, ChangedUser{aiUser.miUuid}});
   miEventMgr.NextDispatch({GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG, {}, InfoPagUser{aiUser.miUuid}});
 }

@@ -16,7 +16,7 @@ class commoninputpag final : public tablepag {
     miZOrder = 251;
   }
   void Init() override;
-  void OnOpen(const EventData& aiData) override;  // with a RemarkInput
+  void OnOpen(const EventData& aiData) override;  // with a RemarkInput: whose notes, and as they are
   void OnClose() override;
   bool IsCacheUi() const override { return false; }
 

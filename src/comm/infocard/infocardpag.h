@@ -37,8 +37,8 @@ class infocardpag : public tablepag {
   void SetShowId(std::string aiShowId);  // the one that players know, never the uuid
   const std::string& Icon(std::string_view aiKey) const;
 
-  const InfoCardTerms& miTerms;
-  std::int64_t uuid = 0;  // none while the card is closed
+  const InfoCardTerms& miTerms;  // what the games' cards differ in
+  std::int64_t uuid = 0;         // none while the card is closed
 
  private:
   void NotifyToUpdateUI(const InfoPagUser& aiAnswer);     // the record has come, or the user has changed

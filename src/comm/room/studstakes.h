@@ -14,7 +14,7 @@
 
 namespace tableclient {
 
-// Of and Maybe read a field of the room's base info; see tableroom.h.
+// Of and Maybe read a field of the room's base info. No id means the own user; "standby": who has a seat.
 template <class Room>
 class studstakes : public Room {
  public:

@@ -13,7 +13,7 @@ constexpr int Local_HoleCards = 2;
 
 std::vector<int> CardsOf(const google::protobuf::RepeatedField<std::int32_t>& aiCards, int aiPlaces) {
   std::vector<int> tCards(aiCards.begin(), aiCards.begin() + std::min(aiCards.size(), aiPlaces));
-  std::ranges::transform(tCards, tCards.begin(), playercowboy::Card);
+  std::ranges::transform(tCards, tCards.begin(), playercowboy::Card);  // -1 for what is no card
   return tCards;
 }
 
@@ -24,7 +24,7 @@ const auto& Cells(const gameroomcowboy::RoomInfo& aiRoomInfo) {
 
 bool gameroomcowboy::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
   const std::int64_t tHandId = GetGameHandId();
-  if (!tableroom::StoreGameRoomInfo(aiRoomInfo)) return false;
+  if (!tableroom::StoreGameRoomInfo(aiRoomInfo)) return false;  // another game's record
   if (GetGameHandId() != tHandId) miCowBoyBetInfos.Clear(), miOwnChips.BeginHand();
   UpdateCowBoyBetInfos(Record().stcowboybetinfos());
   return true;
@@ -78,12 +78,12 @@ bool gameroomcowboy::GetIsWinArea(int aiBetPosition) const {
 }
 
 const gameroomcowboy::BetInfos& gameroomcowboy::GetMyBetInfos() const {
-  const Seat* tOwn = GetUserGameInfoByUuid();
+  const Seat* tOwn = GetUserGameInfoByUuid();  // without an id: the own user's
   return (tOwn ? *tOwn : Seat::default_instance()).stcowboybetinfos().vcowboybetinfo();
 }
 
 void gameroomcowboy::UpdateCowBoyBetInfos(const TavorinCowBoy_pb::CowBoyBetInfos& aiTotals) {
-  if (GetSum(aiTotals) >= GetSum(miCowBoyBetInfos)) miCowBoyBetInfos = aiTotals;
+  if (GetSum(aiTotals) >= GetSum(miCowBoyBetInfos)) miCowBoyBetInfos = aiTotals;  // of all cells
 }
 
 Exact gameroomcowboy::GetPayout(const Seat& aiUser, const RoomInfo& aiResult) const {

@@ -56,7 +56,7 @@ void ownchips::TrustRecord(const playercowboy::RoomInfo& aiRoomInfo) {
 
 void ownchips::ForgetSent() {
   miSent.clear();
-  miForgottenAt = NextOrder();
+  miForgottenAt = NextOrder();  // higher than that of every bet sent so far
 }
 
 std::int64_t ownchips::GetBetOn(int aiPosition) const {
@@ -77,11 +77,11 @@ std::int64_t ownchips::GetFree() const {
 bool ownchips::IsWinSure() const {
   return miRoom.GetGameRoomState() != GAME_STATE_RESULT && !miIsWinDoubted && !miIsBanker &&
          !miRoom.GetIsWaitingBuyinConfirmation() && !IsUnsettled(Asked::Purchase) &&
-         !IsUnsettled(Asked::Queue);
+         !IsUnsettled(Asked::Queue);  // for the bank
 }
 
 std::optional<std::int64_t> ownchips::GetWin(const std::shared_ptr<playercowboy::RoomInfo>& aiResult) const {
-  const playercowboy::Seat* tAfter = playercowboy(aiResult).GetUserGameInfoByUuid();
+  const playercowboy::Seat* tAfter = playercowboy(aiResult).GetUserGameInfoByUuid();  // the own user's
   if (!tAfter) return std::nullopt;
   const Exact tStakes = playercowboy::GetSum(tAfter->stcowboybetinfos());
   const playercowboy::Seat* tBefore = miRoom.GetUserGameInfoByUuid();

@@ -19,7 +19,7 @@ namespace cowboy {
 
 class ownchips {
  public:
-  using Order = std::int64_t;  // see openrequests
+  using Order = std::int64_t;  // of requests: what goes out later has a higher one
 
   explicit ownchips(const gameroomcowboy& aiRoom) : miRoom(aiRoom) {}
   void BeginHand();                      // or begin with a new seat
@@ -49,7 +49,7 @@ class ownchips {
   const gameroomcowboy& miRoom;
   std::map<int, std::int64_t> miSent;  // by the cell's position: all that lies there, once it has arrived
   Order miForgottenAt = 0;             // a late refusal of an earlier bet gives nothing back
-  Moment miAcceptedAt;                 // the last answer that accepted one
+  Moment miAcceptedAt;                 // hand, state and total bets of the last answer that accepted one
   Exact miUnpaid = 0;
   bool miIsWinDoubted = false;
   bool miIsBanker = false;  // outlasts the hand, as the doubt doesn't

@@ -19,13 +19,13 @@ void gamedeskpofc::Init() {
   miRequests = std::make_unique<pofcrequests>(*GetGameRoom());
   miUiMgr = std::make_unique<uimgrpofc>(*this);
   miRoomStateMgr = std::make_unique<roomstatemgrbase>(*this);
-  miPofcBuyMgr = std::make_unique<buymgr>(*this);
+  miPofcBuyMgr = std::make_unique<buymgr>(*this);  // opens the dialogs for chips
   tabledeskof::Init();
 }
 
 void gamedeskpofc::ShowPokerMarkerPag(bool aiIsShown) {
   miEventMgr.NextDispatch({aiIsShown ? GAME_MSG_POPUP_PAG : GAME_MSG_CLOSE_PAG, "pofcpokermarkerpag"});
-  if (aiIsShown) miEventMgr.NextDispatch({MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG});
+  if (aiIsShown) miEventMgr.NextDispatch({MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG});  // greys used cards
 }
 
 void gamedeskpofc::UpdateDeskLogo() {

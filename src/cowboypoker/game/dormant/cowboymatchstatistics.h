@@ -5,9 +5,9 @@
 
 namespace tableclient {
 
-inline const BillTerms CowboyStatisticsTerms = [] {
+inline const BillTerms CowboyStatisticsTerms = [] {  // dormant: only a test registers the screen
   BillTerms tTerms = CrbBillTerms;
-  tTerms.miKnowsCredit = false;
+  tTerms.miKnowsCredit = false;  // amounts show as they are sent, also hundredths
   return tTerms;
 }();
 

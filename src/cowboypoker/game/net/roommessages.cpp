@@ -78,7 +78,7 @@ void protocolcentercowboy::SystemGameRoomMsgCurGameRoomDispose(Desk& aiDesk, con
   }
 }
 
-// The own user hears of joining and of standing up in an answer.
+// The own user hears of both in an answer. Others come and go in the pushes that wait to be played, too.
 void protocolcentercowboy::SystemGameRoomMsgSitDown(Desk& aiDesk, const Received<RoomMsg>& aiMsg) {
   if (IsAboutSelf(aiDesk, *aiMsg) || !TakeUser(aiDesk, RoomOf(aiMsg), UuidOf(*aiMsg))) return;
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
@@ -90,7 +90,7 @@ void protocolcentercowboy::SystemGameRoomMsgStandup(Desk& aiDesk, const RoomMsg&
 
 void protocolcentercowboy::SystemGameRoomMsgForceStandup(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return SystemGameRoomMsgStandup(aiDesk, aiMsg);
-  aiDesk.miOwnRecord.LeaveByPush();
+  aiDesk.miOwnRecord.LeaveByPush();  // forgets what answers told: the next pushes are newer
   RemoveUser(aiDesk, UuidOf(aiMsg));
   const char* tWhy = aiMsg.biscreditfrozen() == CREDIT_LOCKED ? "FORCE_STANDUP_TEXT_LOCK"
                      : aiMsg.biscreditfrozen() == CREDIT_FROZEN

@@ -7,10 +7,10 @@ namespace tableclient {
 
 class cowboyweaktipspag final : public weaktipspag {
  public:
-  explicit cowboyweaktipspag(gamedeskbase& aiDesk) : weaktipspag(aiDesk, 2000) {}  // milliseconds
+  explicit cowboyweaktipspag(gamedeskbase& aiDesk) : weaktipspag(aiDesk, 2000) {}  // milliseconds in sight
 
  private:
-  void Show(const WeakTips& aiTips) override;
+  void Show(const WeakTips& aiTips) override;  // as it opens
 };
 
 }  // namespace tableclient

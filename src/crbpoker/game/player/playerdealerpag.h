@@ -12,12 +12,12 @@ class playerdealerpag : public playercardnode {
   void Init() override { CreateLayouts("PLAYERDEALER_NODE", "PLAYERDEALER_OPERATE_NODE"); }
   const stage::Layout& GetLayout() const { return miPagObj; }  // with the looks of an empty seat
 
-  virtual void SetDealerStatus(int aiState);  // a LOCAL_DEALER_NODE_STATE
-  void UpdateGameState() override;
+  virtual void SetDealerStatus(int aiState);  // vacant, free for the own user, or taken: see playerpag.h
+  void UpdateGameState() override;            // draws everything anew from the room model
   void OnFoldCardFlyAction(const EventData& aiData) override;
 
  protected:
-  void BeginAnew() override;
+  void BeginAnew() override;  // the seat has another user, or none
   void OnHeadIconButton() override;
   bool IsOwnUser() const { return miUuid == miGameRoom.GetUuid(); }
   bool IsBuyinWaitShown() const override { return !IsOwnUser(); }
@@ -25,10 +25,10 @@ class playerdealerpag : public playercardnode {
 
   std::vector<int> GetDealtCards(int aiOpenCard) const override { return {-1, -1, -1, -1, aiOpenCard}; }
   std::vector<int> GetHand() const override { return StudRoom().GetDealerCards(); }
-  bool IsDealtTo() const override;
+  bool IsDealtTo() const override;  // gets cards in this hand
   bool IsHandShown() const override { return true; }
-  int GetHiddenCards() const override { return cardrow::Cards - 1; }
-  void OnFlipped(const FlipCards& aiFlip) override;
+  int GetHiddenCards() const override { return cardrow::Cards - 1; }  // that the result turns over
+  void OnFlipped(const FlipCards& aiFlip) override;                   // they lie open now
 };
 
 }  // namespace tableclient::crb

@@ -25,13 +25,13 @@ class playerselfpag final : public playernode {
   void OnGameResultAction(const EventData& aiData) override;
 
  private:
-  void BeginAnew() override;
-  void ForgetHand() override;
+  void BeginAnew() override;   // the seat has another user, or none
+  void ForgetHand() override;  // what the seat still shows of it
   void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag", "otherinfoselfpag"); }
-  void OnShowHeadIcon(const EventData& aiData);  // the panel has shown or hidden its Deal button
-  void OnGameResultShowWinLost(const WinOrLoss& aiResult);
-  void OnUpdateOperationStack(const OwnAction& aiAction);  // dormant: nobody sends its event
-  void OnOwnAction(const EventData&);
+  void OnShowHeadIcon(const EventData& aiData);             // the panel has shown or hidden its Deal button
+  void OnGameResultShowWinLost(const WinOrLoss& aiResult);  // the panel sends it at the result
+  void OnUpdateOperationStack(const OwnAction& aiAction);   // dormant: nobody sends its event
+  void OnOwnAction(const EventData&);                       // the answer to the own ante, raise or fold
   void OnResetOperateFlag(const EventData& aiData);
   void showHeadIcon(bool aiIsShown) { Show({"headiconimage", "headbutton"}, aiIsShown); }
   void ShowResult();

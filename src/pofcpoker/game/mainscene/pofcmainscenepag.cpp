@@ -63,7 +63,7 @@ std::unique_ptr<seatcontainer> pofcmainscenepag::CreateSeat(int aiPos) {
 
 void pofcmainscenepag::Init() {
   mainscenepag::Init();
-  LoadAhead(*miPagObj.root, 2, [this](int aiMark) {  // the marks of a result
+  LoadAhead(*miPagObj.root, 2, [this](int aiMark) {  // once the table stands: the marks of a result
     const bool tIsFantasy = aiMark == 0;
     const int tLanguage = G_Hub->GamegLobal->GetCurrentLanguage();
     const auto tMark = tIsFantasy ? pofc::GetFantasyData(tLanguage) : pofc::GetCardBrokenData(tLanguage);

@@ -15,14 +15,14 @@ class pofcmainscenepag final : public mainscenepag {
   void Init() override;
 
  private:
-  std::span<const Place> GetPlaces() const override;
-  SeatLayer GetSeatLayer() const override;
-  std::span<const DeskPos> GetDeskPosData() const override;
-  std::span<const int> GetTurnOrder() const override;
+  std::span<const Place> GetPlaces() const override;         // of the layout's other parts
+  SeatLayer GetSeatLayer() const override;                   // the names of the nodes that hold the seats
+  std::span<const DeskPos> GetDeskPosData() const override;  // of the seats' anchors, in percent
+  std::span<const int> GetTurnOrder() const override;        // the anchors between which the seats turn
   std::unique_ptr<seatcontainer> CreateSeat(int aiPos) override;
   void OnInitText() override;
   std::string GetDeskDataNode() const override { return OfTableSize("gamedeskdatanode"); }
-  void PrintDeskData() override;
+  void PrintDeskData() override;  // the room's data, line by line on the cloth
   void ShowStartButtons(bool aiIsShown) override;
   void OnShareButton() override;
 

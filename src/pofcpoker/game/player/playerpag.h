@@ -28,10 +28,10 @@ class playerpag final : public seatcontainer {
 
   playernode* GetShownPlayer() const;
   void RouteToPlayer(EventType aiType, void (playernode::*aiHandler)(const EventData&));
-  void OnUpdateDelegateOrCancel(const EventData& aiData);
+  void OnUpdateDelegateOrCancel(const EventData& aiData);  // a user plays on in person
 
   gameroompofc& miGameRoom;
-  playerdata miPlayerData;
+  playerdata miPlayerData;          // the seat's cards, which both nodes draw
   playerselfpag* miSelf = nullptr;  // miPlayerSelfObj, by its own type
 };
 
