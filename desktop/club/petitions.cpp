@@ -10,7 +10,7 @@ namespace tableclient {
 
 namespace {
 constexpr std::int64_t BETWEEN_PETITIONS = 60'000;  // milliseconds
-const Offer<Petitions> Local_Offer("petitions");
+const Offer<Petitions> Local_Offer("petitions");    // every club has it
 }  // namespace
 
 void Petitions::LetAskForBuyIn() {

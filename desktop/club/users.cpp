@@ -63,7 +63,7 @@ class Users : public Service {
   }
 };
 
-const Offer<Users> Local_Offer("users");
+const Offer<Users> Local_Offer("users");  // every club has it
 
 }  // namespace
 

@@ -39,11 +39,12 @@ class CowboyCashier : public Cashier {
   int Buy(const CSBuyChipInCowBoyGameRoom& aiRequest) {
     CowboyDealer::Player* tOwn = miDealer.GetPlayer(miClub.GetUuid());
     if (!tOwn) return ERROR_CODE_TYPE_THE_ILLEGAL_BUYING;
+    // bInPreBuyIn marks a seat that has to buy chips: a forced buy-in.
     const bool tNamesChips = miClub.GetOptions().miRoom != RoomKind::Plain && !tOwn->binprebuyin();
     const Order tOrder{tNamesChips ? aiRequest.lchips() : aiRequest.lstacks(), aiRequest.lclubid(),
                        tOwn->lbuyinclubid(), tNamesChips};
-    if (const int tError = Check(tOrder)) return tError;
-    Sell(tOrder);
+    if (const int tError = Check(tOrder)) return tError;  // of the amount, the club or a purse
+    Sell(tOrder);  // takes the price and the fee, and hands out the stacks
     tOwn->clear_binprebuyin();
     if (tOrder.miClubId > 0) tOwn->set_lbuyinclubid(tOrder.miClubId);
     return 0;
@@ -57,7 +58,7 @@ class CowboyCashier : public Cashier {
   CowboyDealer& miDealer;
 };
 
-const Offer<CowboyCashier, CowboyDealer> Local_Offer("cowboy buy-in");
+const Offer<CowboyCashier, CowboyDealer> Local_Offer("cowboy buy-in");  // a club with that dealer has it
 
 }  // namespace
 

@@ -30,7 +30,7 @@ class CowboyReview : public Service {
   CowboyDealer& miDealer;
 };
 
-const Offer<CowboyReview, CowboyDealer> Local_Offer("cowboy review");
+const Offer<CowboyReview, CowboyDealer> Local_Offer("cowboy review");  // a club with that dealer has it
 
 }  // namespace
 

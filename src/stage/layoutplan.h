@@ -16,7 +16,7 @@
 namespace tableclient::stage::layoutfile {
 
 struct Value {
-  Key key;
+  Key key;  // the attribute
   std::array<float, 5> number{};
   std::string_view text{};
   std::array<std::optional<float>, 2> share{};  // for a number in %: 1 is the parent's whole
@@ -30,7 +30,7 @@ struct Value {
 };
 
 struct Element {
-  Kind kind;
+  Kind kind;                  // its name in the file
   std::ptrdiff_t offset = 0;  // in its file
   std::vector<Value> values;
   std::vector<int> children;  // places in the plan

@@ -24,7 +24,7 @@ std::string Shorten(const std::string& aiText) {
 
 std::string GetFinalNickName(const std::string& aiNickName, std::int64_t aiUuid) {
   const bool tIsKnown = G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUuid).contains("name");
-  return tIsKnown ? DisplayName(aiUuid, aiNickName) : aiNickName;
+  return tIsKnown ? DisplayName(aiUuid, aiNickName) : aiNickName;  // or the player's own name for them
 }
 
 std::string GetLine(const BulletData& aiComment) {
@@ -75,7 +75,7 @@ void bulletscreenpag::OnShowOrHideBullet(const EventData& aiData) {
   Switch(tSwitch->miOnOff);
 }
 
-void bulletscreenpag::Switch(std::int64_t aiOnOff) {
+void bulletscreenpag::Switch(std::int64_t aiOnOff) {  // 1: on, 0: off; others change nothing
   if (aiOnOff == 1) GetRootNode()->setVisible(true);
   if (aiOnOff != 0) return;
   GetRootNode()->setVisible(false);

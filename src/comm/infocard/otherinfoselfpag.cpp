@@ -12,7 +12,7 @@ constexpr int Local_FromStandings = 1;  // where the spectators are listed
 }
 
 void otherinfoselfpag::Init() {
-  CreateLayout("OTHERINFONODE_SELF", miTerms.miOwnHoldTime);
+  CreateLayout("OTHERINFONODE_SELF", miTerms.miOwnHoldTime);  // of a press that copies the ID
   SetCaptions(miPagObj, miThemeTables, {{"repeatbutton", "STR_OTHERINFONODE_NEW_VOICETEXT"}});
   GetRootNode()->addChild(GetCreateBackButton());
 }
@@ -20,7 +20,7 @@ void otherinfoselfpag::Init() {
 void otherinfoselfpag::OnInitNoDataUI(const UserCard& aiCard) {
   if (aiCard.miType == Local_FromStandings && aiCard.miUserInfo) {
     OnUpdataDataInfo(aiCard.miUserInfo->strnick(), aiCard.miUserInfo->igender());
-  } else if (miGameRoom.GetStateStandby(uuid)) {
+  } else if (miGameRoom.GetStateStandby(uuid)) {  // the card's user has a seat
     OnUpdataDataInfo(miGameRoom.GetNameByUuid(uuid), miGameRoom.GetGenderByUuid(uuid));
   } else {
     ShowNobody();

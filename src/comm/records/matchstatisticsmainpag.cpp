@@ -55,7 +55,7 @@ void matchstatisticsmainpag::AdaptResolution() {
 
 void matchstatisticsmainpag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
-  Host().CloseComment();
+  Host().CloseComment();  // the app's box for writing one
   OnUpdateChildrenUI();
 }
 

@@ -16,7 +16,7 @@ class matchstatisticsmainpag final : public tablepag {
   void Init() override;
   void AdaptResolution() override;
   void OnOpen(const EventData& aiData) override;
-  bool FitView() override { return false; }
+  bool FitView() override { return false; }  // a changed view gets a new screen
 
  private:
   struct Title {
@@ -39,7 +39,7 @@ class matchstatisticsmainpag final : public tablepag {
   void OnUpdateHeadImg(const ChangedUser& aiUser);
   void OnCloseButton() const;
 
-  const BillTerms& miTerms;
+  const BillTerms& miTerms;            // what the games' sheets differ in, and where their bill is
   stage::Layout miMatchstatisticsPag;  // the sheet, which scrolls in the screen's pane
   std::map<std::int64_t, billrow> miUserBasePagList;
   std::array<Title, 3> miTitles{{{"mvpnametext", "mvpheadimage", 0},

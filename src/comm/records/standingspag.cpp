@@ -86,7 +86,7 @@ void standingspag::OnUpdate(float) {
   if (IsSlidIn() && std::exchange(miIsUpdateDataUI, false)) ShowPlayers();
   if (IsSlidIn() && std::exchange(miIsUpdateHeadUI, false)) UpdateRealtimesituationOtherHeadPag();
   UpdateClock();
-  miGrid.AddStandbyPagList();
+  miGrid.AddStandbyPagList();  // a few spectators' heads in each frame
 }
 
 void standingspag::ShowPlayers() {

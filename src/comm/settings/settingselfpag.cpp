@@ -78,7 +78,7 @@ void settingselfpag::OnMuteCheckBox(bool aiIsMuted) {
 
 void settingselfpag::OnTalkmuteCheckBox(bool aiIsMuted) {
   G_Hub->GamegLobal->SetChattingMuteSetting(aiIsMuted);
-  miEventMgr.Dispatch({GAME_MSG_CHANGE_SOUND_STATE});
+  miEventMgr.Dispatch({GAME_MSG_CHANGE_SOUND_STATE});  // the menu shows its microphone, or hides it
   SendChattingMute(miGameRoom.GetUuid(), aiIsMuted);
 }
 

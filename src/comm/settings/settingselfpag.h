@@ -11,7 +11,7 @@ class settingselfpag final : public tablepag {
     miPagName = miGameDesk.PagName("settingselfpag");
   }
   void Init() override;
-  void OnInitOpenUI();  // shows the stored settings
+  void OnInitOpenUI();  // shows the stored settings, whenever the dialog opens
 
  private:
   void OnInitText();

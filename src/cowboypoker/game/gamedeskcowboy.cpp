@@ -1,4 +1,4 @@
-// Builds the table's members; each reads those before it.
+// Builds the table's members; each reads those before it. The buymgr opens the buy-in dialogs.
 #include "cowboypoker/game/gamedeskcowboy.h"
 
 #include "cowboypoker/cowboyeventdata.h"
@@ -34,8 +34,8 @@ void gamedeskcowboy::GoOnFrom(const gamedeskcowboy& aiFormer) {
 void gamedeskcowboy::EndGame() {
   if (DeferEnd()) return;
   GetGameRoom()->miDelayMessageOverPag = false;
-  G_Hub->GamegLobal->SetIsOverGmaeState(true);
-  if (!GetGameRoom()->GetIsDealerBoom()) ShowRoomClosed();
+  G_Hub->GamegLobal->SetIsOverGmaeState(true);              // no more chips come, and the table isn't turned
+  if (!GetGameRoom()->GetIsDealerBoom()) ShowRoomClosed();  // of a bust bank the scene tells
 }
 
 bool gamedeskcowboy::DeferEnd() {

@@ -26,9 +26,9 @@
 namespace tableclient {
 
 namespace {
-constexpr SettingTerms Local_SettingTerms{.miTitleBytes = 28};
-constexpr PromptTerms Local_PromptTerms{.miMakesWay = true};
-// Whom the host lets kick has the creator's buttons too: to stand a player up, and to kick them out.
+constexpr SettingTerms Local_SettingTerms{.miTitleBytes = 28};  // if longer, the tabs' titles shrink
+constexpr PromptTerms Local_PromptTerms{.miMakesWay = true};    // dormant events may hide it
+// An ID held for so many milliseconds is copied. Whom the host lets kick has the creator's buttons too.
 constexpr InfoCardTerms Local_InfoCardTerms{
     .miOtherHoldTime = 1000, .miOwnHoldTime = 1500, .miHonoursKickRight = true};
 

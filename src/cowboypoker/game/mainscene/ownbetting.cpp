@@ -52,7 +52,7 @@ void OwnBetting::OnDoMyBet() {
 }
 
 void OwnBetting::OnDoRepeatBet() {
-  if (!CheckCanBet() || !miTable.miAllMyHistoryBetNum) return;
+  if (!CheckCanBet() || !miTable.miAllMyHistoryBetNum) return;  // none: there is nothing to repeat
   std::vector<Bet> tBets;
   for (const BetCell& tCell : miCells) {
     for (const std::int64_t tAmount : miMyHistoryBets[tCell.Index()]) tBets.push_back({&tCell, tAmount});
@@ -67,7 +67,7 @@ void OwnBetting::Send(std::span<const Bet> aiBets) {
              .miMilliseconds = Hub::GetSteadyMilliTime() - miTimingStart};
   for (const auto& [tCell, tAmount] : aiBets) {
     tBets.miChips.push_back({tCell->Position(), tAmount});
-    miTable.miGameRoom.miOwnChips.AddBet(tCell->Position(), tAmount);
+    miTable.miGameRoom.miOwnChips.AddBet(tCell->Position(), tAmount);  // these are no longer free
   }
   const std::int64_t tSeqNo = SendCSBetInCowBoyGameRoom(miTable.miGameRoom, tBets);
   miHandId = tBets.miHandId;

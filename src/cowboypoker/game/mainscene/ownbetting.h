@@ -13,7 +13,7 @@ class OwnBetting {
  public:
   OwnBetting(Table& aiTable, BetCells& aiCells, Coins& aiCoins, playerselfoperatepag& aiPanel);
 
-  void TakeOver(const OwnBetting& aiFormer);  // the chosen gear, and what can be repeated
+  void TakeOver(const OwnBetting& aiFormer);  // the gear (what a tap bets), and what can be repeated
   void OnBetButton(const BetCell& aiCell);
   void OnDoMyBetResponse(const BetAnswer& aiAnswer);
   void Update();  // takes back the coins of bets whose answers were lost, unless the room shows them

@@ -70,7 +70,7 @@ void TopPlayers::UpdateOtherPlayerInfo() {
     const bool tIsLeft = i < LOCAL_OTHER_PLAYER_SHOW_NUM;
     const TopChoice::Users& tColumn = tIsLeft ? tRich : tWinRate;
     const std::size_t tRow = i % LOCAL_OTHER_PLAYER_SHOW_NUM;
-    const Title tFirstTitle = tIsLeft ? Title::Dafuhao : Title::Shensuanzi;
+    const Title tFirstTitle = tIsLeft ? Title::Dafuhao : Title::Shensuanzi;  // top bettor, best predictor
     miSeats[i]->UpdateInfo(tRow < tColumn.size() ? tColumn[tRow] : nullptr,
                            tRow == 0 ? tFirstTitle : Title::None);
   }

@@ -74,7 +74,7 @@ void cowboywaitingpag::ShowQueue(const TavorinCowBoy_pb::CowBoyGameRoomBankInfos
   std::vector<stage::Layout> tRows;
   for (const auto& tEntry : aiBank.vcowboyqueuedbankinfo())
     tRows.push_back(SetWaitingItemInfor(tEntry, tRows.size() + 1));
-  ShowRows(tRows, "ranknum_text", "STR_TEXT_WAITING_NUM");
+  ShowRows(tRows, "ranknum_text", "STR_TEXT_WAITING_NUM");  // and the tab, which Init has hidden
 }
 
 // The own entry holds on to the club that backs it.
@@ -86,7 +86,7 @@ stage::Layout cowboywaitingpag::SetWaitingItemInfor(const TavorinCowBoy_pb::CowB
   SetText(tRow, "index_text", std::to_string(aiPosition));
   SetText(tRow, "name_text", aiEntry.stuserbaseinfonet().strnick());
   SetText(tRow, "coinnum_text", HundredthsText(aiEntry.lbankchips()));
-  if (tIsOwn && miClubs) miClubs->LockTo(aiEntry.lclubid());
+  if (tIsOwn && miClubs) miClubs->LockTo(aiEntry.lclubid());  // no tap changes it until the next list
   isWaiting |= tIsOwn;
   return tRow;
 }

@@ -18,8 +18,8 @@ class cowboywaitingpag final : public bankertab {
  public:
   using bankertab::bankertab;
   void Init() override;
-  void OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBanker);
-  void OnLeagueClubs();  // their answer has come
+  void OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBanker);  // the dialog brings each list
+  void OnLeagueClubs();                                                // their answer has come
   std::optional<std::int64_t> GetClubId() const {
     return miClubs ? miClubs->GetSelectedClubID() : std::nullopt;
   }

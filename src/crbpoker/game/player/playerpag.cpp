@@ -7,7 +7,7 @@
 
 namespace tableclient::crb {
 
-void playerpag::CreateNodes() {
+void playerpag::CreateNodes() {  // once, at Init: all that the seat may show
   if (IsDealer()) {
     miPlayerDealerObj = AddNode<playerdealerpag>();
     DressEmptySeat(miPlayerDealerObj->GetLayout(), miThemeTables);
@@ -24,7 +24,7 @@ int playerpag::FindNodeState() const {
   return tState == LOCAL_PAG_NODE_SITDOWN ? LOCAL_PAG_NODE_SITDOWN_DEALER : LOCAL_PAG_NODE_DELAER;
 }
 
-stage::NodePtr playerpag::ChooseTree(int aiState) {
+stage::NodePtr playerpag::ChooseTree(int aiState) {  // what the seat shows from now on
   if (!IsDealer()) return seatcontainer::ChooseTree(aiState);
   miPlayerDealerObj->SetDealerStatus(aiState);
   return miPlayerDealerObj->GetRootNode()->shared_from_this();
@@ -35,7 +35,7 @@ seatnode* playerpag::GetShownNode() const {
 }
 
 // Whoever came or went, every empty seat may have become free for the own user, or taken.
-bool playerpag::IsMeant(std::int64_t aiUuid) const {
+bool playerpag::IsMeant(std::int64_t aiUuid) const {  // by news of that user
   return aiUuid == GetPlayerUuid() || (GetPlayerUuid() <= 0 && aiUuid > 0);
 }
 

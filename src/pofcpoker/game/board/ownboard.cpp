@@ -57,7 +57,7 @@ void ownboard::UpdateGameState() {
   if (IsArranging()) {
     UpdateCountdownEffect();
   } else {
-    boardpag::UpdateGameState();
+    boardpag::UpdateGameState();  // resets the board, and draws it for the room's state
   }
   SelfUserGameStateDelegate();
 }
@@ -167,7 +167,7 @@ std::vector<ownboard::Cards> ownboard::GetRowsToSend() const {
   std::vector<Cards> tRows(4);  // top, middle, bottom, discarded
   for (const int tCard : miPlacement.GetCards()) {
     const POFC_ROW_ENUM tRow = miPlacement.Find(tCard).miRowType;
-    tRows[(tRow == NONE ? CHOOSE_ROW : tRow) - TOP_ROW].push_back(tCard);
+    tRows[(tRow == NONE ? CHOOSE_ROW : tRow) - TOP_ROW].push_back(tCard);  // NONE: a finger has it
   }
   if (miPlacement.GetDeal() == placement::Deal::FANTASY) tRows.pop_back();
   return tRows;

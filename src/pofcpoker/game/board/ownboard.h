@@ -47,8 +47,8 @@ class ownboard : public boardpag {
   void UpdateCountdownEffect();              // the ring round OK
   virtual void SelfUserGameStateDelegate();  // who plays the hand, and what is for sale
 
-  void ShowMoveCards(placement::Deal aiDeal);
-  void ResetChooseCardsUI();  // they go, also from under a finger
+  void ShowMoveCards(placement::Deal aiDeal);  // the first five, a later three, or a fantasy hand
+  void ResetChooseCardsUI();                   // they go, also from under a finger
   void HideMoveCardsIn(POFC_ROW_ENUM aiRow);
   void UpdateChooseCardsPosition(bool aiIsAnimated);
   void CancelDrag();
@@ -66,7 +66,7 @@ class ownboard : public boardpag {
   void PlayBrokenAnimation() override;
   void PlayFantasyAnimation(std::int64_t aiTimes) override;
 
-  placement miPlacement{miPlayerData};
+  placement miPlacement{miPlayerData};  // in which row, or in the hand, each card of the deal is
 
  private:
   // The drag: ownboarddrag.cpp.

@@ -12,7 +12,7 @@ namespace {
 // A longer caption of the coins is drawn smaller. Given: not in a forced buy-in, nor in a league's top-up.
 constexpr std::size_t Local_CoinsCaptionBytes = 11;
 
-class plainchips : public saleof<gameroompofc> {
+class plainchips : public saleof<gameroompofc> {  // a dialog asks it for what it offers
  public:
   using saleof::saleof;
   BuyOffer GetOffer() const override;
@@ -20,13 +20,13 @@ class plainchips : public saleof<gameroompofc> {
 };
 
 BuyOffer plainchips::GetOffer() const {
-  const std::int64_t tPoint = miRoom.GetGameRoomPoint();
+  const std::int64_t tPoint = miRoom.GetGameRoomPoint();  // the base stake, by which a fee in coins goes
   // Given: point times multiple times 100. In a credit room the multiple comes in hundredths.
   const std::int64_t tMultiple =
       Amount(Exact{miRoom.GetGameRoomBuyinTimes()} * (miRoom.IsCreditRoom() ? 1 : 100));
   const std::int64_t tAmount = Amount(Exact{tPoint} * tMultiple);
   BuyOffer tOffer = PricedByPoint({.miLeast = tAmount, .miMost = tAmount}, tPoint);  // nothing to choose
-  if (!miRoom.GetIsLeagueID()) tOffer.miText = PlainText;
+  if (!miRoom.GetIsLeagueID()) tOffer.miText = PlainText;  // in full; leagues shorten large amounts
   return tOffer;
 }
 
@@ -63,7 +63,7 @@ const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_
 // The club service tells the balance. Applied for is half of the base amount up to eight times as much.
 const ApplicationTerms Local_Application = AppliedInHalves("pofcbuyunioncoinpag", Local_Balance);
 
-using leaguecoins = leaguechips<plainchips, Local_Balance>;
+using leaguecoins = leaguechips<plainchips, Local_Balance>;  // the same chips, paid with league coins
 constexpr const char* Local_Coins = "BUYINCOINSUNIONNODE";
 constexpr const char* Local_Amount = "BUYINDATANODE";
 

@@ -15,7 +15,7 @@ void protocolcenterpofc::SCSystemOfcGameRoomMsg(
 void protocolcenterpofc::SystemGameRoomMsgCurGameRoomDispose(gamedeskpofc& aiDesk,
                                                              const Received<RoomMsg>& aiMsg) {
   using namespace Tavorin_pb;
-  switch (aiMsg->egamemessagetype()) {
+  switch (aiMsg->egamemessagetype()) {  // the own cards in it have been deciphered
     case GAME_ROOM_MESSAGE_SITDOWN: return SystemGameRoomMsgSitDown(aiDesk, aiMsg);
     case GAME_ROOM_MESSAGE_STANDUP: return SystemGameRoomMsgStandup(aiDesk, aiMsg);
     case GAME_ROOM_MESSAGE_BUYIN: return SystemGameRoomMsgBuyin(aiDesk, aiMsg);
@@ -31,17 +31,17 @@ void protocolcenterpofc::SystemGameRoomMsgCurGameRoomDispose(gamedeskpofc& aiDes
 }
 
 void protocolcenterpofc::SystemGameRoomMsgSitDown(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
-  if (!TakeNewcomer(aiDesk, aiMsg)) return;
+  if (!TakeNewcomer(aiDesk, aiMsg)) return;  // it names no seat, or is late news of the own one
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   if (aiDesk.GetGameRoom()->GetLeaveTableUserNums() <= 0) NextClosePag(aiDesk, "waitingotherpag");
 }
 
 void protocolcenterpofc::SystemGameRoomMsgStandup(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
-  if (!TakeSeat(aiDesk, aiMsg)) return;
+  if (!TakeSeat(aiDesk, aiMsg)) return;  // the message's seat takes the place of the stored one
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   if (aiDesk.GetGameRoom()->GetStateStandby()) return;  // the own user holds a seat
   GetOpenRequests().Settle(Asked::StandUp);
-  aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);
+  aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);  // closes the buy-in dialogs
 }
 
 void protocolcenterpofc::SystemGameRoomMsgPauseAndResume(gamedeskpofc& aiDesk,
@@ -49,7 +49,7 @@ void protocolcenterpofc::SystemGameRoomMsgPauseAndResume(gamedeskpofc& aiDesk,
   protocolcenterseated::SystemGameRoomMsgPauseAndResume(aiDesk, aiMsg);
   gameroompofc& tRoom = *aiDesk.GetGameRoom();
   if (tRoom.GetIsGamePause()) {
-    tRoom.AddPause(tRoom.GetGamePauseTime().value_or(0));
+    tRoom.AddPause(tRoom.GetGamePauseTime().value_or(0));  // dormant: nothing reads the pauses
   } else {
     tRoom.EndPause();
   }
@@ -67,9 +67,9 @@ void protocolcenterpofc::SystemGameRoomMsgReturnGame(gamedeskpofc& aiDesk, const
   const std::int64_t tUuid = tTold.GetUserUuidByPos(aiMsg->ipos());
   if (tUuid <= 0) return;
   bool tIsBack = false;
-  aiDesk.UpdateSeats([&](Seats& aiSeats) {
+  aiDesk.UpdateSeats([&](Seats& aiSeats) {  // the room model's, and those of each record that waits
     aiSeats.UpdateCancelDelegateByUuid(tUuid);
-    tIsBack |= aiSeats.TakeAbsence(tUuid, tTold);
+    tIsBack |= aiSeats.TakeAbsence(tUuid, tTold);  // true: it has changed
   });
   if (tIsBack) TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tUuid);
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_ACTION_GAME_DELEGATE_OR_CANCEL_MSG,
