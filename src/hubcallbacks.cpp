@@ -24,9 +24,9 @@ constexpr int Local_MagicFaces = 2;
 }  // namespace
 
 bool Hub::Door::LetsIn(const char* aiCallback) {
-  const std::thread::id tThread = miThread;
+  const std::thread::id tThread = miThread;  // that steps; none once the hub has gone
   if (tThread == std::this_thread::get_id()) return true;
-  if (tThread != std::thread::id()) miRefused = aiCallback;
+  if (tThread != std::thread::id()) miRefused = aiCallback;  // the next frame logs it
   return false;
 }
 

@@ -91,7 +91,7 @@ bool Buyer::TakeStep(const char* aiSeatWidget, bool aiMayTouch) {
 void Buyer::Buy(const stage::Node& aiDialog) {
   if (aiDialog.find("choosepanel")) Touch(aiDialog, "choosepanel");  // the first club's
   const Cashier& tCashier = miClub.GetService<Cashier>();
-  const Wallets::Purse tPurse = tCashier.GetPurse(Club::CLUB_ID);
+  const Wallets::Purse tPurse = tCashier.GetPurse(Club::CLUB_ID);  // what this kind of room takes
   if (tPurse == Wallets::COINS || miClub.GetWallets().Get(tPurse) >= tCashier.GetLeastPrice(tPurse)) {
     Touch(aiDialog, aiDialog.find("buybutton") ? "buybutton" : "buydelaybutton");
   } else if (miClub.GetService<Credit>().CountApplications() == 0) {

@@ -30,7 +30,7 @@ class RoomControl : public Service {
   }
 
   void StandUp(const CSStandUp&) {
-    miClub.Reply(Cmd_SCStandUpRsp, OfRoom<SCStandUpRsp>());
+    miClub.Reply(Cmd_SCStandUpRsp, OfRoom<SCStandUpRsp>());  // no error: it has succeeded
     if (miClub.IsPlaying(miClub.GetUuid())) miDealer.StandUp(miClub.GetUuid());
   }
 
@@ -65,7 +65,7 @@ class RoomControl : public Service {
   Dealer& miDealer;
 };
 
-const Offer<RoomControl> Local_Offer("room control");
+const Offer<RoomControl> Local_Offer("room control");  // the club makes one as it opens
 
 }  // namespace
 

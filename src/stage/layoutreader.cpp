@@ -18,7 +18,7 @@ std::optional<float> readNumber(std::string_view& rest, const Rule& rule) {
 
 bool readValue(const Rule& rule, std::string_view text, Value& value) {
   value.text = text;
-  if (!rule.words.empty()) {
+  if (!rule.words.empty()) {  // it is one of these, and kept as its place among them
     int place = 0;
     for (std::string_view words = rule.words; !words.empty(); ++place) {
       const std::string_view word = words.substr(0, words.find(' '));
@@ -37,15 +37,15 @@ bool readValue(const Rule& rule, std::string_view text, Value& value) {
     if (!number) return false;
     if (text.starts_with('%') && (value.key == Key::pos || value.key == Key::size)) {
       text.remove_prefix(1);
-      value.share[count] = *number / 100;
+      value.share[count] = *number / 100;  // of the parent's size
     } else {
       value.number[count] = *number;
     }
   }
   while (text.starts_with(' ')) text.remove_prefix(1);
   if (!text.empty() || count < rule.least) return false;
-  if (count == 1) value.number[1] = value.number[0];  // one scale for both directions
-  if (value.key == Key::back && count == 3) value.number[3] = 255;
+  if (count == 1) value.number[1] = value.number[0];                // one scale for both directions
+  if (value.key == Key::back && count == 3) value.number[3] = 255;  // a colour alone is opaque
   return true;
 }
 
@@ -110,7 +110,7 @@ class Reader {
         plan_.complain(element.offset, "unknown attribute " + std::string(name));
         continue;
       }
-      Value value{.key = static_cast<Key>(rule - rules.begin())};
+      Value value{.key = static_cast<Key>(rule - rules.begin())};  // the rules stand in the order of Key
       if (readValue(*rule, attribute.value(), value)) {
         element.values.push_back(value);
       } else {

@@ -63,7 +63,7 @@ class gameroominfo : public tableroom<player> {
   bool GetIsLeagueID() const override { return GetLeagueID().value_or(0) > 0; }
   int GetGetUserInfoGameRoomType() const;  // the room type that a user's statistics are asked for
 
-  // The seats, as other games' screens ask for them.
+  // The seats, as other games' screens ask for them; without an id, about the own user.
   bool GetIsInCurDesk(UserId aiUuid = {}) const override { return GetUserPosByUuid(aiUuid) >= 0; }
   bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const override { return GetIsInCurDesk(aiUuid); }
 
@@ -135,7 +135,7 @@ class gameroominfo : public tableroom<player> {
   bool GetIsMinBuyCoin() const;                         // the own coins reach the smallest buy-in
   bool GetIsBuyinControl() const override { return !IsSNG() && Of(&BaseInfo::bbuyincontrol) > 0; }
 
-  // What the room allows and offers.
+  // What the room allows and offers. Of reads the plain base info; without one it gives the second number.
   bool GetIsIPLimit() const override;
   bool GetIsGPSLimit() const override;
   int GetiVPIPlimit() const { return Of(&BaseInfo::ivpiplimit); }   // percent; 0 none

@@ -13,8 +13,8 @@ namespace {
 void Reconnect(gamedeskbase& aiDesk, const std::shared_ptr<Tavorin_pb::GameRoomInfo>& aiRoomInfo) {
   roomstatemgrbase* tStates = aiDesk.GetRoomStateMgr();
   if (!tStates) return;
-  tStates->ReconnectUpdate(aiRoomInfo);
-  tStates->SetOldGameRoomGameState(aiRoomInfo->egamestate());
+  tStates->ReconnectUpdate(aiRoomInfo);  // shown at once, in the place of all that plays or waits
+  tStates->SetOldGameRoomGameState(aiRoomInfo->egamestate());  // dormant: nobody reads it
 }
 
 // The own player sits there without chips, and neither plays nor waits for the creator's consent.
@@ -85,8 +85,8 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   G_Hub->GamegLobal->SetIsStopSendPake(false);  // dormant: nobody reads it
   G_Hub->GamegLobal->SetGameType(GAME_TYPE_TEXAS);
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
-  OnEnteredTournament(tUuid, tRoomId);
-  AskForTournament(tUuid, tRoomId, tMTTRoomId);
+  OnEnteredTournament(tUuid, tRoomId);           // given: Pineapple's centre closes the table again
+  AskForTournament(tUuid, tRoomId, tMTTRoomId);  // if so, hold'em's opens it anew, from these answers
 }
 
 void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGameRoomRsp>& aiRsp) {

@@ -12,7 +12,7 @@ class bulletscreenbuttonpag : public menubutton {
   void Init() override;
 
  private:
-  void OnTap() override;
+  void OnTap() override;  // the button then rests for up to a second
   // The box always takes comments, and faces only if this says so.
   virtual bool OffersFaces() const { return miGameRoom.GetStateStandby(); }
   void OnSelfPlayFace(const FreeFace& aiMessage);

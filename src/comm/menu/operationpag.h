@@ -43,8 +43,8 @@ class operationpag : public tablepag {
 
   // What the rows of every game do alike.
   void OnShareButton();
-  void OnSupplementButton();
-  std::optional<bool> RefreshPokerHandsHints() const;
+  void OnSupplementButton();                           // opens the dialog for more chips
+  std::optional<bool> RefreshPokerHandsHints() const;  // grey for who is away, or has to buy in
 
   std::map<int, Row> totalChilders;
   float miNotchIndent = 0;  // of the captions, on a device with a notch

@@ -48,7 +48,7 @@ void settingpag::OnInitOpenUI() {
   stage::Node& tPages = miPagObj.get("pageview");
   tPages.removeAllChildren();
   tPages.addChild(miSelfPag.GetRootNode()->shared_from_this());
-  miSelfPag.OnInitOpenUI();
+  miSelfPag.OnInitOpenUI();  // shows the stored settings
   if (tIsCreator) {
     tPages.addChild(miAdvancePag.GetRootNode()->shared_from_this());
     miAdvancePag.OnInitOpenUI();

@@ -31,7 +31,7 @@ void graytipspag::AddChildeData(const TextLine& aiLine) {
   const stage::Layout tPag = LoadLayout("GRAYTIPSCHILDNODE");
   SetText(tPag, "tipstext", aiLine.miTipsText);
   miColumn->insertItem(tPag.root, aiLine.miType == LOCAL_INSERT_TYPE_ORDER ? tPinned : 0);
-  miChildeList.push_back({aiLine.miType, Now() + aiLine.miLegin, tPag.root});
+  miChildeList.push_back({aiLine.miType, Now() + aiLine.miLegin, tPag.root});  // seconds
   FitColumn();
 }
 

@@ -38,7 +38,7 @@ void pausepag::OnClose() {
 
 void pausepag::Cover(bool aiIsCovered) {
   miEventMgr.NextDispatch({GAME_MSG_VISIBLE_WAITTING_PAG_MSG, {}, ShowOrHide{!aiIsCovered}});
-  LiftMenuBar(miGameDesk, aiIsCovered);
+  LiftMenuBar(miGameDesk, aiIsCovered);  // over this screen: the player can always leave
 }
 
 void pausepag::OnUpdate(float) {

@@ -13,7 +13,7 @@ class Duel {
 
   void Reset();  // both at their places and in colour; an opening that plays is cancelled
   void PlayVSAnimation(std::function<void()> aiDeal);  // calls back when it is time to deal
-  void HighlightBoyAndGirl(Winners aiWinners);         // the loser turns grey
+  void HighlightBoyAndGirl(Winners aiWinners);         // the loser turns grey; a draw has none
   void PlayBoyAndGirlWinAnim(Winners aiWinners);
 
  private:
@@ -33,7 +33,7 @@ class Duel {
     stage::Node& miWinNode;
     stage::Node& miWinSprite;
     const stage::Vec2 miOriginalPos;
-    const Film miCheers;
+    const Film miCheers;  // gives the animation; its pictures are loaded ahead
   };
 
   stage::Node& miVsNode;

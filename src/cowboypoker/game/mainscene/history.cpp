@@ -170,7 +170,7 @@ void History::Update() {
 }
 
 void History::OnRecvNHandsHistory(const HandHistory& aiHands) {
-  const auto& tHands = aiHands.miCowBoyHandResultInfo;
+  const auto& tHands = aiHands.miCowBoyHandResultInfo;  // the oldest first
   const std::int64_t tLast = tHands.empty() ? 0 : tHands.back().lhandid();
   // A result was faster, unless the server counts its hands anew.
   if (miHandId > tLast && miHandId <= miTable.Room().ihandid()) return;

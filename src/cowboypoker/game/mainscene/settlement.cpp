@@ -14,8 +14,8 @@ namespace {
 
 using namespace stage;
 
-constexpr float Local_UntilPicturesAreLoaded = 1.5f;  // then the animations are, one by one
-constexpr std::int64_t Local_Win_Big_Number = 2000'00;
+constexpr float Local_UntilPicturesAreLoaded = 1.5f;    // then the animations are, one by one
+constexpr std::int64_t Local_Win_Big_Number = 2000'00;  // in hundredths, as all amounts
 constexpr Color LOCAL_LOSE_CHIP_NUM_COLOR{146, 149, 147};
 constexpr int Local_DoubleAce = TavorinCommon_pb::BET_POSITION_HAND_CARD_DOUBLE_ACE;
 constexpr int Local_FourOfAKindOrBetter =
@@ -72,7 +72,7 @@ void Settlement::MarkWinners(bool aiIsDirectUpdate) {
   ClearMarks();
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   for (const BetCell& tCell : miCells) {
-    const int tPosition = tCell.Position();
+    const int tPosition = tCell.Position();  // a BET_POSITION; -1 for a header
     const bool tHasWon = tPosition >= 0 && tRoom.GetIsWinArea(tPosition);
     if (tHasWon) LightUp(tCell, tPosition == Local_DoubleAce || tPosition == Local_FourOfAKindOrBetter);
     if (const auto* tBet = BetOn(tRoom.GetMyBetInfos(), tCell)) ShowTip(tCell, tBet->lbet(), tHasWon);

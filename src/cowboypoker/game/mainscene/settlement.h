@@ -30,7 +30,7 @@ class Settlement {
   stage::Skeleton& miAnimDoubleAce;
   stage::Skeleton& miAnimBigWin248;
   stage::Skeleton& miAnimMyBigWin;
-  const Film miSpecialWin;
+  const Film miSpecialWin;  // gives the animation; its pictures are loaded ahead
   bool miIsBust = false;
 };
 

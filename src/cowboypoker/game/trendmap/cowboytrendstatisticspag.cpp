@@ -118,7 +118,7 @@ void cowboytrendstatisticspag::OnRequestAllHandsHistory(const EventData&) {
 void cowboytrendstatisticspag::OnRecvAllHandsHistory(const RoadMap& aiRoadMap) {
   if (!aiRoadMap.miRsp) return;
   const auto& tRsp = *aiRoadMap.miRsp;
-  miTrendPag.UpdateDotMapData(tRsp, std::exchange(isJustOpen, false));
+  miTrendPag.UpdateDotMapData(tRsp, std::exchange(isJustOpen, false));  // the first is drawn in full
   miStatisticsPag.UpdateStatisticsData(tRsp.stcowboycensus());
   RefreshPredictPage(tRsp);
   miRoadMap = aiRoadMap;

@@ -17,7 +17,7 @@ using cards::SortCardList;
 cards::AnalyseResult AnalysebCardData(std::span<cards::PokeInfo> aiPokeInfoList);
 
 // As the card core types them. A hand of five that is neither a straight nor a flush gets its groups marked.
-std::optional<CARD_TYPE_ENUM> GetCardType(std::span<cards::PokeInfo> aiPokeInfoList);
+std::optional<CARD_TYPE_ENUM> GetCardType(std::span<cards::PokeInfo> aiPokeInfoList);  // of three or of five
 std::optional<CARD_TYPE_ENUM> GetCardTypeFive(std::span<cards::PokeInfo> aiPokeInfoList);
 
 }  // namespace tableclient::crb

@@ -60,7 +60,7 @@ void cardrow::Deal(const AnimateData& aiAnimateData, int aiSignPos, std::functio
   auto tEnd = Begin(aiAnimateData, std::move(aiCallback));
   CardFlyAction(*miActionNode,
                 {.miScale = miLook.miFlightScale,
-                 .miStart = TablePoint(0.86, 0.80),
+                 .miStart = TablePoint(0.86, 0.80),  // the shoe
                  .miDelay = ComputerDelayDealTime(aiSignPos)},
                 Places(), std::move(tEnd));
 }

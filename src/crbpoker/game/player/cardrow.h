@@ -1,5 +1,5 @@
 // The five places of a seat's cards: the row in which they lie, and their flights from the shoe and to the
-// discard pile. The hand state machine hears of each flight.
+// discard pile. The hand's state, which an AnimateData names, hears of each flight and may wait for it.
 #pragma once
 
 #include <array>

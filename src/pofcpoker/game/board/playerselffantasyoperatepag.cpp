@@ -145,8 +145,8 @@ void playerselffantasyoperatepag::SelfOperatePlacing() {
 }
 
 void playerselffantasyoperatepag::UpdateAllChooseCards() {
-  ShowMoveCards(placement::Deal::FANTASY);
-  if (miPlacement.GetCards().empty())  // the server has sent none
+  ShowMoveCards(placement::Deal::FANTASY);  // miPlacement takes the deal, and its cards show
+  if (miPlacement.GetCards().empty())       // the server has sent none
     My_Scrp_log(" file=[playerselffantasyoperatepag] fun=[UpdateAllChooseCards];");
   OnCardsMoved();
   UpdateCards();
@@ -167,12 +167,12 @@ void playerselffantasyoperatepag::OnCardsMoved() {
 }
 
 void playerselffantasyoperatepag::UpdateSingleCardClicked(int aiCardValue) {
-  miPlacement.Toggle(aiCardValue);
+  miPlacement.Toggle(aiCardValue);  // selects it, or no longer
   UpdateCards();
 }
 
 void playerselffantasyoperatepag::UpdateCards() {
-  UpdateChooseCardsPosition(/*aiIsAnimated=*/false);
+  UpdateChooseCardsPosition(/*aiIsAnimated=*/false);  // those in the rows, too
   UpdateButtons();
 }
 
@@ -183,13 +183,13 @@ void playerselffantasyoperatepag::UpdateChooseCardsSelectedData(const Cards& aiC
 
 // Runs also when a placement has gone out: from then on no row can be changed, unless it fails.
 void playerselffantasyoperatepag::SelfUserGameStateDelegate() {
-  ownboard::SelfUserGameStateDelegate();
+  ownboard::SelfUserGameStateDelegate();  // the mask while the server plays for the user
   UpdateButtons();
 }
 
 // The rows are about to be replaced while a paid arrangement is on its way.
 bool playerselffantasyoperatepag::CanConfirm() const {
-  return ownboard::CanConfirm() && (!miPurchase || miPurchase->miIsAnswered);
+  return ownboard::CanConfirm() && (!miPurchase || miPurchase->miIsAnswered);  // the base: the rows are full
 }
 
 // A row's box is ticked where the selected cards fit in; otherwise it takes back what the row holds.
@@ -222,7 +222,7 @@ void playerselffantasyoperatepag::SetCardTypeBtnEnabled() {
 }
 
 void playerselffantasyoperatepag::UpdateFullThreeRowCardScoreOrBroken() {
-  const std::optional<Preview> tPreview = GetPreview(miPlayerData);
+  const std::optional<Preview> tPreview = GetPreview(miPlayerData);  // only of full rows without a joker
   Show("brokenimage", tPreview && tPreview->miIsBroken);
   Show("allscoretext", tPreview && !tPreview->miIsBroken);
   if (tPreview) SetText(miPagObj, "allscoretext", ConvertSocreToString(tPreview->miScore));

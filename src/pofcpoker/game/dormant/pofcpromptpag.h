@@ -1,4 +1,4 @@
-// The tabbed rules page of Pineapple, with the usual terms.
+// The older rules page of Pineapple, in tabs. Without terms it has its own table's layouts and document.
 #pragma once
 
 #include "comm/dormant/promptpag.h"

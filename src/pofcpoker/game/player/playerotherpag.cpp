@@ -7,7 +7,7 @@ using namespace TavorinOFC_pb;
 
 void playerotherpag::Init() {
   CreateSeat("PLAYEROTHER_NODE");
-  AddBoard("cardoperatenode", miOperatePag);
+  AddBoard("cardoperatenode", miOperatePag);  // builds it, and hangs it there
   SetCaptions(
       miPagObj, miThemeTables,
       {{"leavetext", "STR_PLAYER_LEAVE_DESK_TEXT"}, {"delaytext", "STR_PLAYER_OTHER_DELAY_TIME_TEXT"}});
@@ -40,7 +40,7 @@ void playerotherpag::SetSignPos(int aiPos) {
 
 // The head without its badges, and the board's place once the game has started.
 void playerotherpag::ShowHeadOnly() {
-  SetBasicShowUI();
+  SetBasicShowUI();  // head, name and stack
   Show({"cardoperatenode"}, miGameRoom.GetIsGameStart());
   Show({"dealimage", "delegateimage"}, false);
 }
@@ -57,7 +57,7 @@ void playerotherpag::UpdateGameState() {
   }
   miOperatePag.UpdateGameState();
   UpdateCountdownEffect();
-  UpdateTimes();
+  UpdateTimes();  // a turn's seconds, or the wait for chips
 }
 
 bool playerotherpag::IsCountdownStatus() const {
@@ -81,7 +81,7 @@ void playerotherpag::OnGameResultAction(const EventData& aiData) {
 }
 
 void playerotherpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
-  if (!IsSwitch(aiData.as<SwitchFantasy>())) return;
+  if (!IsSwitch(aiData.as<SwitchFantasy>())) return;  // the own user's kind of hand stays
   ShowHeadOnly();
   miOperatePag.OnResetUi();
 }

@@ -1,4 +1,4 @@
-// playerpag shows this node for the own user. The countdown runs round the board's OK, not round the head.
+// playerpag shows this node for the own user, and hands it the seat's events. The countdown runs round OK.
 #include "pofcpoker/game/player/playerselfpag.h"
 
 #include "comm/centre/openrequests.h"
@@ -14,7 +14,7 @@ constexpr float Local_SwitchSeconds = 0.3f;
 
 void playerselfpag::Init() {
   CreateSeat("PLAYERSELF_NODE");
-  AddBoard("operatenode", miOperatePag);
+  AddBoard("operatenode", miOperatePag);  // builds it, and hangs it there
   AddBoard("fantasyoperatenode", miFantasyOperatePag);
   miEventMgr.Listen(MSG_TYPE_ENUM_POFC_ACTION_GAME_RESULT_TOTAL_SCORE_SHOW_MSG, this,
                     &playerselfpag::OnGameResultShowTotalScore);
@@ -97,7 +97,7 @@ void playerselfpag::AskToSitBackDown() {
 void playerselfpag::OnUpdateSelfNormalPreToPlacing(const EventData&) {
   if (IsFantasy()) return;
   UpdateDelegateImage();
-  miOperatePag.UpdateTurn(__func__);
+  miOperatePag.UpdateTurn(__func__);  // the ring, and who plays; the name is for the log
 }
 
 void playerselfpag::OnUpdateDelegateOrCancel(const EventData&) {
@@ -141,9 +141,9 @@ void playerselfpag::OnGameStartAction() {
 // Both ways play on the fantasy board. The way back ends with the normal one in its place.
 void playerselfpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
   const auto* tNews = aiData.as<SwitchFantasy>();
-  if (!IsSwitch(tNews)) return;
+  if (!IsSwitch(tNews)) return;  // the own user's kind of hand stays
   miGameDesk.GetRoomStateMgr()->AddAnimationNum(tNews->miAnimateData);
-  const auto Release = [this, tData = tNews->miAnimateData] {
+  const auto Release = [this, tData = tNews->miAnimateData] {  // given: the state doesn't wait for it
     miGameDesk.GetRoomStateMgr()->DelAnimationNum(tData);
   };
   ResetBoards();

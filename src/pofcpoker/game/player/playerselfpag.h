@@ -19,7 +19,7 @@ class playerselfpag final : public playernode {
 
   bool IsArranging() { return GetBoard().IsArranging(); }
   void OnReconnectUpdate(const EventData&) override { GetBoard().OnReconnectUpdate(); }
-  void OnUpdateDelayTime(const EventData&) override { GetBoard().UpdateTurn(__func__); }
+  void OnUpdateDelayTime(const EventData&) override { GetBoard().UpdateTurn(__func__); }  // time was bought
   void OnUpdateSelfNormalPreToPlacing(const EventData& aiData) override;
   void OnUpdatePauseAndResume(const EventData&) override { GetBoard().OnUpdatePauseAndResume(); }
   void OnUpdateDelegateOrCancel(const EventData& aiData) override;
