@@ -31,7 +31,7 @@ class Runs {
   }
 
  private:
-  int miWinner = 0;
+  int miWinner = 0;  // a WIN_STATE; 0: none yet
   std::vector<int> miLengths;
 };
 

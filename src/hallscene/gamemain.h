@@ -17,7 +17,7 @@ class GameMain {
   GameMain();
   ~GameMain();
   stage::NodePtr GetScene();  // the running scene, or else a fresh one, that holds the room node
-  void UpdateUIByRotation();
+  void UpdateUIByRotation();  // when the table has turned, or the window has another size
   void SetTransitionLanguage(int aiLanguage);   // the logo shown until the first desk covers it, on Android
   void SetTransitionVisible(bool aiIsVisible);  // dormant
   void CreateScrpErrorNode(std::string_view aiText);  // dormant: over everything, for good

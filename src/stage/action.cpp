@@ -13,7 +13,7 @@
 namespace tableclient::stage {
 namespace {
 
-using runner::interrupted;
+using runner::interrupted;  // the step has stopped its own action, which must do nothing more
 
 // Slices of a frame add up to a hair less than the whole they were cut from. That much early is on time.
 constexpr double kHair = 1e-5;

@@ -20,7 +20,7 @@ class Builder {
     for (const Value& value : element.values) at_[static_cast<int>(value.key)] = &value;
 
     NodePtr node = make(element);
-    if (place == 0) node->setName(std::string(rootName));
+    if (place == 0) node->setName(std::string(rootName));  // unless the file names it
     setPlace(*node, element);
     if (in(element.kind, widgets)) setWidget(static_cast<Widget&>(*node));
     for (const int child : element.children) {
@@ -43,7 +43,7 @@ class Builder {
   }
 
  private:
-  const Value* given(Key key) const { return at_[static_cast<int>(key)]; }
+  const Value* given(Key key) const { return at_[static_cast<int>(key)]; }  // null: not in the file
   std::string_view text(Key key) const { return given(key) ? given(key)->text : std::string_view(); }
   float number(Key key, float otherwise) const { return given(key) ? given(key)->number[0] : otherwise; }
   bool yes(Key key, bool otherwise = false) const { return given(key) ? given(key)->yes() : otherwise; }
@@ -169,7 +169,7 @@ class Builder {
     if (const Value* box = given(Key::size)) words->setBox(box->size());
     words->setAlign(static_cast<Align>(number(Key::align, 0)), static_cast<Align>(number(Key::valign, 0)));
     if (const Value* shadow = given(Key::shadow)) {
-      words->setShadow(shadow->color(), {shadow->number[3], shadow->number[4]});
+      words->setShadow(shadow->color(), {shadow->number[3], shadow->number[4]});  // 0 to 2: the colour
     }
     if (const Value* outline = given(Key::outline)) words->setOutline(outline->color(), outline->number[3]);
     words->setFit(yes(Key::fit));
@@ -241,7 +241,7 @@ void Builder::setPlace(stage::Node& node, const Element& element) const {
   static constexpr Value none{};
   const Value& pos = given(Key::pos) ? *given(Key::pos) : none;
   const Value& size = given(Key::size) ? *given(Key::size) : none;
-  if (pos.shared() || size.shared())
+  if (pos.shared() || size.shared())  // numbers in %, which follow the parent's size
     node.setShares({pos.share[0], pos.share[1], size.share[0], size.share[1]});
 }
 

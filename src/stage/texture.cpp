@@ -200,7 +200,7 @@ TexturePtr loadPicture(std::string_view name) {
   const auto load = [&](std::string_view file, TexturePtr (*read)(std::string)) {
     return loadFile(file, [&](std::string data) {
       texture = read(std::move(data));
-      return texture != nullptr;
+      return texture != nullptr;  // false: the next search path may have a good one
     });
   };
   const bool isLoaded = (name != drawing && load(name, loadPixels)) || load(drawing, loadDrawing);
@@ -209,7 +209,7 @@ TexturePtr loadPicture(std::string_view name) {
 }
 
 Frame whole(TexturePtr texture) {
-  Ahead::ask(*texture);
+  Ahead::ask(*texture);  // a drawing's pixels are made ahead of its first frame
   Frame frame;
   frame.size = texture->size();
   frame.part.size = frame.size;
@@ -275,7 +275,7 @@ class Cutter {
       const auto source = [svg = svg_, size, part](float scale) {
         return rasterise(narrowed(*svg, size, part), part.size, scale);
       };
-      own = std::make_shared<Texture>(part.size, source, true);
+      own = std::make_shared<Texture>(part.size, source, true);  // true: it gains from more pixels
     }
     frame.texture = own;
     frame.part.origin = {};

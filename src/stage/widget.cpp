@@ -97,7 +97,7 @@ std::shared_ptr<Text> Text::create(std::string_view text, float fontSize, std::s
 
 void Text::setText(std::string_view text) {
   sample_ = false;
-  if (assign(text_, text)) arrange();
+  if (assign(text_, text)) arrange();  // only if it is another
 }
 
 void Text::setSample(std::string_view text) {
@@ -138,7 +138,7 @@ void Text::wrap(float fontSize) {
   const int most = box_.height > 0 ? std::max(1, static_cast<int>(box_.height / font_.lineHeight() + 0.3f))
                    : fit_          ? 1
                                    : INT_MAX;
-  wrapText(font_, text_, box_.width, 0, most, lines_);
+  wrapText(font_, text_, box_.width, 0, most, lines_);  // 0: nothing stands before it in its line
   cut_ = text_.find_first_not_of(" \n", lines_.back().begin + lines_.back().length) != std::string::npos;
 }
 

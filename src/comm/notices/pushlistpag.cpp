@@ -15,7 +15,7 @@ namespace {
 using enum PHONE_DIRECTION_CONSTRAINT;
 constexpr int LOCAL_CHILD_EXIST_TIME = 15;  // seconds
 
-float Inset(PHONE_DIRECTION_CONSTRAINT aiEdge) {
+float Inset(PHONE_DIRECTION_CONSTRAINT aiEdge) {  // what notch or home bar take there
   return G_Hub->GamegLobal->GetPhoneSizePosByDirection(aiEdge, 0, true);
 }
 std::int64_t Now() { return Hub::GetSteadyMilliTime() / 1000; }
@@ -90,7 +90,7 @@ void pushlistpag::AddChildData(int aiType, const Notice& aiNotice) {
     const auto tPlace = std::min(miChildDataList.size(), ShownCards() - 1);
     tCard = miChildDataList.insert(miChildDataList.begin() + static_cast<std::ptrdiff_t>(tPlace),
                                    {CreateChildPag(), aiType, {}, 0});
-    tCard->miLayout.root->hearAfter(tablepag::GetReadingTime());
+    tCard->miLayout.root->hearAfter(tablepag::GetReadingTime());  // an earlier tap isn't heard
     miListView->insertItem(tCard->miLayout.root, static_cast<int>(tPlace));
   }
   tCard->miNotice = aiNotice;

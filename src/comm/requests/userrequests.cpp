@@ -64,7 +64,7 @@ void SendNotes(const gameroombase& aiRoom, std::int64_t aiUuid, const UserNotes&
   tRequest.set_remarkuuid(aiUuid);
   tRequest.set_sremarcontent(aiNotes.miTag);
   tRequest.set_salias(aiNotes.miAlias);
-  SendHttpPacket(Cmd_CSRemarkUserNickName, Asked::Notes, tRequest, aiUuid);
+  SendHttpPacket(Cmd_CSRemarkUserNickName, Asked::Notes, tRequest, aiUuid);  // GetNotes finds it by him
 }
 
 void SendTableTheme(std::int64_t aiUuid, int aiTheme) {

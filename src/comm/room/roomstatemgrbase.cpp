@@ -43,14 +43,14 @@ void roomstatemgrbase::Update(float) {
   if (miRoomStateObj && miRoomStateObj->IsOver()) {
     SetOldGameRoomGameState(miRoomStateObj->GetRoomStateType());
     logging::Line(" file=[roomstatemgr] fun=[Update]; exit state=[{}]", miOldGameRoomGameState);
-    std::exchange(miRoomStateObj, nullptr)->OnExit();
+    std::exchange(miRoomStateObj, nullptr)->OnExit();  // with seats, the room model follows now
   }
   if (!miRoomStateObj && !miGameRoomStateChangeList.empty()) {
     BlockageDisposal();
     const auto tState = std::move(miGameRoomStateChangeList.front());
     miGameRoomStateChangeList.pop_front();
-    miRoomStateObj = tState;  // already now, so that what it starts is counted
-    miChangeGameState = tState->IsStateChange();
+    miRoomStateObj = tState;                      // already now, so that what it starts is counted
+    miChangeGameState = tState->IsStateChange();  // not merely news of who has acted
     // Cleans users' names. Not as the packet comes: it takes longer than reading that, and some are skipped.
     KeepOnOneLine(*tState->GetSnapshot());
     logging::Line(" file=[roomstatemgr] fun=[Update]; enter state=[{}] change=[{}] waiting=[{}]",

@@ -15,7 +15,7 @@ constexpr float Local_FlipOffsets[] = {0.47f, 0.23f, 0.04f, -0.20f, -0.44f};
 
 void playerdealerpag::Init() {
   crb::playerdealerpag::Init();
-  SetDealerStatus(LOCAL_PAG_NONE);
+  SetDealerStatus(LOCAL_PAG_NONE);  // hides the looks of the free seat and of the taken one
   miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &playerdealerpag::OnReconnectUpdate);
 }
 
@@ -41,7 +41,7 @@ void playerdealerpag::SetDealerStatus(int aiState) {
 }
 
 void playerdealerpag::UpdateGameState() {
-  if (miNodeStatus != crb::LOCAL_PAG_NODE_DELAER) return;
+  if (miNodeStatus != crb::LOCAL_PAG_NODE_DELAER) return;  // nobody holds the seat
   SetBasicShowUI();
   UpdateCards();
   if (miGameRoom.GetGameRoomState() == GAME_STATE_RESULT) {
@@ -62,7 +62,7 @@ void playerdealerpag::UpdateCards() {
     case GAME_STATE_OVER: bFlipCard = false; break;
     default: bReconShowCard = bFlipCard = false;
   }
-  if (miPagObj.get("actionnode").children().empty()) ClearRow();
+  if (miPagObj.get("actionnode").children().empty()) ClearRow();  // unless cards are in flight
 }
 
 // With the jokers, which the room model takes for no cards.
@@ -79,7 +79,7 @@ void playerdealerpag::LayCards(const std::vector<int>& aiCards, Row aiRow) {
 }
 
 void playerdealerpag::OnGameStartDealCardsAction(const EventData& aiData) {
-  if (!bReconShowCard) crb::playerdealerpag::OnGameStartDealCardsAction(aiData);
+  if (!bReconShowCard) crb::playerdealerpag::OnGameStartDealCardsAction(aiData);  // ends in LayCards
 }
 
 void playerdealerpag::OnGameFlipCardsAction(const EventData& aiData) {

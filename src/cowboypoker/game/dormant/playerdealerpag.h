@@ -18,8 +18,8 @@ class playerdealerpag final : public crb::playerdealerpag {
 
   std::int64_t GetPlayerUuid() const { return miUuid; }
   int GetSignPos() const { return miSignPos; }
-  void SetDealerStatus(int aiState) override;
-  void UpdateGameState() override;  // of a taken seat only
+  void SetDealerStatus(int aiState) override;  // the container tells: free, or taken
+  void UpdateGameState() override;             // of a taken seat only
 
   void OnGameStartDealCardsAction(const EventData& aiData) override;
   void OnGameFlipCardsAction(const EventData& aiData) override;

@@ -31,7 +31,7 @@ BetCell::BetCell(const Table& aiTable, std::size_t aiIndex, stage::Rect aiPlace,
   const auto [tOdds, tLimit] = aiTable.miGameRoom.GetCowBoyOddsAndLimitInfosByBetPostion(Position());
   miOdds = tOdds;
   miBetUpperLimit = tLimit;
-  const bool tIsHeader = Config().historyshowtype == SPECIAL;
+  const bool tIsHeader = Config().historyshowtype == SPECIAL;  // a caption, without odds or taps
   tLayout.get<stage::Text>("betrate").setText(HundredthsText(miOdds) + "x");
   tLayout.get("betrate").setVisible(!tIsHeader);
   auto& tCaption = tLayout.get<stage::Image>("wincardnotice");
@@ -59,7 +59,7 @@ BetCell::BetCell(const Table& aiTable, std::size_t aiIndex, stage::Rect aiPlace,
 
 void BetCell::ArrangeLabels(const stage::Layout& aiLayout) {
   const auto [tWidth, tHeight] = miButton->size();
-  const bool tHasHistory = Config().historyshowtype != NOT_SHOW;
+  const bool tHasHistory = Config().historyshowtype != NOT_SHOW;  // of the last hands
   const float tBottomSpace = tHasHistory ? Local_HistorySpace : 0;
   miSizeInfo = {{Local_HalfCoin - tWidth / 2, tBottomSpace + Local_HalfCoin - tHeight / 2},
                 {tWidth - 2 * Local_HalfCoin, tHeight - Local_TopSpace - tBottomSpace - 2 * Local_HalfCoin}};

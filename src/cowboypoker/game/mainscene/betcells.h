@@ -16,8 +16,8 @@ class BetCell {
 
   std::size_t Index() const { return miIndex; }
   const BetAreaConfig& Config() const { return LOCAL_BetAreaConfig[miIndex]; }
-  int Position() const { return Config().betposition; }
-  std::int64_t Odds() const { return miOdds; }  // in hundredths
+  int Position() const { return Config().betposition; }  // a BET_POSITION; -1 for a header
+  std::int64_t Odds() const { return miOdds; }           // in hundredths
   std::int64_t UpperLimit() const { return miBetUpperLimit; }
   stage::Button& Button() const { return *miButton; }
   stage::Vec2 Centre() const { return miCentre; }

@@ -15,20 +15,20 @@ constexpr int Local_SilentJoinError = 28;  // no language has a text for it
 void protocolcentercowboy::SCJoinCowBoyGameRsp(
     const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp) {
   Desk* tDesk = FindDeskOfSeat<Desk>(aiRsp, RoomIdOf(aiRsp->stcowboygameroominfo()));
-  if (!tDesk) return;
+  if (!tDesk) return;  // that table isn't open, or he has left it since
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   EventMgr& tEventMgr = tDesk->GetEventMgr();
   if (aiRsp->eerrcode() != 0) {
     if (aiRsp->eerrcode() != Local_SilentJoinError) ErrorTips(aiRsp->eerrcode(), tDesk);
     return tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});  // the button comes back
   }
-  if (IsSeatOutdated(tRoom, aiRsp.miRequest)) return;
+  if (IsSeatOutdated(tRoom, aiRsp.miRequest)) return;  // he has asked to stand up since, or bought chips
   // Without his record it says nothing: the request stays open until a room shows what came of it.
   if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp), aiRsp.miRequest.miOrder))
     return GetOpenRequests().Reopen(aiRsp.miRequest);
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
-  AskForFirstChips(*tDesk);
+  AskForFirstChips(*tDesk);  // unless he has some
 }
 
 void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
@@ -36,7 +36,7 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   Desk* tDesk = FindDeskOfSeat<Desk>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
-  const bool tIsExit = tRoom.TakeExitRequest(aiRsp.miRequest.miSeqNo);
+  const bool tIsExit = tRoom.TakeExitRequest(aiRsp.miRequest.miSeqNo);  // he stood up to leave the room
   if (aiRsp->eerrcode() == 0) {
     if (GetOpenRequests().HasLater(Asked::Seat, aiRsp.miRequest)) return;  // he has asked to join since
     tDesk->miOwnRecord.LeaveByAnswer();
@@ -89,7 +89,7 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
       tRoomInfo->set_ihandid(tRequest.ihandid());
       tRoomInfo->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
     }
-    tDesk->miOwnRecord.TakeAnswer(tRoomInfo, aiRsp.miRequest.miOrder);
+    tDesk->miOwnRecord.TakeAnswer(tRoomInfo, aiRsp.miRequest.miOrder);  // his chips and bets, if newer
     tRoom.miOwnChips.Accept(*cowboy::MomentOf(*tRoomInfo));
     if (tRoomInfo->ihandid() != tRoom.GetGameHandId()) return;  // late: the table shows another hand
     tRoom.UpdateCowBoyBetInfos(tRoomInfo->stcowboybetinfos());

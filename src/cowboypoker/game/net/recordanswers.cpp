@@ -31,11 +31,11 @@ void ShowBankers(gamedeskcowboy& aiDesk, const Answer& aiRsp) {
 void protocolcentercowboy::TakeRecordAnswers() {
   using namespace TavorinCmd_pb;
   using Centre = protocolcentercowboy;
-
   OnAnswer(Cmd_SCGetUserInfoV4Rsp, &TavorinHttpUser_pb::SCGetUserInfoV4Rsp::lgameroomid,
            &Centre::GetUserInfoV4Rsp);
   OnAnswer(Cmd_SCGetCowBoyStandByListRsp, &pb::SCGetCowBoyStandByListRsp::lroomid,
            &Centre::SCGetCowBoyStandByInfoListRsp);
+  // Of these, what a newer one has overtaken is dropped. The second is the room's answer with users alone.
   KeepNewest({Cmd_SCGetCowBoyStandByListRsp, USER_LIST_ANSWER, Cmd_SCGetCowBoyRoadMapRsp});
 
   OnAnswer(Cmd_SCGetAllCowBoyGameRoomHandHistoryRsp, &pb::SCGetAllCowBoyGameRoomHandHistoryRsp::lgameroomid,

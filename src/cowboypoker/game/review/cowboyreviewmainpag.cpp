@@ -76,7 +76,7 @@ void cowboyreviewmainpag::Init() {
                                   {"OnTurnPagePrev", [this] { TurnTo(miCurPageNo - 1); }},
                                   {"OnTurnPageNext", [this] { TurnTo(miCurPageNo + 1); }}});
   miPagObj = cowboy::LoadTurnedLayout(miGameDesk.LayoutModule("REVIEWMAINNODE"),
-                                      "review.reviewcowboynode_landscape", tProvider);
+                                      "review.reviewcowboynode_landscape", tProvider);  // in landscape
   OnInitText();
   AddRows();
   TurnTo(0);

@@ -15,7 +15,7 @@ class cowboyreviewmainpag final : public sidepag {
   void Init() override;
   void AdaptResolution() override;
   void OnOpen(const EventData& aiData) override;
-  bool FitView() override { return false; }
+  bool FitView() override { return false; }  // so a new one is built, and takes over
   void TakeOver(uibase& aiFormer) override;
 
  private:

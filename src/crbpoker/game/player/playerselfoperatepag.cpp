@@ -109,7 +109,7 @@ void playerselfoperatepag::OnShowOperateButton() {
   Show("stagebetnode", tIsAnte);
   Show("stagechecknode", !tIsAnte);
   if (tIsAnte) StageBetShowOperation();
-  UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(), miThemeTables);
+  UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(), miThemeTables);  // shows it, with its price
 }
 
 void playerselfoperatepag::UpdateAntes() {
@@ -121,7 +121,7 @@ void playerselfoperatepag::StageBetShowOperation() {
   const anterange tAntes(miGameRoom);
   // A button without an ante that the stack covers shows what it would stand for.
   const auto SetButton = [&](std::string_view aiButton, std::int64_t aiChip) {
-    const std::int64_t tCovered = tAntes.ChipLimitCheck(aiChip);
+    const std::int64_t tCovered = tAntes.ChipLimitCheck(aiChip);  // as much as the stack covers; 0: none
     SetAmount(aiButton, tCovered > 0 ? tCovered : aiChip);
     miPagObj.get<stage::Button>(aiButton).setEnabled(tCovered > 0);
   };
@@ -251,7 +251,7 @@ std::int64_t playerselfoperatepag::GetRemainTime() const {
 
 void playerselfoperatepag::UpdateCountdownEffect() {
   const std::int64_t tSeconds = GetRemainTime();
-  if (!miGameRoom.IsOperationStatus() || tSeconds <= 0) return;
+  if (!miGameRoom.IsOperationStatus() || tSeconds <= 0) return;  // no own countdown runs
   const bool tIsCheck = RoomState() == CRB_ROOM_GAME_STATE_GAME_CHECK;
   CreateCountdownEffect(miPagObj.get(tIsCheck ? "btnfold" : "btnbetfold"),
                         {.miIcon = miThemeTables.Text("TIME_PROGRESS_ICON"), .miIsWidget = true},
@@ -267,7 +267,7 @@ void playerselfoperatepag::UpdateCountdownText(std::int64_t aiSeconds) {
 
 void playerselfoperatepag::OnUpdate(float) {
   const bool tIsDealShown = IsDealShown();
-  if (tIsDealShown != miWasDealShown) {
+  if (tIsDealShown != miWasDealShown) {  // the own seat's head makes room for the button
     miWasDealShown = tIsDealShown;
     miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, {}, ShowOrHide{!tIsDealShown}});
   }

@@ -16,14 +16,14 @@ namespace {
 constexpr int Local_ShareType = 6;  // by which the host knows a hand of this game
 constexpr int Local_Card_Num = 5;
 constexpr CardSlots Local_Cards{"im_handpoker", Local_Card_Num, CardSlots::Missing::Back};
-// The anchors down the left side of the table, at its bottom, and up its right side.
+// The anchors, which are the table's numbered places for seats: down its left side, the bottom, up the right.
 constexpr int Seat_Sort_Queue[] = {3, 5, 2, 6, 4};
 
 // Where a seat's row stands in the list: as its anchor does in Seat_Sort_Queue. Position 1 begins at anchor
 // 2, and so on; then all move on in the turn order, until the own seat is at its first anchor, the bottom. A
 // table whose size has no such order never turns, and lists the seats by position.
 std::ptrdiff_t GetRealTurn(int aiPos, int aiOwnPos, int aiSeats) {
-  const std::span<const int> tOrder = crb::GetTurnOrder(aiSeats);
+  const std::span<const int> tOrder = crb::GetTurnOrder(aiSeats);  // the anchors, clockwise from 2
   const auto tSeat = std::ranges::find(tOrder, aiPos + 1);
   if (tSeat == tOrder.end()) return aiPos;
   const auto tOwn = std::ranges::find(tOrder, aiOwnPos + 1);

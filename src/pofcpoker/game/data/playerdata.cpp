@@ -125,7 +125,7 @@ bool playerdata::GetThreeRowIsHaveJoker() const {
 
 void playerdata::SortThreeRowCards() {
   for (const POFC_ROW_ENUM tRow : ROWS) {
-    miRows[tRow] = GetSortedCardInPofc(miRows[tRow]);
+    miRows[tRow] = GetSortedCardInPofc(miRows[tRow]);  // aces first; jokers and then gaps last
   }
 }
 
