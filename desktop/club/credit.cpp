@@ -19,7 +19,7 @@ namespace {
 
 constexpr std::int64_t GRANTING = 2000;           // milliseconds
 constexpr std::int64_t MOST = 1'000'000'000'000;  // so that no wallet overflows
-const Offer<Credit> Local_Offer("credit");
+const Offer<Credit> Local_Offer("credit");        // the club makes one at every table
 
 int ErrorOfClub(std::int64_t aiClubId) {
   return std::ranges::count(Cashier::GetClubs(), aiClubId, &ClubBaseInfo::lclubid)

@@ -74,7 +74,7 @@ class Items : public Service {
   std::int64_t miNextThrow;
 };
 
-const Offer<Items> Local_Offer("items");
+const Offer<Items> Local_Offer("items");  // the club makes one at every table
 
 }  // namespace
 

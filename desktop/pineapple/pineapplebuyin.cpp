@@ -24,14 +24,14 @@ class PineappleCashier : public SeatedCashier<PineappleWire> {
                                              Buy(aiRequest.lpoints(), aiRequest.lclubid()));
   }
   void OnGiveUp(const CSDismissAddonBuyin&) {
-    if (miClub.IsPlaying(miClub.GetUuid())) miDealer.StandUp(miClub.GetUuid());
+    if (miClub.IsPlaying(miClub.GetUuid())) miDealer.StandUp(miClub.GetUuid());  // its push answers
   }
   void OnClubs(const CSGetOfcGameRoomLeagueClubs&) {
     miClub.Reply(Cmd_SCGetOfcGameRoomLeagueClubsRsp, WithClubs(OfRoom<SCGetOfcGameRoomLeagueClubsRsp>()));
   }
 };
 
-const Offer<PineappleCashier, PineappleDealer> Local_Offer("pineapple buy-in");
+const Offer<PineappleCashier, PineappleDealer> Local_Offer("pineapple buy-in");  // the club makes one
 
 }  // namespace
 

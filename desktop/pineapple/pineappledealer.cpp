@@ -107,7 +107,7 @@ void PineappleDealer::Enter(int aiRoomState, std::int64_t aiMilliseconds, const 
 
 void PineappleDealer::NewHand() {
   miRoom.set_lgamehandid(miRoom.lgamehandid() + 1);
-  BringNextStacks();
+  BringNextStacks();  // bought during the last hand
   for (int tTried = 0; tTried < miSeats.size(); ++tTried) {
     miButton = (miButton + 1) % miSeats.size();
     if (CanPlay(GetSeat(miButton))) break;
@@ -262,7 +262,7 @@ void PineappleDealer::ShowResult() {
     KeepResult(tPlayers[tAt], tRatings[tAt], tScores[tAt]);
     Settle(tPlayers[tAt], tRatings[tAt], tScores[tAt]);
   }
-  CheckChips();
+  CheckChips();  // throws if play has made or lost any
   ++miFinishedHands;
   Enter(OFC_ROOM_GAME_STATE_GAME_RESULT, 3 * SECOND);
 }
@@ -278,7 +278,7 @@ void PineappleDealer::Settle(int aiPos, const Rating& aiRating, const Score& aiS
     tInfo.set_epatterntype(GetType(aiRating.miRows[tRow]));
     tSeat.set_iscoreinsuite(tSeat.iscoreinsuite() + aiScore.miRoyalties[tRow]);
   }
-  tSeat.set_iscoreinvictory(aiScore.miSweep);
+  tSeat.set_iscoreinvictory(aiScore.miSweep);  // for all three rows, won or lost
   tSeat.set_bfoul(aiRating.miIsFoul);
   tSeat.set_lremainstacks(tSeat.lremainstacks() + aiScore.GetTotal() * miBase.lpoint());
 

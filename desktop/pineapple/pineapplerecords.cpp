@@ -26,7 +26,7 @@ class PineappleRecords : public SeatedRecords<PineappleDealer> {
   }
 };
 
-const Offer<PineappleRecords, PineappleDealer> Local_Offer("pineapple records");
+const Offer<PineappleRecords, PineappleDealer> Local_Offer("pineapple records");  // the club makes one
 
 }  // namespace
 

@@ -56,7 +56,7 @@ StudDealer::StudDealer(Club& aiClub) : SeatedDealer(aiClub, SEAT_NUM), miCards(S
   tPool.set_lpotnum(FIRST_POT * miScale);
 
   for (const int tPos : {0, 1, 2, 4}) SitDown(tPos, miClub.GetMembers()[tPos]);
-  miNextComer = miClub.GetClock() + 3 * SECOND;
+  miNextComer = miClub.GetClock() + 3 * SECOND;  // when a free seat may be taken
   NewHand();
   Listen();
 }
@@ -93,7 +93,7 @@ void StudDealer::Enter(int aiRoomState, std::int64_t aiMilliseconds, const UuidL
 
 // The cards of a hand depend on the seed and the hand alone, not on what the players did before.
 void StudDealer::NewHand() {
-  BringNextStacks();
+  BringNextStacks();  // bought during the last hand
   BuyInWhoRunsShort();
   miRoom.set_lgamehandid(miRoom.lgamehandid() + 1);
   std::seed_seq tSeed{static_cast<std::int64_t>(miClub.GetOptions().miSeed), miRoom.lgamehandid()};
@@ -207,7 +207,7 @@ int StudDealer::Bet(Seat& aiSeat, std::int64_t aiAnte, std::int64_t aiPotAnte) {
   }
   if (aiAnte < MIN_BET * miScale || aiAnte > MAX_BET * miScale ||
       (aiPotAnte != 0 && aiPotAnte != POT_ANTE * miScale) ||
-      aiSeat.lremainstacks() < aiAnte * (1 + stud::RAISE_ANTES) + aiPotAnte) {
+      aiSeat.lremainstacks() < aiAnte * (1 + stud::RAISE_ANTES) + aiPotAnte) {  // with the raise
     return TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT;
   }
   aiSeat.set_ecrbusergamestate(CRB_USER_GAME_STATE_BETED);
@@ -273,7 +273,7 @@ void StudDealer::ShowResult() {
   ++miFinishedHands;
   KeepHand();
   Enter(CRB_ROOM_GAME_STATE_GAME_RESULT, 6 * SECOND, tUuids);
-  CheckChips(GetPotResult());
+  CheckChips(GetPotResult());  // throws if play has made or lost any
 }
 
 void StudDealer::KeepHand() {

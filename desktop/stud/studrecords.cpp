@@ -30,7 +30,7 @@ class StudRecords : public SeatedRecords<StudDealer> {
   }
 };
 
-const Offer<StudRecords, StudDealer> Local_Offer("stud records");
+const Offer<StudRecords, StudDealer> Local_Offer("stud records");  // the club makes one
 
 }  // namespace
 

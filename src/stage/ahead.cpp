@@ -55,7 +55,7 @@ void Ahead::endFrame(Atlas& atlas) {
     const auto texture = next.texture.lock();
     if (texture && texture->pixels_) {  // no frame has shown it yet
       if (!isLarge || atlas.brought() >= MostAFrame || !texture->pixels_->ready()) return false;
-      atlas.place(*texture);
+      atlas.place(*texture);  // brings it over, and takes its pixels_
     }
     held_ -= next.pixels;
     large_ -= isLarge;

@@ -35,7 +35,7 @@ enum class Kind : std::uint8_t {
   Particles,
   Skeleton,
   Digits,
-  Set
+  Set  // changes a node of the layout that this one extends
 };
 inline constexpr std::string_view kindNames[] = {
     "Layout",     "Node",     "Sprite",   "Ring",    "Panel",     "Image",    "Button", "Text",

@@ -54,7 +54,7 @@ void Sight::collect(Node& node, Part part, Places& places) {
     places.push_back({part, widget, widget->number_, widget->area(), widget->enabled(), widget->swallow(),
                       widget->answers()});
   };
-  if (node.scenery()) return add();
+  if (node.scenery()) return add();  // what lies below it is only drawn
   for (auto child = node.children().rbegin(); child != node.children().rend(); ++child) {
     if (!added && (*child)->zOrder() < 0) add();
     if ((*child)->visible()) collect(**child, part, places);

@@ -30,8 +30,8 @@ class Sight {
   struct Part {
     Rect clip = {};             // on the screen
     std::uint32_t opening = 0;  // which opening of its screen, by a running number; 0: none
-    float readingTime = 0;
-    bool closed = false;
+    float readingTime = 0;      // as Node::hearAfter was told
+    bool closed = false;        // by Node::hearNothing
     friend bool operator==(const Part&, const Part&) = default;
   };
   // A widget that takes touches, as it was at one moment.
@@ -40,7 +40,7 @@ class Sight {
     Widget* widget = nullptr;  // which may have gone since
     std::uint32_t number = 0;  // that no other one ever has
     Area area = {};
-    bool enabled = false, swallows = false, answers = false;
+    bool enabled = false, swallows = false, answers = false;  // answers: a tap does something
     bool contains(Vec2 screen) const { return part.clip.contains(screen) && area.contains(screen); }
     bool is(const Place& other) const { return number == other.number && part.opening == other.part.opening; }
     friend bool operator==(const Place&, const Place&) = default;

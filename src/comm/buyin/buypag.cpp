@@ -27,13 +27,13 @@ void buypag::Init() {
   Build(miLayouts, miSale->GetClubs(), miSale->GetBalanceTerms(), std::move(tCallbacks));
   OnInitText();
   SetCaption("buyinstr", miKind == BUY_TYPE_TOPUP ? "STR_BUYNODE_BUYINSTR" : "STR_BUYNODE_BUYSTR");
-  if (!miClubs) return;
+  if (!miClubs) return;  // there is no list outside league rooms
   SetCaption("notifytipstext", "STR_BUYNODE_NOTIFYTIPS_STR");
   miEventMgr.Listen(GAME_MSG_NOTYFY_CLUB_BUYIN_MSG, this, &buypag::OnClubList);
 }
 
 Callbacks buypag::GetFrameCallbacks() {
-  const auto tBuy = Once([this] { OnBuyButton(); });
+  const auto tBuy = Once([this] { OnBuyButton(); });  // of all taps on such buttons, an opening's first acts
   const auto tClose = Once([this] { OnCloseButton(); });
   return {{"OnBuyButton", tBuy},
           {"OnBuyDelayButton", tBuy},
@@ -55,7 +55,7 @@ void buypag::OnOpen(const EventData& aiData) {
   if (miClubs) miClubs->InitChooseClubData(tBefore);
   SetBuyinData();
   UpdatePag(tIsOpen && GetClubId() == tBefore ? SliderMove::Follows : SliderMove::Returns);
-  Arrange();
+  Arrange();  // fits the panel round what it shows
 
   mIsAutoRefresh = miOffer.miPurse != Purse::Coins && (!miClubs || GetClubId());
   if (mIsAutoRefresh) miSale->AskForBalance(GetPayingClub());  // no tip confirms this answer

@@ -11,10 +11,10 @@ namespace tableclient {
 BalanceTerms BalanceInClub(int aiAnswer, int aiPush) {
   return {.miAnswer = aiAnswer,
           .miPush = aiPush,
-          .miConfirmsAll = true,
-          .miTipTime = 500,
+          .miConfirmsAll = true,  // by a tip, but for the answer as the dialog opens
+          .miTipTime = 500,       // milliseconds
           .miApplicationPag = "buyunioncoinpag",
-          .miNeedsClub = true};
+          .miNeedsClub = true};  // its buttons show only while one is chosen
 }
 
 ApplicationTerms AppliedInHalves(const char* aiPagName, const BalanceTerms& aiBalance) {
@@ -29,7 +29,7 @@ ApplicationTerms AppliedInHalves(const char* aiPagName, const BalanceTerms& aiBa
           .miLine = LEAGUE_COIN_LINE,
           .miLevels = APPLICATION_HALVES,
           .miText = CreditText,
-          .miClubs = {.miSharesRow = true},
+          .miClubs = {.miSharesRow = true},  // the rows have the shared layout
           .miBalance = aiBalance};
 }
 
@@ -43,7 +43,7 @@ void RegisterBuyPags(uimgrbase& aiScreens, const std::string& aiPrefix, std::spa
     }
   }
   aiScreens.Register<applyleaguecoinpag>(aiApplication.miPagName, aiApplication);
-  aiScreens.Register<controlbuyinmsgpag>(aiPrefix + "controlbuyinmsgpag");
+  aiScreens.Register<controlbuyinmsgpag>(aiPrefix + "controlbuyinmsgpag");  // the request badges
   aiScreens.Register<gotoshoppag>(aiPrefix + "gotoshoppag");
 }
 

@@ -38,8 +38,8 @@ struct ApplicationTerms {
   BuyLayouts miLayouts;
   std::vector<Caption> miCaptions;
   const char* miFigure = nullptr;  // the widget that shows the amount
-  PurseLine miLine;
-  int miLevels = 0;  // of the slider
+  PurseLine miLine;                // of the balance
+  int miLevels = 0;                // of the slider
   AmountText miText = nullptr;
   ClubRule miClubs = {};
   int miAnswer = 0;  // the event that closes it; 0: it closes as it sends

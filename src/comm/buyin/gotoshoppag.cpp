@@ -54,7 +54,7 @@ tabledesk::WayOut gotoshoppag::GetWayOut(const EventData& aiData) const {
 
 void gotoshoppag::OnCancelButton() {
   Answer();
-  FollowWayOut();
+  FollowWayOut();  // the opener's action
 }
 
 void gotoshoppag::OnOkButton() {

@@ -96,7 +96,7 @@ class protocolcenterseated : public protocolcenterbase {
     if (!tDesk) return nullptr;
     G_Hub->OnTableEntered(tRoomId);
     if (Records::Base(*RoomOf(aiRsp)).bclosedgame() > 0) {
-      tDesk->EndGame();
+      tDesk->EndGame();  // asks for the final bill
       return nullptr;
     }
     // If a state of the hand has come since the entry began, the answer's room may be older than that.
@@ -334,7 +334,7 @@ class protocolcenterseated : public protocolcenterbase {
   void SystemGameRoomMsgStart(Desk& aiDesk, const Received<Message>& aiMsg) {
     const RoomInfo tRoomInfo = RoomOf(aiMsg);
     if (!IsOutdated(aiDesk, tRoomInfo)) {
-      AskIfSeatIsLost(aiDesk, tRoomInfo);
+      AskIfSeatIsLost(aiDesk, tRoomInfo);  // asks for the whole room if this one lacks it
       aiDesk.GetGameRoom()->SetGameRoomInfo(tRoomInfo);
     }
     ShowStarted(aiDesk, Records::Base(*tRoomInfo));

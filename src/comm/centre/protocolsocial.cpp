@@ -24,7 +24,7 @@ void protocolcenterbase::PushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush) 
         tDesk->GetEventMgr().Dispatch({GAME_MSG_FREE_FACE_MSG, {}, PlayerFace{tUuid, tMsg.smsg()}});
       }
     } else if (tMsg.echatmessagetype() == Tavorin_pb::CHAT_MESSAGE_TYPE_BARRAGE &&
-               (tMsg.has_ebarragetype() || ShowsBareComments())) {
+               (tMsg.has_ebarragetype() || ShowsBareComments())) {  // bare: without a style
       tDesk->GetEventMgr().NextDispatch(
           {GAME_MSG_ADD_BULLET_DATA_MSG,
            {},
@@ -95,7 +95,7 @@ void protocolcenterbase::SCUserApplyLeagueCreditCoinRsp(
                         tTables.Text("USER_STATE_IMAGE", "WEAK_TIPS_CONFORM_ICON"), Local_ShortTip});
 }
 
-void protocolcenterbase::ShowStandings(tabledesk& aiDesk, int aiUpdateIndex) {
+void protocolcenterbase::ShowStandings(tabledesk& aiDesk, int aiUpdateIndex) {  // 0 players, 1 spectators
   aiDesk.GetEventMgr().Dispatch(
       {GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG, {}, StandingsUpdate{aiUpdateIndex}});
 }

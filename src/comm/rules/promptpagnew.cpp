@@ -17,8 +17,8 @@ constexpr float Local_WebView_IphoneX_Height = 2390;
 void promptpagnew::Init() {
   Build("PROMPTMAINNODE_NEW");
   miPagObj.get("webviewnode").addChild(CreateWebView(/*aiSize=*/{}));
-  FitWebView();  // gives it its size
-  if (miTerms.miMakesWay)
+  FitWebView();            // gives it its size
+  if (miTerms.miMakesWay)  // for hold'em's insurance: dormant
     miEventMgr.Listen(miGame.GameEvent(GAME_MSG_INSURANCE_CLOSE_PAG), this, &promptpagnew::OnCloseSelfPag);
 }
 

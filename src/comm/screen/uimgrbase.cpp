@@ -37,7 +37,7 @@ uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData
 }
 
 void uimgrbase::Open(uibase& aiPag, const EventData& aiData) {
-  aiPag.HearOnceRead();
+  aiPag.HearOnceRead();  // no tap counts before its reading time is over
   aiPag.miOpening = ++miOpenings;
   aiPag.miIsSlidIn = false;
   aiPag.OnOpen(aiData);
@@ -61,7 +61,7 @@ void uimgrbase::FitView() {
   RemoveAllCacheUiList();
   for (const auto& [tName, tPag] : Screens(miUiList)) {
     if (GetUiObj(tName) != tPag.get()) continue;
-    if (!tPag->FitView()) Replace(tPag);
+    if (!tPag->FitView()) Replace(tPag);  // false: it can't find its places anew
   }
 }
 
@@ -88,7 +88,7 @@ uibase::Blocking uimgrbase::GetBlocking() const {
 
 void uimgrbase::Exit(std::shared_ptr<uibase> aiPag) {
   aiPag->OnExit();
-  stage::retire(std::move(aiPag));
+  stage::retire(std::move(aiPag));  // it lives until the frame ends
 }
 
 void uimgrbase::RemoveUi(const std::string& aiName) {

@@ -1,4 +1,4 @@
-// What the cowboy game's settings dialog would differ in. Its table offers none.
+// The cowboy table has no settings dialog. In one, a credit room's creator could switch the approval, too.
 #pragma once
 
 #include "comm/settings/settingterms.h"

@@ -66,7 +66,7 @@ void Round::ClearTable() {
   miPayoutTimeline.stopActions();
   // Unless this hand's result is drawn anew: what it has brought is still to be paid out and told.
   if (miTable.Room().egamestate() != GAME_STATE_RESULT || miCountedHandId != miTable.Room().ihandid()) {
-    miTable.miGameRoom.miOwnChips.HoldBack(0);
+    miTable.miGameRoom.miOwnChips.HoldBack(0);  // the shown chips have the whole payout
     miResult.reset();
   }
   miSettlement.ClearMarks();
@@ -111,7 +111,7 @@ void Round::ClearAllAnimationsForNewRound() {
 
 void Round::UpdateOtherPlayerInfo() {
   miTopPlayers.UpdateOtherPlayerInfo();
-  miSelfPagObj.UpdateMySelfShensuanziOrDafuhao();
+  miSelfPagObj.UpdateMySelfShensuanziOrDafuhao();  // the badge of who wins most often, or has bet most
 }
 
 void Round::OnEnterGameRoom(const EventData&) {
@@ -121,7 +121,7 @@ void Round::OnEnterGameRoom(const EventData&) {
   DirectUpdateBetArea();
   DirectUpdateCountDown();
   DirectUpdatePokerType();
-  miHistory.UpdatePailuNode();
+  miHistory.UpdatePailuNode();  // the dots of the last results
   CheckDealerBoom();
   DirectUpdateExtraInfo();
   DirectUpdateDebugInfo();
@@ -179,7 +179,7 @@ void Round::OnBettingStart(const EventData&) {
 
 void Round::PlayBettingCountDownTimerAnimation() {
   miClock.StartCountdown();
-  miTable.miCanDoBet = true;
+  miTable.miCanDoBet = true;  // until the countdown ends
 }
 
 void Round::OnOtherPlayersBet(const OthersBets& aiBatch) {
@@ -243,7 +243,7 @@ void Round::PlayWinFlyCoinAnimation() {
 
 void Round::EndPayout() {
   miCoins.Sweep();
-  miTable.miGameRoom.miOwnChips.HoldBack(0);
+  miTable.miGameRoom.miOwnChips.HoldBack(0);  // the shown chips have it from now on
   miEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});
   miSelfPagObj.GetOperatePag().UpdateBetGearStatus(miTable.miGameRoom.GetFreeChips());
   if (miContinousWinCount > 1) {
@@ -262,7 +262,7 @@ void Round::EndPayout() {
 }
 
 void Round::CheckDealerBoom() {
-  miSettlement.CheckDealerBoom([this] {
+  miSettlement.CheckDealerBoom([this] {  // called if the bank has run dry, after its end was played
     miEventMgr.Dispatch(
         {MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG, {}, RoomClosed{miTable.Text("STR_TEXT_DEALER_DEAD")}});
   });

@@ -51,7 +51,7 @@ std::span<const mainscenepag::Place> crbmainscenepag::GetPlaces() const {
 }
 
 std::span<const mainscenepag::DeskPos> crbmainscenepag::GetDeskPosData() const {
-  // The dealer's, the one at the bottom, then an upper and a lower pair at the edges.
+  // In percent from the lower left: the dealer's, the one at the bottom, an upper and a lower pair.
   static constexpr DeskPos Local_Seats[] = {{50, 84}, {50, 22}, {10, 65.4}, {90, 65.4}, {10, 38}, {90, 38}};
   return Local_Seats;
 }
@@ -95,7 +95,7 @@ void crbmainscenepag::UpdateDeskData() {
                                         PoolText(miGameRoom.GetJackpotPool(), miGameRoom.IsCreditRoom()));
 }
 
-void crbmainscenepag::PrintDeskData() {
+void crbmainscenepag::PrintDeskData() {  // on the cloth, line by line
   const bool tIsCredit = miGameRoom.IsCreditRoom();
   const auto [tMin, tMax] = miGameRoom.GetRoomBetRange();
   PrintLine(FormatText(miThemeTables.Text("STR_TEXT_ROOM_NAME"), miGameRoom.GetGameRoomName()));

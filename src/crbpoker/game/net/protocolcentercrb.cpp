@@ -56,7 +56,7 @@ protocolcentercrb::protocolcentercrb()
   using namespace Tavorin_pb;
   using Centre = protocolcentercrb;
 
-  // The room and its hands.
+  // The room and its hands. A handler named by On hears refusals too, one by OnAnswer successes alone.
   On(Cmd_SCEnterCrbGameRoomRsp, &Centre::EnterCrbGameRoom<SCEnterCrbGameRoomRsp>);
   On(Cmd_SCGetCrbGameRoomInfoByRoomIdRsp, &Centre::SCGetCrbGameRoomInfoByRoomIdRsp);
   On(Cmd_SCCrbGameRoomStateChange, &Centre::SCCrbGameRoomStateChange);
@@ -69,7 +69,7 @@ protocolcentercrb::protocolcentercrb()
   OnAnswer(Cmd_SCUseDelayItemRsp, &SCUseDelayItemRsp::lgameroomid,
            &Centre::UseDelayItemRsp<SCUseDelayItemRsp>);
 
-  // What the room's creator controls.
+  // What the room's creator controls. Without a handler, success changes nothing: a push tells of it.
   On(Cmd_SCPauseCrbGameRsp, &Centre::PauseGameRsp<SCPauseCrbGameRsp>);
   OnAnswer(Cmd_SCCancelGameRsp, &SCCancelGameRsp::lgameroomid);
   OnAnswer(Cmd_SCSetCrbBuyinControlStateRsp, &SCSetCrbBuyinControlStateRsp::lgameroomid);
@@ -87,7 +87,7 @@ protocolcentercrb::protocolcentercrb()
            &Centre::SCGetPokerCrbHandResultByHandIDRsp);
   On(Cmd_SCSaveCrbFavoriteRsp, &Centre::SaveFavoriteRsp<SCSaveCrbFavoriteRsp>);
   On(Cmd_SCRemoveCrbFavoriteRsp, &Centre::RemoveFavoriteRsp<SCRemoveCrbFavoriteRsp>);
-  KeepNewest({Cmd_SCGetCrbBillInfoByRoomIDRsp});
+  KeepNewest({Cmd_SCGetCrbBillInfoByRoomIDRsp});  // drops a success that a newer one has overtaken
 
   // The own balances.
   On(Cmd_SCSystemUserMsg, &Centre::SystemUserMsg);
@@ -115,7 +115,7 @@ void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
   gamedeskcrb* tDesk = EnterRoom(GAME_TYPE_CRB, aiRsp);
   if (!tDesk) return;
   GetOpenRequests().SettleByRoom(aiRsp.miRequest);
-  tDesk->GetRoomStateMgr()->ReconnectUpdate(RoomOf(aiRsp));
+  tDesk->GetRoomStateMgr()->ReconnectUpdate(RoomOf(aiRsp));  // in place of all that plays or waits
   tDesk->GetRequests().AskForClubs();
   AskForBuyin(*tDesk);
 }
@@ -143,7 +143,7 @@ void protocolcentercrb::SCCrbGameRoomStateChange(
   auto* tDesk = FindDeskOfState(tRoomId);
   if (!tDesk) return;
   tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
-  AskIfSeatIsLost(*tDesk, RoomOf(aiPush));
+  AskIfSeatIsLost(*tDesk, RoomOf(aiPush));  // asks for the whole room if this one lacks it
 }
 
 void protocolcentercrb::SCSitDownCrbGameRoomRsp(

@@ -49,7 +49,7 @@ void protocolcentercrb::SystemGameRoomMsgOtherGameRoomDispose(gamedeskcrb& aiDes
 }
 
 void protocolcentercrb::SystemGameRoomMsgSitDown(gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg) {
-  const Seat* tSeat = TakeNewcomer(aiDesk, aiMsg);
+  const Seat* tSeat = TakeNewcomer(aiDesk, aiMsg);  // null also for late news of the own seat
   if (!tSeat) return;
   TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tSeat->stuserinfo().uuid());
   if (aiDesk.GetGameRoom()->GetLeaveTableUserNums() <= 0) NextClosePag(aiDesk, "waitingotherpag");
@@ -57,10 +57,10 @@ void protocolcentercrb::SystemGameRoomMsgSitDown(gamedeskcrb& aiDesk, const Rece
 
 void protocolcentercrb::SystemGameRoomMsgStandup(gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg) {
   const std::int64_t tWhoLeft = aiDesk.GetGameRoom()->GetUserUuidByPos(aiMsg->ipos());
-  if (!TakeSeat(aiDesk, aiMsg)) return;
+  if (!TakeSeat(aiDesk, aiMsg)) return;  // the message's seat replaces the stored one
   TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tWhoLeft);
   if (aiDesk.GetGameRoom()->GetStateStandby()) return;  // the own user holds a seat
-  aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);
+  aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);             // opens none, and closes those that are open
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG});
 }
 

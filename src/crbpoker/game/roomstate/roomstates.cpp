@@ -31,8 +31,8 @@ class roomstatecrb : public roomstatebase {
   void OnExit() override {
     TakeSnapshot();
     RedrawActingUsers();
-    miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
-    miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
+    miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});    // the table scene redraws
+    miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});  // and all seats
   }
 
  protected:
@@ -40,7 +40,7 @@ class roomstatecrb : public roomstatebase {
   struct ActingUser {
     std::int64_t miUuid;
     const CrbUserGameInfoNet* miSeat;
-    int miOldState;
+    int miOldState;  // in the state that was played last
     int miNewState;  // 0 without a seat
     bool miIsDeal;   // is the dealer
     bool Went(int aiFrom, int aiTo) const { return miOldState == aiFrom && miNewState == aiTo; }
@@ -66,7 +66,7 @@ class roomstatecrb : public roomstatebase {
     miGameRoom.SetGameRoomInfo(miGameRoomInfo);
   }
   void OnNotifyRoundStartDealCardsMsg(const ActingUser& aiUser) const {
-    DealCards tDeal{miAnimateData};
+    DealCards tDeal{miAnimateData};  // by which the seat tells that its animation has ended
     tDeal.miUuid = aiUser.miUuid;
     if (aiUser.miSeat) {
       tDeal.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
@@ -110,7 +110,7 @@ class roomstategamewait final : public roomstatecrb {
   void OnExit() override {
     roomstatecrb::OnExit();
     AskForForcedBuyIn();
-    miGameDesk.WaitForOthers();
+    miGameDesk.WaitForOthers();  // without effect: at stud nobody counts as away
   }
 };
 
@@ -119,7 +119,7 @@ class roomstategamestart final : public roomstatecrb {
   using roomstatecrb::roomstatecrb;
   void OnExit() override {
     roomstatecrb::OnExit();
-    if (miGameRoom.GetLeaveTableUserNums() <= 0) {
+    if (miGameRoom.GetLeaveTableUserNums() <= 0) {  // always, likewise
       miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, "waitingotherpag"});
     }
   }

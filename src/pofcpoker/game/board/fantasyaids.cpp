@@ -10,14 +10,14 @@ namespace tableclient::pofc {
 namespace {
 
 bool GetIsBrokenFullThreeRowCard(const playerdata& aiRows) {
-  constexpr int WEAKER = 1;
+  constexpr int WEAKER = 1;  // the first of the two, as both comparisons answer
   const auto tMid = SortCardList(aiRows.GetMidCards());
   return CompareCard(SortCardList(aiRows.GetEndCards()), tMid) == WEAKER ||
          CompareCardThreeToFive(tMid, SortCardList(aiRows.GetTopCards())) == WEAKER;
 }
 
 int GetFullThreeRowCardScores(const playerdata& aiRows) {
-  const auto tSameValue = GetTopCardTypeSameValue(aiRows.GetTopCards());
+  const auto tSameValue = GetTopCardTypeSameValue(aiRows.GetTopCards());  // of its pair or triplet
   int tScore = 0;
   for (const POFC_ROW_ENUM tRow : ROWS) {
     tScore += GetScoreByRow(tRow, GetCardType(SortCardList(aiRows.GetCardListByRow(tRow))), tSameValue);

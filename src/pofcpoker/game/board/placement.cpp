@@ -19,8 +19,8 @@ void placement::Begin(Deal aiDeal) {
     miPlayerData.SetMidCards({});
     miPlayerData.SetEndCards({});
   }
-  miPlayerData.SetChooseCards({});
-  miPlayerData.SetFantasyChooseCards({});
+  miPlayerData.SetChooseCards({});         // a normal hand's CHOOSE_ROW
+  miPlayerData.SetFantasyChooseCards({});  // a fantasy hand's
 
   for (const int tCard : tDealt) {
     const bool tIsNew = std::ranges::count(miCards, tCard) == 0 && Find(tCard).miRowType == NONE;

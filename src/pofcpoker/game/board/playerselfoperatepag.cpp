@@ -99,12 +99,12 @@ void playerselfoperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
     if (tFlips.size() == (tIsFirst ? Local_FirstCards : Local_LaterCards)) break;  // no slot is left
     tFlips.push_back({(tIsFirst ? "endnode" : "choosecardnode") + std::to_string(tFlips.size() + 1), tCard});
   }
-  ResetChooseCardsUI();
-  Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);
+  ResetChooseCardsUI();                                      // the last deal's cards go
+  Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);  // the hand's state waits until Release
   FlyInCard(Local_CardScale, [this, tFlips] {
     if (tFlips.empty()) return Release();
     stage::playEffect(POFC_SOUND_FILE_KEY_FLIP_CARD);
-    TurnUpCards(tFlips, Local_CardScale);
+    TurnUpCards(tFlips, Local_CardScale);  // then releases
   });
 }
 

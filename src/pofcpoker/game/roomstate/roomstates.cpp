@@ -38,7 +38,7 @@ class roomstatepofc : public roomstatebase {
     miEventMgr.NextDispatch({aiEvent, {}, std::move(aiData)});
   }
   void OnNotifyPokerMark() const { Next(MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG); }
-  void OnHidePokerMarkerPag() const { Next(MSG_TYPE_ENUM_POFC_POKER_DATA_HIDE_MSG); }  // its drawer folds
+  void OnHidePokerMarkerPag() const { Next(MSG_TYPE_ENUM_POFC_POKER_DATA_HIDE_MSG); }  // the tracker folds
   void AskForForcedBuyIn() const {
     if (miGameRoom.GetUserbInForcedBuyIn()) miGameDesk.NextOpenBuyin(BUY_TYPE_FORCED);
   }
@@ -57,16 +57,16 @@ class roomstategamewait final : public roomstatepofc {
     const bool tIsFantasy = miSeats.GetIsFantasyState();
     Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_SWITCH_NORMAL_AND_FANTASY_MSG,
          SwitchFantasy{miAnimateData, tIsFantasy});
-    if (tIsFantasy) miGameDesk.ShowPokerMarkerPag(false);
+    if (tIsFantasy) miGameDesk.ShowPokerMarkerPag(false);  // the card tracker closes
   }
   void OnExit() override {
     HandOver();
     Now(GAME_MSG_ENTER_GAME_ROOM_MSG);
     Now(GAME_MSG_UPDATE_USER_STATE_MSG);
     miGameDesk.ShowPokerMarkerPag(miGameRoom.GetUserShowPokerMarker());
-    miGameDesk.UpdateDeskLogo();
+    miGameDesk.UpdateDeskLogo();  // which makes room for the own fantasy board
     AskForForcedBuyIn();
-    miGameDesk.WaitForOthers();
+    miGameDesk.WaitForOthers();  // tells the player if others are away
   }
 };
 
@@ -77,7 +77,7 @@ class roomstategamestart final : public roomstatepofc {
     HandOver();
     Now(GAME_MSG_ENTER_GAME_ROOM_MSG);
     Now(GAME_MSG_UPDATE_USER_STATE_MSG);
-    if (miGameRoom.GetLeaveTableUserNums() <= 0) {
+    if (miGameRoom.GetLeaveTableUserNums() <= 0) {  // nobody is away
       miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, "waitingotherpag"});
     }
     miGameDesk.ShowPokerMarkerPag(miGameRoom.GetUserShowPokerMarker());  // opens anew, cleared
@@ -212,7 +212,7 @@ class roomstategameover final : public roomstatepofc {
   void OnExit() override {
     HandOver();
     Now(GAME_MSG_ENTER_GAME_ROOM_MSG);
-    Now(MSG_TYPE_ENUM_POFC_POKER_DATA_RESET_MSG);
+    Now(MSG_TYPE_ENUM_POFC_POKER_DATA_RESET_MSG);  // the card tracker starts over
     AskForForcedBuyIn();
   }
 };
