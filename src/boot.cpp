@@ -101,7 +101,7 @@ void Boot(const fs::path& aiPackage) {
   RemoveCopy(tWritable, aiPackage);
 }
 
-// The lines round the error are given too: they say "enter" and "leave".
+// The lines round the error are given too: they say "enter" and "end".
 void LogError(std::string_view aiPlace, std::string_view aiMessage) {
   const std::string tDashes(40, '-');
   My_Scrp_log("进入ScrpError" + tDashes);

@@ -12,6 +12,7 @@ void startedtables::Start(const Table& aiTable, const Table& aiOpen) {
 }
 
 void startedtables::Enter(std::int64_t aiRoomId) {
+  // Of two starts of a room the last counts: the answer to the first may have been lost.
   const auto tAt = std::ranges::find(miAwaited.rbegin(), miAwaited.rend(), aiRoomId, &Table::miRoomId);
   if (tAt != miAwaited.rend()) {
     miOpen = *tAt;
@@ -24,14 +25,14 @@ void startedtables::Enter(std::int64_t aiRoomId) {
 void startedtables::Refuse(const Table& aiTable) {
   const auto tAt = std::ranges::find(miAwaited, &aiTable, [](const Table& aiOther) { return &aiOther; });
   if (tAt == miAwaited.end()) return;
-  // Who had gone back to the open table stays there, and what he had started before is forgotten too.
+  // Whoever was refused the way back to the open table stays there, not at the one that he turned back from.
   const bool tIsOpen = aiTable.miRoomId == miOpen.miRoomId;
   miAwaited.erase(tIsOpen ? miAwaited.begin() : tAt, std::next(tAt));
 }
 
 void startedtables::BeginAgain() {
   if (miAwaited.empty()) miAwaited.push_back(miOpen);
-  if (!GetAwaited()) miOpen = {};  // or the current one would pass for open
+  if (GetCurrent().miRoomId == miOpen.miRoomId) miOpen = {};  // its desk has gone: it mustn't pass for open
 }
 
 const startedtables::Table* startedtables::GetAwaited() const {

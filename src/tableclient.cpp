@@ -58,7 +58,7 @@ void TableClient::End() {
   tStage.keepScreenOn(false);
   tStage.unschedule(miFrame);
   miHub.reset();
-  G_Hub = nullptr;
+  G_Hub = nullptr;  // only now: as they go, the desks look things up through it
 }
 
 }  // namespace tableclient

@@ -40,8 +40,8 @@ class Dealer {
   }
   virtual std::int64_t GetChipsBeside() const { return 0; }  // that are nobody's: a jackpot's, a bank
 
-  // For one of the players. Both are noted in the club's accounts, and told to the room where the others
-  // there see them.
+  // For one of the players. Both are noted in the club's accounts, and pushed to the room if the others
+  // there get to see them.
   virtual void BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) = 0;
   virtual void StandUp(std::int64_t aiUuid) = 0;
   // The creator makes a player stand up, and with a kick stay away.

@@ -26,8 +26,8 @@ constexpr int CROWD = 24;
 constexpr int HANDS_WITH_CROWD = 20;  // of the past: enough for win rates that differ
 constexpr int KEPT_HANDS = 600;       // unless the table comes with a longer past
 
-// In hundredths. A plain room sells just the least buy-in, so that has to cover every gear, as the chips to
-// bet with are called. In the others the client offers whatever the player has, so the most is above any
+// In hundredths of a coin. A plain room sells just the least buy-in, so that covers the dearest chip to bet
+// with, 5000 coins. In the other rooms the client offers whatever the player has: the most is above any
 // balance.
 constexpr std::int64_t LEAST_BUY_IN = 1'000'000, STAKE = LEAST_BUY_IN, MOST_BUY_IN = 1'000'000'000'000'000;
 constexpr std::int64_t BANK = 1'000'000'000, BIG_WIN = 100'000;
@@ -81,12 +81,13 @@ CowboyDealer::CowboyDealer(Club& aiClub)
     tOffer.set_iodd(tCell.miOdd);
     tOffer.set_ibetupperlimit(tCell.miLimit * miScale);
   }
-  miRoom.mutable_stcowboybankinfo()->set_lcurrentbankchips(BANK * miScale);
-  if (IsUsersRoom()) {  // the user's coins pay for the bank; a chip is a hundredth of one
-    miClub.GetWallets().PayChipsFrom(Wallets::COINS, 1);
-    miClub.GetWallets().Add(Wallets::COINS, BANK * miScale);
+  const std::int64_t tBank = BANK * miScale;
+  miRoom.mutable_stcowboybankinfo()->set_lcurrentbankchips(tBank);
+  if (IsUsersRoom()) {  // the purse gets just the coins that NoteBought takes from it for the bank
+    miClub.GetWallets().PayChipsFrom(Wallets::COINS, 1);  // a chip is a hundredth of a coin
+    miClub.GetWallets().Add(Wallets::COINS, tBank);
   }
-  miClub.GetWallets().NoteBought(tBase.stcreaterbaseinfonet().uuid(), BANK * miScale);
+  miClub.GetWallets().NoteBought(tBase.stcreaterbaseinfonet().uuid(), tBank);
 
   // The past, played at once. Only its last hands have a crowd that bets.
   for (int tLeft = miClub.GetOptions().miPastHands; tLeft > 0; --tLeft) {
@@ -107,7 +108,9 @@ void CowboyDealer::Update() {
   const std::int64_t tNow = miClub.GetClock();
   const int tState = miRoom.egamestate();
   if (tNow < miStateEnd) {
-    if (tState != GAME_STATE_BETTING || tNow < miNextBatch || tNow > miStateEnd - BATCH_TIME) return;
+    const bool tDoesCrowdBet =  // not in the last second
+        tState == GAME_STATE_BETTING && tNow >= miNextBatch && tNow <= miStateEnd - BATCH_TIME;
+    if (!tDoesCrowdBet) return;
     miNextBatch = tNow + BATCH_TIME;
     LetCrowdBet();
     PushState(false);
@@ -338,7 +341,8 @@ void CowboyDealer::AddChips(Player& aiPlayer, std::int64_t aiChips) {
   miClub.GetWallets().NoteBought(UuidOf(aiPlayer), aiChips);  // for the bills and CheckChips
 }
 
-// Who has just come may bet at once.
+// Who has chips or bets is: what he buys comes with the next hand. Anybody else, as who has just come, gets
+// his chips at once.
 bool CowboyDealer::IsInHand(std::int64_t aiUuid) const {
   const Player& tPlayer = *GetPlayer(aiUuid);
   return tPlayer.lremainchip() > 0 || tPlayer.stcowboybetinfos().vcowboybetinfo_size() > 0;

@@ -101,10 +101,10 @@ class CowboyDealer : public Dealer {
   std::vector<int> miCards;  // of the hand
   std::vector<cowboy::Hand> miPast;
   int miFinishedHands = 0;
-  std::map<int, int> miWins;  // of all hands, by position
-  std::set<std::int64_t> miLeaving;
-  std::int64_t miStateEnd = 0;
-  std::int64_t miNextBatch = 0;
+  std::map<int, int> miWins;         // of all hands, by position
+  std::set<std::int64_t> miLeaving;  // stood up with bets on the table: ChangeCrowd lets them go
+  std::int64_t miStateEnd = 0;       // by the club's clock, as the next
+  std::int64_t miNextBatch = 0;      // when the crowd bets again
   bool miIsDismissed = false;
   bool miIsPaused = false;
   bool miBeginsAnew = false;

@@ -1,4 +1,5 @@
-// The box for comments and faces, at the lower edge. It closes when something is sent.
+// The box for comments and faces, at the lower edge. It closes with Return, its button, a face or a tap
+// beside it.
 #pragma once
 
 #include <functional>

@@ -111,7 +111,8 @@ class Setter {
     }
   }
 
-  // The stage loads only what lies under its search paths.
+  // The stage loads by names under its search paths: the picture's place is turned into one. Failing that,
+  // its alternative text is shown.
   stage::NodePtr MakePicture(pugi::xml_node aiImage, float aiWidth) const {
     const fs::path tFile = (miFolder / aiImage.attribute("src").value()).lexically_normal();
     for (const fs::path& tRoot : stage::searchPaths()) {

@@ -1,4 +1,4 @@
-// The played hands of the pineapple table, one for each request.
+// Answers the hand review at the pineapple table: one played hand for each request.
 #include "desktop/club/playedhands.h"
 #include "desktop/pineapple/pineappledealer.h"
 

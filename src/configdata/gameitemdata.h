@@ -46,8 +46,8 @@ struct GameItem {
   bool fromisturn = false;
   bool flyisturn = false;
   bool toisturn = false;
-  bool isflyturnangle = false;  // the one on the way lies along the line between the players, and stretches
-  bool isflymove = false;       // or it moves along it
+  bool isflyturnangle = false;  // type 8: the sender's points at the target; the one on the way is stretched
+  bool isflymove = false;       // type 8: the one on the way flies to the target
 
   // Seconds. Which of them count depends on the type.
   float fromtime = 0;

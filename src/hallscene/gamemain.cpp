@@ -71,7 +71,7 @@ stage::NodePtr GameMain::GetScene() {
   return miScene;
 }
 
-// A desk's frame has its place in the picture: now the desk opens its screens.
+// A desk was made: it builds its frame, which the page view takes in, and opens its first screens.
 void GameMain::OnOpenDesk(const OpenedDesk& aiOpened) {
   aiOpened.miGameDesk->GetEventMgr().Dispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG});
 }

@@ -16,7 +16,7 @@ class GameMain {
  public:
   GameMain();
   ~GameMain();
-  stage::NodePtr GetScene();  // the running scene, or else a fresh one, that holds the room node
+  stage::NodePtr GetScene();  // the running scene, or else a fresh one, with miSceneRoom in it
   void UpdateUIByRotation();  // when the table has turned, or the window has another size
   void SetTransitionLanguage(int aiLanguage);   // the logo shown until the first desk covers it, on Android
   void SetTransitionVisible(bool aiIsVisible);  // dormant
@@ -30,8 +30,8 @@ class GameMain {
   void CreateTrasitionNode();
   void OnOpenDesk(const OpenedDesk& aiOpened);
 
-  stage::NodePtr miSceneRoom;
-  stage::NodePtr miScene;
+  stage::NodePtr miSceneRoom;     // the transition layer and the desks' pages; it moves from scene to scene
+  stage::NodePtr miScene;         // what the stage runs; made anew once it has stopped
   stage::Layout miTransitionPag;  // on Android only
   std::unique_ptr<multideskscenepag> miMultiDeskScenePag;
 };

@@ -1,4 +1,4 @@
-// What every module of the pineapple game names.
+// The rows of a pineapple board, as screens and seats name them.
 #pragma once
 
 #include <array>
@@ -7,7 +7,7 @@ namespace tableclient::pofc {
 
 // The rows of one player's board.
 enum POFC_ROW_ENUM : int {
-  NONE = 0,
+  NONE = 0,  // a finger has the card
   TOP_ROW = 1,
   MID_ROW = 2,
   END_ROW = 3,     // the bottom row

@@ -1,4 +1,4 @@
-// Choices, bars and the views that scroll.
+// Choices, bars, texts with pictures, the views that scroll or turn pages, and the web view.
 #include "stage/controls.h"
 
 #include <algorithm>

@@ -71,7 +71,7 @@ class Node : public std::enable_shared_from_this<Node> {
   const std::vector<std::shared_ptr<Node>>& children() const { return children_; }
   void addChild(std::shared_ptr<Node> child);
   void addChild(std::shared_ptr<Node> child, int zOrder, int tag = 0);
-  // Removal stops every action below the removed node at once; the node itself lives on until the frame ends.
+  // Removal stops all actions of the node and below it at once; it lives on until the frame ends.
   void removeFromParent();
   void removeAllChildren();
   void makeWayFor(std::shared_ptr<Node> other);  // it takes this one's place among the siblings

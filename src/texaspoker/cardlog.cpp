@@ -58,7 +58,7 @@ void cardlog::SaveToLogMagic(const Tavorin_pb::GameRoomInfo* aiRoomInfo, std::in
   if (aiRoomInfo) tRecord.set_etriggergameresult(aiRoomInfo->egamestate());
   tRecord.set_skey(Host().GetPublicKey().substr(0, Local_KeyLength));
   tRecord.set_idevicetype(DeviceType());
-  tRecord.set_idecryptresult(aiNumbers.empty() ? 1 : 0);  // 1: the host couldn't read them
+  tRecord.set_idecryptresult(aiNumbers.empty() ? 1 : 0);  // 1: nothing was deciphered
   *tRecord.mutable_ideskhandcard() = aiShownBefore;
   tRecord.set_ishowhandid(aiRoomInfo ? aiRoomInfo->lgamehandid() : 0);
   tRecord.set_lmsgid(miTrigger.miGameRoomInfoMsgId);

@@ -5,7 +5,7 @@
 
 namespace tableclient {
 
-// Unlike at other tables, the muted users are not taken over from the host.
+// As a tournament changes tables, all else stays. Unlike elsewhere, the host's muted users aren't taken over.
 void gameroom::OnNewTable() {
   SetMTTCurTableIndex(0);
   SetMTTSelfTableIndex(0);

@@ -23,8 +23,8 @@ class gameroom final : public gameroominfo {
   // What the own user is doing.
   void SetIsExit(bool aiIsExit) { miIsExit = aiIsExit; }
   bool GetIsExit() const { return miIsExit; }                            // leaves the room, not just the seat
-  void SetOldSitDownState(int aiState) { miOldSitDownState = aiState; }  // last sat down, or stood up
-  int GetOldSitDownState() const { return miOldSitDownState; }           // -1: neither
+  void SetOldSitDownState(int aiState) { miOldSitDownState = aiState; }  // of hold'em's screens
+  int GetOldSitDownState() const { return miOldSitDownState; }  // how the user last sat down or stood up
   void SetButtonSitTime(std::int64_t aiTime) { miButtonSitTime = aiTime; }  // pressed to sit down; 0: never
   std::int64_t GetButtonSitTime() const { return miButtonSitTime; }
   void SetIsSitDownBuy(bool aiIsSitDownBuy) { miIsSitDownBuy = aiIsSitDownBuy; }
@@ -47,7 +47,7 @@ class gameroom final : public gameroominfo {
   void SetOldGameHandId(std::int64_t aiHandId) { miOldGameHandId = aiHandId; }
   std::int64_t GetOldGameHandId() const { return miOldGameHandId; }  // when the standings last opened
 
-  // The creator paused the room, as its base info says: countdowns leave that time out.
+  // The creator paused the room, as its base info says. Hold'em's countdowns are to leave that time out.
   void AddPauseDataList(const BaseInfo& aiBaseInfo) {
     if (aiBaseInfo.bgamepause() > 0) AddPause(aiBaseInfo.lgamepausetime());
   }
@@ -67,7 +67,7 @@ class gameroom final : public gameroominfo {
   void SetSNGIsSngDead(bool aiIsDead) { miSngDead = aiIsDead; }
   bool GetSNGIsSngDead() const { return miSngDead; }  // the own user is out already
 
-  // The tournament, and the table there that the own user watches or plays at, and the one that he plays at.
+  // The tournament. CurTable: the one there that is on the screen. SelfTable: where the own user plays.
   void SetMTTGameRoomId(std::int64_t aiMTTGameRoomId) { miMTTGameRoomId = aiMTTGameRoomId; }
   std::int64_t GetMTTGameRoomId() const { return miMTTGameRoomId; }
   void SetMTTCurTableIndex(int aiIndex) { miCurTableIndex = aiIndex; }
@@ -132,7 +132,7 @@ class gameroom final : public gameroominfo {
   void SetWildInsuranceResults(const WildInsuranceResult& aiResults) { miWildInsuranceResults = aiResults; }
   const WildInsuranceResult& GetWildInsuranceResults() const { return miWildInsuranceResults; }
 
-  void SetPrayGodDiamond(int aiAmount) { prayGodDiamond = aiAmount; }  // the prayer's, for its screen
+  void SetPrayGodDiamond(int aiAmount) { prayGodDiamond = aiAmount; }  // for hold'em's prayer screen
   int GetPrayGodDiamond() const { return prayGodDiamond; }
   void SetPrayGodDiamondID(std::int64_t aiId) { prayGodDiamondID = aiId; }
   std::int64_t GetPrayGodDiamondID() const { return prayGodDiamondID; }

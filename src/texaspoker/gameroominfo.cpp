@@ -222,6 +222,7 @@ bool gameroominfo::GetIsMinBuyCoin() const {
 std::string gameroominfo::GetClubName() const {
   return OneLine(RecordText(Host().GetChatData(), "clubName"));
 }
+// In the host's purse "Popularity" is the coins, and "lCoin" the diamonds.
 std::string gameroominfo::GetCoin() const { return RecordText(Host().GetChatData(), "Popularity"); }
 bool gameroominfo::GetIsHaveDiamond() const { return RecordInteger(Host().GetChatData(), "lCoin") > 0; }
 std::string gameroominfo::GetSelfUrl() const { return RecordText(Host().GetSelfUserData(), "url"); }

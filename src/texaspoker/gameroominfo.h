@@ -35,10 +35,10 @@ class gameroominfo : public tableroom<player> {
   // Whether deciphered numbers end with the own user's, the room's and the hand's id.
   bool ValidateMagicDate(const std::vector<std::int64_t>& aiNumbers,
                          std::optional<std::int64_t> aiHandId = {}, std::int64_t aiRoomId = 0) const;
-  // What brings the next record. With a seat's record, it counts only if the seat is the own one.
+  // Which packet brings the next record, for cardlog. With a seat, it counts only if that is the own.
   void SetGameRoomInfoCmd(const Seat* aiSeat, const cardlog::Trigger& aiTrigger);
 
-  // The room.
+  // The room. Of reads the plain base info; without one it gives the second number.
   int GetGameRoomType() const override;  // TavorinCommon_pb.GAME_ROOM_TYPE
   std::string GetGameRoomName() const override;
   std::optional<int> GetCreateRoomType() const override;
@@ -76,7 +76,7 @@ class gameroominfo : public tableroom<player> {
   bool GetIsAllAllinState() const { return Info().ballallin() > 0; }
   void SetAllAllinState(bool aiAllAllin);
   std::int64_t GetBeginStacks() const;  // the own chips when it began
-  // The main pot with all side pots, and the bets of the round; also of a snapshot that the caller holds.
+  // Pots: the main one and all side pots. BetStack: the bets of this round. Also of a snapshot.
   std::int64_t GetCurrentPots() const { return GetCurrentPots(Info()); }
   static std::int64_t GetCurrentPots(const RoomInfo& aiRoomInfo);
   std::int64_t GetCurAllBetStack() const { return GetCurAllBetStack(Info()); }
@@ -105,11 +105,11 @@ class gameroominfo : public tableroom<player> {
   std::int64_t GetEffectiveRaise() const { return Info().leffectiveraise(); }
   std::int64_t GetSlideEffectiveRaise() const;  // the step of the raise slider
   std::int64_t GetMaxBet() const;
-  bool GetIsFreeRaise() const;
-  // The same for short deck, with the ante in the big blind's place.
-  std::int64_t GetShortDeckSlideEffectiveRaise() const;  // in other rooms without it
-  std::int64_t GetShortDeckMaxBet() const;  // with it only before the flop of a short deck with a double ante
-  bool GetShortDeckIsFreeRaise() const;     // with it in every room
+  bool GetIsFreeRaise() const;  // only a forced bet is in yet, or a full raise is to be called
+  // The same three for short deck. Other rooms may ask them, too.
+  std::int64_t GetShortDeckSlideEffectiveRaise() const;  // at least the ante; elsewhere as the server has it
+  std::int64_t GetShortDeckMaxBet() const;  // at least the ante, before a flop with a double ante
+  bool GetShortDeckIsFreeRaise() const;     // the bet to match is at least the ante, in every room
   // An all-in counts as a bet, but never as a raise.
   struct MinRaise {
     std::int64_t mib = 0;             // the largest bet
@@ -135,7 +135,7 @@ class gameroominfo : public tableroom<player> {
   bool GetIsMinBuyCoin() const;                         // the own coins reach the smallest buy-in
   bool GetIsBuyinControl() const override { return !IsSNG() && Of(&BaseInfo::bbuyincontrol) > 0; }
 
-  // What the room allows and offers. Of reads the plain base info; without one it gives the second number.
+  // What the room allows and offers.
   bool GetIsIPLimit() const override;
   bool GetIsGPSLimit() const override;
   int GetiVPIPlimit() const { return Of(&BaseInfo::ivpiplimit); }   // percent; 0 none

@@ -21,7 +21,7 @@ void applyleaguecoinpag::Init() {
          {"OnBackCloseImage", tClose}});
   OnInitText();
   Arrange();
-  if (miTerms.miAnswer) miEventMgr.Listen(miTerms.miAnswer, this, &applyleaguecoinpag::OnAnswer);
+  if (miTerms.miClosedBy) miEventMgr.Listen(miTerms.miClosedBy, this, &applyleaguecoinpag::OnAnswer);
 }
 
 void applyleaguecoinpag::OnInitText() {
@@ -42,7 +42,8 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   if (miClubs) miClubs->InitChooseClubData();
   if (miClubs && miOpener.lClubId) miClubs->Choose(*miOpener.lClubId);
   UpdatePag();
-  // The first balance to come is taken for one that the opener has asked for: no tip confirms it.
+  // This dialog asks for no balance, but hears those that the buy-in dialog beneath it asks for, with a tip
+  // for each. The first one as a rule is what that dialog asked for as it opened: no tip.
   mIsAutoRefresh = GetClubId().has_value();
 }
 
@@ -69,13 +70,12 @@ void applyleaguecoinpag::ShowApplyButton() {
       .setEnabled(tClub && !GetOpenRequests().GetLastOpen(Asked::Application, *tClub));
 }
 
-// There is a club, or the button would be off. Where an answer closes the dialog, miIsDone waits for that: if
-// it is lost, the player may ask again.
+// The button is off while there is no club.
 void applyleaguecoinpag::OnBuyButton() {
   if (miIsDone) return;
   ApplyForLeagueCoins(miGameRoom, *GetClubId(), GetAmount());
-  ShowApplyButton();
-  if (!miTerms.miAnswer) OnCloseButton();  // else the answer closes it
+  ShowApplyButton();  // off until the answer; if that is lost, it comes on again
+  if (!miTerms.miClosedBy) OnCloseButton();
 }
 
 void applyleaguecoinpag::OnCloseButton() {
@@ -84,6 +84,6 @@ void applyleaguecoinpag::OnCloseButton() {
   CloseSelf();
 }
 
-void applyleaguecoinpag::OnAnswer(const EventData&) { OnCloseButton(); }
+void applyleaguecoinpag::OnAnswer(const EventData&) { OnCloseButton(); }  // given: also a late one
 
 }  // namespace tableclient

@@ -42,7 +42,7 @@ struct ApplicationTerms {
   int miLevels = 0;                // of the slider
   AmountText miText = nullptr;
   ClubRule miClubs = {};
-  int miAnswer = 0;  // the event that closes it; 0: it closes as it sends
+  int miClosedBy = 0;  // the event of the answer; 0: it closes as it sends
   BalanceTerms miBalance = {};
   std::optional<int> miZOrder = {};
 };

@@ -60,7 +60,7 @@ void gotoshoppag::OnCancelButton() {
 void gotoshoppag::OnOkButton() {
   Answer();
   Host().GoToShop(miGoToShopType);
-  if (miGameRoom.OpensForcedBuyin()) miGameDesk.NextOpenBuyin(BUY_TYPE_FORCED);  // when the player is back
+  if (miGameRoom.OpensForcedBuyin()) miGameDesk.NextOpenBuyin(BUY_TYPE_FORCED);  // it awaits the return
 }
 
 }  // namespace tableclient

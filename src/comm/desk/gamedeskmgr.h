@@ -42,12 +42,12 @@ class GameDeskMgr {
   void SendEventToAppointGameDesk(std::int64_t aiRoomId, Event aiEvent);
   void ShopToGame();  // the player came back from the shop
 
+  // Asks the server anew for the room of the table that is awaited, or else of every open desk.
+  void GetAllGameRoomInfo();
   // What the app's background and foreground ask of every open desk.
   void SendAllDelayFoldData();  // the folds that hold'em players have chosen, and that are not sent yet
   void SetDelayFoldData();      // forgets them
   void EmptyWinOddsDataList();
-  // Asks the server anew for the room of the table that is awaited, or else of every open desk.
-  void GetAllGameRoomInfo();
   void ClearAllGameRoomState();            // the hand state that is being played
   void ClearAllGameRoomStateChangeList();  // those that wait behind it
   void NotifyClubBuyinMsg();               // at league tables, for hold'em's screens, which lie outside

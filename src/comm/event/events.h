@@ -11,7 +11,7 @@ enum SYSTEM_MSG_TYPE_ENUM : int {
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_DEL_DESK_MSG = 2,  // DeskFrame: a desk frame was removed
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG = 3,       // OpenedDesk: a desk was made, as when a table turns
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_DESK_SCALE_MSG = 4,      // dormant, unsent. DeskScale: scale the desk frames
-  SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG = 5,  // the table frame is shown: the desk opens its screens
+  SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG = 5,  // the desk builds its frame, opens its screens
   SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT = 7,       // LeaveStage: hand the screen back to the host
   SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_ZORDER_MSG = 8,  // DeskZOrder: a desk frame's drawing order
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERBACKGROUND_MSG = 9,   // the app went to the background

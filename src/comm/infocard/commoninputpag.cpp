@@ -39,6 +39,7 @@ void commoninputpag::Init() {
                {"tagstr", "STR_COMMONINPUTNODE_NEW_TAGSTR"},
                {"canceltext", "STR_COMMONINPUTNODE_NEW_CANCELTEXT"},
                {"savetext", "STR_COMMONINPUTNODE_NEW_SAVETEXT"}});
+  // In the layout "remark" is the alias; in the host's record and in the request it is the tag.
   Bind(miAlias, "remark", "STR_COMMONINPUTNODE_PLACEHODER_REMARK_TEXT");
   Bind(miTag, "tag", "STR_COMMONINPUTNODE_PLACEHODER_TAG_TEXT");
   miEventMgr.Listen(GAME_MSG_DELAY_OPEN_IME_MSG, this, &commoninputpag::OnDelayOpenIME);
@@ -65,10 +66,6 @@ void commoninputpag::OnOpen(const EventData& aiData) {
 }
 
 void commoninputpag::InitEditBoxUI(const RemarkInput& aiInput) {
-  for (Note* tNote : {&miAlias, &miTag}) {
-    tNote->miEditCount = 0;
-    tNote->miIsEdited = false;
-  }
   const bool tIsName = aiInput.miAliasText == Name();
   Fill(miAlias, tIsName ? "" : aiInput.miAliasText, aiInput.miAliasText);
   Fill(miTag, aiInput.miText, aiInput.miText);
@@ -78,6 +75,8 @@ void commoninputpag::InitEditBoxUI(const RemarkInput& aiInput) {
 
 void commoninputpag::Fill(Note& aiNote, std::string aiKept, const std::string& aiShown) {
   aiNote.miKept = std::move(aiKept);
+  aiNote.miEditCount = 0;
+  aiNote.miIsEdited = false;
   aiNote.miEditBox->setText(aiShown);
   aiNote.miOpeningText = aiNote.miEditBox->text();
   UpdateEditboxTextLength(aiNote);
@@ -87,8 +86,8 @@ void commoninputpag::Fill(Note& aiNote, std::string aiKept, const std::string& a
 void commoninputpag::OnRemarkChanged(const ChangedUser& aiUser) {
   if (aiUser.miUuid != miOtherUuid || miOtherUuid == 0) return;
   const UserNotes tNotes = GetNotes(miOtherUuid);
-  if (!miAlias.miIsEdited) Fill(miAlias, tNotes.miAlias, tNotes.miAlias.empty() ? Name() : tNotes.miAlias);
-  if (!miTag.miIsEdited) Fill(miTag, tNotes.miTag, tNotes.miTag);
+  if (!HasNewText(miAlias)) Fill(miAlias, tNotes.miAlias, tNotes.miAlias.empty() ? Name() : tNotes.miAlias);
+  if (!HasNewText(miTag)) Fill(miTag, tNotes.miTag, tNotes.miTag);
   UpdateSaveButton();
 }
 
@@ -102,10 +101,14 @@ void commoninputpag::OnDelayOpenIME(const EventData&) {
   miAlias.miEditBox->open();
 }
 
+bool commoninputpag::HasNewText(const Note& aiNote) {
+  return aiNote.miEditBox->text() != aiNote.miOpeningText;
+}
+
 void commoninputpag::OnEditBox(Note& aiNote) {
-  // Given so: a text counts as edited also when the change is undone, unless that is the third change.
-  if (++aiNote.miEditCount == Local_ForgettingEdit) aiNote.miIsEdited = false;
-  if (aiNote.miEditBox->text() != aiNote.miOpeningText) aiNote.miIsEdited = true;
+  // Given so: an undone edit still counts, and makes an alias of the name on show, unless it was the third.
+  const bool tIsForgotten = ++aiNote.miEditCount == Local_ForgettingEdit;
+  aiNote.miIsEdited = HasNewText(aiNote) || (aiNote.miIsEdited && !tIsForgotten);
   UpdateEditboxTextLength(aiNote);
   UpdateSaveButton();
 }
@@ -116,9 +119,7 @@ void commoninputpag::UpdateEditboxTextLength(const Note& aiNote) {
 }
 
 void commoninputpag::UpdateSaveButton() {
-  bool tCanSave = !isOpenNormal;
-  for (const Note* tNote : {&miAlias, &miTag}) tCanSave |= tNote->miEditBox->text() != tNote->miOpeningText;
-  tCanSave = tCanSave && miOtherUuid != 0;
+  const bool tCanSave = miOtherUuid != 0 && (!isOpenNormal || HasNewText(miAlias) || HasNewText(miTag));
   miPagObj.get<stage::Button>("savebutton").setEnabled(tCanSave);
   miPagObj.get("savetext").setColor(ControlColor(tCanSave));
 }
@@ -133,7 +134,7 @@ void commoninputpag::OnSaveButton() {
   if (GetTextLength(tTag) > miTag.miLimit || GetTextLength(tAlias) > miAlias.miLimit)
     return miGameDesk.ShowWeakTips("WEAK_TIPS_WARNING_ICON", miThemeTables.Text("STR_TEXT_REMARK_TIPS"));
   SendNotes(miGameRoom, miOtherUuid, {tAlias, tTag});
-  NotifyClose();
+  NotifyClose();  // given: here the card closes before the editor, after Cancel the editor before the card
   CloseSelf();
 }
 

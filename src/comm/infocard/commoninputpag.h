@@ -21,6 +21,7 @@ class commoninputpag final : public tablepag {
   bool IsCacheUi() const override { return false; }
 
  private:
+  // One box. Without an alias it shows the player's name, which Save must not send as one.
   struct Note {
     int miLimit;  // of its width
     stage::TextField* miEditBox = nullptr;
@@ -36,6 +37,7 @@ class commoninputpag final : public tablepag {
   static void Fill(Note& aiNote, std::string aiKept, const std::string& aiShown);
   void OnRemarkChanged(const ChangedUser& aiUser);
   static const std::string& TextToSave(const Note& aiNote);
+  static bool HasNewText(const Note& aiNote);
   void OnEditBox(Note& aiNote);
   static void UpdateEditboxTextLength(const Note& aiNote);
   void UpdateSaveButton();

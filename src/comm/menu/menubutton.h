@@ -1,4 +1,4 @@
-// A button of a table's menu bar. After a tap it rests until the clock's next second.
+// A button of a table's menu bar. After a tap it rests: given, until the clock's next full second.
 #pragma once
 
 #include "comm/screen/tablepag.h"
@@ -37,7 +37,7 @@ class menubutton : public tablepag {
   std::int64_t miRestEnd = 0;  // milliseconds of the clock
 };
 
-// Opens the in-table menu. It overrides the others only for the log, whose lines are given.
+// Opens the in-table menu. All but OnTap is overridden only for the log, whose lines are given.
 class operatebuttonpag : public menubutton {
  public:
   explicit operatebuttonpag(gamedeskbase& aiDesk, std::string_view aiModule = "operatebuttonpag",

@@ -20,7 +20,7 @@ class notebuttonpag final : public menubutton {
   const RecordRest miRest;
 };
 
-// Opens the review, which asks for the last hand that has ended.
+// Opens the review at the hand before the room's present one.
 class reviewbuttonpag final : public menubutton {
  public:
   reviewbuttonpag(gamedeskbase& aiDesk, RecordRest aiRest)

@@ -129,8 +129,7 @@ void matchstatisticsmainpag::AwardTitles(const std::vector<BillEntry>& aiPlayers
 // The picture is asked for in a title's size: the player may hold one, and then the same serves both.
 void matchstatisticsmainpag::ShowOwnHead() const {
   const std::int64_t tSelf = miGameRoom.GetUuid();
-  const Title& tTitle =
-      miTitles[miTitles[MVP].miHolder == tSelf ? MVP : BOSS];  // the fish's head is as large as the boss's
+  const Title& tTitle = miTitles[miTitles[MVP].miHolder == tSelf ? MVP : BOSS];  // for the fish, too
   stage::Node& tHolder = miMatchstatisticsPag.get("selfheadImage");
   FillWithHead(tHolder, HeadOf(tSelf, Host().GetSelfUserData()),
                miMatchstatisticsPag.get(tTitle.miHeadImage).size());

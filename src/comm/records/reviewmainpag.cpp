@@ -136,7 +136,7 @@ void reviewmainpag::OnArrow(bool aiIsNext, stage::Touch aiPhase) {
 void reviewmainpag::OnUpdate(float) {
   UpdateWidgetClickInterval();
   DropOtherRows();
-  // A refusal, or no answer at all, leaves the star as the host knows it.
+  // The request for the star has ended, or another hand is shown: the star is as the host knows it.
   const bool tWasUnanswered = std::exchange(miIsStarUnanswered, GetUnansweredStar().has_value());
   if (tWasUnanswered && !miIsStarUnanswered) UpdateCollectionData();
   if (!IsSlidIn() || !miLongTouchData || miLongTouchData->miIsTouched) return;
@@ -217,7 +217,7 @@ void reviewmainpag::OnShareButton() {
 
 // --- The rows
 
-// A number beyond the last hand means that one.
+// Given: an answer whose number is beyond the last hand counts as the last one's.
 bool reviewmainpag::BeginHand(std::int64_t aiHand) {
   if (aiHand < 1 || std::min(aiHand, miMaxHandid) != miCurHandid) return false;
   miRowsHandid = miCurHandid;

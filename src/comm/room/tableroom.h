@@ -120,7 +120,7 @@ class tableroombase : public gameroombase {
   std::optional<PaidItem> GetUseItemData();  // takes the oldest
   void ClearEmptyUseItem() { miUseItemList.clear(); }
 
-  // Dormant: the pauses that this client has seen.
+  // The pauses that this client has seen; what reads them is dormant.
   struct Pause {
     std::int64_t miPauseBeginTime = 0;                 // milliseconds
     std::optional<std::int64_t> miPauseTimeTemp = {};  // how many seconds it lasted; none while it runs
@@ -137,7 +137,7 @@ class tableroombase : public gameroombase {
   void SetRemoveUserSoundOnOffList(std::int64_t aiUuid) { std::erase(miUserSoundOnOffList, aiUuid); }
   bool GetIsSoundOffByUuid(std::int64_t aiUuid) const;
 
-  // Dormant: the users who were kicked out of the room.
+  // The users who were kicked out of the room; what reads them is dormant.
   void SetKickOutIDList(std::vector<std::int64_t> aiUuids) { miKickOutIDList = std::move(aiUuids); }
   bool IsInKickOutList(std::int64_t aiUuid) const;
 

@@ -18,7 +18,7 @@ struct CountdownTime {
   friend bool operator==(const CountdownTime&, const CountdownTime&) = default;
 };
 
-// What the server says of a turn. A turn of which something is unknown has no time.
+// What the server says of a turn; both moments are by its clock. What is partly unknown has no time.
 struct TurnTime {
   bool miIsPause = false;
   std::optional<std::int64_t> miInterval;    // seconds to act
@@ -27,7 +27,7 @@ struct TurnTime {
   std::int64_t miDifference = 0;             // seconds from this clock to the server's
   std::int64_t miPauseTime = 0;              // when the pause began, in milliseconds
 };
-enum class CountdownStep { WholeSeconds, Fractions };
+enum class CountdownStep { WholeSeconds, Fractions };  // given: the cowboy game alone has fractions
 // Bought time starts the countdown anew over what is left.
 CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn,
                                    CountdownStep aiStep = CountdownStep::WholeSeconds);

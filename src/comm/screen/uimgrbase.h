@@ -1,4 +1,4 @@
-// The screens of one desk by name: one of each, built when first asked for, kept a second after closing.
+// The screens of one desk by name: one of each, built when first asked for, most kept a while after closing.
 #pragma once
 
 #include <functional>
@@ -17,14 +17,14 @@ class uimgrbase {
   virtual ~uimgrbase() = default;
 
   struct Opened {
-    bool miIsNew = false;  // its root hangs nowhere yet
+    bool miIsNew = false;  // it wasn't open: the caller hangs its root up
     uibase* miPag = nullptr;
   };
   Opened CreateUi(const std::string& aiName, const EventData& aiData);
   uibase* GetUiObj(const std::string& aiName) const;  // an open screen
   uibase::Blocking GetBlocking() const;               // the most that one of the open screens blocks
   void RemoveUi(const std::string& aiName);
-  void RemoveAllUi();  // into the cache
+  void RemoveAllUi();  // into the cache, given: also those that IsCacheUi keeps out of it
   void ExitAllUi();    // for good
   void RemoveAllCacheUiList();
   void Update(float aiSeconds);

@@ -166,7 +166,7 @@ const ApplicationTerms Local_Application{
     .miLevels = 100,  // the amount moves with every percent of the slider
     .miText = CreditCoinText,
     .miClubs = Local_Permits,
-    .miAnswer = MSG_TYPE_ENUM_COWBOY_CLOSE_APPLY_LEAGUE_CLUBS_COIN_MSG,
+    .miClosedBy = MSG_TYPE_ENUM_COWBOY_CLOSE_APPLY_LEAGUE_CLUBS_COIN_MSG,
     .miBalance = {.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG},
     .miZOrder = 50};  // above the bankers' page too
 

@@ -1,4 +1,4 @@
-// All pictures are loaded soon after the table, none while they play.
+// The pictures are loaded once the table stands, or as they first play if that is sooner.
 #include "cowboypoker/game/mainscene/duel.h"
 
 #include "stage/stage.h"

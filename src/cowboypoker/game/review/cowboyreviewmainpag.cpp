@@ -142,7 +142,7 @@ std::int64_t cowboyreviewmainpag::GetLastHandId() const {
 
 void cowboyreviewmainpag::OnRequestReviewHistory() {
   const std::int64_t tHand = GetLastHandId();
-  if (tHand <= 0 || miCurrentHandId == tHand) return;
+  if (tHand <= 0 || miCurrentHandId == tHand) return;  // closed a moment ago, it has kept its answer
   miAskedHandId = tHand;
   miGameDesk.GetRequests().AskForHand(tHand);
 }
@@ -156,7 +156,8 @@ void cowboyreviewmainpag::OnUpdateAllUI(const cowboy::Review& aiAnswer) {
   // Taken only with a newer hand, or with more of them: an older answer may come last, and one come twice.
   const auto& tHands = aiAnswer.miRsp->vallcowboyupperboardreview();
   const std::optional<std::int64_t> tNewest = tHands.empty() ? miAskedHandId : tHands[0].lhandid();
-  if (std::pair(miCurrentHandId, GetPageCount()) >= std::pair(tNewest, tHands.size())) return;
+  const bool tHasMore = miCurrentHandId == tNewest && tHands.size() > GetPageCount();
+  if (miCurrentHandId >= tNewest && !tHasMore) return;
   miCurrentHandId = tNewest;
   miHistoryData = aiAnswer;
   TurnTo(GetPageCount());

@@ -72,7 +72,7 @@ class roomstatecowboy : public roomstatebase {
     Apply();
     miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
     miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
-    miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_SHOW_FAKE_LOADING});  // covers the jump for a second
+    miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_SHOW_FAKE_LOADING});  // over the jump, a second at most
     // The past has grown by the skipped hand. The scene asks for it at a result, but not while bets are made.
     if (GetRoomStateType() == GAME_STATE_BETTING) SendCSGetCowboyLastNHandResult(miGameRoom);
     return false;

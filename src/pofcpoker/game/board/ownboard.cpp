@@ -13,8 +13,7 @@ namespace tableclient::pofc {
 using namespace TavorinOFC_pb;
 
 namespace {
-constexpr double LOCAL_AUDI_SEND_PROTO_TIME =
-    0.3;  // given; the time left is in whole seconds, so they go out at 0
+constexpr double LOCAL_AUDI_SEND_PROTO_TIME = 0.3;  // given; time is in whole seconds: they go out at 0
 }  // namespace
 
 void ownboard::CreateOwnBoard(const Parts& aiParts, Callbacks aiCallbacks) {
@@ -86,7 +85,7 @@ void ownboard::OnResetUi() {
 }
 
 void ownboard::OnUpdate(float) {
-  // The board that is not in use has no cards, and must not run out of the other one's time.
+  // Both boards are updated. The one that is not in use has no cards: it neither warns nor sends.
   if (miPlacement.GetCards().empty() || !miSeat.IsPlacing()) return miWarning.End();
   const double tLeft = GetSurplusAndAllTime(miSeat.GetTurnTime()).GetLeft();
   miWarning.Update(tLeft);
@@ -107,11 +106,12 @@ void ownboard::SelfUserGameStateDelegate() { Show("delegatemaskimage", miSeat.Is
 void ownboard::UpdateTurn(const char* aiHandler) {
   logging::Line(" file=[{}] fun=[{}];", miModule, aiHandler);
   UpdateCountdownEffect();
-  SelfUserGameStateDelegate();  // with the item's next price
+  SelfUserGameStateDelegate();  // the normal board also shows what more time costs now
 }
 
 void ownboard::OnUpdatePauseAndResume() {
   miCountsFrom = NextOrder();  // what crossed the pause was not taken
+  TryAgainInTime();
   UpdateTurn(__func__);
 }
 
@@ -125,8 +125,8 @@ void ownboard::OnUpdateDelegateOrCancel() {
 
 void ownboard::UpdateOKButtonEnable() { miPagObj.get<stage::Button>("okbutton").setEnabled(CanConfirm()); }
 
-// A placement counts for the betting id that it named, until a whole room has come that was asked for later:
-// if cards are still to place there, the server has refused the placement, or never got it.
+// What went out is void for another betting id, after a pause or the turn's beginning (miCountsFrom), and
+// once a whole room that was asked for later has come: cards that are still to place there never arrived.
 bool ownboard::IsConfirmed() const {
   const openrequests& tRequests = GetOpenRequests();
   const auto* tSent = tRequests.GetLast(Asked::Decision);

@@ -47,6 +47,7 @@ class ownboard : public boardpag {
   void UpdateCountdownEffect();              // the ring round OK
   virtual void SelfUserGameStateDelegate();  // who plays the hand, and what is for sale
 
+  // The dragged cards. These, down to PlaySetCardAudio, are in ownboarddrag.cpp.
   void ShowMoveCards(placement::Deal aiDeal);  // the first five, a later three, or a fantasy hand
   void ResetChooseCardsUI();                   // they go, also from under a finger
   void HideMoveCardsIn(POFC_ROW_ENUM aiRow);
@@ -96,9 +97,8 @@ class ownboard : public boardpag {
   std::optional<CardTouch> miMoveCardMutex;  // one at a time, however many fingers there are
   std::int64_t miLastTouchTime = 0;
 
-  Cards miDealt;  // those to place, as the server sent them
-  openrequests::Order miCountsFrom =
-      0;  // the turn's begin or last pause: what was confirmed before doesn't count
+  Cards miDealt;                         // those to place, as the server sent them
+  openrequests::Order miCountsFrom = 0;  // the turn's begin or last pause: what went out before is void
   countdownsound miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
   bool miIsLeftToServer = false;  // time was up and the cards incomplete: no further try until TryAgainInTime
 };

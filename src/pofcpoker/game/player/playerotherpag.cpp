@@ -80,8 +80,9 @@ void playerotherpag::OnGameResultAction(const EventData& aiData) {
   if (const auto* tResult = aiData.as<GameResult>()) miOperatePag.OnGameResultAction(*tResult);
 }
 
+// Given: when the own user's kind of hand changes, the others' boards are emptied at once.
 void playerotherpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
-  if (!IsSwitch(aiData.as<SwitchFantasy>())) return;  // the own user's kind of hand stays
+  if (!IsSwitch(aiData.as<SwitchFantasy>())) return;  // it doesn't change
   ShowHeadOnly();
   miOperatePag.OnResetUi();
 }

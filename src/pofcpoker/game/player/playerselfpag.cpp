@@ -1,4 +1,4 @@
-// playerpag shows this node for the own user, and hands it the seat's events. The countdown runs round OK.
+// playerpag shows this node for the own user, and hands it the seat's events. The countdown is OK's ring.
 #include "pofcpoker/game/player/playerselfpag.h"
 
 #include "comm/centre/openrequests.h"

@@ -15,14 +15,14 @@ namespace tableclient {
 class pofcpokersmarkerdata {
  public:
   static constexpr int Poker_Count = 52;
-  static constexpr int Poker_Type_Count = 13;
+  static constexpr int Poker_Type_Count = 13;  // the cards of a suit
   // The rows, from the top.
   static constexpr std::array Poker_Color_Sort{CARD_COLOR_ENUM::BLACK, CARD_COLOR_ENUM::RED,
                                                CARD_COLOR_ENUM::CLUB, CARD_COLOR_ENUM::SQUARE};
 
   pofcpokersmarkerdata() { InitData(); }
 
-  // The own discards are among the cards, so the log only counts them.
+  // The log gets only their number: the own discards are among them, which nobody else may know.
   void OnUsedPoker(std::span<const int> aiPokers) {
     for (const int tValue : aiPokers) {
       if (tValue < 0 || tValue >= Poker_Count || miTotalPokerUsed[tValue]) continue;

@@ -35,7 +35,7 @@ void pofcreviewmainpag::OnUpdateAllUI(const EventData& aiData) {
   }
 }
 
-// The next player, the previous one, the own; a hand that the own user only watched goes by points.
+// The next player, the previous one, the own, by where they sit now; a hand only watched goes by points.
 std::vector<const pofcreviewmainpag::Record*> pofcreviewmainpag::SortPlayersList(const Hand& aiHand) const {
   std::vector<const Record*> tRecords;
   const Record* tOwn = nullptr;
