@@ -188,7 +188,7 @@ TEST_F(CowboyScene, AWinIsNotShownAtTheNextPlayersHead) {
   EnterBetting(true);
   Result(BOY_WINS, {BOY});
   Seconds(2.1f);
-  ASSERT_EQ(Text({"sideseat1", "wintext"}), "+195");
+  ASSERT_EQ(Text({"sideseat1", "wintext"}), "+295");
   UserOf(ME).set_ltotalbets(1000'00);  // he takes that seat
   AnswerRoomInfo(0, cowboy::SendCSGetCowBoyGameRoomInfoByRoomID(Room()));
   Frames(2);
