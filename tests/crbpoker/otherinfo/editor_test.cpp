@@ -136,6 +136,7 @@ TEST_F(CrbEditor, ASaveWhoseAnswerIsLateTakesNothingFromALaterOne) {
 
 TEST_F(CrbEditor, FollowsTheHostsNewsButForWhatIsBeingWritten) {
   Edit(Local_Bob);
+  Type("remarktextfield", "!\b");  // he isn't writing there any more
   Type("tagtextfield", "!");
   miHost.miUsers[Local_Bob].update({{"sAlias", "Rock"}, {"remark", "calm"}});
   miHost.Callback("UpdateRemarksStrhandler", {Local_Bob});
