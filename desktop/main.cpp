@@ -26,7 +26,7 @@ namespace tableclient {
 
 namespace {
 
-// Where the player's settings are kept; a run by itself leaves nothing behind.
+// Where the player's settings and the log are kept; a run by itself keeps neither.
 class DataFolder {
  public:
   explicit DataFolder(bool aiIsTemporary) : miIsTemporary(aiIsTemporary) {

@@ -19,8 +19,8 @@ double RoundDown(double aiNumber);
 
 // Above 9999 cut to four characters, with K, M or B: "12.3K". What is lower, or negative, stays as it is.
 std::string Global_ConversionNumToStr(double aiCoin);
-// The same letters; cut to so many decimals, and whole values without any: "12.34". With 0 it does
-// neither. aiIsHideDecimal (dormant) drops the decimals of all above 1.
+// The same letters; cut to so many decimals, and whole values without any: "12.34". With 0 it
+// neither cuts nor adds letters. aiIsHideDecimal (dormant) drops the decimals above 1, but beside a letter.
 std::string GetPreciseDecimal(double aiValue, int aiNum, bool aiIsHideDecimal = false);
 // Above 999999 rounded to two decimals, with M or B: "1.23M". What is lower stays as it is.
 std::string Global_ConversionNumToStrEx(double aiCoin);

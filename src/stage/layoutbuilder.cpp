@@ -84,7 +84,7 @@ class Builder {
       case LoadingBar: {
         auto bar = stage::LoadingBar::create(text(Key::src));
         bar->setPercent(number(Key::percent, 100));
-        bar->setFromRight(yes(Key::from));  // of "left right" the second
+        bar->setFromRight(yes(Key::from));  // its words are "left" and "right": the second is yes
         return bar;
       }
       case ScrollView: return scrollView(stage::ScrollView::create());

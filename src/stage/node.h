@@ -74,7 +74,7 @@ class Node : public std::enable_shared_from_this<Node> {
   // Removal stops all actions of the node and below it at once; it lives on until the frame ends.
   void removeFromParent();
   void removeAllChildren();
-  void makeWayFor(std::shared_ptr<Node> other);  // it takes this one's place among the siblings
+  void makeWayFor(std::shared_ptr<Node> other);  // it takes this one's place, and this one is removed
   Node* childByTag(int tag) const;
   // The first node of that name below this one, at any depth, in the tree as it is now.
   Node* find(std::string_view name) const;
@@ -161,7 +161,7 @@ class Node : public std::enable_shared_from_this<Node> {
 
   // What the stage keeps of the last drawing: where this node and all below lie, counted from the parent.
   mutable bool outdated_ = true;       // since then something changed that may also show below
-  mutable bool outdatedBelow_ = true;  // only further below; set in each parent too, up to a hidden one
+  mutable bool outdatedBelow_ = true;  // only further below; set in the parents too, up to one that has it
   struct Drawn {
     std::size_t vertex = 0, index = 0, vertices = 0, indices = 0;
   };

@@ -8,7 +8,8 @@
 namespace tableclient::stage {
 
 // Stretches a picture over a rectangle; a frame that was never set draws nothing. With a middle part (in the
-// picture's units, from its upper left corner) the corners keep their size, and the edges stretch one way.
+// picture's units, from its upper left corner) the corners keep their size, and the edges stretch one way,
+// unless it lies turned in its sheet: then all of it is stretched.
 void paint(Canvas& canvas, const Frame& frame, Rect at, Color color, const std::optional<Rect>& middle = {});
 
 // The picture's part between two fractions of its width, at its place in the whole. One that lies turned in

@@ -135,7 +135,7 @@ void TextField::pressed(EditKey key) {
     case EditKey::Up: return moveCaret(characterAt(placeOf(shownCaret_) + line));
     case EditKey::Down: return moveCaret(characterAt(placeOf(shownCaret_) - line));
     case EditKey::Home: return moveCaret(0);
-    case EditKey::End: return moveCaret(text_.size());  // it stops at the last character
+    case EditKey::End: return moveCaret(text_.size());  // it stops behind the last character
     case EditKey::Erase:
       if (caret_ > 0) erase(caret_ - 1);
       return;

@@ -5,7 +5,7 @@
 
 namespace tableclient {
 
-// As a tournament changes tables, all else stays. Unlike elsewhere, the host's muted users aren't taken over.
+// For a new desk, and as a tournament changes tables: all else stays. Given: without the host's muted users.
 void gameroom::OnNewTable() {
   SetMTTCurTableIndex(0);
   SetMTTSelfTableIndex(0);

@@ -73,7 +73,7 @@ class player : public seatlist<TexasRecords> {
   int SelfNoFoldUserNum() const { return NoFoldUserNum(Info().vusergameinfos()); }
   static int NoFoldUserNum(const SeatRecords& aiUserGameInfos);
 
-  // Cards. Listed are known hands, except of players who have folded or whose turn it is (BETTING, DELEGATE).
+  // Cards. Listed are the known hands of who is still in; given: not in the states BETTING and DELEGATE.
   struct HandCards {
     std::int64_t miUuid = 0;
     const Cards* miCurrentHands = nullptr;  // the seat's own lists

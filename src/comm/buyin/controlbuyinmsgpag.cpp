@@ -1,4 +1,4 @@
-// The badges hang in one strip, which slides in by the width of the upper one that shows.
+// The badges hang in one strip, which slides in by nearly the width of the upper one that shows.
 #include "comm/buyin/controlbuyinmsgpag.h"
 
 #include "comm/screen/callbacks.h"

@@ -42,7 +42,7 @@ bool IsOutdated(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapsho
   return tIsOutdated;
 }
 
-// For a record that nobody has asked for. If it lacks the own user, who sat down within the last ten seconds,
+// For a record that nobody has asked for. If it lacks the own user, who asked to sit in the last ten seconds,
 // it was written before that, or the seat is lost: the client asks for the whole room, which tells.
 template <class Room>
 void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord) {

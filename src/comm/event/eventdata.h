@@ -41,7 +41,7 @@ struct DeskZOrder {
   int miZOrder = 0;
 };
 struct LeaveStage {
-  int miType = 0;  // 1: the own user was kicked from the room
+  int miType = 0;  // as CClientPlatform::StopGame hears it: why the player leaves
   std::string miRoomName;
 };
 struct ServerPacket {
@@ -137,11 +137,11 @@ struct PlayerFace {
 struct LeagueCredit {
   std::int64_t miCoin = 0;
   std::int64_t miClubId = 0;  // that was asked about
-  bool miIsNews = true;       // since it was asked for, the host has heard of no change
+  bool miIsNews = true;       // since it was asked for, no push has told of a change
 };
 
 // Names the hand state that an animation belongs to. Whoever plays the animation hands this to the hand state
-// machine when it starts and when it has ended, so that the state waits for it.
+// machine when it starts and when it has ended, so that the state can wait for it.
 struct AnimateData {
   std::int64_t miGameRoomId = 0;
   int miRoomStateType = 0;
@@ -202,7 +202,7 @@ struct ReviewedHand {
 enum class ApplicationOpener { SitDown = 0, TopUp = 1, Banker = 10 };
 struct CoinApplication {
   std::optional<std::int64_t> lClubId;
-  std::int64_t minBankChips = 0;  // the amounts on offer are multiples of it
+  std::int64_t minBankChips = 0;  // the amounts on offer go from half of it to eight times it
   ApplicationOpener pagetype = ApplicationOpener::SitDown;
   std::function<void()> miWayBack = {};  // as the application closes
   std::string miFromPag = {};            // the dialog that it lies over, and goes with

@@ -63,7 +63,7 @@ enum class GAME_MSG_TYPE_ENUM {
   GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG = 20,             // InfoPagUser: for the info cards
   GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG = 21,        // ChangedUser: for records and info cards
   GAME_MSG_SELF_ITEM_FACE_MSG = 22,                    // PaidItem: the own user threw one
-  GAME_MSG_UPDATE_FRIEND_FACE_ITEM_PAG = 23,           // dormant, unheard: a thrown item is paid
+  GAME_MSG_UPDATE_FRIEND_FACE_ITEM_PAG = 23,           // dormant, unheard: a throw was answered
   GAME_MSG_NOTIFY_CLOSE_INPUT_MSG = 25,                // ChangedUser: the remark input closed
   GAME_MSG_DELAY_OPEN_IME_MSG = 26,                    // the remark input asks for the keyboard
   GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG = 27,            // VoiceState: a player was muted or is heard again
@@ -84,15 +84,15 @@ enum class GAME_MSG_TYPE_ENUM {
   GAME_MSG_VISIBLE_WAITTING_PAG_MSG = 75,               // ShowOrHide: of the wait tip, under the pause screen
   GAME_MSG_COLLECTION_SUCCESS_PAG = 76,                 // a hand was added to the favourites
   GAME_MSG_REMOVE_COLLECTION_SUCCESS_PAG = 77,          // a hand was taken off the favourites
-  GAME_MSG_RECONNECT_UPDATE_MSG = 80,                   // the hand begins anew from the room model
+  GAME_MSG_RECONNECT_UPDATE_MSG = 80,                   // screens begin anew from the room, or ask again
   GAME_MSG_ACTION_GAME_RESULT_MSG = 101,                // the game's GameResult
   GAME_MSG_ACTION_GAME_DEAL_CARDS_MSG = 103,            // the game's DealCards
   GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG = 104,            // the game's FlipCards
   GAME_MSG_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG = 106,  // crb::FoldCards or pofc::FoldCard
   GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG = 108,      // the seats refresh their countdowns
   GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG = 124,  // ChangedUser: that user's stack redraws
-  GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG = 125,       // BuyinControl
-  GAME_MSG_UPDATE_BUYIN_CONTROL_DISABLE_MSG = 126,      // BuyinControl
+  GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG = 125,       // BuyinControl: the creator approves purchases now
+  GAME_MSG_UPDATE_BUYIN_CONTROL_DISABLE_MSG = 126,      // BuyinControl: he no longer does
   GAME_MSG_FREE_FACE_MSG = 127,                         // PlayerFace
   GAME_MSG_CHANGE_CONTINUE = 128,                       // dormant, unheard
   GAME_MSG_DELAY_ITEM_UPDATE_MSG = 129,  // the countdowns run anew, with the time that was bought
@@ -255,18 +255,18 @@ enum MSG_TYPE_ENUM_COWBOY : int {
   MSG_TYPE_ENUM_COWBOY_ACTION_GAME_DOMYBET_MSG = 400134,               // dormant
   MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BETINFO_UPDATE_MSG = 400135,        // dormant
   MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG = 400136,     // cowboy::RoadMap; with another struct unheard
-  MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG = 400137,  // a hand has ended: open roads ask for it
+  MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG = 400137,  // open roads ask anew, as after each hand
   MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG = 4001378,         // cowboy::RoomClosed
   MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG = 500002,           // cowboy::Bankers
-  MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG = 500003,
-  MSG_TYPE_ENUM_COWBOY_CLOSE_APPLY_LEAGUE_CLUBS_COIN_MSG = 500004,
-  MSG_TYPE_ENUM_COWBOY_REFRESH_BANKER_PAGE_MSG = 500005,
-  MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG = 500006,  // dormant, unheard
-  MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG = 500007,          // cowboy::UserRefresh
-  MSG_TYPE_ENUM_COWBOY_RECV_N_HAND_HISTORY_MSG = 500008,        // cowboy::HandHistory
-  MSG_TYPE_ENUM_COWBOY_SWITCH_BG_MSG = 500009,
-  MSG_TYPE_ENUM_COWBOY_REFRESH_REVIEW_PAG_MSG = 500010,  // dormant
-  MSG_TYPE_ENUM_COWBOY_SHOW_FAKE_LOADING = 500011,       // the table jumps to a newer hand
+  MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG = 500003,  // the league clubs arrived
+  MSG_TYPE_ENUM_COWBOY_CLOSE_APPLY_LEAGUE_CLUBS_COIN_MSG = 500004,  // an application was answered
+  MSG_TYPE_ENUM_COWBOY_REFRESH_BANKER_PAGE_MSG = 500005,            // the own user is a banker now
+  MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG = 500006,      // dormant, unheard
+  MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG = 500007,              // cowboy::UserRefresh
+  MSG_TYPE_ENUM_COWBOY_RECV_N_HAND_HISTORY_MSG = 500008,            // cowboy::HandHistory
+  MSG_TYPE_ENUM_COWBOY_SWITCH_BG_MSG = 500009,                      // a tap for another background
+  MSG_TYPE_ENUM_COWBOY_REFRESH_REVIEW_PAG_MSG = 500010,             // dormant
+  MSG_TYPE_ENUM_COWBOY_SHOW_FAKE_LOADING = 500011,                  // the table jumps to a newer hand
   MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG = 500012,  // all users arrived
 };
 

@@ -17,7 +17,7 @@ class signaltimepag final : public tablepag {
   void OnUpdatePhoneCharge(const EventData& aiData);
   void SetElectricity();
 
-  std::int64_t miBeginTime = -1;  // the clock's minute in which the battery was last asked for
+  std::int64_t miBeginTime = -1;  // the minute that the clock shows, counted from 1970
 };
 
 }  // namespace tableclient

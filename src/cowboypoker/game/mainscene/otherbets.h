@@ -20,7 +20,7 @@ class OtherBets {
   void OnUpdateHeadImg(std::int64_t aiUuid);
 
  private:
-  // One bettor's coins: from a head at the edge, from the standings button, and in landscape.
+  // One bettor's coins. Upright: from a head at the edge, or from the standings button. The last: landscape.
   void PlayOtherPlayersBetAnimation(const NewBets& aiBettor);
   void PlayCoinsFlyinFromOutsideScreen(const NewBets& aiBettor);
   void PlayOtherPlayersBetAnimationEx(const NewBets& aiBettor, stage::Vec2 aiOutside);

@@ -14,7 +14,7 @@ constexpr float Local_GapSeconds = 1;
 constexpr float Local_Space = 8;
 constexpr float Local_Height = 0.7f;  // of the screen
 
-// What is no number shows as 0.
+// What begins with no number shows as 0.
 std::string AmountText(const std::string& aiHundredths) {
   std::int64_t tAmount = 0;
   std::from_chars(aiHundredths.data(), aiHundredths.data() + aiHundredths.size(), tAmount);

@@ -1,4 +1,4 @@
-// Each request names the own user and the room, whose id is spelt differently from one to the next.
+// Nearly every request names the own user and the room, whose id is spelt differently from one to the next.
 #include "cowboypoker/game/net/cowboyrequests.h"
 
 #include "comm/requests/roomrequests.h"

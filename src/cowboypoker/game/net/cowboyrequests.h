@@ -35,8 +35,8 @@ struct Bets {
     std::int64_t miAmount = 0;
   };
   std::int64_t miHandId = 0;
-  bool miIsFromBettingStart = false;  // or else from a redraw of the table:
-  std::int64_t miMilliseconds = 0;    // how long after it they were made
+  bool miIsFromBettingStart = false;  // the time began with the betting, or else with a redraw
+  std::int64_t miMilliseconds = 0;    // from then until the bets go out
   std::vector<Chip> miChips = {};
 };
 std::int64_t SendCSBetInCowBoyGameRoom(const gameroombase& aiRoom, const Bets& aiBets);

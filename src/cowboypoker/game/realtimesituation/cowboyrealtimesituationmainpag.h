@@ -19,7 +19,7 @@ class cowboyrealtimesituationmainpag final : public standingspag {
   float GetSlideShift() const override;              // how much further right the panel slides in
   bool IsClubRoom() const override { return true; }  // the header names the room's club
   std::optional<Spectators> GetSpectators() const override;
-  void UpdateRealtimesituationPag() override;  // fills the players' rows, once the panel has slid in
+  void UpdateRealtimesituationPag() override;  // the players' rows
   void ResetScrollview() override;             // after a list has changed its height
 
   void AdaptResolutionForLandscape();

@@ -9,7 +9,7 @@
 
 namespace tableclient::cowboy {
 
-// The dialog gives way to an application for coins, and is opened again with the club that was chosen.
+// Upright the dialog gives way to an application for coins, and opens again with the club that was chosen.
 struct ClubAppliedTo {
   std::optional<std::int64_t> miClubId;
 };
@@ -35,9 +35,7 @@ class cowboywaitingpag final : public bankertab {
   };
 
   void OnInitText();
-  std::int64_t GetStake() const {
-    return miGameRoom.GetMinBankChips() / 5;
-  }  // given: what each in the queue brings
+  std::int64_t GetStake() const { return miGameRoom.GetMinBankChips() / 5; }  // of each in the queue: given
   void ShowQueue(const TavorinCowBoy_pb::CowBoyGameRoomBankInfos& aiBank);
   stage::Layout SetWaitingItemInfor(const TavorinCowBoy_pb::CowBoyQueuedBankInfo& aiEntry,
                                     std::size_t aiPosition);
@@ -54,7 +52,7 @@ class cowboywaitingpag final : public bankertab {
   std::optional<clubpicker> miClubs;
   std::optional<std::int64_t> miFirstChoice;  // for the first list
   std::optional<PLAYER_CUR_STATUS> curstatus;
-  int miBetTimes = 0;
+  int miBetTimes = 0;       // in how many hands the own user has bet
   double miLeagueCoin = 0;  // the chosen club's balance when it was last shown; in hundredths
   bool isWaiting = false;   // the own user is in the queue
   bool isRefresh = false;   // a tap on refresh still owes its tip

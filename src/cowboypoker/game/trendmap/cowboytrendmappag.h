@@ -18,7 +18,7 @@ class cowboytrendmappag final : public cowboypag {
   using cowboypag::cowboypag;
   void Init() override;
   void OnInitOpenUI();  // empty grids, unseen until the first answer
-  // The first answer after an open, or after lost ones, is drawn in full; any other adds its newest hand.
+  // The first answer after an open, or after lost ones, is drawn in full. Others add a hand that is new.
   void UpdateDotMapData(const RoadMapRsp& aiRoadMap, bool aiJustOpen);
   void RemoveListChildren();
   void SetListOpactity(std::uint8_t aiOpacity);

@@ -70,6 +70,7 @@ void protocolcenterpofc::OnEnteredTournament(std::int64_t aiUuid, std::int64_t a
   G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);
 }
 
+// Given: an empty list changes nothing.
 void protocolcenterpofc::SCGetOfcGameRoomLeagueClubsRsp(
     gamedeskpofc& aiDesk, const Received<TavorinOFC_pb::SCGetOfcGameRoomLeagueClubsRsp>& aiRsp) {
   if (!aiRsp->vclubbaseinfos().empty()) GetGameRoomLeagueClubsRsp(aiDesk, aiRsp);

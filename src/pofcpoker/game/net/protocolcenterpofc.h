@@ -15,7 +15,7 @@ class protocolcenterpofc final : public protocolcenterseated<gamedeskpofc> {
   using RoomMsg = TavorinOFC_pb::OfcGameRoomMsg;
 
   // Where pineapple departs from what the centres share.
-  // After these errors a tap on the dialog gives the seat back, or asks again for chips that are demanded.
+  // After these errors a tap on the dialog asks again for demanded chips, or else gives the seat back.
   bool HasErrorCallback(int aiErrCode) const override;
   bool IsForcedBuyinAskedAgain() const override { return true; }
   void OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) override;
