@@ -28,10 +28,10 @@ class protocolcenter {
   void Init();  // creates the games' protocol centres, which listen on the central bus
 
   void RequestPacket(const std::string& aiBytes);  // handled completely before it returns, unless held back
-  void Update();  // sees to open requests, then hands on what was held back, for at most 500 ms a frame
+  void Update();  // sees to open requests, then hands on what was held back, until 500 ms have passed
   void RemoveAllPackage() { miCachePackageList.clear(); }
 
-  // Ends the table of a room: its desk goes, the caches are emptied. Without a room no desk is removed.
+  // Ends the table of a room: its desk goes, the caches are emptied. Without a room its desk has gone before.
   void StopGame(std::optional<std::int64_t> aiRoomId = std::nullopt);
   // Dormant: asks for a room's standings and its spectators.
   void SendCSGetBillInfoByRoomID(const gameroombase& aiRoom);

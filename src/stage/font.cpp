@@ -23,7 +23,7 @@ namespace {
 
 constexpr int MeasuringSize = 1000;  // so fine that a width does not depend on whole pixels
 constexpr int LargestGlyph = 400;
-constexpr const char* SystemFonts = "/usr/share/fonts/opentype/noto";
+constexpr const char* SystemFonts = "/usr/share/fonts/opentype/noto";  // looked into last
 
 struct Names {
   std::string text = "NotoSansCJK-Regular.ttc#2";

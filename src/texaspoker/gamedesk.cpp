@@ -36,7 +36,7 @@ void gamedesk::OpenFirstPags() {
   miEventMgr.NextDispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
   miEventMgr.NextDispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   if (!tIsTournament) {
-    // At once, so that it hears the question for pending buy-ins that follows.
+    // Given: the notice of buy-ins opens at once, ahead of all that is queued here.
     miEventMgr.Dispatch({GAME_MSG_POPUP_PAG, "sngcontrolbuyinmsgpag"});
     miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG});
     miEventMgr.NextDispatch({GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, "bulletscreenpag"});
@@ -45,7 +45,7 @@ void gamedesk::OpenFirstPags() {
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG});
 }
 
-// After a reconnection. The notice that moves the player to another table may still wait to be followed.
+// Follows a notice that moves the player to another table, if one still waits as the room is asked for.
 void gamedesk::EnterTournamentAgain() {
   const gameroom& tRoom = *GetGameRoom();
   if (!tRoom.IsTournamentTable() || tRoom.GetIsStandBy()) return;

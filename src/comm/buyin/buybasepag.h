@@ -1,5 +1,5 @@
 // What the buy-in dialogs and the coin application are made of: a panel with an amount, perhaps a slider and
-// a list of clubs, and a balance that is kept fresh. It takes one action an opening.
+// a list of clubs, and a balance that is kept fresh. A buy-in dialog takes one action an opening.
 #pragma once
 
 #include <cstdint>
@@ -42,7 +42,7 @@ class buybasepag : public tablepag {
   BalanceTerms miBalanceTerms;
   std::unique_ptr<clubpicker> miClubs;  // none outside league rooms
   bool miIsDone = false;
-  // Who waits for a balance. No answer says whose question it answers, but only the player's is confirmed.
+  // Who waits for a balance. No answer says whose question it answers, but a tip isn't for the opening's.
   bool mIsAutoRefresh = false;  // the opening
   bool isRefresh = false;       // the player, who has tapped the button
 

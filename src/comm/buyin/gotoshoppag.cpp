@@ -1,4 +1,4 @@
-// Who goes to the shop keeps the seat: the opener's action is only for those who won't.
+// The opener's action, such as giving the seat back, is only for those who won't go to the shop.
 #include "comm/buyin/gotoshoppag.h"
 
 #include "comm/screen/callbacks.h"

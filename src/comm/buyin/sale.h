@@ -15,7 +15,7 @@ namespace tableclient {
 
 struct PurseButton {
   const char* miName = nullptr;
-  float miGap = 0;  // from the text that it follows
+  float miGap = 0;  // between it and the text beside it
 };
 
 // A line that shows a balance or a fee: a label, a coin and a figure, by the names of its widgets.

@@ -33,8 +33,8 @@ void protocolcenterbase::OnProtoDistribute(const EventData& aiData) {
   if (!tIsAway) ShowLoading(false);
 }
 
-// A packet that comes while the app is away. The whole room, which every desk asks for when it is back, tells
-// the same. But the chips of an accepted purchase needn't show there before the next hand.
+// A packet that comes while no table has started, or the app is away. The whole room, which comes afterwards,
+// tells the same. But the chips of an accepted purchase needn't show there before the next hand.
 void protocolcenterbase::Miss(const TavorinCommon_pb::Package& aiPackage) {
   const Answered tRequest = GetOpenRequests().Answer(aiPackage, false);  // nobody takes it: it stays open
   const auto* tDesk = dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(tRequest.miRoomId));

@@ -124,7 +124,7 @@ class protocolcenterbase {
   template <class Desk, class Message>
   static Desk* FindDeskOfSeat(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
     if (aiRsp.miRequest.IsAsked()) return FindDesk<Desk>(aiRsp, aiRoomId);
-    if (aiRsp.miRequest.miSeqNo != 0) return nullptr;
+    if (aiRsp.miRequest.miSeqNo != 0) return nullptr;  // its request was forgotten with the table
     return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : G_Hub->GetGameDeskMgr().GetCurGameRoomId());
   }
   static tabledesk* CurDesk() { return FindDesk(G_Hub->GetGameDeskMgr().GetCurGameRoomId()); }

@@ -18,7 +18,7 @@ class bulletscreenbuttonpag : public menubutton {
   void OnSelfPlayFace(const FreeFace& aiMessage);
 };
 
-// The same, which two events can bring back from behind a face. Dormant: nothing sends them.
+// The same, which two events can bring back from behind a face. Both events are dormant: nothing sends them.
 class resettablebulletbuttonpag : public bulletscreenbuttonpag {
  public:
   using bulletscreenbuttonpag::bulletscreenbuttonpag;

@@ -32,7 +32,7 @@ class gamedeskbase {
   virtual void ResetGameRoomInfo() {}  // asks the server for the whole room again
   virtual void ShopToGame() {}         // the player came back from the shop
 
-  int miChildrenCount = 0;  // the desk's page in the page view, which counts them
+  int miChildrenCount = 0;  // dormant: the desk's page in the page view, which sets it
 
  protected:
   std::int64_t miGameRoomId = 0;

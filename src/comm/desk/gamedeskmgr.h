@@ -49,7 +49,7 @@ class GameDeskMgr {
   void SetDelayFoldData();      // forgets them
   void EmptyWinOddsDataList();
   void ClearAllGameRoomState();            // the hand state that is being played
-  void ClearAllGameRoomStateChangeList();  // those that wait behind it
+  void ClearAllGameRoomStateChangeList();  // that, and what waits behind it
   void NotifyClubBuyinMsg();               // at league tables, for hold'em's screens, which lie outside
 
  private:

@@ -1,4 +1,4 @@
-// Sign and colour go by the whole amount, also where the text is cut to two decimals.
+// Writes a bill's amounts. Credit rooms cut those above 9999 short, as "12.3K", but never a loss: given.
 #include "comm/records/billrow.h"
 
 #include "comm/screen/widgets.h"

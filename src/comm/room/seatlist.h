@@ -27,9 +27,9 @@ namespace tableclient {
 struct DelayData {
   int aiDelayTotalTimes = 0;
   std::int64_t aiActTime = 0;  // when the turn now counts as begun, in milliseconds
-  int aiDelayLong = 0;         // seconds
-  int aiDelayCost = 0;
-  int aiDelaySingleTime = 0;  // seconds
+  int aiDelayLong = 0;         // seconds that the turn has gained in all
+  int aiDelayCost = 0;         // of the next one
+  int aiDelaySingleTime = 0;   // seconds that one purchase brings
 };
 
 template <class GameRecords>

@@ -53,8 +53,7 @@ class studstakes : public Room {
   std::int64_t GetlMinCoinToContinue() const override {
     return this->GetUserIsDeal() ? GetDealerBuyin().first : PlayerNeeds();
   }
-  // dormant
-  bool IsRemainStackEnough(UserId aiUuid = {}) const {
+  bool IsRemainStackEnough(UserId aiUuid = {}) const {  // dormant
     return this->GetRemainStackByUuid(aiUuid) >= PlayerNeeds();
   }
 

@@ -1,3 +1,4 @@
+// What a room asks of the host, and what this client remembers of the table.
 #include "comm/room/tableroom.h"
 
 #include "comm/centre/purchases.h"

@@ -103,7 +103,7 @@ class tableroombase : public gameroombase {
   HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) const;
   bool GetCanKick(std::int64_t aiUuid) const;  // the user is seated, and the own user may remove them
 
-  // The statistics screen that an arriving bill opens or refreshes.
+  // The final bill opens the statistics if their screen is named here, as it is once the game has ended.
   void SetSituationPag(std::string aiName) { miSituationPag = std::move(aiName); }
   const std::string& GetSituationPag() const { return miSituationPag; }
 
@@ -120,14 +120,14 @@ class tableroombase : public gameroombase {
   std::optional<PaidItem> GetUseItemData();  // takes the oldest
   void ClearEmptyUseItem() { miUseItemList.clear(); }
 
-  // The pauses that this client has seen; what reads them is dormant.
+  // The pauses that this client has seen; what reads or empties them is dormant.
   struct Pause {
     std::int64_t miPauseBeginTime = 0;                 // milliseconds
     std::optional<std::int64_t> miPauseTimeTemp = {};  // how many seconds it lasted; none while it runs
   };
   void AddPause(std::int64_t aiBeginTime);                     // a pause that runs; the same one counts once
   void EndPause();                                             // the last one
-  std::int64_t GetPauseAllTimeTemp(std::int64_t aiBeginTime);  // seconds since then; forgets earlier pauses
+  std::int64_t GetPauseAllTimeTemp(std::int64_t aiBeginTime);  // paused seconds since then; forgets the rest
   void EmptyPauseDataList() { miPauseDataList.clear(); }
   std::vector<Pause> miPauseDataList;
 

@@ -13,7 +13,7 @@
 namespace tableclient {
 
 struct Callback {
-  // A check box that changes and a view that scrolls count as clicked; a finger that slides off does not.
+  // A tap clicks. A check box, slider or text field clicks whenever it changes, a view whenever it scrolls.
   Callback(std::string_view aiName, std::function<void()> aiOnClick);
   Callback(std::string_view aiName, stage::Widget::ClickHandler aiOnClick);
   Callback(std::string_view aiName, std::function<void(stage::Touch)> aiOnTouch);

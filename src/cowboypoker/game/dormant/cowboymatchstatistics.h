@@ -1,4 +1,4 @@
-// "cowboymatchstatisticsmainpag": Caribbean stud's final statistics as they were before league coins.
+// "cowboymatchstatisticsmainpag": a copy of Caribbean stud's final statistics that knows no credit rooms.
 #pragma once
 
 #include "crbpoker/game/records/crbbill.h"

@@ -62,7 +62,7 @@ void cowboytrendstatisticspag::OnOpen(const EventData& aiData) {
                     &cowboytrendstatisticspag::OnRecvAllHandsHistory);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG, this,
                     &cowboytrendstatisticspag::OnRequestAllHandsHistory);
-  // The table was out of touch: an answer may be lost, and hands have ended.
+  // The table is drawn anew, as it was out of touch: an answer may be lost, and hands may have ended.
   miEventMgr.Listen(GAME_MSG_ENTER_GAME_ROOM_MSG, this, &cowboytrendstatisticspag::OnRequestAllHandsHistory);
   isJustOpen = true;
   OnInitOpenUI();

@@ -1,5 +1,5 @@
 // The dialog of the trend roads and the statistics. It asks for the road map when it opens, after every
-// hand and after a reconnection, and shows beside its two tabs which marks the next hand would add.
+// hand and when the table is drawn anew, and shows beside its tabs which marks the next hand would add.
 #pragma once
 
 #include "cowboypoker/game/trendmap/cowboystatisticspag.h"

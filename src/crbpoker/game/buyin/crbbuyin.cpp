@@ -82,7 +82,7 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
   ShowWhenChipsCome(aiDialog);  // told to who has a seat already
 }
 
-// For a layout that shows the slider. Given: in a credit room the dealer's multiple shows as its hundredth.
+// For a layout that shows the slider. Given: for league coins the dealer's multiple shows as its hundredth.
 void plainchips::ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const {
   const ThemeTables& tTexts = miGameDesk.GetThemeTables();
   if (!miRoom.GetUserIsInDealerPos()) {

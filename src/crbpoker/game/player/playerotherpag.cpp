@@ -14,7 +14,7 @@ using namespace TavorinCRB_pb;
 void playerotherpag::Init() {
   CreateLayouts("PLAYEROTHER_NODE", "PLAYEROTHER_OPERATE_NODE");
   miPagObj.get("cardoperatenode").setScale(0.6f);
-  // CreateLayouts sees to "delaytext" and "betinfonode"; here are those of the other side.
+  // CreateLayouts sees to "delaytext" and "betinfonode", this to the other side's. The text between is given.
   miPagObj.get<stage::Text>("delaytext_r").setText(miThemeTables.Text("STR_PLAYER_OTHER_DELAY_TIME_TEXT"));
   miPagObj.get<stage::Text>("betinfostatustext").setText(miThemeTables.Text("STR_PLAYER_OTHER_BETTING_TEXT"));
   Show({"betinfonode_r"}, false);

@@ -75,7 +75,7 @@ class roomstatecrb : public roomstatebase {
     }
     miEventMgr.NextDispatch({GAME_MSG_ACTION_GAME_DEAL_CARDS_MSG, {}, std::move(tDeal)});
   }
-  void OnNotifyBetChipMsg(const ActingUser& aiUser) const {
+  void OnNotifyBetChipMsg(const ActingUser& aiUser) const {  // has a seat, as Went was true
     miEventMgr.NextDispatch(
         {MSG_TYPE_ENUM_CRB_ACTION_GAME_BET_CHIP_MSG,
          {},
