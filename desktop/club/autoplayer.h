@@ -31,7 +31,7 @@ class AutoPlayer {
     const char* miName;
     std::int64_t miTime;  // when the state has shown what it shows, in milliseconds after it began
   };
-  // Play asks these in every frame.
+  // Play asks these frame by frame, GetShot and Decide only when the buyer has nothing to do.
   virtual Shot GetShot(int aiRoomState) const = 0;
   virtual const char* GetSeatWidget() const { return "sitdownbutton"; }  // that a free seat has
   virtual bool MayBuyIn() const { return !IsBusy(); }
@@ -44,7 +44,7 @@ class AutoPlayer {
   // them.
   void Do(std::string aiWhat, std::function<bool()> aiStep);
   void Tap(const std::string& aiWidget);
-  int GetHandNumber() const { return miHandsPlayed + 1; }  // a table with a past has others
+  int GetHandNumber() const { return miHandsPlayed + 1; }  // of those that it has seen, from 1
   bool IsBusy() const { return !miSteps.empty(); }
   std::int64_t GetStateTime() const { return miClub.GetClock() - miStateTime; }
   std::int64_t GetRestTime() const { return miClub.GetClock() - miStepTime; }  // since the next step was due
@@ -64,8 +64,8 @@ class AutoPlayer {
   Dealer::Progress miProgress;
   std::int64_t miStateTime = 0;
   bool miIsPictured = false;
-  std::deque<Step> miSteps;  // still to come
-  std::int64_t miStepTime = 0;
+  std::deque<Step> miSteps;     // still to come
+  std::int64_t miStepTime = 0;  // when the first of them is due
   int miHandsPlayed = 0;
   std::string miReport;
 };

@@ -111,7 +111,7 @@ class Club {
 
   Wallets& GetWallets() { return miWallets; }
   std::string Audit() const;  // of the wallets against the table, while no bets are out
-  // What the server counts for one chip: a league room counts hundredths.
+  // What the server counts for one chip at a table with seats: a league room counts hundredths.
   std::int64_t GetChipUnit() const { return miOptions.miRoom == RoomKind::League ? 100 : 1; }
 
  private:

@@ -50,9 +50,9 @@ class Wallets {
   std::int64_t miDiamonds = 1000;
   Purse miChipPurse = COINS;
   std::int64_t miChipValue = COIN;
-  std::int64_t miAdded = 0;
+  std::int64_t miAdded = 0;  // in hundredths, as the next two, and of all purses together
   std::int64_t miFees = 0;
-  std::int64_t miSpent = 0;
+  std::int64_t miSpent = 0;  // on items
   std::map<std::int64_t, Account> miAccounts;
 };
 

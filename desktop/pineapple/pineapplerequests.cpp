@@ -1,4 +1,4 @@
-// What the pineapple dealer answers to the requests that change its room.
+// What the pineapple dealer answers itself. Buying in, the bills and the review have services of their own.
 #include "desktop/pineapple/pineappledealer.h"
 #include "desktop/pineapple/rules/placing.h"
 
@@ -13,7 +13,7 @@ template <class Message, class Rsp>
 void PineappleDealer::ServePlacement(int aiCommand) {
   miClub.On<Message>(aiCommand, [=, this](const Message& aiRequest) {
     const Seat* tOwn = GetOwnSeat();
-    const bool tIsDealt = tOwn && !GetOwnHand().miDealt.empty();  // it may place before its turn
+    const bool tIsDealt = tOwn && !GetOwnHand().miDealt.empty();  // the turn needn't have come
     if (!tIsDealt || aiRequest.lbettingid() != tOwn->lbettingid()) {
       return miClub.Reply(aiCommand + 1, OfRoom<Rsp>(ERROR_CODE_TYPE_BET_TIMEOUT_FAIL));
     }
@@ -60,7 +60,8 @@ PineappleDealer::Rows PineappleDealer::ToRows(const Board& aiBoard) {
   return tRows;
 }
 
-// Each card was dealt and is named once, the rows hold them, and they are as many as the round takes.
+// Each card was dealt and is named once, the rows hold them, and they are as many as the round takes: all
+// five at first, then two of three, and thirteen of a fantasy hand.
 std::optional<Board> PineappleDealer::ReadPlacement(const Rows& aiRows) const {
   const Hand& tHand = GetOwnHand();
   std::vector<int> tLeft = tHand.miDealt;

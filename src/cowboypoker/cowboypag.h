@@ -1,4 +1,4 @@
-// The base of the cowboy game's screens.
+// The base of the screens that the cowboy game alone has.
 #pragma once
 
 #include "comm/screen/tablepag.h"

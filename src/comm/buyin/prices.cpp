@@ -1,4 +1,4 @@
-// The host's doubles are made whole before anything is computed. Only the fee in coins is cut at the end.
+// The host's doubles are made whole before anything is computed with them, but for CoinFee's percentage.
 #include "comm/buyin/prices.h"
 
 #include <charconv>

@@ -96,8 +96,8 @@ std::vector<std::vector<int>> GetAllGroups(const Choice& aiChoice, std::size_t a
   return tHands.Take();
 }
 
-// At most one straight for each highest number. Five cards of one suit are a straight flush instead, unless
-// one of them can make way for another card of its number.
+// At most one straight for each highest number. Five cards of one suit are only a straight flush, unless one
+// can make way for another card of its number. A joker has no suit: with one they are listed as both.
 std::vector<std::vector<int>> GetAllShunZi(const Choice& aiChoice) {
   HandList tHands;
   for (int tHighest = ACE; tHighest >= 5; --tHighest) {

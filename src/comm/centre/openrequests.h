@@ -83,16 +83,16 @@ class openrequests {
   Order NextOrder() { return ++miLastOrder; }  // what goes out from now on is newer
   // The host asks to enter that room: what comes counts as asked for now. If refused, the open table goes on.
   void BeginTable(std::int64_t aiRoomId);
-  bool IsSinceEntry(Order aiOrder) const;
-  bool HasAskedSinceEntry() const;  // the client itself, for the room, because the table didn't open
-  void Update();                    // in every frame: asks again for what is late
+  bool IsSinceEntry(Order aiOrder) const;  // always, if another table is open than the entered one
+  bool HasAskedSinceEntry() const;         // the client itself, for the room, because the table didn't open
+  void Update();                           // in every frame: asks again for what is late
 
   // What comes in, and what that says of requests. Each message comes here first. If nobody takes an answer,
   // as while another game's table is awaited, its request stays open.
   Answered Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken);
   void SettleByRoom(const Answered& aiRoom);      // a whole room has come, and shows what came of others
   void Reopen(const Answered& aiRequest);         // the answer lacks what was asked for
-  void Settle(Asked aiWhat);                      // all of that kind: other news leave no doubt
+  void Settle(Asked aiWhat);                      // all of that kind at this table: other news leave no doubt
   void SettleEarlier(const Answered& aiRequest);  // older ones of its kind, about the same
   // The connection was lost, or the app away: the socket's answers won't come any more, but for purchases'.
   enum class Loss { Connection, Background };
@@ -102,7 +102,7 @@ class openrequests {
   bool Has(Asked aiWhat) const;                // an open one
   bool IsRoomNeeded() const;                   // some are open that a room would settle
   const Request* GetLast(Asked aiWhat) const;  // at this table, open or not; null: none
-  const Request* GetLastOpen(Asked aiWhat, std::int64_t aiAbout) const;
+  const Request* GetLastOpen(Asked aiWhat, std::int64_t aiAbout) const;  // at any table
   bool HasLater(Asked aiWhat, const Answered& aiRequest) const;  // one of that kind has gone out since
   // Of all whole rooms that have come, the one that was asked for last: when that was.
   Order GetRoomOrder() const { return miRoomOrder; }
@@ -119,8 +119,8 @@ class openrequests {
   Order miRoomOrder = 0;
   Request miEntry;                          // the host's own, for the table
   std::map<int, std::size_t> miLastBodies;  // their hashes, by command
-  // After so many milliseconds without an answer the client asks for the room. Each time this doubles, until
-  // an answer comes in time and nothing else is open.
+  // After so many milliseconds without an answer the client asks for the room. Each time this doubles. It
+  // starts anew after an answer in time with nothing else open, after a loss, and for a slow purchase.
   std::int64_t miPatience = LONGEST_ANSWER;
 };
 

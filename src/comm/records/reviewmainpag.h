@@ -57,7 +57,7 @@ class reviewmainpag : public sidepag {
   void UpdateWidgetClickInterval();                 // every frame: ends those that are over
 
   std::vector<std::int64_t> GetShownHand() const;  // as the host names a hand
-  std::optional<bool> GetUnansweredStar() const;   // as the player set it, until the server has answered
+  std::optional<bool> GetUnansweredStar() const;   // as just set; none: it is as the host knows it
   bool IsFavorite() const;                         // the shown hand is one
   void UpdateCollectionData();                     // the number of favourites, and the star
   void OnCollectionSuccess(const EventData&) { UpdateCollectionData(); }
@@ -74,10 +74,10 @@ class reviewmainpag : public sidepag {
   Guarded miPrevious, miNext, miShare;
   std::int64_t miCurHandid = 0;  // from 1; 0 while no hand has ended
   std::int64_t miMaxHandid = 0;
-  std::int64_t miRowsHandid = 0;  // whose rows are shown
+  std::int64_t miRowsHandid = 0;  // whose rows are shown, or whose answer is overdue
   std::optional<Press> miLongTouchData;
-  bool miIsFullCollection = false;
-  bool miIsStarUnanswered = false;
+  bool miIsFullCollection = false;  // the host keeps no more favourites
+  bool miIsStarUnanswered = false;  // in the last frame; when that ends, the star is drawn anew
   std::vector<reviewrow> miPokerUserInfoChildPagList;  // as many as were ever needed
 };
 

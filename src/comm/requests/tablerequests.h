@@ -1,5 +1,5 @@
-// What every game asks of its servers about an open table, each in messages of its own: a game's answer is
-// the class of requests in its game/net/. What all games ask in the same words are the functions beside this.
+// What every game asks of its servers about an open table. The class of requests in a game's game/net/ writes
+// that game's messages. What all games ask in the same words are the functions beside this file.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +14,7 @@ struct Purchase {
   std::int64_t miClubId = 0;
 };
 
-// A request that a game has no use for stays as it is here, and asks for nothing.
+// An empty body stays where a game has no use for the request. The others send what most games do.
 class tablerequests {
  public:
   explicit tablerequests(const tableroombase& aiRoom) : miGameRoom(aiRoom) {}
@@ -28,7 +28,7 @@ class tablerequests {
   virtual void AskForFinalBill() {}
 
   // The own seat.
-  void SitDown(int aiSeat);  // no longer waits to hear how an earlier seat was left
+  void SitDown(int aiSeat);  // a new seat ends the wait to hear how the last one was left
   virtual void StandUp();
   virtual void Buy(const Purchase& /*aiPurchase*/) {}
   virtual void GiveUpBuyin();  // one that the room forces upon the player

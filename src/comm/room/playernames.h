@@ -1,5 +1,5 @@
 // What the host knows of the players, their names and the own notes on them among it. It is asked once for
-// each whom it knows, and anew when a table begins anew from its whole room.
+// each whom it knows, and anew when a table starts or begins anew from its whole room.
 #pragma once
 
 #include <cstdint>

@@ -54,7 +54,7 @@ class uimgrbase {
   const char* miModule;  // the game's registry, as the log names it
   Registry miUiRegList;
   Screens miUiList;
-  int miOpenings = 0;
+  int miOpenings = 0;  // so far: each has its number, see uibase::GetOpening
   Screens miCacheUiObjList;
   std::vector<std::shared_ptr<uibase>> miUpdating;  // keeps its room from frame to frame
 };

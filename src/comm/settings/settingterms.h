@@ -7,7 +7,7 @@
 namespace tableclient {
 
 struct SettingTerms {
-  std::optional<std::size_t> miTitleBytes = {};  // both tabs' titles, if longer together, shrink; none: never
+  std::optional<std::size_t> miTitleBytes = {};  // both titles together; beyond it some shrink; none: never
   bool miLocksApprovalOnCredit = true;           // the creator of a credit room can't switch the approval
   bool miInvites = true;                         // the creator can call friends to the free seats
 };

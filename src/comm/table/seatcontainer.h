@@ -78,7 +78,7 @@ class seatcontainer : public tablepag {
   void OnUpdateNodeStateByUuid(const ChangedUser& aiUser);
   void OnUpdateAllowBuyin(const ChangedUser& aiUser);
 
-  seatnode* miPlayerOtherObj = nullptr;
+  seatnode* miPlayerOtherObj = nullptr;  // CreateNodes sets both; the dealer's seat at stud has neither
   seatnode* miPlayerSelfObj = nullptr;
 
  private:

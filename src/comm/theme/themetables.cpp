@@ -153,7 +153,7 @@ void ThemeTables::ChooseTable() const {
 // A number may come from a server, so only the names before it must be known.
 const json* ThemeTables::Require(ThemeKey aiNameOne, ThemeKey aiNameTwo, ThemeKey aiNameThree) const {
   const json* tValue = Find(aiNameOne, aiNameTwo, aiNameThree);
-  if (tValue || aiNameOne.IsAbsent()) return tValue;
+  if (tValue || aiNameOne.IsAbsent()) return tValue;  // without a key nothing was asked for
   if (aiNameTwo.IsNumber() && Find(aiNameOne)) return nullptr;
   if (aiNameThree.IsNumber() && Find(aiNameOne, aiNameTwo)) return nullptr;
   My_Scrp_log(" file=[themetables] fun=[Require]; no such key:", miFolder, aiNameOne.GetName(),

@@ -18,7 +18,7 @@ class graytipspag : public tablepag {
 
  private:
   void AddChildeData(const TextLine& aiLine);
-  int GetTypeMandatoryLength() const;  // the pinned lines on show
+  int GetTypeMandatoryLength() const;  // how many pinned lines are on show: at most one
   void FitColumn();
 
   struct Line {

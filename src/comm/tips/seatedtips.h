@@ -5,7 +5,7 @@
 
 namespace tableclient {
 
-// The prefix is the game's, as in "crbpausepag".
+// The prefix is the game's, as in "crbpausepag". Given: some names have none.
 void RegisterSeatedTips(uimgrbase& aiScreens, const std::string& aiPrefix);
 
 }  // namespace tableclient

@@ -26,7 +26,7 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
   // The protocol centre shows it each record of the room before the table takes that.
   cowboy::ownrecord miOwnRecord{*this};
   tableroombase::Order miShownAt = 0;  // when the newest push came, or the newest room was asked for
-  // A table that the player has turned keeps these and the room's record. Its screens open anew.
+  // The table that turning has made takes over these, and what the former room knew beside its record.
   void GoOnFrom(const gamedeskcowboy& aiFormer);
 
  private:

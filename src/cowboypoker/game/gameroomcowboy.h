@@ -97,7 +97,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   bool GetIsCanBet() const { return GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_BETTING; }
   std::int64_t GetMyRemainChip() const { return GetRemainStackByUuid(); }
   std::int64_t GetFreeChips() const { return miOwnChips.GetFree(); }
-  Exact GetPayout(const Seat& aiUser, const RoomInfo& aiResult) const;  // for the user's bets, by the odds
+  Exact GetPayout(const Seat& aiUser, const RoomInfo& aiResult) const;  // the stakes that win, and their win
   cowboy::ownchips miOwnChips{*this};
 
   // A table that has turned takes along what no record of the room tells.

@@ -8,7 +8,7 @@
 namespace tableclient {
 
 namespace {
-constexpr int LOCAL_EXSIT_TIME = 3500;
+constexpr int LOCAL_EXSIT_TIME = 3500;  // milliseconds
 }
 
 void cowboytimetipspag::Init() {

@@ -11,7 +11,7 @@ enum class LOCAL_BETAREA_HISTORY_SHOW_TYPE {
   SPECIAL,  // a header: no odds, no taps
   NOT_SHOW,
   SHOW_DOT,   // a dot for each of the last hands
-  SHOW_TEXT,  // how many hands ago it last won
+  SHOW_TEXT,  // how many hands have passed without a win
 };
 
 struct BetAreaConfig {

@@ -1,4 +1,4 @@
-// The last second is not offered: a bet sent in it would come too late.
+// The last second isn't offered, as a bet would come too late. Given: unless the countdown begins in it.
 #include "cowboypoker/game/mainscene/bettingclock.h"
 
 #include "comm/room/amount.h"
@@ -9,9 +9,9 @@
 
 namespace tableclient::cowboy {
 namespace {
-constexpr std::int64_t Local_UsualBetDuration = 15000;
-constexpr int Local_LastOfSign = 6;   // picture, counted from 0
-constexpr float Local_Linger = 0.8f;  // seconds that a sign or the run-out countdown stays
+constexpr std::int64_t Local_UsualBetDuration = 15000;  // milliseconds
+constexpr int Local_LastOfSign = 6;                     // the last picture, counted from 0
+constexpr float Local_Linger = 0.8f;                    // seconds that a sign or the run-out countdown stays
 }  // namespace
 
 BettingClock::BettingClock(const Table& aiTable)

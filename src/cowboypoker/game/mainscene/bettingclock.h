@@ -13,8 +13,8 @@ class BettingClock {
   void PlayBettingStartAnimation(bool aiIsDirectUpdate);  // directly: only its last picture
   void StartCountdown();                                  // from the room's start of the betting
   bool HasStarted() const { return miHandId == miTable.Room().ihandid(); }  // in this hand
-  bool Update();  // follows the clock; true once the time has run out, until Stop
-  bool HasEnded() const { return miIsBettingRemainTimeZero; }
+  bool Update();  // follows the clock; true when it has run out, until Stop; never if it had at the start
+  bool HasEnded() const { return miIsBettingRemainTimeZero; }  // by Stop, or before the start
   void Stop();
   void HideCountdown();
   void Clear();  // the countdown and the sign, at once
