@@ -39,7 +39,7 @@ class CowboyCashier : public Cashier {
   int Buy(const CSBuyChipInCowBoyGameRoom& aiRequest) {
     CowboyDealer::Player* tOwn = miDealer.GetPlayer(miClub.GetUuid());
     if (!tOwn) return ERROR_CODE_TYPE_THE_ILLEGAL_BUYING;
-    // bInPreBuyIn marks a seat that has to buy chips: a forced buy-in.
+    // bInPreBuyIn marks a seat that has to buy chips: a forced buy-in. Only tests set it.
     const bool tNamesChips = miClub.GetOptions().miRoom != RoomKind::Plain && !tOwn->binprebuyin();
     const Order tOrder{tNamesChips ? aiRequest.lchips() : aiRequest.lstacks(), aiRequest.lclubid(),
                        tOwn->lbuyinclubid(), tNamesChips};

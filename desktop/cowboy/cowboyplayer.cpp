@@ -20,7 +20,7 @@ namespace {
 
 constexpr int SIDE_CELLS[] = {2, 5, 6, 7, 9, 10, 11, 12, 13};  // as they are numbered on the table
 constexpr int GEARS = 4;                                       // the others are too dear to last
-constexpr std::int64_t PAYOUT_TIME = 3500;                     // after the result, with time to spare
+constexpr std::int64_t PAYOUT_TIME = 3500;  // milliseconds after the result began, with some to spare
 
 template <class Widget>
 Widget* Shown(std::string_view aiGroup, std::string_view aiName) {

@@ -10,10 +10,10 @@ class CowboyPlayer : public AutoPlayer {
   using AutoPlayer::AutoPlayer;
 
  private:
-  Shot GetShot(int aiRoomState) const override;  // the state's name, and when it has shown all
+  Shot GetShot(int aiRoomState) const override;  // the state's name, and when its picture is taken
   const char* GetSeatWidget() const override { return "btn_join"; }
   void OnNewState() override;
-  void Decide() override;                                      // in every frame, once the state has shown all
+  void Decide() override;                                      // in every frame, from the state's picture on
   std::string Describe(std::int64_t aiHandId) const override;  // once the next hand has begun
 
   void Bet(std::int64_t aiHandId);

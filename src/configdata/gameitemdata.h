@@ -32,7 +32,7 @@ struct GameItem {
   int currencynum = 0;  // the price
   std::string icon = {};
   std::string disableicon = {};  // while nothing can be thrown
-  int type = 0;
+  int type = 0;                  // an OTHER_INFO_FACE_TYPE_ENUM
 
   // The sprites at the sender's head, on the way, and at the target's head: pictures and animations.
   std::string from = {};
@@ -41,8 +41,8 @@ struct GameItem {
   SheetAnimation fromsheet = {};
   SheetAnimation flysheet = {};
   SheetAnimation tosheet = {};
-  SheetAnimation killsheet = {};  // the target's second one
-  // Mirrored, so that it faces the other player.
+  SheetAnimation killsheet = {};  // type 5: the target's second one
+  // Mirrored where it would face away from the other player.
   bool fromisturn = false;
   bool flyisturn = false;
   bool toisturn = false;
@@ -56,7 +56,7 @@ struct GameItem {
   float todelaytime = 0;
   float linedelayflytime = 0;
   float lineflytime = 0;
-  std::string itemvoice = {};  // its sound
+  std::string itemvoice = {};  // its sound. Given: only types 5 and 8 play it
 };
 
 std::vector<GameItem> ReadItems(const std::string& aiFile);

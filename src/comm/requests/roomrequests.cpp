@@ -1,4 +1,4 @@
-// The requests that all games make in the same messages.
+// The requests that several games make in the same messages.
 #include "comm/requests/roomrequests.h"
 
 #include "comm/event/events.h"

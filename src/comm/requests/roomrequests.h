@@ -1,4 +1,4 @@
-// Requests about a room that all games make in the same messages, and what their own ones have alike.
+// Requests about a room that several games make in the same messages, and what their own ones have alike.
 #pragma once
 
 #include <cstdint>
@@ -69,8 +69,8 @@ void AskForFinalBillOf(int aiCommand, const gameroombase& aiRoom) {
 void SendStandUp(const gameroombase& aiRoom);
 void SendItem(const gameroombase& aiRoom, const PaidItem& aiThrow, std::int64_t aiItemId);
 void SendStartGame(const gameroombase& aiRoom);
-// The kick tip pauses in the words of all games, and no answer is heard. The settings use the game's own,
-// whose refusal the player learns: tablerequests::Pause.
+// The kick tip pauses by the shared message, whose answer nobody hears. The settings send the game's own, and
+// tell the player of a refusal: tablerequests::Pause.
 void SendPauseGame(const gameroombase& aiRoom);
 void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid);
 // A club's league coins: the answer tells the own balance there, an application waits for the club's word.

@@ -1,4 +1,4 @@
-// What all tables load ahead, and the animations that they play; a card's are in comm/cards/playingcard.h.
+// What tables load ahead, and the animations that they play; a card's are in comm/cards/playingcard.h.
 #pragma once
 
 #include <functional>

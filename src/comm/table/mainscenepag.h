@@ -25,8 +25,8 @@ class mainscenepag : public tablepag {
   bool FitView() override;
 
  protected:
-  // A point of the screen clear of notch and home bar, in percent from its lower left corner. The players'
-  // node of a layout may lie off the middle, and then shifts all seats.
+  // A point of what notch and home bar leave of the screen, in percent from the lower left. The players' node
+  // of a layout may lie off the middle, and then shifts all seats.
   struct DeskPos {
     double leftPercent;
     double downPercent;

@@ -62,7 +62,7 @@ class seatnode : public tablepag {
   // Builds the seat's layout; a tap on its head calls OnHeadIconButton.
   void CreateLayout(std::string_view aiName);
   virtual void OnHeadIconButton() { OpenInfoCard("otherinfopag", "otherinfopag"); }
-  // Opens a card and asks for what it shows; hidden screens but the last one named close.
+  // Opens a card and asks for what it shows. aiStays is without effect: what hides a screen is dormant.
   void OpenInfoCard(std::string_view aiCard, std::string_view aiStays);
   virtual int GetInfoCardRoomType() const { return miGameRoom.GetInfoCardRoomType(); }
 
@@ -102,7 +102,7 @@ class seatnode : public tablepag {
 
   std::int64_t miTimesSecond = -1;  // of the clock, when the times were drawn; -1: they are out of date
   mutable BuyinTimes miBuyinTimes;  // the room's, or where it names none the last ones
-  mutable std::int64_t miDifference = 0, miDifferenceSecond = -1;  // to the server's clock, as read then
+  mutable std::int64_t miDifference = 0, miDifferenceSecond = -1;  // seconds to the server's clock; when read
 };
 
 }  // namespace tableclient

@@ -20,8 +20,8 @@ class leavedeskpag : public tablepag {
  private:
   void OnOkButton();
 
-  std::function<void()> miFunCall;
-  std::string miFromPag;
+  std::function<void()> miFunCall;  // asks for the seat
+  std::string miFromPag;            // closes with the tap; dormant: nobody names one
 };
 
 }  // namespace tableclient

@@ -19,7 +19,7 @@ class waitpag final : public tablepag {
   bool IsDue() const override;
 
  private:
-  void OnControlEnableWaittingTypeUpdate();  // counts down the time that the creator has for his word
+  void OnControlEnableWaittingTypeUpdate();  // counts down the creator's time: given, always 150 seconds
   void OnStartedWaittingTypeUpdate();        // the texts and dots of the wait for the start
   // The creator starts the game, and doesn't wait for it.
   bool WaitsForStart() const { return !miGameRoom.GetIsGameStart() && !miGameRoom.GetIsCreateUser(); }

@@ -133,7 +133,7 @@ void Coins::LayMissing(Whose aiWhose) {
       if (!tCell) continue;
       for (const std::int64_t tAmount : tBet.vbets()) {
         const Bet tKey{tUuid, tAmount, tCell->Index()};
-        if (++tRecorded[tKey] <= miVBets[tKey]) continue;
+        if (++tRecorded[tKey] <= miVBets[tKey]) continue;  // this one has its coin
         const Coin& tCoin = Add(*tCell, tUuid, tAmount);
         tCoin.miSprite->setPosition(tCoin.miTargetPos);
         tCoin.miSprite->setRotation(RandomAngle(0, 360));

@@ -40,7 +40,7 @@ class Coins {
     bool miIsOfCrowd = false;  // upright, of a bettor without a head: slower, and unheard
   };
   void Throw(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmount, const Flight& aiFlight);
-  void LandWaiting();  // those that have not left yet, at once
+  void LandWaiting();  // those that have not left yet leave now
 
   // Without a flight, what the room's record holds and the table lacks.
   enum class Whose { Own, All };

@@ -1,4 +1,4 @@
-// The server tells of the past with every whole room; in between each result is added here.
+// After every whole room the client asks for the past; in between each result is added here.
 #include "cowboypoker/game/mainscene/history.h"
 
 #include <algorithm>
@@ -142,7 +142,7 @@ History::History(const Table& aiTable, BetCells& aiCells) : miTable(aiTable) {
 }
 
 void History::TakeOver(const History& aiFormer) {
-  if (aiFormer.miHandId <= miHandId) return;
+  if (aiFormer.miHandId <= miHandId) return;  // this one has them already
   miHandId = aiFormer.miHandId;
   miIsToAsk = aiFormer.miIsToAsk;
   for (std::size_t tAt = 0; tAt < miStrips.size(); ++tAt) miStrips[tAt].TakeHands(aiFormer.miStrips[tAt]);

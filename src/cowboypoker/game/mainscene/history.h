@@ -17,7 +17,7 @@ class History {
   void TakeOver(const History& aiFormer);  // with the results since the server's answer
   void UpdatePailuNode();                  // draws the ten dots
   void Update();                           // in every frame: asks the server, if hands were found missing
-  void OnNewHand();                        // makes up for a result that never came
+  void OnNewHand();                        // has the server asked for a result that never came
   void OnRecvNHandsHistory(const HandHistory& aiHands);
   // Adds the room's hand; asks the server when hands before it are missing.
   void UpdateNHandResultEveryRound();

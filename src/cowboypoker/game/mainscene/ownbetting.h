@@ -13,10 +13,10 @@ class OwnBetting {
  public:
   OwnBetting(Table& aiTable, BetCells& aiCells, Coins& aiCoins, playerselfoperatepag& aiPanel);
 
-  void TakeOver(const OwnBetting& aiFormer);  // the gear (what a tap bets), and what can be repeated
+  void TakeOver(const OwnBetting& aiFormer);  // the gear that a tap bets, the timing, what can be repeated
   void OnBetButton(const BetCell& aiCell);
   void OnDoMyBetResponse(const BetAnswer& aiAnswer);
-  void Update();  // takes back the coins of bets whose answers were lost, unless the room shows them
+  void Update();  // during the betting, takes back coins whose answers were lost, unless the room shows them
   // Takes from the room the cells' own amounts, and what a repeat sends. Only a direct update lowers one.
   void UpdateMyBetNum(bool aiIsDirectUpdate = false);
   std::int64_t GetHandId() const { return miHandId; }  // in which the last bets were made

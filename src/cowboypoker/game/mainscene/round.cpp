@@ -83,7 +83,7 @@ void Round::CountWin(std::int64_t aiWin) {
   if (!stage::assign(miCountedHandId, miTable.Room().ihandid())) return;
   if (aiWin > 0) {
     ++miContinousWinCount;
-  } else if (aiWin < 0 || !miTable.miGameRoom.GetMyBetInfos().empty()) {
+  } else if (aiWin < 0 || !miTable.miGameRoom.GetMyBetInfos().empty()) {  // who is in and hasn't bet keeps it
     miContinousWinCount = 0;
   }
 }
@@ -103,7 +103,7 @@ void Round::CountMissedResult() {
 }
 
 void Round::ClearAllAnimationsForNewRound() {
-  CountMissedResult();   // first: ClearTable keeps the payout of a counted result alone
+  CountMissedResult();   // first: ClearTable keeps a payout only if its result was counted
   miOwnBetting.Clear();  // before ClearTable forgets which own bets weren't answered
   ClearTable();
   miSettlement.Clear();

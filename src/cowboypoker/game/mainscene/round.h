@@ -37,7 +37,7 @@ class Round {
   void ClearAllAnimationsForNewRound();  // also for every redraw
   void UpdateOtherPlayerInfo();
 
-  // The pieces of a redraw, each by the room's state.
+  // The pieces of a redraw. The first three draw only what belongs to the room's state.
   void DirectUpdateBetArea();
   void DirectUpdateCountDown();
   void DirectUpdatePokerType();
@@ -66,7 +66,7 @@ class Round {
   Settlement miSettlement;
   History miHistory;
   stage::Node& miPayoutTimeline;
-  std::optional<GameResult> miResult;  // of this hand, unless the table was opened after it
+  std::optional<GameResult> miResult;  // this hand's, if its event came or own bets were made here
   std::int64_t miCountedHandId = 0;    // whose result was counted last
   int miContinousWinCount = 0;
 };

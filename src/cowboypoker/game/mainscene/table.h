@@ -20,7 +20,7 @@ struct Table {
   const stage::Layout& miPagObj;
   const bool miIsLandscape;
 
-  // From the countdown's start to its end, which the room's GetIsCanBet outlasts. A redraw opens it again.
+  // From the countdown's start to its end. The room's GetIsCanBet lasts longer: a redraw then opens it again.
   bool miCanDoBet = false;
   // What a repeat costs: the last own bets. None before any, and after a hand that left some unanswered.
   std::optional<std::int64_t> miAllMyHistoryBetNum = {};

@@ -48,7 +48,7 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   if (tIsExit && !GetOpenRequests().HasLater(Asked::Seat, aiRsp.miRequest)) cowboy::LeaveCowBoyRoom(tRoom);
 }
 
-// Whoever gives up a forced buy-in may still have chips and stakes at the table. Only the room tells.
+// To giving up a forced buy-in, which no dialog offers here. He may keep chips and stakes: the room tells.
 void protocolcentercowboy::SCStandUpRsp(Desk& aiDesk, const Received<Tavorin_pb::SCStandUpRsp>&) {
   aiDesk.GetRequests().AskForRoom();
 }

@@ -92,7 +92,7 @@ void protocolcentercowboy::RemoveUser(Desk& aiDesk, std::int64_t aiUuid) {
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
   if (aiUuid != aiDesk.GetGameRoom()->GetUuid()) return;
   aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);
-  aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_CLEAR_OPERATION_FLAG_MSG});  // dormant
+  aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_CLEAR_OPERATION_FLAG_MSG});  // nobody hears it
 }
 
 bool protocolcentercowboy::IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo,

@@ -14,7 +14,7 @@ namespace tableclient {
 
 namespace {
 enum : int { CANCEL_GAME = 19, SWITCH_BG = 20, ROTATE_SCREEN = 21, REVIEW_HAND = 22 };  // the last: dormant
-constexpr const char* Local_RulesAddress = "https://static.tavorin.example";  // unless the preference says
+constexpr const char* Local_RulesAddress = "https://static.tavorin.example";  // unless a preference names one
 
 const char* PageLanguage() {
   switch (G_Hub->GamegLobal->GetCurrentLanguage()) {
@@ -67,7 +67,7 @@ operationpag::List cowboyoperationpag::GetList() const {
 void cowboyoperationpag::OnPromptButton() {
   My_Scrp_log(" file=[cowboyoperationpag] fun=[OnPromptButton];");
   const bool tIsPlatform = miGameRoom.IsPlatformRoom();
-  // In chips; the page for platform rooms takes half of them.
+  // In chips. Given: the page for platform rooms takes half of them.
   const double tLimit = static_cast<double>(miGameRoom.GetLimitRed()) / (tIsPlatform ? 200 : 100);
   Host().OpenWebPage(fmt::format("{}/web/cowboy/v{}/cowboy_{}.html?limitred={:.14g}",
                                  stage::preference("cowboyrulesaddress", Local_RulesAddress),

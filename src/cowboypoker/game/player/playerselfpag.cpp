@@ -1,4 +1,4 @@
-// The creator of a room holds its bank, and never bets.
+// The creator of a room holds its bank, or a share in it, and never bets.
 #include "cowboypoker/game/player/playerselfpag.h"
 
 #include <algorithm>

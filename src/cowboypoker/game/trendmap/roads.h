@@ -44,7 +44,7 @@ class Road {
   bool miIsGuai = false;  // "turned": the last run goes to the right by now
 };
 
-// The bead plate opens on the last BEAD_COLUMNS columns of the last ninety hands: the first of these, from 0.
+// The first hand on the bead plate, from 0. It opens on the last BEAD_COLUMNS columns of the last ninety.
 int FirstBead(int aiHands);
 
 }  // namespace tableclient::cowboy
