@@ -29,7 +29,7 @@ using FamilySizes = std::array<stage::Size, 4>;
 constexpr FamilySizes DesignResolutionSizeList{{{1688, 2208}, {1472, 2208}, {1242, 2208}, {1242, 2553}}};
 constexpr FamilySizes DesignResolutionSizeListHeng{{{2208, 1688}, {2208, 1472}, {2208, 1242}, {2553, 1242}}};
 
-// For phones of 1:2 and longer, but for most of the S8's family. The others keep nothing free.
+// For phones of 1:2 and longer; of the S8's family for the Oppo R15 alone. The others keep nothing free.
 namespace PHONE_TOP_BOTTOM_SPACE_LIST {
 constexpr PhoneSpace iphonex{132, 102};
 constexpr PhoneSpace iphonexr{132, 0};
@@ -62,7 +62,7 @@ bool Device::GetIsAndroidOppo_R15Platform() const {
 }
 
 bool Device::GetIsi4Platform() const {
-  return miPlatform == Platform::Ipad ||
+  return miPlatform == Platform::Ipad ||  // given: every iPad counts as one
          (miPlatform == Platform::Iphone && PortraitFrame() == RealResolutionSizeList::iphone4);
 }
 

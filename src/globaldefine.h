@@ -71,7 +71,7 @@ enum RAISE_OPTION : int { RAISE_OPTION_NIL = -1, RAISE_OPTION_ALLIN = -999 };
 
 // Head pictures are asked for at half their widget's size, less this.
 inline constexpr float HEAD_IMAGE_OFF = 8;
-// The scale of heads, chips, faces and thrown items, on every platform.
+// The scale of heads, chips, faces, thrown items and the own win effect, on every platform.
 inline constexpr float G_Android_Scale_Ratio = 2;
 
 inline constexpr const char* GAME_NUMBER_FONT_NAME = "number";

@@ -68,7 +68,7 @@ class Hub {
   std::unique_ptr<PlayAnimationMgr> miPlayAnimateMgr;
   std::unique_ptr<EventMgr> miEventMgr;
   std::unique_ptr<protocolcenter> miNetMgr;
-  std::int64_t miClubId = 0;  // of the last table start; gameglobal has that of the host's chat data
+  std::int64_t miClubId = 0;  // the last start's, if refused the open one's; gameglobal has the chat data's
 
  private:
   void InitCBinding();

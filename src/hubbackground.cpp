@@ -1,4 +1,4 @@
-// The app goes to the background and comes back: the tables are covered until the next packet comes.
+// The app goes away and comes back: the tables are covered until a packet comes, for five seconds at most.
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/event/eventdata.h"
 #include "comm/event/events.h"
@@ -23,7 +23,7 @@ void Hub::OnApplicationDidEnterBackground() {
   stage::Stage::current().cancelTouches();
   miEventMgr->Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERBACKGROUND_MSG});
   if (!GamegLobal->GetIsOpenGmaeState()) return;
-  miGameDeskMgr->SendAllDelayFoldData();  // hold'em's: folds that players have chosen ahead
+  miGameDeskMgr->SendAllDelayFoldData();  // hold'em's: folds that are chosen, but not sent yet
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_TRANSITION_VISIBLE_MSG, {}, ShowOrHide{false}});
   GamegLobal->SetIsEnterBackground(true);
   Host().CancelQueue();  // drops the voice messages that wait

@@ -48,7 +48,7 @@ class SeatedDealer : public Dealer {
   std::int64_t GetFinishedHands() const { return miFinishedHands; }
   std::int64_t Start() override { return miBase.lstarttime(); }  // the user's own has started already
 
-  // A pause moves every time that runs.
+  // A pause moves the times of the hand, of demanded buy-ins, and of the next newcomer.
   void Pause(bool aiIsPaused) override {
     if (miBase.bpausedgame() == aiIsPaused) return;
     miBase.set_bpausedgame(aiIsPaused);
@@ -64,7 +64,7 @@ class SeatedDealer : public Dealer {
       if (tSeat.stuserinfo().uuid() <= 0) continue;
       miDecideTimes[tPos] += tLength;
       Records::SetActionTime(tSeat, Records::ActionTime(tSeat) + tLength);
-      tSeat.set_lplacingentertime(Records::ActionTime(tSeat));
+      tSeat.set_lplacingentertime(Records::ActionTime(tSeat));  // by which the client's countdowns go on
       tSeat.set_lforcedbuyinentertime(tSeat.lforcedbuyinentertime() + tLength);
     }
     Tell(Tavorin_pb::GAME_ROOM_MESSAGE_RESUME);
@@ -216,6 +216,7 @@ class SeatedDealer : public Dealer {
 
   // --- Pushes
 
+  // The room as it is now, and who has acted or takes part in the new state: whose seats the client compares.
   void PushState(const UuidList& aiUuids, bool aiIsStateChange) {
     typename Wire::StateChange tPush;
     miStateEnd = std::max(miStateEnd, miClub.GetClock() + SECOND);  // what the client takes to play it
@@ -299,7 +300,7 @@ class SeatedDealer : public Dealer {
   google::protobuf::RepeatedPtrField<Seat>& miSeats = Records::Seats(miRoom);
   std::vector<std::int64_t> miDecideTimes;  // by seat position: when a player of the dealer's own decides
   std::int64_t miStateEnd = 0;              // the state lasts at least until then
-  std::int64_t miNextComer = 0;             // when a free seat may be taken
+  std::int64_t miNextComer = 0;             // when a newcomer may take a free seat
   std::int64_t miFinishedHands = 0;
 
  private:

@@ -20,7 +20,7 @@ struct HandResult {
 };
 struct OwnAction {           // a decision that the server has accepted
   int miType = 0;            // CRB_GAME_ACT_TYPE
-  std::int64_t lStacks = 0;  // the ante, or for a raise three antes
+  std::int64_t lStacks = 0;  // the ante, or for a raise the whole stake: three antes
   std::int64_t lRemainStacks = 0;
   std::int64_t lPotAnte = 0;  // the jackpot side bet
 };
@@ -54,13 +54,13 @@ struct FoldCards {  // the hand is over: the user's cards are taken away, folded
   std::int64_t miUuid = 0;
 };
 struct BetChip {
-  int miRoomStateType = 0;
+  int miRoomStateType = 0;  // CRB_ROOM_GAME_STATE: it tells whether this is the ante or the raise
   std::int64_t miUuid = 0;
   std::int64_t tBetStacks = 0;    // the ante
   std::int64_t tPotAnteNum = 0;   // the jackpot side bet
-  std::int64_t tRaiseStacks = 0;  // three antes
+  std::int64_t tRaiseStacks = 0;  // three antes: the first one is counted again
 };
-struct GameOver {
+struct GameOver {  // the dealer's cards are taken away, and with them the piles of chips
   int miRoomStateType = 0;
 };
 struct WinJackpot {

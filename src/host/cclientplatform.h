@@ -74,7 +74,8 @@ using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 //   Questions
 //   GetIsSitDownScrpHandler             gives 0 while the player only watches a table, else 1
 //   GetCurGameRoomIdScrpHandler         gives the open table's room id, or nothing
-//   GetCurClubIdScrpHandler             gives the last start's "clubId" as text; before the first start, 0
+//   GetCurClubIdScrpHandler             gives "clubId" as text, as it was at the last start or entry; or 0,
+//                                       before any and after KickOutPushScrpHandler
 //   GetVersionScrpHandler               gives the version of the files in use, a double
 //   IsUpdatekVersionProceedScrpHandler  gives what IsUpdateProceed says
 //
@@ -99,17 +100,17 @@ class CClientPlatform {
   virtual std::vector<std::int64_t> GetHandCardNum(const std::string& /*aiBytes*/, int /*aiType*/) {
     return {};
   }
-  // Arranges a pineapple fantasy hand into top, middle and bottom row. Cards are texts like "As"; a joker,
-  // which may stand for any of the usable cards, comes back with an "X".
+  // Dormant: arranges a pineapple fantasy hand into top, middle and bottom row. Cards are texts like "As"; a
+  // joker, which may stand for any of the usable cards, comes back with an "X".
   using CardTexts = std::vector<std::string>;
   virtual std::array<CardTexts, 3> get_OFC_fantasy(const CardTexts& /*aiDealt*/,
                                                    const CardTexts& /*aiUsable*/, int /*aiJokers*/) {
     return {};
   }
-  virtual std::string GetPublicKey() { return {}; }
+  virtual std::string GetPublicKey() { return {}; }  // for hold'em's reports of changed cards
   // For an Android app that holds packets back while a cowboy table opens; no other is asked. The first is
   // called in every frame of every game: above 0 once the answer to entering has been handed over. From then
-  // until the player leaves, every frame of a cowboy game asks for the packets that are still held.
+  // until StopGame is called, every frame of a cowboy game asks for the packets that are still held.
   virtual int ExecuteSpecialHandling() = 0;
   virtual void ExecuteCachedPackages() = 0;
   virtual void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) = 0;
@@ -120,13 +121,13 @@ class CClientPlatform {
   // the table is opened from: "clubId", without which it counts as none, "clubName", and "sCryptCode", the
   // code of an invitation, if any. "timeDifference": milliseconds by which the server's clock is ahead.
   virtual HostRecord GetChatData() = 0;
-  virtual HostRecord GetSelfUserData() { return HostRecord::object(); }  // "url", "border" and "gender"
+  virtual HostRecord GetSelfUserData() { return HostRecord::object(); }  // hold'em: "url", "border", "gender"
   // "name", "url" of the head picture, "gender" (0 female, 1 male), "sShowId", the id that players see; and
   // the player's own notes on that user: "sAlias", shown in place of the name, and "remark", the tag.
   virtual HostRecord GetUserBaseInfoData(std::int64_t aiUuid) = 0;
   // "eFriendState" (1: a friend).
   virtual HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) = 0;
-  virtual double GetLeagueCoin(std::int64_t aiClubId) = 0;
+  virtual double GetLeagueCoin(std::int64_t aiClubId) = 0;                           // in hundredths
   virtual int GetCommentOnOff(std::int64_t aiClubId, std::int64_t aiRoomId) = 0;     // above 0: on
   virtual std::vector<std::string> GetAllUserSoundOnOff(std::int64_t aiRoomId) = 0;  // who is muted: user ids
   virtual HostRecord GetDynamicConfig(double aiSmallBlind) = 0;  // "ServiceFee", in percent
@@ -137,7 +138,7 @@ class CClientPlatform {
   virtual int IsCanKick(std::int64_t /*aiUuid*/, std::int64_t /*aiClubId*/, std::int64_t /*aiTarget*/) {
     return 0;
   }
-  virtual std::string GetOfficialDomainsString() { return {}; }  // separated by ";"
+  virtual std::string GetOfficialDomainsString() { return {}; }  // for hold'em; separated by ";"
 
   // Other players.
   virtual bool IsHaveRecord(std::int64_t /*aiUuid*/) { return false; }  // a voice message to play again
@@ -212,7 +213,7 @@ class CClientPlatform {
   // of the web could run something: it is dropped.
   void OpenWebPage(const std::string& aiUrl);
   // Once, when the table has closed and the app shows its own screens again: 0 and no name when the player
-  // has left, 1 and the room's name when its creator has sent them away, or what KickOutPushScrpHandler was
+  // has left, 1 and the room's name when they were kicked out of it, or what KickOutPushScrpHandler was
   // given. It doesn't follow on StopGamehandler and ClearGameScrpHandler.
   virtual void StopGame(int aiType, const std::string& aiRoomName) = 0;
 
@@ -222,8 +223,7 @@ class CClientPlatform {
   virtual void CompareUpdate(const HostRecord& aiUpdate) = 0;
   virtual bool IsUpdateProceed() = 0;
 
-  // The kind of device that the shell runs on.
-  enum class Platform { Iphone, Ipad, Android, Other };
+  enum class Platform { Iphone, Ipad, Android, Other };  // that the shell runs on
   virtual Platform GetPlatform() = 0;
 
  protected:

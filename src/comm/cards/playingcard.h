@@ -13,7 +13,7 @@ namespace tableclient {
 const std::string& GetCardPath();     // the pattern of the faces' paths, always of the four-colour deck
 std::string GetCardFace(int aiCard);  // the path of one
 
-// Face up for the values 0 to 53, of which the last two are jokers; any other value shows the back.
+// The front shows the values 0 to 53, of which the last two are jokers; for any other it is the back again.
 std::shared_ptr<stage::Sprite> CreatePokerCardSprite(bool aiIsFront, int aiCardValue = -1);
 
 // A card back spins from above the node to a place on the screen. A moment later it goes, then calls back.

@@ -14,7 +14,7 @@ void EndWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, const Tavorin_pb::
   const bool tIsOwn = aiBuyer == tRoom.GetUuid();
   if (tIsOwn) GetPurchases().OnCreatorsWord(tRoom, aiGrant != nullptr);  // whether the seat waits or not
   if (!tRoom.GetIsWaitingBuyinConfirmation(aiBuyer)) return;  // it came twice, or before the seat waits
-  aiDesk.UpdateSeats([=](typename Room::Seats& aiSeats) {     // the model's, and those of each queued room
+  aiDesk.UpdateSeats([=](typename Room::Seats& aiSeats) {     // the model's, and of rooms that play or wait
     auto* tSeat = aiSeats.GetUserGameInfoByUuid(aiBuyer);
     if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
     if (aiGrant && Room::Records::SHOWS_GRANTED_CHIPS)  // now, not with the next room
@@ -39,7 +39,7 @@ void TakeBuyinControl(tabledeskof<Room>& aiDesk,
   // copy that has his own id as lActionUuid, and the buyer as the applicant.
   const std::int64_t tBuyer = tIsToSelf && tRoom.GetIsCreateUser() ? tApplicant : aiMsg->lactionuuid();
   switch (aiMsg->ebuyincontrolmessagetypedeny()) {
-    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:
+    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:  // a purchase waits for the creator's word
       if (tBase.stcreateuserbaseinfo().uuid() != tRoom.GetUuid()) return;
       if (!tRoom.GetStateStandby(tApplicant)) return;
       aiDesk.UpdateSeats([&](typename Room::Seats& aiSeats) {

@@ -89,7 +89,7 @@ class protocolcenterseated : public protocolcenterbase {
     }
     GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
     if (!tDesks.GetGameDesk(tRoomId)) {
-      GetOpenRequests().SettleByRoom(aiRsp.miRequest);
+      GetOpenRequests().SettleByRoom(aiRsp.miRequest);  // the new desk shows that room
       tDesks.CreateGameDesk(aiGameType, {tRoomId, RoomOf(aiRsp)});
     }
     Desk* tDesk = FindDesk<Desk>(tRoomId);
@@ -288,7 +288,7 @@ class protocolcenterseated : public protocolcenterbase {
     TakeBuyinControl(*tDesk, {aiPush, &tMsg});
   }
 
-  // News of the open room, one function for each kind. They change the room model and all waiting snapshots.
+  // News of the open room, one function for each kind. They change the room model, and what plays or waits.
 
   // Calls back for each message that has a room, with the open desk, and whether the room is that desk's.
   template <class Push, class Work>

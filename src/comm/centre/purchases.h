@@ -42,20 +42,20 @@ class purchases {
   bool SeesNextHand(const tableroombase& aiRoom);  // it compares with what it saw in the frame before
   bool IsAccepted(const tableroombase& aiRoom) const;
   bool IsDoubted(const tableroombase& aiRoom) const;
-  // Each yes to a seat that still waits lengthens the patience: whoever asks has to act on it.
+  // Each further yes to a seat that waits lengthens the patience: whoever asks has to act on it.
   bool IsRoomDue(const tableroombase& aiRoom);
   void ForgetPayment() { miPaidRoomId = miPaidDemand = 0; }
 
   openrequests::Order miNewsAt = 0;     // when one was last accepted, or the creator gave his word
   openrequests::Order miRefusedAt = 0;  // the room, while the seat waited
-  std::int64_t miAcceptedTime = 0;      // in milliseconds
+  std::int64_t miAcceptedTime = 0;      // of the steady clock, in milliseconds
   bool miHasCreatorsWord = false;       // on the last purchase
   std::int64_t miPaidRoomId = 0;        // where chips are still to come; 0: nowhere
-  std::int64_t miPaidDemand = 0;   // what they were bought for; an older record of the room may repeat it
-  bool miIsDoubted = false;        // the payment, in the last frame
-  bool miHaveCome = false;         // the chips
-  std::int64_t miLowestStack = 0;  // of the seat since the purchase
-  int miHandState = 0;             // the last one that was played since
+  std::int64_t miPaidDemand = 0;        // when the demand began that they pay; an older room may repeat it
+  bool miIsDoubted = false;             // the payment, in the last frame
+  bool miHaveCome = false;              // the chips
+  std::int64_t miLowestStack = 0;       // of the seat since the purchase
+  int miHandState = 0;                  // the last one that was played since
   std::int64_t miPatience = openrequests::LONGEST_ANSWER;  // until the room is asked for once more
 };
 

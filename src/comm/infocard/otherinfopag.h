@@ -23,7 +23,7 @@ class otherinfopag final : public infocardpag {
   void UpdateButtonEnable(bool aiIsAnswered);  // the notes, standing up and kicking
   bool CanStandUp(bool aiIsAnswered) const;    // the player whom the card shows, by force
   void EnableButtons(std::initializer_list<std::string_view> aiNames, bool aiIsEnabled);
-  void OnUpdataDataInfo();         // all but the head and the sex
+  void OnUpdataDataInfo();         // all but the head, the sex, and what waits for the answer
   void OnSetNickNameAndSexIcon();  // the names, and where the mark of the sex stands beside them
   std::string Name() const;        // the player's own
   void ShowTag();
@@ -41,7 +41,7 @@ class otherinfopag final : public infocardpag {
   void OnFaceButton(const GameItem& aiItem);
 
   std::int64_t miGPSPos = -1;             // metres to the player; below 0 unknown
-  std::int64_t miFaceTouchBeginTime = 0;  // of the clock: the last throw, or the opening
+  std::int64_t miFaceTouchBeginTime = 0;  // of the steady clock: the last throw, or the opening
   FaceStrip miFaceStrip{miThemeTables};
 };
 

@@ -13,8 +13,8 @@ class lodingpag final : public uibase {
   bool IsVisible() const { return miPagObj.root->visible(); }
 };
 
-// Both lie over every table, and go by themselves after five seconds.
-void ShowLoading(bool aiIsShown);     // while the whole room comes; the next packet takes it off
-void ShowAnswerWait(bool aiIsShown);  // while one answer does, for which only some games wait
+// Each lies over the open tables, and goes by itself after five seconds.
+void ShowLoading(bool aiIsShown);  // while a room comes, or hands are skipped; the next packet takes it off
+void ShowAnswerWait(bool aiIsShown);  // while one answer does; only for a TableGame with miWaitsForAnswers
 
 }  // namespace tableclient

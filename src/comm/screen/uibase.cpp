@@ -115,8 +115,8 @@ void uibase::SlideIn(float aiSeconds) {
 void uibase::Slide(bool aiIsOut, float aiSeconds, std::function<void()> aiThen) {
   const std::optional<SlideWay> tWay = GetSlide();
   if (!tWay) return aiThen();
-  // Outwards, from the side where the way begins. In use are one from the right, one from below, and two from
-  // the left: whoever uses another adds it here.
+  // From the design's side edge to the screen's. In use are one way from the right, one from below, one from
+  // the left, and one from above at the left edge: whoever uses another adds it here.
   const float tToEdge = tWay->miWay == RIGHT_TOP_TO_LEFT      ? GetSideMargin()
                         : tWay->miWay == BOTTOM_MIDDLE_TO_TOP ? 0
                                                               : -GetSideMargin();

@@ -54,9 +54,9 @@ class uibase {
   std::shared_ptr<stage::Button> GetCreateBackButton(bool aiIsMask = false);
   void RemoveBackButton();  // dormant
   virtual void OnBackButton();
-  void CloseSelf();  // on the next frame, unless it is opened anew until then
+  void CloseSelf();  // with the events that are queued, unless it is opened anew until then
 
-  enum ActionType {
+  enum ActionType {  // where a way begins, and to which side it leads
     LEFT_TOP_TO_RIGHT = 1,
     LEFT_TOP_TO_BOTTOM,
     LEFT_BOTTOM_TO_RIGHT,
@@ -113,7 +113,7 @@ class uibase {
 
   bool miIsSlidIn = false;
   int miOpening = 0;                          // none for a part of another screen
-  std::optional<std::int64_t> miPagQuitTime;  // whole seconds of the clock; none while it is open
+  std::optional<std::int64_t> miPagQuitTime;  // whole seconds of the steady clock; none while open
   std::shared_ptr<stage::Button> miBackButton;
 };
 

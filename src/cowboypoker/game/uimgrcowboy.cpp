@@ -1,4 +1,4 @@
-// Each screen is one line.
+// Each screen is one line, but for the buy-in dialogs.
 #include "cowboypoker/game/uimgrcowboy.h"
 
 #include "comm/chat/bulletscreenpag.h"

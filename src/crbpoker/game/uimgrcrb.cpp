@@ -26,7 +26,7 @@
 namespace tableclient {
 
 namespace {
-constexpr SettingTerms Local_SettingTerms{.miTitleBytes = 28};  // if longer, the tabs' titles shrink
+constexpr SettingTerms Local_SettingTerms{.miTitleBytes = 28};  // of both tabs' titles; longer ones shrink
 constexpr PromptTerms Local_PromptTerms{.miMakesWay = true};    // dormant events may hide it
 // An ID held for so many milliseconds is copied. Whom the host lets kick has the creator's buttons too.
 constexpr InfoCardTerms Local_InfoCardTerms{

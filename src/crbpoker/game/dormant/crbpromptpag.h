@@ -1,4 +1,4 @@
-// The tabbed rules page of Caribbean stud, which other screens may hide.
+// The tabbed rules page of Caribbean stud. The events that would hide it are dormant, as it is.
 #pragma once
 
 #include "comm/dormant/promptpag.h"

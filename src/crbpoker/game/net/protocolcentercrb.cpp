@@ -114,7 +114,7 @@ template <class Message>
 void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
   gamedeskcrb* tDesk = EnterRoom(GAME_TYPE_CRB, aiRsp);
   if (!tDesk) return;
-  GetOpenRequests().SettleByRoom(aiRsp.miRequest);
+  GetOpenRequests().SettleByRoom(aiRsp.miRequest);           // EnterRoom does so for a new desk alone
   tDesk->GetRoomStateMgr()->ReconnectUpdate(RoomOf(aiRsp));  // in place of all that plays or waits
   tDesk->GetRequests().AskForClubs();
   AskForBuyin(*tDesk);
@@ -130,7 +130,7 @@ void protocolcentercrb::SCGetCrbGameRoomInfoByRoomIdRsp(
   const auto& tKicked = aiRsp->stcrbgameroominfo().vkickeduserids();
   if (std::ranges::find(tKicked, tRoom.GetUuid()) != tKicked.end()) return LeaveAsKicked(*tDesk);
   tRoom.ClearEmptyUseItem();
-  tRoom.SetKickOutIDList({tKicked.begin(), tKicked.end()});
+  tRoom.SetKickOutIDList({tKicked.begin(), tKicked.end()});  // what reads it is dormant
   tDesk->GetRequests().AskForClubs();
   AskForBuyin(*tDesk);
   RedrawRoom(*tDesk);
@@ -157,7 +157,7 @@ void protocolcentercrb::SCSitDownCrbGameRoomRsp(
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.Dispatch({GAME_MSG_SITDOWN_NOTIFY_MSG});
   tEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
-  // Whoever sits down is asked for chips only when there are none; the dealer too.
+  // Who sits down is asked for chips only if there are none, or if the room demands them; the dealer too.
   const gameroomcrb& tRoom = *tDesk->GetGameRoom();
   const bool tIsForced = tRoom.GetUserbInForcedBuyIn();
   if ((tIsForced || tRoom.GetRemainStackByUuid() < 1) && !tRoom.GetIsWaitingBuyinConfirmation()) {

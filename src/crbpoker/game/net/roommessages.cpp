@@ -17,8 +17,8 @@ void protocolcentercrb::SCSystemCrbGameRoomMsg(
 void protocolcentercrb::SystemGameRoomMsgCurGameRoomDispose(gamedeskcrb& aiDesk,
                                                             const Received<RoomMsg>& aiMsg) {
   const auto& tKicked = aiMsg->stcrbgameroominfo().vkickeduserids();
-  aiDesk.GetGameRoom()->SetKickOutIDList({tKicked.begin(), tKicked.end()});
-  const std::int64_t tFromUuid = aiMsg->stfromuser().stuserinfo().uuid();  // whom it happened to
+  aiDesk.GetGameRoom()->SetKickOutIDList({tKicked.begin(), tKicked.end()});  // what reads it is dormant
+  const std::int64_t tFromUuid = aiMsg->stfromuser().stuserinfo().uuid();    // whom it happened to
   switch (aiMsg->egamemessagetype()) {
     case Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN: return SystemGameRoomMsgSitDown(aiDesk, aiMsg);
     case Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP: return SystemGameRoomMsgStandup(aiDesk, aiMsg);
@@ -78,7 +78,7 @@ void protocolcentercrb::SystemGameRoomMsgForceStandup(gamedeskcrb& aiDesk, const
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG});
 }
 
-// Tells of those who won the jackpot that this table plays for, wherever they sit.
+// Tells of those who won this table's jackpot, wherever they sit. A pool's uuid is its club's or league's id.
 void protocolcentercrb::SystemGameRoomMsgWinJackpot(gamedeskcrb& aiDesk, const RoomMsg& aiMsg) {
   const TavorinCRB_pb::CrbPoolInfo* tPool = aiDesk.GetGameRoom()->GetCrbPoolInfo();
   if (!tPool) return;

@@ -1,5 +1,5 @@
 // Which antes the own user may place, by the room's range and the own stack. An ante asks for two more of its
-// size, the raise, and for the jackpot side bet.
+// size, the raise, and for the jackpot side bet, whether that is chosen or not.
 #pragma once
 
 #include <cstdint>

@@ -34,7 +34,7 @@ class cardrow {
 
   // The row is the callback's to lay out.
   void Deal(const AnimateData& aiAnimateData, int aiSignPos, std::function<void()> aiCallback);
-  void Fold(const AnimateData& aiAnimateData, int aiSignPos);  // hides the row on the way
+  void Fold(const AnimateData& aiAnimateData, int aiSignPos);  // the row hides as its cards leave
   // Turns the first cards of the row over, one after the other.
   void Flip(const AnimateData& aiAnimateData, std::span<const int> aiCards, std::function<void()> aiCallback);
 

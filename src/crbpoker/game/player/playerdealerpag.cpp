@@ -35,7 +35,7 @@ std::optional<std::string> playerdealerpag::ForcedBuyinText(int aiSeconds) const
 
 bool playerdealerpag::IsDealtTo() const {
   const gameroomcrb::Seat* tSeat = StudRoom().GetUserGameInfoByUuid(miUuid);
-  return tSeat && (tSeat->vcurrenthands_size() > 0 ||
+  return tSeat && (tSeat->vcurrenthands_size() > 0 ||  // at the result; before it, only the open card is told
                    (tSeat->has_ishowdealcard() && playercrb::Card(tSeat->ishowdealcard()) >= 0));
 }
 

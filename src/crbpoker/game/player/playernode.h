@@ -1,4 +1,4 @@
-// A taken seat of the Caribbean stud table, the dealer's too. Its container, playerpag, hands it the events.
+// A taken seat of the Caribbean stud table, or the dealer's, taken or not. playerpag hands it the events.
 #pragma once
 
 #include "comm/table/seatnode.h"

@@ -1,5 +1,5 @@
 // Shown only while the own user sits here, so what it asks the room model for is the own user's. But each
-// seat has such a node, and the events for which Init listens reach the hidden ones, too.
+// seat except the dealer's has such a node, and the events for which Init listens reach hidden ones, too.
 #include "crbpoker/game/player/playerselfpag.h"
 
 #include "comm/table/actionutil.h"
