@@ -13,7 +13,7 @@ namespace {
 
 using google::protobuf::FieldDescriptor;
 
-// The bytes of the control character that the text begins with; 0: it begins with another one.
+// The bytes of the control character that the text begins with; 0: it begins with none.
 std::size_t ControlLength(std::string_view aiText) {
   const auto tByte = [&](std::size_t aiAt) {
     return aiAt < aiText.size() ? static_cast<unsigned char>(aiText[aiAt]) : 0;

@@ -15,6 +15,6 @@ namespace tableclient {
 std::string OneLine(std::string_view aiText);
 void KeepOnOneLine(google::protobuf::Message& aiMessage);  // each text at any depth, but no list of texts
 
-std::string_view FirstLetters(std::string_view aiText, std::size_t aiLetters);
+std::string_view FirstLetters(std::string_view aiText, std::size_t aiLetters);  // in UTF-8; none is cut
 
 }  // namespace tableclient

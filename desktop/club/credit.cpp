@@ -1,4 +1,4 @@
-// What is granted is announced by a push, on which the client asks its host again.
+// A push tells of what is granted: an open buy-in dialog reads the balance anew. Pineapple's hears no push.
 #include "desktop/club/credit.h"
 
 #include <algorithm>

@@ -273,7 +273,7 @@ void CowboyDealer::Close() {
 }
 
 const cowboy::Hand* CowboyDealer::GetHand(std::int64_t aiHandId) const {
-  const std::int64_t tForgotten = miFinishedHands - std::ssize(miPast);
+  const std::int64_t tForgotten = miFinishedHands - std::ssize(miPast);  // the ids count from 1
   return aiHandId > tForgotten && aiHandId <= miFinishedHands ? &miPast[aiHandId - tForgotten - 1] : nullptr;
 }
 

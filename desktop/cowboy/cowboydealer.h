@@ -30,7 +30,7 @@ class CowboyDealer : public Dealer {
   bool IsInHand(std::int64_t aiUuid) const override;
   std::int64_t GetChipsBeside() const override { return miRoom.stcowboybankinfo().lcurrentbankchips(); }
   void BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) override;
-  void StandUp(std::int64_t aiUuid) override;  // who has bets on the table goes when they are settled
+  void StandUp(std::int64_t aiUuid) override;                    // who has open bets goes after the result
   bool CanRemove(std::int64_t) const override { return false; }  // no screen asks for it
   void Remove(std::int64_t aiUuid, bool) override { StandUp(aiUuid); }
   std::int64_t Start() override { return miRoom.stcowboygameroombaseinfo().lstarttime(); }

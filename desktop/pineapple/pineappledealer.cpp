@@ -148,7 +148,7 @@ void PineappleDealer::Shuffle() {
 }
 
 // A round ends when all who are not in fantasy have placed. A fantasy hand has one turn, beside the last two
-// rounds. Called in every frame once the round's least time is up.
+// rounds, or in the first if all have one. Called in every frame once the round's least time is up.
 void PineappleDealer::NextRound() {
   const std::vector<int> tPlayers = GetDealtIn();
   if (tPlayers.size() < 2) return NewHand();  // the others have left
@@ -370,6 +370,7 @@ void PineappleDealer::SitDown(int aiPos, const Club::User& aiUser) {
   Seat& tSeat = TakeSeat(aiPos, aiUser);
   tSeat.set_eofcusergamestate(OFC_USER_GAME_STATE_WAIT);
   if (miClub.IsStaked(aiUser.uuid())) AddStacks(aiUser.uuid(), GetStake());
+  // The options may give the user a fantasy hand to begin with.
   if (!IsUser(aiPos) || miHasUserMetFantasy || miClub.GetOptions().miFirstFantasy == 0) return;
   miHasUserMetFantasy = true;
   miFantasyCards[aiPos] = miClub.GetOptions().miFirstFantasy;

@@ -47,7 +47,7 @@ class PineappleDealer : public SeatedDealer<PineappleWire> {
   bool IsInHand(std::int64_t aiUuid) const override { return miHands.at(GetPos(aiUuid)).miIsDealtIn; }
   const Hand& GetOwnHand() const { return miHands.at(GetPos(miClub.GetUuid())); }
   std::int64_t GetMaxWin() const { return miMaxWin; }
-  // A hand that was played; null when it isn't known any more.
+  // One of the last hands that were played to their end; null for any other.
   const TavorinHttp_pb::PokerOfcHandResult* GetHand(std::int64_t aiHandId) const;
   std::string Describe(std::int64_t aiHandId) const;  // in a line: "You +12 fantasy, Anders -12 foul"
 

@@ -19,7 +19,7 @@ struct HandResult {
   std::shared_ptr<const TavorinHttp_pb::PokerOfcHandResult> miHandResult;
 };
 struct DeskLogo {
-  bool miIsFantasy = false;  // the own board then takes the logo's place
+  bool miIsFantasy = false;  // dormant: who hears it asks the room
 };
 struct AutoPlace {
   std::vector<TavorinOFC_pb::OfcRowCardInfo> vOfcRowCardInfo;  // of the arrangement that was bought

@@ -14,7 +14,7 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_TransitionFrames = 2;
+constexpr int Local_TransitionFrames = 2;  // in which the desk rests, behind the transition picture
 constexpr int Local_UntilClosed = 100000;  // seconds
 }  // namespace
 
@@ -58,7 +58,7 @@ void tabledesk::OpenFirstPags() {
 void tabledesk::EndGame() {
   GetGameRoom()->miDelayMessageOverPag = false;
   GetRequests().AskForFinalBill();
-  G_Hub->GamegLobal->SetIsOverGmaeState(true);                        // the game brings no more chips
+  G_Hub->GamegLobal->SetIsOverGmaeState(true);                        // no buy-in is due any more
   GetGameRoom()->SetSituationPag(PagName("matchstatisticsmainpag"));  // the bill's answer opens it
 }
 

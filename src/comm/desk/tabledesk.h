@@ -43,7 +43,7 @@ class tabledesk : public gamedeskbase {
   virtual void EndGame();
   // Who won't buy in stands up, unless chips have come since the player was asked, or are on their way.
   void GiveSeatBack(tableroombase::Order aiAskedAt) const;
-  // Queues the buy-in dialog, which opens if it is due then and no chips have been bought meanwhile.
+  // Queues the buy-in dialog, which opens if it is still due then. BUY_TYPE_CLOSE_ALL closes any instead.
   void NextOpenBuyin(BUY_TYPE aiKind);
   // Tells the player that others are away, if they are and the player isn't.
   enum class When { Now, NextFrame };

@@ -20,7 +20,7 @@ class tablepag : public uibase {
   stage::Layout LoadLayout(std::string_view aiName, const stage::CallbackProvider& aiProvider = {}) const {
     return stage::loadLayout(miGameDesk.LayoutModule(aiName), aiProvider);
   }
-  // Opens another screen by its whole name: at once, or on the next frame.
+  // Opens another screen by its whole name: at once, or by a queued event.
   void PopupPag(const std::string& aiPagName, EventData aiData = {}) {
     miEventMgr.Dispatch({GAME_MSG_POPUP_PAG, aiPagName, std::move(aiData)});
   }

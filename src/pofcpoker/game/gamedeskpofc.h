@@ -14,8 +14,8 @@ class gamedeskpofc final : public tabledeskof<gameroompofc> {
   gamedeskpofc();
   void Init() override;
 
-  // On the next frame.
-  void ShowPokerMarkerPag(bool aiIsShown);  // the card tracker opens with the cards in sight, or closes
+  // By queued events.
+  void ShowPokerMarkerPag(bool aiIsShown);  // the card tracker opens, the cards in sight greyed, or closes
   void UpdateDeskLogo();                    // the logo makes room for the own fantasy board
 
  private:

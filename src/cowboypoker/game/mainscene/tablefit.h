@@ -10,7 +10,7 @@ namespace tableclient::cowboy {
 
 struct TableFit {
   std::array<stage::Rect, BET_AREA_NUM> miCells{};  // from the middle of the lower panel's top edge
-  float miUsableWidth = 0;                          // clear of a notch
+  float miUsableWidth = 0;                          // in landscape clear of a notch
   // The own seat's band, in the lower panel.
   float miBottomPanelLeftX = 0;
   float miBottomPanelRightX = 0;
@@ -18,7 +18,7 @@ struct TableFit {
   float miOtherPlayerHeadTopY = 0;  // upright: the cells' upper edge, beyond which no bettor's head comes
 };
 
-enum class LOCAL_NODE_ALIGNMENT { LEFT, RIGHT, BELOW, ABOVE, LEFT_BELOW };  // the middle two: dormant
+enum class LOCAL_NODE_ALIGNMENT { LEFT, RIGHT, BELOW, ABOVE, LEFT_BELOW };  // BELOW and ABOVE: dormant
 // Puts a cell beside another, middle to middle; LEFT_BELOW: left edge to left edge.
 void AlignNodePosition(const stage::Rect& aiPrev, stage::Rect& aiCur, LOCAL_NODE_ALIGNMENT aiAlignment,
                        float aiPaddingX = 0, float aiPaddingY = 0);

@@ -87,7 +87,7 @@ const Cards* playercardnode::ForThisSeat(const char* aiHandler, const EventData&
 
 void playercardnode::OnGameStartDealCardsAction(const EventData& aiData) {
   const auto* tDeal = ForThisSeat<DealCards>("OnGameStartDealCardsAction", aiData);
-  if (!tDeal || miRow == Row::Dealt || miRow == Row::Open) return;
+  if (!tDeal || miRow == Row::Dealt || miRow == Row::Open) return;  // they lie there already
   miCards.Deal(tDeal->miAnimateData, miSignPos, [this, tOpenCard = tDeal->miShowDealCard.value_or(-1)] {
     LayCards(GetDealtCards(tOpenCard), Row::Dealt);
   });

@@ -14,7 +14,7 @@ enum class SORT_CARD_TYPE { NONE, COLOR, NUMBER };  // as dealt, by suit, by val
 std::vector<int> GetSortedCardsByNumberOrColor(std::vector<int> aiCardList, SORT_CARD_TYPE aiType);
 
 bool GetIsExistThisType(const cards::PokerTypeTable& aiCardTypeData, CARD_TYPE_ENUM aiCardType);
-// The first hand of the strongest type there is; without a pair, the first five single cards.
+// The first hand of the strongest type there is; where all are single cards, the first five of them.
 std::vector<int> GetCurMaxCardtypeList(const cards::PokerTypeTable& aiCardTypeData);  // dormant
 
 struct Preview {

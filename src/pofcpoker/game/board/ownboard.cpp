@@ -125,8 +125,8 @@ void ownboard::OnUpdateDelegateOrCancel() {
 
 void ownboard::UpdateOKButtonEnable() { miPagObj.get<stage::Button>("okbutton").setEnabled(CanConfirm()); }
 
-// What went out is void for another betting id, after a pause or the turn's beginning (miCountsFrom), and
-// once a whole room that was asked for later has come: cards that are still to place there never arrived.
+// The last placement counts if it has this turn's betting id and went out after miCountsFrom, and after the
+// newest whole room was asked for: where the cards are still to be placed there, it never arrived.
 bool ownboard::IsConfirmed() const {
   const openrequests& tRequests = GetOpenRequests();
   const auto* tSent = tRequests.GetLast(Asked::Decision);
@@ -134,7 +134,7 @@ bool ownboard::IsConfirmed() const {
          tSent->miOrder > std::max(miCountsFrom, tRequests.GetRoomOrder());
 }
 
-// OK stays as it is until the server's next state redraws the board.
+// OK keeps its look until the hand's next state, which discards a card or redraws the board.
 void ownboard::OnOkButton() {
   miPlayerData.PrintCardsData();
   if (!CanConfirm() || IsConfirmed()) return;  // the cards have just gone

@@ -19,7 +19,7 @@ class ownboard : public boardpag {
   void OnExit() override;
   void UpdateGameState() override;
   void OnResetUi() override;
-  // The board's cards are still to be placed. Till then a refresh leaves them where the player has them.
+  // The board's cards are still to be placed: a refresh leaves them where the player has them.
   bool IsArranging() const;
 
   // News of the seat, which playerselfpag hands on to the board that is in use.
@@ -58,7 +58,7 @@ class ownboard : public boardpag {
   virtual bool CanConfirm() const { return miPlacement.IsComplete() && !miPlacement.IsLifting(); }
 
   virtual void UpdateButtons() { UpdateOKButtonEnable(); }  // a card was lifted, or laid down
-  virtual void OnCardsMoved() {}  // from one row to another; they are laid anew after it
+  virtual void OnCardsMoved() {}  // perhaps to another row; they are laid anew after it
   virtual void UpdateSingleCardClicked(int /*aiCardValue*/) {}  // touched, but not dragged
   bool IsConfirmed() const;  // this turn's cards have gone out, and the server has them or will
   bool RevealOwnResult(const GameResult& aiResult);  // false: it has no record of the seat
@@ -98,9 +98,9 @@ class ownboard : public boardpag {
   std::int64_t miLastTouchTime = 0;
 
   Cards miDealt;                         // those to place, as the server sent them
-  openrequests::Order miCountsFrom = 0;  // the turn's begin or last pause: what went out before is void
+  openrequests::Order miCountsFrom = 0;  // the last deal, pause or resume: what went out before is void
   countdownsound miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
-  bool miIsLeftToServer = false;  // time was up and the cards incomplete: no further try until TryAgainInTime
+  bool miIsLeftToServer = false;  // time was up, the cards incomplete: no try until TryAgainInTime or a reset
 };
 
 }  // namespace tableclient::pofc

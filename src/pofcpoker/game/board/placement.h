@@ -24,7 +24,7 @@ class placement {
 
   explicit placement(playerdata& aiPlayerData) : miPlayerData(aiPlayerData) {}
 
-  // With the cards that the seat has to place. A deal that can't be played leaves it without any.
+  // With the cards that the seat has to place. A normal deal that can't be played leaves it without any.
   void Begin(Deal aiDeal);
   void End();  // leaves the seat's cards as they are: a new record may have replaced them already
   Deal GetDeal() const { return miDeal; }

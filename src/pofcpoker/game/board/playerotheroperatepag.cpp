@@ -51,7 +51,7 @@ void playerotheroperatepag::UpdatePlacingBackCardUI(int aiRoomState) {
   }
 }
 
-// A fantasy hand is dealt in round four, unless nobody has to be waited for.
+// A fantasy hand is dealt in round four, or in round one if all players have one.
 void playerotheroperatepag::UpdateFantasyBackCardsUI(int aiRoomState) {
   if (aiRoomState < OFC_ROOM_GAME_STATE_ROUND_FOUR &&
       !(aiRoomState == OFC_ROOM_GAME_STATE_ROUND_ONE && miGameRoom.GetIsAllUserIsFantasy())) {

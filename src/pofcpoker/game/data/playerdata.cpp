@@ -73,7 +73,7 @@ void playerdata::SetCustomData(const OfcUserGameInfoNet* aiRecord) {
   miFantasyTimes = aiRecord->ltimesremaininfantasy();
 
   miPlayingCards = Cards(aiRecord->vinplacingcards());
-  if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);
+  if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);  // in a later round
   if (miIsCurFantasy) miFantasyChooseCards = miPlayingCards;
 }
 

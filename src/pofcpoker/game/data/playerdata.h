@@ -25,7 +25,7 @@ struct RowSlot {
 };
 
 // One model serves all views of a seat. Cards fill a row from the left; an empty slot holds -1. While the own
-// player places cards, the placement lives only here, until a record of another turn replaces it.
+// player places cards, the placement lives only here: no record replaces it before the turn is over.
 class playerdata {
  public:
   void InitData() { *this = {}; }
@@ -77,7 +77,7 @@ class playerdata {
   std::optional<int> InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int aiCard);
   void EmptyFantasyCardDataByRowIndex(RowSlot aiSlot, int aiCard);
   void RemoveValueFromFanatsyChooseCards(int aiCard) { std::erase(miFantasyChooseCards, aiCard); }
-  void MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow);
+  void MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow);  // its cards join those in no row
 
   // The result of the hand. A row without one has no type and 0 points.
   std::optional<CARD_TYPE_ENUM> GetResultCardTypeByRow(POFC_ROW_ENUM aiRow) const;

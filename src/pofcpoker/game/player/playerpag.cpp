@@ -1,4 +1,4 @@
-// What the own user arranges lives in the seat's cards alone: no record of the same turn takes their place.
+// What the own user arranges is in the seat's cards alone: no record replaces it before the turn is over.
 #include "pofcpoker/game/player/playerpag.h"
 
 #include "pofcpoker/game/player/playerotherpag.h"
