@@ -102,7 +102,7 @@ void Hub::UpdateRemarksStr(std::int64_t aiUuid) {
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{aiUuid}});
 }
 
-void Hub::UpdateUserBaseInfoData(std::int64_t aiUuid) {
+void Hub::UpdateUserBaseInfoData(std::int64_t aiUuid) {  // each desk reads them anew from the host
   SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG, {}, ChangedUser{aiUuid}});
 }
 

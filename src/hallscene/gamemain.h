@@ -22,7 +22,7 @@ class GameMain {
   void SetTransitionVisible(bool aiIsVisible);  // dormant
   void CreateScrpErrorNode(std::string_view aiText);  // dormant: over everything, for good
 
-  // Dormant: what runs later. The next table drops what has not run yet.
+  // Dormant: what runs later. A table that begins, also one anew, drops what has not run yet.
   void RunDelayFunc(std::function<void()> aiCallback);  // after a tenth of a second
   void RunDelayFunc2(std::function<void()> aiFirst, std::function<void()> aiSecond);  // a second before each
 

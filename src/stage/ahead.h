@@ -31,7 +31,7 @@ class Ahead {
   };
   std::function<float()> scale_;
   std::deque<std::weak_ptr<const Texture>> waiting_;
-  std::vector<Begun> begun_;  // until they are on the graphics side, or given up
+  std::vector<Begun> begun_;  // until endFrame finds them shown, brought over or gone
   int held_ = 0;              // their pixels
   int large_ = 0;             // how many of them are large: endFrame brings those over
   Workers workers_;

@@ -99,7 +99,7 @@ void Atlas::put(const Texture& texture, int detail) {
                        static_cast<float>(picture.height()) / texture.size_.height * one.y};
 }
 
-// On a shelf of about its height, else on a new one, else on the lowest that has room.
+// On a shelf of about its height, else on a new one, else on the least high that has room.
 std::optional<SDL_Point> Atlas::Page::lay(SDL_Point block, const Texture& owner) {
   Shelf* best = nullptr;
   for (Shelf& shelf : shelves) {

@@ -65,7 +65,7 @@ class Atlas {
   void beginFrame() { brought_ = 0; }
   int brought() const { return brought_; }  // pixels, since the frame began
 
-  // Takes back the room of pictures that have gone. True: some was, and the last frame can't be repeated.
+  // Takes back the room of pictures that have gone. True: some have, and the last frame can't be repeated.
   bool takeBack();
 
   static bool holds(const Texture& texture) { return texture.atlas_ == newest; }

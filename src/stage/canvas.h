@@ -1,4 +1,4 @@
-// What nodes draw on. Quads that share a texture and a clip go to the graphics side in one call.
+// What nodes draw on. Successive shapes of one texture, clip and blending go out in one call.
 #pragma once
 
 #include <span>

@@ -400,7 +400,7 @@ void ListView::removeItem(int index) {
   arrange();
 }
 
-void ListView::setItems(std::vector<NodePtr> items) {
+void ListView::setItems(std::vector<NodePtr> items) {  // the old ones go from the back, without a search
   for (auto item = items_.rbegin(); item != items_.rend(); ++item) (*item)->removeFromParent();
   items_ = std::move(items);
   for (const NodePtr& item : items_) inner().addChild(item);
@@ -454,7 +454,7 @@ void PageView::insertPage(NodePtr page, int index) {
   arrange();
 }
 
-void PageView::removePage(int index) {
+void PageView::removePage(int index) {  // the page that shows stays, unless it is that one
   if (index < 0 || index >= static_cast<int>(pages_.size())) return;
   const NodePtr page = pages_[index];
   pages_.erase(pages_.begin() + index);

@@ -145,7 +145,7 @@ inline constexpr auto rules = [] {
       {"align", of(Text), "left center right"},
       {"anchor", nodes, {}, 2, 2},
       {"animation", of(Skeleton)},
-      {"back", views | of(Panel), {}, 3, 4, 0, 255},
+      {"back", views | of(Panel), {}, 3, 4, 0, 255},  // a colour, then its opacity
       {"backsrc", views | of(Panel, TextField)},
       {"ball", of(Slider)},
       {"bar", of(Slider)},
@@ -164,18 +164,18 @@ inline constexpr auto rules = [] {
       {"font", of(Text)},
       {"fontsize", of(Text, TextField, Run), {}, 1, 1, 1, 500},
       {"from", of(LoadingBar), "left right"},
-      {"glyph", of(Digits), {}, 2, 2, 1, 1000},
+      {"glyph", of(Digits), {}, 2, 2, 1, 1000},  // the size of one
       {"inner", of(ScrollView), {}, 2, 2, 0},
       {"loop", of(Skeleton), yesNo},
       {"margin", of(ListView), {}, 1, 1},
       {"mark", of(CheckBox)},
       {"maxlength", of(TextField), {}, 1, 1, 0},
       {"name", nodes | of(Set)},
-      {"nine", of(Image, Button), {}, 4, 4, 0},
+      {"nine", of(Image, Button), {}, 4, 4, 0},  // the middle part: x, y, width, height
       {"normal", of(Button)},
       {"numeric", of(TextField), yesNo},
       {"opacity", nodes, {}, 1, 1, 0, 255},
-      {"outline", of(Text), {}, 4, 4, 0, 255},
+      {"outline", of(Text), {}, 4, 4, 0, 255},  // a colour, then the width
       {"parent", nodes | of(Set)},
       {"password", of(TextField), yesNo},
       {"percent", of(Ring, Slider, LoadingBar), {}, 1, 1, 0, 100},
@@ -191,7 +191,7 @@ inline constexpr auto rules = [] {
       {"scale", nodes, {}, 1, 2},
       {"scrollbar", of(ScrollView, ListView), yesNo},
       {"selected", of(CheckBox), yesNo},
-      {"shadow", of(Text), {}, 5, 5, -255, 255},
+      {"shadow", of(Text), {}, 5, 5, -255, 255},  // a colour, then how far it lies right and up
       {"size", nodes | of(Picture), {}, 2, 2, 0},
       {"skew", nodes, {}, 2, 2},
       {"src", of(Sprite, Ring, Image, LoadingBar, Particles, Skeleton, Digits, Picture)},

@@ -65,7 +65,7 @@ class Painter : public Canvas {
   float scale_ = 1;
   Size output_;  // in pixels
   Affine toPixels_;
-  bool upright_ = true;  // the node's sides are parallel to the screen's
+  bool upright_ = true;  // the node is neither turned nor slanted, though perhaps mirrored
   float enlarged_ = 1;   // how much larger the node is shown than its size says
   float opacity_ = 1;
 

@@ -102,7 +102,7 @@ bool hasEndlessDashes(std::string_view svg) {
   return shortest < INFINITY && sum(svg) / shortest > MostDashes;
 }
 
-// The size that a drawing gives itself, or the one of its view box. None: it is damaged.
+// The size that a drawing gives itself, or the one of its view box. None: damaged, too large, or all dashes.
 std::optional<Size> drawingSize(std::string_view svg) {
   if (hasEndlessDashes(svg)) return {};
   pugi::xml_document document;

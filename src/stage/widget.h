@@ -13,8 +13,8 @@
 
 namespace tableclient::stage {
 
-// For a widget, Ended is a release on it, and EndedElsewhere one beside it. Cancelled is no release: the
-// widget was hidden, disabled, scrolled away or taken out of the scene, or the device lost the finger.
+// For a widget, Ended is a release on it, and EndedElsewhere one beside it. Cancelled is no release, as when
+// the widget is hidden, disabled, scrolled away or taken out of the scene, or the device loses the finger.
 enum class Touch { Began, Moved, Ended, EndedElsewhere, Cancelled };
 
 // Where a widget takes touches.
@@ -52,9 +52,9 @@ class Widget : public Node {
   friend class Touches;
   virtual Rect knob() const { return {}; }
   virtual void touched(Touch /*phase*/, Vec2 /*screen*/) {}  // the widget's own answer; handlers run after it
-  // A widget that moves with the finger claims the touch once the finger has gone far enough its way, also
-  // one that began on a widget inside it. It is told of the grip when the finger comes down, then of moves if
-  // its claim held. The seconds say when the device felt the finger.
+  // A widget that moves with the finger claims the touch once that has gone far enough its way, also one that
+  // began on a widget inside it. dragged() hears Began as the finger comes down, and again with the claim,
+  // then moves and the end; without a claim only Cancelled. The seconds say when the device felt the finger.
   virtual bool claims(Vec2 /*way*/) const { return false; }
   // Whether it moves by itself: a finger that comes down on it then only stops it, and taps nothing.
   virtual bool glides() const { return false; }

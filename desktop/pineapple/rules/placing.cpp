@@ -12,7 +12,7 @@ namespace {
 constexpr int POINT = 16;  // merits count in parts of a point
 constexpr int FOUL_MERIT = -5 * POINT;
 constexpr int FANTASY_MERIT = 16 * POINT;
-constexpr int DRAWS = 24;
+constexpr int DRAWS = 24;  // sets of random cards that complete each move
 constexpr std::size_t MOVES_TRIED = 12;
 
 // A way to fill a row.
@@ -89,7 +89,7 @@ int GetFirstImpression(const Board& aiBoard) {
   int tMerit = 0;
   for (const Row tRow : ROWS) {
     for (const int tCard : aiBoard[tRow]) {
-      const int tNumber = tCard >= BLACK_JOKER_VALUE ? 13 : (tCard + 12) % 13;
+      const int tNumber = tCard >= BLACK_JOKER_VALUE ? 13 : (tCard + 12) % 13;  // 0 is the two
       tMerit += tRow * tNumber / 2 - 4 * (tRow != TOP);
       for (const int tOther : aiBoard[tRow]) {
         if (tOther >= tCard) continue;

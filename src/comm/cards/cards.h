@@ -31,14 +31,14 @@ namespace cards {
 struct PokeInfo {
   int miPokeNum = 0;            // 2 to 14, the ace; 1 for the black joker, 0 for the red one, -1 for no card
   int miColor = 0;              // suit 0 to 3; 5 for what has none
-  int miPokePos = 0;            // place in the list that was sorted, from 1
+  int miPokePos = 0;            // place in the list before it was sorted, from 1
   int miPokeOldNum = 0;         // the card id
   int miReplacePokePos = 0;     // the number it stands for in a hand: a joker may stand for any
-  bool miIsHighBright = false;  // one of the pair, three or four that make the hand; Caribbean stud marks it
+  bool miIsHighBright = false;  // dormant: Caribbean stud marks the cards whose number comes twice or more
 };
 using PokeInfoList = std::vector<PokeInfo>;
 
-// From the highest number to the lowest, equal numbers by suit. All that follows takes lists in this order.
+// The highest number first, equal numbers by suit. All that judges PokeInfo below needs this order.
 PokeInfoList SortCardList(std::span<const int> aiPokeList);
 void PokerSortPoke(std::span<PokeInfo> aiPokeInfoList);
 std::vector<int> GetCardIds(std::span<const PokeInfo> aiPokeInfoList);

@@ -24,7 +24,7 @@ struct EventType {
   bool miIsShared = false;
 };
 
-// What an event carries: a plain struct of its own for each event number, or nothing.
+// What an event carries: the plain struct that events.h names beside its number, or nothing.
 class EventData {
  public:
   EventData() = default;
@@ -116,7 +116,7 @@ class EventMgr {
   std::deque<Queued> miNextEventList;
   const void* miQueueOwner = nullptr;                                  // whose work runs in QueueFor
   std::map<int, std::shared_ptr<const ListenerList>> miTypeListeners;  // replaced, never changed
-  int miIndext = 0;
+  int miIndext = 0;                                                    // the last listener's id
   bool miIsClosed = false;
 };
 

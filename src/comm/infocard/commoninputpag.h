@@ -23,7 +23,7 @@ class commoninputpag final : public tablepag {
  private:
   // One box. Without an alias it shows the player's name, which Save must not send as one.
   struct Note {
-    int miLimit;  // of its width
+    int miLimit;  // of its width, as GetTextLength counts it
     stage::TextField* miEditBox = nullptr;
     stage::Text* miCounter = nullptr;
     std::string miKept = {};         // what Save sends as long as the player edits nothing

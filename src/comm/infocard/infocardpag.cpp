@@ -51,7 +51,7 @@ void infocardpag::OnOpen(const EventData& aiData) {
 
 void infocardpag::OnBackButton() {
   CloseSelf();
-  // Without the record no control acts until the next frame closes the card.
+  // Without the record no button acts until the next frame closes the card.
   miGameRoom.SetOtherUserBaseInfo(nullptr);
 }
 

@@ -1,6 +1,6 @@
 // What the own card and another player's have alike: head, name and ID, the replay of a voice message, and
 // the wait for the server's record of the user. A card opens with a UserCard and shows what the client knows;
-// its controls act once the record has come. Who opens it asks for that, as seatnode::OpenInfoCard does.
+// its buttons act once the record has come. Who opens it asks for that, as seatnode::OpenInfoCard does.
 #pragma once
 
 #include "comm/infocard/infocardterms.h"
@@ -50,7 +50,7 @@ class infocardpag : public tablepag {
   void OnCopyID(stage::Touch aiPhase);
 
   std::string miShowID;
-  std::optional<std::int64_t> miHoldTime;             // none: the ID can't be copied
+  std::optional<std::int64_t> miHoldTime;             // milliseconds; none: the ID can't be copied
   std::optional<std::int64_t> miLongTouchCopyIDTime;  // of the clock, when the press on the ID began
 };
 

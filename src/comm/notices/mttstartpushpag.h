@@ -1,4 +1,4 @@
-// The notices from the hold'em side: a tournament is about to start or was cancelled, a table is full.
+// Notices from hold'em: a tournament is about to start or was cancelled, a table is full and ready to play.
 #pragma once
 
 #include "comm/notices/pushlistpag.h"

@@ -62,7 +62,7 @@ class studseats : public seatlist<Records> {
   }
   int GetDealerShowCardByUuid() const {  // the face-up one, of the first seat: it is the dealer's
     const Seat* tSeat = GetUserGameInfoByPos(0);
-    return tSeat ? Card(tSeat->ishowdealcard()) : 0;
+    return tSeat ? Card(tSeat->ishowdealcard()) : 0;  // given: 0, though that is a card
   }
 
   std::int64_t GetUserResultScore(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lgameresultstacks); }

@@ -80,7 +80,7 @@ class playerselfoperatepag final : public crbpag {
   const playerselfpag& miSeat;
   playerselfcards miCards{miGameDesk, miPagObj};
 
-  std::int64_t lChip = 0;      // the ante that is chosen; the slider opens at the last one
+  std::int64_t lChip = 0;      // the ante that the slider shows, or showed last: it opens there again
   std::int64_t lLastChip = 0;  // the last one that was sent
   bool bJackPot = true;        // the side bet is chosen
   bool bLastJackpot = true;    // it was with the last ante

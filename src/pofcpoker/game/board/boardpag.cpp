@@ -100,7 +100,7 @@ void boardpag::UpdateGameState() {
   } else if (tState == OFC_ROOM_GAME_STATE_GAME_RESULT || tState == OFC_ROOM_GAME_STATE_GAME_OVER) {
     GameRoomStateResult();  // the rows stay in the server's order
   } else if (tState >= OFC_ROOM_GAME_STATE_ROUND_ONE && tState <= OFC_ROOM_GAME_STATE_ROUND_FIVE) {
-    miPlayerData.SortThreeRowCards();  // aces first, gaps last
+    miPlayerData.SortThreeRowCards();  // aces first; jokers and then gaps last
     GameRoomStateRoundOneToFive(tState);
   }
 }

@@ -16,7 +16,7 @@ class pofcpokersmarkerdata {
  public:
   static constexpr int Poker_Count = 52;
   static constexpr int Poker_Type_Count = 13;  // the cards of a suit
-  // The rows, from the top.
+  // The rows, from the top: spades, hearts, clubs, diamonds.
   static constexpr std::array Poker_Color_Sort{CARD_COLOR_ENUM::BLACK, CARD_COLOR_ENUM::RED,
                                                CARD_COLOR_ENUM::CLUB, CARD_COLOR_ENUM::SQUARE};
 
