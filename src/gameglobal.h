@@ -46,7 +46,7 @@ class gameglobal : public playernames {
   std::string GetClubNameByGameRoomId(std::int64_t aiRoomId) const;
   void SetCurClubId(const std::string& aiClubId);
   std::int64_t GetCurClubId() const { return miCurClubId; }
-  // As the host wrote it; none before the first table.
+  // As the host wrote it; none before the account's first table.
   const std::optional<std::string>& GetCurClubIdText() const { return miCurClubIdText; }
   void SetGlobalCurData(std::int64_t aiRoomId);  // takes the room, and its club from the host
 
@@ -81,8 +81,8 @@ class gameglobal : public playernames {
   double GetLuckyCoin() const;
   double GetLeagueCoin(std::int64_t aiClubId) const;
 
-  // Other users' heads. The host's picture, empty when it has none. It is asked once for each size, however
-  // many heads show the picture; and anew after it has said that the user's pictures are others.
+  // A user's head: the host's picture, empty when it has none. It is asked once for each size, as long as any
+  // head shows that picture; and anew after it has said that the user's pictures are others.
   stage::Frame GetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
                                    float aiHeight);
   void ResetHeadImages(std::optional<std::int64_t> aiUuid = {});  // of all users, where none is named
@@ -93,8 +93,8 @@ class gameglobal : public playernames {
   void RemovePushSystemMsgList(std::size_t aiIndex);  // dormant: from 1
   void EmptyPushSystemMsgList() { miPushSystemMsgList.clear(); }
 
-  void EmptyCancelQueue() const;  // dormant: drops voice messages that wait to be played
-  void SetEnableVoice(bool aiOn) const;
+  void EmptyCancelQueue() const;         // dormant: drops voice messages that wait to be played
+  void SetEnableVoice(bool aiOn) const;  // dormant
   // Forgets the layouts, the pictures that nothing shows, and all heads: the host is asked for these again.
   void ScrpPurgeCachedData();
   void EmptyStagekitCachedData();  // the same, the sounds and the tables of texts
@@ -104,8 +104,8 @@ class gameglobal : public playernames {
   void InitGameMute() const;
   int GetThemeSetting() const;
   void SetThemeSetting(int aiTheme);
-  int GetTheme() const;  // the THEMESTYLE to show
-  int GetFourColorSetting() const;
+  int GetTheme() const;                       // the THEMESTYLE to show
+  int GetFourColorSetting() const;            // dormant
   void SetFourColorSetting(int aiPokerType);  // dormant
   int GetGameMuteSetting() const;             // 1: muted
   void SetGameMuteSetting(int aiMute);
@@ -135,7 +135,7 @@ class gameglobal : public playernames {
   // Dormant: the fee of a buy-in that is paid in coins, the app's share, cut to whole ones.
   std::int64_t GetServiceCurrency(std::int64_t aiBuy, std::int64_t aiSmallBlinds) const;
 
-  // A widget's distance from an edge is a share of the screen; constrained, clear of notch and home bar.
+  // A widget's distance from an edge is a share of the screen; constrained, of what notch and home bar leave.
   Device GetDevice() const;
   bool GetIsIphoneXPlatform() const { return GetDevice().GetIsIphoneXPlatform(); }
   bool GetIsAndroidHuawei_P20Platform() const { return GetDevice().GetIsAndroidHuawei_P20Platform(); }

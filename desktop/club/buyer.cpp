@@ -60,7 +60,7 @@ bool Buyer::TakeStep(const char* aiSeatWidget, bool aiMayTouch) {
   if (GetDesk() && GetDesk()->GetGameRoom()->GetIsWaitingBuyinConfirmation()) return true;
   const stage::Node* tPrompt = FindOpen({"gotoshoppag"});
   const stage::Node* tApplication = FindOpen({"buyunioncoinpag", "applyleaguecoinpag"});
-  // Not popbuyplatformpag: in a platform's room the dealer forces nobody to buy.
+  // Not popbuyplatformpag: only the cowboy game has platform rooms, and its dealer forces nobody to buy.
   const stage::Node* tDialog =
       FindOpen({"sitdownbuypag", "sitdownbuyunionpag", "sitdownbuyplatformpag", "buypag", "buyunionpag",
                 "buyplatformpag", "popbuypag", "popbuyunionpag"});

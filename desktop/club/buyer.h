@@ -28,7 +28,7 @@ class Buyer {
   Club& miClub;
   bool miWantsChips = false;
   std::int64_t miNextStep = 0;
-  std::optional<std::int64_t> miBusySince;
+  std::optional<std::int64_t> miBusySince;  // it tries for a seat or chips; none: it has both
 };
 
 }  // namespace tableclient

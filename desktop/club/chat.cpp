@@ -1,4 +1,4 @@
-// Each of the club's players talks in whatever language comes to mind.
+// What the club's players say is drawn by chance, and so is its language.
 #include "desktop/club/chat.h"
 
 #include <fmt/format.h>

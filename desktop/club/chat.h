@@ -19,8 +19,8 @@ class Chat : public Service {
   void Push(std::int64_t aiUuid, int aiType, const std::string& aiText);
 
   Dealer& miDealer;
-  std::optional<std::int64_t> miNextWord;
-  int miWords = 0;
+  std::optional<std::int64_t> miNextWord;  // by the club's clock; none: they are silent
+  int miWords = 0;                         // so far; every third is a face
 };
 
 }  // namespace tableclient

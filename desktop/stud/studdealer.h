@@ -37,8 +37,8 @@ class StudDealer : public SeatedDealer<StudWire> {
   bool CanRemove(std::int64_t aiUuid) const override { return GetPos(aiUuid) > 0; }
   void Remove(std::int64_t aiUuid, bool aiIsKick) override;
 
-  std::int64_t GetMaxPot() const { return miMaxPot; }
-  std::int64_t GetPotResult() const;  // what the jackpot has gained here, in finished hands
+  std::int64_t GetMaxPot() const { return miMaxPot; }  // the most staked in one hand, but for jackpot bets
+  std::int64_t GetPotResult() const;                   // what the jackpot has gained here, in finished hands
   std::int64_t GetOpenStake(std::int64_t aiUuid) const override;
   bool IsInHand(std::int64_t aiUuid) const override;
   // A hand that was played; null when it isn't known any more.

@@ -1,4 +1,4 @@
-// Numbers are read whole: "12abc" is none.
+// A text is a number only as a whole: "12abc" is none. Where an integer is asked for, 12.7 is 12.
 #include "host/record.h"
 
 #include <charconv>

@@ -146,7 +146,7 @@ void playMusic(std::string_view file, bool loop) {
     mixer.music.reset(path ? Mix_LoadMUS(path->string().c_str()) : nullptr);
   }
   if (mixer.music) {
-    Mix_PlayMusic(mixer.music.get(), loop ? -1 : 1);
+    Mix_PlayMusic(mixer.music.get(), loop ? -1 : 1);  // -1: without end
   } else {
     log("no such music: " + std::string(file));
   }

@@ -1,5 +1,5 @@
-// Sound effects and looping music. Without a sound device every call is a silent no-op. The device stays open
-// for the next table, until the process ends or the app closes SDL_mixer.
+// Sound effects and looping music. Without a sound device nothing is heard, and the log says why. The device
+// stays open for the next table, until the process ends or the app closes SDL_mixer.
 #pragma once
 
 #include <string_view>

@@ -36,7 +36,7 @@
 //   CheckBox    box  mark  pressed  disabledbox  selected
 //   Slider      bar  progress  ball  pressedball  disabledball  percent
 //   LoadingBar  src  percent  from="left|right"
-//   ScrollView  direction="vertical|horizontal|both"  inner="w h"  bounce  scrollbar; and all of Panel
+//   ScrollView  direction="none|vertical|horizontal|both"  inner="w h"  bounce  scrollbar; and all of Panel
 //   ListView    the same, but margin in place of inner; its children are its items
 //   PageView    swipe; and all of Panel; its children are its pages
 //   WebView     nothing: what it opens is not for a file to say

@@ -21,7 +21,7 @@ enum class EditKey { Left, Right, Up, Down, Home, End, Erase, Delete, Paste, Ret
 enum class Fit { Height, Width };  // which side of the design size is kept; the other follows the frame
 
 struct StageOptions {
-  Size frame{1080, 1920};  // physical pixels; of a window a wish, which a phone doesn't grant
+  Size frame{1080, 1920};  // physical pixels; for a window a wish in the system's units, unheard on a phone
   bool window = false;
   std::string title = {};
   std::string font = {};        // the text font's file, in full or in the search paths; empty: Noto Sans CJK
@@ -52,7 +52,7 @@ class Stage {
 
   // The frame, with all the time that has passed since the last one, or what moves falls behind the clock:
   // first the actions move on, then every scheduled function runs, then what was removed is let go. A longer
-  // time is taken in slices of about a sixtieth of a second, so a jump shows what a steady run would.
+  // time is taken in slices of about a sixtieth of a second (from a minute on longer), as in a steady run.
   void step(float seconds);
   using Task = int;
   Task schedule(std::function<void(float seconds)> everyFrame);

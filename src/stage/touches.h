@@ -34,7 +34,7 @@ class Touches {
   // It comes down, goes to the other place and lifts there; to the same place it is a tap.
   void drag(Vec2 from, Vec2 to);
   void cancel();  // every touch that is under way
-  void check();   // in every step: a widget that was hidden or disabled under a finger loses the touch
+  void check();   // in every step and touch: a widget that was hidden or disabled under a finger loses it
   Sight& sight() { return sight_; }
 
  private:
@@ -50,7 +50,7 @@ class Touches {
     // What it touches and every widget round that: any may claim it. From the inside out.
     std::vector<std::shared_ptr<Widget>> movers = {};
     bool claimed = false;  // by the one mover that is left
-    // What it moves, or has stopped. Whatever lies in there takes no touch meanwhile, of no finger.
+    // What it moves, or has stopped. Whatever lies in there takes no touch meanwhile, of any finger.
     const Widget* list = nullptr;
   };
 

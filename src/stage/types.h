@@ -32,7 +32,7 @@ struct Size {
 };
 
 struct Rect {
-  Vec2 origin;  // lower left corner
+  Vec2 origin;  // lower left corner; of a part of a picture, the upper left one
   Size size;
   bool contains(Vec2 p) const {
     return p.x >= origin.x && p.y >= origin.y && p.x < origin.x + size.width && p.y < origin.y + size.height;

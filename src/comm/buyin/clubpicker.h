@@ -16,7 +16,7 @@ class ListView;
 }
 
 struct ClubRule {
-  bool miHeedsPermits = false;  // a club without a cowboy permit can't be chosen, and deposits show
+  bool miHeedsPermits = false;  // no tap chooses a club without a cowboy permit, and deposits show
   bool miChoosesFirst = false;  // among several clubs too; otherwise only a sole one is chosen without a tap
   bool miHasOwnMarks = false;   // the cowboy's pictures of them; otherwise those of every check box
   bool miSharesRow = false;     // its layout is that of the shared tables; otherwise the game's

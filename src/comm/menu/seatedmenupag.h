@@ -1,4 +1,4 @@
-// The menu bar of a table with seats. The games' comment buttons differ, and how long the records' ones rest.
+// The menu bar of a table with seats. A game gives its comment button, and how long the records' two rest.
 #pragma once
 
 #include "comm/chat/microphonepag.h"

@@ -57,7 +57,7 @@ bool seatedoperationpag::RefreshBuyIn() const {
     logging::Line(" file=[{}] fun=[RefreshBuyIn]; 111", GetPagName());
     return false;
   }
-  if (!miGameRoom.GetStateStandby()) return false;
+  if (!miGameRoom.GetStateStandby()) return false;  // no seat
   if (!miGameRoom.GetIsBuyinControl()) logging::Line(" file=[{}] fun=[RefreshBuyIn]; 444", GetPagName());
   if (miGameRoom.GetIsGamePause() || miGameRoom.GetIsWaitingBuyinConfirmation()) return false;
   const bool tIsLeaveDesk = miGameRoom.GetUserIsLeaveDeskByUuid();

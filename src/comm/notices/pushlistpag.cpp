@@ -20,7 +20,7 @@ float Inset(PHONE_DIRECTION_CONSTRAINT aiEdge) {  // what notch or home bar take
 }
 std::int64_t Now() { return Hub::GetSteadyMilliTime() / 1000; }
 
-std::size_t ShownCards() {  // the own decisions lie below them, at every table
+std::size_t ShownCards() {  // no more: below them lie the buttons of the own decisions
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   return tVisible.width > tVisible.height ? 2 : 3;
 }

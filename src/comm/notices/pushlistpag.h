@@ -41,7 +41,7 @@ class pushlistpag : public tablepag {
     stage::Layout miLayout;
     int miType;  // a POP_TYPE
     Notice miNotice;
-    std::int64_t miOpenTime;  // whole seconds of the clock
+    std::int64_t miOpenTime;  // whole seconds of the steady clock
   };
   stage::Layout CreateChildPag();
   void AddChildData(int aiType, const Notice& aiNotice);

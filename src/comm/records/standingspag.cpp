@@ -10,7 +10,7 @@
 namespace tableclient {
 
 namespace {
-constexpr double Local_HeaderShare = 0.0544;  // of the screen's height, beside a notch
+constexpr double Local_HeaderShare = 0.0544;  // of the height that notch and home bar leave
 
 float HeightOf(const stage::Layout& aiSection) {
   return aiSection.get("listview").size().height - aiSection.get("datachildnode").position().y;

@@ -14,7 +14,7 @@ using namespace Tavorin_pb;
 
 namespace {
 
-constexpr int Local_FromNotice = 1;      // given for the blinds, too
+constexpr int Local_FromNotice = 1;      // the way to the table; given: also for the blinds
 constexpr int Local_RankingLength = 50;  // players
 
 template <class Request>

@@ -14,7 +14,7 @@ class Message;
 
 namespace tableclient {
 
-// The own user's id is the host's to tell, and nobody keeps it.
+// The own user's id is the host's to tell, and is asked for anew each time.
 inline std::int64_t GetSelfUuid() { return Host().GetUuid(); }
 
 // Whom a question about a seat is about; none means the own user.

@@ -11,7 +11,7 @@ namespace tableclient {
 
 constexpr int Local_Dispose_Time = 150;  // the seconds that the creator has for his word on a purchase
 
-// Since a millisecond of the server's clock.
+// Since aiBegin, a moment of the server's clock in milliseconds.
 inline std::int64_t SecondsSince(const tableroombase& aiRoom, std::int64_t aiBegin) {
   return Hub::GetLocationMilliTime() / 1000 + aiRoom.GetTimeDifference() - aiBegin / 1000;
 }

@@ -27,9 +27,9 @@ class BetHead {
   const stage::Layout miLayout;
   stage::Node& miHeadNode;
   HeadPicture miPicture;
-  stage::Vec2 miLocalPos;
+  stage::Vec2 miLocalPos;  // where it rests
   enum class State { Gone, Throwing, Pausing } miAnimateState = State::Gone;
-  int miWaitingThrowCoinNum = 0;
+  int miWaitingThrowCoinNum = 0;  // waves of coins that it has still to bob for
 };
 
 }  // namespace tableclient::cowboy

@@ -29,7 +29,7 @@ class playerotherpag : public cowboypag {
   std::optional<HeadPicture> miPicture;
   stage::Node* miHeadNode = nullptr;
   stage::Vec2 miOriginalPos;
-  int miWaitingThrowCoinNum = 0;
+  int miWaitingThrowCoinNum = 0;  // waves of coins that it has still to shake for
 };
 
 }  // namespace tableclient::cowboy
