@@ -382,10 +382,10 @@ TEST_F(FantasyBoard, RowsThatAPauseLeavesTimeToFillGoOutAtItsEnd) {
   EXPECT_EQ(SentByTime(), Rows{});
   Base(miRoom).set_bpausedgame(1);
   Base(miRoom).set_lpausebegintimestamp(Own().lplacingentertime() + 110'000);
-  Tell(GAME_ROOM_MESSAGE_PAUSE, miRoom, 1);
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_PAUSE, miRoom, 1);
   Base(miRoom).set_bpausedgame(0);
   Own().set_lplacingentertime(miHost.miClock - 110'000);
-  Tell(GAME_ROOM_MESSAGE_RESUME, miRoom, 1);
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_RESUME, miRoom, 1);
   Frames(3);
   for (const char* tCard : {"Qs", "Qd", "4s"}) TapCard(tCard);
   Tap("topcheckbox");
