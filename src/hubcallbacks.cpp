@@ -1,5 +1,4 @@
-// The named callbacks through which the host reaches the client; host/cclientplatform.h lists what each is
-// given. Most become an event for the open desks.
+// The named callbacks through which the host reaches the client. host/cclientplatform.h lists them.
 #include <algorithm>
 
 #include "boot.h"

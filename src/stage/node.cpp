@@ -65,7 +65,7 @@ void Node::addChild(NodePtr child) {
 }
 
 void Node::addChild(NodePtr child, int zOrder, int tag) {
-  if (Node* old = child->parent_) {  // moves over, its actions go on
+  if (Node* old = child->parent_) {  // moves over; its actions go on in the same scene
     std::erase(old->children_, child);
     old->changed();
   }

@@ -85,11 +85,11 @@ class Node : public std::enable_shared_from_this<Node> {
   // What lies below scenery is only drawn: neither find nor a touch looks there. For thousands of pictures.
   bool scenery() const { return scenery_; }
   void setScenery(bool scenery) { setLook(scenery_, scenery); }
-  // For what opens: taps count on it, and on all below it, once it has been shown for so many seconds (well
-  // below 0.9, see sight.h), and anew after it was hidden. 0 changes nothing where it is open already.
+  // For what opens: no tap counts on it, or on anything below, until it has been shown for so many seconds,
+  // anew after it was hidden; well below 0.9, see sight.h. 0 changes nothing where it is open already.
   void hearAfter(float seconds);
-  // For what closes: no finger counts there any more, until hearAfter is called again. Both take off the
-  // fingers that are down. One that doesn't count is kept from what lies beneath, too.
+  // For what closes: no tap counts there any more, until hearAfter is called again. Both end the touches that
+  // are under way there. A tap that doesn't count isn't passed on to what lies beneath.
   void hearNothing();
   bool running() const { return running_; }  // hangs in the scene that the stage shows
 
@@ -159,10 +159,10 @@ class Node : public std::enable_shared_from_this<Node> {
   mutable Affine world_;
   mutable bool worldValid_ = false;
 
-  // What the stage keeps of the last drawing: where this node and all below lie, counted from the parent.
-  mutable bool outdated_ = true;       // since then something changed that may also show below
-  mutable bool outdatedBelow_ = true;  // only further below; set in the parents too, up to one that has it
-  struct Drawn {
+  // By these the stage repeats its last frame where nothing has changed (paint in stage.cpp).
+  mutable bool outdated_ = true;       // this node has changed: it and all below are drawn anew
+  mutable bool outdatedBelow_ = true;  // something below has: the stage looks for it there
+  struct Drawn {  // this node's part of that frame: its begin, counted from the parent's, and its length
     std::size_t vertex = 0, index = 0, vertices = 0, indices = 0;
   };
   mutable Drawn drawn_;

@@ -20,7 +20,7 @@ struct BuyLayouts {
   const char* miRecord = nullptr;  // a second block of coins, for the fee
 };
 
-// A row of a game's table: {"crbbuypag", BUY_TYPE_TOPUP, Sells<plainchips>, {"BUYNODE"}}
+// A row of a game's table: {"pofcbuypag", BUY_TYPE_TOPUP, Sells<plainchips>, {"BUYNODE", "BUYDATANODE"}}
 struct BuyDialog {
   const char* miPagName;
   BUY_TYPE miKind;

@@ -52,11 +52,11 @@ struct BuyOffer {
   std::optional<BuyFee> miFee = {};
   std::int64_t miPlainClubId = 0;  // that a request names while no club is chosen; given: 0 or -1
   bool miSlidesToBalance = false;  // in place of the range's end
-  bool miChecksBalance = false;    // otherwise the server alone decides whether the player can pay
-  bool miIsOnSale = true;
+  bool miChecksBalance = false;    // no button for more than that; otherwise the server decides
+  bool miIsOnSale = true;          // false: the buy button stays disabled
 };
 
-// When something has changed, the amount stays, follows from the slider, or returns with it to the least.
+// After a change of club or balance the amount stays, follows the slider, or returns with it to the least.
 enum class SliderMove { Stays, Follows, Returns };
 
 // How a balance of league or lucky coins is kept fresh, and how it is added to.

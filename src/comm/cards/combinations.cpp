@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <array>
 #include <cstdint>
+#include <ctime>
 #include <functional>
 #include <unordered_set>
 #include <utility>
@@ -116,8 +117,8 @@ std::vector<std::vector<int>> GetAllShunZi(const Choice& aiChoice) {
             aiPlaces, [&](int aiPlace) { return aiChoice.cbCardData[tNum(aiPlace)].size() > 1; });
         if (tPlace != aiPlaces.end()) tHand[*tPlace] = aiChoice.cbCardData[tNum(*tPlace)][1];
       };
-      // Given so: the straight to the five asks its ace first and its five last; then it begins at the top,
-      // as every other does. So two of its cards may change.
+      // Given so: a straight exchanges its highest card that has a second one; the straight to the five first
+      // another: of the ace, 4, 3, 2 and 5 the first that has one.
       if (tHighest == 5) tExchange({4, 1, 2, 3, 0});
       tExchange({0, 1, 2, 3, 4});
       if (tOneColor()) continue;
@@ -140,9 +141,9 @@ class FlushSearch {
   HandList miRoyalFlushes;
 
  private:
-  // Fills one of the five places with each number that it can have, from high to low, and for each the places
-  // after it, with lower numbers. A joker never stands for a card that is there. After the first place only
-  // the highest missing number gets one: the same cards with the joker lower down are no better.
+  // Fills one of the five places with each number that it can have, from high to low, and for each those
+  // after it, with lower ones. A joker stands for no card that is there: in the first place for each missing
+  // number (9 8 7 6 is a flush to the ace and a straight flush to the ten), in others for the highest.
   void FillPlace(std::size_t aiPlace, int aiHighest, std::size_t aiColor, std::size_t aiJokersTaken) {
     if (aiPlace == miPlaces.size()) return AddHand();
     const int tLowest = 5 - static_cast<int>(aiPlace);  // leaves a number for each place below, down to 1
@@ -166,8 +167,8 @@ class FlushSearch {
     if (tHighest - miPlaces[4].miReplacePokePos == 4) {
       (tHighest == ACE ? miRoyalFlushes : miStraightFlushes).Add(std::move(tHand), tHighest);
     } else if (tAreJokersLast && std::ranges::equal(miPlaces, WHEEL, {}, &PokeInfo::miReplacePokePos)) {
-      // The straight to the five, its ace in front: the weakest. Found again as 5 to 1, it is left out. Given
-      // so: with a joker above a natural card it is a flush here, and a straight flush when found again.
+      // The straight to the five, its ace in front, is the weakest; HandList leaves out the same as 5 4 3
+      // 2 1. Given: with a joker above a natural card it is a flush here, and as 5 4 3 2 1 a straight flush.
       miStraightFlushes.Add(std::move(tHand));
     } else {
       int tStrength = 0;

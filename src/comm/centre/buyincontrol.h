@@ -35,9 +35,9 @@ void TakeBuyinControl(tabledeskof<Room>& aiDesk,
   EventMgr& tEvents = aiDesk.GetEventMgr();
   const std::int64_t tApplicant = aiMsg->stfromuser().uuid();
   const bool tIsToSelf = aiMsg->lactionuuid() == tRoom.GetUuid();
-  // In an answer lActionUuid is the buyer, and the applicant may be the creator. But some servers send him a
-  // copy that has his own id as lActionUuid, and the buyer as the applicant.
-  const std::int64_t tBuyer = tIsToSelf && tRoom.GetIsCreateUser() ? tApplicant : aiMsg->lactionuuid();
+  // lActionUuid names the buyer, but for the copy that some servers send the creator: there it is his own id.
+  const bool tIsCreatorsCopy = tIsToSelf && tRoom.GetIsCreateUser();
+  const std::int64_t tBuyer = tIsCreatorsCopy ? tApplicant : aiMsg->lactionuuid();
   switch (aiMsg->ebuyincontrolmessagetypedeny()) {
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:  // a purchase waits for the creator's word
       if (tBase.stcreateuserbaseinfo().uuid() != tRoom.GetUuid()) return;
@@ -51,7 +51,7 @@ void TakeBuyinControl(tabledeskof<Room>& aiDesk,
       return tEvents.Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{tApplicant}});
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:
       if (tIsToSelf) EndWait(aiDesk, tBuyer, aiMsg.get());
-      return;  // other buyers' chips come with a message of their own
+      return;  // another buyer's chips come with GAME_ROOM_MESSAGE_BUYIN
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
       EndWait(aiDesk, tBuyer, nullptr);
       if (tBuyer != tRoom.GetUuid()) return;

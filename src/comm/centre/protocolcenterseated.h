@@ -129,9 +129,12 @@ class protocolcenterseated : public protocolcenterbase {
       tDesk->EndGame();
       return nullptr;
     }
-    if (tUse.miIsShown && !tRequest.IsFirstAnswer()) AskIfSeatIsLost(*tDesk, tRoomInfo);
-    if (tUse.miIsShown) tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);  // this may drop the seat
     const bool tIsNewest = tUse.miIsShown && !tUse.miIsAskedAgain;
+    if (tUse.miIsShown) {
+      // A repeated answer may lack a seat just taken: that is seen only before the room replaces the model.
+      if (!tRequest.IsFirstAnswer()) AskIfSeatIsLost(*tDesk, tRoomInfo);
+      tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);  // drops the states that play or wait
+    }
     if (tIsNewest && tRequest.IsAsked()) {  // what was pushed since the server wrote the room
       tDesk->GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
         return IsAhead(ModelOf<Room>(aiState.GetSnapshot()), *tDesk->GetGameRoom());

@@ -1,5 +1,4 @@
-// A desk is one open table: its room model, event bus, screens and hand state machine. Of these the last
-// three run in every frame, in that order.
+// A desk is one open table. In every frame its event bus, screens and hand state machine run, in that order.
 #pragma once
 
 #include <cstdint>

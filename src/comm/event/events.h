@@ -1,6 +1,6 @@
 // The events of every bus, in one place, because some cross the games. The comment names the struct that an
 // event carries, from comm/event/eventdata.h or its game's own. Odd numbers (20024, 4001378) are given.
-// What is dormant is neither sent nor heard in src/; unsent, it is still heard, and unheard still sent.
+// Dormant: neither sent nor heard in src/; "dormant, unsent" is heard alone, "dormant, unheard" sent alone.
 #pragma once
 
 namespace tableclient {

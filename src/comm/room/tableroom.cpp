@@ -41,10 +41,10 @@ bool tableroombase::IsBuyinDue(int aiKind, Order aiAskedAt) const {
   if (G_Hub->GamegLobal->GetIsOverGmaeState() || !GetStateStandby() || IsUnsettled(Asked::StandUp) ||
       GetPurchases().IsUnderWay(*this))
     return false;
-  if (aiKind == BUY_TYPE_TOPUP) return true;
+  if (aiKind == BUY_TYPE_TOPUP) return true;  // the player's own wish
   if (IsUnsettled(Asked::GiveUp) || GetPurchases().HasNewsSince(aiAskedAt)) return false;
-  return (aiKind == BUY_TYPE_FORCED ? GetUserbInForcedBuyIn() : LacksChips()) &&
-         !GetPurchases().IsPaid(*this);
+  const bool tIsLacking = aiKind == BUY_TYPE_FORCED ? GetUserbInForcedBuyIn() : LacksChips();
+  return tIsLacking && !GetPurchases().IsPaid(*this);  // paid: the chips are only still to come
 }
 
 void tableroombase::SetInfoCardUuid(std::int64_t aiUuid) {

@@ -1,5 +1,4 @@
-// What the games' room models share: the last record that the server sent of the room, and beside it what
-// only this client knows of the table.
+// What the games' room models share: the server's last record of the room, and what only this client knows.
 #pragma once
 
 #include <algorithm>
@@ -158,8 +157,8 @@ class tableroombase : public gameroombase {
   Clubs miClubBaseInfoList;
 };
 
-// The same over a game's records. Player is the game's seat list, so the room answers every question about a
-// seat itself; its Records also name the room's base info: BaseInfo, HasBase(room), Base(room).
+// A room model over a game's records. Player is the game's seat list, so the room answers for seats itself;
+// its Records also name the room's base info: BaseInfo, HasBase(room), Base(room).
 template <class Player>
 class tableroom : public tableroombase, public Player {
  public:
@@ -202,7 +201,7 @@ class tableroom : public tableroombase, public Player {
     if (BaseInfo* tBase = GetGameRoomBaseInfo()) tBase->set_lstarttime(aiTime);
   }
 
-  // What the seat list answers. As another base than the one that asks, it can't override the questions.
+  // tableroombase asks these, and Player answers. As both are bases, neither can override the other's.
   bool GetStateStandby(UserId aiUuid = {}) const override { return Player::GetStateStandby(aiUuid); }
   int GetUserPosByUuid(UserId aiUuid = {}) const override { return Player::GetUserPosByUuid(aiUuid); }
   std::int64_t GetUserUuidByPos(int aiPos) const override { return Player::GetUserUuidByPos(aiPos); }
@@ -255,7 +254,7 @@ class tableroom : public tableroombase, public Player {
   std::shared_ptr<RoomInfo> miGameRoomInfo;
 };
 
-// The facts of a room for the games whose base info names them alike: Caribbean stud and pineapple.
+// The facts of a room where the base info names them alike, but for the duration: Caribbean stud, pineapple.
 template <class Player>
 class seatedroom : public tableroom<Player> {
  public:

@@ -1,5 +1,5 @@
-// A screen that blocks the table lifts the menu bar over itself, so that the player can always leave. It says
-// so in GetBlocking, too: while another one still blocks, the bar stays as that one needs it.
+// A screen that blocks the table lifts the menu bar over itself, so that the player can always leave. By
+// uibase::GetBlocking, which it overrides too, the bar knows to stay there while another one still blocks.
 #pragma once
 
 #include "comm/desk/gamedeskbase.h"

@@ -115,8 +115,7 @@ void uibase::SlideIn(float aiSeconds) {
 void uibase::Slide(bool aiIsOut, float aiSeconds, std::function<void()> aiThen) {
   const std::optional<SlideWay> tWay = GetSlide();
   if (!tWay) return aiThen();
-  // From the design's side edge to the screen's. In use are one way from the right, one from below, one from
-  // the left, and one from above at the left edge: whoever uses another adds it here.
+  // Ways lead to the design's side edges, this goes on to the screen's. It holds for the four ways in use.
   const float tToEdge = tWay->miWay == RIGHT_TOP_TO_LEFT      ? GetSideMargin()
                         : tWay->miWay == BOTTOM_MIDDLE_TO_TOP ? 0
                                                               : -GetSideMargin();

@@ -43,9 +43,9 @@ class uibase {
   virtual void OnClose();
   virtual void OnExit();
   virtual void OnUpdate(float /*aiSeconds*/) {}
-  virtual void AdaptResolution() {}  // once, on phones with a notch; some screens fit each view by it
+  virtual void AdaptResolution() {}  // after Init, on phones with a notch; some call it for each view
   // The view has changed under the open screen. It finds its places anew, with all that it has begun. False
-  // where it can't: then a new one is built, and takes over from it, without asking the server again.
+  // where it can't: then a new one is built, and takes over from it.
   virtual bool FitView();
   virtual void TakeOver(uibase& aiFormer);  // opens in that one's place
 
@@ -85,7 +85,7 @@ class uibase {
   // The lists are where that one's were.
   void KeepScrolled(const uibase& aiFormer) const { KeepScrolled(*aiFormer.GetRootNode(), *GetRootNode()); }
 
-  struct PositionChange {
+  struct PositionChange {  // given: what is added to the two ends of a way
     stage::Vec2 miBegin;
     stage::Vec2 miEnd;
   };

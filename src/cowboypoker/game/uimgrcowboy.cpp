@@ -20,7 +20,7 @@
 namespace tableclient {
 
 namespace {
-// The notices and the rules page are those of Caribbean stud, and read its tables.
+// Given: hold'em's notices and the rules page have Caribbean stud's layouts and texts here.
 const ThemeTables Local_StudTables("crbpoker/theme", "crb_");
 const TableGame Local_Stud{MSG_TYPE_BASE_CRB, "crb", Local_StudTables};
 const PromptTerms Local_PromptTerms{.miGame = &Local_Stud, .miMakesWay = true};  // its events are dormant

@@ -33,7 +33,7 @@ constexpr PromptTerms Local_PromptTerms{.miShiftOnP20 = -30};   // to the left, 
 constexpr InfoCardTerms Local_InfoCardTerms{.miOtherHoldTime = 1000,  // milliseconds, to copy the ID
                                             .miOwnHoldTime = 1000,
                                             .miFaceItemTime = 0,      // no wait between two throws
-                                            .miStandUpWaits = false,  // for the server's answer
+                                            .miStandUpWaits = false,  // for the user's record
                                             .miUnsavedTagEvent = MSG_TYPE_ENUM_POFC_GET_INPUT_LOCAL_TEXT_MSG};
 
 struct FullTableTerms {

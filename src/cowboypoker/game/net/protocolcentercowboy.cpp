@@ -95,6 +95,7 @@ void protocolcentercowboy::RemoveUser(Desk& aiDesk, std::int64_t aiUuid) {
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_CLEAR_OPERATION_FLAG_MSG});  // nobody hears it
 }
 
+// aiAskedAt dates a whole room, miShownAt what the table shows. An older room only tells of the own user.
 bool protocolcentercowboy::IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo,
                                        openrequests::Order aiAskedAt) {
   if (aiAskedAt >= aiDesk.miShownAt) return false;  // nothing newer is shown, whatever its hand's number
@@ -154,7 +155,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   AskForMore(*tDesk);
 }
 
-// Opens or turns a table, or brings what one missed or the live standings. A room counts even with an error.
+// Opens or turns a table, or brings what one missed. An open table takes its room even with an error.
 void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
     const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp) {
   if (aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS) return TakeUserList(aiRsp);
@@ -164,7 +165,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
   const bool tHasRoom = RoomIdOf(*tRoomInfo) > 0;
   const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
-  // A room may settle a join or a purchase whose answer was lost, and then asks for first chips in its place.
+  // A room may settle a join or a purchase whose answer was lost. It then opens the first buy-in, too.
   const auto tIsAsking = [] { return IsUnsettled(Asked::Seat) || IsUnsettled(Asked::Purchase); };
   const bool tWasAsking = tIsAsking();
   if (tHasRoom) GetOpenRequests().SettleByRoom(aiRsp.miRequest);
@@ -216,9 +217,9 @@ protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const 
 void protocolcentercowboy::SCCowboyGameRoomStateChange(
     const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush) {
   const std::int64_t tRoomId = RoomIdOf(aiPush->stcowboygameroominfo());
-  if (IsAwaited(aiPush, tRoomId)) miEarlyPush = aiPush, miEarlyPushAt = NextOrder();
+  if (IsAwaited(aiPush, tRoomId)) miEarlyPush = aiPush, miEarlyPushAt = NextOrder();  // for the entry
   Desk* tDesk = FindDesk<Desk>(tRoomId);
-  if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;  // dormant: nobody stops it
+  if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;  // the latter is dormant
   if (aiPush->stcowboygameroominfo().has_ihandid() &&
       IsBehind(aiPush->stcowboygameroominfo(), *tDesk->GetRoomStateMgr()->GetNewestRoomInfo())) {
     // Where no whole room has overtaken it, the server has begun anew.

@@ -20,7 +20,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   using User = TavorinCowBoy_pb::CowBoyUserGameInfoNet;
   using RoomInfo = std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo>;
   using RoomMsg = TavorinCowBoy_pb::CowBoyGameRoomMsg;
-  // For KeepNewest: the answer with the users alone has the same command as the whole room.
+  // For KeepNewest and IsOvertaken: the answer with the users alone has the same command as the whole room.
   static constexpr int USER_LIST_ANSWER = -1;
 
   void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {}) override;

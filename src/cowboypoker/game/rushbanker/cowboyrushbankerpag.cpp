@@ -56,8 +56,8 @@ void cowboyrushbankerpag::OnInitText() const {
 void cowboyrushbankerpag::OnOpen(const EventData& aiData) {
   cowboypag::OnOpen(aiData);
   UpdataTapStatus(true);
-  if (const auto* tClub = aiData.as<ClubAppliedTo>()) miWaiting.ComeBackTo(*tClub);
-  miEventMgr.RemoveListenFromObj(this);  // it may be open already
+  if (const auto* tClub = aiData.as<ClubAppliedTo>()) miWaiting.ComeBackTo(*tClub);  // from applying
+  miEventMgr.RemoveListenFromObj(this);                                              // it may be open already
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG, this,
                     &cowboyrushbankerpag::GetBankInfosByRoomId);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG, this,
@@ -99,7 +99,7 @@ void cowboyrushbankerpag::OnClose() {
 
 std::optional<uibase::SlideWay> cowboyrushbankerpag::GetSlide() const {
   if (!miIsLandscape) return std::nullopt;
-  // The panel hangs to the left of its root. The shift lets that stop at the screen's right edge.
+  // The panel hangs to the left of its root, which comes from outside and stops at the screen's right edge.
   const float tWay = 1.5f * stage::Stage::current().visibleSize().width;  // given
   return SlideWay{.miWay = RIGHT_TOP_TO_LEFT, .miDistance = tWay, .miShift = tWay};
 }

@@ -16,7 +16,7 @@ class cowboyrushbankerpag final : public cowboypag {
   void OnClose() override;
   void OnExit() override;  // when it is forgotten: closed, it is kept for a second
   bool FitView() override;
-  void TakeOver(uibase& aiFormer) override;  // opens in the place of one that FitView gave up
+  void TakeOver(uibase& aiFormer) override;  // of one that FitView gave up; asks for the lists again
 
  private:
   std::optional<SlideWay> GetSlide() const override;
@@ -31,7 +31,7 @@ class cowboyrushbankerpag final : public cowboypag {
   const bool miIsLandscape = GetCowBoyIsLandscape();
   cowboywaitingpag miWaiting;
   cowboybankerlistpag miBankers;
-  std::int64_t miComeInTime = 0;  // the second of the last timed request
+  std::int64_t miComeInTime = 0;  // the second of the last timed request; given: OnOpen's isn't one
 };
 
 }  // namespace tableclient::cowboy

@@ -1,5 +1,4 @@
-// No slider shows, so the least is bought. The dealer's seat has an amount of its own and pays no fee. What
-// an offer is, comm/buyin/sale.h tells.
+// No slider shows, so the least is bought. The dealer's seat has an amount of its own and pays no fee.
 #include "crbpoker/game/buyin/crbbuyin.h"
 
 #include "comm/buyin/buypags.h"

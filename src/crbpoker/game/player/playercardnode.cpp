@@ -112,7 +112,7 @@ void playercardnode::Flip(const FlipCards& aiFlip) {
 
 void playercardnode::OnFoldCardFlyAction(const EventData& aiData) {
   const auto* tFold = ForThisSeat<FoldCards>("OnFoldCardFlyAction", aiData);
-  if (!tFold || miCards.IsEmpty()) return;  // who folds at the ante gets none
+  if (!tFold || miCards.IsEmpty()) return;  // who folded at the ante was dealt none
   miRow = Row::Discarded;
   miCards.Fold(tFold->miAnimateData, miSignPos);  // the seat's place sets the delay
 }

@@ -10,7 +10,7 @@ namespace tableclient::crb {
 
 class playercardnode : public playernode {
  public:
-  // Every seat hears these. The deal, the turn and the fold name the user whose cards they move.
+  // The deal, the turn and the fold name a user. The fold takes everybody's cards once a hand is over.
   void OnGameStartDealCardsAction(const EventData& aiData) override;
   void OnGameFlipCardsAction(const EventData& aiData) override;
   void OnFoldCardFlyAction(const EventData& aiData) override;
@@ -21,7 +21,7 @@ class playercardnode : public playernode {
   playercardnode(gamedeskbase& aiDesk, cardrow::Look aiLook) : playernode(aiDesk), miCards(aiDesk, aiLook) {}
   void CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode);
   void BeginAnew() override;                  // another user has the seat, or nobody
-  void ForgetHand() override { ClearRow(); }  // then too, and where the states that clear it were missed
+  void ForgetHand() override { ClearRow(); }  // by BeginAnew, and where states that clear it were missed
 
   // For UpdateGameState: lays the row out from the room model where the cards' deal or turn was missed.
   // Only the dormant cowboy dealer's seat overrides it, IsCard, Flip and LayCards, and calls ForgetRow.
@@ -37,7 +37,7 @@ class playercardnode : public playernode {
   virtual void Flip(const FlipCards& aiFlip);
   virtual void OnFlipped(const FlipCards& aiFlip) = 0;
 
-  // Open: as the result shows them. Discarded: taken away, though the room model may still have the result.
+  // Open: as the result shows them. Discarded: taken away, and laid no more, though the model has them still.
   enum class Row { Empty, Dealt, Open, Discarded };
   // Shows backs for what is no card, and for a list of other than five.
   virtual void LayCards(const std::vector<int>& aiCards, Row aiRow);

@@ -1,5 +1,4 @@
-// A seat of the Caribbean stud table. The first one is the dealer's and always shows the dealer's node, also
-// while nobody or the own user sits there.
+// A seat of the Caribbean stud table. The first one always shows the dealer's node, whoever sits there.
 #pragma once
 
 #include "comm/table/seatcontainer.h"
