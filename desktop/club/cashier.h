@@ -1,4 +1,4 @@
-// Sells the user chips in the room's kind of coin, takes the fee, and knows the clubs of the league.
+// Sells the user chips for the room's kind of coin, takes the fee, and knows the clubs of the league.
 #pragma once
 
 #include <cstdint>

@@ -15,7 +15,7 @@ class Wallets {
   static constexpr Purse LUCKY_COINS = 0;
   static constexpr std::int64_t COIN = 100;  // a whole one, in hundredths
 
-  struct Account {
+  struct Account {  // in chips
     std::int64_t miBought = 0;
     std::int64_t miTaken = 0;  // from the table, when standing up
   };

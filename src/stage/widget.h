@@ -65,7 +65,7 @@ class Widget : public Node {
   bool touchable_ = false;
   bool enabled_ = true;
   bool swallow_ = true;
-  const std::uint32_t number_;  // its own, for good
+  const std::uint32_t number_;  // by which Sight remembers it, for good
   ClickHandler click_;
   TouchHandler touch_;
 };
@@ -135,8 +135,8 @@ class Text : public Widget {
   void setAlign(Align horizontal, Align vertical = Align::Start);
   void setShadow(Color color, Vec2 offset);
   void setOutline(Color color, float width);
-  // For texts whose length nobody knows: one that is too long for its box first shrinks, to leastFit of its
-  // size, and is then cut with an ellipsis. In a box without a height it stays on one line.
+  // For texts whose length nobody knows: one too long for its box, or for a word, first shrinks, to leastFit
+  // of its size, and is then cut with an ellipsis. In a box without a height it stays on one line.
   void setFit(bool fit);
   bool fit() const { return fit_; }
   static constexpr float leastFit = 0.7f;

@@ -17,13 +17,13 @@ class gameroom final : public gameroominfo {
  public:
   using Answer = std::shared_ptr<const google::protobuf::Message>;  // kept as it came, for its screens
 
-  gameroom() : gameroominfo("realtimesituationmainpag") {}
+  gameroom() : gameroominfo("realtimesituationmainpag") {}  // the first SituationPag
   void OnNewTable() override;
 
   // What the own user is doing.
   void SetIsExit(bool aiIsExit) { miIsExit = aiIsExit; }
   bool GetIsExit() const { return miIsExit; }                            // leaves the room, not just the seat
-  void SetOldSitDownState(int aiState) { miOldSitDownState = aiState; }  // of hold'em's screens
+  void SetOldSitDownState(int aiState) { miOldSitDownState = aiState; }  // a code of hold'em's
   int GetOldSitDownState() const { return miOldSitDownState; }  // how the user last sat down or stood up
   void SetButtonSitTime(std::int64_t aiTime) { miButtonSitTime = aiTime; }  // pressed to sit down; 0: never
   std::int64_t GetButtonSitTime() const { return miButtonSitTime; }

@@ -32,14 +32,14 @@ std::unique_ptr<sale> Sells(tabledesk& aiDesk, BUY_TYPE aiKind) {
   return std::make_unique<Sale>(aiDesk, aiKind);
 }
 
-// What a game says of its application for league coins.
+// How a game's dialog differs in which the player asks a club for league coins (applyleaguecoinpag.h).
 struct ApplicationTerms {
   const char* miPagName = nullptr;
   BuyLayouts miLayouts;
   std::vector<Caption> miCaptions;
   const char* miFigure = nullptr;  // the widget that shows the amount
   PurseLine miLine;                // of the balance
-  int miLevels = 0;                // of the slider
+  int miLevels = 0;                // the slider's steps, from half the least amount to eight times it
   AmountText miText = nullptr;
   ClubRule miClubs = {};
   int miClosedBy = 0;  // the event of the answer; 0: it closes as it sends

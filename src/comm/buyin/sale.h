@@ -94,8 +94,7 @@ class sale {
  protected:
   // What several games have alike.
   const char* CoinsCaption() const;
-  // The usual offer: for coins, with the host's fee for aiPoint, the room's base stake. In a league's credit
-  // room for hundredths of league coins, with the room's seat fee.
+  // The usual offer: for coins, with the host's fee for the stake aiPoint; in credit rooms for league coins.
   BuyOffer PricedByPoint(AmountRange aiRange, std::int64_t aiPoint) const;
   // Who has a seat already is told when the chips come, if the frame has a line for that.
   void ShowWhenChipsCome(const stage::Layout& aiDialog) const;

@@ -31,7 +31,7 @@ class FaceStrip {
   stage::ScrollView* miView = nullptr;
   std::function<void(const GameItem&)> miOnTap;
   std::vector<stage::Layout> miFaceItemPag;  // in the order of the items
-  bool miIsScrollViewMove = false;           // during this touch, to over 5 from its left end; given so
+  bool miIsScrollViewMove = false;           // given; the engine has ended the cell's touch by then
 };
 
 }  // namespace tableclient

@@ -72,9 +72,9 @@ class tableroombase : public gameroombase {
     return GetUserbInForcedBuyIn() ||
            GetRemainStackByUuid() < std::max<std::int64_t>(GetlMinCoinToContinue(), 1);
   }
-  virtual bool GetUserbInForcedBuyIn(UserId aiUuid = {}) const = 0;
+  virtual bool GetUserbInForcedBuyIn(UserId aiUuid = {}) const = 0;  // by the server's word
   virtual std::int64_t GetUserlForcedBuyInEnterTime(UserId aiUuid = {}) const = 0;
-  // The own seat lacks chips, and the table opens the dialog that demands them.
+  // The same of the own seat, where the table opens the dialog by itself: not at the cowboy table.
   virtual bool OpensForcedBuyin() const { return GetUserbInForcedBuyIn(); }
   virtual bool GetIsWaitingBuyinConfirmation(UserId aiUuid = {}) const = 0;
   virtual std::int64_t GetBuyinTime(UserId aiUuid = {}) const = 0;
@@ -85,8 +85,8 @@ class tableroombase : public gameroombase {
   bool IsWaitingForOthers() const {  // they are away, and the own user is not
     return !GetUserIsLeaveDeskByUuid() && GetLeaveTableUserNums() > 0;
   }
-  virtual std::optional<std::int64_t> GetUserActionTime(UserId aiUuid = {}) const = 0;  // see the seat list
-  virtual int GetUserDelayTime(UserId aiUuid = {}) const = 0;
+  virtual std::optional<std::int64_t> GetUserActionTime(UserId aiUuid = {}) const = 0;  // when the turn began
+  virtual int GetUserDelayTime(UserId aiUuid = {}) const = 0;  // seconds bought for it
 
   // Whether the player, who was asked for chips at that moment, still has to decide: with a seat that lacks
   // them, at a table that goes on, with no purchase since or under way. A top-up is the player's own wish.
@@ -102,7 +102,7 @@ class tableroombase : public gameroombase {
   HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) const;
   bool GetCanKick(std::int64_t aiUuid) const;  // the user is seated, and the own user may remove them
 
-  // The final bill opens the statistics if their screen is named here, as it is once the game has ended.
+  // At first the standings' screen. EndGame names the statistics', which the final bill then opens.
   void SetSituationPag(std::string aiName) { miSituationPag = std::move(aiName); }
   const std::string& GetSituationPag() const { return miSituationPag; }
 

@@ -63,12 +63,11 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());  // the table's or a queued one
   const Standing tKnown(tNewest);
   playercowboy tPush(aiPush);
-  const bool tMayBeOlder = MomentOf(*aiPush) <= miMemory.miAnsweredMoment;  // none, between hands, is less
-  const bool tAgrees = tPush.GetStateStandby() == tKnown.IsIn();
-  // A push that agrees with what is known shows his only unseen move; one that differs, the first of two.
-  const bool tShowsNextMove = tAgrees == (miMemory.miUnseenMoves % 2 == 1);
-  if (miMemory.miUnseenMoves > 0 && tShowsNextMove) --miMemory.miUnseenMoves;
-  if (!tMayBeOlder) miMemory.miUnseenMoves = 0;
+  const bool tMayBeOlder = MomentOf(*aiPush) <= miMemory.miAnsweredMoment;  // always, from between two hands
+  // Each unseen move took him in or out. A push that doesn't tell what was before them shows the first.
+  const bool tWasIn = tKnown.IsIn() != (miMemory.miUnseenMoves % 2 == 1);
+  if (miMemory.miUnseenMoves > 0 && tPush.GetStateStandby() != tWasIn) --miMemory.miUnseenMoves;
+  if (!tMayBeOlder) miMemory.miUnseenMoves = 0;  // it is newer than the last answer, and shows them all
   const bool tIsOtherSeat = miMemory.miUnseenMoves > 0;  // the push is from before his last move
   const bool tIsOlder = tMayBeOlder && CorrectIfOlder(tPush, tKnown, tIsOtherSeat);
   miMemory.miHeardAt = NextOrder();
@@ -98,7 +97,7 @@ void ownrecord::TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   // Until a push shows his last move, none is believed about him. This room was asked for after the move.
   const bool tKnowsSeat = miMemory.miUnseenMoves > 0 && aiAskedAt >= miMemory.miMovedAt;
   if (!tMoment || !tKnowsSeat) return;
-  miMemory.miAnsweredMoment = *tMoment;
+  miMemory.miAnsweredMoment = *tMoment;  // it knows the move: only pushes from before it may lack that
   NoteMove(playercowboy(aiRoom).GetStateStandby());
   Spread(playercowboy(aiRoom));
 }

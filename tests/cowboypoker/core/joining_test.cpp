@@ -174,6 +174,21 @@ TEST_F(CowboyOrders, WhoIsMissingInARoomFromBeforeJoiningIsBackWithTheNextPush) 
   EXPECT_EQ(Room().GetFreeChips(), 300);
 }
 
+// Either may be right, so the client asks once more.
+TEST_F(CowboyOrders, WhoIsMissingInARoomFromBeforeJoiningIsAskedForAgainAlsoWhenItTurnsTheTable) {
+  for (const bool tTurns : {false, true}) {
+    Open();
+    const Packet tBefore = Whole(tTurns ? AskToTurn() : AskForRoom());
+    UserOf(Local_Self);
+    Joined(AskToJoin())();
+    miHost.miRequests.clear();
+    tBefore();
+    EXPECT_EQ(miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).size(), 1u) << tTurns;
+    miRoom.clear_vcowboyusergameinfonet();
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+  }
+}
+
 // A push that brings him may have been written before he left. A room that he asked for since wasn't.
 TEST_F(CowboyOrders, WhoHasLeftAndJoinedAgainWithoutAnAnswerIsInWithAWholeRoomThoughAPushOvertakesIt) {
   Pay(Local_Self, 1000);

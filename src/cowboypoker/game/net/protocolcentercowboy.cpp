@@ -112,7 +112,7 @@ void protocolcentercowboy::TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInf
     aiDesk.miOwnRecord.TakeOlderRoom(aiRoomInfo, aiAskedAt);  // it may still tell whether he is in
     tRoom.miOwnChips.TrustRecord(*aiRoomInfo);
     aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
-    // The table is up to date, but open records may have missed their answers.
+    // The table is up to date, but an open review or road may have missed its answer.
     aiDesk.GetEventMgr().NextDispatch({GAME_MSG_RECONNECT_UPDATE_MSG});
     return aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
   }
@@ -165,7 +165,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
   const bool tHasRoom = RoomIdOf(*tRoomInfo) > 0;
   const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
-  // A room may settle a join or a purchase whose answer was lost. It then opens the first buy-in, too.
+  // If it settles a join or a purchase whose answer was lost, it opens the first buy-in, as that would have.
   const auto tIsAsking = [] { return IsUnsettled(Asked::Seat) || IsUnsettled(Asked::Purchase); };
   const bool tWasAsking = tIsAsking();
   if (tHasRoom) GetOpenRequests().SettleByRoom(aiRsp.miRequest);
@@ -203,7 +203,7 @@ protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const 
   const bool tIsOlder = IsOlderRoom(aiDesk, aiRoomInfo, aiAskedAt);
   const RoomInfo tShown = tIsOlder ? aiDesk.GetRoomStateMgr()->GetNewestRoomInfo() : aiRoomInfo;
   // The new desk is built from this record, so what is known of the own user goes into it first.
-  if (!tIsOlder) aiDesk.miOwnRecord.TakeRoom(aiRoomInfo, aiAskedAt);
+  const bool tIsSure = tIsOlder || aiDesk.miOwnRecord.TakeRoom(aiRoomInfo, aiAskedAt);
   const bool tToLandscape = !cowboy::GetCowBoyIsLandscape();
   G_Hub->GetGameDeskMgr().RemoveALLGameDesk();  // the old one lives on until the frame ends
   cowboy::SetCowBoyIsLandscape(tToLandscape);
@@ -211,6 +211,7 @@ protocolcentercowboy::Desk* protocolcentercowboy::TurnTable(Desk& aiDesk, const 
   auto* tDesk =
       static_cast<Desk*>(G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tShown}));
   tDesk->GoOnFrom(aiDesk);  // with what the room's record doesn't hold, as bets on their way
+  if (!tIsSure) tDesk->GetRequests().AskForRoom();  // whether he is in: by now the record agrees with itself
   return tDesk;
 }
 

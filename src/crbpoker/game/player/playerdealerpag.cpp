@@ -26,7 +26,7 @@ void playerdealerpag::UpdateGameState() {
 }
 
 void playerdealerpag::OnHeadIconButton() {
-  OpenInfoCard(IsOwnUser() ? "otherinfoselfpag" : "otherinfopag", "otherinfopag");
+  OpenInfoCard(IsOwnUser() ? "otherinfoselfpag" : "otherinfopag", "otherinfopag");  // the last: given
 }
 
 std::optional<std::string> playerdealerpag::ForcedBuyinText(int aiSeconds) const {

@@ -10,7 +10,7 @@ class playerdealerpag : public playercardnode {
   // Last in the order of the deal, but with short steps: the cards come after half a second.
   explicit playerdealerpag(gamedeskbase& aiDesk) : playercardnode(aiDesk, {.miDealStep = 0.1f}) {}
   void Init() override { CreateLayouts("PLAYERDEALER_NODE", "PLAYERDEALER_OPERATE_NODE"); }
-  const stage::Layout& GetLayout() const { return miPagObj; }  // with the looks of an empty seat
+  const stage::Layout& GetLayout() const { return miPagObj; }  // playerpag writes an empty seat's captions
 
   virtual void SetDealerStatus(int aiState);  // vacant, free for the own user, or taken: see playerpag.h
   void UpdateGameState() override;            // draws everything anew from the room model
