@@ -77,8 +77,8 @@ inline constexpr float G_Android_Scale_Ratio = 2;
 inline constexpr const char* GAME_NUMBER_FONT_NAME = "number";
 
 struct CardInfo {
-  int miCard = 0;                                       // 0 to 51: suit * 13 + rank, with the ace as rank 0
-  int miCardId = 0;                                     // 2 to 14, the ace
+  int miCard = 0;    // 0 to 51: spades, hearts, clubs, diamonds, each from the ace
+  int miCardId = 0;  // 2 to 14, the ace
   CARD_COLOR_ENUM miCardColor = CARD_COLOR_ENUM::NONE;  // NONE for what is none of the 52 cards
 };
 CardInfo GetCardInfo(int aiCard);

@@ -13,7 +13,7 @@
 
 namespace tableclient {
 
-// For the parser: every number ends at an int's highest or lowest, as a field may hold no more.
+// For the parser: brings every number into an int's range, as it is cast to a field unchecked.
 inline bool FitToAField(int, nlohmann::json::parse_event_t, nlohmann::json& aiValue) {
   constexpr double tHighest = std::numeric_limits<int>::max();
   if (aiValue.is_number()) aiValue = std::clamp(aiValue.get<double>(), -tHighest, tHighest);

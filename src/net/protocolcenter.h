@@ -31,7 +31,7 @@ class protocolcenter {
   void Update();  // sees to open requests, then hands on what was held back, until 500 ms have passed
   void RemoveAllPackage() { miCachePackageList.clear(); }
 
-  // Ends the table of a room: its desk goes, the caches are emptied. Without a room its desk has gone before.
+  // Ends the table of a room: its desk goes, the caches are emptied. Without a room all desks have gone.
   void StopGame(std::optional<std::int64_t> aiRoomId = std::nullopt);
   // Dormant: asks for a room's standings and its spectators.
   void SendCSGetBillInfoByRoomID(const gameroombase& aiRoom);

@@ -46,7 +46,7 @@ auto& preferences() {
   return *store;
 }
 
-// The old file stays whole until the new one is.
+// If the app ends midway, the old file is still whole.
 bool writeWhole(const fs::path& path, const std::string& text) {
   fs::path draft = path;
   draft += ".new";

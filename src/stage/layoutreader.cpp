@@ -1,4 +1,4 @@
-// Reads a layout file. What is wrong in it is logged with its line, and left out.
+// Reads a layout file. An unknown element or a bad value is logged with about its line, and left out.
 #include <cstring>
 
 #include <pugixml.hpp>

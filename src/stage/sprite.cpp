@@ -46,7 +46,7 @@ void ProgressRing::draw(Canvas& canvas) const {
   const float reach = 0.5f / std::max(std::abs(way.x), std::abs(way.y));
   const Vec2 last = Vec2{0.5f, 0.5f} + way * reach;
 
-  const std::uint8_t opacity = picture.missing ? 96 : 255;  // then it is a plain panel
+  const std::uint8_t opacity = picture.missing ? 96 : 255;  // then it is a panel in the ring's colour
   std::array<Canvas::Corner, 7> corners;
   std::size_t count = 0;
   const auto add = [&](Vec2 at) {

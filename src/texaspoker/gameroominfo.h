@@ -305,7 +305,7 @@ class gameroominfo : public tableroom<player> {
     return miMttGameRoomBaseInfo ? std::optional((*miMttGameRoomBaseInfo.*aiField)()) : std::nullopt;
   }
 
-  owncards miOwnCards{3};  // remembers so many deals
+  owncards miOwnCards{3};  // remembers so many ciphered strings
   cardlog miCardLog;
   Record<MttBase> miMttGameRoomBaseInfo;
   Record<TavorinMTT_pb::MTTGameRoomRealtimeInfo> miMttGameRoomRealtimeInfo;

@@ -112,7 +112,7 @@ AnalyseResult AnalysebCardData(std::span<const PokeInfo> aiPokeInfoList) {
     const std::size_t tSize = std::ranges::count(aiPokeInfoList, tNum, &PokeInfo::miPokeNum);
     const auto tGroup = aiPokeInfoList.first(tSize);
     aiPokeInfoList = aiPokeInfoList.subspan(tSize);
-    if (tSize > 4) continue;  // no deck holds five
+    if (tSize > 4) continue;  // given: five alike are in no group
     const auto& tSame = tBySize[tSize - 1];
     ++tSame.miCount;
     tSame.miNums.push_back(tNum);

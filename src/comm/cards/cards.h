@@ -78,7 +78,7 @@ struct PokerHand {
   PokeInfoList miPokeInfoList;
 };
 
-// The strongest five of five or more cards; two cards are a pair or a high card. Other counts give nothing.
+// The strongest five of five or more cards; the next takes two cards alone. Other counts give nothing.
 std::optional<PokerHand> FiveFromSeven(std::span<const int> aiPokeList);
 std::optional<PokerHand> TwoCompareCard(std::span<const int> aiPokeList);
 

@@ -102,7 +102,7 @@ void protocolcenterbase::ShowStandings(tabledesk& aiDesk, int aiUpdateIndex) {  
 
 void protocolcenterbase::ShowStatistics(tabledesk& aiDesk) {
   const std::string tStatistics = aiDesk.PagName("matchstatisticsmainpag");
-  if (aiDesk.GetGameRoom()->GetSituationPag() != tStatistics) return;  // EndGame names that page
+  if (aiDesk.GetGameRoom()->GetSituationPag() != tStatistics) return;  // EndGame names it
   ClosePag(aiDesk, aiDesk.PagName("promptpagnew"));
   PopupPag(aiDesk, tStatistics);
 }

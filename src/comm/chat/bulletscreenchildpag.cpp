@@ -11,7 +11,7 @@ namespace {
 constexpr float LOCAL_BULLTE_MOVE_TIME = 6;       // seconds
 constexpr float LOCAL_BGIMAGE_WIDTH_DELTA = 130;  // what a bubble is wider than its text
 constexpr float Local_EstimateMargin = 10;        // for a bubble that is not built yet
-constexpr float Local_FontSize = 40;
+constexpr float Local_FontSize = 40;              // as in the bubble's layout
 constexpr stage::Color LOCAL_TEXT_COLOR_LOW{131, 131, 131};
 constexpr stage::Color LOCAL_TEXT_COLOR_MIDDLE{255, 214, 115};
 constexpr stage::Color LOCAL_TEXT_COLOR_HIGH{249, 111, 0};
@@ -29,7 +29,7 @@ Style GetBulletStyleByType(int aiType) {  // given: the highest has the "junior"
   }
 }
 
-// Also where that is more than the design's: a bubble must not appear or vanish in sight.
+// The real width, also where it is more than the design's: else bubbles would come and go in mid-screen.
 float GetScreenWidth() { return stage::Stage::current().visibleSize().width; }
 
 float GetBulletWidthByText(std::string_view aiText) {

@@ -16,7 +16,7 @@ class tabledesk;
 
 class gamedeskmain {
  public:
-  explicit gamedeskmain(tabledesk& aiDesk);  // joins the page view
+  explicit gamedeskmain(tabledesk& aiDesk);  // its root joins the view of all desks, in hallscene/
   ~gamedeskmain();
   void FitView();
 

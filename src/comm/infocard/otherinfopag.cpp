@@ -14,8 +14,8 @@ namespace tableclient {
 
 namespace {
 constexpr int Local_AlreadyFriends = 1;
-constexpr std::int64_t Local_CoinItem = 10010;
-constexpr std::int64_t Local_DiamondItem = 20001;
+constexpr std::int64_t Local_CoinItem = 10010;     // given: a throw that coins pay for
+constexpr std::int64_t Local_DiamondItem = 20001;  // and one that diamonds do
 constexpr int Local_AbovePause = 21;
 }  // namespace
 

@@ -16,9 +16,9 @@ class otherinfopag final : public infocardpag {
   void OnOpen(const EventData& aiData) override;  // an opener that knows the distance gives an InfoPagUser
 
  private:
-  void OnInitText();                                     // the captions
-  void OnInitNoDataUI(const UserCard& aiCard) override;  // the card opens, without the server's answer
-  void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) override;  // which has come
+  void OnInitText();                                              // the captions
+  void OnInitNoDataUI(const UserCard& aiCard) override;           // as the card opens
+  void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) override;  // the server's answer
   void ShowBaseInfo() override;                // also when the host's data of the player have changed
   void UpdateButtonEnable(bool aiIsAnswered);  // the notes, standing up and kicking
   bool CanStandUp(bool aiIsAnswered) const;    // the player whom the card shows, by force

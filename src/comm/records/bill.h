@@ -21,7 +21,7 @@ struct BillEntry {
 struct Bill {
   bool miIsCredit = false;  // the amounts are in hundredths
   std::int64_t miHands = 0;
-  std::int64_t miMaxPoint = 0;
+  std::int64_t miMaxPoint = 0;  // the largest pot
   std::int64_t miTotalBuyin = 0;
   std::int64_t miJackpot = 0;
   std::vector<BillEntry> miPlayers = {};  // who bought in, the best result first
@@ -62,7 +62,7 @@ struct BillTerms {
   float miP20Shift = 0;                                            // of the panel, on a Huawei P20
 
   // The final statistics.
-  bool miKnowsCredit = true;
+  bool miKnowsCredit = true;  // false (dormant): hundredths show as they are sent
   bool miShowsMaxPoint = false;
   const char* miLogoWidget = nullptr;
   const char* miLogoKey = nullptr;

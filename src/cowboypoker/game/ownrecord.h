@@ -57,7 +57,7 @@ class ownrecord {
 
   gamedeskcowboy& miDesk;
   struct Memory {
-    Order miHeardAt = 0;      // the date of the last news: an answer that was asked for before is older
+    Order miHeardAt = 0;      // the last news; of a whole room, when it was asked for. Older requests lose
     Moment miAnsweredMoment;  // how far the game was in the last answer: a push from up to then may be older
     int miUnseenMoves = 0;    // in and out, that answers have told and no push has shown
     Order miMovedAt = 0;      // when an answer told the last one

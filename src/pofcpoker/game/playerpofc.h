@@ -46,7 +46,7 @@ class playerpofc : public seatlist<OfcRecords> {
   // Without a user they ask for the own one. Cards are as the server sent them; without a seat, none.
   std::vector<int> GetUserPlacingCardsByUuid(UserId aiUuid = {}) const;
   std::vector<int> GetUserRowCardsByUuid(UserId aiUuid, int aiRowType) const;  // an OFC_ROW_TYPE
-  std::vector<int> GetAllUsedCards() const;                   // all that the own user can see
+  std::vector<int> GetAllUsedCards() const;                   // of all records, as they were sent
   std::int64_t GetUserResultScore(UserId aiUuid = {}) const;  // rows, royalties and sweep
 
   bool GetIsFantasyState(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bcurrentinfantasy) > 0; }
@@ -60,7 +60,7 @@ class playerpofc : public seatlist<OfcRecords> {
   void UpdateCancelDelegateByUuid(std::int64_t aiUuid);
   bool GetUserIsLeaveDeskByUuid(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bleavetable) > 0; }
   int GetLeaveTableUserNums() const;
-  bool TakeAbsence(std::int64_t aiUuid, const playerpofc& aiNewer);  // from the newer record; false: the same
+  bool TakeAbsence(std::int64_t aiUuid, const playerpofc& aiNewer);  // of the newer record; false: no change
 };
 
 }  // namespace tableclient

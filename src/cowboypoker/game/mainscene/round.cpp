@@ -179,7 +179,7 @@ void Round::OnBettingStart(const EventData&) {
 
 void Round::PlayBettingCountDownTimerAnimation() {
   miClock.StartCountdown();
-  miTable.miCanDoBet = true;  // until the countdown ends
+  miTable.miCanDoBet = true;  // until the countdown is seen to end, or a result plays
 }
 
 void Round::OnOtherPlayersBet(const OthersBets& aiBatch) {

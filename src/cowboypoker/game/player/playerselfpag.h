@@ -43,7 +43,7 @@ class playerselfpag : public cowboypag {
   stage::Node* miContinousWinNode = nullptr;
   stage::Button* miJoinButton = nullptr;
   std::optional<HeadPicture> miSelfHeadNode;
-  int miCurrentWinNum = -1;  // the streak that was shown last
+  int miCurrentWinNum = -1;  // the streak that was shown last; given: only another one slides in
 };
 
 }  // namespace tableclient::cowboy
