@@ -86,6 +86,7 @@ class Rehearsal {
     Build();
     Approach();
     miScreens = GetOpenScreens();
+    miHasTable = IsAtItsTable();
   }
 
   void Play(const std::string& aiBody, int aiFrames) {
@@ -111,6 +112,12 @@ class Rehearsal {
     Step tStep = miTraffic.miSteps[miPlace];
     tStep.miBody = aiBody;
     miTable->Take(tStep);
+  }
+  // Whatever the command, no such body opens or ends a table.
+  bool HasStayed() {
+    miTable->Frames(1);
+    miIsPrepared = IsAtItsTable() == miHasTable;
+    return miIsPrepared;
   }
 
  private:
@@ -165,6 +172,7 @@ class Rehearsal {
   std::optional<Replay> miTable;
   std::set<std::string> miFirstScreens, miScreens;  // on coming in, and when the step comes
   stage::Size miView;
+  bool miHasTable;  // when the step comes: not before the entrance, nor with the final bill
   bool miIsPrepared = true;
 };
 
@@ -223,11 +231,17 @@ class HostilePackets : public testing::TestWithParam<const char*> {
     const auto tMessage = MessageOf(tStep);
 
     // The entrance, which is the first step, is the same on all occasions.
+    std::vector<std::string> tShorter;  // that are messages still
     for (std::size_t tLength = 0; tLength <= tStep.miBody.size(); ++tLength) {
       if (!IsNew(fmt::format("{} {} cut to {}", tCommand, aiPlace == 0 ? "" : aiOccasion, tLength))) continue;
       miCase = fmt::format("{}: {} cut to {} bytes", aiScene.miName, tCommand, tLength);
       const std::string tCut = tStep.miBody.substr(0, tLength);
-      tMessage->ParseFromString(tCut) ? tPlay(tCut, MOMENT) : tRehearsal.Hear(tCut);
+      tMessage->ParseFromString(tCut) ? tShorter.push_back(tCut) : tRehearsal.Hear(tCut);
+    }
+    EXPECT_TRUE(tRehearsal.HasStayed()) << aiScene.miName << ": " << tCommand << " cut within a field";
+    for (const std::string& tCut : tShorter) {
+      miCase = fmt::format("{}: {} cut to {} bytes", aiScene.miName, tCommand, tCut.size());
+      tPlay(tCut, MOMENT);
     }
 
     ASSERT_TRUE(tMessage->ParseFromString(tStep.miBody));
