@@ -60,12 +60,11 @@ void playerselfoperatepag::UpdatePlacedCard() {
   }
 }
 
-// Who waits for the turn may already arrange the cards, and confirm.
 void playerselfoperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
   UpdatePlacedCard();
-  if (!miSeat.IsPlacing() && miSeat.GetUserState() != OFC_USER_GAME_STATE_PRE_PLACING) return;
-  ShowMoveCards(aiRoomState == OFC_ROOM_GAME_STATE_ROUND_ONE ? placement::Deal::FIRST
-                                                             : placement::Deal::LATER);
+  if (!MayArrange()) return;
+  miMoveCards.ShowMoveCards(aiRoomState == OFC_ROOM_GAME_STATE_ROUND_ONE ? placement::Deal::FIRST
+                                                                         : placement::Deal::LATER);
   Show("okbutton");
   UpdateOKButtonEnable();
   UpdateCountdownEffect();
@@ -99,7 +98,7 @@ void playerselfoperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
     if (tFlips.size() == (tIsFirst ? Local_FirstCards : Local_LaterCards)) break;  // no slot is left
     tFlips.push_back({(tIsFirst ? "endnode" : "choosecardnode") + std::to_string(tFlips.size() + 1), tCard});
   }
-  ResetChooseCardsUI();                                      // the last deal's cards go
+  miMoveCards.ResetChooseCardsUI();                          // the last deal's cards go
   Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);  // the hand's state waits until Release
   FlyInCard(Local_CardScale, [this, tFlips] {
     if (tFlips.empty()) return Release();
@@ -117,16 +116,15 @@ void playerselfoperatepag::OnFoldCardFlyAction(const FoldCard& aiFold) {
   const std::size_t tDiscard = miPlayerData.GetFoldCards().size();  // those of the earlier rounds
   logging::Line(" file=[{}] fun=[OnFoldCardFlyAction]; {} discards, flies to {}", miModule, tDiscard,
                 FoldImage(tDiscard));
-  if (tDiscard >= Local_Discards)
-    return logging::Line(" file=[{}] fun=[OnFoldCardFlyAction]; there is no such image", miModule);
+  if (tDiscard >= Local_Discards) return;  // there is no such image
   Hold("OnFoldCardFlyAction", aiFold.miAnimateData);
   auto& tLayer = miPagObj.get("actionnode");
   tLayer.removeAllChildren();
-  CancelDrag();
+  miMoveCards.CancelDrag();
   miPagObj.get<stage::Button>("okbutton").setEnabled(false);  // the server has the cards
   Show("choosetipimage", false);
   Show("foldcardtext", false);
-  HideMoveCardsIn(CHOOSE_ROW);
+  miMoveCards.HideIn(CHOOSE_ROW);
 
   const auto tCard = CreatePokerCardSprite(true, aiFold.miFoldCardValue);
   tCard->setPosition(GetPositionIn("actionnode", "choosecardnode1"));

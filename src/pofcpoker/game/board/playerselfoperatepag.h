@@ -22,8 +22,8 @@ class playerselfoperatepag final : public ownboard {
   void GameRoomStateRoundOneToFive(int aiRoomState) override;
   void UpdatePlacedCard() override;
   void SelfUserGameStateDelegate() override;
-  void OnCardsMoved() override { UpdateChooseTipsUI(); }
-  void UpdateChooseTipsUI();
+  void UpdateAids() override { UpdateChooseTipsUI(); }
+  void UpdateChooseTipsUI();  // all three lie in rows: one has to go
   void ShowBelowRows(bool aiIsShown);
 };
 
