@@ -105,12 +105,15 @@ void ownboard::UpdateCountdownEffect() {
                         miSeat.GetTurnTime(), miThemeTables);
 }
 
-void ownboard::SelfUserGameStateDelegate() { Show("delegatemaskimage", miSeat.IsDelegated()); }
+void ownboard::SelfUserGameStateDelegate() {
+  Show("delegatemaskimage", miSeat.IsDelegated());
+  UpdateButtons();
+}
 
 void ownboard::UpdateTurn(const char* aiEvent) {
   logging::Line(" file=[{}] fun=[{}];", miModule, aiEvent);
   UpdateCountdownEffect();
-  SelfUserGameStateDelegate();  // the normal board also shows what more time costs now
+  SelfUserGameStateDelegate();
 }
 
 void ownboard::OnUpdatePauseAndResume() {

@@ -44,15 +44,15 @@ class ownboard : public boardpag {
   };
   void CreateOwnBoard(const Parts& aiParts, Callbacks aiCallbacks);
 
-  bool MayArrange() const;       // in the own turn, or while waiting for it
-  bool IsConfirmed() const;      // this turn's cards have gone out, and the server has them or will
-  void UpdateCountdownEffect();  // the ring round OK
-  virtual void SelfUserGameStateDelegate();  // who plays the hand, and what is for sale
+  bool MayArrange() const;           // in the own turn, or while waiting for it
+  bool IsConfirmed() const;          // this turn's cards have gone out, and the server has them or will
+  void UpdateCountdownEffect();      // the ring round OK
+  void SelfUserGameStateDelegate();  // who plays the hand, and so what the player can do
 
   // After a card has changed its row, or was dragged and is back in it. Lays all anew.
   void OnCardsMoved(bool aiIsAnimated);
   virtual void UpdateAids() {}  // what the board tells of the rows, and the order of the cards that wait
-  virtual void UpdateButtons() { UpdateOKButtonEnable(); }
+  virtual void UpdateButtons() { UpdateOKButtonEnable(); }  // after whatever changes what the player can do
   void UpdateOKButtonEnable();
   virtual bool CanConfirm() const { return miPlacement.IsComplete() && !miPlacement.IsLifting(); }
   virtual void UpdateSingleCardClicked(int /*aiCardValue*/) {}  // touched, but not dragged

@@ -170,21 +170,16 @@ void playerselffantasyoperatepag::UpdateChooseCardsSelectedData(const Cards& aiC
   UpdateButtons();
 }
 
-// Runs also when a placement has gone out: from then on no row can be changed, unless it fails.
-void playerselffantasyoperatepag::SelfUserGameStateDelegate() {
-  ownboard::SelfUserGameStateDelegate();  // the mask while the server plays for the user
-  UpdateButtons();
-}
-
 bool playerselffantasyoperatepag::CanConfirm() const {
   const bool tIsToBeReplaced = miPurchase && miPurchase->miAnswer != Purchase::Answer::Here;
   return ownboard::CanConfirm() && !tIsToBeReplaced;
 }
 
-// A row's box is ticked where the selected cards fit in; otherwise it takes back what the row holds.
+// A row's box is ticked where the selected cards fit in, and a tap lays them there. Otherwise it takes back
+// what the row holds.
 void playerselffantasyoperatepag::UpdateButtons() {
   UpdateOKButtonEnable();
-  const bool tIsConfirmed = IsConfirmed();
+  const bool tIsConfirmed = IsConfirmed();  // then no row can be changed
   miPagObj.get<stage::Button>("maxtypebutton")
       .setEnabled(!tIsConfirmed && !miPurchase && !miPlacement.IsLifting());
   for (const POFC_ROW_ENUM tRow : ROWS) {

@@ -30,15 +30,14 @@ class playerselffantasyoperatepag final : public ownboard {
   void UpdateAllChooseCards();
   void PlayFantasyAnimation(std::int64_t aiTimes) override;
 
-  // The base calls UpdateAids when cards have changed their row, and UpdateButtons after whatever changes
-  // what the player can do.
+  // What follows the rows: ownboard calls UpdateAids when a card has changed its row.
   void UpdateAids() override;
   void UpdateCardTypeButtonEnabled();          // sorts the cards that wait, and seeks their hands
   void SetCardTypeBtnEnabled();                // a shortcut for each kind of hand that was found
   void UpdateFullThreeRowCardScoreOrBroken();  // what the rows would earn
+  // What follows them, the selection and the turn.
   void UpdateButtons() override;
   bool CanConfirm() const override;
-  void SelfUserGameStateDelegate() override;
 
   // What the player taps.
   void UpdateSingleCardClicked(int aiCardValue) override;  // selects the card, or no longer
@@ -49,8 +48,9 @@ class playerselffantasyoperatepag final : public ownboard {
   void SetSortType(SORT_CARD_TYPE aiSortType);
   void SortChooseCards();
 
-  void OnMaxTypeButton();                           // buys an arrangement
-  void OnReceiveProtoRsp(const EventData&);         // its answer is there, also a refusal
+  // The paid arrangement.
+  void OnMaxTypeButton();                           // buys it
+  void OnReceiveProtoRsp(const EventData&);         // the answer is there, also a refusal
   void OnAutoPlaceCard(const AutoPlace& aiAnswer);  // and has the rows
   void AnalyseMaxCardType(const std::array<Cards, ROWS.size()>& aiRows);  // lays them out
   void UpdateDelayShowInterval();        // shows the wait for an answer that is late

@@ -66,7 +66,6 @@ void playerselfoperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
   miMoveCards.ShowMoveCards(aiRoomState == OFC_ROOM_GAME_STATE_ROUND_ONE ? placement::Deal::FIRST
                                                                          : placement::Deal::LATER);
   Show("okbutton");
-  UpdateOKButtonEnable();
   UpdateCountdownEffect();
 }
 
@@ -75,9 +74,9 @@ void playerselfoperatepag::UpdateChooseTipsUI() {
        miPlacement.GetDeal() == placement::Deal::LATER && miPlacement.GetCardsIn(CHOOSE_ROW).empty());
 }
 
-// Besides who plays the hand: more time is for sale in the own turn, until the cards are confirmed.
-void playerselfoperatepag::SelfUserGameStateDelegate() {
-  ownboard::SelfUserGameStateDelegate();
+// Besides OK: more time is for sale in the own turn, until the cards are confirmed.
+void playerselfoperatepag::UpdateButtons() {
+  UpdateOKButtonEnable();
   UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(miSeat.GetPlayerUuid()), miThemeTables);
   Show("continuebutton",
        miPagObj.get("okbutton").visible() && miSeat.IsPlacing() && !miSeat.IsDelegated() && !IsConfirmed());
@@ -109,7 +108,7 @@ void playerselfoperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
 
 void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   Show("choosetipimage", false);
-  RevealOwnResult(aiResult);
+  RevealOwnResult(aiResult);  // without a record of the own seat nothing plays, and the hand goes on
 }
 
 void playerselfoperatepag::OnFoldCardFlyAction(const FoldCard& aiFold) {
