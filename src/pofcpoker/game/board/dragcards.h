@@ -15,7 +15,8 @@ namespace tableclient::pofc {
 class dragcards {
  public:
   using Slots = std::array<std::vector<stage::Layout>, CHOOSE_ROW + 1>;  // by row, from the left
-  struct Hooks {                                                         // what the board answers and hears
+
+  struct Hooks {  // what the board answers and hears
     std::function<bool()> miMayTouch;
     std::function<void(int aiCard)> miOnTapped;  // touched, but not dragged
     std::function<void()> miOnLifted;
