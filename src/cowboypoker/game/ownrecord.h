@@ -3,20 +3,16 @@
 // It lives where everybody's does, in the room's records: the one on show, and those of the pushes that wait
 // to be played. Every push of the room brings it, and most answers do. The newest goes into all of them.
 //
-// Pushes keep their order, but an answer may overtake them, or another answer:
+// Pushes keep their order, but an answer may overtake them, or another answer. So a push that was written up
+// to the moment of the last answer may be older than that. Then three rules tell:
 //
-//   push      1000 chips
-//   answer    1500 chips    he has bought 500
-//   push      1000 chips    written before: he keeps the 1500
-//   answer    he is out     a move that no push has shown yet
-//   answer    300 chips     he has joined again: that makes two
-//   push      1500 chips    from before both: he keeps the 300
-//   push      he is out     shows the first move, but not the second: he stays in
-//
-// From a deal to its payout nobody takes back bets or chips, so the newer record is that with more chips +
-// 2 * stakes. (A purchase adds to the chips. A bet of 100 makes 900 and 100 of 1000: that is 1100.) None goes
-// across a payout, or the chips would tell the win before the cards do. Who has nothing at stake has no
-// payout to wait for.
+//   Chips    From a deal to its payout nobody takes back bets or chips, so the newer record is that with more
+//            chips + 2 * stakes. (A purchase adds to the chips. A bet of 100 makes 900 and 100 of 1000: that
+//            is 1100.)
+//   In, out  If the answer has told that he joined or left, pushes don't count until one shows that. If he
+//            has done both at once, such a push may be from before both: only a later moment tells.
+//   Payouts  None goes across one, or the chips would tell the win before the cards do. Who has nothing at
+//            stake has no payout to wait for.
 //
 // If a server numbers its hands from 1 again, the centre asks for the whole room, which counts nonetheless.
 #pragma once
@@ -50,14 +46,15 @@ class ownrecord {
   void LeaveByPush();
 
  private:
-  bool IsNewest(Order aiAskedAt) const;                  // no news of the own user have come since
+  bool IsOvertaken(Order aiAskedAt) const;               // news of him have come since
   void NoteAnswer(const Moment& aiAt, Order aiAskedAt);  // one may have overtaken another
   void NoteMove(bool aiIsIn);                            // if it is one; before the records have it
   void Spread(const playercowboy& aiNews);               // into all records that have an older one
+  void TakeOut();                                        // of all records
 
   gamedeskcowboy& miDesk;
   struct Memory {
-    Order miHeardAt = 0;      // the last news; of a whole room, when it was asked for. Older requests lose
+    Order miHeardAt = 0;      // the last news; of a whole room, when it was asked for
     Moment miAnsweredMoment;  // how far the game was in the last answer: a push from up to then may be older
     int miUnseenMoves = 0;    // in and out, that answers have told and no push has shown
     Order miMovedAt = 0;      // when an answer told the last one
