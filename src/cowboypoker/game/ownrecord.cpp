@@ -154,7 +154,7 @@ void ownrecord::Spread(const playercowboy& aiNews) {
 
 void ownrecord::TakeOut() {
   miMemory.miHeardAt = NextOrder();
-  miDesk.GetGameRoom()->miOwnChips.BeginHand();  // forgets bets under way, and an unpaid win
+  miDesk.GetGameRoom()->miOwnChips.BeginAnew();
   miDesk.UpdateSeats([](playercowboy& aiUsers) { aiUsers.RemoveUserInfoByUuid(GetSelfUuid()); });
 }
 

@@ -36,8 +36,7 @@ class protocolcentercowboy final : public protocolcenterbase {
     return aiRoomInfo.stcowboygameroombaseinfo().lgameroomid();
   }
   static const User* GeUserGameInfoNetFromRsp(std::int64_t aiUuid, RoomInfo aiRoomInfo);  // null: not listed
-  // A user joins or leaves in the room model and in every snapshot that waits. False: not in that record.
-  static bool TakeUser(Desk& aiDesk, const RoomInfo& aiRoomInfo, std::int64_t aiUuid);
+  // In the room model and in every push that waits.
   static void RemoveUser(Desk& aiDesk, std::int64_t aiUuid);
 
   // The room.
@@ -45,16 +44,12 @@ class protocolcentercowboy final : public protocolcenterbase {
   void EnterCowboyGameRoom(const Received<Message>& aiRsp);
   void SCGetCowBoyGameRoomInfoByRoomIDRsp(
       const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
+  void RefreshTable(Desk& aiDesk,
+                    const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp,
+                    bool aiIsToTurn);
   void TakeUserList(const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
   void SCCowboyGameRoomStateChange(const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush);
   void SCCancelCowBoyGameRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>& aiRsp);
-  // Whether the table already shows more than this room, which was asked for then.
-  static bool IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo, openrequests::Order aiAskedAt);
-  static void TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo, openrequests::Order aiAskedAt);
-  static void AskForMore(const Desk& aiDesk);  // than a whole room brings: the clubs, and the past hands
-  static void AskForFirstChips(Desk& aiDesk);  // who has joined without any is asked to buy some
-  // Builds the table anew, turned, and gives its new desk.
-  static Desk* TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo, openrequests::Order aiAskedAt);
 
   // The own user: ownanswers.cpp.
   void SCJoinCowBoyGameRsp(const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp);
@@ -62,6 +57,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   void SCStandUpRsp(Desk& aiDesk, const Received<Tavorin_pb::SCStandUpRsp>& aiRsp);
   void SCBuyChipsInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBuyChipInCowBoyGameRoomRsp>& aiRsp);
   void SCBetInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBetInCowBoyGameRoom>& aiRsp);
+  void TellOfBet(Desk& aiDesk, int aiErrCode, std::int64_t aiSeqNo);  // whether it was accepted
   void SystemUserMsg(const Received<Tavorin_pb::SCSystemUserMsg>& aiPush);
   void SCGetUserBaseInfoRsp(const Received<TavorinHttpUser_pb::SCGetUserBaseInfoRsp>& aiRsp);
   void SCGetCowBoyGameRoomLeagueClubsRsp(
@@ -103,8 +99,11 @@ class protocolcentercowboy final : public protocolcenterbase {
   static void SystemGameRoomMsgMarquee(Desk& aiDesk, const RoomMsg& aiMsg);
 
   // The last push of a table that is being entered: the room that opens it comes over HTTP, and may be older.
-  Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange> miEarlyPush;
-  openrequests::Order miEarlyPushAt = 0;  // the player may have left since, and come back
+  struct EarlyPush {
+    Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange> miPush;
+    openrequests::Order miCameAt = 0;  // the player may have left since, and come back
+  };
+  EarlyPush miEarlyPush;
 };
 
 }  // namespace tableclient

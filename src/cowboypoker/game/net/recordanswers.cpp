@@ -107,7 +107,7 @@ bool protocolcentercowboy::TakeBankersRecord(Desk& aiDesk, const User& aiOwn, op
     My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
     return false;
   }
-  tRoom.miOwnChips.DoubtWin();  // the record may bring other changes of the chips than the hand's
+  tRoom.miOwnChips.NoteOtherChips();  // it may bring some
   aiDesk.miOwnRecord.TakeBankers(aiOwn, aiAskedAt);
   return true;
 }
