@@ -63,10 +63,9 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   if (tIsNewer || tShowsMove) miMemory.miUnseenMoves = 0;
   const bool tHasLess = tNews.IsIn() && tNews.GetProgress() < tKnown.GetProgress();
   const bool tIsOlder = !tIsNewer && (miMemory.miUnseenMoves > 0 || tHasLess);
-  miMemory.miHeardAt = NextOrder();
   if (tIsOlder) {
     PutInto(tPush, tKnown);
-  } else if (tNews.GetProgress() != tKnown.GetProgress()) {
+  } else {
     Spread(tPush);  // into the records before it: it isn't queued yet
   }
   return !tIsOlder;
@@ -76,35 +75,31 @@ bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   playercowboy tRoom(aiRoom);
   const Standing tKnown(tNewest), tNews(tRoom);
+  const bool tIsOvertaken = aiAskedAt < miMemory.miHeardAt;
   // If it and the news that have overtaken it disagree on whether he is in, either may be right.
-  const bool tIsInDoubt = IsOvertaken(aiAskedAt) && tNews.IsIn() != tKnown.IsIn();
-  if (IsOvertaken(aiAskedAt) && (tIsInDoubt || tNews.GetProgress() < tKnown.GetProgress()))
-    PutInto(tRoom, tKnown);
-  // The server has begun anew, or the table wouldn't take the room.
-  if (aiRoom->ihandid() < tNewest.GetSeatsOf()->ihandid()) miMemory.miAnsweredMoment = {};
-  NoteAnswer(MomentOf(*aiRoom).value_or(Moment()), aiAskedAt);
-  NoteMove(tRoom.GetStateStandby());
+  const bool tIsInDoubt = tIsOvertaken && tNews.IsIn() != tKnown.IsIn();
+  if (tIsInDoubt || (tIsOvertaken && tNews.GetProgress() < tKnown.GetProgress())) PutInto(tRoom, tKnown);
+  const bool tBeginsAnew = aiRoom->ihandid() < tKnown.miRoom.ihandid();  // or the table wouldn't take it
+  if (!tIsOvertaken || tBeginsAnew) miMemory.miAnsweredMoment = {};
+  NoteAnswer(tRoom.GetStateStandby(), MomentOf(*aiRoom).value_or(Moment()));
   miMemory.miHeardAt = std::max(miMemory.miHeardAt, aiAskedAt);
   return !tIsInDoubt;
 }
 
 void ownrecord::TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const auto tMoment = MomentOf(*aiRoom);
-  // Until a push shows his last move, none is believed about him. This room was asked for after the move.
-  const bool tKnowsMove = miMemory.miUnseenMoves > 0 && aiAskedAt >= miMemory.miMovedAt;
-  if (!tMoment || !tKnowsMove) return;
-  miMemory.miAnsweredMoment = *tMoment;  // only pushes from before it may lack the move
+  if (!tMoment || aiAskedAt < miMemory.miHeardAt) return;
   const playercowboy tRoom(aiRoom);
-  NoteMove(tRoom.GetStateStandby());
+  miMemory.miAnsweredMoment = {};
+  NoteAnswer(tRoom.GetStateStandby(), *tMoment);
   Spread(tRoom);
 }
 
-bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer, Order aiAskedAt) {
+bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
   const playercowboy tAnswer(aiAnswer);
   if (!tAnswer.GetStateStandby()) return false;
-  NoteMove(true);
   const auto tNewest = miDesk.GetRoomStateMgr()->GetNewestRoomInfo();
-  NoteAnswer(MomentOf(*aiAnswer).value_or(NextDeal(*tNewest)), aiAskedAt);
+  NoteAnswer(true, MomentOf(*aiAnswer).value_or(NextDeal(*tNewest)));
   if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {  // then it counts as of the newest record
     aiAnswer->set_ihandid(tNewest->ihandid());
     aiAnswer->set_egamestate(tNewest->egamestate());
@@ -114,7 +109,7 @@ bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer, Order aiAskedAt) {
 }
 
 void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
-  if (IsOvertaken(aiAskedAt) || playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) return;
+  if (aiAskedAt < miMemory.miHeardAt || playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) return;
   miDesk.UpdateSeats([&](playercowboy& aiUsers) {
     const Standing tOld(aiUsers);
     if (tOld.IsIn() && tOld.GetStakes() == 0) aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), aiOwn);
@@ -122,8 +117,7 @@ void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
 }
 
 void ownrecord::LeaveByAnswer() {
-  NoteMove(false);
-  miMemory.miAnsweredMoment = NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
+  NoteAnswer(false, NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo()));
   TakeOut();
 }
 
@@ -132,16 +126,10 @@ void ownrecord::LeaveByPush() {
   TakeOut();
 }
 
-bool ownrecord::IsOvertaken(Order aiAskedAt) const { return aiAskedAt < miMemory.miHeardAt; }
-
-void ownrecord::NoteAnswer(const Moment& aiAt, Order aiAskedAt) {
-  miMemory.miAnsweredMoment = IsOvertaken(aiAskedAt) ? std::max(miMemory.miAnsweredMoment, aiAt) : aiAt;
-}
-
-void ownrecord::NoteMove(bool aiIsIn) {
-  if (playercowboy(miDesk.GetRoomStateMgr()->GetNewestRoomInfo()).GetStateStandby() == aiIsIn) return;
-  ++miMemory.miUnseenMoves;
-  miMemory.miMovedAt = NextOrder();
+void ownrecord::NoteAnswer(bool aiIsIn, const Moment& aiAt) {
+  const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
+  if (tNewest.GetStateStandby() != aiIsIn) ++miMemory.miUnseenMoves;
+  miMemory.miAnsweredMoment = std::max(miMemory.miAnsweredMoment, aiAt);
 }
 
 void ownrecord::Spread(const playercowboy& aiNews) {

@@ -40,24 +40,21 @@ class ownrecord {
   // A room that is older than the table's, which doesn't take it, may still know better whether he is in.
   void TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt);
   // Any other answer: only the own record counts. False: there is none in it.
-  bool TakeAnswer(const RoomInfo& aiAnswer, Order aiAskedAt);
+  bool TakeAnswer(const RoomInfo& aiAnswer);
   void TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt);  // their answer has no hand or state
   void LeaveByAnswer();
   void LeaveByPush();
 
  private:
-  bool IsOvertaken(Order aiAskedAt) const;               // news of him have come since
-  void NoteAnswer(const Moment& aiAt, Order aiAskedAt);  // one may have overtaken another
-  void NoteMove(bool aiIsIn);                            // if it is one; before the records have it
-  void Spread(const playercowboy& aiNews);               // into all records that have an older one
-  void TakeOut();                                        // of all records
+  void NoteAnswer(bool aiIsIn, const Moment& aiAt);  // before the records have what it tells
+  void Spread(const playercowboy& aiNews);  // into all records that have an older one
+  void TakeOut();                           // of all records
 
   gamedeskcowboy& miDesk;
   struct Memory {
     Order miHeardAt = 0;      // the last news; of a whole room, when it was asked for
     Moment miAnsweredMoment;  // how far the game was in the last answer: a push from up to then may be older
     int miUnseenMoves = 0;    // in and out, that answers have told and no push has shown
-    Order miMovedAt = 0;      // when an answer told the last one
   };
   Memory miMemory;
 };

@@ -24,7 +24,7 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
   }
   if (IsSeatOutdated(tRoom, aiRsp.miRequest)) return;  // he has asked to stand up since, or bought chips
   // Without his record it says nothing: the request stays open until a room shows what came of it.
-  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp), aiRsp.miRequest.miOrder))
+  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp)))
     return GetOpenRequests().Reopen(aiRsp.miRequest);
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
@@ -72,7 +72,7 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   GetPurchases().OnAccepted(tRoom);
   tRoom.miOwnChips.NoteOtherChips();
   // An answer without his record means that the chips are still to come.
-  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp), aiRsp.miRequest.miOrder)) return;
+  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return;
   tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
 
@@ -89,7 +89,7 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
       tRoomInfo->set_ihandid(tRequest.ihandid());
       tRoomInfo->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
     }
-    tDesk->miOwnRecord.TakeAnswer(tRoomInfo, aiRsp.miRequest.miOrder);
+    tDesk->miOwnRecord.TakeAnswer(tRoomInfo);
     tRoom.miOwnChips.Accept(*tRoomInfo);
     if (tRoomInfo->ihandid() != tRoom.GetGameHandId()) return;  // the table shows another hand
     tRoom.UpdateCowBoyBetInfos(tRoomInfo->stcowboybetinfos());
