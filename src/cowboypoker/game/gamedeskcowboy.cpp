@@ -35,26 +35,14 @@ void gamedeskcowboy::AskForFirstChips() {
   if (GetGameRoom()->GetMyRemainChip() < 1) NextOpenBuyin(BUY_TYPE_SITDOWN);
 }
 
-void gamedeskcowboy::EndGame() {
-  if (EndNow() && !GetGameRoom()->GetIsDealerBoom()) TellClosed();
-}
-
-void gamedeskcowboy::ShowRoomClosed() {
-  if (EndNow()) TellClosed();
-}
-
-bool gamedeskcowboy::EndNow() {
+void gamedeskcowboy::End(bool aiIsToTell) {
   const bool tIsLater = GetRoomStateMgr()->HoldsRoomOpen();
   GetGameRoom()->miDelayMessageOverPag = tIsLater;  // by this the hand state machine calls EndGame again
-  if (!tIsLater)
-    G_Hub->GamegLobal->SetIsOverGmaeState(true);  // no more chips come, and the table isn't turned
-  return !tIsLater;
-}
-
-void gamedeskcowboy::TellClosed() {
-  miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG,
-                           {},
-                           cowboy::RoomClosed{GetThemeTables().Text(miEndReasonKey)}});
+  if (tIsLater) return;
+  G_Hub->GamegLobal->SetIsOverGmaeState(true);  // no more chips come, and the table isn't turned
+  if (!aiIsToTell) return;
+  const cowboy::RoomClosed tClosed{GetThemeTables().Text(miEndReasonKey)};
+  miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG, {}, tClosed});
 }
 
 }  // namespace tableclient

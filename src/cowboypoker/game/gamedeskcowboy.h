@@ -16,10 +16,9 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
  public:
   gamedeskcowboy();
   void Init() override;
-  // The room is over, and the player hears of it: at once, or once the results and pushes that wait have
-  // played.
-  void EndGame() override;  // except of a bust bank, of which the scene tells
-  void ShowRoomClosed();
+  // The room is over. The player hears of it once the result and the pushes that wait have played.
+  void EndGame() override { End(!GetGameRoom()->GetIsDealerBoom()); }  // the scene tells of a bust bank
+  void ShowRoomClosed() { End(true); }
   void SetEndReason(const char* aiTextKey) { miEndReasonKey = aiTextKey; }  // if it isn't merely closed
   void AskForFirstChips();  // who has joined without any is asked to buy some
   cowboy::roomstatemgr* GetRoomStateMgr() const {
@@ -31,8 +30,7 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
   void GoOnFrom(const gamedeskcowboy& aiFormer);
 
  private:
-  bool EndNow();  // false: it ends later
-  void TellClosed();
+  void End(bool aiIsToTell);
   std::string GetBackdrop() const override { return cowboy::GetBackdropFile(cowboy::GetBackdrop()); }
 
   std::unique_ptr<buymgr> miCowboyBuyMgr;

@@ -24,8 +24,7 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
   }
   if (IsSeatOutdated(tRoom, aiRsp.miRequest)) return;  // he has asked to stand up since, or bought chips
   // Without his record it says nothing: the request stays open until a room shows what came of it.
-  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp)))
-    return GetOpenRequests().Reopen(aiRsp.miRequest);
+  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return GetOpenRequests().Reopen(aiRsp.miRequest);
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
   tDesk->AskForFirstChips();

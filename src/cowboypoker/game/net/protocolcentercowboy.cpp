@@ -16,11 +16,9 @@ using namespace TavorinCommon_pb;
 
 namespace {
 
-using Desk = gamedeskcowboy;
-using RoomInfo = std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo>;
-
 // A whole room, which was asked for at aiAskedAt. Pushes and other answers may have overtaken it since.
-void TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo, openrequests::Order aiAskedAt) {
+void TakeWholeRoom(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo,
+                   openrequests::Order aiAskedAt) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   tRoom.SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
   if (aiDesk.GetRoomStateMgr()->IsAheadOf(*aiRoomInfo, aiAskedAt)) {
@@ -38,24 +36,23 @@ void TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo, openrequests::Order
 }
 
 // The clubs and the past hands, which a whole room lacks.
-void AskForMore(const Desk& aiDesk) {
+void AskForMore(const gamedeskcowboy& aiDesk) {
   const gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   if (tRoom.GetIsLeagueID()) cowboy::SendCSGetCowBoyGameRoomLeagueClubs(tRoom);
   cowboy::SendCSGetCowboyLastNHandResult(tRoom);
 }
 
 // Builds the table anew, as it is, but turned, and gives its new desk.
-Desk* TurnTable(const Desk& aiDesk) {
+gamedeskcowboy* TurnTable(const gamedeskcowboy& aiDesk) {
   const std::int64_t tRoomId = aiDesk.GetGameRoomId();
-  const RoomInfo tNewest = aiDesk.GetRoomStateMgr()->GetNewestRoomInfo();
+  const auto tNewest = aiDesk.GetRoomStateMgr()->GetNewestRoomInfo();
   const bool tToLandscape = !cowboy::GetCowBoyIsLandscape();
   G_Hub->GetGameDeskMgr().RemoveALLGameDesk();  // the old one lives on until the frame ends
   cowboy::SetCowBoyIsLandscape(tToLandscape);
   G_Hub->TurnView(tToLandscape ? VIEW_ROTATE_LANDSCAPE : VIEW_ROTATE_PORTRAIT);
-  auto* tDesk =
-      static_cast<Desk*>(G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tNewest}));
-  tDesk->GoOnFrom(aiDesk);
-  return tDesk;
+  gamedeskbase* tDesk = G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tNewest});
+  static_cast<gamedeskcowboy*>(tDesk)->GoOnFrom(aiDesk);
+  return static_cast<gamedeskcowboy*>(tDesk);
 }
 
 }  // namespace
@@ -139,9 +136,8 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   G_Hub->OnTableEntered(tRoomId);
   if (tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER) return tDesk->ShowRoomClosed();
   TakeWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest.miOrder);
-  const EarlyPush tEarly = std::exchange(miEarlyPush, {});
-  if (tEarly.miPush && GetOpenRequests().IsSinceEntry(tEarly.miCameAt))
-    SCCowboyGameRoomStateChange(tEarly.miPush);
+  const auto tEarly = std::exchange(miEarlyPush, {});  // unless he has left since it came, and entered again
+  if (tEarly && GetOpenRequests().IsSinceEntry(tEarly.miRequest.miOrder)) SCCowboyGameRoomStateChange(tEarly);
   AskForMore(*tDesk);
 }
 
@@ -195,7 +191,10 @@ void protocolcentercowboy::TakeUserList(
 void protocolcentercowboy::SCCowboyGameRoomStateChange(
     const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush) {
   const RoomInfo tRoomInfo = RoomOf(aiPush);
-  if (IsAwaited(aiPush, RoomIdOf(*tRoomInfo))) miEarlyPush = {aiPush, NextOrder()};
+  if (IsAwaited(aiPush, RoomIdOf(*tRoomInfo))) {
+    miEarlyPush = aiPush;
+    miEarlyPush.miRequest.miOrder = NextOrder();  // when it came
+  }
   Desk* tDesk = FindDesk<Desk>(RoomIdOf(*tRoomInfo));
   if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;  // the latter is dormant
   if (tDesk->GetRoomStateMgr()->IsAheadOf(*tRoomInfo)) {

@@ -20,8 +20,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   using User = TavorinCowBoy_pb::CowBoyUserGameInfoNet;
   using RoomInfo = std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo>;
   using RoomMsg = TavorinCowBoy_pb::CowBoyGameRoomMsg;
-  // For KeepNewest and IsOvertaken: the answer with the users alone has the same command as the whole room.
-  static constexpr int USER_LIST_ANSWER = -1;
+  static constexpr int USER_LIST_ANSWER = -1;  // for KeepNewest: its command is that of the whole room
 
   void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {}) override;
   bool HasErrorCallback(int) const override { return true; }  // for each code the error dialog calls back
@@ -36,16 +35,14 @@ class protocolcentercowboy final : public protocolcenterbase {
     return aiRoomInfo.stcowboygameroombaseinfo().lgameroomid();
   }
   static const User* GeUserGameInfoNetFromRsp(std::int64_t aiUuid, RoomInfo aiRoomInfo);  // null: not listed
-  // In the room model and in every push that waits.
-  static void RemoveUser(Desk& aiDesk, std::int64_t aiUuid);
+  static void RemoveUser(Desk& aiDesk, std::int64_t aiUuid);  // also from every push that waits
 
   // The room.
   template <class Message>
   void EnterCowboyGameRoom(const Received<Message>& aiRsp);
   void SCGetCowBoyGameRoomInfoByRoomIDRsp(
       const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
-  void RefreshTable(Desk& aiDesk,
-                    const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp,
+  void RefreshTable(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp,
                     bool aiIsToTurn);
   void TakeUserList(const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
   void SCCowboyGameRoomStateChange(const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush);
@@ -80,7 +77,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   static bool TakeBankersRecord(Desk& aiDesk, const User& aiOwn, openrequests::Order aiAskedAt);
   void SCGetBankInfosByRoomIdRsp(Desk& aiDesk,
                                  const Received<TavorinCowBoy_pb::SCGetBankInfosByRoomIdRsp>& aiRsp);
-  template <class Message, bool TakesOwnRecord>
+  template <class Message>
   void BankQueueRsp(const Received<Message>& aiRsp);
 
   // Things that happened in a room: roommessages.cpp.
@@ -99,11 +96,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   static void SystemGameRoomMsgMarquee(Desk& aiDesk, const RoomMsg& aiMsg);
 
   // The last push of a table that is being entered: the room that opens it comes over HTTP, and may be older.
-  struct EarlyPush {
-    Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange> miPush;
-    openrequests::Order miCameAt = 0;  // the player may have left since, and come back
-  };
-  EarlyPush miEarlyPush;
+  Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange> miEarlyPush;
 };
 
 }  // namespace tableclient

@@ -85,10 +85,8 @@ void protocolcentercowboy::SystemGameRoomMsgSitDown(Desk& aiDesk, const Received
   const User* tUser = GeUserGameInfoNetFromRsp(tUuid, RoomOf(aiMsg));
   if (!tUser) return;
   aiDesk.UpdateSeats([&](playercowboy& aiUsers) {
-    // No bet is taken back: a record that lacks one is older.
-    const User* tListed = aiUsers.GetUserGameInfoByUuid(tUuid);
-    const auto tBets = [](const User& aiUser) { return playercowboy::GetSum(aiUser.stcowboybetinfos()); };
-    if (!tListed || tBets(*tListed) <= tBets(*tUser)) aiUsers.UpdateUserInfoByUuidWithAppend(tUuid, *tUser);
+    // A record that has this user already is newer: it may hold bets.
+    if (!aiUsers.GetUserGameInfoByUuid(tUuid)) aiUsers.UpdateUserInfoByUuidWithAppend(tUuid, *tUser);
   });
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
 }
