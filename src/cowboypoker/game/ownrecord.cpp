@@ -20,6 +20,7 @@ struct Standing {
   Exact GetStakes() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
   // Within a hand the newer record has more: a bet moves its chips to the stakes, which count twice.
   Exact GetProgress() const { return miOwn ? miOwn->lremainchip() + 2 * GetStakes() : -1; }
+  bool HasLess(const Standing& aiOther) const { return IsIn() && GetProgress() < aiOther.GetProgress(); }
   std::pair<std::int64_t, int> GetPart() const {  // of the hand: no payout lies within one
     const int tState = miRoom.egamestate();
     return {miRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
@@ -34,16 +35,16 @@ Moment NextDeal(const playercowboy::RoomInfo& aiRoomInfo) {
   return {Amount(Exact{aiRoomInfo.ihandid()} + 1), GAME_STATE_PREFLOP};
 }
 
-// Whether the own record of one room may stand in another, too: whether no payout lies between them.
+// Whether the own record of one room may stand in another, too.
 bool CanCross(const Standing& aiFrom, const Standing& aiTo) {
   if (aiFrom.GetPart() == aiTo.GetPart()) return true;
-  if (aiFrom.GetStakes() != 0 || aiTo.GetStakes() != 0) return false;
+  if (aiFrom.GetStakes() != 0 || aiTo.GetStakes() != 0) return false;  // a payout lies between
   // The next deal may have been written before the answer, and lack the chips that were bought. Later records
   // have them, and what was lost since. (A room from between two hands counts as the earliest.)
   return MomentOf(aiTo.miRoom) <= NextDeal(aiFrom.miRoom);
 }
 
-// What is known of him goes into a record that is older, or lacks him.
+// Where a record tells less of him than is known, that takes its place.
 void PutInto(playercowboy& aiUsers, const Standing& aiKnown) {
   if (!aiKnown.IsIn()) {
     aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
@@ -61,8 +62,7 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const bool tIsNewer = MomentOf(*aiPush) > miMemory.miAnsweredMoment;  // never, from between two hands
   const bool tShowsMove = miMemory.miUnseenMoves == 1 && tNews.IsIn() == tKnown.IsIn();
   if (tIsNewer || tShowsMove) miMemory.miUnseenMoves = 0;
-  const bool tHasLess = tNews.IsIn() && tNews.GetProgress() < tKnown.GetProgress();
-  const bool tIsOlder = !tIsNewer && (miMemory.miUnseenMoves > 0 || tHasLess);
+  const bool tIsOlder = !tIsNewer && (miMemory.miUnseenMoves > 0 || tNews.HasLess(tKnown));
   if (tIsOlder) {
     PutInto(tPush, tKnown);
   } else {
@@ -78,9 +78,9 @@ bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const bool tIsOvertaken = aiAskedAt < miMemory.miHeardAt;
   // If it and the news that have overtaken it disagree on whether he is in, either may be right.
   const bool tIsInDoubt = tIsOvertaken && tNews.IsIn() != tKnown.IsIn();
-  if (tIsInDoubt || (tIsOvertaken && tNews.GetProgress() < tKnown.GetProgress())) PutInto(tRoom, tKnown);
-  const bool tBeginsAnew = aiRoom->ihandid() < tKnown.miRoom.ihandid();  // or the table wouldn't take it
-  if (!tIsOvertaken || tBeginsAnew) miMemory.miAnsweredMoment = {};
+  if (tIsInDoubt || (tIsOvertaken && tNews.HasLess(tKnown))) PutInto(tRoom, tKnown);
+  const bool tHandsBeganAnew = aiRoom->ihandid() < tKnown.miRoom.ihandid();
+  if (!tIsOvertaken || tHandsBeganAnew) miMemory.miAnsweredMoment = {};
   NoteAnswer(tRoom.GetStateStandby(), MomentOf(*aiRoom).value_or(Moment()));
   miMemory.miHeardAt = std::max(miMemory.miHeardAt, aiAskedAt);
   return !tIsInDoubt;

@@ -38,8 +38,7 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   const bool tIsExit = tRoom.TakeExitRequest(aiRsp.miRequest.miSeqNo);  // he stood up to leave the room
   const bool tIsOutAlready = tIsExit && !tRoom.GetStateStandby();       // by an earlier request
   if (aiRsp->eerrcode() != 0 && !tIsOutAlready) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  if (GetOpenRequests().HasLater(Asked::Seat, aiRsp.miRequest))
-    return;  // he has asked to join since: he stays
+  if (GetOpenRequests().HasLater(Asked::Seat, aiRsp.miRequest)) return;  // he has asked to join since
   if (aiRsp->eerrcode() == 0) {
     tDesk->miOwnRecord.LeaveByAnswer();
     RemoveUser(*tDesk, tRoom.GetUuid());  // redraws, and closes his buy-in dialogs
@@ -84,7 +83,7 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
   const int tErrCode = aiRsp->eerrcode();
   if (tErrCode == 0) {
     const RoomInfo tRoomInfo = RoomOf(aiRsp);
-    if (!cowboy::MomentOf(*tRoomInfo)) {  // it doesn't say when it was written: then as the bet was made
+    if (!cowboy::MomentOf(*tRoomInfo)) {  // then it is of the request's hand: a bet is accepted only there
       tRoomInfo->set_ihandid(tRequest.ihandid());
       tRoomInfo->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
     }
@@ -95,7 +94,8 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
   } else if (!aiRsp.miRequest.miIsAnswered) {  // what comes twice gives back once
     tRoom.miOwnChips.Refuse(tRequest.stcowboybetinfos(), aiRsp.miRequest.miOrder);
   }
-  if (tRoom.GetIsCanBet()) TellOfBet(*tDesk, tErrCode, aiRsp.miRequest.miSeqNo);  // given: not later
+  if (!tRoom.GetIsCanBet()) return;  // given: after the betting nobody hears of it, nor of a refusal
+  TellOfBet(*tDesk, tErrCode, aiRsp.miRequest.miSeqNo);
 }
 
 void protocolcentercowboy::TellOfBet(Desk& aiDesk, int aiErrCode, std::int64_t aiSeqNo) {
