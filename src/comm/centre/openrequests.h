@@ -23,20 +23,20 @@ class Package;
 
 namespace tableclient {
 
-// What hangs on a request. Whoever sends it says so. Room, Time and Bill are the bounds of the groups.
+// What hangs on a request. Whoever sends it says so.
 enum class Asked {
-  // A whole room shows what came of it.
-  Room,
+  Room,  // the whole one: the client asks for it until it comes
+  // A whole room shows what came of these.
   Seat,      // to sit down, or to join
   Purchase,  // of chips
   StandUp,
   Bet,       // at the cowboy table
   Decision,  // in a hand: an ante, a raise, a fold, placed cards
   Time,      // more of it for a decision
-  // Special cases.
-  GiveUp,  // to decline demanded chips at pineapple: no answer comes, but the own seat shows it
-  Bill,    // the last one, of a table that has closed: the client asks for it until it comes
-  // Only the answer shows it. When that is late, the request ends, and the player may ask again.
+  // The own seat shows this one, which has no answer: to decline demanded chips at pineapple.
+  GiveUp,
+  Bill,  // the last one, of a table that has closed: the client asks for it until it comes
+  // Only the answer shows these. When that is late, the request ends, and the player may ask again.
   Application,  // to a club, for league coins
   Hand,         // to review it
   Notes,        // on another player
@@ -65,6 +65,7 @@ class openrequests {
     //   open, not expected      the answer was lost, or didn't say: other news will
     //   expected, but not open  other news have said it already. When the answer comes after all, it mustn't
     //                           be taken for that to the next request
+    //   neither                 all is known
     bool miIsOpen = true;
     bool miIsExpected = true;
     bool miIsAnswered = false;  // if its answer comes again, that isn't news
@@ -91,7 +92,7 @@ class openrequests {
   // as while another game's table is awaited, its request stays open.
   Answered Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken);
   void SettleByRoom(const Answered& aiRoom);      // a whole room has come, and shows what came of others
-  void Reopen(const Answered& aiRequest);         // the answer lacks what was asked for
+  void Reopen(const Answered& aiRequest);         // its answer says nothing: as open as before that
   void Settle(Asked aiWhat);                      // all of that kind at this table: other news leave no doubt
   void SettleEarlier(const Answered& aiRequest);  // older ones of its kind, about the same
   // The connection was lost, or the app away: the socket's answers won't come any more, but for purchases'.
@@ -99,7 +100,7 @@ class openrequests {
   void Lose(Loss aiLoss);
 
   // What screens and handlers have to know.
-  bool Has(Asked aiWhat) const;                // an open one
+  bool IsUnsettled(Asked aiWhat) const;        // one of that kind is open
   bool IsRoomNeeded() const;                   // some are open that a room would settle
   const Request* GetLast(Asked aiWhat) const;  // at this table, open or not; null: none
   const Request* GetLastOpen(Asked aiWhat, std::int64_t aiAbout) const;  // at any table
@@ -110,6 +111,7 @@ class openrequests {
  private:
   Request* Find(const TavorinCommon_pb::Package& aiAnswer);
   bool IsShownBy(const Answered& aiRoom, const Request& aiRequest) const;
+  std::int64_t GetLongestDelay() const;
   void StopWaiting();
   void ForgetTable();
   void AskIfLate();
@@ -125,7 +127,7 @@ class openrequests {
 };
 
 openrequests& GetOpenRequests();
-bool IsUnsettled(Asked aiWhat);  // one that is open
+bool IsUnsettled(Asked aiWhat);
 openrequests::Order NextOrder();
 
 }  // namespace tableclient
