@@ -114,9 +114,6 @@ bool openrequests::IsShownBy(const Answered& aiRoom, const Request& aiRequest) c
   return aiRequest.miOrder <= aiRoom.miOrder && aiRoom.miTime - aiRequest.miTime >= tEnough;
 }
 
-// How late answers have been: half of the patience, as that doubles when one is missed.
-std::int64_t openrequests::GetLongestDelay() const { return std::max(LONGEST_ANSWER, miPatience / 2); }
-
 void openrequests::SettleByRoom(const Answered& aiRoom) {
   miRoomOrder = std::max(miRoomOrder, aiRoom.miOrder);
   for (Request& tRequest : miRequests) {
@@ -139,25 +136,20 @@ void openrequests::Settle(Asked aiWhat) {
 
 void openrequests::SettleEarlier(const Answered& aiRequest) {
   for (Request& tRequest : miRequests) {
-    if (tRequest.miOrder < aiRequest.miOrder && tRequest.miKind == aiRequest.miKind &&
-        tRequest.miAbout == aiRequest.miAbout)
-      tRequest.miIsOpen = false;
+    const bool tIsAlike = tRequest.miKind == aiRequest.miKind && tRequest.miAbout == aiRequest.miAbout;
+    if (tIsAlike && tRequest.miOrder < aiRequest.miOrder) tRequest.miIsOpen = false;
   }
 }
 
+// The news of a new connection comes a moment after it. So a room that was asked for in the last two seconds
+// may have gone out over the new one already, and with it all that went out later: their answers will come.
 void openrequests::Lose(Loss aiLoss) {
-  // The news of a new connection comes a moment after it. So a room that was asked for in the last two
-  // seconds may have gone out over the new one already, and with it all that went out later: their answers
-  // will come.
-  const auto tMayBeOverNew = [tNow = Hub::GetSteadyMilliTime()](const Request& aiRequest) {
-    return aiRequest.miKind == Asked::Room && aiRequest.miIsExpected &&
-           tNow - aiRequest.miTime < Local_LongestReconnect;
-  };
-  const auto tFirstOverNew =
-      aiLoss == Loss::Connection ? std::ranges::find_if(miRequests, tMayBeOverNew) : miRequests.end();
-  for (auto tLost = miRequests.begin(); tLost != tFirstOverNew; ++tLost) {
-    if (tLost->miKind == Asked::Purchase) continue;  // a slow wallet pays whatever becomes of the connection
-    if (tLost->miSeqNo == 0) tLost->miIsExpected = false;
+  for (Request& tRequest : miRequests) {
+    const bool tIsNew = Hub::GetSteadyMilliTime() - tRequest.miTime < Local_LongestReconnect;
+    const bool tIsAwaitedRoom = tRequest.miKind == Asked::Room && tRequest.miIsExpected;
+    if (aiLoss == Loss::Connection && tIsNew && tIsAwaitedRoom) break;
+    if (tRequest.miKind == Asked::Purchase) continue;  // a slow wallet pays all the same
+    if (tRequest.miSeqNo == 0) tRequest.miIsExpected = false;
   }
   miPatience = LONGEST_ANSWER;
 }
