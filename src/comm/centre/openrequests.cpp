@@ -70,18 +70,18 @@ bool openrequests::HasAskedSinceEntry() const {
 // An HTTP answer has its request's number. Over the socket numbers tell nothing, but it keeps the order: an
 // answer belongs to the oldest request of its command that still expects one.
 openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAnswer) {
-  Request* tOldest = nullptr;
-  Request* tLast = nullptr;
+  Request* tOldestExpecting = nullptr;
+  Request* tNewest = nullptr;
   for (auto tAt = miRequests.rbegin(); tAt != miRequests.rend(); ++tAt) {
     if (tAt->miCommand + 1 != aiAnswer.ecmd()) continue;
     if (tAt->miSeqNo != 0 && aiAnswer.iseqno() != 0) {
       if (tAt->miSeqNo == aiAnswer.iseqno()) return &*tAt;
       continue;
     }
-    if (tAt->miIsExpected) tOldest = &*tAt;
-    if (!tLast) tLast = &*tAt;
+    if (tAt->miIsExpected) tOldestExpecting = &*tAt;
+    if (!tNewest) tNewest = &*tAt;
   }
-  return tOldest ? tOldest : tLast;  // if none expects one, the answer comes late, or once more
+  return tOldestExpecting ? tOldestExpecting : tNewest;  // if none expects it, it comes late, or once more
 }
 
 openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken) {
