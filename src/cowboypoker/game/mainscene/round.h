@@ -7,6 +7,7 @@
 #include "cowboypoker/game/mainscene/otherbets.h"
 #include "cowboypoker/game/mainscene/ownbetting.h"
 #include "cowboypoker/game/mainscene/settlement.h"
+#include "cowboypoker/game/mainscene/winstreak.h"
 #include "cowboypoker/game/player/playerselfpag.h"
 
 namespace tableclient::cowboy {
@@ -31,10 +32,11 @@ class Round {
   void OnUpdateHeadImg(const ChangedUser& aiUser) { miOtherBets.OnUpdateHeadImg(aiUser.miUuid); }
 
   void CreatePlayerNode();
-  void CountWin(std::int64_t aiWin);  // once for each hand
-  void CountMissedResult();           // before a redraw: one whose event never came
-  void ClearTable();
+  void TakeResult(const GameResult& aiResult);
+  void TakeMissedResult();
+  void ForgetResult();
   void ClearAllAnimationsForNewRound();  // also for every redraw
+  void ClearTable();                     // but for what fills the screen
   void UpdateOtherPlayerInfo();
 
   // The pieces of a redraw. The first three draw only what belongs to the room's state.
@@ -45,9 +47,9 @@ class Round {
   void DirectUpdateDebugInfo();
 
   void PlayBettingCountDownTimerAnimation();
-  void PlayStopBettingAnimation();
+  void StopBetting();
   void PlayGameResultAnimation();
-  void PlayWinBetAreaAnimation(bool aiIsDirectUpdate);
+  void PlayWinBetAreaAnimation();
   void PlayWinFlyCoinAnimation();
   void EndPayout();
   void CheckDealerBoom();
@@ -67,8 +69,7 @@ class Round {
   History miHistory;
   stage::Node& miPayoutTimeline;
   std::optional<GameResult> miResult;  // this hand's, if its event came or own bets were made here
-  std::int64_t miCountedHandId = 0;    // whose result was counted last
-  int miContinousWinCount = 0;
+  WinStreak miWinStreak;
 };
 
 }  // namespace tableclient::cowboy
