@@ -1,5 +1,4 @@
-// The last second isn't offered, as a bet would come too late. Given: if the countdown begins in it, bets are
-// taken until the result, and no sign tells of their end.
+// The last second isn't offered, as a bet would come too late. Given: unless the countdown begins in it.
 #include "cowboypoker/game/mainscene/bettingclock.h"
 
 #include <utility>
@@ -70,7 +69,7 @@ void BettingClock::UpdateBettingCountDownTimerData() {
             .miDifference = tRoom.GetTimeDifference()};  // seconds from this clock to the server's
   CreateCountdownEffect(miProgressNode, {.miIcon = miTable.Text("COWBOY_TIME_PROGRESS_ICON")},
                         cowboy::GetSurplusAndAllTime(miTurn), false, miTable.miGameDesk.GetThemeTables());
-  miIsBettingRemainTimeZero = GetRemainTime() == 0;  // it begins in the last second
+  miIsBettingRemainTimeZero = GetRemainTime() == 0;  // it begins in the last second: no sign tells its end
   ShowSeconds(GetRemainTime());
 }
 

@@ -25,8 +25,7 @@ class OwnBetting {
   // lower than the shown one is older, unless every bet on its way has come to its end.
   enum class LowerSum { IsOlder, Counts };
   void UpdateMyBetNum(LowerSum aiLowerSum = LowerSum::IsOlder);
-  // When the table is cleared, and before the coins, which know what is unanswered.
-  void DropUnsureRepeat();
+  void DropUnsureRepeat();  // when the table is cleared: before the coins, which know what was never answered
 
  private:
   struct Bet {

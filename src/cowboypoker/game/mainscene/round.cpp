@@ -78,11 +78,6 @@ void Round::TakeMissedResult() {
   }
 }
 
-void Round::ForgetResult() {
-  miTable.miGameRoom.miOwnChips.HoldBack(0);  // the shown chips have the whole payout
-  miResult.reset();
-}
-
 void Round::ClearAllAnimationsForNewRound() {
   TakeMissedResult();
   miOwnBetting.DropUnsureRepeat();
@@ -91,10 +86,14 @@ void Round::ClearAllAnimationsForNewRound() {
 }
 
 void Round::ClearTable() {
+  // A result that is drawn anew has still to be paid out and told.
   const bool tIsResultRedrawn = miTable.Room().egamestate() == GAME_STATE_RESULT &&
                                 miTable.Room().ihandid() == miWinStreak.GetCountedHandId();
-  if (!tIsResultRedrawn) ForgetResult();  // one that is has still to be paid out and told
-  miPayoutTimeline.stopActions();         // it would sweep the next hand's coins away
+  if (!tIsResultRedrawn) {
+    miTable.miGameRoom.miOwnChips.HoldBack(0);  // the shown chips have the whole payout
+    miResult.reset();
+  }
+  miPayoutTimeline.stopActions();  // it would sweep the next hand's coins away
   miSettlement.ClearMarks();
   miDuel.Reset();
   miCards.resetAllCardsToBack();

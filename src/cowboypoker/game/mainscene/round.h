@@ -7,10 +7,27 @@
 #include "cowboypoker/game/mainscene/otherbets.h"
 #include "cowboypoker/game/mainscene/ownbetting.h"
 #include "cowboypoker/game/mainscene/settlement.h"
-#include "cowboypoker/game/mainscene/winstreak.h"
 #include "cowboypoker/game/player/playerselfpag.h"
 
 namespace tableclient::cowboy {
+
+// How many hands in a row the player has won.
+class WinStreak {
+ public:
+  // Once for each hand, though a redraw brings its result again. The win is less the stakes.
+  void Count(std::int64_t aiHandId, std::int64_t aiWin, bool aiHasBet) {
+    if (std::exchange(miCountedHandId, aiHandId) == aiHandId) return;
+    const bool tHasSatOut = aiWin == 0 && !aiHasBet;  // which keeps the streak
+    if (!tHasSatOut) miContinousWinCount = aiWin > 0 ? miContinousWinCount + 1 : 0;
+  }
+  void Break() { miContinousWinCount = 0; }
+  std::int64_t GetCountedHandId() const { return miCountedHandId; }  // the last one
+  int GetLength() const { return miContinousWinCount; }
+
+ private:
+  std::int64_t miCountedHandId = 0;
+  int miContinousWinCount = 0;
+};
 
 class Round {
  public:
@@ -34,7 +51,6 @@ class Round {
   void CreatePlayerNode();
   void TakeResult(const GameResult& aiResult);
   void TakeMissedResult();
-  void ForgetResult();
   void ClearAllAnimationsForNewRound();  // also for every redraw
   void ClearTable();                     // but for what fills the screen
   void UpdateOtherPlayerInfo();

@@ -37,7 +37,7 @@ struct Table {
 
 // The pictures of a pattern with a number in it. (NumberedPictures, which the other games use, begins at 1.)
 stage::Animation Frames(std::string_view aiPattern, int aiFirst, int aiLast, float aiSecondsPerFrame);
-// Loads pictures for later once the table stands. They may show before, and are loaded then.
+// Pictures for later are loaded once the table stands, or when they show if that is sooner.
 void PicturesAhead(const Table& aiTable, std::vector<std::string> aiFiles);
 using Film = std::function<stage::Animation()>;  // gives the Frames that were loaded ahead
 Film FilmAhead(const Table& aiTable, std::string aiPattern, int aiFirst, int aiLast, float aiSecondsPerFrame);
