@@ -1,6 +1,6 @@
 // A seat, as seatcontainer.h explains it, of a table with a dealer, on a cowboy desk. Its holder says where
 // it is and whether it is the dealer's, and hands it the animations. An empty plain seat shows nothing.
-// Every call leaves a given line in the log.
+// Given: it logs each call. What the base has under the same name does the same here, but where it says so.
 #pragma once
 
 #include "crbpoker/crbeventdata.h"
@@ -23,10 +23,10 @@ class playerpag final : public crb::playerpag {
   void SetPlayerDealer(bool aiIsDealer);
   void SetPlayerUuid(std::int64_t aiUuid);
   void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
-  void UpdateNodeState() override;  // for that user; the base first asks the room who sits here
+  void UpdateNodeState() override;  // for that user. The base's first asks the room who sits here
 
   bool GetPlayerDealer() const { return miIsDealer; }
-  int GetNodeState() const { return FindNodeState(); }  // what fits now; miNodeState is what was drawn
+  int GetNodeState() const { return FindNodeState(); }  // that fits now. The base's was drawn last
   Place GetHeadPositionForBetChip() const;
   bool GetIsNeedUpdate() const;   // given: always
   void UpdatePlayerData() const;  // given: only adds to the log

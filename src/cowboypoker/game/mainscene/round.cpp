@@ -81,7 +81,7 @@ void Round::TakeMissedResult() {
 void Round::ClearAllAnimationsForNewRound() {
   TakeMissedResult();
   miOwnBetting.DropUnsureRepeat();
-  ClearTable();  // the last: it forgets which own bets are unanswered, and a result that isn't taken
+  ClearTable();  // after both: it forgets which own bets are unanswered, and a result that wasn't counted
   miSettlement.HideFullScreen();
 }
 
