@@ -1,6 +1,6 @@
 // A seat, as seatcontainer.h explains it, of a table with a dealer, on a cowboy desk. Its holder says where
 // it is and whether it is the dealer's, and hands it the animations. An empty plain seat shows nothing.
-// Given: it logs each call. What the base has under the same name does the same here, but where it says so.
+// Given: most calls leave a line in the log. One that the base has too does the same here, but for two.
 #pragma once
 
 #include "crbpoker/crbeventdata.h"
@@ -23,10 +23,10 @@ class playerpag final : public crb::playerpag {
   void SetPlayerDealer(bool aiIsDealer);
   void SetPlayerUuid(std::int64_t aiUuid);
   void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
-  void UpdateNodeState() override;  // for that user. The base's first asks the room who sits here
+  void UpdateNodeState() override;  // for that user; the base's first asks the room who sits here
 
   bool GetPlayerDealer() const { return miIsDealer; }
-  int GetNodeState() const { return FindNodeState(); }  // that fits now. The base's was drawn last
+  int GetNodeState() const { return FindNodeState(); }  // what fits now; the base's tells what was drawn
   Place GetHeadPositionForBetChip() const;
   bool GetIsNeedUpdate() const;   // given: always
   void UpdatePlayerData() const;  // given: only adds to the log
