@@ -147,7 +147,7 @@ class protocolcenterbase {
   template <class Message>
   static void RefuseTable(const Received<Message>& aiRsp) {
     constexpr bool tIsNamed = requires { aiRsp->lgameroomid(); };
-    G_Hub->OnTableRefused(tIsNamed);
+    tIsNamed ? G_Hub->OnRoomRefused() : G_Hub->OnEntryRefused();
     // The host hasn't heard that the room is gone, and shows the stage. After another error it may yet open.
     if (tIsNamed && aiRsp->eerrcode() == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM) LeaveEmptyStage();
   }
