@@ -1,8 +1,8 @@
-// At the games with seats: whether the table begins anew from a whole room that has come. Since the server
-// wrote it, pushes may have shown more, and the player may have done something that it lacks.
+// At the games with seats: whether and how the table begins anew from a whole room that has come. Since the
+// server wrote it, pushes may have shown more, and the player may have done something that it lacks.
 #pragma once
 
-#include "comm/centre/protocolcenterbase.h"
+#include "comm/centre/messagedesk.h"
 
 namespace tableclient {
 
@@ -58,6 +58,7 @@ void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Sn
 struct RoomUse {
   bool miIsShown = false;
   bool miIsAskedAgain = false;  // since it lacks something
+  bool IsAllShown() const { return miIsShown && !miIsAskedAgain; }
 };
 
 // The record is null if the answer brings none. The first reason that holds decides.
@@ -74,6 +75,20 @@ RoomUse ChooseRoomUse(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::S
   // Since it was asked for, the player has sat down, or bought chips: this room may lack that.
   const bool tIsMissing = GetPurchases().HasNewsSince(aiRequest.miOrder) || tHasLater(Asked::Seat);
   return {.miIsShown = true, .miIsAskedAgain = aiRequest.IsAsked() && tIsMissing};
+}
+
+// The table drops what it plays, and shows that room.
+template <class Room>
+void BeginAnew(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord,
+               const openrequests::Answered& aiRequest, RoomUse aiUse) {
+  // A repeated answer may lack a seat just taken: that is seen only before the room replaces the model.
+  if (!aiRequest.IsFirstAnswer()) AskIfSeatIsLost(aiDesk, aiRecord);
+  aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRecord);
+  if (!aiRequest.IsAsked() || aiUse.miIsAskedAgain) return;
+  // What was pushed since the server wrote the room is played again.
+  aiDesk.GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
+    return IsAhead(ModelOf<Room>(aiState.GetSnapshot()), *aiDesk.GetGameRoom());
+  });
 }
 
 }  // namespace tableclient
