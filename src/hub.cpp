@@ -48,7 +48,7 @@ void Hub::Start() { InitCBinding(); }
 void Hub::Protect(const char* aiName, const std::function<void()>& aiRun) {
   if (RunProtected(aiName, aiRun) || !miIsOpening) return;
   RunProtected(aiName, [this] { OpenAgain(); });
-  miIsOpening = false;  // only once: an error in this opening isn't answered by a third
+  miIsOpening = false;  // if this fails too, there is no third opening
 }
 
 void Hub::Run(float aiSeconds) {

@@ -133,7 +133,7 @@ class protocolcenterseated : public protocolcenterbase {
       return nullptr;
     }
     if (tUse.miIsAskedAgain && !IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
-    return tUse.IsAllShown() ? tDesk : nullptr;
+    return tUse.IsComplete() ? tDesk : nullptr;
   }
 
   // Gives the table the own seat out of an answer's room, and nothing else of that. False: the room lacks it.

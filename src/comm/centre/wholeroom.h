@@ -58,7 +58,7 @@ void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Sn
 struct RoomUse {
   bool miIsShown = false;
   bool miIsAskedAgain = false;  // since it lacks something
-  bool IsAllShown() const { return miIsShown && !miIsAskedAgain; }
+  bool IsComplete() const { return miIsShown && !miIsAskedAgain; }
 };
 
 // The record is null if the answer brings none. The first reason that holds decides.
@@ -84,8 +84,8 @@ void BeginAnew(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot
   // A repeated answer may lack a seat just taken: that is seen only before the room replaces the model.
   if (!aiRequest.IsFirstAnswer()) AskIfSeatIsLost(aiDesk, aiRecord);
   aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRecord);
+  // What was pushed since the server wrote the room is played again, unless a newer room is on its way.
   if (!aiRequest.IsAsked() || aiUse.miIsAskedAgain) return;
-  // What was pushed since the server wrote the room is played again.
   aiDesk.GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
     return IsAhead(ModelOf<Room>(aiState.GetSnapshot()), *aiDesk.GetGameRoom());
   });
