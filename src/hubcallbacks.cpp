@@ -1,5 +1,5 @@
 // The named callbacks through which the host reaches the client. host/cclientplatform.h lists them, with
-// their arguments. Those that take a table up or down are in hub.cpp.
+// their arguments. How a table starts, and how all of them close, is in hub.cpp.
 #include "boot.h"
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/event/eventdata.h"
