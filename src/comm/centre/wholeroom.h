@@ -1,8 +1,8 @@
-// At the games with seats: whether the table begins anew from a whole room that has come. Since the server
-// wrote it, pushes may have shown more, and the player may have done something that it lacks.
+// At the games with seats: whether and how the table begins anew from a whole room that has come. Since the
+// server wrote it, pushes may have shown more, and the player may have done something that it lacks.
 #pragma once
 
-#include "comm/centre/protocolcenterbase.h"
+#include "comm/centre/messagedesk.h"
 
 namespace tableclient {
 
@@ -60,6 +60,7 @@ void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Sn
 struct RoomUse {
   bool miIsShown = false;
   bool miIsAskedAgain = false;  // since it lacks something
+  bool IsComplete() const { return miIsShown && !miIsAskedAgain; }
 };
 
 template <class Room>
@@ -75,6 +76,20 @@ RoomUse ChooseRoomUse(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::S
   if (tIsAwaited && tLacksTurn) return {.miIsAskedAgain = true};
   if (!aiRecord || (!tIsAwaited && IsOutdated(aiDesk, aiRecord))) return {};
   return {.miIsShown = true, .miIsAskedAgain = aiRequest.IsAsked() && tLacksSeat};
+}
+
+// The table drops what it plays, and shows that room.
+template <class Room>
+void BeginAnew(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord,
+               const openrequests::Answered& aiRequest, RoomUse aiUse) {
+  // A repeated answer may lack a seat just taken: that is seen only before the room replaces the model.
+  if (!aiRequest.IsFirstAnswer()) AskIfSeatIsLost(aiDesk, aiRecord);
+  aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRecord);
+  // What was pushed since the server wrote the room is played again, unless a newer room is on its way.
+  if (!aiRequest.IsAsked() || aiUse.miIsAskedAgain) return;
+  aiDesk.GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
+    return IsAhead(ModelOf<Room>(aiState.GetSnapshot()), *aiDesk.GetGameRoom());
+  });
 }
 
 }  // namespace tableclient
