@@ -61,10 +61,11 @@ class PineappleDealer : public SeatedDealer<PineappleWire> {
   void Shuffle();
   void NextRound();
   void Deal(int aiRound);
+  void ShowCardsToUser(const std::vector<int>& aiCards);
   void StartTurn(int aiPos);
   void Decide();
-  void Place(int aiPos, const pineapple::Board& aiAdded);
-  std::int64_t PassTurn();  // gives whose turn has come by it; 0: nobody's
+  void LayDown(int aiPos, const pineapple::Board& aiAdded);
+  std::int64_t PassTurn();  // where cards are dealt by turn; gives whose turn has come by it, 0: nobody's
   void ShowResult();
   void KeepResult(int aiPos, const pineapple::Rating& aiRating, const pineapple::Score& aiScore);
   void Settle(int aiPos, const pineapple::Rating& aiRating, const pineapple::Score& aiScore);

@@ -47,7 +47,11 @@ class FairFinger : public testing::Test {
     WaitFor([&] { return miTable->miStage.tap(aiWidget); });
     Wait(AT_LEISURE);
   }
-  void Tap(const std::string& aiWidget) { Slide(FindPlace(aiWidget).value(), {}); }
+  void Tap(const std::string& aiWidget) {
+    const auto tPlace = FindPlace(aiWidget);
+    if (!tPlace) throw std::runtime_error("no finger reaches " + aiWidget);
+    Slide(*tPlace, {});
+  }
   // Takes two frames. Without a way it is a tap.
   void Slide(Vec2 aiFrom, Vec2 aiWay) {
     stage::Touches& tFingers = stage::Touches::instance();

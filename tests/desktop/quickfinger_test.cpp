@@ -243,6 +243,7 @@ TEST_P(QuickFingers, AreHeardByTheirAimAndByNothingElse) {
 }
 
 // The seeds decide the counts: from others, as from any change of the game, come more or less.
+// Stud has the close limits: it fails without the rule for second taps, or if no change counts as expected.
 INSTANTIATE_TEST_SUITE_P(, QuickFingers,
                          testing::Values(Case{{"stud", "stud", RoomKind::Plain}, 390, 240},
                                          Case{{"pineapple", "pineapple", RoomKind::Plain}, 250, 1050},

@@ -10,6 +10,7 @@
 #include "gallery/walk/walk.h"
 #include "gallery/walk/workers.h"
 #include "line/scenetext.h"
+#include "stage/controls.h"
 #include "stage/files.h"
 #include "stage/touches.h"
 
@@ -171,8 +172,13 @@ void Click(const stage::Stage& aiStage, Vec2 aiPlace) {
   }
 }
 
+bool IsInList(const stage::Node& aiNode) {
+  return aiNode.parent() &&
+         (dynamic_cast<const stage::ListView*>(aiNode.parent()) || IsInList(*aiNode.parent()));
+}
+
 // Clicks on every button in its middle and near its edges, on a pane that keeps the clicks from them.
-SceneText FindMisses(stage::Stage& aiStage, std::set<std::string>& aiReached) {
+SceneText FindMisses(stage::Stage& aiStage, std::multiset<std::string>& aiReached) {
   std::vector<const stage::Button*> tButtons;
   CollectButtons(*aiStage.scene(), tButtons);
   std::vector<std::pair<std::string, Vec2>> tPlaces;
@@ -181,7 +187,10 @@ SceneText FindMisses(stage::Stage& aiStage, std::set<std::string>& aiReached) {
       const Vec2 tPlace =
           tButton->toScreen({tShare.x * tButton->size().width, tShare.y * tButton->size().height});
       if (!stage::Touches::instance().reaches(*tButton, tPlace)) continue;
-      if (tShare == Vec2{0.5f, 0.5f}) aiReached.insert(GetPath(*tButton));
+      // All heads have one path, so each counts. But of a list a low window shows fewer rows.
+      if (const std::string tPath = GetPath(*tButton);
+          tShare == Vec2{0.5f, 0.5f} && !(aiReached.contains(tPath) && IsInList(*tButton)))
+        aiReached.insert(tPath);
       tPlaces.emplace_back(tButton->name(), tPlace);
     }
   }
@@ -218,7 +227,7 @@ SceneText FindMissesInWindows(const Exhibit& aiExhibit) {
   Go(aiExhibit, tPhone, /*aiHasWindow=*/true, [&](Visit& aiVisit, const std::string& aiState) {
     stage::Stage& tStage = aiVisit.miTable.miStage;
     aiVisit.miTable.miHost.miDealersClock = aiVisit.miTable.miClock;
-    std::set<std::string> tFirst;
+    std::multiset<std::string> tFirst;
     for (const Size tShape : tShapes) {
       const auto tFault = [&](const std::string& aiWhat) {
         tFaults.push_back(fmt::format("{} {} x {}: {}", aiState, tShape.width, tShape.height, aiWhat));
@@ -226,13 +235,13 @@ SceneText FindMissesInWindows(const Exhibit& aiExhibit) {
       SDL_SetWindowSize(tStage.window(), static_cast<int>(tShape.width), static_cast<int>(tShape.height));
       tStage.pollWindow();
       aiVisit.Wait(100);
-      std::set<std::string> tReached;
+      std::multiset<std::string> tReached;
       for (const std::string& tMiss : FindMisses(tStage, tReached)) tFault(tMiss);
       if (tFirst.empty()) tFirst = tReached;
       if (aiExhibit.miGame == "cowboy" && tShape.width > tShape.height) continue;  // it has other buttons
-      for (const std::string& tName : tFirst) {
-        if (!tReached.contains(tName)) tFault(tName + " is out of reach");
-      }
+      SceneText tMissing;
+      std::ranges::set_difference(tFirst, tReached, std::back_inserter(tMissing));
+      for (const std::string& tName : tMissing) tFault(tName + " is out of reach");
     }
     aiVisit.miTable.miHost.miDealersClock.reset();
   });

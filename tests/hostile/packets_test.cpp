@@ -86,6 +86,7 @@ class Rehearsal {
     Build();
     Approach();
     miScreens = GetOpenScreens();
+    miHasTable = IsAtItsTable();
   }
 
   void Play(const std::string& aiBody, int aiFrames) {
@@ -111,6 +112,12 @@ class Rehearsal {
     Step tStep = miTraffic.miSteps[miPlace];
     tStep.miBody = aiBody;
     miTable->Take(tStep);
+  }
+  // Whatever the command, no such body opens or ends a table.
+  bool HasStayed() {
+    miTable->Frames(1);
+    miIsPrepared = IsAtItsTable() == miHasTable;
+    return miIsPrepared;
   }
 
  private:
@@ -165,6 +172,7 @@ class Rehearsal {
   std::optional<Replay> miTable;
   std::set<std::string> miFirstScreens, miScreens;  // on coming in, and when the step comes
   stage::Size miView;
+  bool miHasTable;  // when the step comes: not before the entrance, nor with the final bill
   bool miIsPrepared = true;
 };
 
@@ -196,13 +204,17 @@ class HostilePackets : public testing::TestWithParam<const char*> {
   const stage::Stage miStage{{.frame = Replay::FRAME}};
 
  private:
+  // The table itself is always open: there the requests tell whether the scene has gone its way.
   static void ExpectScreen(const Scene& aiScene) {
     Replay tTable(aiScene.miTraffic.miSetting);
+    std::vector<int> tRequests;
+    tTable.OnRequest([&](int aiCommand, const auto&, auto) { tRequests.push_back(aiCommand); });
     for (const Step& tStep : aiScene.miTraffic.miSteps) {
       EXPECT_TRUE(tTable.Take(tStep)) << aiScene.miName << ": no widget for " << tStep.miBody;
       tTable.Frames(tStep.miFrames);
     }
     EXPECT_TRUE(Replay::IsOpen(aiScene.miScreen)) << aiScene.miName;
+    EXPECT_EQ(tRequests, aiScene.miRequests) << aiScene.miName;
   }
 
   // Each number of a command is replaced by itself once. On every occasion, a state of the hand, a kind of
@@ -223,11 +235,17 @@ class HostilePackets : public testing::TestWithParam<const char*> {
     const auto tMessage = MessageOf(tStep);
 
     // The entrance, which is the first step, is the same on all occasions.
+    std::vector<std::string> tShorter;  // that are messages still
     for (std::size_t tLength = 0; tLength <= tStep.miBody.size(); ++tLength) {
       if (!IsNew(fmt::format("{} {} cut to {}", tCommand, aiPlace == 0 ? "" : aiOccasion, tLength))) continue;
       miCase = fmt::format("{}: {} cut to {} bytes", aiScene.miName, tCommand, tLength);
       const std::string tCut = tStep.miBody.substr(0, tLength);
-      tMessage->ParseFromString(tCut) ? tPlay(tCut, MOMENT) : tRehearsal.Hear(tCut);
+      tMessage->ParseFromString(tCut) ? tShorter.push_back(tCut) : tRehearsal.Hear(tCut);
+    }
+    EXPECT_TRUE(tRehearsal.HasStayed()) << aiScene.miName << ": " << tCommand << " cut within a field";
+    for (const std::string& tCut : tShorter) {
+      miCase = fmt::format("{}: {} cut to {} bytes", aiScene.miName, tCommand, tCut.size());
+      tPlay(tCut, MOMENT);
     }
 
     ASSERT_TRUE(tMessage->ParseFromString(tStep.miBody));
