@@ -2,7 +2,6 @@
 // command is the number after its request's: so the wire schemas count them.
 #include "comm/centre/openrequests.h"
 
-#include <algorithm>
 #include <functional>
 #include <utility>
 

@@ -2,7 +2,6 @@
 #include "cowboypoker/game/gamedeskcowboy.h"
 
 #include "cowboypoker/cowboyeventdata.h"
-#include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/uimgrcowboy.h"
 #include "gameglobal.h"

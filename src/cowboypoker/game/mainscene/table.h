@@ -1,7 +1,6 @@
 // What all parts of the table scene work with.
 #pragma once
 
-#include <cstdint>
 #include <functional>
 #include <string>
 #include <string_view>

@@ -2,14 +2,12 @@
 #include "crbpoker/game/player/playerselfoperatepag.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "comm/centre/openrequests.h"
 #include "comm/room/amount.h"
 #include "comm/screen/callbacks.h"
 #include "comm/screen/countdown.h"
 #include "comm/table/delayitem.h"
-#include "comm/theme/tabletexts.h"
 #include "crbpoker/game/net/crbrequests.h"
 #include "crbpoker/game/player/playerselfpag.h"
 #include "gameglobal.h"
