@@ -8,6 +8,7 @@
 #include "comm/event/eventdata.h"
 #include "comm/event/events.h"
 #include "comm/event/timemgr.h"
+#include "comm/requests/roomrequests.h"
 #include "comm/table/playanimationmgr.h"
 #include "gameglobal.h"
 #include "games.h"
@@ -15,6 +16,7 @@
 #include "host/record.h"
 #include "log.h"
 #include "net/protocolcenter.h"
+#include "proto/TavorinCommon.pb.h"
 #include "stage/files.h"
 #include "stage/stage.h"
 
@@ -145,10 +147,10 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
                           .miLanguage = GamegLobal->GetCurrentLanguage(),
                           .miRoomId = miGameDeskMgr->GetCurGameRoomId(),
                           .miClubId = miClubId});
-  SetStage(tTable);
+  ClearStageFor(tTable);
 }
 
-void Hub::SetStage(const startedtables::Table& aiTable) {
+void Hub::ClearStageFor(const startedtables::Table& aiTable) {
   MakeCurrent(aiTable);
 
   stage::Stage::current().runScene(miGameMain->GetScene());
@@ -167,7 +169,7 @@ void Hub::OpenAgain() {
   if (tTable.miRoomId == 0) return;
   miGameDeskMgr->RemoveGameDesk(tTable.miRoomId);
   miTables.BeginAgain();  // it is awaited once more
-  SetStage(tTable);
+  ClearStageFor(tTable);
   miGameDeskMgr->GetAllGameRoomInfo();  // which opens it, as the answer to entering would have
 }
 
@@ -191,22 +193,26 @@ void Hub::OnTableEntered(std::int64_t aiRoomId) {
   Host().ChangeGameRoomId(aiRoomId, GamegLobal->GetCurClubId());
 }
 
-void Hub::OnRoomRefused() {
+void Hub::OnRoomRefused(int aiErrCode) {
   if (!GetAwaitedTable()) return;
   miTables.RefuseCurrent();
   GoBack();
+  const bool tIsNoTableLeft = !GetAwaitedTable() && miGameDeskMgr->GetIsExitAllGameRoom();
+  // The host still believes that its table opens. After another error it may yet.
+  if (tIsNoTableLeft && aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM)
+    CloseTable(GamegLobal->GetCurGameRoomId());
 }
 
 void Hub::OnEntryRefused() {
   const int tStarts = miTables.CountStarts();
   if (tStarts == 0) return;
-  // It is unsure which table is meant if several wait, or if the client has asked for the room itself since.
-  // Then the answer to asking for the current one's room tells. With a table open, the oldest start counts.
+  // It is the oldest start's answer, unless an earlier one was lost. With a wrong guess the player could end
+  // at no table: if none is open, the client rather asks for the room of the last start, and goes by that.
   const bool tIsSure = tStarts == 1 && !miNetMgr->miOpenRequests.HasAskedSinceEntry();
-  if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();
+  const bool tIsTableOpen = !miGameDeskMgr->GetIsExitAllGameRoom();
+  if (!tIsSure && !tIsTableOpen) return miGameDeskMgr->GetAllGameRoomInfo();
   miTables.RefuseOldest();
-  if (tStarts == 1) return GoBack();
-  miGameDeskMgr->GetAllGameRoomInfo();  // the current table is still awaited
+  GoBack();
 }
 
 void Hub::GoBack() {

@@ -55,9 +55,9 @@ class Hub {
   // The game's centre calls it once for each entry, also where the table was open before. OnOpenDesk hears of
   // every new desk, also of one that is only made anew, as when the table turns.
   void OnTableEntered(std::int64_t aiRoomId);
-  void OnRoomRefused();              // the awaited table, by the answer to asking for its room
-  void OnEntryRefused();             // a started table: the answer to entering doesn't say which
-  void OnSetClearGameScrpHandler();  // closes every table; what is loaded stays
+  void OnRoomRefused(int aiErrCode);  // the awaited table, by the answer to asking for its room
+  void OnEntryRefused();              // a started table: the answer to entering doesn't say which
+  void OnSetClearGameScrpHandler();   // closes every table; what is loaded stays
   // That game's centre hears the packets from now on, as when a tournament takes the player over to hold'em.
   void SetPokerTypeFromOtherGame(int aiGameType);
 
@@ -71,7 +71,7 @@ class Hub {
   std::unique_ptr<PlayAnimationMgr> miPlayAnimateMgr;
   std::unique_ptr<EventMgr> miEventMgr;
   std::unique_ptr<protocolcenter> miNetMgr;
-  std::int64_t miClubId = 0;  // the last start's, if refused the open one's; gameglobal has the chat data's
+  std::int64_t miClubId = 0;  // as the current table was started with; gameglobal has the chat data's
 
  private:
   void InitCBinding();
@@ -79,10 +79,10 @@ class Hub {
   void RunHeldBackPackets();
   int ChooseViewRotate(int aiGameType) const;
   void FitView();
-  void MakeCurrent(const startedtables::Table& aiTable);  // its game takes the packets, in its view
-  void SetStage(const startedtables::Table& aiTable);     // MakeCurrent, and an empty stage on which it opens
-  void OpenAgain();                                       // the current one, after an error in its opening
-  void GoBack();                                          // from a refused start to the table before it
+  void MakeCurrent(const startedtables::Table& aiTable);    // its game takes the packets, in its view
+  void ClearStageFor(const startedtables::Table& aiTable);  // MakeCurrent, and an empty stage for it
+  void OpenAgain();                                         // the current one, after an error in its opening
+  void GoBack();                                            // to what is current after a refusal
   void OnOpenDesk(const OpenedDesk& aiOpened);
 
   std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known

@@ -64,9 +64,9 @@ class startedtables {
   }
   void RefuseOldest() {
     const auto tOldest = std::ranges::find(miStarts, GetCurrent().miGameType, &Table::miGameType);
-    // Whoever was refused the way back to the open table stays there: what he turned back from is forgotten.
-    const bool tIsOpen = tOldest->miRoomId == miOpen.miRoomId;
-    miStarts.erase(tIsOpen ? miStarts.begin() : tOldest, std::next(tOldest));
+    // Who was on the way back to the open table stays there: what he had started before that is forgotten.
+    const bool tIsWayBack = tOldest->miRoomId == miOpen.miRoomId;
+    miStarts.erase(tIsWayBack ? miStarts.begin() : tOldest, std::next(tOldest));
   }
 
  private:

@@ -128,7 +128,7 @@ class ShellCentre final : public protocolcenterbase {
   ShellCentre() : protocolcenterbase("shellcentre", GAME_TYPE_TEXAS, MSG_TYPE_BASE_TEXAS) {
     On(TavorinCmd_pb::Cmd_SCReconnectRsp, &ShellCentre::ReconnectRsp);
   }
-  bool HasErrorCallback(int) const override { return false; }
+  bool CostsSeat(int) const override { return false; }
 };
 
 class ShellWithHoldem : public TestClient {

@@ -7,7 +7,30 @@
 
 namespace tableclient {
 
-// The creator's word on a purchase has come: a grant, or null for a refusal.
+// Whose purchase a push is about.
+template <class Room>
+std::int64_t BuyerOf(const Tavorin_pb::BuyinControlMsg& aiMsg, const Room& aiRoom) {
+  const int tWhat = aiMsg.ebuyincontrolmessagetypedeny();
+  if (tWhat == Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE) return aiMsg.stfromuser().uuid();
+  // The creator's word is for the buyer. But some servers send him a copy, which comes from the buyer.
+  const bool tIsCopy = aiRoom.GetIsCreateUser() && aiMsg.lactionuuid() == aiRoom.GetUuid();
+  return tIsCopy ? aiMsg.stfromuser().uuid() : aiMsg.lactionuuid();
+}
+
+// A purchase waits for the creator's word. Only his client hears it.
+template <class Room>
+void BeginWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, std::int64_t aiBuyinTime) {
+  if (!aiDesk.GetGameRoom()->GetStateStandby(aiBuyer)) return;
+  aiDesk.UpdateSeats([=](typename Room::Seats& aiSeats) {
+    auto* tSeat = aiSeats.GetUserGameInfoByUuid(aiBuyer);
+    if (!tSeat) return;
+    tSeat->set_bwaitingbuyinconfirmation(1);
+    tSeat->set_lbuyintime(aiBuyinTime);
+  });
+  TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, aiBuyer);
+}
+
+// His word has come: a grant, or null for a refusal.
 template <class Room>
 void EndWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, const Tavorin_pb::BuyinControlMsg* aiGrant) {
   const Room& tRoom = *aiDesk.GetGameRoom();
@@ -21,9 +44,8 @@ void EndWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, const Tavorin_pb::
       tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiGrant->lbuystacks()));
     tSeat->set_bwaitingbuyinconfirmation(0);
   });
-  EventMgr& tEvents = aiDesk.GetEventMgr();
-  if (aiGrant) tEvents.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, {}, ChangedUser{aiBuyer}});
-  if (tIsOwn) tEvents.Dispatch({GAME_MSG_CLOSE_PAG, aiDesk.PagName("waitpag")});
+  if (aiGrant) TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, aiBuyer);
+  if (tIsOwn) ClosePag(aiDesk, aiDesk.PagName("waitpag"));
 }
 
 // A push about approval. It has the room's base info.
@@ -32,27 +54,16 @@ void TakeBuyinControl(tabledeskof<Room>& aiDesk,
                       const std::shared_ptr<const Tavorin_pb::BuyinControlMsg>& aiMsg) {
   const Room& tRoom = *aiDesk.GetGameRoom();
   const auto& tBase = *Room::Records::BaseOf(*aiMsg);
-  const int tWhat = aiMsg->ebuyincontrolmessagetypedeny();
-  // The creator is asked by the buyer. His word names the buyer in lActionUuid, but for his own copy, which
-  // some servers send: that comes from the buyer, too.
-  const bool tIsToSelf = aiMsg->lactionuuid() == tRoom.GetUuid();
-  const bool tIsFromBuyer =
-      tWhat == Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE || (tIsToSelf && tRoom.GetIsCreateUser());
-  const std::int64_t tBuyer = tIsFromBuyer ? aiMsg->stfromuser().uuid() : aiMsg->lactionuuid();
+  const std::int64_t tBuyer = BuyerOf(*aiMsg, tRoom);
   EventMgr& tEvents = aiDesk.GetEventMgr();
-  switch (tWhat) {
-    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:  // a purchase waits for the creator's word
-      if (tBase.stcreateuserbaseinfo().uuid() != tRoom.GetUuid() || !tRoom.GetStateStandby(tBuyer)) return;
-      aiDesk.UpdateSeats([&](typename Room::Seats& aiSeats) {
-        auto* tSeat = aiSeats.GetUserGameInfoByUuid(tBuyer);
-        if (!tSeat) return;
-        tSeat->set_bwaitingbuyinconfirmation(1);
-        tSeat->set_lbuyintime(aiMsg->lbuyintime());
-      });
-      return tEvents.Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{tBuyer}});
-    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:
-      if (!tIsToSelf) return;  // another buyer's chips come with GAME_ROOM_MESSAGE_BUYIN
-      return EndWait(aiDesk, tBuyer, aiMsg.get());
+  switch (aiMsg->ebuyincontrolmessagetypedeny()) {
+    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:  // given: the creator is whom the push names
+      if (tBase.stcreateuserbaseinfo().uuid() == tRoom.GetUuid())
+        BeginWait(aiDesk, tBuyer, aiMsg->lbuyintime());
+      return;
+    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:  // another's chips come with GAME_ROOM_MESSAGE_BUYIN
+      if (aiMsg->lactionuuid() == tRoom.GetUuid()) EndWait(aiDesk, tBuyer, aiMsg.get());
+      return;
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
       EndWait(aiDesk, tBuyer, nullptr);
       if (tBuyer != tRoom.GetUuid()) return;

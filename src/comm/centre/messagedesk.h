@@ -38,10 +38,10 @@ Desk* FindDeskOfSeat(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : G_Hub->GetGameDeskMgr().GetCurGameRoomId());
 }
 
-// Whether a whole room is that of a table which the host has started, but which hasn't opened yet. The answer
-// to entering it was missed, so GameDeskMgr::GetAllGameRoomInfo asked for the room instead.
+// Whether a whole room is that of the table which the host has started, but which hasn't opened yet. The
+// answer to entering it was missed, so GameDeskMgr::GetAllGameRoomInfo asked for the room instead.
 template <class Message>
-bool IsAwaited(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
+bool IsOfAwaitedTable(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   const auto* tAwaited = G_Hub->GetAwaitedTable();
   if (!tAwaited) return false;
   if (aiRoomId != 0) return aiRoomId == tAwaited->miRoomId;
@@ -49,18 +49,11 @@ bool IsAwaited(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   return aiRsp.miRequest.miRoomId == tAwaited->miRoomId || G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom();
 }
 
-// A table that the host has started is refused.
+// A table that the host has started is refused: by the answer to asking for its room, or to entering it.
 template <class Message>
 void RefuseTable(const Received<Message>& aiRsp) {
-  if constexpr (requires { aiRsp->lgameroomid(); }) {  // by the answer to asking for its room
-    G_Hub->OnRoomRefused();
-    const bool tIsGone = aiRsp->eerrcode() == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM;
-    const bool tIsStageEmpty = !G_Hub->GetAwaitedTable() && G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom();
-    // The host hasn't heard of that. After another error the table may yet open.
-    if (tIsGone && tIsStageEmpty) CloseTable(G_Hub->GamegLobal->GetCurGameRoomId());
-  } else {  // by the answer to entering it
-    G_Hub->OnEntryRefused();
-  }
+  constexpr bool tIsToRoomRequest = requires { aiRsp->lgameroomid(); };  // the other lacks that field
+  tIsToRoomRequest ? G_Hub->OnRoomRefused(aiRsp->eerrcode()) : G_Hub->OnEntryRefused();
 }
 
 // What a desk is told: at once, or behind the events that wait already.

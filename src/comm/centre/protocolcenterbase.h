@@ -71,54 +71,16 @@ class protocolcenterbase : public commandtable {
     return {tPos + 1, aiSeats.GetUserGameInfoByPos(tPos)};
   }
 
-  // What a server's error code means to the player. If his seat hangs on what was refused, aiGiveUp gives it
-  // back, once he has read the error.
-  virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveUp = {}) {
-    logging::Line(" file=[protocolcenter] fun=[errortips]; ErrorId=[{}]", aiErrCode);
-    if (!aiDesk) return My_Scrp_log(" file=[protocolcenter] fun=[errortips]; gameroom Not Exist");
-    const Callback tNext = WhatFollows(aiErrCode, aiGiveUp, AskAgain(*aiDesk));
-    switch (aiErrCode) {
-      case TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM: return aiDesk->EndGame();
-      case TavorinCommon_pb::ERROR_CODE_TYPE_SECURITY_PROTECT:
-        Host().GoToShop(SHOP_OF_SECURITY);
-        if (tNext) tNext();  // for when the player is back
-        return;
-      // The servers call diamonds coins, and coins popularity.
-      case TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_COIN:
-        return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{SHOP_NEED_DIAMONDS, tNext});
-      case TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY:
-        return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{SHOP_NEED_COINS, tNext});
-      default: return PopupPag(*aiDesk, "errorpag", ErrorTip{aiErrCode, tNext});
-    }
-  }
-  // Whether an error that only opens a dialog costs the seat too. If the room demands chips, a game may have
-  // the player asked for them again instead.
-  virtual bool HasErrorCallback(int aiErrCode) const = 0;
+  // What a server refuses: protocolerrors.cpp. The player is told what the error code means. If his seat
+  // hangs on what was refused, aiGiveUp gives it back once he has read that.
+  virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveUp = {});
+  // Whether he gives it back after such an error; a game may have him asked again for demanded chips instead.
+  virtual bool CostsSeat(int aiErrCode) const = 0;
   virtual bool IsForcedBuyinAskedAgain() const { return false; }
-
-  // A purchase was refused. If the seat hangs on it, a player who doesn't get what is missing gives it back.
-  void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiCostsSeat = true) {
-    aiDesk.ForgetWayOut();  // an earlier refusal's, whose dialog may still be open
-    // If other news have settled this purchase, its own answer was lost, and this one refuses the next.
-    if (!aiPurchase.miIsOpen) GetOpenRequests().Settle(Asked::Purchase);
-    if (IsOfFormerSeat(aiPurchase)) {
-      aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);  // the new seat's, put off while this purchase was open
-      return ErrorTips(aiErrCode, &aiDesk);
-    }
-    const bool tIsTopUp = !aiDesk.GetGameRoom()->LacksChips();
-    if (tIsTopUp || !aiCostsSeat) return ErrorTips(aiErrCode, &aiDesk);
-    ErrorTips(aiErrCode, &aiDesk, [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = aiPurchase.miOrder] {
-      if (const tabledesk* tDesk = FindDesk(tRoomId)) tDesk->GiveSeatBack(tBoughtAt);
-    });
-  }
-
-  // The whole room was refused. While open requests make the client ask again, the player needn't hear of
-  // that; while a seat that waits does, he hears of it once.
-  void RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
-    if (aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM ||
-        (!GetOpenRequests().IsRoomNeeded() && GetPurchases().TakeRefusal(*aiDesk.GetGameRoom())))
-      ErrorTips(aiErrCode, &aiDesk);
-  }
+  // A purchase was refused. Who doesn't get his first chips gives the seat back, if it costs that.
+  void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiCostsSeat = true);
+  // The whole room was. The player needn't hear of that while the client asks again by itself.
+  void RefuseRoom(tabledesk& aiDesk, int aiErrCode);
 
   void SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::string& aiPagName = {},
                       EventData aiData = {}) const {
@@ -159,30 +121,7 @@ class protocolcenterbase : public commandtable {
   virtual void OnEnteredTournament(std::int64_t /*aiUuid*/, std::int64_t /*aiRoomId*/) {}  // its desk is open
 
  private:
-  static constexpr int SHOP_OF_SECURITY = 2;  // a tab of the host's shop
-
-  // What opens the forced buy-in again; none if the table opens no such.
-  static Callback AskAgain(const tabledesk& aiDesk) {
-    if (!aiDesk.GetGameRoom()->OpensForcedBuyin()) return {};
-    return [tRoomId = aiDesk.GetGameRoomId()] {
-      if (tabledesk* tDesk = FindDesk(tRoomId)) tDesk->NextOpenBuyin(BUY_TYPE_FORCED);
-    };
-  }
-  // Once the error has been read, the player gives the seat back, or is asked again for the chips that the
-  // room demands. Where both could follow, the error and the game decide.
-  Callback WhatFollows(int aiErrCode, const Callback& aiGiveUp, const Callback& aiAskAgain) const {
-    const Callback& tRatherGiveUp = aiGiveUp ? aiGiveUp : aiAskAgain;
-    const Callback& tRatherAskAgain = aiAskAgain ? aiAskAgain : aiGiveUp;
-    switch (aiErrCode) {
-      case TavorinCommon_pb::ERROR_CODE_TYPE_SECURITY_PROTECT: return aiAskAgain;
-      case TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_COIN: return tRatherGiveUp;
-      case TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY: return tRatherAskAgain;
-      default:
-        if (!HasErrorCallback(aiErrCode)) return aiAskAgain;  // it doesn't cost the seat
-        return IsForcedBuyinAskedAgain() ? tRatherAskAgain : tRatherGiveUp;
-    }
-  }
-
+  Callback WhatFollows(int aiErrCode, const tabledesk& aiDesk, const Callback& aiGiveUp) const;
   void SystemGameRoomMsgDispose(const Received<const Tavorin_pb::GameRoomMsg>& aiMsg) const;
   void SystemMTTGameRoomMsgDispose(const Received<const TavorinMTT_pb::MTTGameRoomMsg>& aiMsg) const;
 

@@ -98,7 +98,8 @@ TEST_P(OtherServers, MayNeverAnswerAPurchaseAndTheChipsCanBeBoughtAgainAfterHalf
       Open(BUY_TYPE_TOPUP);
       EXPECT_EQ(OpenNames(), "");
     }
-    Seconds(6);
+    Seconds(11);
+    Whole(Chips(900'000));
     Open(BUY_TYPE_TOPUP);
     EXPECT_EQ(OpenNames(), "buypag");
     Bought(Chips(900'000));  // after all

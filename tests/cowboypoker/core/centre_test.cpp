@@ -60,7 +60,7 @@ TEST_F(CowboyCore, ACentreCanPrintItsMessagesAndTakeBareAnswers) {
       OnLogged<SCStartGameRsp>(Cmd_SCStartGameRsp);
       miHttpProtoPacketCallFun[7] = [this](const std::string& aiBody) { miBodies += aiBody; };
     }
-    bool HasErrorCallback(int) const override { return false; }
+    bool CostsSeat(int) const override { return false; }
     std::string miBodies;
   };
   Open();

@@ -42,6 +42,16 @@ TEST_F(PofcRoomNews, EnteringAsksAgainAfterAStateOfTheHandThatCameBeforeTheTable
   EXPECT_TRUE(miHost.Take<CSGetOfcGameRoomInfoByRoomId>(TavorinCmd_pb::Cmd_CSGetOfcGameRoomInfoByRoomId));
 }
 
+// A state of its hand comes between the start and the answer.
+TEST_F(PofcRoomNews, EnteringTheOpenTableAgainAsksForItsRoomOnce) {
+  Enter();
+  StartGame(GAME_TYPE_POFC, Local_RoomId, G_LANGUAGE_ENGLISH);
+  Push(Room(), OFC_ROOM_GAME_STATE_ROUND_ONE);
+  miHost.miRequests.clear();
+  Send("SCEnterOfcGameRoomRsp", In(Room()));
+  EXPECT_EQ(miHost.miRequests.size(), 1u);
+}
+
 // An open table keeps its room, so what that lacks is still to come. Another one has nothing to wait for.
 TEST_F(PofcRoomNews, EnteringTheOpenTableAgainEndsNoWaitForAPurchase) {
   Enter();

@@ -144,7 +144,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
 void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
     const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp) {
   if (aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS) return TakeUserList(aiRsp);
-  if (IsAwaited(aiRsp, aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);  // not open yet
+  if (IsOfAwaitedTable(aiRsp, aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);  // not open yet
   Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
   const bool tIsToTurn = tDesk->GetGameRoom()->TakeRotationRequest(aiRsp.miRequest.miSeqNo);
@@ -191,7 +191,7 @@ void protocolcentercowboy::TakeUserList(
 void protocolcentercowboy::SCCowboyGameRoomStateChange(
     const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush) {
   const RoomInfo tRoomInfo = RoomOf(aiPush);
-  if (IsAwaited(aiPush, RoomIdOf(*tRoomInfo))) {
+  if (IsOfAwaitedTable(aiPush, RoomIdOf(*tRoomInfo))) {
     miEarlyPush = aiPush;
     miEarlyPush.miRequest.miOrder = NextOrder();  // when it came
   }

@@ -23,7 +23,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   static constexpr int USER_LIST_ANSWER = -1;  // for KeepNewest: its command is that of the whole room
 
   void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {}) override;
-  bool HasErrorCallback(int) const override { return true; }  // for each code the error dialog calls back
+  bool CostsSeat(int) const override { return true; }  // for each code the error dialog calls back
   static void ShowTip(tabledesk& aiDesk, const char* aiTextKey);
 
   // The room that a message carries; an empty one when it has none.

@@ -114,7 +114,6 @@ template <class Message>
 void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
   gamedeskcrb* tDesk = EnterRoom(GAME_TYPE_CRB, aiRsp);
   if (!tDesk) return;
-  GetOpenRequests().SettleByRoom(aiRsp.miRequest);           // EnterRoom does so for a new desk alone
   tDesk->GetRoomStateMgr()->ReconnectUpdate(RoomOf(aiRsp));  // in place of all that plays or waits
   tDesk->GetRequests().AskForClubs();
   AskForBuyin(*tDesk);
@@ -123,7 +122,7 @@ void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
 // Brings the table up to date after it missed something; or opens it, if the answer to entering was missed.
 void protocolcentercrb::SCGetCrbGameRoomInfoByRoomIdRsp(
     const Received<TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp>& aiRsp) {
-  if (IsAwaited(aiRsp, aiRsp->lgameroomid())) return EnterCrbGameRoom(aiRsp);
+  if (IsOfAwaitedTable(aiRsp, aiRsp->lgameroomid())) return EnterCrbGameRoom(aiRsp);
   gamedeskcrb* tDesk = TakeWholeRoom(aiRsp);
   if (!tDesk) return;
   gameroomcrb& tRoom = *tDesk->GetGameRoom();

@@ -58,9 +58,9 @@ protocolcenterpofc::protocolcenterpofc()
   KeepNewest({Cmd_SCGetUserLeagueCreditInfoRsp});
 }
 
-bool protocolcenterpofc::HasErrorCallback(int aiErrCode) const {
+bool protocolcenterpofc::CostsSeat(int aiErrCode) const {
   return aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_CLUB_LOSE_LIMIT_BUYIN ||
-         protocolcenterseated::HasErrorCallback(aiErrCode);
+         protocolcenterseated::CostsSeat(aiErrCode);
 }
 
 // Given: closes the tournament's table, just entered. Hold'em's centre opens it anew, from the answers.
@@ -97,15 +97,15 @@ void protocolcenterpofc::EnterOfcGameRoom(const Received<Message>& aiRsp) {
   const bool tWasOpen = G_Hub->GetGameDesk(RoomIdOf(aiRsp));
   gamedeskpofc* tDesk = EnterRoom(GAME_TYPE_POFC, aiRsp);
   if (!tDesk) return;
+  if (!tWasOpen) return PrepareTable(*tDesk, aiRsp->stofcgameroominfo().stofcgameroombaseinfo());
   // It may have missed pushes while another game was played. The answer to this prepares the table.
-  if (tWasOpen) return tDesk->GetRequests().AskForRoom();
-  PrepareTable(*tDesk, aiRsp->stofcgameroominfo().stofcgameroombaseinfo());
+  if (!IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
 }
 
 // Brings the table up to date after it missed something; or opens it, if the answer to entering was missed.
 void protocolcenterpofc::SCGetOfcGameRoomInfoByRoomIdRsp(
     const Received<TavorinOFC_pb::SCGetOfcGameRoomInfoByRoomIdRsp>& aiRsp) {
-  if (IsAwaited(aiRsp, aiRsp->lgameroomid())) return EnterOfcGameRoom(aiRsp);
+  if (IsOfAwaitedTable(aiRsp, aiRsp->lgameroomid())) return EnterOfcGameRoom(aiRsp);
   gamedeskpofc* tDesk = TakeWholeRoom(aiRsp);  // shows the room; null: there is nothing more to do
   if (!tDesk) return;
   // The card tracker starts over, with the cards in sight.

@@ -15,7 +15,7 @@ class protocolcenterpofc final : public protocolcenterseated<gamedeskpofc> {
   using RoomMsg = TavorinOFC_pb::OfcGameRoomMsg;
 
   // Where pineapple departs from what the centres share.
-  bool HasErrorCallback(int aiErrCode) const override;  // errors after which the player gives the seat back
+  bool CostsSeat(int aiErrCode) const override;  // errors after which the player gives the seat back
   bool IsForcedBuyinAskedAgain() const override { return true; }  // or buys, if the room demands chips
   void OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) override;
   void SCGetOfcGameRoomLeagueClubsRsp(gamedeskpofc& aiDesk,
