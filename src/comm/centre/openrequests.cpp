@@ -123,6 +123,13 @@ void openrequests::Settle(Asked aiWhat) {
   }
 }
 
+void openrequests::SettleEarlier(const Answered& aiRequest) {
+  for (Request& tRequest : miRequests) {
+    const bool tIsAlike = tRequest.miKind == aiRequest.miKind && tRequest.miAbout == aiRequest.miAbout;
+    if (tIsAlike && tRequest.miOrder < aiRequest.miOrder) tRequest.miIsOpen = false;
+  }
+}
+
 void openrequests::Lose(Loss aiLoss) {
   // The news of a new connection comes a moment after it. So a room that was asked for in the last two
   // seconds may have gone out over the new one already, and with it all that went out later: their answers

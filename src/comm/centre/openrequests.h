@@ -88,9 +88,10 @@ class openrequests {
   // What comes in, and what that says of requests. Each message comes here first. If nobody takes an answer,
   // as while another game's table is awaited, its request stays open.
   Answered Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken);
-  void SettleByRoom(const Answered& aiRoom);  // a whole room has come, and shows what came of others
-  void Reopen(const Answered& aiRequest);     // its answer says nothing: as open as before that
-  void Settle(Asked aiWhat);                  // all of that kind at this table: other news leave no doubt
+  void SettleByRoom(const Answered& aiRoom);      // a whole room has come, and shows what came of others
+  void Reopen(const Answered& aiRequest);         // its answer says nothing: as open as before that
+  void SettleEarlier(const Answered& aiRequest);  // older ones of its kind, about the same
+  void Settle(Asked aiWhat);                      // all of that kind at this table: other news leave no doubt
   // The connection was lost, or the app away: the socket's answers won't come any more, but for purchases'.
   enum class Loss { Connection, Background };
   void Lose(Loss aiLoss);
