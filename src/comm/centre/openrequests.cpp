@@ -2,6 +2,7 @@
 // command is the number after its request's: so the wire schemas count them.
 #include "comm/centre/openrequests.h"
 
+#include <functional>
 #include <utility>
 
 #include "comm/desk/gamedeskmgr.h"
@@ -20,13 +21,15 @@ constexpr std::size_t Local_MostRequests = 200;
 constexpr std::int64_t Local_SlowAnswer = 30'000;  // milliseconds: the longest, from a wallet or with a room
 constexpr std::int64_t Local_LongestReconnect = 2000;
 
-// The groups of Asked.
-bool IsShownInRoom(Asked aiKind) { return aiKind >= Asked::Seat && aiKind <= Asked::Time; }
-bool IsOnlyInAnswer(Asked aiKind) { return aiKind >= Asked::Application; }
-
-std::int64_t LongestAnswer(Asked aiKind) {
-  const bool tMayBeSlow = aiKind == Asked::Purchase || aiKind == Asked::Room;
-  return tMayBeSlow ? Local_SlowAnswer : openrequests::LONGEST_ANSWER;
+// What tells of a request whose answer is lost: a whole room, or nothing.
+bool IsShownInRoom(Asked aiKind) {
+  using enum Asked;
+  return aiKind == Seat || aiKind == Purchase || aiKind == StandUp || aiKind == Bet || aiKind == Decision ||
+         aiKind == Time;
+}
+bool IsOnlyInAnswer(Asked aiKind) {
+  using enum Asked;
+  return !IsShownInRoom(aiKind) && aiKind != Room && aiKind != GiveUp && aiKind != Bill;
 }
 
 // The table that such a request is about: the open one, or for a whole room the awaited one, if there is one.
@@ -59,7 +62,8 @@ bool openrequests::IsSinceEntry(Order aiOrder) const {
 }
 
 bool openrequests::HasAskedSinceEntry() const {
-  return HasLater(Asked::Room, {miEntry});
+  const Request* tLast = GetLast(Asked::Room);
+  return tLast && tLast->miOrder > miEntry.miOrder;
 }
 
 // An HTTP answer has its request's number. Over the socket numbers tell nothing, but it keeps the order: an
@@ -86,6 +90,8 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
   Answered tAnswered{*tRequest};
   tRequest->miIsExpected = false;
   if (!aiIsTaken) return tAnswered;
+  const std::size_t tBody = std::hash<std::string>()(aiPackage.body());
+  tAnswered.miIsLikeLast = std::exchange(miLastBodies[aiPackage.ecmd()], tBody) == tBody;
   tRequest->miIsAnswered = true;
   tRequest->miIsOpen = false;
   // As long as something else is late, a quick answer doesn't make the client ask more often.
@@ -96,10 +102,14 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
 
 // Whether that room is sure to show what came of the request: if it was asked for later, by long enough.
 bool openrequests::IsShownBy(const Answered& aiRoom, const Request& aiRequest) const {
-  std::int64_t tEnough = 0;                                 // the socket keeps the order
-  if (aiRequest.miSeqNo != 0) tEnough = GetLongestDelay();  // over HTTP the room may have overtaken it
-  const bool tIsSlowWallet = aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected;
-  if (tIsSlowWallet) tEnough = Local_SlowAnswer;  // meanwhile the server goes on writing rooms
+  std::int64_t tEnough = 0;  // the socket keeps the order
+  if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected) {
+    tEnough = Local_SlowAnswer;  // while a slow wallet pays, the server goes on writing rooms
+  } else if (aiRequest.miSeqNo != 0) {
+    tEnough = GetLongestDelay();  // over HTTP the room may have overtaken the request
+  } else if (aiRoom.miIsLikeLast) {
+    tEnough = LONGEST_ANSWER;  // it may be the last room once more, which was asked for earlier
+  }
   return aiRequest.miOrder <= aiRoom.miOrder && aiRoom.miTime - aiRequest.miTime >= tEnough;
 }
 
@@ -130,18 +140,15 @@ void openrequests::SettleEarlier(const Answered& aiRequest) {
   }
 }
 
+// The news of a new connection comes a moment after it. So a room that was asked for in the last two seconds
+// may have gone out over the new one already, and with it all that went out later: their answers will come.
 void openrequests::Lose(Loss aiLoss) {
-  // The news of a new connection comes a moment after it. So a room that was asked for in the last two
-  // seconds may have gone out over the new one already, and with it all that went out later: their answers
-  // will come.
-  const std::int64_t tSince = Hub::GetSteadyMilliTime() - Local_LongestReconnect;
-  const auto tNewConnection = std::ranges::find_if(miRequests, [=](const Request& aiRequest) {
-    return aiLoss == Loss::Connection && aiRequest.miKind == Asked::Room && aiRequest.miIsExpected &&
-           aiRequest.miTime > tSince;
-  });
-  for (auto tLost = miRequests.begin(); tLost != tNewConnection; ++tLost) {
-    const bool tIsSlowWallet = tLost->miKind == Asked::Purchase;  // which pays all the same
-    if (tLost->miSeqNo == 0 && !tIsSlowWallet) tLost->miIsExpected = false;
+  for (Request& tRequest : miRequests) {
+    const bool tIsNew = Hub::GetSteadyMilliTime() - tRequest.miTime < Local_LongestReconnect;
+    const bool tIsAwaitedRoom = tRequest.miKind == Asked::Room && tRequest.miIsExpected;
+    if (aiLoss == Loss::Connection && tIsNew && tIsAwaitedRoom) break;
+    if (tRequest.miKind == Asked::Purchase) continue;  // a slow wallet pays all the same
+    if (tRequest.miSeqNo == 0) tRequest.miIsExpected = false;
   }
   miPatience = LONGEST_ANSWER;
 }
@@ -155,9 +162,17 @@ void openrequests::Update() {
 
 void openrequests::StopWaiting() {
   for (Request& tRequest : miRequests) {
-    if (Hub::GetSteadyMilliTime() - tRequest.miTime < LongestAnswer(tRequest.miKind)) continue;
-    if (IsOnlyInAnswer(tRequest.miKind)) tRequest.miIsOpen = false;
-    if (!tRequest.miIsOpen) tRequest.miIsExpected = false;  // what is open, a late answer would still settle
+    const std::int64_t tAge = Hub::GetSteadyMilliTime() - tRequest.miTime;
+    if (tRequest.miKind == Asked::Purchase) {
+      if (tAge < Local_SlowAnswer || !tRequest.miIsExpected) continue;
+      tRequest.miIsExpected = false;                       // so the next room shows what came of it
+      if (tRequest.miIsOpen) miPatience = LONGEST_ANSWER;  // and the client asks for that soon
+      continue;
+    }
+    if (tAge >= LONGEST_ANSWER && IsOnlyInAnswer(tRequest.miKind)) tRequest.miIsOpen = false;
+    // As long as it is open, a late answer would still settle it.
+    const std::int64_t tLongest = tRequest.miKind == Asked::Room ? Local_SlowAnswer : LONGEST_ANSWER;
+    if (tAge >= tLongest && !tRequest.miIsOpen) tRequest.miIsExpected = false;
   }
 }
 

@@ -13,6 +13,7 @@
 #include <algorithm>
 #include <cstdint>
 #include <deque>
+#include <map>
 #include <string>
 
 namespace TavorinCommon_pb {
@@ -21,7 +22,7 @@ class Package;
 
 namespace tableclient {
 
-// What hangs on a request, as its sender says. openrequests.cpp knows each group by its first and last.
+// What hangs on a request. Whoever sends it says so.
 enum class Asked {
   // The client asks for these until they come.
   Room,  // the whole one
@@ -72,6 +73,7 @@ class openrequests {
   // The request that a message answers, as it stood before. A message that answers none, as a push does,
   // counts as asked for when the table was entered.
   struct Answered : Request {
+    bool miIsLikeLast = false;  // the message has the same body as the last of its command: perhaps a repeat
     bool IsAsked() const { return miCommand != 0; }
     bool IsFirstAnswer() const { return IsAsked() && !miIsAnswered; }
   };
@@ -90,8 +92,8 @@ class openrequests {
   Answered Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken);
   void SettleByRoom(const Answered& aiRoom);      // a whole room has come, and shows what came of others
   void Reopen(const Answered& aiRequest);         // its answer says nothing: as open as before that
-  void SettleEarlier(const Answered& aiRequest);  // older ones of its kind, about the same
   void Settle(Asked aiWhat);                      // all of that kind at this table: other news leave no doubt
+  void SettleEarlier(const Answered& aiRequest);  // older ones of its kind, about the same
   // The connection was lost, or the app away: the socket's answers won't come any more, but for purchases'.
   enum class Loss { Connection, Background };
   void Lose(Loss aiLoss);
@@ -118,6 +120,7 @@ class openrequests {
   Order miLastOrder = 0;
   Order miRoomOrder = 0;
   Request miEntry;                           // the host's own, for the table
+  std::map<int, std::size_t> miLastBodies;   // their hashes, by command
   std::int64_t miPatience = LONGEST_ANSWER;  // until the client asks for the room; then it doubles
 };
 

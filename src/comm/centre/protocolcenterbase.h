@@ -79,7 +79,7 @@ class protocolcenterbase : public commandtable {
   virtual bool IsForcedBuyinAskedAgain() const { return false; }
   // A purchase was refused. Who doesn't get his first chips gives the seat back, if it costs that.
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiCostsSeat = true);
-  // The whole room was. The player needn't hear of that while the client asks again by itself.
+  // The whole room was.
   void RefuseRoom(tabledesk& aiDesk, int aiErrCode);
 
   void SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::string& aiPagName = {},

@@ -79,7 +79,7 @@ class protocolcenterseated : public protocolcenterbase {
   }
 
   // The answer to entering a room: its desk, or null when the entry failed or the room has closed meanwhile.
-  // A new desk begins with the answer's room. One that was open may be further: the game decides.
+  // A new desk begins with the answer's room. To one that was open the game gives it, or asks for the newest.
   template <class Message>
   Desk* EnterRoom(int aiGameType, const Received<Message>& aiRsp) {
     const std::int64_t tRoomId = RoomIdOf(aiRsp);
@@ -88,9 +88,11 @@ class protocolcenterseated : public protocolcenterbase {
       RefuseTable(aiRsp);
       return nullptr;
     }
-    GetOpenRequests().SettleByRoom(aiRsp.miRequest);  // the room shows what came of them
-    if (!G_Hub->GetGameDesk(tRoomId))
-      G_Hub->GetGameDeskMgr().CreateGameDesk(aiGameType, {tRoomId, RoomOf(aiRsp)});
+    GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
+    if (!tDesks.GetGameDesk(tRoomId)) {
+      GetOpenRequests().SettleByRoom(aiRsp.miRequest);  // the new desk shows that room
+      tDesks.CreateGameDesk(aiGameType, {tRoomId, RoomOf(aiRsp)});
+    }
     Desk* tDesk = FindDesk<Desk>(tRoomId);
     if (!tDesk) return nullptr;
     G_Hub->OnTableEntered(tRoomId);
@@ -108,27 +110,30 @@ class protocolcenterseated : public protocolcenterbase {
     if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();
   }
 
-  // The answer to asking for the whole room of an open table. Null: the game has nothing more to do.
+  // The answer to asking for the whole room, which may come a second time. Also a refusal may bring the room.
+  // Null: the game has nothing more to do, or a newer room is on its way.
   template <class Message>
   Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
     if (!tDesk) return nullptr;
-    const RoomInfo tRoomInfo = RoomOf(aiRsp);
+    const int tErrCode = aiRsp->eerrcode();
+    RoomInfo tRoomInfo = RoomOf(aiRsp);
+    if (tErrCode != 0 && tRoomInfo && !Records::HasBase(*tRoomInfo)) tRoomInfo = nullptr;  // a bare refusal
+
+    const RoomUse tUse = ChooseRoomUse(*tDesk, tRoomInfo, aiRsp.miRequest);
+    if (tUse.miIsShown) GetOpenRequests().SettleByRoom(aiRsp.miRequest);
     if (IsClosed(tRoomInfo)) {
       tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
       tDesk->EndGame();
       return nullptr;
     }
-    const bool tIsRefused = aiRsp->eerrcode() != 0;  // which may bring the room all the same
-    const bool tHasRoom = tRoomInfo && (!tIsRefused || Records::HasBase(*tRoomInfo));
-    const RoomUse tUse = tHasRoom ? ChooseRoomUse(*tDesk, tRoomInfo, aiRsp.miRequest) : RoomUse::Ignored;
-    if (tUse == RoomUse::Shown) BeginAnew(*tDesk, tRoomInfo, aiRsp.miRequest);
-    if (tIsRefused) {
-      RefuseRoom(*tDesk, aiRsp->eerrcode());
+    if (tUse.miIsShown) BeginAnew(*tDesk, tRoomInfo, aiRsp.miRequest, tUse);
+    if (tErrCode != 0) {
+      RefuseRoom(*tDesk, tErrCode);
       return nullptr;
     }
-    if (tUse == RoomUse::AskedAgain && !IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
-    return tUse == RoomUse::Shown ? tDesk : nullptr;
+    if (tUse.miIsAskedAgain && !IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
+    return tUse.IsComplete() ? tDesk : nullptr;
   }
 
   // Gives the table the own seat out of an answer's room, and nothing else of that. False: the room lacks it.
@@ -188,9 +193,9 @@ class protocolcenterseated : public protocolcenterbase {
 
   template <class Message>
   void UseDelayItemRsp(Desk& aiDesk, const Received<Message>& aiRsp) {
-    const std::int64_t tUuid = aiRsp->stuserbaseinfonet().uuid();
-    if (!aiDesk.GetGameRoom()->GetStateStandby(tUuid))
-      return My_Scrp_log(" file=[protocolcenter] fun=[usedelayitemrsp]; no seat of", tUuid);
+    if (!aiDesk.GetGameRoom()->GetStateStandby(aiRsp->stuserbaseinfonet().uuid()))
+      return My_Scrp_log(" file=[protocolcenter] fun=[usedelayitemrsp]; no seat of",
+                         aiRsp->stuserbaseinfonet().uuid());
     const DelayData tDelay{aiRsp->idelaytotaltimes(), aiRsp->lacttime(), aiRsp->idelaylong(),
                            aiRsp->idelaycost(), aiRsp->idelaysingletime()};
     aiDesk.UpdateSeats([&](Seats& aiSeats) { aiSeats.UpdateSelfDelayData(tDelay); });
@@ -210,11 +215,12 @@ class protocolcenterseated : public protocolcenterbase {
     tabledesk* tDesk = CurDesk();
     if (!tDesk) return;
     if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-    const auto& tCredit = aiRsp->stclubusercrditinfo();
-    if (!tCredit.has_lcreditbalance()) return;
-    const bool tIsNews = aiRsp.miRequest.miOrder > miCoinsMovedAt;
-    const LeagueCredit tNews{tCredit.lcreditbalance(), aiRsp.miRequest.miAbout, tIsNews};
-    tDesk->GetEventMgr().NextDispatch({Refresh, {}, tNews});
+    if (!aiRsp->stclubusercrditinfo().has_lcreditbalance()) return;
+    tDesk->GetEventMgr().NextDispatch(
+        {Refresh,
+         {},
+         LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance(), aiRsp.miRequest.miAbout,
+                      aiRsp.miRequest.miOrder > miCoinsMovedAt}});
   }
 
   // The last bill of a table that has closed. It has the room's id.

@@ -63,10 +63,12 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Ans
   });
 }
 
+// While open requests make the client ask again, the player needn't hear of that; while a seat that waits
+// does, he hears of it once.
 void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
-  const bool tIsAskedAgain =
-      GetOpenRequests().IsRoomNeeded() || GetPurchases().GetCreatorsWord().IsMissed(*aiDesk.GetGameRoom());
-  if (aiErrCode == ERROR_CODE_TYPE_NO_GAME_ROOM || !tIsAskedAgain) ErrorTips(aiErrCode, &aiDesk);
+  if (aiErrCode == ERROR_CODE_TYPE_NO_GAME_ROOM ||
+      (!GetOpenRequests().IsRoomNeeded() && GetPurchases().TakeRefusal(*aiDesk.GetGameRoom())))
+    ErrorTips(aiErrCode, &aiDesk);
 }
 
 }  // namespace tableclient

@@ -16,22 +16,6 @@ namespace tableclient {
 class tabledesk;
 class tableroombase;
 
-// What the room's creator has said, where he approves purchases.
-class creatorsword {
- public:
-  void Take(bool aiIsGranted);
-  bool IsGiven() const;  // on the last purchase
-  bool IsGranted() const { return miIsGranted && IsGiven(); }
-  // The seat still waits, though he has spoken, or his 150 seconds are over. Then the client goes on asking
-  // for the whole room, which shows what he has decided.
-  bool IsMissed(const tableroombase& aiRoom) const;
-  void AskIfMissed(const tabledesk& aiDesk) const;
-
- private:
-  openrequests::Order miGivenAt = 0;  // 0: not at this table
-  bool miIsGranted = false;
-};
-
 class purchases {
  public:
   // News of the last purchase. They read the seat: call them before the room takes what the message brings.
@@ -40,32 +24,43 @@ class purchases {
   void Update();  // in every frame: reads the own seat, and asks for the whole room where that doesn't tell
 
   bool IsUnderWay(const tableroombase& aiRoom) const;  // its answer may still come, or the creator's word
-  bool IsPaid(const tableroombase& aiRoom) const;      // the last purchase covers what the seat lacks
+  // The last purchase covers what the seat lacks, and the server seems to count on that.
+  bool IsPaid(const tableroombase& aiRoom) const { return IsCovered(aiRoom) && !IsDoubted(aiRoom); }
+  // The whole room was refused: whether the player is to hear it. For a seat that waits the client asks again
+  // and again by itself, so then it is only the first refusal since the last news.
+  bool TakeRefusal(const tableroombase& aiRoom);
   // What was asked for at that moment, a whole room or a dialog, is out of date.
   bool HasNewsSince(openrequests::Order aiOrder) const { return miNewsAt > aiOrder; }
-  const creatorsword& GetCreatorsWord() const { return miCreatorsWord; }
 
  private:
+  // What has become of those that were last bought.
   enum class Chips {
-    None,      // none are paid: the last purchase isn't accepted or granted, or has brought none
-    ToCome,    // paid: they come with the next hand at the latest
-    Demanded,  // the same, but the room goes on demanding them: the server may not count on them
-    Come       // the stack has risen
+    None,    // they aren't paid: the server hasn't accepted the purchase, or the room's creator hasn't
+    ToCome,  // with the next hand at the latest
+    Come,    // the stack has risen
+    Missed   // that hand has begun, and the stack hasn't risen
   };
 
-  bool AreToCome() const { return miChips == Chips::ToCome || miChips == Chips::Demanded; }
-  Chips FollowChips(const tableroombase& aiRoom);  // what has become of them by now
-  bool HaveCome(const tableroombase& aiRoom) const;
+  void FollowChips(const tableroombase& aiRoom);
   bool SeesNextHand(const tableroombase& aiRoom);  // it compares with what it saw in the frame before
-  bool IsDemandedOn(const tableroombase& aiRoom) const;
+  bool IsCovered(const tableroombase& aiRoom) const;
+  bool IsDoubted(const tableroombase& aiRoom) const;
+  bool HasCreatorsWord() const;  // on the last purchase
+  void AskForDecision(const tabledesk& aiDesk);
 
-  creatorsword miCreatorsWord;
   openrequests::Order miNewsAt = 0;  // when one was last accepted, or the creator gave his word
   Chips miChips = Chips::None;
+  std::int64_t miPaidRoomId = 0;
   std::int64_t miPaidDemand = 0;    // the room's demand for chips that they pay, by when it began; 0: none
   std::int64_t miAcceptedTime = 0;  // of the steady clock, in milliseconds
-  std::int64_t miLowestStack = 0;   // of the own seat since the request went out
+  std::int64_t miLowestStack = 0;   // of the own seat since the purchase went out
   int miHandState = 0;              // the last one that was played since it was accepted
+  bool miIsDoubted = false;         // whether it was, in the last frame
+
+  openrequests::Order miWordAt = 0;     // when the creator gave his word; 0: not at this table
+  bool miIsGranted = false;             // what that was
+  openrequests::Order miRefusedAt = 0;  // the room, while the seat waited for it
+  std::int64_t miPatience = openrequests::LONGEST_ANSWER;  // until the room is asked for once more
 };
 
 purchases& GetPurchases();

@@ -56,31 +56,37 @@ void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Sn
   if (tIsMissing && !IsUnsettled(Asked::Room)) aiDesk.GetRequests().AskForRoom();
 }
 
-enum class RoomUse { Ignored, AskedAgain, Shown };  // the second isn't shown either
+// What to do with the answer to a request for the whole room. With neither it is ignored.
+struct RoomUse {
+  bool miIsShown = false;
+  bool miIsAskedAgain = false;  // since it lacks something
+  bool IsComplete() const { return miIsShown && !miIsAskedAgain; }
+};
 
-// A room may lack what the player has done since it was asked for, and would ask him for that once more.
 template <class Room>
 RoomUse ChooseRoomUse(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord,
                       const openrequests::Answered& aiRequest) {
   const auto tHasSince = [&](Asked aiWhat) { return GetOpenRequests().HasLater(aiWhat, aiRequest); };
-  const bool tMayLackTurn = tHasSince(Asked::Decision) || tHasSince(Asked::Time);
-  const bool tMayLackSeat = tHasSince(Asked::Seat) || GetPurchases().HasNewsSince(aiRequest.miOrder);
-  if (aiRequest.IsFirstAnswer() && tMayLackTurn) return RoomUse::AskedAgain;
-  if (aiRequest.IsAsked() && tMayLackSeat) return RoomUse::AskedAgain;
-  // One that came once more, or that nobody has asked for, may be older than the last push.
-  if (!aiRequest.IsFirstAnswer() && IsOutdated(aiDesk, aiRecord)) return RoomUse::Ignored;
-  return RoomUse::Shown;
+  // Since the room was asked for, the player has decided, or bought time: it would ask for that once more.
+  const bool tLacksTurn = tHasSince(Asked::Decision) || tHasSince(Asked::Time);
+  // Or he has bought chips, or sat down: that may be missing.
+  const bool tLacksSeat = GetPurchases().HasNewsSince(aiRequest.miOrder) || tHasSince(Asked::Seat);
+  // A room that nobody waits for may be older than the last push.
+  const bool tIsAwaited = aiRequest.IsFirstAnswer();
+  if (tIsAwaited && tLacksTurn) return {.miIsAskedAgain = true};
+  if (!aiRecord || (!tIsAwaited && IsOutdated(aiDesk, aiRecord))) return {};
+  return {.miIsShown = true, .miIsAskedAgain = aiRequest.IsAsked() && tLacksSeat};
 }
 
 // The table drops what it plays, and shows that room.
 template <class Room>
 void BeginAnew(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord,
-               const openrequests::Answered& aiRequest) {
-  GetOpenRequests().SettleByRoom(aiRequest);  // the room shows what came of others
+               const openrequests::Answered& aiRequest, RoomUse aiUse) {
   // A repeated answer may lack a seat just taken: that is seen only before the room replaces the model.
   if (!aiRequest.IsFirstAnswer()) AskIfSeatIsLost(aiDesk, aiRecord);
   aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRecord);
-  // What was pushed since the server wrote the room is played again.
+  // What was pushed since the server wrote the room is played again, unless a newer room is on its way.
+  if (!aiRequest.IsAsked() || aiUse.miIsAskedAgain) return;
   aiDesk.GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
     return IsAhead(ModelOf<Room>(aiState.GetSnapshot()), *aiDesk.GetGameRoom());
   });

@@ -32,7 +32,7 @@ TEST_P(ServersWithApproval, MayDateTheWordAsTheyLikeAndRepeatItAndWriteARoomBefo
     EXPECT_EQ(Stack(), miIsStud ? 0 : GetPrice());
     for (const std::string& tSeat : {std::string(Local_Waits), Chips(GetPrice())}) {
       Sent();
-      Seconds(11);
+      Seconds(6);
       EXPECT_NE(Sent().find("RoomInfoByRoomId"), std::string::npos);
       Whole(tSeat);
     }
@@ -112,25 +112,25 @@ TEST_P(ServersWithApproval, MayLetAnApplicationRunOutAndTellOnlyInTheRoom) {
 }
 
 // The creator has spoken, or his time is over, and the room goes on saying that the seat waits, if it comes.
-TEST_P(ServersWithApproval, MayForgetAnApplicationAndAreAskedForTheRoomEveryTenSeconds) {
+TEST_P(ServersWithApproval, MayForgetAnApplicationAndAreAskedForTheRoomEveryTwentySeconds) {
   const std::string tSeat = Local_Waits + std::string("lBuyinTime: 1800000000000");
   const struct {
     const char* miWhat;
     std::function<void()> miPlay;
     const char* miSeconds;  // after which the client asks for the room
     bool miIsSilent = false;
-  } tCourses[] = {{"his time ends", [this] { Seconds(149.9f); }, "1 10 20 30 40 50 60 70 80 90 "},
-                  {"and the server is silent", [this] { Seconds(149.9f); }, "1 5 15 35 75 ", true},
-                  {"his word is late", [&] { Seconds(200), Whole(tSeat), Sent(), Decide(true); },
-                   "0 9 19 29 39 49 59 69 79 89 99 "},
-                  {"the app was away",
-                   [&] {
-                     miHost.Callback("DidEnterBackgroundHandler");
-                     miHost.miClock += 200'000;
-                     miHost.Callback("WillEnterForegroundHandler");
-                     Whole(tSeat);
-                   },
-                   "9 19 29 39 49 59 69 79 89 99 "}};
+  } tCourses[] = {
+      {"his time ends", [this] { Seconds(149.9f); }, "1 5 15 35 55 75 95 "},
+      {"and the server is silent", [this] { Seconds(149.9f); }, "1 5 15 35 75 ", true},
+      {"his word is late", [&] { Seconds(200), Whole(tSeat), Sent(), Decide(true); }, "0 4 14 34 54 74 94 "},
+      {"the app was away",
+       [&] {
+         miHost.Callback("DidEnterBackgroundHandler");
+         miHost.miClock += 200'000;
+         miHost.Callback("WillEnterForegroundHandler");
+         Whole(tSeat);
+       },
+       "4 14 34 54 74 94 "}};
   for (const auto& tCourse : tCourses) {
     Enter(GetParam(), "bStartedGame: 1");
     Buy(BUY_TYPE_SITDOWN);
@@ -148,7 +148,7 @@ TEST_P(ServersWithApproval, MayForgetAnApplicationAndAreAskedForTheRoomEveryTenS
   }
 }
 
-// The client asks for it by itself, so the player needn't hear of it.
+// The client asks for it by itself, so the player is told once.
 TEST_P(ServersWithApproval, MayRefuseThatRoomAgainAndAgain) {
   const std::string tSeat = Local_Waits + std::string("lBuyinTime: 1800000000000");
   Enter(GetParam(), "bStartedGame: 1");
@@ -161,23 +161,27 @@ TEST_P(ServersWithApproval, MayRefuseThatRoomAgainAndAgain) {
     Seconds(1);
     if (!Sent().empty()) tTold += TellsOfRefusedRoom();
   }
-  EXPECT_EQ(tTold, 0);
+  EXPECT_EQ(tTold, 1);
 }
 
-// As long as the creator has time, nobody asks for it again.
-TEST_P(ServersWithApproval, MayRefuseTheRoomEarlierAndThePlayerIsTold) {
+// Who doesn't wait is told each time, and who waits again, of another purchase, once more.
+TEST_P(ServersWithApproval, MayRefuseTheRoomAlsoToWhoDoesntWait) {
   Enter(GetParam(), "bStartedGame: 1");
-  for (const bool tWaits : {true, false}) {
+  std::string tTold;
+  for (const bool tWaits : {true, false, true}) {
     if (tWaits) {
       Buy(BUY_TYPE_SITDOWN);
       Bought(Local_Waits);
     } else {
       Decide(false);
     }
-    Seconds(1);
-    Desk().ResetGameRoomInfo();
-    EXPECT_TRUE(TellsOfRefusedRoom()) << tWaits;
+    for (int tTime = 0; tTime < 2; ++tTime) {
+      Seconds(1);
+      Desk().ResetGameRoomInfo();
+      tTold += TellsOfRefusedRoom() ? "told " : "not ";
+    }
   }
+  EXPECT_EQ(tTold, "told not told told told not ");
 }
 
 // Nothing more is heard of its seat, which goes on waiting, or lacks what is paid for.

@@ -255,7 +255,7 @@ TEST_P(SeatedOrders, AForcedOneAsksAgainForAsLongAsTheRoomDemandsIt) {
 TEST_P(SeatedOrders, ALostPurchaseIsAskedForAgainAfterHalfAMinute) {
   Run({"first. buy. room. topup. noroom room.", "buy"}, "", GetParam().miNeeds);
   Run({"first. buy. halfminute room.", "buy", "sitdownbuypag"}, "", GetParam().miNeeds);
-  Run({"topup. buy. stand. stood empty. sit. seated. halfminute room. topup.", "buy up", "buypag"}, "",
+  Run({"topup. buy. stand. stood empty. sit. seated. halfminute topup.", "buy up", "buypag"}, "",
       GetParam().miNeeds);
   Run({"forced. buy. noroom room.", "buy"}, Forced(GetParam()));
   Run({"forced. buy. halfminute room.", "buy", "popbuypag"}, Forced(GetParam()));
@@ -278,7 +278,7 @@ TEST_P(SeatedOrders, AnApprovalEndsTheWaitOfTheBuyerAlone) {
   }
   // By then another user has the seat, waits there too, and is named as applicant.
   Bought(Local_Waits);
-  for (int tTime = 0; tTime < 2; ++tTime) WholeWithoutOwnSeat(Local_Waits);  // the first is from before that
+  WholeWithoutOwnSeat(Local_Waits);
   Decide(true, 1002);
   EXPECT_TRUE(tRoom.GetIsWaitingBuyinConfirmation(1002));
 }

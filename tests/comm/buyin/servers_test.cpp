@@ -98,8 +98,7 @@ TEST_P(OtherServers, MayNeverAnswerAPurchaseAndTheChipsCanBeBoughtAgainAfterHalf
       Open(BUY_TYPE_TOPUP);
       EXPECT_EQ(OpenNames(), "");
     }
-    Seconds(11);
-    Whole(Chips(900'000));
+    Seconds(6);
     Open(BUY_TYPE_TOPUP);
     EXPECT_EQ(OpenNames(), "buypag");
     Bought(Chips(900'000));  // after all

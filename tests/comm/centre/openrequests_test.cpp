@@ -111,7 +111,7 @@ TEST_F(OpenRequests, AreNotAnsweredByACommandThatNoneHas) {
 // The request for a seat ends with the first room that is sure to show what came of it. In these courses
 // "room" and "seat" are asked for. After a "cut" of the connection, and when the app was "away", the client
 // asks for the room by itself. A whole room that comes has the name of what it leaves of that request: it
-// stays "open", or is "settled".
+// stays "open", or is "settled"; "again" is the last room once more, which leaves it open.
 TEST_F(OpenRequests, EndWithTheFirstRoomThatIsSureToShowThem) {
   const auto tHear = [this](bool aiIsOpenThen) {
     WholeRoom();
@@ -130,15 +130,17 @@ TEST_F(OpenRequests, EndWithTheFirstRoomThatIsSureToShowThem) {
       {"halfminute", [this] { Seconds(31); }},
       {"early", [this] { WholeRoom(); }},  // before a seat is asked for
       {"open", [&] { tHear(true); }},
+      {"again", [&] { --miHandId, tHear(true); }},
       {"settled", [&] { tHear(false); }}};
   for (const char* tCourse : {
            "room seat open room settled",
+           "room seat room open again settled",
            "room seat cut open settled",
            "room room room early seat cut open open settled",
            "room seconds seat seconds open settled",  // the client has asked again, as the first room is late
            // Who asks before the client hears of the new connection has asked over that one.
-           "cut seat cut open settled",
-           "away seat cut open settled",
+           "cut seat cut open again settled",
+           "away seat cut open again settled",
            // No room is waited for that is overdue, or was lost with the connection.
            "room room early seconds seat cut settled",
            "room room early halfminute seat room settled",
@@ -178,9 +180,9 @@ TEST_F(OpenRequests, AreAnsweredByTheRoomWhenTheConnectionIsLost) {
     // Of the second: the first one's went with the connection.
     EXPECT_GT(WhatIsAnswered(Cmd_CSSitDownCrbGameRoom).miOrder, tReconnected);
     EXPECT_TRUE(IsUnsettled(Asked::Seat));
-    WholeRoom();  // which may lack the second
     WholeRoom();
     EXPECT_FALSE(IsUnsettled(Asked::Seat));
+    WholeRoom();  // the first one might have lacked the second's chips
   }
 }
 

@@ -114,6 +114,7 @@ template <class Message>
 void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
   gamedeskcrb* tDesk = EnterRoom(GAME_TYPE_CRB, aiRsp);
   if (!tDesk) return;
+  GetOpenRequests().SettleByRoom(aiRsp.miRequest);           // EnterRoom does so for a new desk alone
   tDesk->GetRoomStateMgr()->ReconnectUpdate(RoomOf(aiRsp));  // in place of all that plays or waits
   tDesk->GetRequests().AskForClubs();
   AskForBuyin(*tDesk);
