@@ -41,6 +41,10 @@ void playercardnode::ForgetHand() {
   miRow = Row::Empty;
 }
 
+std::vector<int> playercardnode::GetDealtCards(int aiOpenCard) const {
+  return {-1, -1, -1, -1, HasOpenCard() ? aiOpenCard : -1};
+}
+
 void playercardnode::LayCards(const std::vector<int>& aiCards, Row aiRow) {
   const std::string& tBack = miThemeTables.Text("PLAYER_CARD_BACK_IMAGE");
   for (std::size_t tCard = 0; tCard < miCardNodeList.size(); ++tCard) {
@@ -104,7 +108,8 @@ void playercardnode::OnGameFlipCardsAction(const EventData& aiData) {
 
 void playercardnode::Flip(const FlipCards& aiFlip) {
   const std::span<const int> tCards(aiFlip.miPlayingCardList);
-  miCards.Flip(aiFlip.miAnimateData, tCards.first(GetHiddenCards()), [this, aiFlip] {
+  const int tHidden = HasOpenCard() ? cardrow::Cards - 1 : cardrow::Cards;
+  miCards.Flip(aiFlip.miAnimateData, tCards.first(tHidden), [this, aiFlip] {
     LayCards(aiFlip.miPlayingCardList, Row::Open);
     OnFlipped(aiFlip);
   });
