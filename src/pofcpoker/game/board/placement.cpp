@@ -1,5 +1,5 @@
 // A card is found by its value, so a deal holds each value once, and none that the rows hold already.
-// The cards to choose from lie in three slots, but those of a fantasy hand in a list that always has room.
+// Those still to choose from lie in a list without slots, as a fantasy hand has many of them.
 #include "pofcpoker/game/board/placement.h"
 
 #include <algorithm>
@@ -20,8 +20,8 @@ void placement::Begin(Deal aiDeal) {
     miPlayerData.SetMidCards({});
     miPlayerData.SetEndCards({});
   }
-  miPlayerData.SetChooseCards({});         // a normal hand's CHOOSE_ROW
-  miPlayerData.SetFantasyChooseCards({});  // a fantasy hand's
+  miPlayerData.SetChooseCards({});  // the three slots in which a record brings a later deal
+  miPlayerData.SetFantasyChooseCards({});
 
   for (const int tCard : miDealt) {
     const bool tIsNew = std::ranges::count(miCards, tCard) == 0 && Find(tCard).miRowType == NONE;
@@ -39,8 +39,7 @@ void placement::End() {
 
 RowSlot placement::Find(int aiCard) const {
   for (const POFC_ROW_ENUM tRow : {TOP_ROW, MID_ROW, END_ROW, CHOOSE_ROW}) {
-    const std::vector<int>& tCards = miDeal == Deal::FANTASY ? miPlayerData.GetFantasyCardListByRow(tRow)
-                                                             : miPlayerData.GetCardListByRow(tRow);
+    const std::vector<int>& tCards = miPlayerData.GetFantasyCardListByRow(tRow);
     const auto tSlot = std::ranges::find(tCards, aiCard);
     if (tSlot != tCards.end()) return {tRow, static_cast<int>(tSlot - tCards.begin()) + 1};
   }
@@ -61,22 +60,14 @@ bool placement::IsComplete() const {
 
 bool placement::Put(POFC_ROW_ENUM aiRow, int aiCard) {
   if (aiRow == NONE || (aiRow == CHOOSE_ROW && miDeal == Deal::FIRST)) return false;
-  if (aiRow == CHOOSE_ROW && miDeal == Deal::FANTASY) {
-    miPlayerData.InsertFantasyDataByRow(aiRow, aiCard);  // a selected card stays so
-    return true;
-  }
-  if (!miPlayerData.InsertDataByRow(aiRow, aiCard)) return false;
-  miSelected.erase(aiCard);
-  return true;
+  const bool tHasSlot = miPlayerData.InsertFantasyDataByRow(aiRow, aiCard).has_value();
+  if (tHasSlot) miSelected.erase(aiCard);
+  return tHasSlot || aiRow == CHOOSE_ROW;  // which always has room
 }
 
 POFC_ROW_ENUM placement::Lift(int aiCard) {
   const RowSlot tSlot = Find(aiCard);
-  if (miDeal == Deal::FANTASY) {
-    miPlayerData.EmptyFantasyCardDataByRowIndex(tSlot, aiCard);
-  } else {
-    miPlayerData.EmptyCardDataByRowIndex(tSlot, aiCard);
-  }
+  miPlayerData.EmptyFantasyCardDataByRowIndex(tSlot, aiCard);
   return tSlot.miRowType;
 }
 
