@@ -13,8 +13,8 @@ namespace tableclient::stage {
 
 class ScenePainter {
  public:
-  static inline bool isDue = true;  // something has changed since the last frame
-  void drawAnew() {                 // the next one, and nothing in it is copied
+  static inline bool isDue = true;  // a frame, as something has changed since the last one
+  void drawAnew() {                 // nothing in the next one is copied
     isDue = true;
     hasLast_ = false;
   }
@@ -33,15 +33,15 @@ class ScenePainter {
     SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
     SDL_RenderClear(renderer);
     painter_.begin(&*atlas_, {static_cast<int>(frame.width), static_cast<int>(frame.height)}, scale);
-    last_ = {};
+    lastAt_ = {};
     const bool anew = !std::exchange(hasLast_, true);
-    if (scene) draw(*scene, 1, anew);
+    if (scene) drawNode(*scene, 1, anew);
     painter_.end(renderer);
   }
 
  private:
   // A node with all that hangs in it.
-  void draw(const Node& node, float opacity, bool anew) {
+  void drawNode(const Node& node, float opacity, bool anew) {
     anew = anew || node.outdated_;
     const bool isSame = !anew && !node.outdatedBelow_;
     node.outdated_ = node.outdatedBelow_ = false;
@@ -59,12 +59,13 @@ class ScenePainter {
     }
     if (!painter_.clippedAway()) {
       auto child = node.children_.begin();
-      for (; child != node.children_.end() && (*child)->zOrder_ < 0; ++child) draw(**child, opacity, anew);
+      for (; child != node.children_.end() && (*child)->zOrder_ < 0; ++child)
+        drawNode(**child, opacity, anew);
       add(node.drawnOwn_, !anew, [&] {
         painter_.enter(node.worldTransform(), opacity);
         node.draw(painter_);
       });
-      for (; child != node.children_.end(); ++child) draw(**child, opacity, anew);
+      for (; child != node.children_.end(); ++child) drawNode(**child, opacity, anew);
     }
     if (clips) painter_.popClip();
   }
@@ -73,22 +74,22 @@ class ScenePainter {
   // go or change places is drawn anew as a whole. So each begins there where the one before ends.
   void add(Node::Drawn& part, bool isSame, const auto& drawIt) {
     const Painter::Mark length{part.vertices, part.indices};
-    const Painter::Mark next = last_ + length;
+    const Painter::Mark lastEnd = lastAt_ + length;
     if (isSame) {
-      painter_.repeat(last_, length);
+      painter_.repeat(lastAt_, length);
     } else {
       const Painter::Mark start = painter_.reached();
       drawIt();
       const auto [vertices, indices] = painter_.reached() - start;
       part = {vertices, indices};
     }
-    last_ = next;
+    lastAt_ = lastEnd;
   }
 
   std::optional<Atlas> atlas_;
   Painter painter_;
   bool hasLast_ = false;  // the painter keeps a frame of this scene, on these pages
-  Painter::Mark last_;    // where the next part of that frame begins
+  Painter::Mark lastAt_;  // where the next part of that frame begins
 };
 
 }  // namespace tableclient::stage

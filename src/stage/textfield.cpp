@@ -180,7 +180,7 @@ void TextField::scrollToCaret(float room) {
   if (!isOpen()) return;
   const Vec2 caret = placeOf(shownCaret_);
   const Vec2 end = placeOf(shown_.size());
-  // In one direction. The ways to the caret and to the end count from where the text begins.
+  // In one direction. Both ways count from the text's begin, and `view` is how much of it shows.
   const auto scrolled = [](float before, float toCaret, float toEnd, float view) {
     const float least = std::max(toCaret - view, 0.0f);
     const float most = std::min(toCaret, toEnd - view);

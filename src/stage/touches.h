@@ -40,16 +40,16 @@ class Touches {
  private:
   friend class Node;
   friend class Widget;
-  // They are kept alive while their handlers run, whatever these remove.
+  // Kept alive while their handlers run, whatever these remove.
   using Widgets = std::vector<std::shared_ptr<Widget>>;
   struct Finger {
     int id;
     Vec2 start;
     double began;         // in seconds
     Widgets takers = {};  // who hear it, from the top down
-    // Who may yet claim it: what it touches and all round that, from the inside out. Then who has.
+    // Who may yet claim it (Widget::claims): what it touches, and whatever that lies in. From the inside out.
     Widgets claimants = {};
-    std::shared_ptr<Widget> mover = {};
+    std::shared_ptr<Widget> mover = {};  // who has claimed it
     // What it moves, or has stopped. Nothing in there takes a touch meanwhile, of any finger.
     const Widget* stilled = nullptr;
   };
@@ -59,10 +59,10 @@ class Touches {
   void end(int id, Touch phase, Vec2 screen);
   Finger* find(int id);
   bool isHeld(const Widget& widget) const;
-  void findWidgets(Finger& finger) const;
+  void findWidgets(Finger& finger) const;  // by where it came down
   void findClaimants(Finger& finger, Widget& touched) const;
-  void claim(int id, std::shared_ptr<Widget> mover, Vec2 screen);
-  void release(int id, const std::shared_ptr<Widget>& taker);  // cancels its part of the touch
+  void claim(int id, std::shared_ptr<Widget> mover, Vec2 screen);  // takes it from all others
+  void release(int id, const std::shared_ptr<Widget>& taker);      // cancels its part of the touch
   void tellTakers(int id, Touch phase, Vec2 screen);
   void tell(Widget& widget, Touch phase, Vec2 screen, bool click = false);
   void forgetIf(const std::function<bool(const Widget&)>& isLost);

@@ -73,7 +73,7 @@ class Window {
     return false;
   }
 
-  // An input method's choices, and a phone's keyboard, keep clear of a place in a view of that size.
+  // An input method's choices, and a phone's keyboard, keep clear of the text's place in a view of that size.
   void showTextPlace(Rect place, Size view) const {
     const float scale = units_.width / view.width;
     const auto [corner, size] = place;
