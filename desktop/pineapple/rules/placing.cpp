@@ -77,51 +77,63 @@ Completion Complete(const Board& aiBoard, std::span<const int> aiCards, bool aiI
 }
 
 struct Move {
-  Board miAdded;
-  Board miBoard;  // after it
+  Board miBoard;       // after it
+  bool miMustDiscard;  // one of the cards that are still to be laid
+  Board miAdded = {};
   int miMerit = 0;
 };
 
-// At a glance, by rough weights: cards of a number together, a suit together at the bottom, and the high
-// cards not on top. This decides which moves of the first deal are tried at all, and otherwise only between
-// equals.
+// Rough weights. A high card gains by lying further down, a low one is better on top.
+int GetMeritOfCard(Row aiRow, int aiCard) {
+  const int tHeight = aiCard >= BLACK_JOKER_VALUE ? 13 : (aiCard + 12) % 13;  // 0 is the two, 12 the ace
+  return aiRow == TOP ? 0 : aiRow == MIDDLE ? tHeight / 2 - 4 : tHeight - 4;
+}
+
+// Two cards in one row.
+int GetMeritOfPair(Row aiRow, int aiCard, int aiOther) {
+  constexpr int SAME_NUMBER[] = {10, 16, 22}, SAME_SUIT[] = {0, 2, 4}, NOTHING_IN_COMMON = -3;  // by Row
+  if (aiCard % 13 == aiOther % 13) return SAME_NUMBER[aiRow];
+  return aiCard / 13 == aiOther / 13 ? SAME_SUIT[aiRow] : NOTHING_IN_COMMON;
+}
+
+// This decides which moves of the first deal are tried at all, and otherwise only between equals.
 int GetFirstImpression(const Board& aiBoard) {
   int tMerit = 0;
   for (const Row tRow : ROWS) {
-    for (const int tCard : aiBoard[tRow]) {
-      const int tNumber = tCard >= BLACK_JOKER_VALUE ? 13 : (tCard + 12) % 13;  // 0 is the two
-      tMerit += tRow * tNumber / 2 - 4 * (tRow != TOP);
-      for (const int tOther : aiBoard[tRow]) {
-        if (tOther >= tCard) continue;
-        tMerit += tOther % 13 == tCard % 13 ? 10 + 6 * tRow : tOther / 13 == tCard / 13 ? 2 * tRow : -3;
-      }
+    const std::vector<int>& tCards = aiBoard[tRow];
+    for (std::size_t tAt = 0; tAt < tCards.size(); ++tAt) {
+      tMerit += GetMeritOfCard(tRow, tCards[tAt]);
+      for (std::size_t tOther = 0; tOther < tAt; ++tOther)
+        tMerit += GetMeritOfPair(tRow, tCards[tAt], tCards[tOther]);
     }
   }
   return tMerit;
 }
 
+// Every way to lay the cards, the most promising first. All five of the first deal go to rows with room for
+// them, later two of the three.
 std::vector<Move> GetMoves(const Board& aiBoard, std::span<const int> aiDealt) {
-  constexpr unsigned tDiscard = 3;               // a choice has two bits for each card: its row, or this
-  constexpr unsigned tLowerBits = 0b0101010101;  // of five cards
-  const int tDiscards = aiDealt.size() == 3 ? 1 : 0;
-  std::vector<Move> tMoves;
-  for (unsigned tChoice = 0; tChoice < 1u << 2 * aiDealt.size(); ++tChoice) {
-    const int tDiscarded = std::popcount(tChoice & tChoice >> 1 & tLowerBits);  // cards with both bits set
-    if (tDiscarded != tDiscards) continue;
-    Move tMove{{}, aiBoard};
-    for (std::size_t tAt = 0; tAt < aiDealt.size(); ++tAt) {
-      const unsigned tRow = tChoice >> 2 * tAt & 3;
-      if (tRow == tDiscard) continue;
-      tMove.miAdded[tRow].push_back(aiDealt[tAt]);
-      tMove.miBoard[tRow].push_back(aiDealt[tAt]);
+  const bool tIsFirstDeal = aiDealt.size() == 5;
+  std::vector<Move> tMoves{{.miBoard = aiBoard, .miMustDiscard = !tIsFirstDeal}};
+  for (const int tCard : aiDealt) {  // each way so far goes on in up to four: a row, or the discard
+    std::vector<Move> tNext;
+    for (const Row tRow : ROWS) {
+      for (const Move& tMove : tMoves) {
+        if (tMove.miBoard[tRow].size() == ROW_SIZES[tRow]) continue;
+        Move& tLaid = tNext.emplace_back(tMove);
+        tLaid.miBoard[tRow].push_back(tCard);
+        tLaid.miAdded[tRow].push_back(tCard);
+      }
     }
-    if (std::ranges::any_of(ROWS, [&](Row aiRow) { return tMove.miBoard[aiRow].size() > ROW_SIZES[aiRow]; }))
-      continue;
-    tMove.miMerit = GetFirstImpression(tMove.miBoard);
-    tMoves.push_back(std::move(tMove));
+    for (const Move& tMove : tMoves) {
+      if (tMove.miMustDiscard) tNext.emplace_back(tMove).miMustDiscard = false;
+    }
+    tMoves = std::move(tNext);
   }
+  std::erase_if(tMoves, [](const Move& aiMove) { return aiMove.miMustDiscard; });  // has laid all three
+  for (Move& tMove : tMoves) tMove.miMerit = GetFirstImpression(tMove.miBoard);
   std::ranges::stable_sort(tMoves, std::greater(), &Move::miMerit);
-  if (tDiscards == 0) tMoves.resize(MOVES_TRIED);  // the first deal has hundreds
+  if (tIsFirstDeal) tMoves.resize(MOVES_TRIED);  // of more than two hundred
   return tMoves;
 }
 
