@@ -96,10 +96,13 @@ Cashier::Price Cashier::GetLeastPrice() const {
 }
 
 int Cashier::CheckClub(const Order& aiOrder) const {
-  const RoomKind tRoom = miClub.GetOptions().miRoom;
-  if (tRoom != RoomKind::League) {
-    const bool tIsRight = aiOrder.miClubId == (tRoom == RoomKind::Plain ? miTariff.miPlainClubId : 0);
-    return tIsRight ? 0 : ERROR_CODE_TYPE_THE_ILLEGAL_BUYING;
+  const auto tExpect = [&](std::int64_t aiClubId) {
+    return aiOrder.miClubId == aiClubId ? 0 : ERROR_CODE_TYPE_THE_ILLEGAL_BUYING;
+  };
+  switch (miClub.GetOptions().miRoom) {
+    case RoomKind::Plain: return tExpect(miTariff.miPlainClubId);
+    case RoomKind::Platform: return tExpect(0);
+    case RoomKind::League: break;
   }
   const auto tClub = std::ranges::find(GetClubs(), aiOrder.miClubId, &ClubBaseInfo::lclubid);
   if (tClub == GetClubs().end() ||
@@ -125,9 +128,9 @@ int Cashier::Check(const Order& aiOrder) const {
 
 void Cashier::Sell(const Order& aiOrder) {
   const Price tPrice = GetPrice(aiOrder);
-  miClub.GetWallets().PayChipsFrom(tPrice.miChipPurse, GetChipValue());  // as the dealer notes them
   miClub.GetWallets().PayFee(tPrice.miFeePurse, tPrice.miFee);
-  miDealer.BuyIn(miClub.GetUuid(), aiOrder.miStacks);
+  miClub.GetWallets().PayChipsFrom(tPrice.miChipPurse, GetChipValue());
+  miDealer.BuyIn(miClub.GetUuid(), aiOrder.miStacks);  // this takes the chips' price from that purse
 }
 
 void Cashier::Shop(int aiTab) {

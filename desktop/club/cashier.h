@@ -50,7 +50,7 @@ class Cashier : public Service {
   static std::span<const TavorinCommon_pb::ClubBaseInfo> GetClubs();
   // What pays for chips in this kind of room: coins, lucky coins, or the club's own, whose purse has its id.
   Wallets::Purse GetPurse(std::int64_t aiClubId) const;
-  Price GetLeastPrice() const;  // of a buy-in through the first club
+  Price GetLeastPrice() const;  // of the least buy-in, through the first club
   void Shop(int aiTab);         // the user has been there
 
  protected:
