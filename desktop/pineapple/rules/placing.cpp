@@ -89,7 +89,7 @@ int GetMeritOfCard(Row aiRow, int aiCard) {
   return aiRow == TOP ? 0 : aiRow == MIDDLE ? tHeight / 2 - 4 : tHeight - 4;
 }
 
-// Two cards in one row.
+// Two cards in one row. The jokers count as an ace and a two of a fifth suit, which is near enough here.
 int GetMeritOfPair(Row aiRow, int aiCard, int aiOther) {
   constexpr int SAME_NUMBER[] = {10, 16, 22}, SAME_SUIT[] = {0, 2, 4}, NOTHING_IN_COMMON = -3;  // by Row
   if (aiCard % 13 == aiOther % 13) return SAME_NUMBER[aiRow];
