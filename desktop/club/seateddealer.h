@@ -81,9 +81,9 @@ class SeatedDealer : public Dealer {
     miBase.set_sroomname("Practice");
     const bool tIsGuest = miClub.GetOptions().miRole == Role::Guest;
     if (tIsGuest) miStartTime = miClub.GetClock() + 30 * SECOND;
-    // The club's first member is the house.
+    const int tCreator = 1;  // among the club's members: the first is the house
     *miBase.mutable_stcreateuserbaseinfo() =
-        tIsGuest ? miClub.GetMembers()[1] : *miClub.GetUser(miClub.GetUuid());
+        tIsGuest ? miClub.GetMembers()[tCreator] : *miClub.GetUser(miClub.GetUuid());
     miBase.set_ecreateroomtype(0);
     miBase.set_bstartedgame(!tIsGuest);
     miBase.set_lstarttime(miClub.GetClock());
@@ -283,7 +283,7 @@ class SeatedDealer : public Dealer {
   }
 
   Club& miClub;
-  const std::int64_t miScale;
+  const std::int64_t miScale;  // multiplies every stake and stack
   typename Records::RoomInfo miRoom;
   typename Records::BaseInfo& miBase = Records::Base(miRoom);
   google::protobuf::RepeatedPtrField<Seat>& miSeats = Records::Seats(miRoom);
