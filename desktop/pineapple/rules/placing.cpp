@@ -80,7 +80,8 @@ struct Move {
   Board miBoard;       // after it
   bool miMustDiscard;  // one of the cards that are still to be laid
   Board miAdded = {};
-  int miMerit = 0;
+  int miFirstImpression = 0;
+  int miMerit = 0;  // of the boards that the draws have made of it
 };
 
 // Rough weights. A high card gains by lying further down, a low one is better on top.
@@ -91,9 +92,9 @@ int GetMeritOfCard(Row aiRow, int aiCard) {
 
 // Two cards in one row. The jokers count as an ace and a two of a fifth suit, which is near enough here.
 int GetMeritOfPair(Row aiRow, int aiCard, int aiOther) {
-  constexpr int SAME_NUMBER[] = {10, 16, 22}, SAME_SUIT[] = {0, 2, 4}, NOTHING_IN_COMMON = -3;  // by Row
-  if (aiCard % 13 == aiOther % 13) return SAME_NUMBER[aiRow];
-  return aiCard / 13 == aiOther / 13 ? SAME_SUIT[aiRow] : NOTHING_IN_COMMON;
+  constexpr int tSameNumber[] = {10, 16, 22}, tSameSuit[] = {0, 2, 4}, tNothingInCommon = -3;  // by Row
+  if (aiCard % 13 == aiOther % 13) return tSameNumber[aiRow];
+  return aiCard / 13 == aiOther / 13 ? tSameSuit[aiRow] : tNothingInCommon;
 }
 
 // This decides which moves of the first deal are tried at all, and otherwise only between equals.
@@ -131,35 +132,38 @@ std::vector<Move> GetMoves(const Board& aiBoard, std::span<const int> aiDealt) {
     tMoves = std::move(tNext);
   }
   std::erase_if(tMoves, [](const Move& aiMove) { return aiMove.miMustDiscard; });  // has laid all three
-  for (Move& tMove : tMoves) tMove.miMerit = GetFirstImpression(tMove.miBoard);
-  std::ranges::stable_sort(tMoves, std::greater(), &Move::miMerit);
+  for (Move& tMove : tMoves) tMove.miFirstImpression = GetFirstImpression(tMove.miBoard);
+  std::ranges::stable_sort(tMoves, std::greater(), &Move::miFirstImpression);
   if (tIsFirstDeal) tMoves.resize(MOVES_TRIED);  // of more than two hundred
   return tMoves;
+}
+
+std::vector<int> GetUnseen(const Board& aiBoard, std::span<const int> aiDealt) {
+  std::vector<int> tCards;
+  for (int tCard = 0; tCard < BLACK_JOKER_VALUE; ++tCard) {
+    const auto tHolds = [=](std::span<const int> aiSeen) { return std::ranges::count(aiSeen, tCard) > 0; };
+    if (!tHolds(aiDealt) && std::ranges::none_of(aiBoard, tHolds)) tCards.push_back(tCard);
+  }
+  return tCards;
 }
 
 }  // namespace
 
 Board Place(const Board& aiBoard, std::span<const int> aiDealt) {
-  std::vector<int> tSeen(aiDealt.begin(), aiDealt.end());
-  std::ranges::sort(tSeen);  // the order in which they are shown makes no difference
-  std::vector<Move> tMoves = GetMoves(aiBoard, tSeen);
-  for (const auto& tRow : aiBoard) tSeen.insert(tSeen.end(), tRow.begin(), tRow.end());
-  std::vector<int> tUnseen;
-  for (int tCard = 0; tCard < BLACK_JOKER_VALUE; ++tCard) {
-    if (std::ranges::count(tSeen, tCard) == 0) tUnseen.push_back(tCard);
-  }
-  std::size_t tFree = 0;
+  std::vector<int> tDealt(aiDealt.begin(), aiDealt.end());
+  std::ranges::sort(tDealt);  // the order in which they are shown makes no difference
+  std::vector<Move> tMoves = GetMoves(aiBoard, tDealt);
+  std::vector<int> tUnseen = GetUnseen(aiBoard, tDealt);
+  std::size_t tFree = 0;  // places, after any of the moves
   for (const Row tRow : ROWS) tFree += ROW_SIZES[tRow] - tMoves.front().miBoard[tRow].size();
 
-  // The first impression has sorted the moves. Now each draw completes all of them with the same cards.
-  for (Move& tMove : tMoves) tMove.miMerit = 0;
   std::minstd_rand tRandom;
   for (int tDraw = 0; tDraw < (tFree > 0 ? DRAWS : 1); ++tDraw) {
     for (std::size_t tAt = 0; tAt < tFree; ++tAt)
       std::swap(tUnseen[tAt], tUnseen[tAt + tRandom() % (tUnseen.size() - tAt)]);
+    const auto tDrawn = std::span(tUnseen).first(tFree);  // the same cards for every move
     for (Move& tMove : tMoves)
-      tMove.miMerit +=
-          Complete(tMove.miBoard, std::span(tUnseen).first(tFree), /*aiIsInFantasy=*/false).miMerit;
+      tMove.miMerit += Complete(tMove.miBoard, tDrawn, /*aiIsInFantasy=*/false).miMerit;
   }
   return std::ranges::max_element(tMoves, {}, &Move::miMerit)->miAdded;
 }
