@@ -531,7 +531,7 @@ bool Stage::pollWindow() {
         break;
       case SDL_RENDER_TARGETS_RESET:
       case SDL_RENDER_DEVICE_RESET:
-        Atlas::purge();
+        impl_->atlas.reset();  // all that it held is lost
         sceneChanged = true;
         break;
       case SDL_MOUSEBUTTONDOWN:
