@@ -56,7 +56,11 @@ void Recorder::ComeIn() {
   miTraffic = AskForRoom();
   miTable.reset();
   miTable.emplace(miSetting);
-  miTable->OnRequest(std::bind_front(&Club::Request, &miClub));
+  miRequests.clear();
+  miTable->OnRequest([this](int aiCommand, const std::string& aiBytes, std::int64_t aiSeqNo) {
+    miRequests.push_back(aiCommand);
+    miClub.Request(aiCommand, aiBytes, aiSeqNo);
+  });
   for (const Step& tStep : miTraffic.miSteps) miTable->Take(tStep);
   Wait(3);
 }
@@ -147,7 +151,7 @@ void Recorder::TapHead(bool aiIsOwn) {
 
 void Recorder::Keep(const std::string& aiName, const std::string& aiScreen) {
   Until(aiScreen, [&] { return Replay::IsOpen(aiScreen); });
-  miScenes.push_back({miName + "-" + aiName, miTraffic, aiScreen});
+  miScenes.push_back({miName + "-" + aiName, miTraffic, aiScreen, false, miRequests});
 }
 
 void Recorder::Visit(const std::string& aiName, std::initializer_list<const char*> aiTaps,

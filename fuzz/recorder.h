@@ -15,6 +15,7 @@ struct Scene {
   // It is there for its last packet; the other scenes are a dialog's, and each packet on the way there
   // counts.
   bool miIsOfLastPacket = false;
+  std::vector<int> miRequests = {};  // the commands that the client has sent on the way to a dialog
 };
 
 // All of it ends with a std::runtime_error when the table doesn't do what is expected of it.
@@ -51,7 +52,8 @@ class Recorder {
   Setting miSetting;
   Club miClub;
   std::optional<Replay> miTable;
-  Traffic miTraffic;  // since the player came in
+  Traffic miTraffic;            // since the player came in
+  std::vector<int> miRequests;  // likewise
 };
 
 }  // namespace tableclient

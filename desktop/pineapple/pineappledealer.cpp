@@ -147,48 +147,59 @@ void PineappleDealer::Shuffle() {
   } while (tIsKind && !LeadsToFantasy(miHands[tOwnPos].miStock));
 }
 
-// A round ends when all who are not in fantasy have placed. A fantasy hand has one turn, beside the last two
-// rounds, or in the first if all have one. Called in every frame once the round's least time is up.
+// Called in every frame once the round's least time is up. The round ends when all who are not in fantasy
+// have placed; a fantasy hand may be placed until the result.
 void PineappleDealer::NextRound() {
   const std::vector<int> tPlayers = GetDealtIn();
   if (tPlayers.size() < 2) return NewHand();  // the others have left
-  const auto tAny = [&](const auto& aiHolds) { return std::ranges::any_of(tPlayers, aiHolds); };
-  const auto tIsPlacing = [this](int aiPos) { return !miHands[aiPos].miDealt.empty(); };
-  if (tAny([&](int aiPos) { return !IsInFantasy(aiPos) && tIsPlacing(aiPos); })) return;
-  if (tAny([this](int aiPos) { return !miHands[aiPos].miStock.empty(); }))
-    return Deal(miRoom.eofcroomgamestate() + 1);
-  if (!tAny(tIsPlacing)) ShowResult();  // else a fantasy hand is still being placed
+  bool tIsRoundOpen = false;
+  bool tIsFantasyOpen = false;
+  bool tHasStock = false;
+  for (const int tPos : tPlayers) {
+    const bool tIsPlacing = !miHands[tPos].miDealt.empty();
+    tIsRoundOpen |= tIsPlacing && !IsInFantasy(tPos);
+    tIsFantasyOpen |= tIsPlacing && IsInFantasy(tPos);
+    tHasStock |= !miHands[tPos].miStock.empty();
+  }
+  if (tIsRoundOpen) return;
+  if (tHasStock) return Deal(miRoom.eofcroomgamestate() + 1);
+  if (!tIsFantasyOpen) ShowResult();
 }
 
+// A fantasy hand is dealt whole, in the fourth round, or in the first if all players have one.
 void PineappleDealer::Deal(int aiRound) {
   const std::vector<int> tPlayers = GetDealtIn();
   const bool tIsFantasyDealt =
       aiRound == OFC_ROOM_GAME_STATE_ROUND_FOUR ||
       std::ranges::all_of(tPlayers, std::bind_front(&PineappleDealer::IsInFantasy, this));
   UuidList tUuids;
-  bool tIsTurnTaken = false;
   for (const int tPos : tPlayers) {
     Hand& tHand = miHands[tPos];
-    Seat& tSeat = GetSeat(tPos);
     if (tHand.miStock.empty() || (IsInFantasy(tPos) && !tIsFantasyDealt)) continue;
-    tSeat.set_lbettingid((miRoom.lgamehandid() * 10 + aiRound) * 10 + tPos);
-    StartTurn(tPos);
     if (IsInFantasy(tPos)) {
       tHand.miDealt = Draw(tHand.miStock, miFantasyCards[tPos]);
       tHand.miStock.clear();
     } else {
       tHand.miDealt = Draw(tHand.miStock, aiRound == OFC_ROOM_GAME_STATE_ROUND_ONE ? 5 : 3);
-      // By turn only the first one places now; PassTurn starts the others.
-      if (tIsTurnTaken) tSeat.set_eofcusergamestate(OFC_USER_GAME_STATE_PRE_PLACING);
-      tIsTurnTaken = miClub.GetOptions().miDealsByTurn;
     }
-    tUuids.push_back(tSeat.stuserinfo().uuid());
-    if (!IsUser(tPos)) continue;
-    std::vector<std::int64_t> tNumbers(tHand.miDealt.begin(), tHand.miDealt.end());
-    tNumbers.insert(tNumbers.end(), {miClub.GetUuid(), Club::ROOM_ID, miRoom.lgamehandid()});
-    tSeat.add_vcurrentplacingcardsbyte(CipherNumbers(tNumbers, miClub.GetKeys().miKey));
+    GetSeat(tPos).set_lbettingid((miRoom.lgamehandid() * 10 + aiRound) * 10 + tPos);
+    if (IsUser(tPos)) ShowCardsToUser(tHand.miDealt);
+    if (miClub.GetOptions().miDealsByTurn && !IsInFantasy(tPos)) {
+      GetSeat(tPos).set_eofcusergamestate(OFC_USER_GAME_STATE_PRE_PLACING);
+    } else {
+      StartTurn(tPos);
+    }
+    tUuids.push_back(GetSeat(tPos).stuserinfo().uuid());
   }
+  PassTurn();  // to the first of those who wait for it
   Enter(aiRound, SECOND, tUuids);
+}
+
+// In the own seat's record, in cipher.
+void PineappleDealer::ShowCardsToUser(const std::vector<int>& aiCards) {
+  std::vector<std::int64_t> tNumbers(aiCards.begin(), aiCards.end());
+  tNumbers.insert(tNumbers.end(), {miClub.GetUuid(), Club::ROOM_ID, miRoom.lgamehandid()});
+  GetOwnSeat()->add_vcurrentplacingcardsbyte(CipherNumbers(tNumbers, miClub.GetKeys().miKey));
 }
 
 // The time runs once the cards have landed.
@@ -216,11 +227,11 @@ void PineappleDealer::Decide() {
     if (!IsDeciding(GetSeat(tPos)) || !IsDue(tPos)) continue;
     if (IsUser(tPos)) GetSeat(tPos).set_bindelegate(1);
     const Hand& tHand = miHands[tPos];
-    Place(tPos, IsInFantasy(tPos) ? Arrange(tHand.miDealt) : pineapple::Place(tHand.miBoard, tHand.miDealt));
+    LayDown(tPos, IsInFantasy(tPos) ? Arrange(tHand.miDealt) : Place(tHand.miBoard, tHand.miDealt));
   }
 }
 
-void PineappleDealer::Place(int aiPos, const Board& aiAdded) {
+void PineappleDealer::LayDown(int aiPos, const Board& aiAdded) {
   Hand& tHand = miHands[aiPos];
   Add(tHand.miBoard, aiAdded);
   for (std::vector<int>& tRow : tHand.miBoard) tRow = pofc::GetSortedCardInPofc(tRow);  // as players see it

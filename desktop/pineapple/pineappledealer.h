@@ -1,4 +1,5 @@
-// The practice dealer of pineapple: one club table of two or three seats, with players of its own.
+// The practice dealer of pineapple: one club table of two or three seats, with players of its own. The record
+// of the room, the seats and their chips are the base's.
 #pragma once
 
 #include <map>
@@ -61,10 +62,11 @@ class PineappleDealer : public SeatedDealer<PineappleWire> {
   void Shuffle();
   void NextRound();
   void Deal(int aiRound);
+  void ShowCardsToUser(const std::vector<int>& aiCards);
   void StartTurn(int aiPos);
   void Decide();
-  void Place(int aiPos, const pineapple::Board& aiAdded);
-  std::int64_t PassTurn();  // gives whose turn has come by it; 0: nobody's
+  void LayDown(int aiPos, const pineapple::Board& aiAdded);
+  std::int64_t PassTurn();  // where cards are dealt by turn; gives whose turn has come by it, 0: nobody's
   void ShowResult();
   void KeepResult(int aiPos, const pineapple::Rating& aiRating, const pineapple::Score& aiScore);
   void Settle(int aiPos, const pineapple::Rating& aiRating, const pineapple::Score& aiScore);

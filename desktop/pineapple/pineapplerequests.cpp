@@ -19,7 +19,7 @@ void PineappleDealer::ServePlacement(int aiCommand) {
     }
     const std::optional<Board> tAdded = ReadPlacement(aiRequest.vofcrowcardinfo());
     miClub.Reply(aiCommand + 1, OfRoom<Rsp>(tAdded ? 0 : ERROR_CODE_TYPE_BEYOND_THE_LIMIT));
-    if (tAdded) Place(GetPos(miClub.GetUuid()), *tAdded);
+    if (tAdded) LayDown(GetPos(miClub.GetUuid()), *tAdded);
   });
 }
 

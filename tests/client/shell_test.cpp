@@ -235,10 +235,13 @@ TEST_F(Shell, FailsToAnswerOnceWhileATableOpensOrTurns) {
       WaitForFrames(3);
       tHasFailed = std::exchange(miHost->miAnswersUntilError, -1) < 0;
       WaitForFrames(20);
+      const bool tIsLying = miStage->visibleSize().width > miStage->visibleSize().height;
       if (tAnswers < 0) {
         tWhole = GetScreens();
-        EXPECT_EQ(miStage->visibleSize().width > miStage->visibleSize().height, tTurns);
+        EXPECT_EQ(tIsLying, tTurns);
       }
+      // After a failure the table may stand or lie: as it will at the next start.
+      EXPECT_EQ(tIsLying, stage::preference("cowboyrotation") == "landscape");
       ASSERT_FALSE(tWhole.empty());
       EXPECT_EQ(GetScreens(), tWhole);
     }

@@ -204,13 +204,17 @@ class HostilePackets : public testing::TestWithParam<const char*> {
   const stage::Stage miStage{{.frame = Replay::FRAME}};
 
  private:
+  // The table itself is always open: there the requests tell whether the scene has gone its way.
   static void ExpectScreen(const Scene& aiScene) {
     Replay tTable(aiScene.miTraffic.miSetting);
+    std::vector<int> tRequests;
+    tTable.OnRequest([&](int aiCommand, const auto&, auto) { tRequests.push_back(aiCommand); });
     for (const Step& tStep : aiScene.miTraffic.miSteps) {
       EXPECT_TRUE(tTable.Take(tStep)) << aiScene.miName << ": no widget for " << tStep.miBody;
       tTable.Frames(tStep.miFrames);
     }
     EXPECT_TRUE(Replay::IsOpen(aiScene.miScreen)) << aiScene.miName;
+    EXPECT_EQ(tRequests, aiScene.miRequests) << aiScene.miName;
   }
 
   // Each number of a command is replaced by itself once. On every occasion, a state of the hand, a kind of

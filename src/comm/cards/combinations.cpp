@@ -102,26 +102,16 @@ std::vector<std::vector<int>> GetAllGroups(const Choice& aiChoice, std::size_t a
 std::vector<std::vector<int>> GetAllShunZi(const Choice& aiChoice) {
   HandList tHands;
   for (int tHighest = ACE; tHighest >= 5; --tHighest) {
-    const auto tNum = [&](int aiPlace) { return tHighest - aiPlace == 1 ? ACE : tHighest - aiPlace; };
     PokeInfoList tHand;
-    for (int tPlace = 0; tPlace < 5; ++tPlace) AddGroup(aiChoice, tNum(tPlace), 1, tHand);
+    for (int tNum = tHighest; tNum > tHighest - 5; --tNum)
+      AddGroup(aiChoice, tNum == 1 ? ACE : tNum, 1, tHand);
     if (tHand.size() < 5) continue;
-
-    const auto tOneColor = [&] {
-      return std::ranges::count(tHand, tHand[0].miColor, &PokeInfo::miColor) == 5;
-    };
-    if (tOneColor()) {
-      // The first of these places whose number has a second card takes that.
-      const auto tExchange = [&](const std::array<int, 5>& aiPlaces) {
-        const auto tPlace = std::ranges::find_if(
-            aiPlaces, [&](int aiPlace) { return aiChoice.cbCardData[tNum(aiPlace)].size() > 1; });
-        if (tPlace != aiPlaces.end()) tHand[*tPlace] = aiChoice.cbCardData[tNum(*tPlace)][1];
-      };
-      // Given so: a straight exchanges its highest card that has a second one; the straight to the five first
-      // another: of the ace, 4, 3, 2 and 5 the first that has one.
-      if (tHighest == 5) tExchange({4, 1, 2, 3, 0});
-      tExchange({0, 1, 2, 3, 4});
-      if (tOneColor()) continue;
+    if (std::ranges::count(tHand, tHand[0].miColor, &PokeInfo::miColor) == 5) {
+      const auto tOthers = [&](const PokeInfo& aiPoke) { return aiChoice.cbCardData[aiPoke.miPokeNum]; };
+      const auto tPoke =
+          std::ranges::find_if(tHand, [&](const auto& aiPoke) { return tOthers(aiPoke).size() > 1; });
+      if (tPoke == tHand.end()) continue;
+      *tPoke = tOthers(*tPoke)[1];
     }
     tHands.Add(std::move(tHand));
   }
@@ -142,34 +132,39 @@ class FlushSearch {
 
  private:
   // Fills one of the five places with each number that it can have, from high to low, and for each those
-  // after it, with lower ones. A joker stands for no card that is there: in the first place for each missing
-  // number (9 8 7 6 is a flush to the ace and a straight flush to the ten), in others for the highest.
+  // after it, with lower ones. A joker stands in for a missing card: in the first place for each (9 8 7 6 is
+  // a flush to the ace and a straight flush to the ten), in others for the highest alone.
   void FillPlace(std::size_t aiPlace, int aiHighest, std::size_t aiColor, std::size_t aiJokersTaken) {
     if (aiPlace == miPlaces.size()) return AddHand();
     const int tLowest = 5 - static_cast<int>(aiPlace);  // leaves a number for each place below, down to 1
-    bool tJokerAllowed = aiJokersTaken < miChoice.miJokers.size();
+    const bool tIsJokerLeft = aiJokersTaken < miChoice.miJokers.size();
+    bool tHasStoodIn = false;
     for (int tNum = aiHighest; tNum >= tLowest; --tNum) {
       const bool tLowAce = tNum == 1 && miPlaces[0].miReplacePokePos == 5;  // in the straight to the five
       const PokeInfo* tNatural = miChoice.cbColorCardData[aiColor][tLowAce ? ACE : tNum];
-      if (!tNatural && !tJokerAllowed) continue;
-      if (!tNatural) tJokerAllowed = aiPlace == 0;
+      if (!tNatural && (!tIsJokerLeft || (tHasStoodIn && aiPlace > 0))) continue;
+      if (!tNatural) tHasStoodIn = true;
       miPlaces[aiPlace] = tNatural ? *tNatural : miChoice.miJokers[aiJokersTaken];
       miPlaces[aiPlace].miReplacePokePos = tNum;
       FillPlace(aiPlace + 1, tNum - 1, aiColor, aiJokersTaken + (tNatural ? 0 : 1));
     }
   }
 
+  // With the ace in front. Given: not with a joker above a natural card, which only counts as 5 4 3 2 1.
+  bool IsStraightToFive() const {
+    constexpr std::array NUMS = {ACE, 5, 4, 3, 2};
+    return std::ranges::equal(miPlaces, NUMS, {}, &PokeInfo::miReplacePokePos) &&
+           std::ranges::is_partitioned(miPlaces, std::not_fn(IsJoker));
+  }
+
   void AddHand() {
-    constexpr std::array WHEEL = {ACE, 5, 4, 3, 2};
     PokeInfoList tHand(miPlaces.begin(), miPlaces.end());
     const int tHighest = miPlaces[0].miReplacePokePos;
-    const bool tAreJokersLast = std::ranges::is_partitioned(miPlaces, std::not_fn(IsJoker));
     if (tHighest - miPlaces[4].miReplacePokePos == 4) {
       (tHighest == ACE ? miRoyalFlushes : miStraightFlushes).Add(std::move(tHand), tHighest);
-    } else if (tAreJokersLast && std::ranges::equal(miPlaces, WHEEL, {}, &PokeInfo::miReplacePokePos)) {
-      // The straight to the five, its ace in front, is the weakest; HandList leaves out the same as 5 4 3
-      // 2 1. Given: with a joker above a natural card it is a flush here, and as 5 4 3 2 1 a straight flush.
-      miStraightFlushes.Add(std::move(tHand));
+    } else if (IsStraightToFive()) {
+      constexpr int WEAKEST = 0;
+      miStraightFlushes.Add(std::move(tHand), WEAKEST);  // found again as 5 4 3 2 1, which is left out
     } else {
       int tStrength = 0;
       for (const PokeInfo& tPoke : miPlaces) tStrength = tStrength * 16 + tPoke.miReplacePokePos;

@@ -8,7 +8,7 @@
 
 #include "comm/desk/gamedeskbase.h"
 #include "comm/requests/tablerequests.h"
-#include "comm/room/tableroom.h"
+#include "comm/room/tableroombase.h"
 #include "comm/theme/themetables.h"
 
 namespace tableclient {

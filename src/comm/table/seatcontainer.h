@@ -80,6 +80,7 @@ class seatcontainer : public tablepag {
 
   seatnode* miPlayerOtherObj = nullptr;  // CreateNodes sets both; the dealer's seat at stud has neither
   seatnode* miPlayerSelfObj = nullptr;
+  int miNodeState = LOCAL_PAG_NONE;  // that was drawn last
 
  private:
   Place PlaceOf(stage::Vec2 (seatnode::*aiPart)() const) const;
@@ -88,7 +89,6 @@ class seatcontainer : public tablepag {
   int miRelativePos;
   std::int64_t miUuid = 0;
   int miSignPos = -1;
-  int miNodeState = LOCAL_PAG_NONE;
   std::vector<std::unique_ptr<seatnode>> miNodes;
   stage::Layout miVacancyPag;
   stage::Layout miSitDownPag;

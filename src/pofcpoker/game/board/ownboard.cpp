@@ -12,10 +12,6 @@ namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
-namespace {
-constexpr double LOCAL_AUDI_SEND_PROTO_TIME = 0.3;  // given; time is in whole seconds: they go out at 0
-}  // namespace
-
 void ownboard::CreateOwnBoard(const Parts& aiParts, Callbacks aiCallbacks) {
   aiCallbacks.push_back({"OnOkButton", [this] { OnOkButton(); }});
   aiCallbacks.push_back({"OnDelegateButton", [this] { SendCancelDelegate(miGameRoom); }});
@@ -24,29 +20,21 @@ void ownboard::CreateOwnBoard(const Parts& aiParts, Callbacks aiCallbacks) {
     miSlots[CHOOSE_ROW].push_back(
         CreateBackCard(aiParts.miChooseSlotLayout, aiParts.miHolder + std::to_string(tIndex)));
   }
-  stage::Node& tHolder = miPagObj.get(aiParts.miHolder);
-  for (std::size_t tRow = 0; tRow < miSlots.size(); ++tRow) {
-    for (const stage::Layout& tSlot : miSlots[tRow]) {
-      miSlotPositions[tRow].push_back(tHolder.toLocal(tSlot.root->toScreen({})));
-    }
-  }
-  for (std::size_t i = 0; i < aiParts.miMostCards; ++i) {
-    const auto tDrag = [this, i](stage::Widget&, stage::Touch aiPhase, stage::Vec2 aiAt) {
-      OnMoveCardEvent(i, aiPhase, aiAt);
-    };
-    miAllChoosenCardNodeList.push_back(LoadLayout("PLAYER_MOVECARD_NODE", Provide({{"OnCardEvent", tDrag}})));
-    tHolder.addChild(miAllChoosenCardNodeList.back().root);
-  }
+  const auto tOnDropped = [this](bool aiIsCancelled) {
+    if (!aiIsCancelled) TryAgainInTime();  // given: a cancelled drag gives no second try
+    OnCardsMoved(/*aiIsAnimated=*/true);
+  };
+  miMoveCards.Create(miGameDesk.LayoutModule("PLAYER_MOVECARD_NODE"), aiParts.miMostCards,
+                     miPagObj.get(aiParts.miHolder),
+                     {.miMayTouch = [this] { return !IsConfirmed(); },
+                      .miOnTapped = [this](int aiCard) { UpdateSingleCardClicked(aiCard); },
+                      .miOnLifted = [this] { UpdateButtons(); },
+                      .miOnDropped = tOnDropped});
   SetCaptions(miPagObj, miThemeTables, {{"delegatebutton", "STR_PLAYER_SELF_BACK_TEXT"}});
 }
 
-void ownboard::OnClose() {
-  boardpag::OnClose();
-  miEventMgr.RemoveListenFromObj(this);
-}
-
 void ownboard::OnExit() {
-  miMoveCardMutex.reset();
+  miMoveCards.ResetChooseCardsUI();
   miWarning.End();
   boardpag::OnExit();
   logging::Line(" file=[{}] fun=[onexit]; onexit   ok", miModule);
@@ -61,27 +49,30 @@ void ownboard::UpdateGameState() {
   SelfUserGameStateDelegate();
 }
 
+bool ownboard::MayArrange() const {
+  return miSeat.IsPlacing() || miSeat.GetUserState() == OFC_USER_GAME_STATE_PRE_PLACING;
+}
+
 // A turn is known by its cards: news of the own seat may be ahead of the room's round, and a fantasy hand has
 // one turn, whatever the others' rounds. A record without cards says nothing.
 bool ownboard::IsArranging() const {
+  const int tState = miGameRoom.GetGameRoomState().value_or(0);
+  const bool tIsRound = tState >= OFC_ROOM_GAME_STATE_ROUND_ONE && tState <= OFC_ROOM_GAME_STATE_ROUND_FIVE;
   const Cards tCards = miGameRoom.GetUserPlacingCardsByUuid(miSeat.GetPlayerUuid());
-  const int tRound = miGameRoom.GetGameRoomState().value_or(0);
-  const auto tState = miSeat.GetUserState();
-  return !miPlacement.GetCards().empty() && tRound >= OFC_ROOM_GAME_STATE_ROUND_ONE &&
-         tRound <= OFC_ROOM_GAME_STATE_ROUND_FIVE &&
-         (tState == OFC_USER_GAME_STATE_PLACING || tState == OFC_USER_GAME_STATE_PRE_PLACING) &&
-         (tCards.empty() || std::ranges::is_permutation(tCards, miDealt));
+  const bool tIsSameDeal = tCards.empty() || std::ranges::is_permutation(tCards, miPlacement.GetDealt());
+  return !miPlacement.GetCards().empty() && tIsRound && MayArrange() && tIsSameDeal;
 }
 
 void ownboard::OnResetUi() {
   boardpag::OnResetUi();
-  ResetChooseCardsUI();
+  miMoveCards.ResetChooseCardsUI();
   miPagObj.get("okbutton").removeAllChildren();  // the ring
   Show("buttonnode");
   Show("okbutton", false);
   Show("delegatemaskimage", false);
   miWarning.End();
   miIsLeftToServer = false;
+  miCountsFrom = NextOrder();  // what was confirmed before now doesn't count for the next cards
 }
 
 void ownboard::OnUpdate(float) {
@@ -89,9 +80,22 @@ void ownboard::OnUpdate(float) {
   if (miPlacement.GetCards().empty() || !miSeat.IsPlacing()) return miWarning.End();
   const double tLeft = GetSurplusAndAllTime(miSeat.GetTurnTime()).GetLeft();
   miWarning.Update(tLeft);
-  if (tLeft > LOCAL_AUDI_SEND_PROTO_TIME || miIsLeftToServer || IsConfirmed()) return;
+  constexpr double LOCAL_AUDI_SEND_PROTO_TIME = 0.3;  // given; time is in whole seconds: they go out at 0
+  if (tLeft <= LOCAL_AUDI_SEND_PROTO_TIME && IsAutoPlaceDue()) SendAutoPlacedCardProto();
+}
+
+bool ownboard::IsAutoPlaceDue() const {
+  if (miIsLeftToServer || IsConfirmed()) return false;
   // Whoever was away may have missed a pause, and who has just bought time still has it.
-  if (!IsUnsettled(Asked::Room) && !IsUnsettled(Asked::Time)) SendAutoPlacedCardProto();
+  if (IsUnsettled(Asked::Room) || IsUnsettled(Asked::Time)) return false;
+  // A first-round card in the air will land in a row, whatever becomes of its drag: a later frame sends it.
+  return miPlacement.GetDeal() != placement::Deal::FIRST || !miPlacement.IsLifting();
+}
+
+void ownboard::OnCardsMoved(bool aiIsAnimated) {
+  UpdateAids();
+  miMoveCards.UpdateChooseCardsPosition(aiIsAnimated);
+  UpdateButtons();
 }
 
 void ownboard::UpdateCountdownEffect() {
@@ -101,37 +105,30 @@ void ownboard::UpdateCountdownEffect() {
                         miSeat.GetTurnTime(), miThemeTables);
 }
 
-void ownboard::SelfUserGameStateDelegate() { Show("delegatemaskimage", miSeat.IsDelegated()); }
+void ownboard::SelfUserGameStateDelegate() {
+  Show("delegatemaskimage", miSeat.IsDelegated());
+  UpdateButtons();
+}
 
-void ownboard::UpdateTurn(const char* aiHandler) {
-  logging::Line(" file=[{}] fun=[{}];", miModule, aiHandler);
+void ownboard::UpdateTurn(const char* aiEvent) {
+  logging::Line(" file=[{}] fun=[{}];", miModule, aiEvent);
   UpdateCountdownEffect();
-  SelfUserGameStateDelegate();  // the normal board also shows what more time costs now
+  SelfUserGameStateDelegate();
 }
 
 void ownboard::OnUpdatePauseAndResume() {
   miCountsFrom = NextOrder();  // what crossed the pause was not taken
   TryAgainInTime();
-  UpdateTurn(__func__);
-}
-
-// The whole room may give the same cards more time.
-void ownboard::OnReconnectUpdate() { TryAgainInTime(); }
-
-void ownboard::OnUpdateDelegateOrCancel() {
-  logging::Line(" file=[{}] fun=[OnUpdateDelegateOrCancel];", miModule);
-  SelfUserGameStateDelegate();
+  UpdateTurn("OnUpdatePauseAndResume");
 }
 
 void ownboard::UpdateOKButtonEnable() { miPagObj.get<stage::Button>("okbutton").setEnabled(CanConfirm()); }
 
-// The last placement counts if it has this turn's betting id and went out after miCountsFrom, and after the
-// newest whole room was asked for: where the cards are still to be placed there, it never arrived.
 bool ownboard::IsConfirmed() const {
-  const openrequests& tRequests = GetOpenRequests();
-  const auto* tSent = tRequests.GetLast(Asked::Decision);
-  return tSent && tSent->miAbout == miSeat.GetBettingId() &&
-         tSent->miOrder > std::max(miCountsFrom, tRequests.GetRoomOrder());
+  const auto* tSent = GetOpenRequests().GetLast(Asked::Decision);
+  if (!tSent || tSent->miAbout != miSeat.GetBettingId()) return false;  // nothing, or another turn's cards
+  // Where a whole room that was asked for later still has the cards to place, they never arrived.
+  return tSent->miOrder > std::max(miCountsFrom, GetOpenRequests().GetRoomOrder());
 }
 
 // OK keeps its look until the hand's next state, which discards a card or redraws the board.
@@ -145,8 +142,6 @@ void ownboard::OnOkButton() {
 
 // What is incomplete is left to the server, unless a drop completes it.
 void ownboard::SendAutoPlacedCardProto() {
-  // A first-round card in the air will land in a row, whatever becomes of its drag: a later frame sends it.
-  if (miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting()) return;
   const std::vector<Cards> tRows = GetRowsToSend();
   logging::Line(" file=[{}] fun=[SendAutoPlacedCardProto]; room state {}, top {}, middle {}, bottom {}: {}",
                 miModule, miGameRoom.GetGameRoomState().value_or(0), tRows[0].size(), tRows[1].size(),
@@ -162,19 +157,17 @@ void ownboard::SendClientAutoPlaceCards(const Cards& aiTopCards, const Cards& ai
   SendPlacement(Placing::ByClient, miGameRoom, miSeat.GetBettingId(), {aiTopCards, aiMidCards, aiEndCards});
 }
 
-// Only this deal's cards, in its order. What lies in no row is discarded; a fantasy hand doesn't say so.
+// Only this deal's cards, in its order. A normal hand names the discard, too: what lies in no row.
 std::vector<ownboard::Cards> ownboard::GetRowsToSend() const {
-  std::vector<Cards> tRows(4);  // top, middle, bottom, discarded
-  for (const int tCard : miPlacement.GetCards()) {
-    const POFC_ROW_ENUM tRow = miPlacement.Find(tCard).miRowType;
-    tRows[(tRow == NONE ? CHOOSE_ROW : tRow) - TOP_ROW].push_back(tCard);  // NONE: a finger has it
-  }
-  if (miPlacement.GetDeal() == placement::Deal::FANTASY) tRows.pop_back();
+  std::vector<Cards> tRows;
+  for (const POFC_ROW_ENUM tRow : ROWS) tRows.push_back(miPlacement.GetCardsIn(tRow));
+  if (miPlacement.GetDeal() == placement::Deal::FANTASY) return tRows;
+  tRows.push_back(miPlacement.GetCardsIn(miPlacement.IsLifting() ? NONE : CHOOSE_ROW));
   return tRows;
 }
 
 bool ownboard::RevealOwnResult(const GameResult& aiResult) {
-  ResetChooseCardsUI();
+  miMoveCards.ResetChooseCardsUI();
   Show("buttonnode", false);
   return RevealResult(aiResult, [this](std::int64_t aiTotal) {
     miEventMgr.NextDispatch(

@@ -1,4 +1,5 @@
 // A card is found by its value, so a deal holds each value once, and none that the rows hold already.
+// The cards to choose from lie in three slots, but those of a fantasy hand in a list that always has room.
 #include "pofcpoker/game/board/placement.h"
 
 #include <algorithm>
@@ -8,7 +9,7 @@ namespace tableclient::pofc {
 void placement::Begin(Deal aiDeal) {
   End();
   miDeal = aiDeal;
-  const std::vector<int>& tDealt = miPlayerData.GetPlayingCards();
+  miDealt = miPlayerData.GetPlayingCards();
   // The first deal fills the bottom row anew. A record with cards above it is shown, with none to drag.
   if (aiDeal == Deal::FIRST &&
       !(miPlayerData.GetIsRowDataEmpty(TOP_ROW) && miPlayerData.GetIsRowDataEmpty(MID_ROW))) {
@@ -22,18 +23,17 @@ void placement::Begin(Deal aiDeal) {
   miPlayerData.SetChooseCards({});         // a normal hand's CHOOSE_ROW
   miPlayerData.SetFantasyChooseCards({});  // a fantasy hand's
 
-  for (const int tCard : tDealt) {
+  for (const int tCard : miDealt) {
     const bool tIsNew = std::ranges::count(miCards, tCard) == 0 && Find(tCard).miRowType == NONE;
     if (IsCard(tCard) && tIsNew && miCards.size() < MOST_CARDS) miCards.push_back(tCard);
   }
   const std::size_t tCount = aiDeal == Deal::FIRST ? 5 : 3;
-  if (aiDeal != Deal::FANTASY && (miCards.size() != tCount || tDealt.size() != tCount)) miCards.clear();
+  if (aiDeal != Deal::FANTASY && (miCards.size() != tCount || miDealt.size() != tCount)) miCards.clear();
   for (const int tCard : miCards) Put(aiDeal == Deal::FIRST ? END_ROW : CHOOSE_ROW, tCard);
 }
 
 void placement::End() {
   miCards.clear();
-  miLifted.reset();
   miSelected.clear();
 }
 
@@ -62,7 +62,7 @@ bool placement::IsComplete() const {
 bool placement::Put(POFC_ROW_ENUM aiRow, int aiCard) {
   if (aiRow == NONE || (aiRow == CHOOSE_ROW && miDeal == Deal::FIRST)) return false;
   if (aiRow == CHOOSE_ROW && miDeal == Deal::FANTASY) {
-    miPlayerData.InsertFantasyDataByRow(aiRow, aiCard);
+    miPlayerData.InsertFantasyDataByRow(aiRow, aiCard);  // a selected card stays so
     return true;
   }
   if (!miPlayerData.InsertDataByRow(aiRow, aiCard)) return false;
@@ -70,28 +70,23 @@ bool placement::Put(POFC_ROW_ENUM aiRow, int aiCard) {
   return true;
 }
 
-void placement::Lift(int aiCard) {
+POFC_ROW_ENUM placement::Lift(int aiCard) {
   const RowSlot tSlot = Find(aiCard);
-  if (miLifted || tSlot.miRowType == NONE || std::ranges::count(miCards, aiCard) == 0) return;
   if (miDeal == Deal::FANTASY) {
     miPlayerData.EmptyFantasyCardDataByRowIndex(tSlot, aiCard);
   } else {
     miPlayerData.EmptyCardDataByRowIndex(tSlot, aiCard);
   }
-  miLifted = {aiCard, tSlot.miRowType};
+  return tSlot.miRowType;
 }
 
-POFC_ROW_ENUM placement::Drop(POFC_ROW_ENUM aiRow) {
-  if (!miLifted) return NONE;
-  const auto [tCard, tOldRow] = *std::exchange(miLifted, std::nullopt);
+POFC_ROW_ENUM placement::Drop(int aiCard, POFC_ROW_ENUM aiRow, POFC_ROW_ENUM aiFrom) {
   // In a fantasy hand a second finger may have filled the row that it came from.
-  for (const POFC_ROW_ENUM tRow : {aiRow, tOldRow, CHOOSE_ROW}) {
-    if (Put(tRow, tCard)) return tRow;
+  for (const POFC_ROW_ENUM tRow : {aiRow, aiFrom, CHOOSE_ROW}) {
+    if (Put(tRow, aiCard)) return tRow;
   }
   return NONE;
 }
-
-void placement::Select(const std::vector<int>& aiCards) { miSelected = {aiCards.begin(), aiCards.end()}; }
 
 void placement::Toggle(int aiCard) {
   if (Find(aiCard).miRowType == CHOOSE_ROW && miSelected.erase(aiCard) == 0) miSelected.insert(aiCard);

@@ -1,7 +1,6 @@
 // Where the own player's cards may lie while they are placed. It draws nothing.
 #pragma once
 
-#include <optional>
 #include <set>
 #include <vector>
 
@@ -29,20 +28,21 @@ class placement {
   void End();  // leaves the seat's cards as they are: a new record may have replaced them already
   Deal GetDeal() const { return miDeal; }
 
-  const std::vector<int>& GetCards() const { return miCards; }  // in the order dealt
+  const std::vector<int>& GetDealt() const { return miDealt; }  // as the server sent them, at the last Begin
+  const std::vector<int>& GetCards() const { return miCards; }  // those that can be played, in that order
   std::vector<int> GetCardsIn(POFC_ROW_ENUM aiRow) const;       // of those, in the same order
   RowSlot Find(int aiCard) const;
   bool IsComplete() const;  // as many lie in the rows as the deal asks for
 
-  // Takes a card into the hand; its row closes the gap.
-  void Lift(int aiCard);
+  // Takes a card into the hand, and tells from where; its row closes the gap.
+  POFC_ROW_ENUM Lift(int aiCard);
   // Lays it on the first free slot of the row; where there is none, back where it came from. Tells where.
-  POFC_ROW_ENUM Drop(POFC_ROW_ENUM aiRow);
-  bool IsLifting() const { return miLifted.has_value(); }
+  POFC_ROW_ENUM Drop(int aiCard, POFC_ROW_ENUM aiRow, POFC_ROW_ENUM aiFrom);
+  bool IsLifting() const { return !GetCardsIn(NONE).empty(); }
 
   // A fantasy hand's cards are also selected where they wait, and moved together.
   bool IsSelected(int aiCard) const { return miSelected.contains(aiCard); }
-  void Select(const std::vector<int>& aiCards);  // these, and no others
+  void SelectOnly(const std::vector<int>& aiCards) { miSelected = {aiCards.begin(), aiCards.end()}; }
   void Toggle(int aiCard);
   bool CanPlaceSelected(POFC_ROW_ENUM aiRow) const;
   // Fill a row, as far as it has room, with the selected cards or with those of a list; and empty it again.
@@ -51,18 +51,13 @@ class placement {
   void ChangeThreeRowCardToChooseByRow(POFC_ROW_ENUM aiRow) { miPlayerData.MoveRowCardDataAndEmpty(aiRow); }
 
  private:
-  bool Put(POFC_ROW_ENUM aiRow, int aiCard);
+  bool Put(POFC_ROW_ENUM aiRow, int aiCard);  // false: there is no room
   std::vector<int> GetSelected() const;
-
-  struct Lifted {
-    int miCard;
-    POFC_ROW_ENUM miOldRowType;
-  };
 
   playerdata& miPlayerData;
   Deal miDeal = Deal::FIRST;
+  std::vector<int> miDealt;
   std::vector<int> miCards;
-  std::optional<Lifted> miLifted;
   std::set<int> miSelected;
 };
 

@@ -1,14 +1,10 @@
 // The cards that wait are always kept in the chosen order, so one that comes back takes its place among them.
-//
-// ownboard runs the turn and the drag, and calls here: GameRoomStateRoundOneToFive to draw the board anew,
-// UpdateSingleCardClicked at a tap, UpdateButtons when a card is lifted, OnCardsMoved when it has landed.
 #include "pofcpoker/game/board/playerselffantasyoperatepag.h"
 
 #include <algorithm>
 
 #include "comm/screen/lodingpag.h"
 #include "comm/theme/tabletexts.h"
-#include "hub.h"
 #include "log.h"
 #include "pofcpoker/game/net/pofcrequests.h"
 #include "pofcpoker/game/player/playernode.h"
@@ -31,10 +27,6 @@ constexpr float LOCAL_CARD_WIDTH = 138 * Local_Scale;
 constexpr std::ptrdiff_t Local_LeastOwnCards = 10;
 constexpr float Local_RowsSeconds = 0.3f;
 constexpr float Local_PanelSeconds = 0.8f;
-// Milliseconds after a tap on the paid arrangement.
-constexpr std::int64_t Local_Proto_Delay_Anim_Time = 500;  // without an answer, the wait is shown
-constexpr std::int64_t Local_Delay_Click_Time = 1000;      // with one, the button is free again
-constexpr std::int64_t Local_Proto_Anim_Time = 5000;       // and without
 
 // The shortcuts from the left, with their callbacks.
 constexpr std::pair<CARD_TYPE_ENUM, std::string_view> TYPE_BUTTONS[] = {
@@ -48,6 +40,7 @@ constexpr std::pair<CARD_TYPE_ENUM, std::string_view> TYPE_BUTTONS[] = {
     {CT_TWO_LONG, "OnTwopairButton"},
     {CT_ONE_LONG, "OnPairButton"}};
 
+stage::Color GoldIf(bool aiIsOn) { return aiIsOn ? LOCAL_GOLD_COLOR : LOCAL_GRAY_COLOR; }
 std::string Numbered(const char* aiName, CARD_TYPE_ENUM aiType) { return aiName + std::to_string(aiType); }
 
 }  // namespace
@@ -145,11 +138,10 @@ void playerselffantasyoperatepag::SelfOperatePlacing() {
 }
 
 void playerselffantasyoperatepag::UpdateAllChooseCards() {
-  ShowMoveCards(placement::Deal::FANTASY);  // miPlacement takes the deal, and its cards show
-  if (miPlacement.GetCards().empty())       // the server has sent none
+  miMoveCards.ShowMoveCards(placement::Deal::FANTASY);  // miPlacement takes the deal, and its cards show
+  if (miPlacement.GetCards().empty())                   // the server has sent none
     My_Scrp_log(" file=[playerselffantasyoperatepag] fun=[UpdateAllChooseCards];");
-  OnCardsMoved();
-  UpdateCards();
+  OnCardsMoved(/*aiIsAnimated=*/false);
 }
 
 void playerselffantasyoperatepag::SelfOperatePlaced() {
@@ -161,41 +153,33 @@ void playerselffantasyoperatepag::SelfOperatePlaced() {
   }
 }
 
-void playerselffantasyoperatepag::OnCardsMoved() {
+void playerselffantasyoperatepag::UpdateAids() {
   UpdateCardTypeButtonEnabled();
   UpdateFullThreeRowCardScoreOrBroken();
 }
 
 void playerselffantasyoperatepag::UpdateSingleCardClicked(int aiCardValue) {
-  miPlacement.Toggle(aiCardValue);  // selects it, or no longer
-  UpdateCards();
-}
-
-void playerselffantasyoperatepag::UpdateCards() {
-  UpdateChooseCardsPosition(/*aiIsAnimated=*/false);  // those in the rows, too
+  miPlacement.Toggle(aiCardValue);
+  miMoveCards.UpdateChooseCardsPosition(/*aiIsAnimated=*/false);
   UpdateButtons();
 }
 
 void playerselffantasyoperatepag::UpdateChooseCardsSelectedData(const Cards& aiCardValues) {
-  miPlacement.Select(aiCardValues);
-  UpdateCards();
-}
-
-// Runs also when a placement has gone out: from then on no row can be changed, unless it fails.
-void playerselffantasyoperatepag::SelfUserGameStateDelegate() {
-  ownboard::SelfUserGameStateDelegate();  // the mask while the server plays for the user
+  miPlacement.SelectOnly(aiCardValues);
+  miMoveCards.UpdateChooseCardsPosition(/*aiIsAnimated=*/false);
   UpdateButtons();
 }
 
-// The rows are about to be replaced while a paid arrangement is on its way.
 bool playerselffantasyoperatepag::CanConfirm() const {
-  return ownboard::CanConfirm() && (!miPurchase || miPurchase->miIsAnswered);  // the base: the rows are full
+  const bool tIsToBeReplaced = miPurchase && miPurchase->miAnswer != Purchase::Answer::Here;
+  return ownboard::CanConfirm() && !tIsToBeReplaced;
 }
 
-// A row's box is ticked where the selected cards fit in; otherwise it takes back what the row holds.
+// A row's box is ticked where the selected cards fit in, and a tap lays them there. Otherwise it takes back
+// what the row holds.
 void playerselffantasyoperatepag::UpdateButtons() {
   UpdateOKButtonEnable();
-  const bool tIsConfirmed = IsConfirmed();
+  const bool tIsConfirmed = IsConfirmed();  // then no row can be changed
   miPagObj.get<stage::Button>("maxtypebutton")
       .setEnabled(!tIsConfirmed && !miPurchase && !miPlacement.IsLifting());
   for (const POFC_ROW_ENUM tRow : ROWS) {
@@ -205,7 +189,6 @@ void playerselffantasyoperatepag::UpdateButtons() {
   }
 }
 
-// The hands are sought only when the waiting cards change, never for a selection.
 void playerselffantasyoperatepag::UpdateCardTypeButtonEnabled() {
   SortChooseCards();
   miPlayerData.SetFantasyCardTypeData(cards::GetAllPokerType(miPlayerData.GetFantasyChooseCards()));
@@ -217,7 +200,7 @@ void playerselffantasyoperatepag::SetCardTypeBtnEnabled() {
   for (const auto& [tType, tCallback] : TYPE_BUTTONS) {
     const bool tIsThere = !miPlacement.GetCards().empty() && GetIsExistThisType(tHands, tType);
     miPagObj.get<stage::Image>(Numbered("typebutton", tType)).setEnabled(tIsThere);
-    miPagObj.get(Numbered("typebuttontext", tType)).setColor(tIsThere ? LOCAL_GOLD_COLOR : LOCAL_GRAY_COLOR);
+    miPagObj.get(Numbered("typebuttontext", tType)).setColor(GoldIf(tIsThere));
   }
 }
 
@@ -230,11 +213,10 @@ void playerselffantasyoperatepag::UpdateFullThreeRowCardScoreOrBroken() {
 
 void playerselffantasyoperatepag::SetSortType(SORT_CARD_TYPE aiSortType) {
   miSortType = aiSortType;
-  for (const auto& [tButton, tType] : {std::pair{"colorsortbutton", SORT_CARD_TYPE::COLOR},
-                                       std::pair{"valuesortbutton", SORT_CARD_TYPE::NUMBER}}) {
-    miPagObj.get<stage::Button>(tButton).title().setColor(tType == aiSortType ? LOCAL_GOLD_COLOR
-                                                                              : LOCAL_GRAY_COLOR);
-  }
+  auto& tByColor = miPagObj.get<stage::Button>("colorsortbutton");
+  auto& tByValue = miPagObj.get<stage::Button>("valuesortbutton");
+  tByColor.title().setColor(GoldIf(aiSortType == SORT_CARD_TYPE::COLOR));
+  tByValue.title().setColor(GoldIf(aiSortType == SORT_CARD_TYPE::NUMBER));
 }
 
 void playerselffantasyoperatepag::SortChooseCards() {
@@ -257,22 +239,21 @@ void playerselffantasyoperatepag::DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType)
   UpdateChooseCardsSelectedData(tHands[miTypeIndex]);
 }
 
-// Once the time is up, a hand that a drag or the paid arrangement completes goes out; after a box OK has to.
+// Given: what a box completes once the time is up goes out by OK alone, not by itself as after a drag.
 void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) {
   if (miPlacement.CanPlaceSelected(aiRow)) {
     miPlacement.ChangeChooseCardToThreeRowByRow(aiRow);
-    PlaySetCardAudio();
+    dragcards::PlaySetCardAudio();
   } else {
     miPlacement.ChangeThreeRowCardToChooseByRow(aiRow);
   }
   miOldTouchBtnType.reset();
-  OnCardsMoved();
-  UpdateCards();
+  OnCardsMoved(/*aiIsAnimated=*/false);
 }
 
 // The server charges the price, or says why not; the player still has to confirm what comes back.
 void playerselffantasyoperatepag::OnMaxTypeButton() {
-  miPurchase = Purchase{.miBeginTime = Hub::GetSteadyMilliTime()};
+  miPurchase = Purchase{};
   miIsArranged = false;
   UpdateButtons();
   SendCheckAutoPlaceFee(miGameRoom);
@@ -285,9 +266,12 @@ void playerselffantasyoperatepag::OnUpdate(float aiSeconds) {
 }
 
 void playerselffantasyoperatepag::UpdateWidgetClickInterval() {
+  constexpr std::int64_t Local_Delay_Click_Time = 1000;  // milliseconds, however soon the answer comes
+  constexpr std::int64_t Local_Proto_Anim_Time = 5000;   // if none comes
   if (!miPurchase) return;
-  const std::int64_t tLocked = miPurchase->miIsAnswered ? Local_Delay_Click_Time : Local_Proto_Anim_Time;
-  if (Hub::GetSteadyMilliTime() - miPurchase->miBeginTime > tLocked) RestoreAllWidgetClickInterval();
+  const bool tIsHere = miPurchase->miAnswer == Purchase::Answer::Here;
+  if (miPurchase->GetAge() > (tIsHere ? Local_Delay_Click_Time : Local_Proto_Anim_Time))
+    RestoreAllWidgetClickInterval();
 }
 
 void playerselffantasyoperatepag::RestoreAllWidgetClickInterval() {
@@ -296,15 +280,16 @@ void playerselffantasyoperatepag::RestoreAllWidgetClickInterval() {
 }
 
 void playerselffantasyoperatepag::UpdateDelayShowInterval() {
-  if (!miPurchase || miPurchase->miIsAnswered || miPurchase->miIsWaitShown) return;
-  if (Hub::GetSteadyMilliTime() - miPurchase->miBeginTime <= Local_Proto_Delay_Anim_Time) return;
-  miPurchase->miIsWaitShown = true;
+  constexpr std::int64_t Local_Proto_Delay_Anim_Time = 500;
+  if (!miPurchase || miPurchase->miAnswer != Purchase::Answer::Awaited) return;
+  if (miPurchase->GetAge() <= Local_Proto_Delay_Anim_Time) return;
+  miPurchase->miAnswer = Purchase::Answer::Late;
   ShowAnswerWait(true);
 }
 
 // The centre has ended the wait already.
 void playerselffantasyoperatepag::OnReceiveProtoRsp(const EventData&) {
-  if (miPurchase) miPurchase->miIsAnswered = true;
+  if (miPurchase) miPurchase->miAnswer = Purchase::Answer::Here;
   UpdateButtons();
 }
 
@@ -325,16 +310,15 @@ void playerselffantasyoperatepag::OnAutoPlaceCard(const AutoPlace& aiAnswer) {
   if (tIsTaken && !std::exchange(miIsArranged, true)) AnalyseMaxCardType(tRows);
 }
 
-// It takes the place of whatever the rows hold.
 void playerselffantasyoperatepag::AnalyseMaxCardType(const std::array<Cards, ROWS.size()>& aiRows) {
-  CancelDrag();
+  miMoveCards.CancelDrag();
   for (const POFC_ROW_ENUM tRow : ROWS) miPlacement.ChangeThreeRowCardToChooseByRow(tRow);
   for (const POFC_ROW_ENUM tRow : ROWS) {
     miPlacement.ChangeChooseCardToThreeRowByRowQueue(tRow, GetSortedCardInPofc(aiRows[tRow - TOP_ROW]));
   }
+  miPlacement.SelectOnly({});
   TryAgainInTime();  // it may come at the last moment, and is paid for
-  OnCardsMoved();
-  UpdateChooseCardsSelectedData({});
+  OnCardsMoved(/*aiIsAnimated=*/false);
 }
 
 void playerselffantasyoperatepag::EnterAnimation(std::function<void()> aiDone) {

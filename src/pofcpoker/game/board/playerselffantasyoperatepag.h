@@ -1,6 +1,7 @@
 // The own board of a fantasy hand: 14 to 17 cards at once, with shortcuts, a preview, and a paid arrangement.
 #pragma once
 
+#include "hub.h"
 #include "pofcpoker/game/board/fantasyaids.h"
 #include "pofcpoker/game/board/ownboard.h"
 
@@ -29,31 +30,32 @@ class playerselffantasyoperatepag final : public ownboard {
   void UpdateAllChooseCards();
   void PlayFantasyAnimation(std::int64_t aiTimes) override;
 
-  // When a card has changed its row, OnCardsMoved sorts those that wait and seeks their hands, then
-  // UpdateCards lays them. Another selection needs UpdateCards alone.
-  void OnCardsMoved() override;
-  void UpdateCards();
-  void UpdateSingleCardClicked(int aiCardValue) override;
-  void SelfUserGameStateDelegate() override;
+  // What follows the rows: ownboard calls UpdateAids when a card has changed its row.
+  void UpdateAids() override;
+  void UpdateCardTypeButtonEnabled();          // sorts the cards that wait, and seeks their hands
+  void SetCardTypeBtnEnabled();                // a shortcut for each kind of hand that was found
+  void UpdateFullThreeRowCardScoreOrBroken();  // what the rows would earn
+  // What follows them, the selection and the turn.
   void UpdateButtons() override;
   bool CanConfirm() const override;
-  void UpdateChooseCardsSelectedData(const Cards& aiCardValues);
-  void UpdateCardTypeButtonEnabled();  // sorts the cards that wait, and seeks their hands
-  void SetCardTypeBtnEnabled();        // a shortcut for each kind of hand that was found
-  void SortChooseCards();
-  void UpdateFullThreeRowCardScoreOrBroken();
-  void SetSortType(SORT_CARD_TYPE aiSortType);
-  void DealSortButton(SORT_CARD_TYPE aiSortType);
-  void DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType);  // selects a hand of that kind
-  void DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow);   // fills the row, or empties it
 
-  void OnMaxTypeButton();                           // buys an arrangement
-  void OnReceiveProtoRsp(const EventData&);         // its answer is there, also a refusal
+  // What the player taps.
+  void UpdateSingleCardClicked(int aiCardValue) override;  // selects the card, or no longer
+  void DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType);     // selects a hand of that kind
+  void UpdateChooseCardsSelectedData(const Cards& aiCardValues);
+  void DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow);  // fills the row with the selected cards, or empties it
+  void DealSortButton(SORT_CARD_TYPE aiSortType);
+  void SetSortType(SORT_CARD_TYPE aiSortType);
+  void SortChooseCards();
+
+  // The paid arrangement.
+  void OnMaxTypeButton();                           // buys it
+  void OnReceiveProtoRsp(const EventData&);         // the answer is there, also a refusal
   void OnAutoPlaceCard(const AutoPlace& aiAnswer);  // and has the rows
   void AnalyseMaxCardType(const std::array<Cards, ROWS.size()>& aiRows);  // lays them out
-  void UpdateDelayShowInterval();        // the answer is late: the wait is shown
-  void UpdateWidgetClickInterval();      // frees the button in time
-  void RestoreAllWidgetClickInterval();  // the purchase is over
+  void UpdateDelayShowInterval();        // shows the wait for an answer that is late
+  void UpdateWidgetClickInterval();      // ends the purchase in time
+  void RestoreAllWidgetClickInterval();  // it is over
 
   struct Panel {  // slides in from beyond the screen
     stage::Node* miNode;
@@ -69,9 +71,9 @@ class playerselffantasyoperatepag final : public ownboard {
   std::size_t miTypeIndex = 0;
 
   struct Purchase {  // of an arrangement; it locks its button, and OK until the answer comes or is late
-    std::int64_t miBeginTime;
-    bool miIsAnswered = false;
-    bool miIsWaitShown = false;
+    enum class Answer { Awaited, Late, Here } miAnswer = Answer::Awaited;
+    std::int64_t miBeginTime = Hub::GetSteadyMilliTime();
+    std::int64_t GetAge() const { return Hub::GetSteadyMilliTime() - miBeginTime; }
   };
   std::optional<Purchase> miPurchase;
   bool miIsArranged = false;  // the last purchase's answer has been laid out; it may come twice

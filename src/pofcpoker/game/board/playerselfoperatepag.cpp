@@ -60,14 +60,12 @@ void playerselfoperatepag::UpdatePlacedCard() {
   }
 }
 
-// Who waits for the turn may already arrange the cards, and confirm.
 void playerselfoperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
   UpdatePlacedCard();
-  if (!miSeat.IsPlacing() && miSeat.GetUserState() != OFC_USER_GAME_STATE_PRE_PLACING) return;
-  ShowMoveCards(aiRoomState == OFC_ROOM_GAME_STATE_ROUND_ONE ? placement::Deal::FIRST
-                                                             : placement::Deal::LATER);
+  if (!MayArrange()) return;
+  miMoveCards.ShowMoveCards(aiRoomState == OFC_ROOM_GAME_STATE_ROUND_ONE ? placement::Deal::FIRST
+                                                                         : placement::Deal::LATER);
   Show("okbutton");
-  UpdateOKButtonEnable();
   UpdateCountdownEffect();
 }
 
@@ -76,9 +74,9 @@ void playerselfoperatepag::UpdateChooseTipsUI() {
        miPlacement.GetDeal() == placement::Deal::LATER && miPlacement.GetCardsIn(CHOOSE_ROW).empty());
 }
 
-// Besides who plays the hand: more time is for sale in the own turn, until the cards are confirmed.
-void playerselfoperatepag::SelfUserGameStateDelegate() {
-  ownboard::SelfUserGameStateDelegate();
+// Besides OK: more time is for sale in the own turn, until the cards are confirmed.
+void playerselfoperatepag::UpdateButtons() {
+  UpdateOKButtonEnable();
   UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(miSeat.GetPlayerUuid()), miThemeTables);
   Show("continuebutton",
        miPagObj.get("okbutton").visible() && miSeat.IsPlacing() && !miSeat.IsDelegated() && !IsConfirmed());
@@ -99,7 +97,7 @@ void playerselfoperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
     if (tFlips.size() == (tIsFirst ? Local_FirstCards : Local_LaterCards)) break;  // no slot is left
     tFlips.push_back({(tIsFirst ? "endnode" : "choosecardnode") + std::to_string(tFlips.size() + 1), tCard});
   }
-  ResetChooseCardsUI();                                      // the last deal's cards go
+  miMoveCards.ResetChooseCardsUI();                          // the last deal's cards go
   Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);  // the hand's state waits until Release
   FlyInCard(Local_CardScale, [this, tFlips] {
     if (tFlips.empty()) return Release();
@@ -110,23 +108,22 @@ void playerselfoperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
 
 void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   Show("choosetipimage", false);
-  RevealOwnResult(aiResult);
+  RevealOwnResult(aiResult);  // without a record of the own seat nothing plays, and the hand goes on
 }
 
 void playerselfoperatepag::OnFoldCardFlyAction(const FoldCard& aiFold) {
   const std::size_t tDiscard = miPlayerData.GetFoldCards().size();  // those of the earlier rounds
   logging::Line(" file=[{}] fun=[OnFoldCardFlyAction]; {} discards, flies to {}", miModule, tDiscard,
                 FoldImage(tDiscard));
-  if (tDiscard >= Local_Discards)
-    return logging::Line(" file=[{}] fun=[OnFoldCardFlyAction]; there is no such image", miModule);
+  if (tDiscard >= Local_Discards) return;  // there is no such image
   Hold("OnFoldCardFlyAction", aiFold.miAnimateData);
   auto& tLayer = miPagObj.get("actionnode");
   tLayer.removeAllChildren();
-  CancelDrag();
+  miMoveCards.CancelDrag();
   miPagObj.get<stage::Button>("okbutton").setEnabled(false);  // the server has the cards
   Show("choosetipimage", false);
   Show("foldcardtext", false);
-  HideMoveCardsIn(CHOOSE_ROW);
+  miMoveCards.HideIn(CHOOSE_ROW);
 
   const auto tCard = CreatePokerCardSprite(true, aiFold.miFoldCardValue);
   tCard->setPosition(GetPositionIn("actionnode", "choosecardnode1"));

@@ -21,9 +21,9 @@ class playerselfoperatepag final : public ownboard {
  private:
   void GameRoomStateRoundOneToFive(int aiRoomState) override;
   void UpdatePlacedCard() override;
-  void SelfUserGameStateDelegate() override;
-  void OnCardsMoved() override { UpdateChooseTipsUI(); }
-  void UpdateChooseTipsUI();
+  void UpdateButtons() override;
+  void UpdateAids() override { UpdateChooseTipsUI(); }
+  void UpdateChooseTipsUI();  // all three lie in rows: one has to go
   void ShowBelowRows(bool aiIsShown);
 };
 

@@ -9,9 +9,6 @@ namespace tableclient {
 
 namespace {
 
-// A longer caption of the coins is drawn smaller. Given: not in a forced buy-in, nor in a league's top-up.
-constexpr std::size_t Local_CoinsCaptionBytes = 11;
-
 class plainchips : public saleof<gameroompofc> {  // a dialog asks it for what it offers
  public:
   using saleof::saleof;
@@ -21,10 +18,10 @@ class plainchips : public saleof<gameroompofc> {  // a dialog asks it for what i
 
 BuyOffer plainchips::GetOffer() const {
   const std::int64_t tPoint = miRoom.GetGameRoomPoint();  // the base stake, by which a fee in coins goes
-  // Given: point times multiple times 100. In a credit room the multiple comes in hundredths.
-  const std::int64_t tMultiple =
+  // Given: the room's multiple counts hundreds of base stakes; in a credit room, single ones.
+  const std::int64_t tStakes =
       Amount(Exact{miRoom.GetGameRoomBuyinTimes()} * (miRoom.IsCreditRoom() ? 1 : 100));
-  const std::int64_t tAmount = Amount(Exact{tPoint} * tMultiple);
+  const std::int64_t tAmount = Amount(Exact{tPoint} * tStakes);
   BuyOffer tOffer = PricedByPoint({.miLeast = tAmount, .miMost = tAmount}, tPoint);  // nothing to choose
   if (!miRoom.GetIsLeagueID()) tOffer.miText = PlainText;  // in full; leagues shorten large amounts
   return tOffer;
@@ -42,6 +39,12 @@ void SetTipText(const stage::Layout& aiDialog, const ThemeTables& aiTexts, bool 
   if (tParagraph) tParagraph->setText(aiIsEmpty ? "" : aiTexts.Text("STR_POP_BUY_TEXT_TOTAL"));
 }
 
+// The caption of the coins, if it is a long one.
+void ShrinkCaption(const stage::Layout& aiDialog, std::size_t aiBytes) {
+  constexpr std::size_t FULL_SIZE_BYTES = 11;
+  aiDialog.get("coinsstr").setScale(std::min(1.0f, float{FULL_SIZE_BYTES} / static_cast<float>(aiBytes)));
+}
+
 void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const {
   const ThemeTables& tTexts = miGameDesk.GetThemeTables();
   if (miKind == BUY_TYPE_TOPUP) {
@@ -50,40 +53,31 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
     SetText(aiDialog, "pointstr", tTexts.Text("STR_SITDOWNBUYNODE_BLINDSTR"));
     SetText(aiDialog, "pointtext", aiOffer.miText(miRoom.GetGameRoomPoint()));
   }
-  if (miKind == BUY_TYPE_FORCED) {
-    SetTipText(aiDialog, tTexts, /*aiIsEmpty=*/miRoom.GetIsAllowExitAnytime());
-  } else if (miKind == BUY_TYPE_SITDOWN || !miRoom.GetIsLeagueID()) {
-    const std::size_t tBytes = std::max(tTexts.Text(CoinsCaption()).size(), Local_CoinsCaptionBytes);
-    aiDialog.get("coinsstr")
-        .setScale(static_cast<float>(Local_CoinsCaptionBytes) / static_cast<float>(tBytes));
-  }
+  if (miKind == BUY_TYPE_FORCED) SetTipText(aiDialog, tTexts, /*aiIsEmpty=*/miRoom.GetIsAllowExitAnytime());
+  // Given: there, and in a league's top-up, a long caption isn't drawn smaller.
+  const bool tKeepsSize = miKind == BUY_TYPE_FORCED || (miKind == BUY_TYPE_TOPUP && miRoom.GetIsLeagueID());
+  if (!tKeepsSize) ShrinkCaption(aiDialog, tTexts.Text(CoinsCaption()).size());
 }
 
 const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG);
-// The club service tells the balance. The player applies for half to eight times the base amount.
-const ApplicationTerms Local_Application = AppliedInHalves("pofcbuyunioncoinpag", Local_Balance);
+const ApplicationTerms Local_Application{.miPagName = "pofcbuyunioncoinpag", .miBalance = Local_Balance};
 
 using leaguecoins = leaguechips<plainchips, Local_Balance>;  // the same chips, paid with league coins
-constexpr const char* Local_Coins = "BUYINCOINSUNIONNODE";
-constexpr const char* Local_Amount = "BUYINDATANODE";
+
+template <class Sale>
+constexpr BuyDialog Dialog(const char* aiName, BUY_TYPE aiKind, const char* aiFrame, const char* aiCoins) {
+  // A top-up shows the amount alone, the others show it beside the stakes.
+  const char* tAmount = aiKind == BUY_TYPE_TOPUP ? "BUYDATANODE" : "BUYINDATANODE";
+  return {aiName, aiKind, Sells<Sale>, {.miFrame = aiFrame, .miAmount = tAmount, .miCoins = aiCoins}};
+}
 
 const BuyDialog Local_Dialogs[] = {
-    // Name, kind, what it sells; the layouts of its frame, amount and coins.
-    {"pofcsitdownbuypag", BUY_TYPE_SITDOWN, Sells<plainchips>, {"BUYNODE", Local_Amount, "BUYINCOINSNODE"}},
-    {"pofcbuypag", BUY_TYPE_TOPUP, Sells<plainchips>, {"BUYNODE", "BUYDATANODE", "BUYINCOINSNODE"}},
-    {"pofcpopbuypag",
-     BUY_TYPE_FORCED,
-     Sells<plainchips>,
-     {"POPBUYNODE", Local_Amount, "BUYINCOINSUNIONNODEPOP"}},
-    {"pofcsitdownbuyunionpag",
-     BUY_TYPE_SITDOWN,
-     Sells<leaguecoins>,
-     {"BUYUNIONNODE", Local_Amount, Local_Coins}},
-    {"pofcbuyunionpag", BUY_TYPE_TOPUP, Sells<leaguecoins>, {"BUYUNIONNODE", "BUYDATANODE", Local_Coins}},
-    {"pofcpopbuyunionpag",
-     BUY_TYPE_FORCED,
-     Sells<leaguecoins>,
-     {"POPBUYUNIONNODE", Local_Amount, Local_Coins}},
+    Dialog<plainchips>("pofcsitdownbuypag", BUY_TYPE_SITDOWN, "BUYNODE", "BUYINCOINSNODE"),
+    Dialog<plainchips>("pofcbuypag", BUY_TYPE_TOPUP, "BUYNODE", "BUYINCOINSNODE"),
+    Dialog<plainchips>("pofcpopbuypag", BUY_TYPE_FORCED, "POPBUYNODE", "BUYINCOINSUNIONNODEPOP"),
+    Dialog<leaguecoins>("pofcsitdownbuyunionpag", BUY_TYPE_SITDOWN, "BUYUNIONNODE", "BUYINCOINSUNIONNODE"),
+    Dialog<leaguecoins>("pofcbuyunionpag", BUY_TYPE_TOPUP, "BUYUNIONNODE", "BUYINCOINSUNIONNODE"),
+    Dialog<leaguecoins>("pofcpopbuyunionpag", BUY_TYPE_FORCED, "POPBUYUNIONNODE", "BUYINCOINSUNIONNODE"),
 };
 
 }  // namespace

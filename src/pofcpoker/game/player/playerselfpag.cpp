@@ -22,26 +22,25 @@ void playerselfpag::Init() {
 
 void playerselfpag::OnOpen(const EventData& aiData) {
   playernode::OnOpen(aiData);
-  miOperatePag.OnOpen(aiData);
-  miFantasyOperatePag.OnOpen(aiData);
+  for (ownboard* tBoard : miBoards) tBoard->OnOpen(aiData);
 }
 
 void playerselfpag::OnClose() {
-  miOperatePag.OnClose();
-  miFantasyOperatePag.OnClose();
+  for (ownboard* tBoard : miBoards) {
+    tBoard->OnClose();
+    miEventMgr.RemoveListenFromObj(tBoard);
+  }
   playernode::OnClose();
   miEventMgr.RemoveListenFromObj(this);
 }
 
 void playerselfpag::OnExit() {
-  miOperatePag.OnExit();
-  miFantasyOperatePag.OnExit();
+  for (ownboard* tBoard : miBoards) tBoard->OnExit();
   playernode::OnExit();
 }
 
 void playerselfpag::OnUpdate(float aiSeconds) {
-  miOperatePag.OnUpdate(aiSeconds);
-  miFantasyOperatePag.OnUpdate(aiSeconds);
+  for (ownboard* tBoard : miBoards) tBoard->OnUpdate(aiSeconds);
 }
 
 ownboard& playerselfpag::GetBoard() {
@@ -51,8 +50,7 @@ ownboard& playerselfpag::GetBoard() {
 
 void playerselfpag::ResetBoards() {
   SetTotalScoreUI({});
-  miOperatePag.OnResetUi();
-  miFantasyOperatePag.OnResetUi();
+  for (ownboard* tBoard : miBoards) tBoard->OnResetUi();
 }
 
 void playerselfpag::ShowBoard(bool aiIsFantasy) {
@@ -95,23 +93,14 @@ void playerselfpag::AskToSitBackDown() {
 
 // The time begins to run over the cards that the user may have moved already.
 void playerselfpag::OnUpdateSelfNormalPreToPlacing(const EventData&) {
-  if (IsFantasy()) return;
-  UpdateDelegateImage();
-  miOperatePag.UpdateTurn(__func__);  // the ring, and who plays; the name is for the log
+  if (!IsFantasy()) UpdateTurn("OnUpdateSelfNormalPreToPlacing");
 }
 
-void playerselfpag::OnUpdateDelegateOrCancel(const EventData&) {
+void playerselfpag::UpdateTurn(const char* aiEvent) {
   UpdateDelegateImage();
-  GetBoard().OnUpdateDelegateOrCancel();
+  GetBoard().UpdateTurn(aiEvent);
 }
 
-// The ring stood still while the app slept, and the server may have taken over.
-void playerselfpag::OnUpdateBackToForeground(const EventData&) {
-  UpdateDelegateImage();
-  GetBoard().UpdateTurn(__func__);
-}
-
-// A fantasy hand has no deal to show: its cards are there at once.
 void playerselfpag::OnGameStartDealCardsAction(const EventData& aiData) {
   const auto* tDeal = aiData.as<DealCards>();
   if (tDeal && tDeal->miUuid == miUuid && !IsFantasy()) miOperatePag.OnGameStartDealCardsAction(*tDeal);
@@ -138,17 +127,18 @@ void playerselfpag::OnGameStartAction() {
   miOperatePag.EnterAnimation();
 }
 
-// Both ways play on the fantasy board. The way back ends with the normal one in its place.
+// The next hand is of the other kind. The way there and the way back both play on the fantasy board.
 void playerselfpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
   const auto* tNews = aiData.as<SwitchFantasy>();
-  if (!IsSwitch(tNews)) return;  // the own user's kind of hand stays
-  miGameDesk.GetRoomStateMgr()->AddAnimationNum(tNews->miAnimateData);
-  const auto Release = [this, tData = tNews->miAnimateData] {  // given: the state doesn't wait for it
-    miGameDesk.GetRoomStateMgr()->DelAnimationNum(tData);
-  };
+  if (!IsSwitch(tNews)) return;
   ResetBoards();
   ShowBoard(true);
-  tNews->miIsSelfFantasy ? EnterFantasyAnimation(Release) : LeaveFantasyToNormalAnimation(Release);
+  // Given: it is counted, though the wait between two hands, which sends this, ends by its time alone.
+  miGameDesk.GetRoomStateMgr()->AddAnimationNum(tNews->miAnimateData);
+  const auto tRelease = [this, tData = tNews->miAnimateData] {
+    miGameDesk.GetRoomStateMgr()->DelAnimationNum(tData);
+  };
+  tNews->miIsSelfFantasy ? EnterFantasyAnimation(tRelease) : LeaveFantasyToNormalAnimation(tRelease);
 }
 
 void playerselfpag::EnterFantasyAnimation(std::function<void()> aiDone) {

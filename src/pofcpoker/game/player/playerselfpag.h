@@ -16,22 +16,25 @@ class playerselfpag final : public playernode {
   void OnClose() override;
   void OnUpdate(float aiSeconds) override;
   void UpdateGameState() override;
-
   bool IsArranging() { return GetBoard().IsArranging(); }
-  void OnReconnectUpdate(const EventData&) override { GetBoard().OnReconnectUpdate(); }
-  void OnUpdateDelayTime(const EventData&) override { GetBoard().UpdateTurn(__func__); }  // time was bought
-  void OnUpdateSelfNormalPreToPlacing(const EventData& aiData) override;
-  void OnUpdatePauseAndResume(const EventData&) override { GetBoard().OnUpdatePauseAndResume(); }
-  void OnUpdateDelegateOrCancel(const EventData& aiData) override;
-  void OnUpdateBackToForeground(const EventData& aiData) override;
-  void OnGameStartDealCardsAction(const EventData& aiData) override;
-  void OnFoldCardFlyAction(const EventData& aiData) override;
-  void OnGameResultAction(const EventData& aiData) override;
   void OnSwitchNormalAndFantasyAction(const EventData& aiData) override;
 
+  // For the board in use. After a reconnection its cards may have more time.
+  void OnReconnectUpdate(const EventData&) override { GetBoard().TryAgainInTime(); }
+  void OnUpdateDelayTime(const EventData&) override { UpdateTurn("OnUpdateDelayTime"); }
+  void OnUpdatePauseAndResume(const EventData&) override { GetBoard().OnUpdatePauseAndResume(); }
+  void OnUpdateDelegateOrCancel(const EventData&) override { UpdateTurn("OnUpdateDelegateOrCancel"); }
+  void OnUpdateBackToForeground(const EventData&) override { UpdateTurn("OnUpdateBackToForeground"); }
+  void OnGameResultAction(const EventData& aiData) override;
+  // For the normal board alone: in a fantasy hand no card flies, and nobody waits for the turn.
+  void OnUpdateSelfNormalPreToPlacing(const EventData& aiData) override;
+  void OnGameStartDealCardsAction(const EventData& aiData) override;
+  void OnFoldCardFlyAction(const EventData& aiData) override;
+
  private:
-  ownboard& GetBoard();                         // of the kind of hand that the room model has
+  ownboard& GetBoard();                         // the one in use, by the kind of hand in the room model
   void BeginAnew() override { ResetBoards(); }  // no cards stay, and no ticking
+  void UpdateTurn(const char* aiEvent);         // its time, or who plays the hand; the event is for the log
   void ResetBoards();
   void ShowBoard(bool aiIsFantasy);
   void UpdateOperateNodeShow();
@@ -47,6 +50,7 @@ class playerselfpag final : public playernode {
 
   playerselfoperatepag miOperatePag{miGameDesk, *this};
   playerselffantasyoperatepag miFantasyOperatePag{miGameDesk, *this};
+  const std::array<ownboard*, 2> miBoards{&miOperatePag, &miFantasyOperatePag};
 };
 
 }  // namespace tableclient::pofc

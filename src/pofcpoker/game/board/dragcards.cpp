@@ -1,0 +1,174 @@
+// A touch becomes a drag when the finger has gone far enough. From then on the placement has the card lifted.
+#include "pofcpoker/game/board/dragcards.h"
+
+#include <cmath>
+
+#include "comm/cards/playingcard.h"
+#include "comm/screen/callbacks.h"
+#include "comm/table/sounds.h"
+#include "hub.h"
+#include "log.h"
+#include "stage/action.h"
+#include "stage/audio.h"
+
+namespace tableclient::pofc {
+namespace {
+
+constexpr float LOCAL_EFFECTIVE_MOVE_DISTANCE = 20;      // along either axis; less is a tap
+constexpr std::int64_t LOCAL_EFFECTIVE_MOVE_TIME = 300;  // milliseconds after miLastTouchTime; sooner: a tap
+constexpr float LOCAL_CARD_MOVE_TIME = 0.15f;
+constexpr float LOCAL_CARD_UP_MOVE_DISTANCE = 50;  // of a selected card
+enum CARD_ZORDER_ENUM : int { NORMAL_ZORDER = 1, CHOOSEN_ZORDER = 100 };
+
+// Its edges count, so that the line between two areas belongs to both.
+bool Holds(const stage::Node& aiArea, stage::Vec2 aiPoint) {
+  constexpr float ROUNDING = 0.01f;
+  const stage::Vec2 tOff = aiPoint - aiArea.position();
+  return std::abs(tOff.x) <= aiArea.size().width / 2 + ROUNDING &&
+         std::abs(tOff.y) <= aiArea.size().height / 2 + ROUNDING;
+}
+
+stage::Image& FaceOf(const stage::Layout& aiCard) { return aiCard.get<stage::Image>("cardimage"); }
+
+}  // namespace
+
+void dragcards::Create(std::string_view aiLayout, std::size_t aiCount, stage::Node& aiHolder, Hooks aiHooks) {
+  miHooks = std::move(aiHooks);
+  for (std::size_t i = 0; i < aiCount; ++i) {
+    const auto tDrag = [this, i](stage::Widget&, stage::Touch aiPhase, stage::Vec2 aiAt) {
+      OnMoveCardEvent(i, aiPhase, aiAt);
+    };
+    miAllChoosenCardNodeList.push_back(stage::loadLayout(aiLayout, Provide({{"OnCardEvent", tDrag}})));
+    aiHolder.addChild(miAllChoosenCardNodeList.back().root);
+  }
+}
+
+void dragcards::ShowMoveCards(placement::Deal aiDeal) {
+  miPlacement.Begin(aiDeal);
+  const std::vector<int>& tCards = miPlacement.GetCards();
+  for (std::size_t i = 0; i < tCards.size(); ++i) {
+    FaceOf(miAllChoosenCardNodeList[i]).setFile(GetCardFace(tCards[i]));
+    FaceOf(miAllChoosenCardNodeList[i]).setVisible(true);
+  }
+  UpdateChooseCardsPosition(/*aiIsAnimated=*/false);
+}
+
+void dragcards::ResetChooseCardsUI() {
+  miMoveCardMutex.reset();
+  miPlacement.End();
+  SetCardChooseFrameByRow(NONE);
+  for (const stage::Layout& tCard : miAllChoosenCardNodeList) FaceOf(tCard).setVisible(false);
+}
+
+void dragcards::HideIn(POFC_ROW_ENUM aiRow) {
+  const std::vector<int>& tCards = miPlacement.GetCards();
+  for (std::size_t i = 0; i < tCards.size(); ++i) {
+    if (miPlacement.Find(tCards[i]).miRowType == aiRow) FaceOf(miAllChoosenCardNodeList[i]).setVisible(false);
+  }
+}
+
+void dragcards::UpdateChooseCardsPosition(bool aiIsAnimated) {
+  const std::vector<int>& tCards = miPlacement.GetCards();
+  for (std::size_t i = 0; i < tCards.size(); ++i) {
+    const auto [tRow, tIndex] = miPlacement.Find(tCards[i]);
+    if (tRow == NONE) continue;  // a finger has it
+    stage::Node& tCard = *miAllChoosenCardNodeList[i].root;
+    stage::Vec2 tPlace = tCard.parent()->toLocal(miSlots[tRow][tIndex - 1].root->toScreen({}));
+    if (miPlacement.IsSelected(tCards[i])) tPlace.y += LOCAL_CARD_UP_MOVE_DISTANCE;
+    // Of the cards that wait each lies over the one before it: a raised one reaches into the line above.
+    tCard.setZOrder(tRow == CHOOSE_ROW ? NORMAL_ZORDER + tIndex : NORMAL_ZORDER);
+    tCard.stopActions();
+    aiIsAnimated ? tCard.run(stage::moveTo(LOCAL_CARD_MOVE_TIME, tPlace)) : tCard.setPosition(tPlace);
+  }
+}
+
+void dragcards::OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage::Vec2 aiScreen) {
+  if (aiPhase == stage::Touch::Began) return BeginTouch(aiCard, aiScreen);
+  if (!miMoveCardMutex || miMoveCardMutex->miCard != aiCard) return;
+  if (aiPhase == stage::Touch::Moved) return MoveTouch(aiScreen);
+  if (aiPhase == stage::Touch::Cancelled) return CancelDrag();
+  if (miMoveCardMutex->miFrom != NONE)
+    return DealCardTouchEnd(GetRowByPoint(aiScreen), /*aiIsCancelled=*/false);
+  miMoveCardMutex.reset();
+  if (aiPhase == stage::Touch::Ended) miHooks.miOnTapped(miPlacement.GetCards()[aiCard]);  // not beside it
+}
+
+void dragcards::BeginTouch(std::size_t aiCard, stage::Vec2 aiScreen) {
+  if (miMoveCardMutex || !miHooks.miMayTouch()) return;
+  miMoveCardMutex = {aiCard, aiScreen, GetIsEffectiveTimeToTouch()};
+  if (miMoveCardMutex->miIsEffectiveTime) miLastTouchTime = Hub::GetSteadyMilliTime();
+  UpdateChooseCardsZorder(aiCard);
+}
+
+bool dragcards::GetIsEffectiveTimeToTouch() const {
+  const std::int64_t tNow = Hub::GetSteadyMilliTime();
+  logging::Line(" file=[dragcards] fun=[GetIsEffectiveTimeToTouch]; {}", tNow);
+  return tNow - miLastTouchTime >= LOCAL_EFFECTIVE_MOVE_TIME;
+}
+
+void dragcards::UpdateChooseCardsZorder(std::size_t aiTouched) {
+  for (const stage::Layout& tCard : miAllChoosenCardNodeList) {
+    if (tCard.root->zOrder() == CHOOSEN_ZORDER) tCard.root->setZOrder(NORMAL_ZORDER);
+  }
+  miAllChoosenCardNodeList[aiTouched].root->setZOrder(CHOOSEN_ZORDER);
+}
+
+void dragcards::MoveTouch(stage::Vec2 aiScreen) {
+  auto& [tIndex, tBegin, tIsEffectiveTime, tFrom] = *miMoveCardMutex;
+  stage::Node& tCard = *miAllChoosenCardNodeList[tIndex].root;
+  if (tFrom == NONE) {
+    const stage::Vec2 tWay = aiScreen - tBegin;
+    const bool tIsFar = std::max(std::abs(tWay.x), std::abs(tWay.y)) >= LOCAL_EFFECTIVE_MOVE_DISTANCE;
+    if (!tIsEffectiveTime || !tIsFar) return;
+    tFrom = miPlacement.Lift(miPlacement.GetCards()[tIndex]);
+    tCard.stopActions();              // it may still be gliding
+    tCard.setZOrder(CHOOSEN_ZORDER);  // another finger may have laid the cards anew
+    miHooks.miOnLifted();
+  }
+  tCard.setPosition(tCard.parent()->toLocal(aiScreen));
+  SetCardChooseFrameByRow(GetRowByPoint(aiScreen));
+}
+
+void dragcards::CancelDrag() {
+  if (miMoveCardMutex && miMoveCardMutex->miFrom != NONE) DealCardTouchEnd(NONE, /*aiIsCancelled=*/true);
+  miMoveCardMutex.reset();
+}
+
+// The end of a drag. Beside the rows, NONE, the card goes back to where it came from, as from a full one.
+void dragcards::DealCardTouchEnd(POFC_ROW_ENUM aiTarget, bool aiIsCancelled) {
+  const CardTouch tTouch = *std::exchange(miMoveCardMutex, std::nullopt);
+  const int tCard = miPlacement.GetCards()[tTouch.miCard];
+  const POFC_ROW_ENUM tRow = miPlacement.Drop(tCard, aiTarget, tTouch.miFrom);
+  logging::Line(" file=[dragcards] fun=[DealCardTouchEnd]; dropped on row {}, lies in row {} slot {}",
+                int{aiTarget}, int{tRow}, miPlacement.Find(tCard).miIndex);
+  // A card is heard when it lands in a row, but not when a full row of a fantasy hand sends it back.
+  const bool tIsRefused = aiTarget != NONE && aiTarget != tRow;
+  const bool tIsFantasy = miPlacement.GetDeal() == placement::Deal::FANTASY;
+  if (tRow != CHOOSE_ROW && !(tIsRefused && tIsFantasy)) PlaySetCardAudio();
+  SetCardChooseFrameByRow(NONE);
+  miHooks.miOnDropped(aiIsCancelled);
+  if (tRow != CHOOSE_ROW) UpdateChooseCardsZorder(tTouch.miCard);  // it glides there over all others
+}
+
+void dragcards::PlaySetCardAudio() { stage::playEffect(POFC_SOUND_FILE_KEY_DEAL_CARD); }
+
+// Where two areas meet, the lower one takes the card.
+POFC_ROW_ENUM dragcards::GetRowByPoint(stage::Vec2 aiScreen) const {
+  constexpr const char* AREAS[] = {"", "toprectimage", "midrectimage", "endrectimage", "chooserectimage"};
+  const stage::Vec2 tPoint = miBoard.get("cardnode").toLocal(aiScreen);
+  for (const POFC_ROW_ENUM tRow : {CHOOSE_ROW, END_ROW, MID_ROW, TOP_ROW}) {
+    if (tRow == CHOOSE_ROW && miPlacement.GetDeal() == placement::Deal::FIRST) continue;  // all lie in rows
+    if (Holds(miBoard.get(AREAS[tRow]), tPoint)) return tRow;
+  }
+  return NONE;
+}
+
+void dragcards::SetCardChooseFrameByRow(POFC_ROW_ENUM aiRow) {
+  for (std::size_t tRow = 0; tRow < miSlots.size(); ++tRow) {
+    for (const stage::Layout& tSlot : miSlots[tRow]) {
+      if (stage::Node* tFrame = tSlot.find("frameimage")) tFrame->setVisible(static_cast<int>(tRow) == aiRow);
+    }
+  }
+}
+
+}  // namespace tableclient::pofc

@@ -1,0 +1,64 @@
+// The cards that a finger drags from row to row on an own board. They lie where the placement has them.
+#pragma once
+
+#include <array>
+#include <functional>
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "pofcpoker/game/board/placement.h"
+#include "stage/layout.h"
+
+namespace tableclient::pofc {
+
+class dragcards {
+ public:
+  using Slots = std::array<std::vector<stage::Layout>, CHOOSE_ROW + 1>;  // by row, from the left
+
+  struct Hooks {  // what the board answers and hears
+    std::function<bool()> miMayTouch;
+    std::function<void(int aiCard)> miOnTapped;  // touched, but not dragged
+    std::function<void()> miOnLifted;
+    std::function<void(bool aiIsCancelled)> miOnDropped;  // into a row, or back; now it lays the cards anew
+  };
+
+  dragcards(placement& aiPlacement, const stage::Layout& aiBoard, const Slots& aiSlots)
+      : miPlacement(aiPlacement), miBoard(aiBoard), miSlots(aiSlots) {}
+  // Makes as many as a deal may have, once.
+  void Create(std::string_view aiLayout, std::size_t aiCount, stage::Node& aiHolder, Hooks aiHooks);
+
+  void ShowMoveCards(placement::Deal aiDeal);  // begins the placement
+  void ResetChooseCardsUI();                   // ends it: all cards go, also from under a finger
+  void HideIn(POFC_ROW_ENUM aiRow);
+  void UpdateChooseCardsPosition(bool aiIsAnimated);  // lays them anew
+  void CancelDrag();
+  static void PlaySetCardAudio();
+
+ private:
+  void OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage::Vec2 aiScreen);
+  void BeginTouch(std::size_t aiCard, stage::Vec2 aiScreen);
+  void MoveTouch(stage::Vec2 aiScreen);
+  void DealCardTouchEnd(POFC_ROW_ENUM aiTarget, bool aiIsCancelled);
+  bool GetIsEffectiveTimeToTouch() const;
+  void UpdateChooseCardsZorder(std::size_t aiTouched);
+  POFC_ROW_ENUM GetRowByPoint(stage::Vec2 aiScreen) const;
+  void SetCardChooseFrameByRow(POFC_ROW_ENUM aiRow);
+
+  placement& miPlacement;
+  const stage::Layout& miBoard;
+  const Slots& miSlots;
+  Hooks miHooks;
+  std::vector<stage::Layout> miAllChoosenCardNodeList;  // the first ones show the deal, in its order
+
+  struct CardTouch {
+    std::size_t miCard;  // its place in the list
+    stage::Vec2 miBegin;
+    bool miIsEffectiveTime;       // it did not follow the last one too closely to be a drag
+    POFC_ROW_ENUM miFrom = NONE;  // once the card is dragged: the row that it came from
+  };
+  std::optional<CardTouch> miMoveCardMutex;  // one at a time, however many fingers there are
+  std::int64_t miLastTouchTime = 0;
+};
+
+}  // namespace tableclient::pofc
