@@ -67,9 +67,8 @@ class boardpag : public pofcpag {
 
   // Shows the seat's rows, its scores, and a foul or the way into fantasy. False: the result lacks the seat.
   bool RevealResult(const GameResult& aiResult, std::function<void(std::int64_t aiTotal)> aiShowTotal);
-  virtual void PlayBrokenAnimation();
-  virtual void PlayFantasyAnimation(std::int64_t aiTimes);
-  void ShowFantasyTimes(std::int64_t aiTimes);
+  virtual bool IsHeard() const { return false; }  // a mark of the result: a foul, or the way into fantasy
+  virtual bool HasFantasyTimes() const { return true; }  // and how many hands that will last
 
   const char* const miModule;  // in the log
   playernode& miSeat;
@@ -84,7 +83,10 @@ class boardpag : public pofcpag {
   void UpdateResultRowCardType();
   void UpdateResultRowScore();
   void UpdateEffectUI();
-  void PlayMark(const std::optional<SheetAnimation>& aiFrames);
+  void PlayBrokenAnimation();
+  void PlayFantasyAnimation(std::int64_t aiTimes);
+  void PlayMark(const std::optional<SheetAnimation>& aiFrames, const char* aiSound);
+  void ShowFantasyTimes(std::int64_t aiTimes);
 
   struct Held {
     const char* miAnimation;

@@ -20,7 +20,7 @@ class playerselfpag final : public playernode {
   void OnSwitchNormalAndFantasyAction(const EventData& aiData) override;
 
   // For the board in use. After a reconnection its cards may have more time.
-  void OnReconnectUpdate(const EventData&) override { GetBoard().TryAgainInTime(); }
+  void OnReconnectUpdate(const EventData&) override { GetBoard().AllowSendingByClock(); }
   void OnUpdateDelayTime(const EventData&) override { UpdateTurn("OnUpdateDelayTime"); }
   void OnUpdatePauseAndResume(const EventData&) override { GetBoard().OnUpdatePauseAndResume(); }
   void OnUpdateDelegateOrCancel(const EventData&) override { UpdateTurn("OnUpdateDelegateOrCancel"); }
