@@ -199,7 +199,7 @@ bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::
   tResult.SetCustomData(&*tRecord);
   Exact tTotal = tResult.GetResultVictoryScore();
   for (const POFC_ROW_ENUM tRow : ROWS) {
-    DrawRow(tRow, GetRowCards(tRecord->vofcrowcardinfo(), tRow));
+    DrawRow(tRow, GetRowCards(tRecord->vofcrowcardinfo(), GetServRowType(tRow)));
     SetRowScore(tRow, tResult.GetResultScoresByRow(tRow));
     Show(Named(tRow, "scoreimage"), tRow == TOP_ROW);
     tTotal += tResult.GetResultScoresByRow(tRow);
@@ -227,11 +227,11 @@ void boardpag::PlayBrokenAnimation() {
 
 void boardpag::PlayFantasyAnimation(std::int64_t aiTimes) {
   PlayMark(GetFantasyData(G_Hub->GamegLobal->GetCurrentLanguage()), POFC_SOUND_FILE_KEY_FANTASY);
-  if (HasFantasyTimes()) ShowFantasyTimes(aiTimes);
+  ShowFantasyTimes(aiTimes);
 }
 
 void boardpag::PlayMark(const std::optional<SheetAnimation>& aiFrames, const char* aiSound) {
-  if (IsHeard()) stage::playEffect(aiSound);
+  if (AreMarksHeard()) stage::playEffect(aiSound);
   auto& tSprite = miPagObj.get<stage::Sprite>("animsprite");
   tSprite.setFrame({});  // the last hand's mark must not flash up before the first frame
   tSprite.run(stage::sequence(CreateAnimate(aiFrames.value_or(SheetAnimation{})),

@@ -7,8 +7,6 @@
 
 namespace tableclient::pofc {
 
-using namespace TavorinOFC_pb;
-
 void ownboard::CreateOwnBoard(const Parts& aiParts, Callbacks aiCallbacks) {
   aiCallbacks.push_back({"OnOkButton", [this] { OnOkButton(); }});
   aiCallbacks.push_back({"OnDelegateButton", [this] { SendCancelDelegate(miGameRoom); }});

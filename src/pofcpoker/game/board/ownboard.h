@@ -59,7 +59,7 @@ class ownboard : public boardpag {
  private:
   void OnOkButton();
   void SendAutoPlacedCardProto();
-  bool IsHeard() const override { return true; }
+  bool AreMarksHeard() const override { return true; }
 
   // The last reset, pause or resume. The server has not taken what went out before.
   openrequests::Order miBeganAnewAt = 0;

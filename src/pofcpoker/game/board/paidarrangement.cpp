@@ -5,7 +5,7 @@
 
 #include "comm/screen/lodingpag.h"
 #include "log.h"
-#include "pofcpoker/game/board/boardpag.h"
+#include "pofcpoker/game/data/playerdata.h"
 #include "pofcpoker/game/net/pofcrequests.h"
 
 namespace tableclient::pofc {
@@ -47,7 +47,8 @@ std::optional<paidarrangement::Rows> paidarrangement::TakeRows(const AutoPlace& 
   Rows tRows;
   std::ptrdiff_t tOwn = 0;
   for (const POFC_ROW_ENUM tRow : ROWS) {
-    std::vector<int>& tCards = tRows[tRow - TOP_ROW] = GetRowCards(aiAnswer.vOfcRowCardInfo, tRow);
+    std::vector<int>& tCards = tRows[tRow - TOP_ROW] =
+        GetRowCards(aiAnswer.vOfcRowCardInfo, GetServRowType(tRow));
     for (const int tCard : tCards) tOwn += std::ranges::count(aiDeal, tCard);
   }
   constexpr std::ptrdiff_t LEAST_OWN = 10;  // a single card that the player lacks doesn't matter

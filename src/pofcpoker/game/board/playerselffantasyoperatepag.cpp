@@ -75,18 +75,15 @@ void playerselffantasyoperatepag::OnInitText() {
 }
 
 void playerselffantasyoperatepag::OnInitActionNodePos() {
+  auto& [tCards, tTypes, tSorts] = miPanels;
+  tCards.miNode = &miPagObj.get("choosenode");
+  tTypes.miNode = &miPagObj.get("typebuttonnode");
+  tSorts.miNode = &miPagObj.get("sortbuttonnode");
+  for (Panel& tPanel : miPanels) tPanel.originalPos = tPanel.actionPos = tPanel.miNode->position();
   const stage::Size tScreen = stage::Stage::current().visibleSize();
-  auto& tCards = miPagObj.get("choosenode");
-  auto& tTypes = miPagObj.get("typebuttonnode");
-  auto& tSorts = miPagObj.get("sortbuttonnode");
-  const float tLineWidth = LOCAL_CARD_WIDTH * 9;  // of nine cards
-  const stage::Vec2 tBeyondLeft{-tScreen.width / 2 - tLineWidth / 2, tCards.position().y};
-  const stage::Vec2 tBeyondRight{tScreen.width, tTypes.position().y};
-  const stage::Vec2 tBelow{tSorts.position().x,
-                           -miPagObj.get("colorsortbutton").size().height - tScreen.height};
-  miPanels = {{{&tCards, tCards.position(), tBeyondLeft},
-               {&tTypes, tTypes.position(), tBeyondRight},
-               {&tSorts, tSorts.position(), tBelow}}};
+  tCards.actionPos.x = -tScreen.width / 2 - LOCAL_CARD_WIDTH * 9 / 2;  // half of its line of nine cards
+  tTypes.actionPos.x = tScreen.width;
+  tSorts.actionPos.y = -miPagObj.get("colorsortbutton").size().height - tScreen.height;
 }
 
 void playerselffantasyoperatepag::OnOpen(const EventData& aiData) {
@@ -255,9 +252,9 @@ void playerselffantasyoperatepag::AnalyseMaxCardType(const paidarrangement::Rows
   OnCardsMoved(/*aiIsAnimated=*/false);
 }
 
-void playerselffantasyoperatepag::SendClientAutoPlaceCards(const Cards& aiTopCards, const Cards& aiMidCards,
-                                                           const Cards& aiEndCards) const {
-  SendPlacement(Placing::ByClient, miGameRoom, miSeat.GetBettingId(), {aiTopCards, aiMidCards, aiEndCards});
+void playerselffantasyoperatepag::SendClientAutoPlaceCards(const Cards& aiTop, const Cards& aiMid,
+                                                           const Cards& aiEnd) const {
+  SendPlacement(Placing::ByClient, miGameRoom, miSeat.GetBettingId(), {aiTop, aiMid, aiEnd});
 }
 
 void playerselffantasyoperatepag::EnterAnimation(std::function<void()> aiDone) {

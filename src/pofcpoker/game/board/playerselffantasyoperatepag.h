@@ -24,8 +24,7 @@ class playerselffantasyoperatepag final : public ownboard {
 
   // Dormant: tells the server of an arrangement that the client has worked out.
   using Cards = std::vector<int>;
-  void SendClientAutoPlaceCards(const Cards& aiTopCards, const Cards& aiMidCards,
-                                const Cards& aiEndCards) const;
+  void SendClientAutoPlaceCards(const Cards& aiTop, const Cards& aiMid, const Cards& aiEnd) const;
 
  private:
   void OnInitText();

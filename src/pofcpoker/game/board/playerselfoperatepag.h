@@ -19,7 +19,7 @@ class playerselfoperatepag final : public ownboard {
   void OnGameResultAction(const GameResult& aiResult) override;
 
  private:
-  bool HasFantasyTimes() const override { return false; }  // given
+  void ShowFantasyTimes(std::int64_t) override {}  // given
   void GameRoomStateRoundOneToFive(int aiRoomState) override;
   void UpdatePlacedCard() override;
   void UpdateButtons() override;
