@@ -221,21 +221,19 @@ bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::
   return true;
 }
 
-void boardpag::PlayBrokenAnimation() {
-  PlayMark(GetCardBrokenData(G_Hub->GamegLobal->GetCurrentLanguage()), POFC_SOUND_FILE_KEY_CARD_BROKEN);
-}
+void boardpag::PlayBrokenAnimation() { PlayMark(GetCardBrokenData, POFC_SOUND_FILE_KEY_CARD_BROKEN); }
 
 void boardpag::PlayFantasyAnimation(std::int64_t aiTimes) {
-  PlayMark(GetFantasyData(G_Hub->GamegLobal->GetCurrentLanguage()), POFC_SOUND_FILE_KEY_FANTASY);
+  PlayMark(GetFantasyData, POFC_SOUND_FILE_KEY_FANTASY);
   ShowFantasyTimes(aiTimes);
 }
 
-void boardpag::PlayMark(const std::optional<SheetAnimation>& aiFrames, const char* aiSound) {
+void boardpag::PlayMark(FramesByLanguage aiFrames, const char* aiSound) {
   if (AreMarksHeard()) stage::playEffect(aiSound);
   auto& tSprite = miPagObj.get<stage::Sprite>("animsprite");
   tSprite.setFrame({});  // the last hand's mark must not flash up before the first frame
-  tSprite.run(stage::sequence(CreateAnimate(aiFrames.value_or(SheetAnimation{})),
-                              stage::call([this] { Release(); })));
+  const auto tFrames = aiFrames(G_Hub->GamegLobal->GetCurrentLanguage()).value_or(SheetAnimation{});
+  tSprite.run(stage::sequence(CreateAnimate(tFrames), stage::call([this] { Release(); })));
   Show("effectnode");
 }
 

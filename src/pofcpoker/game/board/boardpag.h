@@ -77,7 +77,8 @@ class boardpag : public pofcpag {
   void UpdateEffectUI();
   void PlayBrokenAnimation();
   void PlayFantasyAnimation(std::int64_t aiTimes);
-  void PlayMark(const std::optional<SheetAnimation>& aiFrames, const char* aiSound);
+  using FramesByLanguage = std::optional<SheetAnimation> (*)(int aiLanguage);
+  void PlayMark(FramesByLanguage aiFrames, const char* aiSound);
 
   struct Held {
     const char* miAnimation;

@@ -3,7 +3,6 @@
 
 #include <cmath>
 
-#include "comm/screen/callbacks.h"
 #include "comm/table/sounds.h"
 #include "hub.h"
 #include "log.h"

@@ -92,10 +92,6 @@ POFC_ROW_ENUM placement::Drop(int aiCard, POFC_ROW_ENUM aiRow, POFC_ROW_ENUM aiF
   return NONE;
 }
 
-void placement::Toggle(int aiCard) {
-  if (Find(aiCard).miRowType == CHOOSE_ROW && miSelected.erase(aiCard) == 0) miSelected.insert(aiCard);
-}
-
 std::vector<int> placement::GetSelected() const {
   std::vector<int> tCards = GetCardsIn(CHOOSE_ROW);
   std::erase_if(tCards, [this](int aiCard) { return !IsSelected(aiCard); });

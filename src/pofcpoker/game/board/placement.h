@@ -46,7 +46,7 @@ class placement {
   // A fantasy hand's cards are also selected where they wait, and moved together.
   bool IsSelected(int aiCard) const { return miSelected.contains(aiCard); }
   void SelectOnly(const std::vector<int>& aiCards) { miSelected = {aiCards.begin(), aiCards.end()}; }
-  void Toggle(int aiCard);
+  std::vector<int> GetSelected() const;
   bool CanPlaceSelected(POFC_ROW_ENUM aiRow) const;
   // Fill a row, as far as it has room, with the selected cards or with those of a list; and empty it again.
   void ChangeChooseCardToThreeRowByRow(POFC_ROW_ENUM aiTargetRow);
@@ -55,7 +55,6 @@ class placement {
 
  private:
   bool Put(POFC_ROW_ENUM aiRow, int aiCard);  // false: there is no room
-  std::vector<int> GetSelected() const;
 
   playerdata& miPlayerData;
   Deal miDeal = Deal::FIRST;

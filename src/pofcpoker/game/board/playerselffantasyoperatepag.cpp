@@ -114,9 +114,8 @@ void playerselffantasyoperatepag::GameRoomStateRoundOneToFive(int) {
 }
 
 void playerselffantasyoperatepag::SelfOperatePlacing() {
-  for (const char* tWidget : {"topcheckbox", "midcheckbox", "endcheckbox", "maxtypebutton", "okbutton"}) {
+  for (const char* tWidget : {"topcheckbox", "midcheckbox", "endcheckbox", "maxtypebutton", "okbutton"})
     Show(tWidget);
-  }
   const std::int64_t tFee = miGameRoom.GetAutoPlaceFee();
   SetText(miPagObj, "maxcost", std::to_string(tFee > 0 ? -tFee : tFee));  // as what it takes
   SetSortType(SORT_CARD_TYPE::NUMBER);
@@ -145,9 +144,10 @@ void playerselffantasyoperatepag::UpdateAids() {
 }
 
 void playerselffantasyoperatepag::UpdateSingleCardClicked(int aiCardValue) {
-  miPlacement.Toggle(aiCardValue);
-  miMoveCards.UpdateChooseCardsPosition(/*aiIsAnimated=*/false);
-  UpdateButtons();
+  if (miPlacement.Find(aiCardValue).miRowType != CHOOSE_ROW) return;
+  Cards tSelected = miPlacement.GetSelected();
+  if (std::erase(tSelected, aiCardValue) == 0) tSelected.push_back(aiCardValue);
+  UpdateChooseCardsSelectedData(tSelected);
 }
 
 void playerselffantasyoperatepag::UpdateChooseCardsSelectedData(const Cards& aiCardValues) {
@@ -193,12 +193,10 @@ void playerselffantasyoperatepag::UpdateFullThreeRowCardScoreOrBroken() {
   if (tPreview) SetText(miPagObj, "allscoretext", ConvertSocreToString(tPreview->miScore));
 }
 
-void playerselffantasyoperatepag::SetSortType(SORT_CARD_TYPE aiSortType) {
-  miSortType = aiSortType;
-  auto& tByColor = miPagObj.get<stage::Button>("colorsortbutton");
-  auto& tByValue = miPagObj.get<stage::Button>("valuesortbutton");
-  tByColor.title().setColor(GoldIf(aiSortType == SORT_CARD_TYPE::COLOR));
-  tByValue.title().setColor(GoldIf(aiSortType == SORT_CARD_TYPE::NUMBER));
+void playerselffantasyoperatepag::SetSortType(SORT_CARD_TYPE aiType) {
+  miSortType = aiType;
+  miPagObj.get<stage::Button>("colorsortbutton").title().setColor(GoldIf(aiType == SORT_CARD_TYPE::COLOR));
+  miPagObj.get<stage::Button>("valuesortbutton").title().setColor(GoldIf(aiType == SORT_CARD_TYPE::NUMBER));
 }
 
 void playerselffantasyoperatepag::DealSortButton(SORT_CARD_TYPE aiSortType) {

@@ -49,7 +49,7 @@ class playerselffantasyoperatepag final : public ownboard {
   void UpdateChooseCardsSelectedData(const Cards& aiCardValues);
   void DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow);  // fills the row with the selected cards, or empties it
   void DealSortButton(SORT_CARD_TYPE aiSortType);
-  void SetSortType(SORT_CARD_TYPE aiSortType);
+  void SetSortType(SORT_CARD_TYPE aiType);
 
   void OnReceiveProtoRsp(const EventData&) { miArrangement.OnReceiveProtoRsp(); }
   void OnAutoPlaceCard(const AutoPlace& aiAnswer);
