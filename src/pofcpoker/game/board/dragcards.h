@@ -45,7 +45,7 @@ class dragcards {
   POFC_ROW_ENUM GetRowByPoint(stage::Vec2 aiScreen) const;
   void SetCardChooseFrameByRow(POFC_ROW_ENUM aiRow);
 
-  placement& miPlacement;
+  placement& miPlacement;  // in which row each card lies; NONE: a finger has it
   const stage::Layout& miBoard;
   const Slots& miSlots;
   Hooks miHooks;

@@ -60,19 +60,10 @@ void ownboard::OnResetUi() {
   UpdateButtons();
 }
 
-void ownboard::OnUpdate(float) {
-  // Both boards are updated. The one that is not in use has no cards: it neither warns nor sends.
-  if (miPlacement.GetCards().empty() || !miSeat.IsPlacing()) return miWarning.End();
-  const double tLeft = GetSurplusAndAllTime(miSeat.GetTurnTime()).GetLeft();
-  miWarning.Update(tLeft);
-  constexpr double LOCAL_AUDI_SEND_PROTO_TIME = 0.3;  // given; time is in whole seconds: they go out at 0
-  if (tLeft <= LOCAL_AUDI_SEND_PROTO_TIME) SendAutoPlacedCardProto();
-}
-
-void ownboard::OnCardsMoved(bool aiIsAnimated) {
-  UpdateAids();
-  miMoveCards.UpdateChooseCardsPosition(aiIsAnimated);
-  UpdateButtons();
+void ownboard::UpdateTurn(const char* aiEvent) {
+  logging::Line(" file=[{}] fun=[{}];", miModule, aiEvent);
+  UpdateCountdownEffect();
+  SelfUserGameStateDelegate();
 }
 
 void ownboard::UpdateCountdownEffect() {
@@ -87,16 +78,16 @@ void ownboard::SelfUserGameStateDelegate() {
   UpdateButtons();
 }
 
-void ownboard::UpdateTurn(const char* aiEvent) {
-  logging::Line(" file=[{}] fun=[{}];", miModule, aiEvent);
-  UpdateCountdownEffect();
-  SelfUserGameStateDelegate();
-}
-
 void ownboard::OnUpdatePauseAndResume() {
   miBeganAnewAt = NextOrder();
   AllowSendingByClock();
   UpdateTurn("OnUpdatePauseAndResume");
+}
+
+void ownboard::OnCardsMoved(bool aiIsAnimated) {
+  UpdateAids();
+  miMoveCards.UpdateChooseCardsPosition(aiIsAnimated);
+  UpdateButtons();
 }
 
 void ownboard::UpdateOKButtonEnable() { miPagObj.get<stage::Button>("okbutton").setEnabled(CanSend()); }
@@ -117,6 +108,15 @@ void ownboard::OnOkButton() {
   miWarning.Silence();
   SendPlacement(Placing::ByPlayer, miGameRoom, miSeat.GetBettingId(), miPlacement.GetRowsToSend());
   UpdateButtons();
+}
+
+void ownboard::OnUpdate(float) {
+  // Both boards are updated. The one that is not in use has no cards: it neither warns nor sends.
+  if (miPlacement.GetCards().empty() || !miSeat.IsPlacing()) return miWarning.End();
+  const double tLeft = GetSurplusAndAllTime(miSeat.GetTurnTime()).GetLeft();
+  miWarning.Update(tLeft);
+  constexpr double LOCAL_AUDI_SEND_PROTO_TIME = 0.3;  // given; time is in whole seconds: they go out at 0
+  if (tLeft <= LOCAL_AUDI_SEND_PROTO_TIME) SendAutoPlacedCardProto();
 }
 
 // The time is up: every frame comes here until the cards are on their way, or left to the server.

@@ -39,11 +39,10 @@ class ownboard : public boardpag {
   };
   void CreateOwnBoard(const Parts& aiParts, Callbacks aiCallbacks);
 
-  void UpdateCountdownEffect();                      // the ring round OK
-  void SelfUserGameStateDelegate();                  // who plays the hand, and so what the player can do
   bool RevealOwnResult(const GameResult& aiResult);  // false: it has no record of the seat
 
-  // After a card has changed its row, or was dragged and is back in it. Lays all anew.
+  // Cards have changed their row, or one was dragged and is back in it: updates the aids, lays all cards
+  // anew, and updates the buttons.
   void OnCardsMoved(bool aiIsAnimated);
   virtual void UpdateAids() {}  // what the board tells of the rows, and the order of the cards that wait
   virtual void UpdateButtons() { UpdateOKButtonEnable(); }  // after whatever changes what the player can do
@@ -53,18 +52,18 @@ class ownboard : public boardpag {
   virtual bool CanSend() const { return miPlacement.IsComplete() && !miPlacement.IsLifting(); }  // by OK
   bool HasSent() const;  // this turn's cards: the server has them, or will
 
-  placement miPlacement{miPlayerData};  // knows in which row, or under which finger, each card of the deal is
-  dragcards miMoveCards{miPlacement, miPagObj, miSlots};  // shows them there, and hears the fingers
+  placement miPlacement{miPlayerData};  // knows in which row or under which finger each card is
+  dragcards miMoveCards{miPlacement, miPagObj, miSlots};  // shows the cards there, and hears the fingers
 
  private:
+  void UpdateCountdownEffect();      // the ring round OK
+  void SelfUserGameStateDelegate();  // who plays the hand, and so what the player can do
   void OnOkButton();
   void SendAutoPlacedCardProto();
   bool AreMarksHeard() const override { return true; }
 
-  // The last reset, pause or resume. The server has not taken what went out before.
-  openrequests::Order miBeganAnewAt = 0;
-  bool miMaySendByClock =
-      true;  // false: the time was up, the cards incomplete, and nothing has changed since
+  openrequests::Order miBeganAnewAt = 0;  // by a reset, pause or resume: what was sent before doesn't count
+  bool miMaySendByClock = true;           // no longer, once the time was up and the cards incomplete
   countdownsound miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
 };
 

@@ -12,8 +12,6 @@
 
 namespace tableclient::pofc {
 
-using namespace TavorinOFC_pb;
-
 namespace {
 
 constexpr stage::Color LOCAL_GOLD_COLOR{217, 175, 109};
@@ -110,7 +108,7 @@ void playerselffantasyoperatepag::OnResetUi() {
 
 void playerselffantasyoperatepag::GameRoomStateRoundOneToFive(int) {
   if (miSeat.IsPlacing()) SelfOperatePlacing();
-  if (miSeat.GetUserState() == OFC_USER_GAME_STATE_PLACED) SelfOperatePlaced();
+  if (miSeat.GetUserState() == TavorinOFC_pb::OFC_USER_GAME_STATE_PLACED) SelfOperatePlaced();
 }
 
 void playerselffantasyoperatepag::SelfOperatePlacing() {

@@ -1,5 +1,6 @@
-// The own board of a fantasy hand: 14 to 17 cards at once. The player selects those that go into a row
-// together, with shortcuts to the hands that they make. A preview tells what full rows would earn.
+// The own board of a fantasy hand: 14 to 17 cards at once. Besides dragging them one by one (ownboard.h) the
+// player selects some, also by shortcuts to the hands that they make, and lays them into a row together. A
+// preview tells what full rows would earn.
 #pragma once
 
 #include "pofcpoker/game/board/fantasyaids.h"
@@ -34,16 +35,16 @@ class playerselffantasyoperatepag final : public ownboard {
   void SelfOperatePlaced();
   void UpdateAllChooseCards();
 
-  // ownboard calls this when cards have changed their row, or one was dropped where it was.
+  // What OnCardsMoved of ownboard brings up to date when cards have changed their row.
   void UpdateAids() override;
-  void UpdateCardTypeButtonEnabled();          // sorts the cards that wait, and seeks their hands
-  void SetCardTypeBtnEnabled();                // a shortcut for each kind of hand that was found
-  void UpdateFullThreeRowCardScoreOrBroken();  // what the rows would earn
-  // And this after them, and when the selection, the turn or a lock has changed.
+  void UpdateCardTypeButtonEnabled();          // sorts the cards that wait, and seeks the hands among them
+  void UpdateFullThreeRowCardScoreOrBroken();  // the preview
+  // And then, as after any other change: what the player can tap.
   void UpdateButtons() override;
+  void SetCardTypeBtnEnabled();  // a shortcut for each kind of hand that was found
   bool CanSend() const override { return ownboard::CanSend() && !miArrangement.LocksOk(); }
 
-  // What the player taps.
+  // What a tap does.
   void UpdateSingleCardClicked(int aiCardValue) override;  // selects the card, or no longer
   void DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType);     // selects a hand of that kind
   void UpdateChooseCardsSelectedData(const Cards& aiCardValues);
@@ -51,11 +52,12 @@ class playerselffantasyoperatepag final : public ownboard {
   void DealSortButton(SORT_CARD_TYPE aiSortType);
   void SetSortType(SORT_CARD_TYPE aiType);
 
+  // The paid arrangement has come, or was refused.
   void OnReceiveProtoRsp(const EventData&) { miArrangement.OnReceiveProtoRsp(); }
   void OnAutoPlaceCard(const AutoPlace& aiAnswer);
-  void AnalyseMaxCardType(const paidarrangement::Rows& aiRows);  // lays the paid arrangement out
+  void AnalyseMaxCardType(const paidarrangement::Rows& aiRows);  // lays it out
 
-  struct Panel {
+  struct Panel {  // the cards that wait, the shortcuts, and the buttons that sort
     stage::Node* miNode;
     stage::Vec2 originalPos;  // at rest
     stage::Vec2 actionPos;    // beyond the screen, from where it slides in
