@@ -59,8 +59,8 @@ class boardpag : public pofcpag {
 
   // Shows the seat's rows, its scores, and a foul or the way into fantasy. False: the result lacks the seat.
   bool RevealResult(const GameResult& aiResult, std::function<void(std::int64_t aiTotal)> aiShowTotal);
-  virtual bool AreMarksHeard() const { return false; }  // those of a foul and of fantasy
-  virtual void ShowFantasyTimes(std::int64_t aiTimes);  // for how many hands
+  virtual bool AreMarksHeard() const { return false; }  // the stamps of a foul and of fantasy
+  virtual void ShowFantasyTimes(std::int64_t aiTimes);  // how many fantasy hands follow, if more than one
 
   const char* const miModule;  // in the log
   playernode& miSeat;

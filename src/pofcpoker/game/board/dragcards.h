@@ -57,7 +57,7 @@ class dragcards {
     bool miIsEffectiveTime;       // it did not follow the last one too closely to be a drag
     POFC_ROW_ENUM miFrom = NONE;  // once the card is dragged: the row that it came from
   };
-  std::optional<CardTouch> miMoveCardMutex;  // one at a time, however many fingers there are
+  std::optional<CardTouch> miMoveCardMutex;  // the touch under way: one, however many fingers
   std::int64_t miLastTouchTime = 0;
 };
 

@@ -38,7 +38,8 @@ void paidarrangement::UpdateDelayShowInterval() {
 }
 
 void paidarrangement::OnReceiveProtoRsp() {
-  if (miStep != Step::None) miStep = Step::Answered;
+  if (miStep == Step::None) return;  // the locks have ended already
+  miStep = Step::Answered;
   miOnLocks();
 }
 
@@ -47,8 +48,8 @@ std::optional<paidarrangement::Rows> paidarrangement::TakeRows(const AutoPlace& 
   Rows tRows;
   std::ptrdiff_t tOwn = 0;
   for (const POFC_ROW_ENUM tRow : ROWS) {
-    std::vector<int>& tCards = tRows[tRow - TOP_ROW] =
-        GetRowCards(aiAnswer.vOfcRowCardInfo, GetServRowType(tRow));
+    std::vector<int>& tCards = tRows[tRow - TOP_ROW];
+    tCards = GetRowCards(aiAnswer.vOfcRowCardInfo, GetServRowType(tRow));
     for (const int tCard : tCards) tOwn += std::ranges::count(aiDeal, tCard);
   }
   constexpr std::ptrdiff_t LEAST_OWN = 10;  // a single card that the player lacks doesn't matter

@@ -199,7 +199,7 @@ void playerselffantasyoperatepag::SetSortType(SORT_CARD_TYPE aiType) {
 
 void playerselffantasyoperatepag::DealSortButton(SORT_CARD_TYPE aiSortType) {
   SetSortType(aiSortType);
-  UpdateCardTypeButtonEnabled();
+  UpdateCardTypeButtonEnabled();  // sorts the cards
   UpdateChooseCardsSelectedData({});
 }
 

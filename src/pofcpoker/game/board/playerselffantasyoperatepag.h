@@ -18,7 +18,7 @@ class playerselffantasyoperatepag final : public ownboard {
   void OnUpdate(float aiSeconds) override;
   void OnResetUi() override;
 
-  // Both call back before their last step, which goes on beside whatever follows. The board was reset before.
+  // Both begin on a reset board, and call back before their last step, which goes on beside what follows.
   void EnterAnimation(std::function<void()> aiDone);
   void LeaveAnimation(std::function<void()> aiDone);
   void OnGameResultAction(const GameResult& aiResult) override;
@@ -45,9 +45,9 @@ class playerselffantasyoperatepag final : public ownboard {
   bool CanSend() const override { return ownboard::CanSend() && !miArrangement.LocksOk(); }
 
   // What a tap does.
-  void UpdateSingleCardClicked(int aiCardValue) override;  // selects the card, or no longer
-  void DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType);     // selects a hand of that kind
-  void UpdateChooseCardsSelectedData(const Cards& aiCardValues);
+  void UpdateSingleCardClicked(int aiCardValue) override;         // selects the card, or no longer
+  void DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType);            // selects a hand of that kind
+  void UpdateChooseCardsSelectedData(const Cards& aiCardValues);  // selects these alone
   void DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow);  // fills the row with the selected cards, or empties it
   void DealSortButton(SORT_CARD_TYPE aiSortType);
   void SetSortType(SORT_CARD_TYPE aiType);
@@ -62,7 +62,7 @@ class playerselffantasyoperatepag final : public ownboard {
     stage::Vec2 originalPos;  // at rest
     stage::Vec2 actionPos;    // beyond the screen, from where it slides in
   };
-  void OnInitActionNodePos();  // while the panels are at rest
+  void OnInitActionNodePos();  // finds both places, so the panels have to be at rest
   std::array<Panel, 3> miPanels;
 
   SORT_CARD_TYPE miSortType = SORT_CARD_TYPE::NONE;
