@@ -19,7 +19,7 @@ void placement::Begin(Deal aiDeal) {
     miPlayerData.SetMidCards({});
     miPlayerData.SetEndCards({});
   }
-  miPlayerData.SetFantasyChooseCards({});  // CHOOSE_ROW, of any hand
+  miPlayerData.SetFantasyChooseCards({});  // despite the name, any hand's CHOOSE_ROW
 
   for (const int tCard : miDealt) {
     const bool tIsNew = std::ranges::count(miCards, tCard) == 0 && Find(tCard).miRowType == NONE;

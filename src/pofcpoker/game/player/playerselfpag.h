@@ -16,7 +16,7 @@ class playerselfpag final : public playernode {
   void OnClose() override;
   void OnUpdate(float aiSeconds) override;
   void UpdateGameState() override;
-  bool IsArranging() { return GetBoard().IsArranging(); }
+  bool IsArranging() { return GetBoard().IsArranging(); }  // a refresh leaves its cards alone
   void OnSwitchNormalAndFantasyAction(const EventData& aiData) override;
 
   // For the board in use. After a reconnection its cards may have more time.
