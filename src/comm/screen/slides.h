@@ -1,0 +1,55 @@
+// The ways on which a screen's panel slides in from an edge, and out again.
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "stage/node.h"
+
+namespace tableclient {
+
+class slides {
+ protected:
+  enum ActionType {  // where a way begins, and to which side it leads
+    LEFT_TOP_TO_RIGHT = 1,
+    LEFT_TOP_TO_BOTTOM,
+    LEFT_BOTTOM_TO_RIGHT,
+    LEFT_BOTTOM_TO_TOP,
+    RIGHT_TOP_TO_LEFT,
+    RIGHT_TOP_TO_BOTTOM,
+    RIGHT_BOTTOM_TO_LEFT,
+    RIGHT_BOTTOM_TO_TOP,
+    LEFT_MIDDLE_TO_RIGHT,
+    RIGHT_MIDDLE_TO_LEFT,
+    TOP_MIDDLE_TO_BOTTOM,
+    BOTTOM_MIDDLE_TO_TOP,
+  };
+  struct SlideWay {
+    ActionType miWay;
+    float miDistance;
+    float miShift = 0;  // of both ends, to the right
+  };
+  static constexpr float SLIDE_SECONDS = 0.15f;
+
+  enum class Direction { In, Out };
+  // Moves the panel, then calls back: at once if it has no way. In no time it is in its place at once.
+  static void Slide(stage::Node* aiPanel, const std::optional<SlideWay>& aiWay, Direction aiDirection,
+                    float aiSeconds, std::function<void()> aiThen);
+
+  struct Ends {
+    stage::Vec2 miBegin;
+    stage::Vec2 miEnd;
+  };
+  // Dormant: the same between the sides of the design, which an upright tablet's screen is wider than.
+  static void MoveActionByPositionType(stage::Node* aiTarget, int aiType, float aiDistance, float aiSeconds,
+                                       bool aiReverse, std::function<void()> aiCallback = {},
+                                       Ends aiChange = {});
+  static void MoveActionByPosition(stage::Node* aiTarget, stage::Vec2 aiBegin, stage::Vec2 aiEnd,
+                                   float aiSeconds, bool aiReverse, std::function<void()> aiCallback = {});
+
+ private:
+  // Of that type of way on a screen of that size; none for a type that isn't listed above.
+  static std::optional<Ends> FindEnds(int aiType, float aiDistance, stage::Size aiScreen);
+};
+
+}  // namespace tableclient
