@@ -134,7 +134,7 @@ bool protocolcenterbase::IsOfFormerSeat(const Answered& aiPurchase) {
 
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase,
                                      bool aiCostsSeat) {
-  aiDesk.ForgetWayOut();  // an earlier refusal's, whose dialog may still be open
+  ++aiDesk.miLastWayOut;  // an earlier refusal's, whose dialog may still be open, counts no more
   // If other news have settled this purchase, its own answer was lost, and this one refuses the next.
   if (!aiPurchase.miIsOpen) GetOpenRequests().Settle(Asked::Purchase);
   const bool tIsTopUp = !aiDesk.GetGameRoom()->LacksChips();

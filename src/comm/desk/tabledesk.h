@@ -22,7 +22,8 @@ struct TableGame {
   const ThemeTables& miThemeTables;  // its texts, pictures and layouts
   bool miWaitsForAnswers = false;    // behind a second loading page
 
-  // This game's number for a shared event, for its screens at another's table, whose bus adds its own base.
+  // The number that a shared event has at this game. The bus of its own tables finds it by itself; a screen
+  // that another game's table may open has to name it.
   int GameEvent(GAME_MSG_TYPE_ENUM aiEvent) const { return miEventBase + aiEvent; }
   std::string PagName(std::string_view aiName) const { return miPrefix + std::string(aiName); }
   // The module of a layout that each game has: "MAINSCENE" is found under "SCREENDEF_UI_CRB_MAINSCENE".
@@ -50,11 +51,6 @@ class tabledesk : public gamedeskbase {
   void WaitForOthers(When aiWhen = When::NextFrame);
   // Queues a short word over the table, beside one of the game's small icons.
   void ShowWeakTips(std::string_view aiIcon, const std::string& aiText);
-  // What follows once an error has been read, as giving the seat back follows "too few coins". Several
-  // dialogs may wait for a tap, but only the last way out counts: an older dialog finds its own gone.
-  using WayOut = std::function<void()>;
-  std::weak_ptr<const WayOut> KeepWayOut(WayOut aiWayOut);
-  void ForgetWayOut() { miWayOut.reset(); }
 
   const TableGame& GetGame() const { return miGame; }
   const ThemeTables& GetThemeTables() const { return miGame.miThemeTables; }
@@ -62,6 +58,10 @@ class tabledesk : public gamedeskbase {
   const std::string& LayoutModule(std::string_view aiName) const { return miGame.LayoutModule(aiName); }
   tableroombase* GetGameRoom() const { return static_cast<tableroombase*>(miGameRoom.get()); }
   tablerequests& GetRequests() const { return *miRequests; }
+
+  // Numbers the ways out that errors leave: of those that wait to be read, the last one counts
+  // (messagepag.h).
+  int miLastWayOut = 0;
 
  protected:
   virtual void OpenFirstPags();  // the frame is there
@@ -75,7 +75,6 @@ class tabledesk : public gamedeskbase {
   void OnUpdateUserBaseInfo(const ChangedUser& aiUser);
 
   const TableGame& miGame;
-  std::shared_ptr<const WayOut> miWayOut;
   std::unique_ptr<gamedeskmain> miGameDeskMain;  // none until the scene asks for it
 };
 
