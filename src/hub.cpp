@@ -8,7 +8,6 @@
 #include "comm/event/eventdata.h"
 #include "comm/event/events.h"
 #include "comm/event/timemgr.h"
-#include "comm/screen/lodingpag.h"
 #include "comm/table/playanimationmgr.h"
 #include "gameglobal.h"
 #include "games.h"
@@ -49,7 +48,7 @@ void Hub::Start() { InitCBinding(); }
 void Hub::Protect(const char* aiName, const std::function<void()>& aiRun) {
   if (RunProtected(aiName, aiRun) || !miIsOpening) return;
   RunProtected(aiName, [this] { OpenAgain(); });
-  miIsOpening = false;
+  miIsOpening = false;  // if this fails too, there is no third opening
 }
 
 void Hub::Run(float aiSeconds) {
@@ -133,7 +132,7 @@ void Hub::OnResize() {
   if (miGameMain) FitView();
 }
 
-// No desk yet: it comes with the answer to the host's request to enter. Arguments: host/cclientplatform.h.
+// The arguments are listed in host/cclientplatform.h.
 void Hub::SetPokerGame(const HostArguments& aiArguments) {
   const startedtables::Table tTable{.miGameType = static_cast<int>(ArgumentInteger(aiArguments, 0)),
                                     .miLanguage = static_cast<int>(ArgumentInteger(aiArguments, 1)),
@@ -192,33 +191,28 @@ void Hub::OnTableEntered(std::int64_t aiRoomId) {
   Host().ChangeGameRoomId(aiRoomId, GamegLobal->GetCurClubId());
 }
 
-void Hub::OnTableRefused(bool aiIsNamed) {
-  const auto* tRefused = aiIsNamed ? miTables.GetAwaited() : miTables.GetOldest();
-  if (!tRefused) return;
-  const bool tIsCurrent = tRefused == &miTables.GetCurrent();
-  // Without a name, tRefused is a guess. It is sure if no older start of that game is awaited, and the client
-  // hasn't asked for the room itself since.
-  const bool tIsSure = aiIsNamed || (tIsCurrent && !miNetMgr->miOpenRequests.HasAskedSinceEntry());
-  // In doubt, the answer to asking for the current room names it. With a table open, the guess counts.
+void Hub::OnRoomRefused() {
+  if (!GetAwaitedTable()) return;
+  miTables.RefuseCurrent();
+  GoBack();
+}
+
+void Hub::OnEntryRefused() {
+  const int tStarts = miTables.CountStarts();
+  if (tStarts == 0) return;
+  // It is unsure which table is meant if several wait, or if the client has asked for the room itself since.
+  // Then the answer to asking for the current one's room tells. With a table open, the oldest start counts.
+  const bool tIsSure = tStarts == 1 && !miNetMgr->miOpenRequests.HasAskedSinceEntry();
   if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();
-  miTables.Refuse(*tRefused);  // the open one is current again, unless another is awaited
-  if (tIsCurrent) {
-    if (miTables.GetCurrent().miRoomId == 0) return;
-    MakeCurrent(miTables.GetCurrent());
-  }
-  miGameDeskMgr->GetAllGameRoomInfo();  // asks for the room anew: nobody took its packets meanwhile
+  miTables.RefuseOldest();
+  if (tStarts == 1) return GoBack();
+  miGameDeskMgr->GetAllGameRoomInfo();  // the current table is still awaited
 }
 
-void Hub::OnStopGame() {
-  OnSetClearGameScrpHandler();  // or the same room, entered again, would find its old screens
-  miNetMgr->StopGame();
-}
-
-void Hub::OnKickOutPush(const HostArguments& aiArguments) {
-  const int tType = static_cast<int>(ArgumentInteger(aiArguments, 0));
-  OnStopGame();
-  GamegLobal->ForgetAccount();
-  miEventMgr->NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{tType, ""}});
+void Hub::GoBack() {
+  if (miTables.GetCurrent().miRoomId == 0) return;
+  MakeCurrent(miTables.GetCurrent());
+  miGameDeskMgr->GetAllGameRoomInfo();  // nobody took its packets meanwhile
 }
 
 void Hub::OnExistStagekit(const EventData& aiData) {
@@ -235,18 +229,6 @@ void Hub::OnSetClearGameScrpHandler() {
   miTables = {};
   miGameDeskMgr->RemoveALLGameDesk();
   GamegLobal->LeaveTable();
-}
-
-void Hub::NoConnect() {
-  My_Scrp_log(" file=[hub] fun=[NoConnect];");
-  if (!GamegLobal->GetIsOpenGmaeState() || GamegLobal->GetIsEnterBackground()) return;
-  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_UPDATE_SINGNAL_VALUE_MSG, {}, SignalValue{"0"}});
-  ColseLoadingPag();
-}
-
-void Hub::ColseLoadingPag() {
-  ShowLoading(false);
-  ShowAnswerWait(false);
 }
 
 }  // namespace tableclient

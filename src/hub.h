@@ -30,7 +30,7 @@ class Hub {
   Hub();
   ~Hub();
   void Init();
-  void Start();  // registers the named callbacks with the host
+  void Start();  // registers the named callbacks with the host: hubcallbacks.cpp
   void Run(float aiSeconds);
   // A callback or a frame, which an error ends. That could leave the stage black while a table opens or
   // turns, so then the table is opened once more.
@@ -46,20 +46,23 @@ class Hub {
   static std::int64_t GetLocationMilliTime() { return Host().GetLocationMilliTime(); }
   // For the client's own durations: it never runs backwards.
   static std::int64_t GetSteadyMilliTime() { return Host().GetSteadyMilliTime(); }
-  void TurnView(int aiViewRotate);       // a phone turns some frames later
-  void OnResize();                       // lays the open tables out anew
   static std::string GetTestShowTime();  // for the log: "11-31-6-123" in the 11th hour's 31st minute
   GameMain* GetGameMain() { return miGameMain.get(); }  // dormant: none before the first table
-  // That game's centre hears the packets from now on, as when a tournament takes the player over to hold'em.
-  void SetPokerTypeFromOtherGame(int aiGameType);
 
+  // The road of a table. The host starts it; its desk comes with the answer to the host's request to enter.
+  void SetPokerGame(const HostArguments& aiArguments);
   const startedtables::Table* GetAwaitedTable() const { return miTables.GetAwaited(); }
   // The game's centre calls it once for each entry, also where the table was open before. OnOpenDesk hears of
   // every new desk, also of one that is only made anew, as when the table turns.
   void OnTableEntered(std::int64_t aiRoomId);
-  // A started table is refused. Named: by the answer to asking for its room. Otherwise by that to entering,
-  // which doesn't say which table it means.
-  void OnTableRefused(bool aiIsNamed);
+  void OnRoomRefused();              // the awaited table, by the answer to asking for its room
+  void OnEntryRefused();             // a started table: the answer to entering doesn't say which
+  void OnSetClearGameScrpHandler();  // closes every table; what is loaded stays
+  // That game's centre hears the packets from now on, as when a tournament takes the player over to hold'em.
+  void SetPokerTypeFromOtherGame(int aiGameType);
+
+  void TurnView(int aiViewRotate);  // a phone turns some frames later
+  void OnResize();                  // lays the open tables out anew
 
   // Created by Init in this order. The packet entry comes last: its centres listen on the bus.
   std::unique_ptr<GameDeskMgr> miGameDeskMgr;
@@ -72,45 +75,14 @@ class Hub {
 
  private:
   void InitCBinding();
-
-  // The host's callbacks, as hubcallbacks.cpp registers them. Some stand in hub.cpp and hubbackground.cpp.
-  void RequestPacket(const HostArguments& aiArguments);
-  void SetPokerGame(const HostArguments& aiArguments);
-  void OnStopGame();  // closes every table, and empties the caches
-  void OnUpdateHeadImg(std::int64_t aiUuid);
-  void NoConnect();
-  void UpdateRemarksStr(std::int64_t aiUuid);
-  void ShopToGame();
-  void UpdateUserBaseInfoData(std::int64_t aiUuid);  // also when a friend's data has changed
-  void OnKickOutPush(const HostArguments& aiArguments);
-  void OnUpdatekVersion(const HostArguments& aiArguments);
-  HostValue OnGetIsSitDownScrpHandler() const;
-  HostValue OnGetCurGameRoomIdScrpHandler() const;
-  HostValue OnGetCurClubIdScrpHandler() const;
-  void OnSetSngControlBuyinMsgScrpHandler(const HostArguments& aiArguments);
-  void OnSetClearGameScrpHandler();  // closes every table; what is loaded stays
-  static HostValue OnSetIsUpdatekVersionProceedScrpHandler();
-  void OnSetSingnalValue(const HostArguments& aiArguments);
-  void OnApplicationDidEnterBackground();
-  void OnApplicationWillEnterForeground();
-  void OnAudioPlayerDidStartPlaying(const HostArguments& aiArguments);
-  void OnAudioPlayerCancelOperation(const HostArguments& aiArguments);
-  void OnAudioPlayerDidFinishPlaying(const HostArguments& aiArguments);
-  void OnSetNotifyCharge(std::int64_t aiIsCharge);
-  void OnSetNotifyCommentOnOff(const HostArguments& aiArguments);
-  HostValue OnGetFaceData(const HostArguments& aiArguments);
-  void OnPlayFace(const std::string& aiFaceId);
-
-  gamedeskbase* GetVoiceDesk(const char* aiCallback, std::int64_t aiUuid, std::int64_t aiRoomId);
-  void StopVoiceIndicators(const char* aiCallback, const HostArguments& aiArguments);
   void OnExistStagekit(const EventData& aiData);  // closes every table, and the app has the screen again
-  void ColseLoadingPag();
   void RunHeldBackPackets();
   int ChooseViewRotate(int aiGameType) const;
   void FitView();
   void MakeCurrent(const startedtables::Table& aiTable);  // its game takes the packets, in its view
   void SetStage(const startedtables::Table& aiTable);     // MakeCurrent, and an empty stage on which it opens
   void OpenAgain();                                       // the current one, after an error in its opening
+  void GoBack();                                          // from a refused start to the table before it
   void OnOpenDesk(const OpenedDesk& aiOpened);
 
   std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known

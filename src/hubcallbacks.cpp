@@ -1,25 +1,246 @@
-// The named callbacks through which the host reaches the client. host/cclientplatform.h lists them.
-#include <algorithm>
-
+// The named callbacks through which the host reaches the client. host/cclientplatform.h lists them, with
+// their arguments. How a table starts, and how all of them close, is in hub.cpp.
 #include "boot.h"
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/event/eventdata.h"
 #include "comm/event/events.h"
 #include "comm/requests/userrequests.h"
+#include "comm/screen/lodingpag.h"
+#include "comm/table/playanimationmgr.h"
 #include "configdata/gamefacedata.h"
 #include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
 #include "log.h"
 #include "net/protocolcenter.h"
+#include "net/send.h"
 #include "oneline.h"
+#include "proto/Tavorin.pb.h"
+#include "proto/TavorinCmd.pb.h"
+#include "stage/stage.h"
 
 namespace tableclient {
 
 namespace {
+
+using Arguments = const HostArguments&;
+
 constexpr std::size_t Local_FacesForTheCommentBox = 12;
 constexpr int Local_FreeFaces = 1;
 constexpr int Local_MagicFaces = 2;
+constexpr std::int64_t Local_MiniGameRoomId = 1;  // the app's mini-game always has this one
+
+void TellTables(int aiEvent, EventData aiData = {}) {
+  G_Hub->SendEventToAllGameDesk({aiEvent, {}, std::move(aiData)});
+}
+
+void RequestPacket(Arguments aiArguments) {
+  My_Scrp_log(" file=[hub] fun=[RequestPacket];");
+  if (aiArguments.empty()) return;
+  if (const auto* tBytes = std::get_if<std::string>(&aiArguments[0])) G_Hub->miNetMgr->RequestPacket(*tBytes);
+}
+
+void OnStopGame(Arguments) {
+  G_Hub->OnSetClearGameScrpHandler();  // or the same room, entered again, would find its old screens
+  G_Hub->miNetMgr->StopGame();
+}
+
+void OnKickOutPush(Arguments aiArguments) {
+  const int tType = static_cast<int>(ArgumentInteger(aiArguments, 0));
+  OnStopGame(aiArguments);
+  G_Hub->GamegLobal->ForgetAccount();
+  G_Hub->GetHubEvent().NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{tType, ""}});
+}
+
+void ColseLoadingPag() {
+  ShowLoading(false);
+  ShowAnswerWait(false);
+}
+
+void NoConnect(Arguments) {
+  My_Scrp_log(" file=[hub] fun=[NoConnect];");
+  if (!G_Hub->GamegLobal->GetIsOpenGmaeState() || G_Hub->GamegLobal->GetIsEnterBackground()) return;
+  TellTables(PUBLIC_MSG_TYPE_ENUM_UPDATE_SINGNAL_VALUE_MSG, SignalValue{"0"});
+  ColseLoadingPag();
+}
+
+void OnSetSingnalValue(Arguments aiArguments) {
+  if (!G_Hub->GamegLobal->GetIsOpenGmaeState()) return;
+  TellTables(PUBLIC_MSG_TYPE_ENUM_UPDATE_SINGNAL_VALUE_MSG, SignalValue{ArgumentText(aiArguments, 0)});
+}
+
+void OnUpdateHeadImg(Arguments aiArguments) {
+  const std::int64_t tUuid = ArgumentInteger(aiArguments, 0);
+  My_Scrp_log(" file=[hub] fun=[OnUpdateHeadImg];", tUuid);
+  G_Hub->GamegLobal->ResetHeadImages(tUuid);
+  TellTables(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, ChangedUser{tUuid});
+}
+
+void UpdateRemarksStr(Arguments aiArguments) {
+  const std::int64_t tUuid = ArgumentInteger(aiArguments, 0);
+  My_Scrp_log(" file=[hub] fun=[UpdateRemarksStr];", tUuid);
+  RefreshUserBaseInfo(tUuid);
+  TellTables(PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, ChangedUser{tUuid});
+}
+
+// Each desk reads them anew from the host.
+void UpdateUserBaseInfoData(Arguments aiArguments) {
+  TellTables(PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG,
+             ChangedUser{ArgumentInteger(aiArguments, 0)});
+}
+
+void ShopToGame(Arguments) {
+  G_Hub->GetHubEvent().NextDispatch(
+      {PUBLIC_MSG_TYPE_ENUM_NOTIFY_REFRESH_COIN, {}, RefreshCoin{G_Hub->GamegLobal->GetCoin()}});
+}
+
+// What an update offers is data: read, never run.
+void OnUpdatekVersion(Arguments aiArguments) {
+  const HostRecord tUpdate = HostRecord::parse(ArgumentText(aiArguments, 0), nullptr, false);
+  if (!tUpdate.is_object()) return My_Scrp_log(" file=[hub] fun=[OnUpdatekVersion]; no update information");
+  Host().CompareUpdate(tUpdate);
+}
+
+HostValue OnSetIsUpdatekVersionProceedScrpHandler(Arguments) {
+  return std::int64_t{Host().IsUpdateProceed()};
+}
+
+HostValue OnGetIsSitDownScrpHandler(Arguments) {
+  return std::int64_t{G_Hub->GetGameDeskMgr().OnGetIsSitDown()};
+}
+
+HostValue OnGetCurGameRoomIdScrpHandler(Arguments) {
+  if (G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom()) return {};
+  return G_Hub->GetGameDeskMgr().GetCurGameRoomId();
+}
+
+HostValue OnGetCurClubIdScrpHandler(Arguments) {
+  const auto& tClubId = G_Hub->GamegLobal->GetCurClubIdText();
+  return tClubId ? HostValue(*tClubId) : HostValue(std::int64_t{0});
+}
+
+void OnSetSngControlBuyinMsgScrpHandler(Arguments aiArguments) {
+  const BuyinInvite tInvite{ArgumentInteger(aiArguments, 0)};
+  My_Scrp_log(" file=[hub] fun=[OnSetSngControlBuyinMsgScrpHandler];", tInvite.aiMsgType);
+  if (!G_Hub->GamegLobal->GetIsOpenGmaeState() || G_Hub->GamegLobal->GetIsEnterBackground()) return;
+  TellTables(PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG, tInvite);
+}
+
+gamedeskbase* GetVoiceDesk(const char* aiCallback, std::int64_t aiUuid, std::int64_t aiRoomId) {
+  logging::Line(" file=[hub] fun=[{}]; uuid=[{}] room=[{}]", aiCallback, aiUuid, aiRoomId);
+  gamedeskbase* tDesk = G_Hub->GetGameDesk(aiRoomId);
+  if (!tDesk) logging::Line(" file=[hub] fun=[{}]; no desk of room {}", aiCallback, aiRoomId);
+  return tDesk;
+}
+
+void OnAudioPlayerDidStartPlaying(Arguments aiArguments) {
+  const std::int64_t tUuid = ArgumentInteger(aiArguments, 0);
+  gamedeskbase* tDesk = GetVoiceDesk("OnAudioPlayerDidStartPlaying", tUuid, ArgumentInteger(aiArguments, 3));
+  if (!tDesk || G_Hub->GamegLobal->GetChattingMuteSetting() == 1) return;
+  const int tType = tDesk->GetGameRoom()->GetIsInCurDesk(tUuid)
+                        ? PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG
+                        : PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG;
+  tDesk->GetEventMgr().Dispatch(
+      {tType,
+       {},
+       VoiceMessage{tUuid, OneLine(ArgumentText(aiArguments, 1)), ArgumentInteger(aiArguments, 2)}});
+}
+
+void StopVoiceIndicators(const char* aiCallback, Arguments aiArguments) {
+  gamedeskbase* tDesk =
+      GetVoiceDesk(aiCallback, ArgumentInteger(aiArguments, 0), ArgumentInteger(aiArguments, 1));
+  if (tDesk) tDesk->GetEventMgr().Dispatch({PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG});
+}
+
+void OnAudioPlayerCancelOperation(Arguments aiArguments) {
+  StopVoiceIndicators("OnAudioPlayerCancelOperation", aiArguments);
+}
+
+void OnAudioPlayerDidFinishPlaying(Arguments aiArguments) {
+  StopVoiceIndicators("OnAudioPlayerDidFinishPlaying", aiArguments);
+}
+
+void OnSetNotifyCharge(Arguments aiArguments) {
+  const std::int64_t tIsCharge = ArgumentInteger(aiArguments, 0);
+  My_Scrp_log(" file=[hub] fun=[OnSetNotifyCharge];", tIsCharge);
+  TellTables(PUBLIC_MSG_TYPE_ENUM_NOTIFY_PHONE_CHARGE_MSG, PhoneCharge{tIsCharge});
+}
+
+void OnSetNotifyCommentOnOff(Arguments aiArguments) {
+  const std::int64_t tRoomId = ArgumentInteger(aiArguments, 0);
+  const std::int64_t tOnOff = ArgumentInteger(aiArguments, 1);
+  logging::Line(" file=[hub] fun=[OnSetNotifyCommentOnOff]; room=[{}] on=[{}]", tRoomId, tOnOff);
+  G_Hub->GamegLobal->SetBulletOnOffByGameRoomId(tRoomId, static_cast<int>(tOnOff));
+  G_Hub->SendEventToAppointGameDesk(
+      tRoomId, {PUBLIC_MSG_TYPE_ENUM_NOTIFY_BULLET_ON_OFF_MSG, {}, CommentsOnOff{tOnOff}});
+}
+
+HostValue OnGetFaceData(Arguments aiArguments) {
+  const std::int64_t tFaceType = ArgumentInteger(aiArguments, 0);
+  My_Scrp_log(" file=[hub] fun=[OnGetFaceData];", tFaceType);
+  if (tFaceType != Local_FreeFaces && tFaceType != Local_MagicFaces) return std::string();
+  const auto& tFaces = tFaceType == Local_FreeFaces
+                           ? gamefacedata::GetData()
+                           : gamemagicfacedata::GetDataByLanguage(G_Hub->GamegLobal->GetCurrentLanguage());
+  std::vector<std::string> tTexts;
+  for (const auto& tFace : tFaces) {
+    if (tTexts.size() < Local_FacesForTheCommentBox) tTexts.push_back(tFace.id + ";" + tFace.icon);
+  }
+  return tTexts;
+}
+
+void OnPlayFace(Arguments aiArguments) {
+  TellTables(PUBLIC_MSG_TYPE_ENUM_SELF_FREE_FACE_MSG, FreeFace{ArgumentText(aiArguments, 0)});
+}
+
+// The app goes away. Its tables stay covered until a packet comes after the return, for five seconds at most.
+void OnApplicationDidEnterBackground(Arguments) {
+  stage::Stage::current().cancelTouches();
+  G_Hub->GetHubEvent().Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERBACKGROUND_MSG});
+  if (!G_Hub->GamegLobal->GetIsOpenGmaeState()) return;
+  G_Hub->GetGameDeskMgr().SendAllDelayFoldData();  // hold'em's: folds that are chosen, but not sent yet
+  TellTables(PUBLIC_MSG_TYPE_ENUM_TRANSITION_VISIBLE_MSG, ShowOrHide{false});
+  G_Hub->GamegLobal->SetIsEnterBackground(true);
+  Host().CancelQueue();  // drops the voice messages that wait
+}
+
+void OnApplicationWillEnterForeground(Arguments) {
+  G_Hub->GetHubEvent().Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERFOREGROUND_MSG});
+  if (!G_Hub->GamegLobal->GetIsOpenGmaeState()) return;
+  GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
+  tDesks.SetDelayFoldData();  // hold'em's, as the next; the folds were sent when the app left
+  tDesks.EmptyWinOddsDataList();
+  G_Hub->GamegLobal->SetIsEnterBackground(false);
+  G_Hub->GamegLobal->SetIsStopSendPake(true);  // dormant: nobody reads it
+  // The room as it is now comes from the server; what was being played is out of date.
+  G_Hub->miNetMgr->miOpenRequests.Lose(openrequests::Loss::Background);  // most socket answers won't come now
+  tDesks.GetAllGameRoomInfo();
+  tDesks.ClearAllGameRoomState();
+  tDesks.ClearAllGameRoomStateChangeList();
+  ShowLoading(true);
+  const std::int64_t tRoomId = tDesks.GetCurGameRoomId();
+  // The badges ask the host how many buy-ins wait. Android's knows; others learn it here, and then say so.
+  if (IsAndroid()) {
+    TellTables(PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG);
+  } else {
+    Tavorin_pb::CSGetAllBuyinControls tRequest;
+    tRequest.set_uuid(Host().GetUuid());
+    tRequest.set_lgameroomid(tRoomId);
+    SendHttpPacket(TavorinCmd_pb::Cmd_CSGetAllBuyinControls, Asked::Freely, tRequest);
+  }
+  G_Hub->GamegLobal->EmptyPushSystemMsgList();
+  // Nobody here hears this one and the next: they are for screens that an app adds.
+  TellTables(PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG);
+  TellTables(PUBLIC_MSG_TYPE_ENUM_TRANSITION_VISIBLE_MSG, ShowOrHide{false});
+  TellTables(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG);
+  tDesks.NotifyClubBuyinMsg();  // for hold'em's screens
+  // The answer brings the player's coins, which no seat there shows.
+  if (tRoomId == Local_MiniGameRoomId)
+    AskForInfoCard(tRoomId, Host().GetUuid(), TavorinCommon_pb::GAME_ROOM_NORMAL);
+  TellTables(PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG);
+  G_Hub->miPlayAnimateMgr->OnInitItemList();  // takes away the thrown items that still fly
+}
+
 }  // namespace
 
 bool Hub::Door::LetsIn(const char* aiCallback) {
@@ -33,182 +254,49 @@ void Hub::InitCBinding() {
   CClientPlatform& tHost = Host();
   // The host keeps these as long as it likes, and may call on any thread. An error ends its callback only.
   const auto tBind = [&](const char* aiName, auto aiHandler) {
-    tHost.SetBingscrphandler(aiName,
-                             [=, this, tDoor = miDoor](const HostArguments& aiArguments) -> HostValue {
-                               HostValue tAnswer;
-                               if (!tDoor->LetsIn(aiName)) return tAnswer;
-                               Protect(aiName, [&] {
-                                 if constexpr (std::is_void_v<decltype(aiHandler(aiArguments))>) {
-                                   aiHandler(aiArguments);
-                                 } else {
-                                   tAnswer = aiHandler(aiArguments);
-                                 }
-                               });
-                               return tAnswer;
-                             });
+    tHost.SetBingscrphandler(aiName, [=, this, tDoor = miDoor](Arguments aiArguments) -> HostValue {
+      HostValue tAnswer;
+      if (!tDoor->LetsIn(aiName)) return tAnswer;
+      Protect(aiName, [&] {
+        if constexpr (std::is_void_v<decltype(aiHandler(aiArguments))>) {
+          aiHandler(aiArguments);
+        } else {
+          tAnswer = aiHandler(aiArguments);
+        }
+      });
+      return tAnswer;
+    });
   };
-  using Arguments = const HostArguments&;
 
-  tBind("Requestscrphandler", [this](Arguments a) { RequestPacket(a); });
+  tBind("Requestscrphandler", RequestPacket);
   tBind("StartGamehandler", [this](Arguments a) { SetPokerGame(a); });
-  tBind("StopGamehandler", [this](Arguments) { OnStopGame(); });
-  tBind("UpdateHeadImghandler", [this](Arguments a) { OnUpdateHeadImg(ArgumentInteger(a, 0)); });
-  tBind("NoConnecthandler", [this](Arguments) { NoConnect(); });
+  tBind("StopGamehandler", OnStopGame);
+  tBind("UpdateHeadImghandler", OnUpdateHeadImg);
+  tBind("NoConnecthandler", NoConnect);
   tBind("HttpRequestscrphandler", [](Arguments) {});  // HTTP answers come as packets like all others
-  tBind("UpdateRemarksStrhandler", [this](Arguments a) { UpdateRemarksStr(ArgumentInteger(a, 0)); });
-  tBind("ShopToGamehandler", [this](Arguments) { ShopToGame(); });
-  tBind("UpdateUserBaseInfoDataScrphandler",
-        [this](Arguments a) { UpdateUserBaseInfoData(ArgumentInteger(a, 0)); });
-  tBind("KickOutPushScrpHandler", [this](Arguments a) { OnKickOutPush(a); });
-  tBind("UpdatekVersionScrpHandler", [this](Arguments a) { OnUpdatekVersion(a); });
-  tBind("GetIsSitDownScrpHandler", [this](Arguments) { return OnGetIsSitDownScrpHandler(); });
-  tBind("GetCurGameRoomIdScrpHandler", [this](Arguments) { return OnGetCurGameRoomIdScrpHandler(); });
-  tBind("GetCurClubIdScrpHandler", [this](Arguments) { return OnGetCurClubIdScrpHandler(); });
-  tBind("SngControlBuyinMsgScrpHandler", [this](Arguments a) { OnSetSngControlBuyinMsgScrpHandler(a); });
+  tBind("UpdateRemarksStrhandler", UpdateRemarksStr);
+  tBind("ShopToGamehandler", ShopToGame);
+  tBind("UpdateUserBaseInfoDataScrphandler", UpdateUserBaseInfoData);
+  tBind("KickOutPushScrpHandler", OnKickOutPush);
+  tBind("UpdatekVersionScrpHandler", OnUpdatekVersion);
+  tBind("GetIsSitDownScrpHandler", OnGetIsSitDownScrpHandler);
+  tBind("GetCurGameRoomIdScrpHandler", OnGetCurGameRoomIdScrpHandler);
+  tBind("GetCurClubIdScrpHandler", OnGetCurClubIdScrpHandler);
+  tBind("SngControlBuyinMsgScrpHandler", OnSetSngControlBuyinMsgScrpHandler);
   tBind("ClearGameScrpHandler", [this](Arguments) { OnSetClearGameScrpHandler(); });
-  tBind("IsUpdatekVersionProceedScrpHandler",
-        [](Arguments) { return OnSetIsUpdatekVersionProceedScrpHandler(); });
-  tBind("UpdateFriendUserDataHandler",
-        [this](Arguments a) { UpdateUserBaseInfoData(ArgumentInteger(a, 0)); });
+  tBind("IsUpdatekVersionProceedScrpHandler", OnSetIsUpdatekVersionProceedScrpHandler);
+  tBind("UpdateFriendUserDataHandler", UpdateUserBaseInfoData);
   tBind("GetVersionScrpHandler", [](Arguments) -> HostValue { return GPackageVersion; });
-  tBind("SingnalValueScrphandler", [this](Arguments a) { OnSetSingnalValue(a); });
-  tBind("DidEnterBackgroundHandler", [this](Arguments) { OnApplicationDidEnterBackground(); });
-  tBind("WillEnterForegroundHandler", [this](Arguments) { OnApplicationWillEnterForeground(); });
-  tBind("AudioPlayerDidStartPlayinghandler", [this](Arguments a) { OnAudioPlayerDidStartPlaying(a); });
-  tBind("AudioPlayerCancelOperationhandler", [this](Arguments a) { OnAudioPlayerCancelOperation(a); });
-  tBind("AudioPlayerDidFinishPlayinghandler", [this](Arguments a) { OnAudioPlayerDidFinishPlaying(a); });
-  tBind("NotifyScrpHandler", [this](Arguments a) { OnSetNotifyCharge(ArgumentInteger(a, 0)); });
-  tBind("CommentOnOffScrphandler", [this](Arguments a) { OnSetNotifyCommentOnOff(a); });
-  tBind("GetFaceDataScrpHandler", [this](Arguments a) { return OnGetFaceData(a); });
-  tBind("PlayFaceScrpHandler", [this](Arguments a) { OnPlayFace(ArgumentText(a, 0)); });
-}
-
-void Hub::RequestPacket(const HostArguments& aiArguments) {
-  My_Scrp_log(" file=[hub] fun=[RequestPacket];");
-  if (aiArguments.empty()) return;
-  if (const auto* tBytes = std::get_if<std::string>(&aiArguments[0])) miNetMgr->RequestPacket(*tBytes);
-}
-
-void Hub::OnUpdateHeadImg(std::int64_t aiUuid) {
-  My_Scrp_log(" file=[hub] fun=[OnUpdateHeadImg];", aiUuid);
-  GamegLobal->ResetHeadImages(aiUuid);
-  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, {}, ChangedUser{aiUuid}});
-}
-
-void Hub::UpdateRemarksStr(std::int64_t aiUuid) {
-  My_Scrp_log(" file=[hub] fun=[UpdateRemarksStr];", aiUuid);
-  RefreshUserBaseInfo(aiUuid);
-  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{aiUuid}});
-}
-
-void Hub::UpdateUserBaseInfoData(std::int64_t aiUuid) {  // each desk reads them anew from the host
-  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG, {}, ChangedUser{aiUuid}});
-}
-
-HostValue Hub::OnGetIsSitDownScrpHandler() const { return std::int64_t{miGameDeskMgr->OnGetIsSitDown()}; }
-
-HostValue Hub::OnGetCurGameRoomIdScrpHandler() const {
-  if (miGameDeskMgr->GetIsExitAllGameRoom()) return {};
-  return miGameDeskMgr->GetCurGameRoomId();
-}
-
-HostValue Hub::OnGetCurClubIdScrpHandler() const {
-  const auto& tClubId = GamegLobal->GetCurClubIdText();
-  return tClubId ? HostValue(*tClubId) : HostValue(std::int64_t{0});
-}
-
-HostValue Hub::OnSetIsUpdatekVersionProceedScrpHandler() { return std::int64_t{Host().IsUpdateProceed()}; }
-
-// What an update offers is data: read, never run.
-void Hub::OnUpdatekVersion(const HostArguments& aiArguments) {
-  const HostRecord tUpdate = HostRecord::parse(ArgumentText(aiArguments, 0), nullptr, false);
-  if (!tUpdate.is_object()) return My_Scrp_log(" file=[hub] fun=[OnUpdatekVersion]; no update information");
-  Host().CompareUpdate(tUpdate);
-}
-
-void Hub::ShopToGame() {
-  miEventMgr->NextDispatch(
-      {PUBLIC_MSG_TYPE_ENUM_NOTIFY_REFRESH_COIN, {}, RefreshCoin{GamegLobal->GetCoin()}});
-}
-
-void Hub::OnSetSngControlBuyinMsgScrpHandler(const HostArguments& aiArguments) {
-  const BuyinInvite tInvite{ArgumentInteger(aiArguments, 0)};
-  My_Scrp_log(" file=[hub] fun=[OnSetSngControlBuyinMsgScrpHandler];", tInvite.aiMsgType);
-  if (!GamegLobal->GetIsOpenGmaeState() || GamegLobal->GetIsEnterBackground()) return;
-  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG, {}, tInvite});
-}
-
-void Hub::OnSetSingnalValue(const HostArguments& aiArguments) {
-  if (!GamegLobal->GetIsOpenGmaeState()) return;
-  SendEventToAllGameDesk(
-      {PUBLIC_MSG_TYPE_ENUM_UPDATE_SINGNAL_VALUE_MSG, {}, SignalValue{ArgumentText(aiArguments, 0)}});
-}
-
-gamedeskbase* Hub::GetVoiceDesk(const char* aiCallback, std::int64_t aiUuid, std::int64_t aiRoomId) {
-  logging::Line(" file=[hub] fun=[{}]; uuid=[{}] room=[{}]", aiCallback, aiUuid, aiRoomId);
-  gamedeskbase* tDesk = GetGameDesk(aiRoomId);
-  if (!tDesk) logging::Line(" file=[hub] fun=[{}]; no desk of room {}", aiCallback, aiRoomId);
-  return tDesk;
-}
-
-void Hub::OnAudioPlayerDidStartPlaying(const HostArguments& aiArguments) {
-  const std::int64_t tUuid = ArgumentInteger(aiArguments, 0);
-  gamedeskbase* tDesk = GetVoiceDesk("OnAudioPlayerDidStartPlaying", tUuid, ArgumentInteger(aiArguments, 3));
-  if (!tDesk || GamegLobal->GetChattingMuteSetting() == 1) return;
-  const int tType = tDesk->GetGameRoom()->GetIsInCurDesk(tUuid)
-                        ? PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG
-                        : PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG;
-  tDesk->GetEventMgr().Dispatch(
-      {tType,
-       {},
-       VoiceMessage{tUuid, OneLine(ArgumentText(aiArguments, 1)), ArgumentInteger(aiArguments, 2)}});
-}
-
-void Hub::OnAudioPlayerCancelOperation(const HostArguments& aiArguments) {
-  StopVoiceIndicators("OnAudioPlayerCancelOperation", aiArguments);
-}
-
-void Hub::OnAudioPlayerDidFinishPlaying(const HostArguments& aiArguments) {
-  StopVoiceIndicators("OnAudioPlayerDidFinishPlaying", aiArguments);
-}
-
-void Hub::StopVoiceIndicators(const char* aiCallback, const HostArguments& aiArguments) {
-  gamedeskbase* tDesk =
-      GetVoiceDesk(aiCallback, ArgumentInteger(aiArguments, 0), ArgumentInteger(aiArguments, 1));
-  if (tDesk) tDesk->GetEventMgr().Dispatch({PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG});
-}
-
-void Hub::OnSetNotifyCharge(std::int64_t aiIsCharge) {
-  My_Scrp_log(" file=[hub] fun=[OnSetNotifyCharge];", aiIsCharge);
-  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_NOTIFY_PHONE_CHARGE_MSG, {}, PhoneCharge{aiIsCharge}});
-}
-
-void Hub::OnSetNotifyCommentOnOff(const HostArguments& aiArguments) {
-  const std::int64_t tRoomId = ArgumentInteger(aiArguments, 0);
-  const std::int64_t tOnOff = ArgumentInteger(aiArguments, 1);
-  logging::Line(" file=[hub] fun=[OnSetNotifyCommentOnOff]; room=[{}] on=[{}]", tRoomId, tOnOff);
-  GamegLobal->SetBulletOnOffByGameRoomId(tRoomId, static_cast<int>(tOnOff));
-  SendEventToAppointGameDesk(tRoomId,
-                             {PUBLIC_MSG_TYPE_ENUM_NOTIFY_BULLET_ON_OFF_MSG, {}, CommentsOnOff{tOnOff}});
-}
-
-HostValue Hub::OnGetFaceData(const HostArguments& aiArguments) {
-  const std::int64_t tFaceType = ArgumentInteger(aiArguments, 0);
-  My_Scrp_log(" file=[hub] fun=[OnGetFaceData];", tFaceType);
-  if (tFaceType != Local_FreeFaces && tFaceType != Local_MagicFaces) return std::string();
-  const auto& tFaces = tFaceType == Local_FreeFaces
-                           ? gamefacedata::GetData()
-                           : gamemagicfacedata::GetDataByLanguage(GamegLobal->GetCurrentLanguage());
-  std::vector<std::string> tTexts;
-  const std::size_t tCount = std::min(tFaces.size(), Local_FacesForTheCommentBox);
-  for (std::size_t tFace = 0; tFace < tCount; ++tFace) {
-    tTexts.push_back(tFaces[tFace].id + ";" + tFaces[tFace].icon);
-  }
-  return tTexts;
-}
-
-void Hub::OnPlayFace(const std::string& aiFaceId) {
-  SendEventToAllGameDesk({PUBLIC_MSG_TYPE_ENUM_SELF_FREE_FACE_MSG, {}, FreeFace{aiFaceId}});
+  tBind("SingnalValueScrphandler", OnSetSingnalValue);
+  tBind("DidEnterBackgroundHandler", OnApplicationDidEnterBackground);
+  tBind("WillEnterForegroundHandler", OnApplicationWillEnterForeground);
+  tBind("AudioPlayerDidStartPlayinghandler", OnAudioPlayerDidStartPlaying);
+  tBind("AudioPlayerCancelOperationhandler", OnAudioPlayerCancelOperation);
+  tBind("AudioPlayerDidFinishPlayinghandler", OnAudioPlayerDidFinishPlaying);
+  tBind("NotifyScrpHandler", OnSetNotifyCharge);
+  tBind("CommentOnOffScrphandler", OnSetNotifyCommentOnOff);
+  tBind("GetFaceDataScrpHandler", OnGetFaceData);
+  tBind("PlayFaceScrpHandler", OnPlayFace);
 }
 
 }  // namespace tableclient

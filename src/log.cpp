@@ -1,8 +1,6 @@
 // Puts the client's lines into the stage's log.
 #include "log.h"
 
-#include <utility>
-
 #include "stage/log.h"
 
 namespace tableclient::logging {

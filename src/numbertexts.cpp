@@ -14,35 +14,28 @@ namespace tableclient {
 namespace {
 
 struct ShortNumber {
+  double miValue;  // what the text says, without its suffix
   std::string miText;
-  const char* miSuffix = "";
+  std::string miSuffix;  // none: the number is as it was
 };
 
 // Four characters, or three where the fourth would be the point. Digits before the point are never cut away.
 ShortNumber CutToFour(double aiValue) {
-  ShortNumber tShort;
-  double tUnit = 1;
-  if (aiValue > 999999999) {
-    tUnit = 1e9;
-    tShort.miSuffix = "B";
-  } else if (aiValue > 999999) {
-    tUnit = 1e6;
-    tShort.miSuffix = "M";
-  } else if (aiValue > 9999) {
-    tUnit = 1e3;
-    tShort.miSuffix = "K";
-  }
-  tShort.miText = NumberText(aiValue / tUnit);
-  if (tUnit == 1) return tShort;
-  const std::size_t tWholeDigits = std::min(tShort.miText.find('.'), tShort.miText.size());
-  tShort.miText = tShort.miText.substr(0, std::max<std::size_t>(4, tWholeDigits));
-  if (tShort.miText.back() == '.') tShort.miText.pop_back();
-  return tShort;
+  if (aiValue <= 9999) return {aiValue, NumberText(aiValue), ""};
+  const auto [tUnit, tSuffix] = aiValue > 999999999 ? std::pair(1e9, "B")
+                                : aiValue > 999999  ? std::pair(1e6, "M")
+                                                    : std::pair(1e3, "K");
+  std::string tText = NumberText(aiValue / tUnit);
+  const std::size_t tWholeDigits = std::min(tText.find('.'), tText.size());
+  tText.resize(std::min(tText.size(), std::max<std::size_t>(4, tWholeDigits)));
+  if (tText.back() == '.') tText.pop_back();
+  std::string_view tDigits = tText;
+  return {stage::takeDecimal(tDigits).value_or(aiValue), tText, tSuffix};
 }
 
 bool IsWhole(double aiValue, double aiTolerance) { return std::ceil(aiValue) - aiValue < aiTolerance; }
 
-// aiText is the value as it reads now; it stays when it has no more decimals than asked for.
+// aiText is the value as it reads now. It stays when it has no more decimals than asked for: "2.80" for 2.
 std::string CutDecimals(double aiValue, const std::string& aiText, int aiNum, double aiTolerance) {
   const double tPower = std::pow(10, aiNum);
   if (IsWhole(aiValue * tPower, aiTolerance)) return aiText;
@@ -65,14 +58,10 @@ std::string Global_ConversionNumToStr(double aiCoin) {
 std::string GetPreciseDecimal(double aiValue, int aiNum, bool aiIsHideDecimal) {
   constexpr double tTolerance = 0.0001;
   if (aiNum == 0) return NumberText(aiValue);
-  const ShortNumber tShort = CutToFour(aiValue);
-  const bool tIsShortened = *tShort.miSuffix != '\0';
-  if (!tIsShortened && aiIsHideDecimal && aiValue - 1 > tTolerance) return NumberText(std::floor(aiValue));
-
-  std::string_view tDigits = tShort.miText;
-  const double tValue = tIsShortened ? stage::takeDecimal(tDigits).value_or(aiValue) : aiValue;
-  if (IsWhole(tValue, tTolerance)) return NumberText(std::ceil(tValue)) + tShort.miSuffix;
-  return CutDecimals(tValue, tShort.miText, aiNum, tTolerance) + tShort.miSuffix;
+  const auto [tValue, tText, tSuffix] = CutToFour(aiValue);
+  if (tSuffix.empty() && aiIsHideDecimal && aiValue - 1 > tTolerance) return NumberText(std::floor(aiValue));
+  if (IsWhole(tValue, tTolerance)) return NumberText(std::ceil(tValue)) + tSuffix;
+  return CutDecimals(tValue, tText, aiNum, tTolerance) + tSuffix;
 }
 
 std::string Global_ConversionNumToStrEx(double aiCoin) {
@@ -80,7 +69,7 @@ std::string Global_ConversionNumToStrEx(double aiCoin) {
   const bool tIsBillions = aiCoin > 999999999;
   const double tAmount = aiCoin / (tIsBillions ? 1e9 : 1e6);
   const double tWhole = std::floor(tAmount);
-  const double tThousandths = roundOff(RoundDown((tAmount - tWhole) * 1000), 2);
+  const double tThousandths = roundOff(RoundDown((tAmount - tWhole) * 1000), 2);  // to tens, halves up
   return NumberText(tWhole + tThousandths / 1000) + (tIsBillions ? "B" : "M");
 }
 

@@ -1,19 +1,21 @@
-// Which table is open, and which ones the host has started since. Each of those is awaited until its answer
-// says that it was entered or refused. Until then the open one stays, though the last start is current: its
-// game takes the packets, in its language and view.
+// Which table is open, and which ones the host has started since. A start waits for its answer: the table is
+// entered or refused. Until then the open one stays, though the last start is current: its game takes the
+// packets, in its language and view.
 //
-//                open   awaited   current
-//   Start(7)     -      7         7
-//   Enter(7)     7      -         7
-//   Start(8)     7      8         8
-//   Refuse(8)    7      -         7
+//                    open   starts   current
+//   Start(7)         -      7        7
+//   Enter(7)         7      -        7
+//   Start(8)         7      8        8
+//   RefuseCurrent()  7      -        7
 //
-// - When the answer to the last start is lost, its table stays awaited. GameDeskMgr::GetAllGameRoomInfo, as
-//   after a reconnection, asks for the room of that one, and the answer says the same.
-// - When the stage goes back to the app, all that was started is forgotten.
+// - When the answer to the last start is lost, the client asks for that table's room, and the answer says the
+//   same: GameDeskMgr::GetAllGameRoomInfo, as after a reconnection.
+// - A player may go back and forth before answers come: a room may wait twice, and the open one too.
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
+#include <iterator>
 #include <vector>
 
 namespace tableclient {
@@ -27,23 +29,51 @@ class startedtables {
     std::int64_t miClubId = 0;
   };
 
-  void Start(const Table& aiTable, const Table& aiOpen);  // aiOpen counts only while nothing is awaited
-  // What was started before it is forgotten, what was started after it still awaited. A room that was never
-  // started, as a server may open one, ends all that is known here: the next Start says what is open.
-  void Enter(std::int64_t aiRoomId);
-  void Refuse(const Table& aiTable);  // itself, as GetAwaited or GetOldest gave it: no copy
-  void BeginAgain();                  // the current one is awaited once more: an error broke its opening
+  const Table& GetCurrent() const { return miStarts.empty() ? miOpen : miStarts.back(); }
+  const Table* GetAwaited() const { return IsCurrentOpen() ? nullptr : &GetCurrent(); }
 
-  const Table& GetCurrent() const { return miAwaited.empty() ? miOpen : miAwaited.back(); }
-  const Table* GetAwaited() const;  // the current one; null once it is open
-  // The oldest that the current game awaits; null: none. When entering is refused, the answer names no table,
-  // but probably means this one: answers keep the order of the starts, and only those of the current game are
-  // heard. But one may have been lost, so Hub::OnTableRefused decides.
-  const Table* GetOldest() const;
+  void Start(const Table& aiTable, const Table& aiOpen) {
+    if (miStarts.empty()) miOpen = aiOpen;
+    miStarts.push_back(aiTable);
+  }
+
+  // What was started before it is forgotten, what was started after it still waits.
+  void Enter(std::int64_t aiRoomId) {
+    // Of two starts of a room the last counts: the answer to the first may have been lost.
+    const auto tAt = std::ranges::find(miStarts.rbegin(), miStarts.rend(), aiRoomId, &Table::miRoomId);
+    if (tAt != miStarts.rend()) {
+      miOpen = *tAt;
+      miStarts.erase(miStarts.begin(), tAt.base());
+    } else if (miOpen.miRoomId != aiRoomId) {
+      *this = {};  // a server has opened it by itself: the next Start says what is open
+    }
+  }
+
+  // An error broke the opening of the current table: it has to be entered once more.
+  void BeginAgain() {
+    if (miStarts.empty()) miStarts.push_back(miOpen);
+    if (IsCurrentOpen()) miOpen = {};  // its desk has gone: it mustn't pass for open
+  }
+
+  void RefuseCurrent() { miStarts.pop_back(); }  // the awaited one
+
+  // A refusal to enter doesn't name its table. It is one of the current game, as no other's answers are
+  // heard, and probably the oldest start, as answers keep the order.
+  int CountStarts() const {  // of the current game
+    return static_cast<int>(std::ranges::count(miStarts, GetCurrent().miGameType, &Table::miGameType));
+  }
+  void RefuseOldest() {
+    const auto tOldest = std::ranges::find(miStarts, GetCurrent().miGameType, &Table::miGameType);
+    // Whoever was refused the way back to the open table stays there: what he turned back from is forgotten.
+    const bool tIsOpen = tOldest->miRoomId == miOpen.miRoomId;
+    miStarts.erase(tIsOpen ? miStarts.begin() : tOldest, std::next(tOldest));
+  }
 
  private:
+  bool IsCurrentOpen() const { return GetCurrent().miRoomId == miOpen.miRoomId; }
+
   Table miOpen;
-  std::vector<Table> miAwaited;  // the oldest first; a player may have gone back to the open one
+  std::vector<Table> miStarts;  // that wait for an answer, the oldest first
 };
 
 }  // namespace tableclient

@@ -19,6 +19,7 @@ struct TexasRecords {
   static bool HasBase(const RoomInfo& aiRoomInfo) { return aiRoomInfo.has_stgameroombaseinfo(); }
   static BaseInfo& Base(RoomInfo& aiRoomInfo) { return *aiRoomInfo.mutable_stgameroombaseinfo(); }
 
+  static constexpr auto Chips = &Seat::lremainstacks;
   static bool HasUser(const Seat& aiSeat) { return aiSeat.has_stuserinfo(); }
   static auto& User(Seat& aiSeat) { return *aiSeat.mutable_stuserinfo(); }
   static int UserState(const Seat& aiSeat) { return aiSeat.egamestate(); }  // USER_GAME_STATE
@@ -38,8 +39,8 @@ class player : public seatlist<TexasRecords> {
 
   // The user's part in the game.
   int GetStatePlayer(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::egamestate); }  // 0 without a seat
-  bool GetStateStandby(UserId aiUuid = {}) const;    // holds a seat and doesn't just stand by there
-  bool GetStateIsPlaying(UserId aiUuid = {}) const;  // and doesn't wait for the next hand either
+  bool GetStateStandby(UserId aiUuid = {}) const override;  // holds a seat and doesn't just stand by there
+  bool GetStateIsPlaying(UserId aiUuid = {}) const;         // and doesn't wait for the next hand either
   bool GetIsUserWaitState() const { return GetStatePlayer() == Tavorin_pb::USER_GAME_STATE_WAIT; }
   bool GetIsUserAllinState() const { return GetStatePlayer() == Tavorin_pb::USER_GAME_STATE_ALLIN; }
   bool SelfIsDelegate() const { return Of({}, &Seat::bdelegate) > 0; }  // the seat plays by itself
@@ -51,7 +52,7 @@ class player : public seatlist<TexasRecords> {
   std::int64_t GetBettingID() const { return Of({}, &Seat::lbettingid); }
   int GetDelayCost() const { return Of({}, &Seat::idelaycost); }  // diamonds
   int GetDelaySingleTime() const { return Of({}, &Seat::idelaysingletime); }
-  int GetUserDelayTime(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::idelaylong); }  // seconds
+  int GetUserDelayTime(UserId aiUuid = {}) const override { return Of(aiUuid, &Seat::idelaylong); }
   void UpdateDelayData(const DelayData& aiData);
   std::optional<int> GetPreActionState() const;  // the action chosen ahead of the turn
   void SetPreActionState(int aiState);
@@ -86,11 +87,11 @@ class player : public seatlist<TexasRecords> {
   static std::vector<HandCards> GetAllUserCurrentHandsEx(const SeatRecords& aiUserGameInfos);
 
   // Hold'em knows no forced buy-in, and nobody leaves the table and keeps the seat in the way of other games.
-  bool GetUserbInForcedBuyIn(UserId = {}) const { return false; }
-  std::int64_t GetUserlForcedBuyInEnterTime(UserId = {}) const { return 0; }
-  bool GetUserIsLeaveDeskByUuid(UserId = {}) const { return false; }
-  int GetLeaveTableUserNums() const { return 0; }
-  bool GetIsGameRoomFullSeat() const;
+  bool GetUserbInForcedBuyIn(UserId = {}) const override { return false; }
+  std::int64_t GetUserlForcedBuyInEnterTime(UserId = {}) const override { return 0; }
+  bool GetUserIsLeaveDeskByUuid(UserId = {}) const override { return false; }
+  int GetLeaveTableUserNums() const override { return 0; }
+  bool GetIsGameRoomFullSeat() const override;
 
  protected:
   // The room's record, or an empty one before the first.

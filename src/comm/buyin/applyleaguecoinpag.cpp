@@ -44,7 +44,7 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   UpdatePag();
   // This dialog asks for no balance, but hears those that the buy-in dialog beneath it asks for, with a tip
   // for each. The first one as a rule is what that dialog asked for as it opened: no tip.
-  mIsAutoRefresh = GetClubId().has_value();
+  if (GetClubId()) ExpectBalance(Asker::Opening);
 }
 
 bool applyleaguecoinpag::IsDue() const {

@@ -1,50 +1,17 @@
-// The blocks hang from their upper left corners, one below the other, in the order that the frame draws them
-// in; on a low screen the clubs stand beside the others.
+// A balance is what the server last said of it; before that, and after a push that it has changed, the
+// host's.
 #include "comm/buyin/buybasepag.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "numbertexts.h"
 #include "stage/controls.h"
-#include "stage/stage.h"
 
 namespace tableclient {
 
 namespace {
-
 constexpr int Local_ZOrder = 19;  // just above the menu bar
-constexpr float Local_Edge = 50;
-constexpr float Local_Gap = 30;
-constexpr float Local_TitleHeight = 140;
-constexpr float Local_ButtonsHeight = 110;
-constexpr float Local_BlockWidth = 900;
-
-// How far what a group shows reaches below its origin.
-float DepthOf(const stage::Node& aiGroup) {
-  float tDepth = 0;
-  for (const stage::NodePtr& tChild : aiGroup.children()) {
-    const auto* tText = dynamic_cast<const stage::Text*>(tChild.get());
-    if (!tChild->visible() || (tText && tText->text().empty())) continue;
-    const float tBelow = tChild->asWidget() ? tChild->anchor().y * tChild->size().height : DepthOf(*tChild);
-    tDepth = std::max(tDepth, tBelow - tChild->position().y);
-  }
-  return tDepth;
 }
-
-// Puts the blocks one below the other, and gives the height that they take.
-float Stack(const stage::Node& aiBlocks, const stage::Node* aiLeftOut = nullptr) {
-  float tHeight = 0;
-  for (const stage::NodePtr& tBlock : aiBlocks.children()) {
-    const float tDepth = DepthOf(*tBlock);
-    if (tDepth == 0 || tBlock.get() == aiLeftOut) continue;
-    tBlock->setPosition({Local_Edge, -Local_TitleHeight - tHeight});
-    tHeight += tDepth + Local_Gap;
-  }
-  return tHeight;
-}
-
-}  // namespace
 
 buybasepag::buybasepag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = Local_ZOrder; }
 
@@ -79,28 +46,6 @@ void buybasepag::OnOpen(const EventData& aiData) {
 bool buybasepag::FitView() {
   Arrange();
   return tablepag::FitView();
-}
-
-void buybasepag::Arrange() {
-  constexpr float tFrameHeight = Local_TitleHeight + Local_ButtonsHeight + Local_Edge;
-  const stage::Node& tBlocks = miPagObj.get("blocknode");
-  stage::Size tPanel{Local_BlockWidth + 2 * Local_Edge, tFrameHeight + Stack(tBlocks)};
-  if (miClubs && tPanel.height > stage::Stage::current().visibleSize().height - 2 * Local_Edge) {
-    stage::Node& tClubs = miPagObj.get("unionnode");
-    tClubs.setPosition({tPanel.width, -Local_TitleHeight});
-    tPanel.width += Local_BlockWidth + Local_Edge;
-    tPanel.height = tFrameHeight + std::max(Stack(tBlocks, &tClubs), DepthOf(tClubs) + Local_Gap);
-  }
-  tBlocks.parent()->setSize(tPanel);
-  tBlocks.parent()->setScale(std::min(1.0f, stage::Stage::current().visibleSize().width / tPanel.width));
-}
-
-std::function<void()> buybasepag::Once(std::function<void()> aiAction) {
-  return [this, tAction = std::move(aiAction)] {
-    if (!IsUsable()) return;
-    miIsDone = true;
-    tAction();
-  };
 }
 
 void buybasepag::SetCaption(std::string_view aiWidget, std::string_view aiKey) {
@@ -148,8 +93,7 @@ void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
   UpdatePag(miBalanceTerms.miOnAnswer);
 }
 
-// Confirms an answer by a tip. With miConfirmsAll the first one after an opening that has asked is taken for
-// the opening's, and isn't confirmed; otherwise only the first one after the button is.
+// No answer says who has asked for it: the first one after an opening that has asked counts as the opening's.
 void buybasepag::RefreshOverTips(bool aiIsOfChosenClub) {
   const bool tConfirms = miBalanceTerms.miConfirmsAll ? !mIsAutoRefresh : isRefresh;
   mIsAutoRefresh = isRefresh = false;

@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <memory>
 #include <optional>
+#include <utility>
 
 #include "comm/buyin/buypags.h"
 #include "comm/screen/callbacks.h"
@@ -21,13 +22,12 @@ class buybasepag : public tablepag {
  protected:
   void Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule>& aiClubs,
              const BalanceTerms& aiBalance, Callbacks aiCallbacks);
-  void Arrange();  // fits the panel round what it shows
+  void Arrange();  // fits the panel round what it shows (buypanel.cpp)
   // The slider, the club or the balance has changed.
   virtual void UpdatePag(SliderMove aiSlider) = 0;
 
-  // Wraps a button's action: of all taps on such buttons, only the first of an opening acts.
-  std::function<void()> Once(std::function<void()> aiAction);
-  bool IsUsable() const { return !miIsDone && IsDue(); }
+  // For a button that ends the dialog: of all taps on such ones, only the first of an opening acts.
+  bool TakeAction() { return IsDue() && !std::exchange(miIsDone, true); }
   void SetCaption(std::string_view aiWidget, std::string_view aiKey);
   void ShowLine(const PurseLine& aiLine, std::string_view aiFigure);
 
@@ -35,22 +35,23 @@ class buybasepag : public tablepag {
   void ResetSlider();
 
   virtual std::optional<std::int64_t> GetClubId() const;
-  // In hundredths. What the server last said of the chosen club goes before what the host knows.
-  std::int64_t GetBalance(Purse aiPurse) const;
+  std::int64_t GetBalance(Purse aiPurse) const;  // in hundredths
   void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
+  // A balance is on its way. A tip confirms it to a player who has asked for it.
+  enum class Asker { Opening, Player };
+  void ExpectBalance(Asker aiAsker) { (aiAsker == Asker::Player ? isRefresh : mIsAutoRefresh) = true; }
 
   BalanceTerms miBalanceTerms;
   std::unique_ptr<clubpicker> miClubs;  // none outside league rooms
   bool miIsDone = false;
-  // Who waits for a balance. No answer says whose question it answers, but a tip isn't for the opening's.
-  bool mIsAutoRefresh = false;  // the opening
-  bool isRefresh = false;       // the player, who has tapped the button
 
  private:
   void RefreshLeagueCoin(const EventData& aiData);    // on the terms' miAnswer
   void PushRefreshCoinInfo(const EventData& aiData);  // on their miPush
   void RefreshOverTips(bool aiIsOfChosenClub);
 
+  bool mIsAutoRefresh = false;           // the opening has asked for a balance, since the last one came
+  bool isRefresh = false;                // the player has
   std::optional<LeagueCredit> miCredit;  // what the server last said; none: the host knows
 };
 

@@ -9,6 +9,7 @@ namespace tableclient {
 namespace {
 constexpr int Local_IsBeingHandled = 132;  // the error that says so
 
+// Given, as is their order.
 constexpr const char* Local_MutexPagList[] = {
     "buypag",         "buyunionpag",           "sitdownbuypag",  "sitdownbuyunionpag", "popbuypag",
     "popbuyunionpag", "sitdownbuyplatformpag", "buyplatformpag", "popbuyplatformpag"};
@@ -30,17 +31,16 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   const bool tIsDemanded = tRoom.OpensForcedBuyin() && tRoom.IsBuyinDue(BUY_TYPE_FORCED, tAskedAt);
   const int tKind = tIsOwnWish && tIsDemanded ? BUY_TYPE_FORCED : tOpen->mibuyType;
   const std::string tChosen = ChoosePag(tKind);
-  if (!tChosen.empty() && !tRoom.IsBuyinDue(tKind, tAskedAt)) {    // nothing is left to decide
-    if (!tIsOwnWish || !GetPurchases().IsUnderWay(tRoom)) return;  // under way: no answer or approval yet
-    return miGameDesk.ShowWeakTips(                                // why nothing opens
-        "WEAK_TIPS_WARNING_ICON",
-        miGameDesk.GetThemeTables().Text("ERROR_TEXT_TYPE_ENUM", Local_IsBeingHandled));
+  if (tChosen.empty()) {
+    MutexPag(tChosen);  // and opens none
+  } else if (tRoom.IsBuyinDue(tKind, tAskedAt)) {
+    MutexPag(tChosen);
+    tRoom.SetBuywayPag(tChosen);  // the cowboy table asks for it at a refusal
+    miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, tChosen});
+  } else if (tIsOwnWish && GetPurchases().IsUnderWay(tRoom)) {  // the player is told why nothing opens
+    miGameDesk.ShowWeakTips("WEAK_TIPS_WARNING_ICON",
+                            miGameDesk.GetThemeTables().Text("ERROR_TEXT_TYPE_ENUM", Local_IsBeingHandled));
   }
-  MutexPag(tChosen);
-  miQueuedPag = tChosen;
-  if (tKind != BUY_TYPE_CLOSE_ALL) tRoom.SetBuywayPag(tChosen);  // the cowboy table asks for it at a refusal
-  if (tChosen.empty()) return;                                   // the event was to close them all
-  miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, tChosen});
 }
 
 void buymgr::OnPopupPag(Event& aiEvent) {
@@ -56,18 +56,18 @@ std::string buymgr::ChoosePag(int aiBuyType) const {
     case BUY_TYPE_SITDOWN: return miGameDesk.PagName("sitdownbuy" + tEnding);
     case BUY_TYPE_TOPUP: return miGameDesk.PagName("buy" + tEnding);
     case BUY_TYPE_FORCED: return miGameDesk.PagName("popbuy" + tEnding);
-    default: return {};
+    default: return {};  // BUY_TYPE_CLOSE_ALL
   }
 }
 
 void buymgr::MutexPag(const std::string& aiChosen) {
   for (const char* tOther : Local_MutexPagList) {
     const std::string tPagName = miGameDesk.PagName(tOther);
-    if (tPagName == aiChosen) continue;
-    if (tPagName == miQueuedPag || miGameDesk.GetUiMgr()->GetUiObj(tPagName)) {
+    const bool tIsOpen = tPagName == miQueuedPag || miGameDesk.GetUiMgr()->GetUiObj(tPagName);
+    if (tIsOpen && tPagName != aiChosen)
       miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_CLOSE_PAG, tPagName});
-    }
   }
+  miQueuedPag = aiChosen;
 }
 
 }  // namespace tableclient

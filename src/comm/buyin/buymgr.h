@@ -20,12 +20,12 @@ class buymgr {
  private:
   void OnOpenBuyPag(const EventData& aiData);
   void OnPopupPag(Event& aiEvent);
-  std::string ChoosePag(int aiBuyType) const;  // "": none
+  std::string ChoosePag(int aiBuyType) const;  // "": none, all are to close
   void MutexPag(const std::string& aiChosen);  // closes the others
 
   tabledesk& miGameDesk;
   const std::function<bool()> miIsPlatformRoom;
-  std::string miQueuedPag;  // asked for, but not open yet
+  std::string miQueuedPag;  // the chosen one, until it opens
 };
 
 }  // namespace tableclient

@@ -3,7 +3,6 @@
 
 #include "comm/buyin/gotoshoppag.h"
 #include "comm/centre/openrequests.h"
-#include "comm/room/amount.h"
 
 namespace tableclient {
 
@@ -33,8 +32,8 @@ void buypag::Init() {
 }
 
 Callbacks buypag::GetFrameCallbacks() {
-  const auto tBuy = Once([this] { OnBuyButton(); });  // of all taps on such buttons, an opening's first acts
-  const auto tClose = Once([this] { OnCloseButton(); });
+  const auto tBuy = [this] { OnBuyButton(); };
+  const auto tClose = [this] { OnCloseButton(); };
   return {{"OnBuyButton", tBuy},
           {"OnBuyDelayButton", tBuy},
           {"OnCloseButton", tClose},
@@ -53,12 +52,14 @@ void buypag::OnOpen(const EventData& aiData) {
   miOpenedAt = NextOrder();
   miSale->OnOpen();
   if (miClubs) miClubs->InitChooseClubData(tBefore);
+  const bool tKeepsAmount = tIsOpen && GetClubId() == tBefore;
   SetBuyinData();
-  UpdatePag(tIsOpen && GetClubId() == tBefore ? SliderMove::Follows : SliderMove::Returns);
-  Arrange();  // fits the panel round what it shows
+  UpdatePag(tKeepsAmount ? SliderMove::Follows : SliderMove::Returns);
+  Arrange();
 
-  mIsAutoRefresh = miOffer.miPurse != Purse::Coins && (!miClubs || GetClubId());
-  if (mIsAutoRefresh) miSale->AskForBalance(GetPayingClub());  // no tip confirms this answer
+  if (miOffer.miPurse == Purse::Coins || (miClubs && !GetClubId())) return;
+  ExpectBalance(Asker::Opening);
+  miSale->AskForBalance(GetPayingClub());
 }
 
 void buypag::SetBuyinData() {
@@ -112,17 +113,16 @@ void buypag::ShowBtnAddClubCoin() {
 }
 
 void buypag::UpdateBuyinButtonEnable() {
-  const bool tIsCovered = !miOffer.miChecksBalance || miBuyinNum <= GetBalance(miOffer.miPurse);
+  const bool tHasClub = !miClubs || miClubs->CanBuyIn();
   miPagObj.get<stage::Widget>(GetBuyButton())
-      .setEnabled(miOffer.miIsOnSale && tIsCovered && (!miClubs || miClubs->CanBuyIn()));
+      .setEnabled(miOffer.miIsOnSale && tHasClub && MayPay(miOffer.miPurse, miBuyinNum));
 }
 
-// Where the client checks the balance: an amount beyond it disables the button, a fee leads to the shop.
+// Who lacks the amount can't tap the button; who lacks the fee is led to the shop.
 void buypag::OnBuyButton() {
+  if (!TakeAction()) return;
   CloseSelf();
-  const bool tIsFeeCovered = !miOffer.miChecksBalance || GetFee() <= 0 ||
-                             Exact{GetFee()} * 100 <= GetBalance(miOffer.miFee->miPurse);  // in hundredths
-  if (tIsFeeCovered) return BuyIn();
+  if (GetFee() <= 0 || MayPay(miOffer.miFee->miPurse, Exact{GetFee()} * 100)) return BuyIn();
   const auto tOpenAgain = [&tDesk = miGameDesk, tKind = miKind] { tDesk.NextOpenBuyin(tKind); };
   const SHOP_NEED tNeed =
       miOffer.miFee->miPurse == Purse::LuckyCoins ? SHOP_NEED_LUCKY_COINS : SHOP_NEED_COINS;
@@ -132,21 +132,22 @@ void buypag::OnBuyButton() {
 void buypag::BuyIn() const { miSale->Buy({miBuyinNum, GetPayingClub()}); }
 
 void buypag::OnCloseButton() {
+  if (!TakeAction()) return;
   CloseSelf();
   if (miKind == BUY_TYPE_SITDOWN) miGameDesk.GiveSeatBack(miOpenedAt);
 }
 
 void buypag::OnRefreshButton() {
   if (!HasBalanceButtons()) return;
-  isRefresh = true;  // so a tip confirms the answer
+  ExpectBalance(Asker::Player);
   miSale->AskForBalance(GetPayingClub());
   UpdatePag(SliderMove::Stays);  // the host may know more already
 }
 
 void buypag::OnApplayButton() {
-  if (!IsUsable() || !HasBalanceButtons()) return;
+  if (miIsDone || !IsDue() || !HasBalanceButtons()) return;
   if (!miBalanceTerms.miApplicationPag) {
-    miIsDone = true;  // no other button acts any more
+    TakeAction();
     CloseSelf();
     return GoToShopFor(SHOP_NEED_LUCKY_COINS);
   }

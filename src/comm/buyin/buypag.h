@@ -3,6 +3,7 @@
 #pragma once
 
 #include "comm/buyin/buybasepag.h"
+#include "comm/room/amount.h"
 
 namespace tableclient {
 
@@ -35,6 +36,9 @@ class buypag : public buybasepag {
   void ShowBtnAddClubCoin();
   void UpdateBuyinButtonEnable();
   bool HasBalanceButtons() const;
+  bool MayPay(Purse aiPurse, Exact aiHundredths) const {
+    return !miOffer.miChecksBalance || aiHundredths <= GetBalance(aiPurse);
+  }
   std::int64_t GetPayingClub() const { return GetClubId().value_or(miOffer.miPlainClubId); }
   std::int64_t GetFee() const { return miOffer.miFee ? miOffer.miFee->miOf(miBuyinNum) : 0; }
 

@@ -17,22 +17,6 @@ BalanceTerms BalanceInClub(int aiAnswer, int aiPush) {
           .miNeedsClub = true};  // its buttons show only while one is chosen
 }
 
-ApplicationTerms AppliedInHalves(const char* aiPagName, const BalanceTerms& aiBalance) {
-  return {.miPagName = aiPagName,
-          .miLayouts = {"BUYUNIONCOINNODE"},
-          .miCaptions = {{"buyinstr", "STR_BUYUNIONCOIN_BUYINSTR"},
-                         {"appinfostr", "STR_BUYUNIONCOIN_APPLY_NUMSTR"},
-                         {"Text_1", "STR_BUYUNIONCOIN_MINSTR"},
-                         {"Text_1_0", "STR_BUYUNIONCOIN_MAXSTR"},
-                         {"notifytipstext", "STR_SITDOWNBUYNODE_NOTIFYTIPS_STR"}},
-          .miFigure = "buynumtext",
-          .miLine = LEAGUE_COIN_LINE,
-          .miLevels = APPLICATION_HALVES,
-          .miText = CreditText,
-          .miClubs = {.miSharesRow = true},  // the rows have the shared layout
-          .miBalance = aiBalance};
-}
-
 void RegisterBuyPags(uimgrbase& aiScreens, const std::string& aiPrefix, std::span<const BuyDialog> aiDialogs,
                      const ApplicationTerms& aiApplication) {
   for (const BuyDialog& tDialog : aiDialogs) {

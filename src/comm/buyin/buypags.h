@@ -32,25 +32,28 @@ std::unique_ptr<sale> Sells(tabledesk& aiDesk, BUY_TYPE aiKind) {
   return std::make_unique<Sale>(aiDesk, aiKind);
 }
 
-// How a game's dialog differs in which the player asks a club for league coins (applyleaguecoinpag.h).
+// The dialog in which the player asks a club for league coins (applyleaguecoinpag.h): for half to eight times
+// the amount that it is opened with. As it is at Caribbean stud and Pineapple, unless a game says otherwise.
 struct ApplicationTerms {
   const char* miPagName = nullptr;
-  BuyLayouts miLayouts;
-  std::vector<Caption> miCaptions;
-  const char* miFigure = nullptr;  // the widget that shows the amount
-  PurseLine miLine;                // of the balance
-  int miLevels = 0;                // the slider's steps, from half the least amount to eight times it
-  AmountText miText = nullptr;
-  ClubRule miClubs = {};
+  BuyLayouts miLayouts = {"BUYUNIONCOINNODE"};
+  std::vector<Caption> miCaptions = {{"buyinstr", "STR_BUYUNIONCOIN_BUYINSTR"},
+                                     {"appinfostr", "STR_BUYUNIONCOIN_APPLY_NUMSTR"},
+                                     {"Text_1", "STR_BUYUNIONCOIN_MINSTR"},
+                                     {"Text_1_0", "STR_BUYUNIONCOIN_MAXSTR"},
+                                     {"notifytipstext", "STR_SITDOWNBUYNODE_NOTIFYTIPS_STR"}};
+  const char* miFigure = "buynumtext";  // the widget that shows the amount
+  PurseLine miLine = LEAGUE_COIN_LINE;  // of the balance
+  int miLevels = APPLICATION_HALVES;    // the slider's steps
+  AmountText miText = CreditText;
+  ClubRule miClubs = {.miSharesRow = true};
   int miClosedBy = 0;  // the event of the answer; 0: it closes as it sends
   BalanceTerms miBalance = {};
   std::optional<int> miZOrder = {};
 };
 
-// What Caribbean stud and Pineapple have alike: the club service tells the balance, club by club, and the
-// player applies for half to eight times the amount that the dialog is opened with, in steps of a half of it.
+// For a game where the club service tells the balance, club by club.
 BalanceTerms BalanceInClub(int aiAnswer, int aiPush = 0);
-ApplicationTerms AppliedInHalves(const char* aiPagName, const BalanceTerms& aiBalance);
 
 // Also registers the request badges and the shop prompt, by the game's prefix. All terms outlive the desk.
 void RegisterBuyPags(uimgrbase& aiScreens, const std::string& aiPrefix, std::span<const BuyDialog> aiDialogs,

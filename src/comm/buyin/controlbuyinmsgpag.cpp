@@ -51,17 +51,14 @@ void controlbuyinmsgpag::OnAllBuyinControlsInviteMsg(const EventData& aiData) {
   const int tBuyinNum = Host().GetSNGControlBuyinMsgNum();
   const int tCreditNum = Host().GetCreditApplyMsgNum();
   ShowMsgButton(tBuyinNum, tCreditNum);
-  // Given: each case reads its own note. So an application that joins a buy-in slides the strip in anew, but
-  // a buy-in that joins an application is there at once.
+  const bool tIsAnyWaiting = tBuyinNum > 0 || tCreditNum > 0;
   if (tBuyinNum > 0 && tCreditNum < 1) {
-    miIsOpenBuyInControl =
-        ShowMsgAction(tBuyinNum, miIsOpenBuyInControl, InitPositionData("controlbuyinmsgbutton"));
-    return;
+    ShowMsgAction(tIsAnyWaiting, miIsOpenBuyInControl, "controlbuyinmsgbutton");
+  } else {
+    ShowMsgAction(tIsAnyWaiting, miIsOpenCreditApply, "creditapplymsgbutton");
   }
-  miIsOpenCreditApply =
-      ShowMsgAction(tCreditNum, miIsOpenCreditApply, InitPositionData("creditapplymsgbutton"));
-  const bool tOnlyApplicationsWait = tBuyinNum < 1 && tCreditNum > 0;  // given: the buy-ins' note stays then
-  if (!tOnlyApplicationsWait) miIsOpenBuyInControl = miIsOpenCreditApply;
+  miIsOpenBuyInControl = tIsAnyWaiting && (miIsOpenBuyInControl || tBuyinNum > 0);
+  miIsOpenCreditApply = tIsAnyWaiting && (miIsOpenCreditApply || tCreditNum > 0);
 }
 
 // A badge is as wide as its label needs. Two that show together are equally wide, so that both meet the edge.
@@ -84,12 +81,11 @@ controlbuyinmsgpag::Slide controlbuyinmsgpag::InitPositionData(std::string_view 
   return {{tEdge, tY}, {tEdge - miPagObj.get(aiBadge).size().width + Local_BeyondEdge, tY}};
 }
 
-bool controlbuyinmsgpag::ShowMsgAction(int aiCount, bool aiIsOpen, const Slide& aiSlide) {
-  const bool tOpens = aiCount > 0;
-  ChangePos(aiIsOpen ? aiSlide.endPos : aiSlide.beginPos);
-  if (tOpens && !aiIsOpen) GetRootNode()->run(stage::moveTo(Local_InSeconds, aiSlide.endPos));
-  if (!tOpens && aiIsOpen) GetRootNode()->run(stage::moveTo(Local_OutSeconds, aiSlide.beginPos));
-  return tOpens;
+void controlbuyinmsgpag::ShowMsgAction(bool aiOpens, bool aiIsOpen, std::string_view aiBadge) {
+  const Slide tSlide = InitPositionData(aiBadge);
+  ChangePos(aiIsOpen ? tSlide.endPos : tSlide.beginPos);
+  if (aiOpens && !aiIsOpen) GetRootNode()->run(stage::moveTo(Local_InSeconds, tSlide.endPos));
+  if (!aiOpens && aiIsOpen) GetRootNode()->run(stage::moveTo(Local_OutSeconds, tSlide.beginPos));
 }
 
 void controlbuyinmsgpag::ChangePos(stage::Vec2 aiPosition) {

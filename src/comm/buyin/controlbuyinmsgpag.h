@@ -25,11 +25,13 @@ class controlbuyinmsgpag final : public tablepag {
   void OnAllBuyinControlsInviteMsg(const EventData& aiData);  // the counts may have changed
   void ShowMsgButton(int aiBuyinNum, int aiCreditNum);
   Slide InitPositionData(std::string_view aiBadge) const;
-  bool ShowMsgAction(int aiCount, bool aiIsOpen, const Slide& aiSlide);  // gives whether it is open now
+  void ShowMsgAction(bool aiOpens, bool aiIsOpen, std::string_view aiBadge);  // as far as that badge needs
   void ChangePos(stage::Vec2 aiPosition);
 
-  bool miIsOpenBuyInControl = false;  // whether the strip is in: read while only buy-ins wait
-  bool miIsOpenCreditApply = false;   // the same: read at all other times
+  // Whether such a badge has shown since the strip came in. Given: where both wait, the application's counts.
+  // So one that joins a buy-in slides the strip in anew, and a buy-in that joins an application doesn't.
+  bool miIsOpenBuyInControl = false;
+  bool miIsOpenCreditApply = false;
 };
 
 }  // namespace tableclient

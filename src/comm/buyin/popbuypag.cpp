@@ -7,8 +7,8 @@
 namespace tableclient {
 
 Callbacks popbuypag::GetFrameCallbacks() {
-  return {{"OnBuyDelayButton", Once([this] { OnBuyDelayButton(); })},  // of all taps the first acts
-          {"OnGiveupBuyButton", Once([this] { OnGiveupBuyButton(); })}};
+  return {{"OnBuyDelayButton", [this] { OnBuyDelayButton(); }},
+          {"OnGiveupBuyButton", [this] { OnGiveupBuyButton(); }}};
 }
 
 void popbuypag::OnInitText() {
@@ -17,11 +17,13 @@ void popbuypag::OnInitText() {
 }
 
 void popbuypag::OnBuyDelayButton() {
+  if (!TakeAction()) return;
   CloseAtOnce();
   BuyIn();
 }
 
 void popbuypag::OnGiveupBuyButton() {
+  if (!TakeAction()) return;
   CloseAtOnce();
   miGameDesk.GetRequests().GiveUpBuyin();
 }

@@ -18,7 +18,7 @@ struct PurseButton {
   float miGap = 0;  // between it and the text beside it
 };
 
-// A line that shows a balance or a fee: a label, a coin and a figure, by the names of its widgets.
+// A line that shows a balance or a fee, as "Balance (o) 5000", by the names of its widgets.
 struct PurseLine {
   const char* miGroup = nullptr;
   const char* miLabel = nullptr;
@@ -59,10 +59,10 @@ struct BuyOffer {
 // After a change of club or balance the amount stays, follows the slider, or returns with it to the least.
 enum class SliderMove { Stays, Follows, Returns };
 
-// How a balance of league or lucky coins is kept fresh, and how it is added to.
+// How a balance of league or lucky coins is kept fresh while the dialog shows it, and how it is added to.
 struct BalanceTerms {
-  int miAnswer = 0;  // the event of an answer to AskForBalance; 0: none
-  int miPush = 0;    // that of a push that says it has changed
+  int miAnswer = 0;  // the event that the answer to AskForBalance raises; 0: none
+  int miPush = 0;    // that of a push that says that the balance has changed
   SliderMove miOnAnswer = SliderMove::Stays;
   SliderMove miOnPush = SliderMove::Stays;
   // A tip confirms every answer but the opening's; otherwise only the one that the refresh button asked for.

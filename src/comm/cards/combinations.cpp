@@ -97,33 +97,35 @@ std::vector<std::vector<int>> GetAllGroups(const Choice& aiChoice, std::size_t a
   return tHands.Take();
 }
 
+bool IsOneColor(const PokeInfoList& aiHand) {
+  return std::ranges::count(aiHand, aiHand[0].miColor, &PokeInfo::miColor) == 5;
+}
+
+// The first of these cards of which there is another of the same number makes way for that.
+void Exchange(const Choice& aiChoice, PokeInfoList& aiHand, const std::array<std::size_t, 5>& aiOrder) {
+  for (const std::size_t tPlace : aiOrder) {
+    const auto tSameNum = aiChoice.cbCardData[aiHand[tPlace].miPokeNum];
+    if (tSameNum.size() < 2) continue;
+    aiHand[tPlace] = tSameNum[1];
+    return;
+  }
+}
+
 // At most one straight for each highest number. Five cards of one suit are only a straight flush, unless one
 // can make way for another card of its number. A joker has no suit: with one they are listed as both.
 std::vector<std::vector<int>> GetAllShunZi(const Choice& aiChoice) {
   HandList tHands;
   for (int tHighest = ACE; tHighest >= 5; --tHighest) {
-    const auto tNum = [&](int aiPlace) { return tHighest - aiPlace == 1 ? ACE : tHighest - aiPlace; };
     PokeInfoList tHand;
-    for (int tPlace = 0; tPlace < 5; ++tPlace) AddGroup(aiChoice, tNum(tPlace), 1, tHand);
+    for (int tNum = tHighest; tNum > tHighest - 5; --tNum)
+      AddGroup(aiChoice, tNum == 1 ? ACE : tNum, 1, tHand);
     if (tHand.size() < 5) continue;
-
-    const auto tOneColor = [&] {
-      return std::ranges::count(tHand, tHand[0].miColor, &PokeInfo::miColor) == 5;
-    };
-    if (tOneColor()) {
-      // The first of these places whose number has a second card takes that.
-      const auto tExchange = [&](const std::array<int, 5>& aiPlaces) {
-        const auto tPlace = std::ranges::find_if(
-            aiPlaces, [&](int aiPlace) { return aiChoice.cbCardData[tNum(aiPlace)].size() > 1; });
-        if (tPlace != aiPlaces.end()) tHand[*tPlace] = aiChoice.cbCardData[tNum(*tPlace)][1];
-      };
-      // Given so: a straight exchanges its highest card that has a second one; the straight to the five first
-      // another: of the ace, 4, 3, 2 and 5 the first that has one.
-      if (tHighest == 5) tExchange({4, 1, 2, 3, 0});
-      tExchange({0, 1, 2, 3, 4});
-      if (tOneColor()) continue;
+    if (IsOneColor(tHand)) {
+      // Given: in the straight to the five one of the ace, 4, 3, 2 and 5 makes way, and then the highest.
+      if (tHighest == 5) Exchange(aiChoice, tHand, {4, 1, 2, 3, 0});
+      Exchange(aiChoice, tHand, {0, 1, 2, 3, 4});
     }
-    tHands.Add(std::move(tHand));
+    if (!IsOneColor(tHand)) tHands.Add(std::move(tHand));
   }
   return tHands.Take();
 }
@@ -142,17 +144,18 @@ class FlushSearch {
 
  private:
   // Fills one of the five places with each number that it can have, from high to low, and for each those
-  // after it, with lower ones. A joker stands for no card that is there: in the first place for each missing
-  // number (9 8 7 6 is a flush to the ace and a straight flush to the ten), in others for the highest.
+  // after it, with lower ones. A joker stands in for a missing card: in the first place for each (9 8 7 6 is
+  // a flush to the ace and a straight flush to the ten), in others for the highest alone.
   void FillPlace(std::size_t aiPlace, int aiHighest, std::size_t aiColor, std::size_t aiJokersTaken) {
     if (aiPlace == miPlaces.size()) return AddHand();
     const int tLowest = 5 - static_cast<int>(aiPlace);  // leaves a number for each place below, down to 1
-    bool tJokerAllowed = aiJokersTaken < miChoice.miJokers.size();
+    const bool tIsJokerLeft = aiJokersTaken < miChoice.miJokers.size();
+    bool tHasStoodIn = false;
     for (int tNum = aiHighest; tNum >= tLowest; --tNum) {
       const bool tLowAce = tNum == 1 && miPlaces[0].miReplacePokePos == 5;  // in the straight to the five
       const PokeInfo* tNatural = miChoice.cbColorCardData[aiColor][tLowAce ? ACE : tNum];
-      if (!tNatural && !tJokerAllowed) continue;
-      if (!tNatural) tJokerAllowed = aiPlace == 0;
+      if (!tNatural && (!tIsJokerLeft || (tHasStoodIn && aiPlace > 0))) continue;
+      if (!tNatural) tHasStoodIn = true;
       miPlaces[aiPlace] = tNatural ? *tNatural : miChoice.miJokers[aiJokersTaken];
       miPlaces[aiPlace].miReplacePokePos = tNum;
       FillPlace(aiPlace + 1, tNum - 1, aiColor, aiJokersTaken + (tNatural ? 0 : 1));

@@ -32,26 +32,27 @@ void TakeBuyinControl(tabledeskof<Room>& aiDesk,
                       const std::shared_ptr<const Tavorin_pb::BuyinControlMsg>& aiMsg) {
   const Room& tRoom = *aiDesk.GetGameRoom();
   const auto& tBase = *Room::Records::BaseOf(*aiMsg);
-  EventMgr& tEvents = aiDesk.GetEventMgr();
-  const std::int64_t tApplicant = aiMsg->stfromuser().uuid();
+  const int tWhat = aiMsg->ebuyincontrolmessagetypedeny();
+  // The creator is asked by the buyer. His word names the buyer in lActionUuid, but for his own copy, which
+  // some servers send: that comes from the buyer, too.
   const bool tIsToSelf = aiMsg->lactionuuid() == tRoom.GetUuid();
-  // lActionUuid names the buyer, but for the copy that some servers send the creator: there it is his own id.
-  const bool tIsCreatorsCopy = tIsToSelf && tRoom.GetIsCreateUser();
-  const std::int64_t tBuyer = tIsCreatorsCopy ? tApplicant : aiMsg->lactionuuid();
-  switch (aiMsg->ebuyincontrolmessagetypedeny()) {
+  const bool tIsFromBuyer =
+      tWhat == Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE || (tIsToSelf && tRoom.GetIsCreateUser());
+  const std::int64_t tBuyer = tIsFromBuyer ? aiMsg->stfromuser().uuid() : aiMsg->lactionuuid();
+  EventMgr& tEvents = aiDesk.GetEventMgr();
+  switch (tWhat) {
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:  // a purchase waits for the creator's word
-      if (tBase.stcreateuserbaseinfo().uuid() != tRoom.GetUuid()) return;
-      if (!tRoom.GetStateStandby(tApplicant)) return;
+      if (tBase.stcreateuserbaseinfo().uuid() != tRoom.GetUuid() || !tRoom.GetStateStandby(tBuyer)) return;
       aiDesk.UpdateSeats([&](typename Room::Seats& aiSeats) {
-        auto* tSeat = aiSeats.GetUserGameInfoByUuid(tApplicant);
+        auto* tSeat = aiSeats.GetUserGameInfoByUuid(tBuyer);
         if (!tSeat) return;
         tSeat->set_bwaitingbuyinconfirmation(1);
         tSeat->set_lbuyintime(aiMsg->lbuyintime());
       });
-      return tEvents.Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{tApplicant}});
+      return tEvents.Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{tBuyer}});
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:
-      if (tIsToSelf) EndWait(aiDesk, tBuyer, aiMsg.get());
-      return;  // another buyer's chips come with GAME_ROOM_MESSAGE_BUYIN
+      if (!tIsToSelf) return;  // another buyer's chips come with GAME_ROOM_MESSAGE_BUYIN
+      return EndWait(aiDesk, tBuyer, aiMsg.get());
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
       EndWait(aiDesk, tBuyer, nullptr);
       if (tBuyer != tRoom.GetUuid()) return;
@@ -65,7 +66,6 @@ void TakeBuyinControl(tabledeskof<Room>& aiDesk,
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DISABLE:
       aiDesk.UpdateGameRoomBaseInfo(tBase);
       return tEvents.Dispatch({GAME_MSG_UPDATE_BUYIN_CONTROL_DISABLE_MSG, {}, BuyinControl{aiMsg}});
-    default: return;
   }
 }
 

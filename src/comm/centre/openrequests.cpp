@@ -2,7 +2,6 @@
 // command is the number after its request's: so the wire schemas count them.
 #include "comm/centre/openrequests.h"
 
-#include <algorithm>
 #include <functional>
 #include <utility>
 
@@ -19,11 +18,19 @@ namespace tableclient {
 namespace {
 
 constexpr std::size_t Local_MostRequests = 200;
-constexpr std::int64_t Local_LongestPurchase = 30'000;  // milliseconds
+constexpr std::int64_t Local_SlowAnswer = 30'000;  // milliseconds: the longest, from a wallet or with a room
 constexpr std::int64_t Local_LongestReconnect = 2000;
 
-bool IsInRoom(Asked aiKind) { return aiKind > Asked::Room && aiKind <= Asked::Time; }
-bool IsOnlyInAnswer(Asked aiKind) { return aiKind > Asked::Bill; }
+// What tells of a request whose answer is lost: a whole room, or nothing.
+bool IsShownInRoom(Asked aiKind) {
+  using enum Asked;
+  return aiKind == Seat || aiKind == Purchase || aiKind == StandUp || aiKind == Bet || aiKind == Decision ||
+         aiKind == Time;
+}
+bool IsOnlyInAnswer(Asked aiKind) {
+  using enum Asked;
+  return !IsShownInRoom(aiKind) && aiKind != Room && aiKind != GiveUp && aiKind != Bill;
+}
 
 // The table that such a request is about: the open one, or for a whole room the awaited one, if there is one.
 std::int64_t GetRoomId(Asked aiKind) {
@@ -62,16 +69,18 @@ bool openrequests::HasAskedSinceEntry() const {
 // An HTTP answer has its request's number. Over the socket numbers tell nothing, but it keeps the order: an
 // answer belongs to the oldest request of its command that still expects one.
 openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAnswer) {
-  Request* tOldest = nullptr;
-  Request* tLast = nullptr;
+  Request* tOldestExpecting = nullptr;
+  Request* tNewest = nullptr;
   for (auto tAt = miRequests.rbegin(); tAt != miRequests.rend(); ++tAt) {
-    if (aiAnswer.ecmd() <= 0 || tAt->miCommand != aiAnswer.ecmd() - 1) continue;
-    if (tAt->miSeqNo != 0 && tAt->miSeqNo == aiAnswer.iseqno()) return &*tAt;
-    if (tAt->miSeqNo != 0 && aiAnswer.iseqno() != 0) continue;
-    if (tAt->miIsExpected) tOldest = &*tAt;
-    if (!tLast) tLast = &*tAt;
+    if (tAt->miCommand + 1 != aiAnswer.ecmd()) continue;
+    if (tAt->miSeqNo != 0 && aiAnswer.iseqno() != 0) {
+      if (tAt->miSeqNo == aiAnswer.iseqno()) return &*tAt;
+      continue;
+    }
+    if (tAt->miIsExpected) tOldestExpecting = &*tAt;
+    if (!tNewest) tNewest = &*tAt;
   }
-  return tOldest ? tOldest : tLast;  // if none expects one, the answer comes late, or once more
+  return tOldestExpecting ? tOldestExpecting : tNewest;  // if none expects it, it comes late, or once more
 }
 
 openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken) {
@@ -91,17 +100,17 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
   return tAnswered;
 }
 
-// Whether that room is sure to show what came of the request.
+// Whether that room is sure to show what came of the request: if it was asked for later, by long enough.
 bool openrequests::IsShownBy(const Answered& aiRoom, const Request& aiRequest) const {
-  if (aiRequest.miOrder > aiRoom.miOrder) return false;
-  const std::int64_t tLater = aiRoom.miTime - aiRequest.miTime;  // the room was asked for by so much
-  // While a slow wallet pays, the server goes on writing rooms.
-  const bool tIsPaying = aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected;
-  if (tIsPaying) return tLater >= Local_LongestPurchase;
-  // Over HTTP it may be overtaken by as much as answers have been late: half of the patience, which doubled.
-  if (aiRequest.miSeqNo != 0) return tLater >= std::max(LONGEST_ANSWER, miPatience / 2);
-  // The socket keeps the order. But a room like the last one may be that one once more, asked for earlier.
-  return !aiRoom.miIsLikeLast || tLater >= LONGEST_ANSWER;
+  std::int64_t tEnough = 0;  // the socket keeps the order
+  if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected) {
+    tEnough = Local_SlowAnswer;  // while a slow wallet pays, the server goes on writing rooms
+  } else if (aiRequest.miSeqNo != 0) {
+    tEnough = GetLongestDelay();  // over HTTP the room may have overtaken the request
+  } else if (aiRoom.miIsLikeLast) {
+    tEnough = LONGEST_ANSWER;  // it may be the last room once more, which was asked for earlier
+  }
+  return aiRequest.miOrder <= aiRoom.miOrder && aiRoom.miTime - aiRequest.miTime >= tEnough;
 }
 
 void openrequests::SettleByRoom(const Answered& aiRoom) {
@@ -126,22 +135,20 @@ void openrequests::Settle(Asked aiWhat) {
 
 void openrequests::SettleEarlier(const Answered& aiRequest) {
   for (Request& tRequest : miRequests) {
-    if (tRequest.miOrder < aiRequest.miOrder && tRequest.miKind == aiRequest.miKind &&
-        tRequest.miAbout == aiRequest.miAbout)
-      tRequest.miIsOpen = false;
+    const bool tIsAlike = tRequest.miKind == aiRequest.miKind && tRequest.miAbout == aiRequest.miAbout;
+    if (tIsAlike && tRequest.miOrder < aiRequest.miOrder) tRequest.miIsOpen = false;
   }
 }
 
 // The news of a new connection comes a moment after it. So a room that was asked for in the last two seconds
 // may have gone out over the new one already, and with it all that went out later: their answers will come.
-// So will a purchase's, as a slow wallet pays whatever becomes of the connection.
 void openrequests::Lose(Loss aiLoss) {
-  const std::int64_t tReconnect = Hub::GetSteadyMilliTime() - Local_LongestReconnect;
   for (Request& tRequest : miRequests) {
-    if (aiLoss == Loss::Connection && tRequest.miKind == Asked::Room && tRequest.miIsExpected &&
-        tRequest.miTime > tReconnect)
-      break;
-    if (tRequest.miSeqNo == 0 && tRequest.miKind != Asked::Purchase) tRequest.miIsExpected = false;
+    const bool tIsNew = Hub::GetSteadyMilliTime() - tRequest.miTime < Local_LongestReconnect;
+    const bool tIsAwaitedRoom = tRequest.miKind == Asked::Room && tRequest.miIsExpected;
+    if (aiLoss == Loss::Connection && tIsNew && tIsAwaitedRoom) break;
+    if (tRequest.miKind == Asked::Purchase) continue;  // a slow wallet pays all the same
+    if (tRequest.miSeqNo == 0) tRequest.miIsExpected = false;
   }
   miPatience = LONGEST_ANSWER;
 }
@@ -153,30 +160,26 @@ void openrequests::Update() {
   AskIfLate();
 }
 
-// Five seconds after a request:
-// - if only its answer would show what came of it, it ends, and the player may ask again;
-// - if other news have settled it, its answer isn't expected any more. For a whole room, or for chips, that
-//   takes half a minute: they may be slow.
-// Half a minute after a purchase that is still open, the next room shows what came of it.
 void openrequests::StopWaiting() {
-  const std::int64_t tNow = Hub::GetSteadyMilliTime();
   for (Request& tRequest : miRequests) {
-    const std::int64_t tAge = tNow - tRequest.miTime;
-    if (tAge < LONGEST_ANSWER) return;  // so are all that follow
-    if (IsOnlyInAnswer(tRequest.miKind)) tRequest.miIsOpen = false;
-    const bool tIsPurchase = tRequest.miKind == Asked::Purchase;
-    const bool tMayBeSlow = tIsPurchase || tRequest.miKind == Asked::Room;
-    if (tMayBeSlow && tAge < Local_LongestPurchase) continue;
-    if (tRequest.miIsOpen && !tIsPurchase) continue;  // a late answer would still settle it
-    if (tRequest.miIsOpen && tRequest.miIsExpected) miPatience = LONGEST_ANSWER;  // asks for that room soon
-    tRequest.miIsExpected = false;
+    const std::int64_t tAge = Hub::GetSteadyMilliTime() - tRequest.miTime;
+    if (tRequest.miKind == Asked::Purchase) {
+      if (tAge < Local_SlowAnswer || !tRequest.miIsExpected) continue;
+      tRequest.miIsExpected = false;                       // so the next room shows what came of it
+      if (tRequest.miIsOpen) miPatience = LONGEST_ANSWER;  // and the client asks for that soon
+      continue;
+    }
+    if (tAge >= LONGEST_ANSWER && IsOnlyInAnswer(tRequest.miKind)) tRequest.miIsOpen = false;
+    // As long as it is open, a late answer would still settle it.
+    const std::int64_t tLongest = tRequest.miKind == Asked::Room ? Local_SlowAnswer : LONGEST_ANSWER;
+    if (tAge >= tLongest && !tRequest.miIsOpen) tRequest.miIsExpected = false;
   }
 }
 
 // Forgets all but the purchases of the last half minute: a slow wallet may pay when the player is back.
 void openrequests::ForgetTable() {
   std::erase_if(miRequests, [tNow = Hub::GetSteadyMilliTime()](const Request& aiRequest) {
-    return aiRequest.miKind != Asked::Purchase || tNow - aiRequest.miTime >= Local_LongestPurchase;
+    return aiRequest.miKind != Asked::Purchase || tNow - aiRequest.miTime >= Local_SlowAnswer;
   });
 }
 
@@ -184,16 +187,13 @@ void openrequests::AskIfLate() {
   // A table that has closed has a bill, and no room any more.
   const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();
   const Asked tTells = tIsClosed ? Asked::Bill : Asked::Room;
-  const auto tIsMissed = [=](const Request& aiRequest) {
-    const Asked tKind = aiRequest.miKind;
-    return aiRequest.miIsOpen && IsOfOpenTable(aiRequest) &&
-           (tKind == tTells || (!tIsClosed && IsInRoom(tKind)));
-  };
-  const std::int64_t tNow = Hub::GetSteadyMilliTime();
-  const auto tOldest = std::ranges::find_if(miRequests, tIsMissed);
-  if (tOldest == miRequests.end() || tNow - tOldest->miTime < miPatience) return;
+  const std::int64_t tLatest = Hub::GetSteadyMilliTime() - miPatience;
+  const bool tIsMissed = std::ranges::any_of(miRequests, [=](const Request& aiRequest) {
+    const bool tIsTold = aiRequest.miKind == tTells || (!tIsClosed && IsShownInRoom(aiRequest.miKind));
+    return tIsTold && aiRequest.miIsOpen && aiRequest.miTime <= tLatest && IsOfOpenTable(aiRequest);
+  });
   const Request* tLast = GetLast(tTells);
-  if (tLast && tNow - tLast->miTime < miPatience) return;
+  if (!tIsMissed || (tLast && tLast->miTime > tLatest)) return;
   My_Scrp_log(" file=[openrequests] fun=[AskIfLate]; an answer is late, milliseconds:", miPatience);
   miPatience *= 2;
   Settle(tTells);  // the next one takes its place
@@ -203,7 +203,7 @@ void openrequests::AskIfLate() {
     tDesk->GetRequests().AskForFinalBill();
 }
 
-bool openrequests::Has(Asked aiWhat) const {
+bool openrequests::IsUnsettled(Asked aiWhat) const {
   return std::ranges::any_of(miRequests, [=](const Request& aiRequest) {
     return aiRequest.miIsOpen && aiRequest.miKind == aiWhat && IsOfOpenTable(aiRequest);
   });
@@ -211,7 +211,7 @@ bool openrequests::Has(Asked aiWhat) const {
 
 bool openrequests::IsRoomNeeded() const {
   return std::ranges::any_of(miRequests, [](const Request& aiRequest) {
-    return aiRequest.miIsOpen && IsInRoom(aiRequest.miKind) && IsOfOpenTable(aiRequest);
+    return aiRequest.miIsOpen && IsShownInRoom(aiRequest.miKind) && IsOfOpenTable(aiRequest);
   });
 }
 
@@ -235,7 +235,7 @@ bool openrequests::HasLater(Asked aiWhat, const Answered& aiRequest) const {
 }
 
 openrequests& GetOpenRequests() { return G_Hub->miNetMgr->miOpenRequests; }
-bool IsUnsettled(Asked aiWhat) { return GetOpenRequests().Has(aiWhat); }
+bool IsUnsettled(Asked aiWhat) { return GetOpenRequests().IsUnsettled(aiWhat); }
 openrequests::Order NextOrder() { return GetOpenRequests().NextOrder(); }
 
 }  // namespace tableclient

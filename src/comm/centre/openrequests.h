@@ -6,12 +6,11 @@
 //   five seconds pass       the client asks for the whole room, and then more and more seldom until it comes
 //   the room comes          it shows whether the player has the seat: the request is settled
 //
-// A request is settled by its answer, also by a refusal, unless that lacks what was asked for; by other news
-// that leave no doubt, as the own seat in a push; and by a whole room that was asked for so much later that
-// it has to show what came of it. In doubt it stays open: that costs seconds (for a purchase half a minute,
-// as a slow wallet may still pay), and to ask twice may cost chips.
+// In doubt a request stays open: that costs seconds (for a purchase half a minute, as a slow wallet may still
+// pay), and to ask twice may cost chips.
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <deque>
 #include <map>
@@ -23,20 +22,21 @@ class Package;
 
 namespace tableclient {
 
-// What hangs on a request. Whoever sends it says so. Room, Time and Bill are the bounds of the groups.
+// What hangs on a request. Whoever sends it says so.
 enum class Asked {
-  // A whole room shows what came of it.
-  Room,
+  // The client asks for these until they come.
+  Room,  // the whole one
+  Bill,  // the last one, of a table that has closed
+  // A whole room shows what came of these.
   Seat,      // to sit down, or to join
   Purchase,  // of chips
   StandUp,
   Bet,       // at the cowboy table
   Decision,  // in a hand: an ante, a raise, a fold, placed cards
   Time,      // more of it for a decision
-  // Special cases.
-  GiveUp,  // to decline demanded chips at pineapple: no answer comes, but the own seat shows it
-  Bill,    // the last one, of a table that has closed: the client asks for it until it comes
-  // Only the answer shows it. When that is late, the request ends, and the player may ask again.
+  // The own seat shows this one, which has no answer.
+  GiveUp,  // to decline demanded chips at pineapple
+  // Only the answer shows these. When that is late, the request ends, and the player may ask again.
   Application,  // to a club, for league coins
   Hand,         // to review it
   Notes,        // on another player
@@ -63,8 +63,8 @@ class openrequests {
     // Open: the client doesn't know yet what came of it. Expected: its answer may still come.
     //   open and expected       it has just gone out
     //   open, not expected      the answer was lost, or didn't say: other news will
-    //   expected, but not open  other news have said it already. When the answer comes after all, it mustn't
-    //                           be taken for that to the next request
+    //   expected, not open      other news have said it. Its answer isn't to count for the next request
+    //   neither                 all is known
     bool miIsOpen = true;
     bool miIsExpected = true;
     bool miIsAnswered = false;  // if its answer comes again, that isn't news
@@ -91,7 +91,7 @@ class openrequests {
   // as while another game's table is awaited, its request stays open.
   Answered Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken);
   void SettleByRoom(const Answered& aiRoom);      // a whole room has come, and shows what came of others
-  void Reopen(const Answered& aiRequest);         // the answer lacks what was asked for
+  void Reopen(const Answered& aiRequest);         // its answer says nothing: as open as before that
   void Settle(Asked aiWhat);                      // all of that kind at this table: other news leave no doubt
   void SettleEarlier(const Answered& aiRequest);  // older ones of its kind, about the same
   // The connection was lost, or the app away: the socket's answers won't come any more, but for purchases'.
@@ -99,7 +99,7 @@ class openrequests {
   void Lose(Loss aiLoss);
 
   // What screens and handlers have to know.
-  bool Has(Asked aiWhat) const;                // an open one
+  bool IsUnsettled(Asked aiWhat) const;        // one of that kind is open
   bool IsRoomNeeded() const;                   // some are open that a room would settle
   const Request* GetLast(Asked aiWhat) const;  // at this table, open or not; null: none
   const Request* GetLastOpen(Asked aiWhat, std::int64_t aiAbout) const;  // at any table
@@ -110,6 +110,8 @@ class openrequests {
  private:
   Request* Find(const TavorinCommon_pb::Package& aiAnswer);
   bool IsShownBy(const Answered& aiRoom, const Request& aiRequest) const;
+  // How late answers have been: half of the patience, as that doubles when one is missed.
+  std::int64_t GetLongestDelay() const { return std::max(LONGEST_ANSWER, miPatience / 2); }
   void StopWaiting();
   void ForgetTable();
   void AskIfLate();
@@ -117,15 +119,13 @@ class openrequests {
   std::deque<Request> miRequests;  // the oldest first; what is settled stays for a while
   Order miLastOrder = 0;
   Order miRoomOrder = 0;
-  Request miEntry;                          // the host's own, for the table
-  std::map<int, std::size_t> miLastBodies;  // their hashes, by command
-  // After so many milliseconds without an answer the client asks for the room. Each time this doubles. It
-  // starts anew after an answer in time with nothing else open, after a loss, and for a slow purchase.
-  std::int64_t miPatience = LONGEST_ANSWER;
+  Request miEntry;                           // the host's own, for the table
+  std::map<int, std::size_t> miLastBodies;   // their hashes, by command
+  std::int64_t miPatience = LONGEST_ANSWER;  // until the client asks for the room; then it doubles
 };
 
 openrequests& GetOpenRequests();
-bool IsUnsettled(Asked aiWhat);  // one that is open
+bool IsUnsettled(Asked aiWhat);
 openrequests::Order NextOrder();
 
 }  // namespace tableclient

@@ -1,5 +1,6 @@
 // What the centres of the games with seats share, over each game's own records. Beside this, wholeroom.h
-// decides which whole rooms count, and buyincontrol.h applies the creator's word on purchases.
+// decides which whole rooms count, roomnews.h applies what everybody in a room is told, and buyincontrol.h
+// the creator's word on purchases.
 #pragma once
 
 #include <cstdint>
@@ -9,10 +10,8 @@
 
 #include "comm/centre/buyincontrol.h"
 #include "comm/centre/protocolcenterbase.h"
+#include "comm/centre/roomnews.h"
 #include "comm/centre/wholeroom.h"
-#include "comm/requests/roomrequests.h"
-#include "comm/room/seatlist.h"
-#include "gameglobal.h"
 #include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
@@ -68,13 +67,15 @@ class protocolcenterseated : public protocolcenterbase {
   // The room that a message carries; null when there is none.
   template <class Message>
   static RoomInfo RoomOf(const Received<Message>& aiMessage) {
-    return RoomInfo(aiMessage, Records::RoomOf(*aiMessage));
+    return tableclient::RoomOf<Room>(aiMessage);
   }
-
   template <class Message>
   static std::int64_t RoomIdOf(const Received<Message>& aiMessage) {  // 0: it carries none
     const RoomInfo tRoomInfo = RoomOf(aiMessage);
     return tRoomInfo && Records::HasBase(*tRoomInfo) ? Records::RoomId(Records::Base(*tRoomInfo)) : 0;
+  }
+  static bool IsClosed(const RoomInfo& aiRoomInfo) {
+    return aiRoomInfo && Records::HasBase(*aiRoomInfo) && Records::Base(*aiRoomInfo).bclosedgame() > 0;
   }
 
   // The answer to entering a room: its desk, or null when the entry failed or the room has closed meanwhile.
@@ -95,7 +96,7 @@ class protocolcenterseated : public protocolcenterbase {
     Desk* tDesk = FindDesk<Desk>(tRoomId);
     if (!tDesk) return nullptr;
     G_Hub->OnTableEntered(tRoomId);
-    if (Records::Base(*RoomOf(aiRsp)).bclosedgame() > 0) {
+    if (IsClosed(RoomOf(aiRsp))) {
       tDesk->EndGame();  // asks for the final bill
       return nullptr;
     }
@@ -104,48 +105,35 @@ class protocolcenterseated : public protocolcenterbase {
     if (tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt)) tDesk->GetRequests().AskForRoom();
     return tDesk;
   }
-  // The desk that a state of the hand is for; null before the table has opened. EnterRoom looks when it came.
-  Desk* FindDeskOfState(std::int64_t aiRoomId) {
+  // A state of the hand has come, perhaps before its table has opened: EnterRoom looks when that was.
+  void NoteState(std::int64_t aiRoomId) {
     if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();
-    return FindDesk<Desk>(aiRoomId);
   }
 
-  // The answer to asking for the whole room, which may come a second time. ChooseRoomUse says whether its
-  // room counts, also beside an error. Null: the game has nothing more to do, or a newer room is on its way.
+  // The answer to asking for the whole room, which may come a second time. Also a refusal may bring the room.
+  // Null: the game has nothing more to do, or a newer room is on its way.
   template <class Message>
   Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
     if (!tDesk) return nullptr;
-    const Answered& tRequest = aiRsp.miRequest;
     const int tErrCode = aiRsp->eerrcode();
     RoomInfo tRoomInfo = RoomOf(aiRsp);
-    const bool tHasBase = tRoomInfo && Records::HasBase(*tRoomInfo);
-    if (tErrCode != 0 && !tHasBase) tRoomInfo = nullptr;  // a bare refusal
+    if (tErrCode != 0 && tRoomInfo && !Records::HasBase(*tRoomInfo)) tRoomInfo = nullptr;  // a bare refusal
 
-    const RoomUse tUse = ChooseRoomUse(*tDesk, tRoomInfo, tRequest);
-    if (tUse.miIsShown) GetOpenRequests().SettleByRoom(tRequest);
-    if (tHasBase && Records::Base(*tRoomInfo).bclosedgame() > 0) {
+    const RoomUse tUse = ChooseRoomUse(*tDesk, tRoomInfo, aiRsp.miRequest);
+    if (tUse.miIsShown) GetOpenRequests().SettleByRoom(aiRsp.miRequest);
+    if (IsClosed(tRoomInfo)) {
       tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
       tDesk->EndGame();
       return nullptr;
     }
-    const bool tIsNewest = tUse.miIsShown && !tUse.miIsAskedAgain;
-    if (tUse.miIsShown) {
-      // A repeated answer may lack a seat just taken: that is seen only before the room replaces the model.
-      if (!tRequest.IsFirstAnswer()) AskIfSeatIsLost(*tDesk, tRoomInfo);
-      tDesk->GetRoomStateMgr()->ReconnectUpdate(tRoomInfo);  // drops the states that play or wait
-    }
-    if (tIsNewest && tRequest.IsAsked()) {  // what was pushed since the server wrote the room
-      tDesk->GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
-        return IsAhead(ModelOf<Room>(aiState.GetSnapshot()), *tDesk->GetGameRoom());
-      });
-    }
+    if (tUse.miIsShown) BeginAnew(*tDesk, tRoomInfo, aiRsp.miRequest, tUse);
     if (tErrCode != 0) {
       RefuseRoom(*tDesk, tErrCode);
       return nullptr;
     }
     if (tUse.miIsAskedAgain && !IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
-    return tIsNewest ? tDesk : nullptr;
+    return tUse.IsComplete() ? tDesk : nullptr;
   }
 
   // Gives the table the own seat out of an answer's room, and nothing else of that. False: the room lacks it.
@@ -174,9 +162,6 @@ class protocolcenterseated : public protocolcenterbase {
     GetPurchases().OnAccepted(*aiDesk.GetGameRoom());
     return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
   }
-  static void TellOfUser(Desk& aiDesk, GAME_MSG_TYPE_ENUM aiEvent, std::int64_t aiUuid) {
-    aiDesk.GetEventMgr().Dispatch({aiEvent, {}, ChangedUser{aiUuid}});
-  }
 
   void SCStartGameRsp(const Received<Tavorin_pb::SCStartGameRsp>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lroomid());
@@ -186,14 +171,6 @@ class protocolcenterseated : public protocolcenterbase {
       return ErrorTips(aiRsp->eerrcode(), tDesk);
     }
     ShowStarted(*tDesk, *aiRsp);
-  }
-  template <class News>
-  static void ShowStarted(Desk& aiDesk, const News& aiNews) {
-    BaseInfo tStarted;
-    tStarted.set_bstartedgame(1);
-    if (aiNews.has_lstarttime()) tStarted.set_lstarttime(aiNews.lstarttime());
-    aiDesk.UpdateGameRoomBaseInfo(tStarted);
-    RedrawRoom(aiDesk);
   }
 
   // The creator's tap has closed the pause screen. If the pause stays, it opens again: he may try once more.
@@ -246,25 +223,32 @@ class protocolcenterseated : public protocolcenterbase {
                       aiRsp.miRequest.miOrder > miCoinsMovedAt}});
   }
 
-  // Records.
+  // The last bill of a table that has closed. It has the room's id.
   template <class Message>
   void TakeFinalBill(const Received<Message>& aiRsp, std::int64_t aiBillId, typename Room::Bill aiBill) {
-    const int tErrCode = aiRsp->eerrcode();
-    // A bill has its room's id. A refusal may lack that: then it is for the open table, if that has closed.
-    const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();
-    const bool tIsNameless = tIsClosed && tErrCode != 0 && aiBillId == 0;
-    Desk* tDesk = FindDesk<Desk>(aiRsp, tIsNameless ? G_Hub->GetGameDeskMgr().GetCurGameRoomId() : aiBillId);
+    if (aiRsp->eerrcode() != 0) return RefuseFinalBill(aiRsp, aiBillId);
+    Desk* tDesk = FindDesk<Desk>(aiRsp, aiBillId);
     if (!tDesk) return;
-    // Whoever reads the statistics has the bill, and a way out.
-    if (tErrCode != 0 && tDesk->GetUiMgr()->GetUiObj(tDesk->PagName("matchstatisticsmainpag"))) return;
-    if (tErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM || (tIsClosed && tErrCode != 0)) {
-      // Nothing else tells the player that the table has closed.
-      return PopupPag(*tDesk, "errorpag", ErrorTip{.miErrCode = tErrCode, .miIsFarewell = true});
-    }
-    if (tErrCode != 0) return ErrorTips(tErrCode, tDesk);
     tDesk->GetGameRoom()->SetFinalBill(std::move(aiBill));
     ShowStatistics(*tDesk);
   }
+  template <class Message>
+  void RefuseFinalBill(const Received<Message>& aiRsp, std::int64_t aiBillId) {
+    const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();
+    // A refusal may lack the id. Then it is for the open table, if that has closed.
+    if (aiBillId == 0 && tIsClosed) aiBillId = G_Hub->GetGameDeskMgr().GetCurGameRoomId();
+    Desk* tDesk = FindDesk<Desk>(aiRsp, aiBillId);
+    if (!tDesk) return;
+    // Whoever reads the statistics has the bill, and a way out.
+    if (tDesk->GetUiMgr()->GetUiObj(tDesk->PagName("matchstatisticsmainpag"))) return;
+    const int tErrCode = aiRsp->eerrcode();
+    if (!tIsClosed && tErrCode != TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM)
+      return ErrorTips(tErrCode, tDesk);
+    // Nothing else tells the player that the table has closed.
+    PopupPag(*tDesk, "errorpag", ErrorTip{.miErrCode = tErrCode, .miIsFarewell = true});
+  }
+
+  // Other records.
   template <class Message>
   void GetStandByInfoListRsp(Desk& aiDesk, const Received<Message>& aiRsp) {
     aiDesk.GetGameRoom()->SetGetStandbyInfos(aiRsp);
@@ -291,8 +275,6 @@ class protocolcenterseated : public protocolcenterbase {
     TakeBuyinControl(*tDesk, {aiPush, &tMsg});
   }
 
-  // News of the open room, one function for each kind. They change the room model, and what plays or waits.
-
   // Calls back for each message that has a room, with the open desk, and whether the room is that desk's.
   template <class Push, class Work>
   static void ForEachRoomMsg(const Received<Push>& aiPush, const Work& aiWork) {
@@ -306,96 +288,7 @@ class protocolcenterseated : public protocolcenterbase {
     }
   }
 
-  // Puts the seat that a message is about in the place of the stored one; null: the message has none.
-  template <class Message>
-  static const Seat* TakeSeat(Desk& aiDesk, const Received<Message>& aiMsg) {
-    const Seat* tSeat = Seats(RoomOf(aiMsg)).GetUserGameInfoByPos(aiMsg->ipos());
-    if (tSeat) {
-      aiDesk.UpdateSeats([&](Seats& aiSeats) { aiSeats.UpdateUserInfoByPos(aiMsg->ipos(), *tSeat); });
-    }
-    return tSeat;
-  }
-
-  // Puts the newcomer's seat in its place. Late news of the own one are dropped: they lack the hand it plays.
-  template <class Message>
-  static const Seat* TakeNewcomer(Desk& aiDesk, const Received<Message>& aiMsg) {
-    const Room& tRoom = *aiDesk.GetGameRoom();
-    const bool tIsOwn = Seats(RoomOf(aiMsg)).GetUserUuidByPos(aiMsg->ipos()) == tRoom.GetUuid();
-    if (tIsOwn && tRoom.GetStateStandby() && IsOutdated(aiDesk, RoomOf(aiMsg))) return nullptr;
-    return TakeSeat(aiDesk, aiMsg);
-  }
-
-  template <class Message>
-  void SystemGameRoomMsgBuyin(Desk& aiDesk, const Received<Message>& aiMsg) {
-    const std::int64_t tUuid = aiMsg->stfromuser().stuserinfo().uuid();
-    if (tUuid == aiDesk.GetGameRoom()->GetUuid()) return;  // the answer to the own purchase tells that
-    if (TakeSeat(aiDesk, aiMsg)) TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tUuid);
-  }
-
-  // The game has started. The message's room counts only if the table shows nothing newer already.
-  template <class Message>
-  void SystemGameRoomMsgStart(Desk& aiDesk, const Received<Message>& aiMsg) {
-    const RoomInfo tRoomInfo = RoomOf(aiMsg);
-    if (!IsOutdated(aiDesk, tRoomInfo)) {
-      AskIfSeatIsLost(aiDesk, tRoomInfo);  // asks for the whole room if this one lacks it
-      aiDesk.GetGameRoom()->SetGameRoomInfo(tRoomInfo);
-    }
-    ShowStarted(aiDesk, Records::Base(*tRoomInfo));
-  }
-
-  template <class Message>
-  void SystemGameRoomMsgPauseAndResume(Desk& aiDesk, const Received<Message>& aiMsg) {
-    const RoomInfo tRoomInfo = RoomOf(aiMsg);
-    if (Records::HasBase(*tRoomInfo)) aiDesk.UpdateGameRoomBaseInfo(Records::Base(*tRoomInfo));
-    // The countdowns that run go on from the moment that the server gives anew.
-    aiDesk.UpdateSeats([&](Seats& aiSeats) {
-      for (const Seat& tSeat : Records::Seats(*tRoomInfo)) {
-        const std::int64_t tUuid = tSeat.stuserinfo().uuid();
-        if (aiSeats.GetUserbInForcedBuyIn(tUuid) && tSeat.has_lforcedbuyinentertime()) {
-          aiSeats.UpdateUserForcedBuyInEnterTime(tUuid, tSeat.lforcedbuyinentertime());
-        }
-        if (tSeat.has_lplacingentertime()) aiSeats.UpdateUserActionTime(tUuid, tSeat.lplacingentertime());
-      }
-    });
-    aiDesk.GetEventMgr().NextDispatch({GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG});
-    aiDesk.GetEventMgr().Dispatch({GAME_MSG_PAUSE_UPDATE_PAG_MSG});
-    const std::string tPag = aiDesk.PagName("pausepag");
-    aiDesk.GetGameRoom()->GetIsGamePause() ? NextPopupPag(aiDesk, tPag) : NextClosePag(aiDesk, tPag);
-  }
-
-  // Another player bought time.
-  template <class Message>
-  static void SystemGameRoomMsgDelayTime(Desk& aiDesk, const Received<Message>& aiMsg) {
-    if (aiMsg->stfromuser().stuserinfo().uuid() == aiDesk.GetGameRoom()->GetUuid()) return;
-    const Seat* tSeat = Seats(RoomOf(aiMsg)).GetUserGameInfoByPos(aiMsg->ipos());
-    if (!tSeat) return;
-    aiDesk.UpdateSeats([&](Seats& aiSeats) {
-      Seat* tStored = aiSeats.GetUserGameInfoByUuid(tSeat->stuserinfo().uuid());
-      if (tStored) tStored->set_idelayduration(tSeat->idelayduration());
-    });
-    aiDesk.GetEventMgr().Dispatch({GAME_MSG_SYSTEM_GAME_ROOM_PUSH_MSG, {}, ChangedSeat{aiMsg->ipos()}});
-  }
-
-  // The own user had to stand up, for the reason under that key.
-  static void TellOfOwnForcedStandup(Desk& aiDesk, const char* aiWhy) {
-    NextPopupPag(aiDesk, "commontippag", Question{.aiText = aiDesk.GetThemeTables().Text(aiWhy)});
-    if (Host().GetCommentOnOff(G_Hub->GamegLobal->GetCurClubId(), aiDesk.GetGameRoomId()) > 0)
-      Host().CloseComment();
-  }
-  // Another player had to.
-  static void TellOfForcedStandup(Desk& aiDesk, const TavorinCommon_pb::UserBaseInfoNet& aiUser) {
-    if (aiUser.uuid() <= 0 || !aiDesk.GetGameRoom()->GetStateStandby()) return;
-    const std::string& tText = aiDesk.GetThemeTables().Text("FORCE_STANDUP_OTHERS_TEXT");
-    PopupPag(aiDesk, "graytipspag",  // for four seconds
-             TextLine{LOCAL_INSERT_TYPE_ORDER, 4, DisplayName(aiUser.uuid(), aiUser.strnick()) + tText});
-  }
-
-  void SystemGameRoomMsgOver(Desk& aiDesk) {
-    if (aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() == 0) return aiDesk.EndGame();
-    aiDesk.GetGameRoom()->miDelayMessageOverPag = true;  // the hand state machine ends it as it plays on
-  }
-
-  // Also for a room that isn't open.
+  // A table is full, be it the open one or another.
   template <class Message>
   void SystemGameRoomMsgFullTable(const Received<Message>& aiMsg) {
     const RoomInfo tRoomInfo = RoomOf(aiMsg);

@@ -1,13 +1,8 @@
 // Chat, items, other users, the own settings and the records: answers and pushes beside the hand.
 #include "comm/centre/protocolcenterbase.h"
 #include "comm/requests/userrequests.h"
-#include "gameglobal.h"
 
 namespace tableclient {
-
-namespace {
-constexpr int Local_ShortTip = 500;  // milliseconds
-}  // namespace
 
 void protocolcenterbase::PushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush) {
   for (const Tavorin_pb::ChatMsg& tMsg : aiPush->vmsgs()) {
@@ -89,10 +84,8 @@ void protocolcenterbase::SCUserApplyLeagueCreditCoinRsp(
   tabledesk* tDesk = CurDesk();
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  const ThemeTables& tTables = G_Hub->GamegLobal->miThemeTables;
-  NextPopupPag(*tDesk, tDesk->PagName("weaktipspag"),
-               WeakTips{tTables.Text("STR_BUYUNIONCOIN_APPLY_SUCCESS"),
-                        tTables.Text("USER_STATE_IMAGE", "WEAK_TIPS_CONFORM_ICON"), Local_ShortTip});
+  const std::string& tText = G_Hub->GamegLobal->miThemeTables.Text("STR_BUYUNIONCOIN_APPLY_SUCCESS");
+  NextPopupPag(*tDesk, tDesk->PagName("weaktipspag"), WeakTips{.miStr = tText, .miExistTime = 500});
 }
 
 void protocolcenterbase::ShowStandings(tabledesk& aiDesk, int aiUpdateIndex) {  // 0 players, 1 spectators

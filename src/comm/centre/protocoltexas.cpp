@@ -4,39 +4,43 @@
 
 #include "comm/centre/protocolcenterbase.h"
 #include "comm/requests/texasrequests.h"
-#include "gameglobal.h"
 
 namespace tableclient {
 
 namespace {
 
-void Reconnect(gamedeskbase& aiDesk, const std::shared_ptr<Tavorin_pb::GameRoomInfo>& aiRoomInfo) {
-  roomstatemgrbase* tStates = aiDesk.GetRoomStateMgr();
-  if (!tStates) return;
-  tStates->ReconnectUpdate(aiRoomInfo);  // shown at once, in the place of all that plays or waits
-  tStates->SetOldGameRoomGameState(aiRoomInfo->egamestate());  // dormant: nobody reads it
+// Shown at once, in the place of all that plays or waits.
+void ShowRoom(gamedeskbase& aiDesk, const std::shared_ptr<Tavorin_pb::GameRoomInfo>& aiRoomInfo) {
+  if (roomstatemgrbase* tStates = aiDesk.GetRoomStateMgr()) tStates->ReconnectUpdate(aiRoomInfo);
+}
+
+std::int64_t RoomIdOf(const Tavorin_pb::GameRoomInfo& aiRoomInfo) {
+  return aiRoomInfo.egameroomtype() == TavorinCommon_pb::GAME_ROOM_SNG
+             ? aiRoomInfo.stsnggameroombaseinfo().lgameroomid()
+             : aiRoomInfo.stgameroombaseinfo().lgameroomid();
 }
 
 // The own player sits there without chips, and neither plays nor waits for the creator's consent.
 bool MustBuyin(const Tavorin_pb::GameRoomInfo& aiRoomInfo, std::int64_t aiUuid) {
+  using namespace Tavorin_pb;
+  constexpr int tPlaying[] = {USER_GAME_STATE_BETTING, USER_GAME_STATE_CHECK, USER_GAME_STATE_CALL,
+                              USER_GAME_STATE_RAISE,   USER_GAME_STATE_ALLIN, USER_GAME_STATE_BLIND};
   const auto& tSeats = aiRoomInfo.vusergameinfos();
   const auto tSeat = std::ranges::find(tSeats, aiUuid, [](const auto& s) { return s.stuserinfo().uuid(); });
   if (aiRoomInfo.egameroomtype() == TavorinCommon_pb::GAME_ROOM_SNG || tSeat == tSeats.end()) return false;
-  switch (tSeat->egamestate()) {
-    case Tavorin_pb::USER_GAME_STATE_BETTING:
-    case Tavorin_pb::USER_GAME_STATE_CHECK:
-    case Tavorin_pb::USER_GAME_STATE_CALL:
-    case Tavorin_pb::USER_GAME_STATE_RAISE:
-    case Tavorin_pb::USER_GAME_STATE_ALLIN:
-    case Tavorin_pb::USER_GAME_STATE_BLIND: return false;
-    default: return tSeat->lremainstacks() < 1 && tSeat->bwaitingbuyinconfirmation() <= 0;
-  }
+  const bool tPlays = std::ranges::find(tPlaying, tSeat->egamestate()) != std::end(tPlaying);
+  const bool tWaits = tSeat->bwaitingbuyinconfirmation() > 0;
+  return tSeat->lremainstacks() < 1 && !tPlays && !tWaits;
 }
 
-std::string BuyinPag(int aiGameRoomType, bool aiIsLeague) {
+void OpenTexasBuyin(gamedeskbase& aiDesk, int aiGameRoomType) {
+  gameroombase& tRoom = *aiDesk.GetGameRoom();
   const bool tIsShortDeck = aiGameRoomType == TavorinCommon_pb::GAME_ROOM_SHORT_DECK ||
                             aiGameRoomType == TavorinCommon_pb::GAME_ROOM_SHORT_DECK_INSURANCE;
-  return std::string("sitdownbuy") + (aiIsLeague ? "union" : "") + (tIsShortDeck ? "shortduck" : "") + "pag";
+  const std::string tPag = std::string("sitdownbuy") + (tRoom.GetIsLeagueID() ? "union" : "") +
+                           (tIsShortDeck ? "shortduck" : "") + "pag";
+  tRoom.SetBuywayPag(tPag);
+  aiDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, tPag});
 }
 
 }  // namespace
@@ -76,7 +80,7 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   const Received<Tavorin_pb::GameRoomInfo> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
   if (tDesk) {  // the tournament moves the player to another of its tables
     tDesk = tDesks.ChangeMTTGameRoomIDSocietyGameRoomId(tMTTRoomId, tRoomId, tRoomInfo);
-    if (tDesk) Reconnect(*tDesk, tRoomInfo);
+    if (tDesk) ShowRoom(*tDesk, tRoomInfo);
   } else {
     tDesk = tDesks.CreateGameDesk(GAME_TYPE_TEXAS, {tRoomId, tRoomInfo, tMTTRoomId});
   }
@@ -85,37 +89,31 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   G_Hub->GamegLobal->SetIsStopSendPake(false);  // dormant: nobody reads it
   G_Hub->GamegLobal->SetGameType(GAME_TYPE_TEXAS);
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
-  OnEnteredTournament(tUuid, tRoomId);           // given: Pineapple's centre closes the table again
-  AskForTournament(tUuid, tRoomId, tMTTRoomId);  // if so, hold'em's opens it anew, from these answers
+  // Given: pineapple closes the table here. The answers to what is asked for next open it anew, at hold'em's.
+  OnEnteredTournament(tUuid, tRoomId);
+  AskForTournament(tUuid, tRoomId, tMTTRoomId);
 }
 
 void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGameRoomRsp>& aiRsp) {
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), FindDesk(aiRsp, aiRsp->lgameroomid()));
-  const Tavorin_pb::GameRoomInfo& tInfo = aiRsp->stgameroominfo();
-  const std::int64_t tRoomId = tInfo.egameroomtype() == TavorinCommon_pb::GAME_ROOM_SNG
-                                   ? tInfo.stsnggameroombaseinfo().lgameroomid()
-                                   : tInfo.stgameroombaseinfo().lgameroomid();
-  if (tRoomId < 1) return My_Scrp_log(" file=[protocolcenter] fun=[scentergameroomrsp]; no room", tRoomId);
   const Received<Tavorin_pb::GameRoomInfo> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
+  const std::int64_t tRoomId = RoomIdOf(*tRoomInfo);
+  if (tRoomId < 1) return My_Scrp_log(" file=[protocolcenter] fun=[scentergameroomrsp]; no room", tRoomId);
   gamedeskbase* tDesk = G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_TEXAS, {tRoomId, tRoomInfo});
   if (!tDesk) return;
   gameroombase& tRoom = *tDesk->GetGameRoom();
   gameglobal& tGlobal = *G_Hub->GamegLobal;
-  // The host hears of the club that the player comes from.
-  Host().ChangeGameRoomId(tRoomId, tGlobal.GetCurClubId());
+  Host().ChangeGameRoomId(tRoomId, tGlobal.GetCurClubId());  // the club that the player comes from
   tGlobal.SetGlobalCurData(tRoomId);
   if (tRoom.GetIsLeagueID()) AskForTexasClubs(tRoom);
-  const Tavorin_pb::GameRoomBaseInfo& tBase = tInfo.stgameroombaseinfo();
+  const Tavorin_pb::GameRoomBaseInfo& tBase = tRoomInfo->stgameroombaseinfo();
   if (auto* tTable = dynamic_cast<tableroombase*>(&tRoom); tTable && tBase.bgamepause() > 0) {
     tTable->AddPause(tBase.lgamepausetime());
   }
-  Reconnect(*tDesk, tRoomInfo);
+  ShowRoom(*tDesk, tRoomInfo);  // a desk that was open still shows an older record
   tGlobal.SetGameType(GAME_TYPE_TEXAS);
   AskForTexasSetting(tRoom);
-  if (!MustBuyin(tInfo, tRoom.GetUuid())) return;
-  const std::string tBuyinPag = BuyinPag(tInfo.egameroomtype(), tRoom.GetIsLeagueID());
-  tRoom.SetBuywayPag(tBuyinPag);
-  tDesk->GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, tBuyinPag});
+  if (MustBuyin(*tRoomInfo, tRoom.GetUuid())) OpenTexasBuyin(*tDesk, tRoomInfo->egameroomtype());
 }
 
 }  // namespace tableclient

@@ -20,70 +20,59 @@ constexpr std::int64_t Local_LongestPatience = 20'000;  // milliseconds; the wai
 std::int64_t DemandOf(const tableroombase& aiRoom) {
   return aiRoom.GetUserbInForcedBuyIn() ? aiRoom.GetUserlForcedBuyInEnterTime() : 0;
 }
-
-// A purchase, or the giving up of demanded chips, needs no answer any more once the own seat shows it.
-void SettleRequests(const tableroombase& aiRoom) {
-  if (!aiRoom.GetUserbInForcedBuyIn()) GetOpenRequests().Settle(Asked::GiveUp);
-  if (aiRoom.GetIsWaitingBuyinConfirmation()) GetOpenRequests().Settle(Asked::Purchase);
-}
 }  // namespace
 
 void purchases::OnAccepted(const tableroombase& aiRoom) {
   miNewsAt = NextOrder();
-  miAcceptedTime = Hub::GetSteadyMilliTime();
-  miHasCreatorsWord = miHaveCome = false;
+  miChips = Chips::ToCome;
   miPaidRoomId = aiRoom.GetGameRoomId();
   miPaidDemand = DemandOf(aiRoom);
+  miAcceptedTime = Hub::GetSteadyMilliTime();
   miHandState = 0;
 }
 
 void purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
+  // If the seat doesn't wait, the word came twice, or before the answer to the purchase.
   if (aiIsGranted && aiRoom.GetIsWaitingBuyinConfirmation()) OnAccepted(aiRoom);
-  if (!aiIsGranted) ForgetPayment();
-  miNewsAt = NextOrder();
-  miHasCreatorsWord = true;
+  if (!aiIsGranted) miChips = Chips::None;
+  miNewsAt = miWordAt = NextOrder();
+  miIsGranted = aiIsGranted;
 }
 
 void purchases::Update() {
   const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   const auto* tDesk = dynamic_cast<tabledesk*>(tDesks.GetGameDesk(tDesks.GetCurGameRoomId()));
-  if (G_Hub->GamegLobal->GetIsOverGmaeState()) tDesk = nullptr;  // a closed table brings no more chips
-  miHasCreatorsWord &= tDesk != nullptr;                         // who comes back gets a whole room anyway
-  if (!tDesk) return;
+  if (!tDesk || G_Hub->GamegLobal->GetIsOverGmaeState()) {  // a closed table brings no more chips
+    miWordAt = 0;                                           // who comes back gets a whole room anyway
+    return;
+  }
   const tableroombase& tRoom = *tDesk->GetGameRoom();
-  SettleRequests(tRoom);
+  // What the own seat shows needs no answer any more.
+  if (!tRoom.GetUserbInForcedBuyIn()) GetOpenRequests().Settle(Asked::GiveUp);
+  if (tRoom.GetIsWaitingBuyinConfirmation()) GetOpenRequests().Settle(Asked::Purchase);
+
   FollowChips(tRoom);
   const bool tWasDoubted = std::exchange(miIsDoubted, IsDoubted(tRoom));
-  const bool tIsNewDoubt = miIsDoubted && !tWasDoubted;
+  if (miIsDoubted && !tWasDoubted) tDesk->GetRequests().AskForRoom();
   // A room cuts short what the table plays: the creator's word waits for that, a doubt of the seat doesn't.
-  const bool tIsDue = !tDesk->GetRoomStateMgr()->IsPlaying() && IsRoomDue(tRoom);
-  if (tIsDue || tIsNewDoubt) tDesk->GetRequests().AskForRoom();
+  if (!tDesk->GetRoomStateMgr()->IsPlaying()) AskForDecision(*tDesk);
 }
 
-// Notes whether the last purchase's chips are still to come. Once they have come, whatever the seat lacks is
-// to be bought again; only a demand from before the purchase stays paid, which an older record may repeat.
 void purchases::FollowChips(const tableroombase& aiRoom) {
-  const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
-  if (tLast && tLast->miOrder > miNewsAt) miHasCreatorsWord = false;  // it was on the purchase before
   // The server has accepted the purchase, but the creator hasn't: nothing is paid yet.
-  if (aiRoom.GetIsWaitingBuyinConfirmation() && !miHasCreatorsWord) ForgetPayment();
+  const bool tIsGranted = HasCreatorsWord() && miIsGranted;
+  if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) miChips = Chips::None;
 
-  const bool tHaveCome = SeesChips(aiRoom);  // by the stack of earlier frames, so that is noted last
-  miHaveCome |= tHaveCome;
-  const bool tIsNextHand = SeesNextHand(aiRoom);  // it brings them at the latest
-  if (tHaveCome || tIsNextHand || !aiRoom.GetStateStandby()) miPaidRoomId = 0;
-
-  // The lowest since the purchase; without one, the stack as it is.
+  // A hand may cost more than was bought, so the stack need only rise above its lowest since the purchase.
+  // But after a grant the client may have added the chips by itself: then only a later room proves them.
   const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
-  const bool tAreToCome = miPaidRoomId != 0 || IsUnderWay(aiRoom);
-  miLowestStack = tAreToCome ? std::min(miLowestStack, tStack) : tStack;
-}
+  const bool tIsProven = !tIsGranted || GetOpenRequests().GetRoomOrder() > miNewsAt;
+  if (miChips != Chips::None && tIsProven && tStack > miLowestStack) miChips = Chips::Come;
+  const bool tIsOver = SeesNextHand(aiRoom) || !aiRoom.GetStateStandby();
+  if (miChips == Chips::ToCome && tIsOver) miChips = Chips::Missed;
 
-// A hand may cost more than was bought, so the stack need only rise above its lowest since the purchase. But
-// after a grant the client may have added the chips by itself: then only a later room proves them.
-bool purchases::SeesChips(const tableroombase& aiRoom) const {
-  const bool tIsProven = !miHasCreatorsWord || GetOpenRequests().GetRoomOrder() > miNewsAt;
-  return tIsProven && aiRoom.GetRemainStackByUuid() > miLowestStack;
+  const bool tAreToCome = miChips == Chips::ToCome || IsUnderWay(aiRoom);
+  miLowestStack = tAreToCome ? std::min(miLowestStack, tStack) : tStack;
 }
 
 // As hands may have no number, a hand is the next one if its state is earlier than the last one seen. Who
@@ -94,29 +83,42 @@ bool purchases::SeesNextHand(const tableroombase& aiRoom) {
   return tState < std::exchange(miHandState, tState);
 }
 
+// As long as chips are to come, whatever the seat lacks is paid. Then only the demand from before the
+// purchase is, as an older record may repeat it.
+bool purchases::IsCovered(const tableroombase& aiRoom) const {
+  if (miChips == Chips::ToCome && miPaidRoomId == aiRoom.GetGameRoomId()) return true;
+  return miChips != Chips::None && miPaidDemand > 0 && miPaidDemand == DemandOf(aiRoom);
+}
+
 // Whether the room goes on demanding chips that are paid, though the server has had the time to see that.
 bool purchases::IsDoubted(const tableroombase& aiRoom) const {
-  return aiRoom.OpensForcedBuyin() && IsAccepted(aiRoom) && !miHaveCome &&
+  return aiRoom.OpensForcedBuyin() && IsCovered(aiRoom) && miChips != Chips::Come &&
          ForcedBuyinSeconds(aiRoom) >= Local_LongestPaidDemand &&
          Hub::GetSteadyMilliTime() - miAcceptedTime >= Local_LongestPaidDemand * 1000;
 }
 
-// Whether to ask for the whole room, as that shows what the room's creator has decided: once after his word,
-// or when his 150 seconds are over; then after 5, 10, 20, 20 seconds and so on, as long as the seat waits.
-// While a room is on its way, the open requests ask for it, and a silent server more and more seldom.
-bool purchases::IsRoomDue(const tableroombase& aiRoom) {
-  const bool tWaits = aiRoom.GetIsWaitingBuyinConfirmation();
-  const std::int64_t tSince = aiRoom.GetBuyinTime();
-  const bool tIsTimeOver = tWaits && tSince > 0 && SecondsSince(aiRoom, tSince) > Local_Dispose_Time;
-  const bool tIsDue = miHasCreatorsWord || tIsTimeOver;
+bool purchases::HasCreatorsWord() const {
+  const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
+  return miWordAt > (tLast ? tLast->miOrder : 0);
+}
+
+// The whole room shows what the creator has decided. The client asks for it once after his word, or when his
+// 150 seconds are over; then after 5, 10, 20, 20 seconds and so on, as long as the seat waits.
+void purchases::AskForDecision(const tabledesk& aiDesk) {
+  const tableroombase& tRoom = *aiDesk.GetGameRoom();
+  const bool tWaits = tRoom.GetIsWaitingBuyinConfirmation();
+  const std::int64_t tSince = tRoom.GetBuyinTime();
+  const bool tIsTimeOver = tWaits && tSince > 0 && SecondsSince(tRoom, tSince) > Local_Dispose_Time;
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);
-  if (!tIsDue || !tLast || tLast->miOrder < miNewsAt) {
+  if (!HasCreatorsWord() && !tIsTimeOver) {
     miPatience = openrequests::LONGEST_ANSWER;
-    return tIsDue;
+  } else if (!tLast || tLast->miOrder < miNewsAt) {
+    miPatience = openrequests::LONGEST_ANSWER;
+    aiDesk.GetRequests().AskForRoom();
+  } else if (tWaits && !tLast->miIsOpen && Hub::GetSteadyMilliTime() - tLast->miTime >= miPatience) {
+    miPatience = std::min(2 * miPatience, Local_LongestPatience);
+    aiDesk.GetRequests().AskForRoom();
   }
-  if (!tWaits || tLast->miIsOpen || Hub::GetSteadyMilliTime() - tLast->miTime < miPatience) return false;
-  miPatience = std::min(2 * miPatience, Local_LongestPatience);
-  return true;
 }
 
 bool purchases::TakeRefusal(const tableroombase& aiRoom) {
@@ -127,10 +129,6 @@ bool purchases::TakeRefusal(const tableroombase& aiRoom) {
 bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
   return (tLast && tLast->miIsOpen && tLast->miIsExpected) || aiRoom.GetIsWaitingBuyinConfirmation();
-}
-
-bool purchases::IsAccepted(const tableroombase& aiRoom) const {
-  return miPaidRoomId == aiRoom.GetGameRoomId() || (miPaidDemand > 0 && miPaidDemand == DemandOf(aiRoom));
 }
 
 purchases& GetPurchases() { return G_Hub->miNetMgr->miPurchases; }

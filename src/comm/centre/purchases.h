@@ -4,11 +4,9 @@
 //   the server accepts it            paid: what the room demands isn't shown, though the seat still has 50
 //   the next hand begins with 250    whatever is lacking from now on is to be bought again
 //
-// - Without an answer, a purchase is under way for as long as a slow wallet may take: see openrequests.
-// - Where the room's creator approves purchases, an accepted one is under way as long as the seat waits for
-//   his word. A grant makes it paid.
-// - When the room has demanded chips for ten seconds, and a purchase accepted as long ago brought none, the
-//   server doesn't count on it. The client asks for the room, which opens the dialog.
+// Where the room's creator approves purchases, an accepted one is under way until his word: a grant makes it
+// paid. If the room goes on demanding chips that are paid, the server doesn't count on them: after ten
+// seconds the client asks for the room, which opens the dialog.
 #pragma once
 
 #include "comm/centre/openrequests.h"
@@ -23,13 +21,11 @@ class purchases {
   // News of the last purchase. They read the seat: call them before the room takes what the message brings.
   void OnAccepted(const tableroombase& aiRoom);  // by the server
   void OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted);
-  // In every frame. It reads the own seat, settles the open requests that the seat answers, and asks for the
-  // whole room where only that shows what came of a purchase.
-  void Update();
+  void Update();  // in every frame: reads the own seat, and asks for the whole room where that doesn't tell
 
   bool IsUnderWay(const tableroombase& aiRoom) const;  // its answer may still come, or the creator's word
-  // The server has accepted a purchase for what the seat lacks, and seems to count on it.
-  bool IsPaid(const tableroombase& aiRoom) const { return IsAccepted(aiRoom) && !IsDoubted(aiRoom); }
+  // The last purchase covers what the seat lacks, and the server seems to count on that.
+  bool IsPaid(const tableroombase& aiRoom) const { return IsCovered(aiRoom) && !IsDoubted(aiRoom); }
   // The whole room was refused: whether the player is to hear it. For a seat that waits the client asks again
   // and again by itself, so then it is only the first refusal since the last news.
   bool TakeRefusal(const tableroombase& aiRoom);
@@ -37,25 +33,33 @@ class purchases {
   bool HasNewsSince(openrequests::Order aiOrder) const { return miNewsAt > aiOrder; }
 
  private:
-  void FollowChips(const tableroombase& aiRoom);
-  bool SeesChips(const tableroombase& aiRoom) const;
-  bool SeesNextHand(const tableroombase& aiRoom);  // it compares with what it saw in the frame before
-  bool IsAccepted(const tableroombase& aiRoom) const;
-  bool IsDoubted(const tableroombase& aiRoom) const;
-  // Each further yes to a seat that waits lengthens the patience: whoever asks has to act on it.
-  bool IsRoomDue(const tableroombase& aiRoom);
-  void ForgetPayment() { miPaidRoomId = miPaidDemand = 0; }
+  // What has become of those that were last bought.
+  enum class Chips {
+    None,    // they aren't paid: the server hasn't accepted the purchase, or the room's creator hasn't
+    ToCome,  // with the next hand at the latest
+    Come,    // the stack has risen
+    Missed   // that hand has begun, and the stack hasn't risen
+  };
 
-  openrequests::Order miNewsAt = 0;     // when one was last accepted, or the creator gave his word
-  openrequests::Order miRefusedAt = 0;  // the room, while the seat waited
-  std::int64_t miAcceptedTime = 0;      // of the steady clock, in milliseconds
-  bool miHasCreatorsWord = false;       // on the last purchase
-  std::int64_t miPaidRoomId = 0;        // where chips are still to come; 0: nowhere
-  std::int64_t miPaidDemand = 0;        // when the demand began that they pay; an older room may repeat it
-  bool miIsDoubted = false;             // the payment, in the last frame
-  bool miHaveCome = false;              // the chips
-  std::int64_t miLowestStack = 0;       // of the seat since the purchase
-  int miHandState = 0;                  // the last one that was played since
+  void FollowChips(const tableroombase& aiRoom);
+  bool SeesNextHand(const tableroombase& aiRoom);  // it compares with what it saw in the frame before
+  bool IsCovered(const tableroombase& aiRoom) const;
+  bool IsDoubted(const tableroombase& aiRoom) const;
+  bool HasCreatorsWord() const;  // on the last purchase
+  void AskForDecision(const tabledesk& aiDesk);
+
+  openrequests::Order miNewsAt = 0;  // when one was last accepted, or the creator gave his word
+  Chips miChips = Chips::None;
+  std::int64_t miPaidRoomId = 0;
+  std::int64_t miPaidDemand = 0;    // the room's demand for chips that they pay, by when it began; 0: none
+  std::int64_t miAcceptedTime = 0;  // of the steady clock, in milliseconds
+  std::int64_t miLowestStack = 0;   // of the own seat since the purchase went out
+  int miHandState = 0;              // the last one that was played since it was accepted
+  bool miIsDoubted = false;         // whether it was, in the last frame
+
+  openrequests::Order miWordAt = 0;     // when the creator gave his word; 0: not at this table
+  bool miIsGranted = false;             // what that was
+  openrequests::Order miRefusedAt = 0;  // the room, while the seat waited for it
   std::int64_t miPatience = openrequests::LONGEST_ANSWER;  // until the room is asked for once more
 };
 

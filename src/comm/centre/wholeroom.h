@@ -1,8 +1,8 @@
-// At the games with seats: whether the table begins anew from a whole room that has come. Since the server
-// wrote it, pushes may have shown more, and the player may have done something that it lacks.
+// At the games with seats: whether and how the table begins anew from a whole room that has come. Since the
+// server wrote it, pushes may have shown more, and the player may have done something that it lacks.
 #pragma once
 
-#include "comm/centre/protocolcenterbase.h"
+#include "comm/centre/messagedesk.h"
 
 namespace tableclient {
 
@@ -13,18 +13,20 @@ Room ModelOf(const roomstatemgrbase::Snapshot& aiRecord) {
   return tRoom;
 }
 
-// Whether a room was written later than another one. It was if its hand is further on, or was paused since;
-// if the own user has to buy chips by now; or if somebody who sits in both rooms has acted.
+// Whether a room was written later than another one.
 template <class Room>
 bool IsAhead(const Room& aiRoom, const Room& aiOther) {
   const auto tHand = [](auto& aiOf) { return std::pair(aiOf.GetGameHandId(), aiOf.GetGameRoomState()); };
   if (tHand(aiRoom) != tHand(aiOther)) return tHand(aiRoom) > tHand(aiOther);
+  // In the same state of the same hand it is later if the hand was paused since,
   if (aiRoom.GetGamePauseTime().value_or(0) > aiOther.GetGamePauseTime().value_or(0)) return true;
+  // if the own user, who had a seat already, has to buy chips by now,
   const bool tIsToBuy = aiRoom.GetUserbInForcedBuyIn() && !aiOther.GetUserbInForcedBuyIn();
   if (tIsToBuy && aiOther.GetStateStandby()) return true;
+  // or if somebody who sits in both rooms has acted, or has got new time to act, as after a pause.
   for (int tPos = 0; tPos < aiRoom.GetSeatNum(); ++tPos) {
     const std::int64_t tUuid = aiRoom.GetUserUuidByPos(tPos);
-    const auto tTurn = [=](auto& aiOf) {  // its time begins anew when a pause ends
+    const auto tTurn = [=](auto& aiOf) {
       return std::pair(aiOf.GetUserGameStateByUuid(tUuid), aiOf.GetUserActionTime(tUuid));
     };
     if (aiOther.GetStateStandby(tUuid) && tTurn(aiRoom) > tTurn(aiOther)) return true;
@@ -58,22 +60,36 @@ void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Sn
 struct RoomUse {
   bool miIsShown = false;
   bool miIsAskedAgain = false;  // since it lacks something
+  bool IsComplete() const { return miIsShown && !miIsAskedAgain; }
 };
 
-// The record is null if the answer brings none. The first reason that holds decides.
 template <class Room>
 RoomUse ChooseRoomUse(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord,
                       const openrequests::Answered& aiRequest) {
-  const auto tHasLater = [&](Asked aiWhat) { return GetOpenRequests().HasLater(aiWhat, aiRequest); };
-  // Since it was asked for, the player has decided, or bought time: this room would ask for that once more.
-  if (aiRequest.IsFirstAnswer() && (tHasLater(Asked::Decision) || tHasLater(Asked::Time)))
-    return {.miIsAskedAgain = true};
-  if (!aiRecord) return {};
+  const auto tHasSince = [&](Asked aiWhat) { return GetOpenRequests().HasLater(aiWhat, aiRequest); };
+  // Since the room was asked for, the player has decided, or bought time: it would ask for that once more.
+  const bool tLacksTurn = tHasSince(Asked::Decision) || tHasSince(Asked::Time);
+  // Or he has bought chips, or sat down: that may be missing.
+  const bool tLacksSeat = GetPurchases().HasNewsSince(aiRequest.miOrder) || tHasSince(Asked::Seat);
   // A room that nobody waits for may be older than the last push.
-  if (!aiRequest.IsFirstAnswer() && IsOutdated(aiDesk, aiRecord)) return {};
-  // Since it was asked for, the player has sat down, or bought chips: this room may lack that.
-  const bool tIsMissing = GetPurchases().HasNewsSince(aiRequest.miOrder) || tHasLater(Asked::Seat);
-  return {.miIsShown = true, .miIsAskedAgain = aiRequest.IsAsked() && tIsMissing};
+  const bool tIsAwaited = aiRequest.IsFirstAnswer();
+  if (tIsAwaited && tLacksTurn) return {.miIsAskedAgain = true};
+  if (!aiRecord || (!tIsAwaited && IsOutdated(aiDesk, aiRecord))) return {};
+  return {.miIsShown = true, .miIsAskedAgain = aiRequest.IsAsked() && tLacksSeat};
+}
+
+// The table drops what it plays, and shows that room.
+template <class Room>
+void BeginAnew(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord,
+               const openrequests::Answered& aiRequest, RoomUse aiUse) {
+  // A repeated answer may lack a seat just taken: that is seen only before the room replaces the model.
+  if (!aiRequest.IsFirstAnswer()) AskIfSeatIsLost(aiDesk, aiRecord);
+  aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRecord);
+  // What was pushed since the server wrote the room is played again, unless a newer room is on its way.
+  if (!aiRequest.IsAsked() || aiUse.miIsAskedAgain) return;
+  aiDesk.GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
+    return IsAhead(ModelOf<Room>(aiState.GetSnapshot()), *aiDesk.GetGameRoom());
+  });
 }
 
 }  // namespace tableclient

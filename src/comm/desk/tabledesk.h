@@ -8,7 +8,7 @@
 
 #include "comm/desk/gamedeskbase.h"
 #include "comm/requests/tablerequests.h"
-#include "comm/room/tableroom.h"
+#include "comm/room/tableroombase.h"
 #include "comm/theme/themetables.h"
 
 namespace tableclient {
@@ -39,6 +39,7 @@ class tabledesk : public gamedeskbase {
   void FitView() override;
   void ResetGameRoomInfo() override { GetRequests().AskForRoom(); }
   void ShopToGame() override;
+
   // The room is over: asks for the final bill, whose answer opens the statistics. While snapshots of a hand
   // wait, the room's miDelayMessageOverPag leaves this to the hand state machine.
   virtual void EndGame();
@@ -46,6 +47,7 @@ class tabledesk : public gamedeskbase {
   void GiveSeatBack(tableroombase::Order aiAskedAt) const;
   // Queues the buy-in dialog, which opens if it is still due then. BUY_TYPE_CLOSE_ALL closes any instead.
   void NextOpenBuyin(BUY_TYPE aiKind);
+
   // Tells the player that others are away, if they are and the player isn't.
   enum class When { Now, NextFrame };
   void WaitForOthers(When aiWhen = When::NextFrame);
@@ -59,9 +61,7 @@ class tabledesk : public gamedeskbase {
   tableroombase* GetGameRoom() const { return static_cast<tableroombase*>(miGameRoom.get()); }
   tablerequests& GetRequests() const { return *miRequests; }
 
-  // Numbers the ways out that errors leave: of those that wait to be read, the last one counts
-  // (messagepag.h).
-  int miLastWayOut = 0;
+  int miLastWayOut = 0;  // numbers what errors lead to once they are read: only the last still counts
 
  protected:
   virtual void OpenFirstPags();  // the frame is there

@@ -52,7 +52,10 @@ void commoninputpag::Bind(Note& aiNote, const std::string& aiName, std::string_v
   aiNote.miEditBox = &miPagObj.get<stage::TextField>(aiName + "textfield");
   aiNote.miEditBox->setBackground(miThemeTables.Text("EDITBOX_BG_IMAGE"));
   aiNote.miEditBox->setPlaceholder(miThemeTables.Text(aiPlaceholder), GRAY_PLACEHODEL_COLOR);
-  aiNote.miEditBox->onChange([this, &aiNote](stage::TextField&) { OnEditBox(aiNote); });
+  aiNote.miEditBox->onChange([this, &aiNote](stage::TextField&) {
+    aiNote.OnEdit();
+    UpdateSaveButton();
+  });
 }
 
 void commoninputpag::OnOpen(const EventData& aiData) {
@@ -67,27 +70,45 @@ void commoninputpag::OnOpen(const EventData& aiData) {
 
 void commoninputpag::InitEditBoxUI(const RemarkInput& aiInput) {
   const bool tIsName = aiInput.miAliasText == Name();
-  Fill(miAlias, tIsName ? "" : aiInput.miAliasText, aiInput.miAliasText);
-  Fill(miTag, aiInput.miText, aiInput.miText);
+  miAlias.Fill(tIsName ? "" : aiInput.miAliasText, aiInput.miAliasText);
+  miTag.Fill(aiInput.miText, aiInput.miText);
   // The keyboard opens in the next frame: it needs the box in the picture, where it is not yet.
   miEventMgr.NextDispatch({GAME_MSG_DELAY_OPEN_IME_MSG});
 }
 
-void commoninputpag::Fill(Note& aiNote, std::string aiKept, const std::string& aiShown) {
-  aiNote.miKept = std::move(aiKept);
-  aiNote.miEditCount = 0;
-  aiNote.miIsEdited = false;
-  aiNote.miEditBox->setText(aiShown);
-  aiNote.miOpeningText = aiNote.miEditBox->text();
-  UpdateEditboxTextLength(aiNote);
+void commoninputpag::Note::Fill(std::string aiKept, const std::string& aiShown) {
+  miKept = std::move(aiKept);
+  miEditCount = 0;
+  miIsEdited = false;
+  miEditBox->setText(aiShown);
+  miOpeningText = miEditBox->text();
+  ShowLength();
+}
+
+// Given: an edit that is undone counts all the same, and makes an alias of the name, but not the third.
+void commoninputpag::Note::OnEdit() {
+  if (++miEditCount == Local_ForgettingEdit) miIsEdited = false;
+  if (HasNewText()) miIsEdited = true;
+  ShowLength();
+}
+
+void commoninputpag::Note::ShowLength() const {
+  miCounter->setText(fmt::format("( {}/{} )", GetTextLength(miEditBox->text()), miLimit));
+}
+
+bool commoninputpag::Note::HasNewText() const { return miEditBox->text() != miOpeningText; }
+
+// What the player hasn't edited is saved as it was: the box may show less than it was given.
+const std::string& commoninputpag::Note::GetTextToSave() const {
+  return miIsEdited ? miEditBox->text() : miKept;
 }
 
 // The notes have changed elsewhere. What the player is writing here stays.
 void commoninputpag::OnRemarkChanged(const ChangedUser& aiUser) {
   if (aiUser.miUuid != miOtherUuid || miOtherUuid == 0) return;
   const UserNotes tNotes = GetNotes(miOtherUuid);
-  if (!HasNewText(miAlias)) Fill(miAlias, tNotes.miAlias, tNotes.miAlias.empty() ? Name() : tNotes.miAlias);
-  if (!HasNewText(miTag)) Fill(miTag, tNotes.miTag, tNotes.miTag);
+  if (!miAlias.HasNewText()) miAlias.Fill(tNotes.miAlias, tNotes.miAlias.empty() ? Name() : tNotes.miAlias);
+  if (!miTag.HasNewText()) miTag.Fill(tNotes.miTag, tNotes.miTag);
   UpdateSaveButton();
 }
 
@@ -101,36 +122,14 @@ void commoninputpag::OnDelayOpenIME(const EventData&) {
   miAlias.miEditBox->open();
 }
 
-bool commoninputpag::HasNewText(const Note& aiNote) {
-  return aiNote.miEditBox->text() != aiNote.miOpeningText;
-}
-
-void commoninputpag::OnEditBox(Note& aiNote) {
-  // Given so: an undone edit still counts, and makes an alias of the name on show, unless it was the third.
-  const bool tIsForgotten = ++aiNote.miEditCount == Local_ForgettingEdit;
-  aiNote.miIsEdited = HasNewText(aiNote) || (aiNote.miIsEdited && !tIsForgotten);
-  UpdateEditboxTextLength(aiNote);
-  UpdateSaveButton();
-}
-
-void commoninputpag::UpdateEditboxTextLength(const Note& aiNote) {
-  aiNote.miCounter->setText(
-      fmt::format("( {}/{} )", GetTextLength(aiNote.miEditBox->text()), aiNote.miLimit));
-}
-
 void commoninputpag::UpdateSaveButton() {
-  const bool tCanSave = miOtherUuid != 0 && (!isOpenNormal || HasNewText(miAlias) || HasNewText(miTag));
+  const bool tCanSave = miOtherUuid != 0 && (!isOpenNormal || miAlias.HasNewText() || miTag.HasNewText());
   miPagObj.get<stage::Button>("savebutton").setEnabled(tCanSave);
   miPagObj.get("savetext").setColor(ControlColor(tCanSave));
 }
 
-// What the player hasn't edited is saved as it was: the box may show less than it was given.
-const std::string& commoninputpag::TextToSave(const Note& aiNote) {
-  return aiNote.miIsEdited ? aiNote.miEditBox->text() : aiNote.miKept;
-}
-
 void commoninputpag::OnSaveButton() {
-  const std::string &tTag = TextToSave(miTag), &tAlias = TextToSave(miAlias);
+  const std::string &tTag = miTag.GetTextToSave(), &tAlias = miAlias.GetTextToSave();
   if (GetTextLength(tTag) > miTag.miLimit || GetTextLength(tAlias) > miAlias.miLimit)
     return miGameDesk.ShowWeakTips("WEAK_TIPS_WARNING_ICON", miThemeTables.Text("STR_TEXT_REMARK_TIPS"));
   SendNotes(miGameRoom, miOtherUuid, {tAlias, tTag});

@@ -23,6 +23,12 @@ class commoninputpag final : public tablepag {
  private:
   // One box. Without an alias it shows the player's name, which Save must not send as one.
   struct Note {
+    void Fill(std::string aiKept, const std::string& aiShown);
+    void OnEdit();
+    void ShowLength() const;
+    bool HasNewText() const;
+    const std::string& GetTextToSave() const;
+
     int miLimit;  // of its width, as GetTextLength counts it
     stage::TextField* miEditBox = nullptr;
     stage::Text* miCounter = nullptr;
@@ -34,12 +40,7 @@ class commoninputpag final : public tablepag {
   void Bind(Note& aiNote, const std::string& aiName, std::string_view aiPlaceholder);
   void InitEditBoxUI(const RemarkInput& aiInput);
   std::string Name() const;  // the player's own
-  static void Fill(Note& aiNote, std::string aiKept, const std::string& aiShown);
   void OnRemarkChanged(const ChangedUser& aiUser);
-  static const std::string& TextToSave(const Note& aiNote);
-  static bool HasNewText(const Note& aiNote);
-  void OnEditBox(Note& aiNote);
-  static void UpdateEditboxTextLength(const Note& aiNote);
   void UpdateSaveButton();
   void OnDelayOpenIME(const EventData&);
   void OnSaveButton();
@@ -48,7 +49,7 @@ class commoninputpag final : public tablepag {
 
   const InfoCardTerms& miTerms;
   std::int64_t miOtherUuid = 0;
-  bool isOpenNormal = true;  // Save waits for a change, as every opener wants it
+  bool isOpenNormal = true;  // Save waits for a change; dormant: false lets it work at once
   Note miAlias{.miLimit = 16};
   Note miTag{.miLimit = 40};
 };

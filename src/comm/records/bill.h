@@ -58,7 +58,8 @@ struct BillTerms {
   std::optional<Spectators> (*miSpectators)(const tableroombase& aiRoom) = nullptr;
 
   // The standings.
-  bool (*miIsJackpotOpen)(const tableroombase& aiRoom) = nullptr;  // none: the game has no jackpot
+  bool HasJackpot() const { return miIsJackpotOpen != nullptr; }   // the game has one
+  bool (*miIsJackpotOpen)(const tableroombase& aiRoom) = nullptr;  // and so has the room
   float miP20Shift = 0;                                            // of the panel, on a Huawei P20
 
   // The final statistics.

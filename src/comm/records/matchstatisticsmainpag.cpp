@@ -160,7 +160,7 @@ float matchstatisticsmainpag::AddRows(const Bill& aiBill, const BillStyle& aiSty
     return tRow;
   };
 
-  if (miTerms.miIsJackpotOpen) {  // also where the room has no side bet
+  if (miTerms.HasJackpot()) {  // given: also where the room has no side bet
     const billrow tRow = tAddRow(miGameDesk.LayoutModule("MATCHJACKPOTDATANODE"));
     tRow.SetName(miThemeTables.Text("STR_REALTIMESITUATIONNODE_JACKPOTSTR"));
     tRow.SetUserWinText(aiBill.miJackpot);
@@ -184,10 +184,11 @@ void matchstatisticsmainpag::UpdateUserBaseInfoPag(std::int64_t aiUuid) const {
   if (miUserBasePagList.contains(aiUuid)) miUserBasePagList.at(aiUuid).SetName(tName);
 
   gameglobal& tGlobal = *G_Hub->GamegLobal;
-  const HostRecord& tUser = tGlobal.GetUserBaseInfoByUuid(aiUuid);
-  // Given so: the cache gets the completed record, but none for an unknown user: the host is asked again.
-  if (tUser.is_object()) tGlobal.AddOrUpdateUserBaseInfo(aiUuid, WithHeadData(tUser));
-  ShowHeads(HeadOf(aiUuid, WithHeadData(tUser)));
+  const HostRecord& tKnown = tGlobal.GetUserBaseInfoByUuid(aiUuid);
+  const HostRecord tUser = WithHeadData(tKnown);
+  // Given: the cache gets the completed record, too; for an unknown user none, so the host is asked again.
+  if (tKnown.is_object()) tGlobal.AddOrUpdateUserBaseInfo(aiUuid, tUser);
+  ShowHeads(HeadOf(aiUuid, tUser));
 }
 
 void matchstatisticsmainpag::ShowHeads(const Head& aiHead) const {

@@ -74,7 +74,7 @@ void realtimesituationmainpag::UpdateRealtimesituationPag() {
     return tRow;
   };
 
-  if (miTerms.miIsJackpotOpen && miTerms.miIsJackpotOpen(miGameRoom)) {
+  if (miTerms.HasJackpot() && miTerms.miIsJackpotOpen(miGameRoom)) {
     const billrow tRow = tAddRow(miGameDesk.LayoutModule("REALTIMESITUATIONJACKPOTDATANODE"));
     tRow.SetName(miThemeTables.Text("STR_REALTIMESITUATIONNODE_JACKPOTSTR"));
     tRow.SetAmount(tBill->miJackpot);

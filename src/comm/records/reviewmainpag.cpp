@@ -4,12 +4,10 @@
 #include <algorithm>
 #include <utility>
 
+#include "comm/centre/openrequests.h"
 #include "comm/records/listparts.h"
 #include "comm/screen/callbacks.h"
-#include "gameglobal.h"
-#include "host/record.h"
 #include "hub.h"
-#include "net/protocolcenter.h"
 #include "stage/stage.h"
 
 namespace tableclient {
@@ -19,19 +17,16 @@ constexpr std::int64_t Local_Delay_Click_Time = 600;  // milliseconds
 constexpr std::int64_t LOCAL_LONG_TOUCH_TIME = 1000;
 constexpr float Local_TitleHeight = 150;
 constexpr std::int64_t Local_NotAnonymous = 0;
-constexpr stage::Color Self_Collection_Normal_Color{217, 175, 109};
-constexpr stage::Color Self_Collection_Gray_Color{92, 92, 92};
 }  // namespace
 
 void reviewmainpag::Init() {
-  miPagObj = LoadLayout(
-      FrameForDevice("REVIEWMAINNODE"),
-      Provide({{"OnBackButton", [this] { CloseSelf(); }},
-               {"OnShareButton", [this] { OnShareButton(); }},
-               {"OnPreviousButton", [this](stage::Touch aiPhase) { OnArrow(false, aiPhase); }},
-               {"OnNextButton", [this](stage::Touch aiPhase) { OnArrow(true, aiPhase); }},
-               {"OnCollectCheckBox",
-                [this] { OnCollectionButton(miPagObj.get<stage::CheckBox>("collectcheckbox")); }}}));
+  miPagObj =
+      LoadLayout(FrameForDevice("REVIEWMAINNODE"),
+                 Provide({{"OnBackButton", [this] { CloseSelf(); }},
+                          {"OnShareButton", [this] { OnShareButton(); }},
+                          {"OnPreviousButton", [this](stage::Touch aiPhase) { OnArrow(false, aiPhase); }},
+                          {"OnNextButton", [this](stage::Touch aiPhase) { OnArrow(true, aiPhase); }},
+                          {"OnCollectCheckBox", [this] { miStar.OnCollectionButton(); }}}));
   miListView = &miPagObj.get<stage::ListView>("listview");
   miPrevious.miButton = &miPagObj.get<stage::Button>("previousbutton");
   miNext.miButton = &miPagObj.get<stage::Button>("nextbutton");
@@ -60,9 +55,13 @@ std::optional<uibase::SlideWay> reviewmainpag::GetSlide() const {
 
 void reviewmainpag::OnOpen(const EventData& aiData) {
   sidepag::OnOpen(aiData);
-  OnReset();
+  miLongTouchData.reset();
+  miListView->scrollTo(0, 0);
   const auto* tLast = aiData.as<ReviewedHand>();
-  InitOpenUI(tLast ? tLast->miHandNum : 0);
+  miMaxHandid = tLast ? std::max<std::int64_t>(tLast->miHandNum, 0) : 0;
+  SetText(miPagObj, "gamenametext", miGameRoom.GetGameRoomName());
+  GoToHand(miMaxHandid);
+  miStar.UpdateCollectionData();
 
   miEventMgr.Listen(miTerms.miResultEvent, this, &reviewmainpag::OnUpdateAllUI);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &reviewmainpag::OnUpdateHeadImg);
@@ -72,25 +71,13 @@ void reviewmainpag::OnOpen(const EventData& aiData) {
   miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &reviewmainpag::OnReconnectUpdate);
 }
 
-void reviewmainpag::OnReset() {
-  miLongTouchData.reset();
-  miListView->scrollTo(0, 0);
-}
-
-void reviewmainpag::InitOpenUI(std::int64_t aiLastHand) {
-  miMaxHandid = std::max<std::int64_t>(aiLastHand, 0);
-  SetText(miPagObj, "gamenametext", miGameRoom.GetGameRoomName());
-  GoToHand(miMaxHandid);
-  UpdateCollectionData();
-}
-
 // --- From hand to hand
 
 void reviewmainpag::SetCurHandid(std::int64_t aiHand) {
   miCurHandid = std::min(std::max<std::int64_t>(aiHand, 1), miMaxHandid);
   SetText(miPagObj, "handidtext", fmt::format("#{}-{}", miGameRoom.GetGameRoomId(), miCurHandid));
   UpdateHandNumText();
-  UpdateCollectCheckBox();
+  miStar.ShowHand(miCurHandid);
 }
 
 void reviewmainpag::GoToHand(std::int64_t aiHand) {
@@ -100,15 +87,14 @@ void reviewmainpag::GoToHand(std::int64_t aiHand) {
 
 // Another hand's rows stay until the answer. When none comes, nobody shall take them for this hand's.
 void reviewmainpag::DropOtherRows() {
-  if (miRowsHandid == miCurHandid || IsUnsettled(Asked::Hand)) return;
-  miRowsHandid = miCurHandid;
+  if (miRowsHandid == 0 || miRowsHandid == miCurHandid || IsUnsettled(Asked::Hand)) return;
+  miRowsHandid = 0;
   miListView->removeAllItems();
 }
 
 // The answer may have got lost with the connection.
 void reviewmainpag::OnReconnectUpdate(const EventData&) {
-  const bool tIsShown = miRowsHandid == miCurHandid && !miListView->items().empty();
-  if (miCurHandid > 0 && !tIsShown) miGameDesk.GetRequests().AskForHand(miCurHandid);
+  if (miRowsHandid != miCurHandid) miGameDesk.GetRequests().AskForHand(miCurHandid);
 }
 
 void reviewmainpag::UpdateHandNumText() {
@@ -136,9 +122,7 @@ void reviewmainpag::OnArrow(bool aiIsNext, stage::Touch aiPhase) {
 void reviewmainpag::OnUpdate(float) {
   UpdateWidgetClickInterval();
   DropOtherRows();
-  // The request for the star has ended, or another hand is shown: the star is as the host knows it.
-  const bool tWasUnanswered = std::exchange(miIsStarUnanswered, GetUnansweredStar().has_value());
-  if (tWasUnanswered && !miIsStarUnanswered) UpdateCollectionData();
+  miStar.OnUpdate();
   if (!IsSlidIn() || !miLongTouchData || miLongTouchData->miIsTouched) return;
   if (Hub::GetSteadyMilliTime() - miLongTouchData->miStartTime < LOCAL_LONG_TOUCH_TIME) return;
   miLongTouchData->miIsTouched = true;
@@ -162,55 +146,9 @@ void reviewmainpag::UpdateWidgetClickInterval() {
   }
 }
 
-// --- Favourites and sharing
-
-std::vector<std::int64_t> reviewmainpag::GetShownHand() const {
-  return {miGameRoom.GetUuid(), miGameRoom.GetGameRoomId(), miCurHandid};
-}
-
-void reviewmainpag::UpdateCollectionData() {
-  const HostRecord tFavorites = Host().GetFavoriteData();
-  const std::int64_t tCount = RecordInteger(tFavorites, "favoritecount");
-  const std::int64_t tMost = RecordInteger(tFavorites, "maxfavoritecount");
-  miIsFullCollection = tCount >= tMost;
-  auto& tCounter = miPagObj.get<stage::Text>("collectionnumtext");
-  tCounter.setText(fmt::format("{}/{}", std::min(tCount, tMost), tMost));
-  tCounter.setColor(miIsFullCollection ? Self_Collection_Gray_Color : Self_Collection_Normal_Color);
-  UpdateCollectCheckBox();
-}
-
-std::optional<bool> reviewmainpag::GetUnansweredStar() const {
-  return G_Hub->miNetMgr->miOpenFavorites.Find(miGameRoom.GetGameRoomId(), miCurHandid);
-}
-
-bool reviewmainpag::IsFavorite() const {
-  if (const std::optional<bool> tAsked = GetUnansweredStar()) return *tAsked;
-  return Host().IsCollection(miGameRoom.GetUuid(), miGameRoom.GetGameRoomId(), miCurHandid) == 1;
-}
-
-// When the favourites are full, one of them can still be given up.
-void reviewmainpag::UpdateCollectCheckBox() {
-  const bool tIsFavorite = miCurHandid > 0 && IsFavorite();
-  auto& tBox = miPagObj.get<stage::CheckBox>("collectcheckbox");
-  tBox.setSelected(tIsFavorite);
-  tBox.setEnabled(tIsFavorite || !miIsFullCollection);
-}
-
-void reviewmainpag::OnCollectionButton(stage::CheckBox& aiBox) {
-  const int tGame = G_Hub->GamegLobal->GetGameType();
-  if (miCurHandid <= 0) return aiBox.setSelected(false);
-  G_Hub->miNetMgr->miOpenFavorites.Ask(miGameRoom.GetGameRoomId(), miCurHandid, aiBox.selected());
-  miIsStarUnanswered = true;
-  if (aiBox.selected()) {
-    Host().Collection(tGame, GetShownHand());
-  } else {
-    Host().CancelCollection(tGame, GetShownHand());
-  }
-}
-
 void reviewmainpag::OnShareButton() {
   AddWidgetClickInterval(miShare);
-  std::vector<std::int64_t> tValues = GetShownHand();
+  std::vector<std::int64_t> tValues = miStar.GetShownHand();
   tValues.push_back(Local_NotAnonymous);
   Host().Share(miTerms.miShareType, tValues);
 }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "comm/records/reviewrow.h"
+#include "comm/records/reviewstar.h"
 #include "comm/records/sidepag.h"
 #include "stage/controls.h"
 
@@ -45,8 +46,6 @@ class reviewmainpag : public sidepag {
   };
 
   std::optional<SlideWay> GetSlide() const override;
-  void OnReset();
-  void InitOpenUI(std::int64_t aiLastHand);
   void SetCurHandid(std::int64_t aiHand);
   void GoToHand(std::int64_t aiHand);
   void DropOtherRows();
@@ -56,13 +55,7 @@ class reviewmainpag : public sidepag {
   void AddWidgetClickInterval(Guarded& aiGuarded);  // the moment begins
   void UpdateWidgetClickInterval();                 // every frame: ends those that are over
 
-  std::vector<std::int64_t> GetShownHand() const;  // as the host names a hand
-  std::optional<bool> GetUnansweredStar() const;   // as just set; none: it is as the host knows it
-  bool IsFavorite() const;                         // the shown hand is one
-  void UpdateCollectionData();                     // the number of favourites, and the star
-  void OnCollectionSuccess(const EventData&) { UpdateCollectionData(); }
-  void UpdateCollectCheckBox();  // the star alone
-  void OnCollectionButton(stage::CheckBox& aiBox);
+  void OnCollectionSuccess(const EventData&) { miStar.UpdateCollectionData(); }
   void OnShareButton();
 
   reviewrow* GetChildNodeByUuid(std::int64_t aiUuid);
@@ -72,12 +65,11 @@ class reviewmainpag : public sidepag {
   const ReviewTerms miTerms;
   stage::ListView* miListView = nullptr;
   Guarded miPrevious, miNext, miShare;
+  reviewstar miStar{miGameRoom, miPagObj};
   std::int64_t miCurHandid = 0;  // from 1; 0 while no hand has ended
   std::int64_t miMaxHandid = 0;
-  std::int64_t miRowsHandid = 0;  // whose rows are shown, or whose answer is overdue
+  std::int64_t miRowsHandid = 0;  // whose rows are shown; 0: none
   std::optional<Press> miLongTouchData;
-  bool miIsFullCollection = false;  // the host keeps no more favourites
-  bool miIsStarUnanswered = false;  // in the last frame; when that ends, the star is drawn anew
   std::vector<reviewrow> miPokerUserInfoChildPagList;  // as many as were ever needed
 };
 

@@ -5,7 +5,7 @@
 #include <type_traits>
 
 #include "comm/requests/tablerequests.h"
-#include "comm/room/tableroom.h"
+#include "comm/room/tableroombase.h"
 #include "net/send.h"
 
 namespace tableclient {

@@ -6,19 +6,13 @@
 #include <optional>
 #include <string>
 
-#include "host/cclientplatform.h"
+#include "comm/room/seatfacts.h"
 
 namespace google::protobuf {
 class Message;
 }
 
 namespace tableclient {
-
-// The own user's id is the host's to tell, and is asked for anew each time.
-inline std::int64_t GetSelfUuid() { return Host().GetUuid(); }
-
-// Whom a question about a seat is about; none means the own user.
-using UserId = std::optional<std::int64_t>;
 
 // A fold that a hold'em player has chosen, and whose effect is still being shown.
 struct DelayFold {
@@ -27,9 +21,8 @@ struct DelayFold {
   std::int64_t miBettingID = 0;
 };
 
-class gameroombase {
+class gameroombase : public virtual seatfacts {
  public:
-  virtual ~gameroombase() = default;
   virtual void OnExit() {}
 
   std::int64_t GetUuid() const { return GetSelfUuid(); }
@@ -39,8 +32,7 @@ class gameroombase {
 
   // Stores the room record of the game's own schema; one of another schema is refused.
   virtual bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) = 0;
-  virtual bool GetStateStandby(UserId aiUuid = {}) const = 0;  // the user holds a seat
-  // The same, except that a hold'em player may hold a seat and only stand by there.
+  // Whether the user holds a seat; a hold'em player may hold one and only stand by there.
   virtual bool GetIsInCurDesk(UserId aiUuid = {}) const { return GetStateStandby(aiUuid); }
   virtual bool GetIsLeagueID() const = 0;
   // The room's first record is stored, or a tournament moved the desk to another table.

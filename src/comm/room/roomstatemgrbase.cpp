@@ -39,29 +39,31 @@ void roomstatemgrbase::PlayAgain(const std::function<bool(const roomstatebase& a
 }
 
 void roomstatemgrbase::Update(float) {
-  // What a state raises may reach back here, even to drop it: it is held until it is done.
-  if (miRoomStateObj && miRoomStateObj->IsOver()) {
-    SetOldGameRoomGameState(miRoomStateObj->GetRoomStateType());
-    logging::Line(" file=[roomstatemgr] fun=[Update]; exit state=[{}]", miOldGameRoomGameState);
-    std::exchange(miRoomStateObj, nullptr)->OnExit();  // with seats, the room model follows now
-  }
-  if (!miRoomStateObj && !miGameRoomStateChangeList.empty()) {
-    BlockageDisposal();
-    const auto tState = std::move(miGameRoomStateChangeList.front());
-    miGameRoomStateChangeList.pop_front();
-    miRoomStateObj = tState;                      // already now, so that what it starts is counted
-    miChangeGameState = tState->IsStateChange();  // not merely news of who has acted
-    // Cleans users' names. Not as the packet comes: it takes longer than reading that, and some are skipped.
-    KeepOnOneLine(*tState->GetSnapshot());
-    logging::Line(" file=[roomstatemgr] fun=[Update]; enter state=[{}] change=[{}] waiting=[{}]",
-                  tState->GetRoomStateType(), miChangeGameState, miGameRoomStateChangeList.size());
-    // Enters it now. What it queues belongs to it, and goes if the state is dropped.
-    miGameDesk.GetEventMgr().QueueFor(tState.get(), [&] { tState->Enter(); });
-    return;
-  }
-  // The room has closed while states waited. With seats, this asks for the bill now, while they play. The
-  // cowboy table puts its end off until they have played, and is asked again in every frame.
+  if (miRoomStateObj && miRoomStateObj->IsOver()) LeaveState();
+  if (!miRoomStateObj && !miGameRoomStateChangeList.empty()) return BeginNextState();
+  // The room has closed while states waited. A table with seats asks for the bill while they play; the cowboy
+  // table puts its end off until they have played, and is asked again in every frame.
   if (miGameDesk.GetGameRoom()->miDelayMessageOverPag) miGameDesk.EndGame();
+}
+
+void roomstatemgrbase::LeaveState() {
+  SetOldGameRoomGameState(miRoomStateObj->GetRoomStateType());
+  logging::Line(" file=[roomstatemgr] fun=[Update]; exit state=[{}]", miOldGameRoomGameState);
+  std::exchange(miRoomStateObj, nullptr)->OnExit();  // with seats, the room model takes its record now
+}
+
+void roomstatemgrbase::BeginNextState() {
+  BlockageDisposal();
+  const auto tState = std::move(miGameRoomStateChangeList.front());  // held, as what it starts may drop it
+  miGameRoomStateChangeList.pop_front();
+  miRoomStateObj = tState;                      // already now, so that animations which it starts are counted
+  miChangeGameState = tState->IsStateChange();  // not merely news of who has acted
+  // Cleans users' names. Not as the packet comes: it takes longer than reading that, and some are skipped.
+  KeepOnOneLine(*tState->GetSnapshot());
+  logging::Line(" file=[roomstatemgr] fun=[Update]; enter state=[{}] change=[{}] waiting=[{}]",
+                tState->GetRoomStateType(), miChangeGameState, miGameRoomStateChangeList.size());
+  // What it queues belongs to it, and goes if the state is dropped.
+  miGameDesk.GetEventMgr().QueueFor(tState.get(), [&] { tState->Enter(); });
 }
 
 void roomstatemgrbase::BlockageDisposal() {

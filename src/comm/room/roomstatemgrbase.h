@@ -36,7 +36,7 @@ class roomstatemgrbase {
   // After ReconnectUpdate, whose room may be older than some pushes: queues those again that are ahead of it.
   void PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsAhead);
   void ClearGameRoomState();            // drops the state that is being played, and what it was about to show
-  void ClearGameRoomStateChangeList();  // and what waits behind it
+  void ClearGameRoomStateChangeList();  // drops that, and those that wait
 
   // The room record of the state that is being played, then those that wait. Each is or becomes the model's,
   // so a change of the room has to reach them all: see UpdateSeats and UpdateGameRoomBaseInfo of tabledeskof.
@@ -52,6 +52,8 @@ class roomstatemgrbase {
   void SetOldGameRoomGameState(int aiRoomState) { miOldGameRoomGameState = aiRoomState; }
 
  private:
+  void LeaveState();
+  void BeginNextState();
   void BlockageDisposal();
 
   tabledesk& miGameDesk;
@@ -61,7 +63,8 @@ class roomstatemgrbase {
     std::int64_t miOrder;  // see openrequests
     std::shared_ptr<roomstatebase> miState;
   };
-  std::vector<Pushed> miPushedMeanwhile;          // while a whole room is on its way
+  // While a whole room is on its way, which may be older: these may have to play again.
+  std::vector<Pushed> miPushedMeanwhile;
   std::shared_ptr<roomstatebase> miRoomStateObj;  // none between two states
   bool miChangeGameState = false;
   int miOldGameRoomGameState = -1;

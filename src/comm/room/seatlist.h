@@ -8,6 +8,7 @@
 //     using Seat = ...;      // an entry of its seat list
 //     static auto& Seats(RoomInfo& aiRoomInfo);
 //     static auto& User(Seat& aiSeat);           // the user's own record; HasUser tells whether there is one
+//     static constexpr auto Chips = ...;         // the field with them
 //     static int UserState(const Seat& aiSeat);  // and SetUserState, and ActionTime with SetActionTime
 //   };
 #pragma once
@@ -18,7 +19,7 @@
 #include <string>
 #include <type_traits>
 
-#include "comm/room/gameroombase.h"
+#include "comm/room/seatfacts.h"
 #include "proto/TavorinCommon.pb.h"
 
 namespace tableclient {
@@ -33,7 +34,7 @@ struct DelayData {
 };
 
 template <class GameRecords>
-class seatlist {
+class seatlist : public virtual seatfacts {
  public:
   using Records = GameRecords;
   using RoomInfo = typename Records::RoomInfo;
@@ -63,7 +64,7 @@ class seatlist {
   Seat* GetUserGameInfoNetFromUuid(UserId aiUuid = {}) const {  // dormant
     return GetUserGameInfoByUuid(aiUuid);
   }
-  int GetUserPosByUuid(UserId aiUuid = {}) const {  // -1 for a user without a seat
+  int GetUserPosByUuid(UserId aiUuid = {}) const override {  // -1 for a user without a seat
     const std::int64_t tUuid = aiUuid ? *aiUuid : GetSelfUuid();
     if (tUuid <= 0) return -1;  // the id of an empty seat
     for (int tPos = 0; tPos < GetSeatNum(); ++tPos) {
@@ -71,12 +72,12 @@ class seatlist {
     }
     return -1;
   }
-  std::int64_t GetUserUuidByPos(int aiPos) const {  // 0 where nobody sits
+  std::int64_t GetUserUuidByPos(int aiPos) const override {  // 0 where nobody sits
     Seat* tSeat = GetUserGameInfoByPos(aiPos);
     return tSeat && Records::HasUser(*tSeat) ? Records::User(*tSeat).uuid() : 0;
   }
-  bool GetStateStandby(UserId aiUuid = {}) const { return GetUserPosByUuid(aiUuid) >= 0; }
-  bool GetIsGameRoomFullSeat() const {
+  bool GetStateStandby(UserId aiUuid = {}) const override { return GetUserPosByUuid(aiUuid) >= 0; }
+  bool GetIsGameRoomFullSeat() const override {
     for (int tPos = 0; tPos < GetSeatNum(); ++tPos) {
       if (GetUserUuidByPos(tPos) <= 0) return false;
     }
@@ -84,18 +85,19 @@ class seatlist {
   }
 
   // The user.
-  std::string GetUserHeadUrlByUuid(UserId aiUuid = {}) const {  // the small picture where there is no other
+  // The small picture where there is no other.
+  std::string GetUserHeadUrlByUuid(UserId aiUuid = {}) const override {
     return OfUser(aiUuid,
                   OfUser(aiUuid, &UserInfo::has_strcover) ? &UserInfo::strcover : &UserInfo::strsmallcover);
   }
-  std::string GetUserHeadFrameUrlByUuid(UserId aiUuid = {}) const {
+  std::string GetUserHeadFrameUrlByUuid(UserId aiUuid = {}) const override {
     return OfUser(aiUuid, &UserInfo::strcoverframe);
   }
-  std::string GetNameByUuid(UserId aiUuid = {}) const { return OfUser(aiUuid, &UserInfo::strnick); }
-  int GetGenderByUuid(UserId aiUuid = {}) const { return OfUser(aiUuid, &UserInfo::igender, 1); }
+  std::string GetNameByUuid(UserId aiUuid = {}) const override { return OfUser(aiUuid, &UserInfo::strnick); }
+  int GetGenderByUuid(UserId aiUuid = {}) const override { return OfUser(aiUuid, &UserInfo::igender, 1); }
 
   // The seat's part in the hand.
-  std::int64_t GetRemainStackByUuid(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lremainstacks); }
+  std::int64_t GetRemainStackByUuid(UserId aiUuid = {}) const override { return Of(aiUuid, Records::Chips); }
   bool GetUserIsDeal(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bgameroledealer) > 0; }
   std::optional<int> GetUserGameStateByUuid(UserId aiUuid = {}) const {
     return Maybe(aiUuid, &Records::UserState);
@@ -103,22 +105,18 @@ class seatlist {
   std::optional<std::int64_t> GetUserBettingIdByUuid(UserId aiUuid = {}) const {
     return Maybe(aiUuid, [](const Seat& aiSeat) { return aiSeat.lbettingid(); });
   }
-  // When the turn began, in milliseconds, and the seconds that were bought for it.
-  std::optional<std::int64_t> GetUserActionTime(UserId aiUuid = {}) const {
+  // When the turn began, in milliseconds.
+  std::optional<std::int64_t> GetUserActionTime(UserId aiUuid = {}) const override {
     return Maybe(aiUuid, &Records::ActionTime);
   }
-  int GetUserDelayTime(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::idelayduration); }
   int GetUserDelayPrice(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::idelaycost); }
 
   // Buying in.
-  std::int64_t GetUserlForcedBuyInEnterTime(UserId aiUuid = {}) const {
-    return Of(aiUuid, &Seat::lforcedbuyinentertime);
-  }
-  bool GetIsWaitingBuyinConfirmation(UserId aiUuid = {}) const {
+  bool GetIsWaitingBuyinConfirmation(UserId aiUuid = {}) const override {
     return Of(aiUuid, &Seat::bwaitingbuyinconfirmation) > 0;
   }
-  std::int64_t GetBuyinTime(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lbuyintime); }
-  std::int64_t GetBuyinClubID(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lbuyinclubid); }
+  std::int64_t GetBuyinTime(UserId aiUuid = {}) const override { return Of(aiUuid, &Seat::lbuyintime); }
+  std::int64_t GetBuyinClubID(UserId aiUuid = {}) const override { return Of(aiUuid, &Seat::lbuyinclubid); }
 
   // Changes. A seat or user that isn't there changes nothing; the list never grows.
   void UpdateUserInfoByPos(int aiPos, const Seat& aiUserInfo) {

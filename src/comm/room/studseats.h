@@ -34,13 +34,17 @@ class studseats : public seatlist<Records> {
     return this->Maybe(aiUuid, [](const Seat& aiSeat) { return aiSeat.itotalhandnum(); });
   }
   // That the room demands chips stands in one field for players, and in another for the dealer.
-  bool GetUserbInForcedBuyIn(UserId aiUuid = {}) const {
+  bool GetUserbInForcedBuyIn(UserId aiUuid = {}) const override {
     switch (Of(aiUuid, &Seat::bgameroledealer)) {
       case 0: return Of(aiUuid, &Seat::binprebuyin) > 0;
       case 1: return Of(aiUuid, &Seat::binforcedbuyin) > 0;
       default: return false;
     }
   }
+  std::int64_t GetUserlForcedBuyInEnterTime(UserId aiUuid = {}) const override {
+    return Of(aiUuid, &Seat::lforcedbuyinentertime);
+  }
+  int GetUserDelayTime(UserId aiUuid = {}) const override { return Of(aiUuid, &Seat::idelayduration); }
 
   // Cards are 0 to 51; what the server sends beside them is -1 and shows its back.
   static int Card(int aiCard) { return aiCard >= 0 && aiCard < 52 ? aiCard : -1; }
@@ -83,8 +87,8 @@ class studseats : public seatlist<Records> {
     return tHasDealer && tHasPlayer;
   }
   // Nobody leaves the table and keeps the seat in these games.
-  bool GetUserIsLeaveDeskByUuid(UserId = {}) const { return false; }
-  int GetLeaveTableUserNums() const { return 0; }
+  bool GetUserIsLeaveDeskByUuid(UserId = {}) const override { return false; }
+  int GetLeaveTableUserNums() const override { return 0; }
 
  protected:
   using seatlist<Records>::Of;  // a field of the user's seat; without a seat 0

@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "comm/room/amount.h"
-#include "comm/room/tableroom.h"
+#include "comm/room/tableroombase.h"
 #include "hub.h"
 
 namespace tableclient {

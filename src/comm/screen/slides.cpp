@@ -16,12 +16,12 @@ namespace {
 constexpr int Local_SlideTag = 700001;
 }  // namespace
 
-void slides::Slide(stage::Node* aiPanel, const std::optional<SlideWay>& aiWay, Direction aiDirection,
+void slides::Slide(stage::Node* aiRoot, const std::optional<SlideWay>& aiWay, Direction aiDirection,
                    float aiSeconds, std::function<void()> aiThen) {
   if (!aiWay) return aiThen();
   const auto tEnds = FindEnds(aiWay->miWay, aiWay->miDistance, stage::Stage::current().visibleSize());
   const stage::Vec2 tShift{aiWay->miShift, 0};
-  MoveActionByPosition(aiPanel, tEnds->miBegin + tShift, tEnds->miEnd + tShift, aiSeconds,
+  MoveActionByPosition(aiRoot, tEnds->miBegin + tShift, tEnds->miEnd + tShift, aiSeconds,
                        aiDirection == Direction::Out, std::move(aiThen));
 }
 

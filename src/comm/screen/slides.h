@@ -1,4 +1,4 @@
-// The ways on which a screen's panel slides in from an edge, and out again.
+// The ways on which a screen slides in from an edge, and out again.
 #pragma once
 
 #include <functional>
@@ -32,20 +32,21 @@ class slides {
   static constexpr float SLIDE_SECONDS = 0.15f;
 
   enum class Direction { In, Out };
-  // Moves the panel, then calls back: at once if it has no way. In no time it is in its place at once.
-  static void Slide(stage::Node* aiPanel, const std::optional<SlideWay>& aiWay, Direction aiDirection,
+  // Moves a screen's root, then calls back; at once if the screen has no way.
+  static void Slide(stage::Node* aiRoot, const std::optional<SlideWay>& aiWay, Direction aiDirection,
                     float aiSeconds, std::function<void()> aiThen);
 
-  struct Ends {
+  struct Ends {  // of a way that leads in
     stage::Vec2 miBegin;
     stage::Vec2 miEnd;
   };
-  // Dormant: the same between the sides of the design, which an upright tablet's screen is wider than.
+  // Between two places, or back in reverse. In no seconds the node is in its place at once.
+  static void MoveActionByPosition(stage::Node* aiTarget, stage::Vec2 aiBegin, stage::Vec2 aiEnd,
+                                   float aiSeconds, bool aiReverse, std::function<void()> aiCallback = {});
+  // Dormant: as Slide does, but from the sides of the design. An upright tablet's screen is wider than that.
   static void MoveActionByPositionType(stage::Node* aiTarget, int aiType, float aiDistance, float aiSeconds,
                                        bool aiReverse, std::function<void()> aiCallback = {},
                                        Ends aiChange = {});
-  static void MoveActionByPosition(stage::Node* aiTarget, stage::Vec2 aiBegin, stage::Vec2 aiEnd,
-                                   float aiSeconds, bool aiReverse, std::function<void()> aiCallback = {});
 
  private:
   // Of that type of way on a screen of that size; none for a type that isn't listed above.

@@ -3,7 +3,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -57,8 +56,8 @@ class uibase : protected slides {
   virtual void OnBackButton();
   void CloseSelf();  // with the events that are queued, unless it is opened anew until then
 
-  // A screen with a way slides out by itself when it closes, and in when its OnOpen calls SlideIn. That also
-  // stops a slide out that still runs, which would take the reopened panel away.
+  // A screen with a way (slides.h) slides out by itself when it closes, and in when its OnOpen calls SlideIn.
+  // That also stops a slide out that still runs, which would take the reopened panel away.
   virtual std::optional<SlideWay> GetSlide() const { return std::nullopt; }
   void SlideIn(float aiSeconds = SLIDE_SECONDS);
   virtual void OnSlidIn() {}

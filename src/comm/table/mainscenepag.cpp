@@ -7,6 +7,7 @@
 #include "comm/screen/callbacks.h"
 #include "comm/table/actionutil.h"
 #include "comm/table/playanimationmgr.h"
+#include "comm/table/turnedanchor.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
@@ -99,10 +100,7 @@ void mainscenepag::AdaptResolution() {
 
 bool mainscenepag::FitView() {
   AdaptResolution();
-  for (const auto& tSeat : miSeats) {
-    tSeat->GetRootNode()->stopActions();
-    tSeat->ChangePos(Anchor(tSeat->GetSignPos() + 1).position());
-  }
+  for (const auto& tSeat : miSeats) MoveSeat(*tSeat, tSeat->GetSignPos() + 1, true);
   return tablepag::FitView();
 }
 
@@ -125,32 +123,33 @@ void mainscenepag::CreatePlayerNode() {
   for (int tPos = 0; tPos < tSeats; ++tPos) {
     auto tSeat = CreateSeat(tPos);
     tSeat->Init();
-    tSeat->ChangePos(Anchor(tPos + 1).position());
-    tSeat->SetSignPos(tPos);  // the anchor where it is drawn, from 0
+    MoveSeat(*tSeat, tPos + 1, true);
     tPlayers.addChild(tSeat->GetRootNode()->shared_from_this());
     tSeat->UpdateNodeState();
     miSeats.push_back(std::move(tSeat));
   }
 }
 
-// Turns all seats round the table until the own one is at the bottom, the first anchor of the order. The
-// order's numbers mean seats too: each has that of the anchor where it was made.
+void mainscenepag::MoveSeat(seatcontainer& aiSeat, int aiAnchor, bool aiIsAtOnce) {
+  const stage::Vec2 tPlace = Anchor(aiAnchor).position();
+  aiSeat.GetRootNode()->stopActions();
+  if (aiIsAtOnce) {
+    aiSeat.ChangePos(tPlace);
+  } else {
+    aiSeat.GetRootNode()->run(stage::moveTo(Local_TurnTime, tPlace));
+  }
+  aiSeat.SetSignPos(aiAnchor - 1);
+}
+
+// Turns the seats until the own one is at the order's first anchor, the bottom. Without an own seat there
+// they stay as they are.
 void mainscenepag::UpdatePosFly(bool aiIsAtOnce) {
   const std::span<const int> tOrder = GetTurnOrder();
-  const auto tOwn = std::ranges::find(tOrder, miGameRoom.GetUserPosByUuid() + 1);
-  if (tOwn == tOrder.end() || miSeats.at(*tOwn - 1)->GetSignPos() == tOrder.front() - 1) return;
-  const std::size_t tTurn = tOrder.end() - tOwn;  // the places by which every seat moves on
-  for (std::size_t tAt = 0; tAt < tOrder.size(); ++tAt) {
-    const int tTarget = tOrder[(tAt + tTurn) % tOrder.size()];
-    seatcontainer& tSeat = *miSeats.at(tOrder[tAt] - 1);
-    const stage::Vec2 tPlace = Anchor(tTarget).position();
-    tSeat.GetRootNode()->stopActions();
-    if (aiIsAtOnce) {
-      tSeat.ChangePos(tPlace);
-    } else {
-      tSeat.GetRootNode()->run(stage::moveTo(Local_TurnTime, tPlace));
-    }
-    tSeat.SetSignPos(tTarget - 1);
+  const int tOwn = miGameRoom.GetUserPosByUuid() + 1;  // each seat was made at the anchor of its number
+  if (std::ranges::find(tOrder, tOwn) == tOrder.end()) return;
+  if (miSeats.at(tOwn - 1)->GetSignPos() == tOrder.front() - 1) return;
+  for (const int tSeat : tOrder) {
+    MoveSeat(*miSeats.at(tSeat - 1), TurnedAnchor(tOrder, tSeat, tOwn), aiIsAtOnce);
   }
 }
 

@@ -72,6 +72,7 @@ class mainscenepag : public tablepag {
  private:
   void OnInitThemeInfo();
   void CreatePlayerNode();
+  void MoveSeat(seatcontainer& aiSeat, int aiAnchor, bool aiIsAtOnce);
   void UpdatePosFly(bool aiIsAtOnce);
   void OnStartButton();
   void OpenWaitPag(int aiType);

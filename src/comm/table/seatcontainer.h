@@ -79,6 +79,7 @@ class seatcontainer : public tablepag {
 
   seatnode* miPlayerOtherObj = nullptr;  // for another player
   seatnode* miPlayerSelfObj = nullptr;   // for the own one
+  int miNodeState = LOCAL_PAG_NONE;      // that was drawn last
 
  private:
   Place PlaceOf(stage::Vec2 (seatnode::*aiPart)() const) const;
@@ -87,7 +88,6 @@ class seatcontainer : public tablepag {
   int miRelativePos;
   int miSignPos = -1;
   std::int64_t miUuid = 0;
-  int miNodeState = LOCAL_PAG_NONE;
   std::vector<std::unique_ptr<seatnode>> miNodes;
   stage::Layout miVacancyPag;
   stage::Layout miSitDownPag;

@@ -2,7 +2,6 @@
 #include "cowboypoker/game/gamedeskcowboy.h"
 
 #include "cowboypoker/cowboyeventdata.h"
-#include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/uimgrcowboy.h"
 #include "gameglobal.h"
@@ -28,29 +27,21 @@ void gamedeskcowboy::Init() {
 void gamedeskcowboy::GoOnFrom(const gamedeskcowboy& aiFormer) {
   GetGameRoom()->GoOnFrom(*aiFormer.GetGameRoom());
   miOwnRecord.GoOnFrom(aiFormer.miOwnRecord);
-  miShownAt = aiFormer.miShownAt;
+  GetRoomStateMgr()->GoOnFrom(*aiFormer.GetRoomStateMgr());
 }
 
-void gamedeskcowboy::EndGame() {
-  if (DeferEnd()) return;
-  GetGameRoom()->miDelayMessageOverPag = false;
-  G_Hub->GamegLobal->SetIsOverGmaeState(true);              // no more chips come, and the table isn't turned
-  if (!GetGameRoom()->GetIsDealerBoom()) ShowRoomClosed();  // of a bust bank the scene tells
+void gamedeskcowboy::AskForFirstChips() {
+  if (GetGameRoom()->GetMyRemainChip() < 1) NextOpenBuyin(BUY_TYPE_SITDOWN);
 }
 
-bool gamedeskcowboy::DeferEnd() {
-  if (!GetRoomStateMgr()->HoldsRoomOpen()) return false;
-  GetGameRoom()->miDelayMessageOverPag = true;  // by this the hand state machine calls EndGame in every frame
-  return true;
-}
-
-void gamedeskcowboy::ShowRoomClosed(const char* aiReasonKey) {
-  if (aiReasonKey) miEndReasonKey = aiReasonKey;
-  if (DeferEnd()) return;
-  G_Hub->GamegLobal->SetIsOverGmaeState(true);
-  miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG,
-                           {},
-                           cowboy::RoomClosed{GetThemeTables().Text(miEndReasonKey)}});
+void gamedeskcowboy::End(bool aiIsToTell) {
+  const bool tIsLater = GetRoomStateMgr()->HoldsRoomOpen();
+  GetGameRoom()->miDelayMessageOverPag = tIsLater;  // by this the hand state machine calls EndGame again
+  if (tIsLater) return;
+  G_Hub->GamegLobal->SetIsOverGmaeState(true);  // no more chips come, and the table isn't turned
+  if (!aiIsToTell) return;
+  const cowboy::RoomClosed tClosed{GetThemeTables().Text(miEndReasonKey)};
+  miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG, {}, tClosed});
 }
 
 }  // namespace tableclient

@@ -16,20 +16,21 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
  public:
   gamedeskcowboy();
   void Init() override;
-  // True while a result is still to play, or pushes wait: the hand state machine then calls EndGame later.
-  bool DeferEnd();
-  void EndGame() override;  // says that the room is closed, unless the scene tells of a bust bank
-  void ShowRoomClosed(const char* aiReasonKey = nullptr);  // without one: the last that was given
+  // The room is over. The player hears of it once the result and the pushes that wait have played.
+  void EndGame() override { End(!GetGameRoom()->GetIsDealerBoom()); }  // the scene tells of a bust bank
+  void ShowRoomClosed() { End(true); }
+  void SetEndReason(const char* aiTextKey) { miEndReasonKey = aiTextKey; }  // if it isn't merely closed
+  void AskForFirstChips();  // who has joined without any is asked to buy some
   cowboy::roomstatemgr* GetRoomStateMgr() const {
     return static_cast<cowboy::roomstatemgr*>(miRoomStateMgr.get());
   }
   // The protocol centre shows it each record of the room before the table takes that.
   cowboy::ownrecord miOwnRecord{*this};
-  tableroombase::Order miShownAt = 0;  // when the newest push came, or the newest room was asked for
-  // The table that turning has made takes over these, and what the former room knew beside its record.
+  // The table that turning has made takes over what the former one knew beside the room's record.
   void GoOnFrom(const gamedeskcowboy& aiFormer);
 
  private:
+  void End(bool aiIsToTell);
   std::string GetBackdrop() const override { return cowboy::GetBackdropFile(cowboy::GetBackdrop()); }
 
   std::unique_ptr<buymgr> miCowboyBuyMgr;

@@ -25,7 +25,7 @@ const auto& Cells(const gameroomcowboy::RoomInfo& aiRoomInfo) {
 bool gameroomcowboy::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
   const std::int64_t tHandId = GetGameHandId();
   if (!tableroom::StoreGameRoomInfo(aiRoomInfo)) return false;  // another game's record
-  if (GetGameHandId() != tHandId) miCowBoyBetInfos.Clear(), miOwnChips.BeginHand();
+  if (GetGameHandId() != tHandId) miCowBoyBetInfos.Clear(), miOwnChips.BeginAnew();
   UpdateCowBoyBetInfos(Record().stcowboybetinfos());
   return true;
 }

@@ -17,19 +17,19 @@ std::int64_t BetOn(const gameroomcowboy::BetInfos& aiBets, int aiPosition) {
 }
 }  // namespace
 
-void ownchips::BeginHand() {
+void ownchips::BeginAnew() {
   ForgetSent();
-  miAcceptedAt = {};
+  miHeldFrom = {};
   miUnpaid = 0;
-  miIsWinDoubted = false;
+  miHasOtherChips = false;
 }
 
 // But for miUnpaid: a new table draws a result with its cards open.
 void ownchips::GoOnFrom(const ownchips& aiOld) {
   miSent = aiOld.miSent;
   miForgottenAt = aiOld.miForgottenAt;
-  miAcceptedAt = aiOld.miAcceptedAt;
-  miIsWinDoubted = aiOld.miIsWinDoubted;
+  miHeldFrom = aiOld.miHeldFrom;
+  miHasOtherChips = aiOld.miHasOtherChips;
   miIsBanker = aiOld.miIsBanker;
 }
 
@@ -37,10 +37,11 @@ void ownchips::AddBet(int aiPosition, std::int64_t aiAmount) {
   miSent[aiPosition] = Amount(Exact{GetBetOn(aiPosition)} + aiAmount);
 }
 
-void ownchips::Accept(Moment aiAt) {
-  // An answer may lack the room's bets. Then only the result is sure to hold this one.
-  if (aiAt.miTotal == 0) aiAt.miState = GAME_STATE_RESULT;
-  miAcceptedAt = std::max(miAcceptedAt, aiAt);
+void ownchips::Accept(const RoomInfo& aiAnswer) {
+  Moment tHeldFrom = *MomentOf(aiAnswer);
+  // It lacks the bets of the room, by which the moments of the betting are told apart.
+  if (tHeldFrom.miTotal == 0) tHeldFrom.miState = GAME_STATE_RESULT;
+  miHeldFrom = std::max(miHeldFrom, tHeldFrom);
 }
 
 void ownchips::Refuse(const CowBoyBetInfos& aiBets, openrequests::Order aiSentAt) {
@@ -48,10 +49,11 @@ void ownchips::Refuse(const CowBoyBetInfos& aiBets, openrequests::Order aiSentAt
   for (const CowBoyBetInfo& tCell : aiBets.vcowboybetinfo()) AddBet(tCell.ebetposition(), -tCell.lbet());
 }
 
-void ownchips::TrustRecord(const playercowboy::RoomInfo& aiRoomInfo) {
-  // While the betting is on show, GetFree reads its record, which may lack a bet that the result's has.
+void ownchips::SettleBets(const RoomInfo& aiRoomInfo) {
+  // The result's record doesn't count while the betting is still on show, whose own may lack a bet.
   const bool tIsOnShow = aiRoomInfo.egamestate() == miRoom.GetGameRoomState();
-  if (tIsOnShow && MomentOf(aiRoomInfo) >= miAcceptedAt && !IsUnsettled(Asked::Bet)) ForgetSent();
+  const bool tHoldsAccepted = MomentOf(aiRoomInfo) >= miHeldFrom;
+  if (tIsOnShow && tHoldsAccepted && !IsUnsettled(Asked::Bet)) ForgetSent();
 }
 
 void ownchips::ForgetSent() {
@@ -66,30 +68,39 @@ std::int64_t ownchips::GetBetOn(int aiPosition) const {
 
 std::int64_t ownchips::GetShown() const { return Amount(miRoom.GetMyRemainChip() - miUnpaid); }
 
-std::int64_t ownchips::GetFree() const {
-  if (!miRoom.GetIsCanBet()) return GetShown();  // outside the betting the record holds all bets
-  Exact tFree = GetShown();
-  for (const auto& [tPosition, tAmount] : miSent)
-    tFree -= GetBetOn(tPosition) - Exact{BetOn(miRoom.GetMyBetInfos(), tPosition)};
-  return Amount(tFree);
+std::int64_t ownchips::GetFree() const { return Amount(GetShown() - GetUnrecorded()); }
+
+Exact ownchips::GetUnrecorded() const {
+  if (!miRoom.GetIsCanBet()) return 0;  // outside the betting the record holds all bets
+  Exact tUnrecorded = 0;
+  for (const auto& [tPosition, tSent] : miSent)
+    tUnrecorded += std::max(Exact{0}, Exact{tSent} - BetOn(miRoom.GetMyBetInfos(), tPosition));
+  return tUnrecorded;
 }
 
-bool ownchips::IsWinSure() const {
-  return miRoom.GetGameRoomState() != GAME_STATE_RESULT && !miIsWinDoubted && !miIsBanker &&
-         !miRoom.GetIsWaitingBuyinConfirmation() && !IsUnsettled(Asked::Purchase) &&
-         !IsUnsettled(Asked::Queue);  // for the bank
+void ownchips::SetIsBanker(bool aiIsBanker) {
+  miIsBanker = aiIsBanker;
+  NoteOtherChips();
 }
 
-std::optional<std::int64_t> ownchips::GetWin(const std::shared_ptr<playercowboy::RoomInfo>& aiResult) const {
+// Whether nothing but the win changes them between the record on show and the result's.
+bool ownchips::DoChipsTellWin() const {
+  const bool tIsTaken = miRoom.GetGameRoomState() == GAME_STATE_RESULT;  // the room has the result already
+  const bool tMayChange = miHasOtherChips || miIsBanker || miRoom.GetIsWaitingBuyinConfirmation() ||
+                          IsUnsettled(Asked::Purchase) || IsUnsettled(Asked::Queue);  // for the bank
+  return miRoom.GetStateStandby() && !tIsTaken && !tMayChange;
+}
+
+std::optional<std::int64_t> ownchips::GetWin(const std::shared_ptr<RoomInfo>& aiResult) const {
   const playercowboy::Seat* tAfter = playercowboy(aiResult).GetUserGameInfoByUuid();  // the own user's
   if (!tAfter) return std::nullopt;
   const Exact tStakes = playercowboy::GetSum(tAfter->stcowboybetinfos());
-  const playercowboy::Seat* tBefore = miRoom.GetUserGameInfoByUuid();
   if (tStakes == 0) return 0;
-  if (!tBefore || !IsWinSure()) return Amount(miRoom.GetPayout(*tAfter, *aiResult) - tStakes);
-  // A bet only moves chips to the stakes: one that the record before lacks changes nothing here.
-  return Amount(Exact{tAfter->lremainchip()} - tBefore->lremainchip() -
-                playercowboy::GetSum(tBefore->stcowboybetinfos()));
+  if (!DoChipsTellWin()) return Amount(miRoom.GetPayout(*tAfter, *aiResult) - tStakes);  // the odds do
+  // A bet only moves chips to the stakes, so it doesn't matter whether the record on show holds all of them.
+  const playercowboy::Seat& tBefore = *miRoom.GetUserGameInfoByUuid();
+  return Amount(Exact{tAfter->lremainchip()} - tBefore.lremainchip() -
+                playercowboy::GetSum(tBefore.stcowboybetinfos()));
 }
 
 }  // namespace tableclient::cowboy

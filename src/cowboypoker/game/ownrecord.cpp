@@ -20,6 +20,7 @@ struct Standing {
   Exact GetStakes() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
   // Within a hand the newer record has more: a bet moves its chips to the stakes, which count twice.
   Exact GetProgress() const { return miOwn ? miOwn->lremainchip() + 2 * GetStakes() : -1; }
+  bool HasLess(const Standing& aiOther) const { return IsIn() && GetProgress() < aiOther.GetProgress(); }
   std::pair<std::int64_t, int> GetPart() const {  // of the hand: no payout lies within one
     const int tState = miRoom.egamestate();
     return {miRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
@@ -34,80 +35,71 @@ Moment NextDeal(const playercowboy::RoomInfo& aiRoomInfo) {
   return {Amount(Exact{aiRoomInfo.ihandid()} + 1), GAME_STATE_PREFLOP};
 }
 
-// Whether the own record of one room may stand in another, too. Within one part of a hand: always. Beyond it
-// a payout may lie between, so only if nothing is at stake in either; and only up to the next deal, which may
-// have been written before the answer. (Chips that were bought in hand 5 count in hand 6 too, though its deal
-// was written before, and lacks them. A room from between two hands counts as the earliest.)
+// Whether the own record of one room may stand in another, too.
 bool CanCross(const Standing& aiFrom, const Standing& aiTo) {
-  return aiFrom.GetPart() == aiTo.GetPart() || (aiFrom.GetStakes() == 0 && aiTo.GetStakes() == 0 &&
-                                                MomentOf(aiTo.miRoom) <= NextDeal(aiFrom.miRoom));
+  if (aiFrom.GetPart() == aiTo.GetPart()) return true;
+  if (aiFrom.GetStakes() != 0 || aiTo.GetStakes() != 0) return false;  // a payout lies between
+  // The next deal may have been written before the answer, and lack the chips that were bought. Later records
+  // have them, and what was lost since. (A room from between two hands counts as the earliest.)
+  return MomentOf(aiTo.miRoom) <= NextDeal(aiFrom.miRoom);
 }
 
-void Put(playercowboy& aiUsers, const playercowboy::Seat& aiOwn) {
-  aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), aiOwn);
-}
-
-// Whether the news are older than what is known, which is then put into them. Those of another seat always
-// are: its 1000 chips don't outweigh the 300 of this one.
-bool CorrectIfOlder(playercowboy& aiNews, const Standing& aiKnown, bool aiIsOtherSeat) {
-  const Standing tNews(aiNews);
-  const bool tIsOlder = aiIsOtherSeat || (tNews.miOwn && tNews.GetProgress() < aiKnown.GetProgress());
-  if (tIsOlder && !aiKnown.miOwn) aiNews.RemoveUserInfoByUuid(GetSelfUuid());
-  if (tIsOlder && aiKnown.miOwn && CanCross(aiKnown, tNews)) Put(aiNews, *aiKnown.miOwn);
-  return tIsOlder;
+// Where a record tells less of him than is known, that takes its place.
+void PutInto(playercowboy& aiUsers, const Standing& aiKnown) {
+  if (!aiKnown.IsIn()) {
+    aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
+  } else if (CanCross(aiKnown, Standing(aiUsers))) {
+    aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *aiKnown.miOwn);
+  }
 }
 
 }  // namespace
 
 bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());  // the table's or a queued one
-  const Standing tKnown(tNewest);
   playercowboy tPush(aiPush);
-  const bool tMayBeOlder = MomentOf(*aiPush) <= miMemory.miAnsweredMoment;  // always, from between two hands
-  // Each unseen move took him in or out. A push that doesn't tell what was before them shows the first.
-  const bool tWasIn = tKnown.IsIn() != (miMemory.miUnseenMoves % 2 == 1);
-  if (miMemory.miUnseenMoves > 0 && tPush.GetStateStandby() != tWasIn) --miMemory.miUnseenMoves;
-  if (!tMayBeOlder) miMemory.miUnseenMoves = 0;  // it is newer than the last answer, and shows them all
-  const bool tIsOtherSeat = miMemory.miUnseenMoves > 0;  // the push is from before his last move
-  const bool tIsOlder = tMayBeOlder && CorrectIfOlder(tPush, tKnown, tIsOtherSeat);
-  miMemory.miHeardAt = NextOrder();
-  // The push isn't queued yet: what is new in it goes into the records before it, too.
-  if (Standing(tPush).GetProgress() != tKnown.GetProgress()) Spread(tPush);
+  const Standing tKnown(tNewest), tNews(tPush);
+  const bool tIsNewer = MomentOf(*aiPush) > miMemory.miAnsweredMoment;  // never, from between two hands
+  const bool tShowsMove = miMemory.miUnseenMoves == 1 && tNews.IsIn() == tKnown.IsIn();
+  if (tIsNewer || tShowsMove) miMemory.miUnseenMoves = 0;
+  const bool tIsOlder = !tIsNewer && (miMemory.miUnseenMoves > 0 || tNews.HasLess(tKnown));
+  if (tIsOlder) {
+    PutInto(tPush, tKnown);
+  } else {
+    Spread(tPush);  // into the records before it: it isn't queued yet
+  }
   return !tIsOlder;
 }
 
 bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
-  const Standing tKnown(tNewest);
   playercowboy tRoom(aiRoom);
-  // News have come since it was asked for. If the two disagree on whether he is in, either may be right.
-  const bool tIsInDoubt = !IsNewest(aiAskedAt) && tRoom.GetStateStandby() != tKnown.IsIn();
-  if (!IsNewest(aiAskedAt)) CorrectIfOlder(tRoom, tKnown, tIsInDoubt);
-  // The server has begun anew, or the table wouldn't take the room.
-  if (aiRoom->ihandid() < tKnown.miRoom.ihandid()) miMemory.miAnsweredMoment = {};
-  NoteAnswer(MomentOf(*aiRoom).value_or(Moment()), aiAskedAt);
-  NoteMove(tRoom.GetStateStandby());
-  if (tIsInDoubt) miMemory.miUnseenMoves = 0;  // the next push decides
+  const Standing tKnown(tNewest), tNews(tRoom);
+  const bool tIsOvertaken = aiAskedAt < miMemory.miHeardAt;
+  // If it and the news that have overtaken it disagree on whether he is in, either may be right.
+  const bool tIsInDoubt = tIsOvertaken && tNews.IsIn() != tKnown.IsIn();
+  if (tIsInDoubt || (tIsOvertaken && tNews.HasLess(tKnown))) PutInto(tRoom, tKnown);
+  const bool tHandsBeganAnew = aiRoom->ihandid() < tKnown.miRoom.ihandid();
+  if (!tIsOvertaken || tHandsBeganAnew) miMemory.miAnsweredMoment = {};
+  NoteAnswer(tRoom.GetStateStandby(), MomentOf(*aiRoom).value_or(Moment()));
   miMemory.miHeardAt = std::max(miMemory.miHeardAt, aiAskedAt);
   return !tIsInDoubt;
 }
 
 void ownrecord::TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const auto tMoment = MomentOf(*aiRoom);
-  // Until a push shows his last move, none is believed about him. This room was asked for after the move.
-  const bool tKnowsSeat = miMemory.miUnseenMoves > 0 && aiAskedAt >= miMemory.miMovedAt;
-  if (!tMoment || !tKnowsSeat) return;
-  miMemory.miAnsweredMoment = *tMoment;  // it knows the move: only pushes from before it may lack that
-  NoteMove(playercowboy(aiRoom).GetStateStandby());
-  Spread(playercowboy(aiRoom));
+  if (!tMoment || aiAskedAt < miMemory.miHeardAt) return;
+  const playercowboy tRoom(aiRoom);
+  miMemory.miAnsweredMoment = {};
+  NoteAnswer(tRoom.GetStateStandby(), *tMoment);
+  Spread(tRoom);
 }
 
-bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer, Order aiAskedAt) {
+bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
   const playercowboy tAnswer(aiAnswer);
   if (!tAnswer.GetStateStandby()) return false;
-  NoteMove(true);
   const auto tNewest = miDesk.GetRoomStateMgr()->GetNewestRoomInfo();
-  NoteAnswer(MomentOf(*aiAnswer).value_or(NextDeal(*tNewest)), aiAskedAt);
+  NoteAnswer(true, MomentOf(*aiAnswer).value_or(NextDeal(*tNewest)));
   if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {  // then it counts as of the newest record
     aiAnswer->set_ihandid(tNewest->ihandid());
     aiAnswer->set_egamestate(tNewest->egamestate());
@@ -117,46 +109,41 @@ bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer, Order aiAskedAt) {
 }
 
 void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
-  if (!IsNewest(aiAskedAt) || playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) return;
+  if (aiAskedAt < miMemory.miHeardAt || playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) return;
   miDesk.UpdateSeats([&](playercowboy& aiUsers) {
     const Standing tOld(aiUsers);
-    if (tOld.miOwn && tOld.GetStakes() == 0) Put(aiUsers, aiOwn);
+    if (tOld.IsIn() && tOld.GetStakes() == 0) aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), aiOwn);
   });
 }
 
 void ownrecord::LeaveByAnswer() {
-  NoteMove(false);
-  miMemory.miAnsweredMoment = NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
-  Spread({});  // without a record: he is out
+  NoteAnswer(false, NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo()));
+  TakeOut();
 }
 
 void ownrecord::LeaveByPush() {
   miMemory = {};  // the pushes keep their order: those that follow are newer
-  Spread({});
+  TakeOut();
 }
 
-bool ownrecord::IsNewest(Order aiAskedAt) const { return aiAskedAt >= miMemory.miHeardAt; }
-
-void ownrecord::NoteAnswer(const Moment& aiAt, Order aiAskedAt) {
-  miMemory.miAnsweredMoment = IsNewest(aiAskedAt) ? aiAt : std::max(miMemory.miAnsweredMoment, aiAt);
-}
-
-void ownrecord::NoteMove(bool aiIsIn) {
-  if (playercowboy(miDesk.GetRoomStateMgr()->GetNewestRoomInfo()).GetStateStandby() == aiIsIn) return;
-  ++miMemory.miUnseenMoves;
-  miMemory.miMovedAt = NextOrder();
+void ownrecord::NoteAnswer(bool aiIsIn, const Moment& aiAt) {
+  const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
+  if (tNewest.GetStateStandby() != aiIsIn) ++miMemory.miUnseenMoves;
+  miMemory.miAnsweredMoment = std::max(miMemory.miAnsweredMoment, aiAt);
 }
 
 void ownrecord::Spread(const playercowboy& aiNews) {
+  if (!aiNews.GetStateStandby()) return TakeOut();
   miMemory.miHeardAt = NextOrder();
-  if (!aiNews.GetStateStandby()) {
-    miDesk.GetGameRoom()->miOwnChips.BeginHand();  // forgets bets under way, and an unpaid win
-    return miDesk.UpdateSeats([](playercowboy& aiUsers) { aiUsers.RemoveUserInfoByUuid(GetSelfUuid()); });
-  }
   miDesk.UpdateSeats([tNews = Standing(aiNews)](playercowboy& aiUsers) {
-    const Standing tOld(aiUsers);
-    if (CanCross(tNews, tOld) && tOld.GetProgress() <= tNews.GetProgress()) Put(aiUsers, *tNews.miOwn);
+    if (Standing(aiUsers).GetProgress() <= tNews.GetProgress()) PutInto(aiUsers, tNews);
   });
+}
+
+void ownrecord::TakeOut() {
+  miMemory.miHeardAt = NextOrder();
+  miDesk.GetGameRoom()->miOwnChips.BeginAnew();
+  miDesk.UpdateSeats([](playercowboy& aiUsers) { aiUsers.RemoveUserInfoByUuid(GetSelfUuid()); });
 }
 
 }  // namespace tableclient::cowboy

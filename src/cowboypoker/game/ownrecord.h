@@ -3,20 +3,16 @@
 // It lives where everybody's does, in the room's records: the one on show, and those of the pushes that wait
 // to be played. Every push of the room brings it, and most answers do. The newest goes into all of them.
 //
-// Pushes keep their order, but an answer may overtake them, or another answer:
+// Pushes keep their order, but an answer may overtake them, or another answer. So a push that was written up
+// to the moment of an answer may be older than that. Two rules tell, and a third keeps the win a secret:
 //
-//   push      1000 chips
-//   answer    1500 chips    he has bought 500
-//   push      1000 chips    written before: he keeps the 1500
-//   answer    he is out     a move that no push has shown yet
-//   answer    300 chips     he has joined again: that makes two
-//   push      1500 chips    from before both: he keeps the 300
-//   push      he is out     shows the first move, but not the second: he stays in
-//
-// From a deal to its payout nobody takes back bets or chips, so the newer record is that with more chips +
-// 2 * stakes. (A purchase adds to the chips. A bet of 100 makes 900 and 100 of 1000: that is 1100.) None goes
-// across a payout, or the chips would tell the win before the cards do. Who has nothing at stake has no
-// payout to wait for.
+//   Chips    From a deal to its payout nobody takes back bets or chips, so the newer record is that with more
+//            chips + 2 * stakes. (A purchase adds to the chips. A bet of 100 makes 900 and 100 of 1000: that
+//            is 1100.)
+//   In, out  Once an answer has told that he has joined or left, such pushes don't count until one shows it.
+//            If he has done both at once, that one may be from before both: only a later moment tells.
+//   Payouts  No record goes across one, or the chips would tell the win before the cards do. Who has nothing
+//            at stake has no payout to wait for.
 //
 // If a server numbers its hands from 1 again, the centre asks for the whole room, which counts nonetheless.
 #pragma once
@@ -41,26 +37,25 @@ class ownrecord {
   // known of the own user, if newer.
   bool TakePush(const RoomInfo& aiPush);                   // false: what it tells of him is older
   bool TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt);  // false: only the next one can tell if he is in
-  // A room that is older than the table's, which doesn't take it, may still know better whether he is in.
+  // The table shows more than this room, and doesn't take it. Of him it tells all the same, unless he has
+  // been heard of since it was asked for. (A push that didn't count told nothing.)
   void TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt);
   // Any other answer: only the own record counts. False: there is none in it.
-  bool TakeAnswer(const RoomInfo& aiAnswer, Order aiAskedAt);
+  bool TakeAnswer(const RoomInfo& aiAnswer);
   void TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt);  // their answer has no hand or state
   void LeaveByAnswer();
   void LeaveByPush();
 
  private:
-  bool IsNewest(Order aiAskedAt) const;                  // no news of the own user have come since
-  void NoteAnswer(const Moment& aiAt, Order aiAskedAt);  // one may have overtaken another
-  void NoteMove(bool aiIsIn);                            // if it is one; before the records have it
-  void Spread(const playercowboy& aiNews);               // into all records that have an older one
+  void NoteAnswer(bool aiIsIn, const Moment& aiAt);  // before the records have what it tells
+  void Spread(const playercowboy& aiNews);           // into all records that have an older one
+  void TakeOut();                                    // of all records
 
   gamedeskcowboy& miDesk;
   struct Memory {
-    Order miHeardAt = 0;      // the last news; of a whole room, when it was asked for. Older requests lose
-    Moment miAnsweredMoment;  // how far the game was in the last answer: a push from up to then may be older
+    Order miHeardAt = 0;      // the last news of him; of a whole room, when it was asked for
+    Moment miAnsweredMoment;  // the latest that an answer was from: a push from up to then may be older
     int miUnseenMoves = 0;    // in and out, that answers have told and no push has shown
-    Order miMovedAt = 0;      // when an answer told the last one
   };
   Memory miMemory;
 };

@@ -19,6 +19,7 @@ struct CowboyRecords {
   static bool HasBase(const RoomInfo& aiRoomInfo) { return aiRoomInfo.has_stcowboygameroombaseinfo(); }
   static BaseInfo& Base(RoomInfo& aiRoomInfo) { return *aiRoomInfo.mutable_stcowboygameroombaseinfo(); }
 
+  static constexpr auto Chips = &Seat::lremainchip;
   static bool HasUser(const Seat& aiSeat) { return aiSeat.has_stuserbaseinfonet(); }
   static auto& User(Seat& aiSeat) { return *aiSeat.mutable_stuserbaseinfonet(); }
   static int UserState(const Seat& aiSeat) { return aiSeat.ecrbusergamestate(); }
@@ -34,8 +35,6 @@ class playercowboy : public studseats<CowboyRecords> {
 
   // For whoever looks up many users: one pass, not one each. It holds until the list changes.
   std::unordered_map<std::int64_t, const Seat*> GetUsersByUuid() const;
-
-  std::int64_t GetRemainStackByUuid(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lremainchip); }
 
   static Exact GetSum(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets);  // of all cells
 

@@ -30,6 +30,7 @@ struct CrbRecords {
   static constexpr auto Duration = &BaseInfo::lduration;
   static constexpr bool SHOWS_GRANTED_CHIPS = false;  // of an approved buy-in, before a room brings them
 
+  static constexpr auto Chips = &Seat::lremainstacks;
   static bool HasUser(const Seat& aiSeat) { return aiSeat.has_stuserinfo(); }
   static auto& User(Seat& aiSeat) { return *aiSeat.mutable_stuserinfo(); }
   static int UserState(const Seat& aiSeat) { return aiSeat.ecrbusergamestate(); }  // CRB_USER_GAME_STATE

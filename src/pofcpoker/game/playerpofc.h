@@ -31,6 +31,7 @@ struct OfcRecords {
   static constexpr auto Duration = &BaseInfo::lroomtimelimit;
   static constexpr bool SHOWS_GRANTED_CHIPS = true;  // at the creator's yes, before a room brings them
 
+  static constexpr auto Chips = &Seat::lremainstacks;
   static bool HasUser(const Seat& aiSeat) { return aiSeat.has_stuserinfo(); }
   static auto& User(Seat& aiSeat) { return *aiSeat.mutable_stuserinfo(); }
   static int UserState(const Seat& aiSeat) { return aiSeat.eofcusergamestate(); }  // OFC_USER_GAME_STATE
@@ -55,11 +56,19 @@ class playerpofc : public seatlist<OfcRecords> {
   bool GetIsNextFantasyState(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bnextenterfantasy) > 0; }
   std::int64_t GetFantasyTimes(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::ltimesremaininfantasy); }
 
-  bool GetUserbInForcedBuyIn(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::binforcedbuyin) > 0; }
+  bool GetUserbInForcedBuyIn(UserId aiUuid = {}) const override {
+    return Of(aiUuid, &Seat::binforcedbuyin) > 0;
+  }
+  std::int64_t GetUserlForcedBuyInEnterTime(UserId aiUuid = {}) const override {
+    return Of(aiUuid, &Seat::lforcedbuyinentertime);
+  }
+  int GetUserDelayTime(UserId aiUuid = {}) const override { return Of(aiUuid, &Seat::idelayduration); }
   bool GetUserIsDelegateByUuid(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bindelegate) > 0; }
   void UpdateCancelDelegateByUuid(std::int64_t aiUuid);
-  bool GetUserIsLeaveDeskByUuid(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bleavetable) > 0; }
-  int GetLeaveTableUserNums() const;
+  bool GetUserIsLeaveDeskByUuid(UserId aiUuid = {}) const override {
+    return Of(aiUuid, &Seat::bleavetable) > 0;
+  }
+  int GetLeaveTableUserNums() const override;
   bool TakeAbsence(std::int64_t aiUuid, const playerpofc& aiNewer);  // of the newer record; false: no change
 };
 

@@ -259,6 +259,23 @@ TEST_P(ServersWithApproval, MayTakeLongForTheNextWordWithoutBeingAskedForItAgain
   EXPECT_TRUE(miHost.miRequests.empty());
 }
 
+// The answer was written before his word, and says that the seat waits for it.
+TEST_P(ServersWithApproval, MayTellOfTheWordBeforeTheyAnswerThePurchase) {
+  for (const bool tIsGranted : {true, false}) {
+    Enter(GetParam(), "bStartedGame: 1", Forced(GetParam()));
+    Buy(BUY_TYPE_FORCED);
+    Sent();
+    Decide(tIsGranted);
+    Bought(Forced(GetParam()) + Local_Waits);
+    Frames(2);
+    EXPECT_NE(Sent().find("RoomInfoByRoomId"), std::string::npos) << tIsGranted;
+    Whole(tIsGranted ? Chips(90'000) : Forced(GetParam()));
+    Frames(3);
+    EXPECT_EQ(OpenNames(), tIsGranted ? "" : "popbuypag");
+    EXPECT_FALSE(Pag("waitpag"));
+  }
+}
+
 INSTANTIATE_TEST_SUITE_P(All, ServersWithApproval, testing::Values(Stud, Pineapple),
                          testing::PrintToStringParamName());
 

@@ -227,7 +227,7 @@ TEST_F(OpenRequests, NeverPassForAnsweredTooEarly) {
       const int tRoll = tDice.Roll(8);
       if (tRoll < 2) {
         tAsk(tRoom);
-      } else if (tRoll == 2 && !tRequests.Has(Asked::Seat)) {
+      } else if (tRoll == 2 && !tRequests.IsUnsettled(Asked::Seat)) {
         tAsk(tSeat);
       } else if (tRoll == 3) {
         tComing = {{tCut, 0}};
@@ -235,7 +235,7 @@ TEST_F(OpenRequests, NeverPassForAnsweredTooEarly) {
       } else if (tRoll > 3 && !tComing.empty()) {
         tHear();
       }
-      EXPECT_TRUE(tLastSeat <= tKnown || tRequests.Has(Asked::Seat)) << tStory;
+      EXPECT_TRUE(tLastSeat <= tKnown || tRequests.IsUnsettled(Asked::Seat)) << tStory;
     }
   }
 }

@@ -1,7 +1,5 @@
-// Amounts are hundredths in every room; how one is written differs from dialog to dialog. Plain chips are
-// sold at the least. With league or lucky coins the player slides from the least to the balance, and pays a
-// seat fee. A forced buy-in has no fee, and for league coins it is sold at the least too.
-// The dialogs are those of comm/buyin/. Each asks its sale here for the terms, which sale.h explains.
+// What the cowboy table's buy-in dialogs sell, in the terms of comm/buyin/sale.h. Amounts are hundredths in
+// every room; how one is written differs from dialog to dialog.
 #include "cowboypoker/game/buyin/cowboybuyin.h"
 
 #include "comm/buyin/buypags.h"
@@ -43,6 +41,7 @@ std::string ChipsText(std::int64_t aiHundredths) {
   return Global_ConversionNumToStr(static_cast<double>(aiHundredths) / Local_OneCoin);
 }
 
+// For coins, and at the least amount alone.
 class plainchips : public saleof<gameroomcowboy> {
  public:
   using saleof::saleof;
@@ -65,23 +64,22 @@ class plainchips : public saleof<gameroomcowboy> {
   std::optional<int> GetForcedSeconds() const override { return GetDealersSeconds(); }
 };
 
-// What league and lucky coins have alike.
+// League and lucky coins: a message of their own buys with them, and a seat costs a fee. Dormant: a forced
+// buy-in, which no cowboy table demands, has no fee, and is asked for as plain chips are.
 class coins : public plainchips {
  public:
   using plainchips::plainchips;
   void Buy(const Purchase& aiPurchase) const override {
-    if (miIsForced) return plainchips::Buy(aiPurchase);
+    if (miKind == BUY_TYPE_FORCED) return plainchips::Buy(aiPurchase);
     cowboy::SendCSBuyChipInCowBoyGameRoom(miRoom, aiPurchase);
   }
 
  protected:
   std::optional<BuyFee> FeeFrom(Purse aiPurse, const PurseLine& aiLine) const {
     const double tRate = miRoom.GetSeatFeeRate();
-    if (miIsForced || tRate == 0) return std::nullopt;
+    if (miKind == BUY_TYPE_FORCED || tRate == 0) return std::nullopt;
     return BuyFee{aiPurse, aiLine, [=](std::int64_t aiAmount) { return SeatFee(aiAmount, tRate); }};
   }
-
-  const bool miIsForced = miKind == BUY_TYPE_FORCED;
 };
 
 class luckycoins final : public coins {
@@ -103,25 +101,24 @@ class luckycoins final : public coins {
   void AskForBalance(std::int64_t) const override { cowboy::RequestRefreshUserBaseInfo(miRoom); }
 };
 
-class leaguecoins final : public coins {
+class leaguecoins : public coins {
  public:
   using coins::coins;
   BuyOffer GetOffer() const override {
     return {.miRange = {.miLeast = miRoom.GetBuyinMinChips(), .miStep = Local_OneCoin},
-            .miText = miIsForced ? CreditText : ChipsText,
+            .miText = ChipsText,
             .miPurse = Purse::LeagueCoins,
             .miLine = Local_LeagueCoinLine,
             .miFee = FeeFrom(Purse::Coins, CoinLine("recordnode", "STR_SITDOWNBUYNODE_FEESTR_CB")),
             .miPlainClubId = -1,
-            .miSlidesToBalance = !miIsForced,  // otherwise only the least is sold
+            .miSlidesToBalance = true,
             .miChecksBalance = true};
   }
   void OnOpen() const override {
     miGameDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_NOTIFY_CLOSE_COMMENT_MSG});  // dormant
   }
-  std::optional<ClubRule> GetClubs() const override { return miIsForced ? ClubRule{} : Local_Permits; }
+  std::optional<ClubRule> GetClubs() const override { return Local_Permits; }
   BalanceTerms GetBalanceTerms() const override {
-    if (miIsForced) return {.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG};
     const bool tIsTopUp = miKind == BUY_TYPE_TOPUP;
     return {.miAnswer = MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG,
             .miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG,
@@ -130,9 +127,24 @@ class leaguecoins final : public coins {
             .miApplicationPag = "applyleaguecoinpag",
             .miNeedsPermit = !tIsTopUp};
   }
-  void AskForBalance(std::int64_t) const override {
-    if (!miIsForced) miGameDesk.GetRequests().AskForClubs();
+  void AskForBalance(std::int64_t) const override { miGameDesk.GetRequests().AskForClubs(); }
+};
+
+// Dormant: sells the least alone, and lists the clubs as other games do.
+class forcedleaguecoins final : public leaguecoins {
+ public:
+  using leaguecoins::leaguecoins;
+  BuyOffer GetOffer() const override {
+    BuyOffer tOffer = leaguecoins::GetOffer();
+    tOffer.miText = CreditText;
+    tOffer.miSlidesToBalance = false;
+    return tOffer;
   }
+  std::optional<ClubRule> GetClubs() const override { return ClubRule{}; }
+  BalanceTerms GetBalanceTerms() const override {
+    return {.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG};
+  }
+  void AskForBalance(std::int64_t) const override {}
 };
 
 constexpr const char* Local_CoinBlock = "BUYINCOINSUNIONNODE";
@@ -152,7 +164,8 @@ const BuyDialog Local_Dialogs[] = {
      In("BUYUNIONNODE", Local_CoinBlock, Local_CoinBlock)},
     {"cowboybuyunionpag", BUY_TYPE_TOPUP, Sells<leaguecoins>,
      In("BUYUNIONNODE", Local_CoinBlock, Local_CoinBlock)},
-    {"cowboypopbuyunionpag", BUY_TYPE_FORCED, Sells<leaguecoins>, In("POPBUYUNIONNODE", Local_CoinBlock)},
+    {"cowboypopbuyunionpag", BUY_TYPE_FORCED, Sells<forcedleaguecoins>,
+     In("POPBUYUNIONNODE", Local_CoinBlock)},
 };
 
 const ApplicationTerms Local_Application{

@@ -54,15 +54,14 @@ void playerdealerpag::UpdateGameState() {
   UpdateTimes();
 }
 
-// Given: which animation each state allows again (the deal, the turn or both), and where the cards stay.
+// Given: in which state a deal may play again, and a turn, and in which the cards stay.
 void playerdealerpag::UpdateCards() {
-  switch (miGameRoom.GetGameRoomState().value_or(GAME_STATE_WAIT)) {
-    case GAME_STATE_BETTING: bFlipCard = false; return;
-    case GAME_STATE_RESULT: bReconShowCard = false; return;
-    case GAME_STATE_OVER: bFlipCard = false; break;
-    default: bReconShowCard = bFlipCard = false;
-  }
-  if (miPagObj.get("actionnode").children().empty()) ClearRow();  // unless cards are in flight
+  const int tState = miGameRoom.GetGameRoomState().value_or(GAME_STATE_WAIT);
+  if (tState != GAME_STATE_BETTING && tState != GAME_STATE_OVER) bReconShowCard = false;
+  if (tState != GAME_STATE_RESULT) bFlipCard = false;
+  if (tState == GAME_STATE_BETTING || tState == GAME_STATE_RESULT) return;
+  const bool tIsInFlight = !miPagObj.get("actionnode").children().empty();
+  if (!tIsInFlight) crb::playerdealerpag::ForgetHand();
 }
 
 // With the jokers, which the room model takes for no cards.
@@ -75,15 +74,6 @@ std::vector<int> playerdealerpag::GetHand() const {
 void playerdealerpag::LayCards(const std::vector<int>& aiCards, Row aiRow) {
   crb::playerdealerpag::LayCards(aiCards, aiRow);
   (aiRow == Row::Dealt ? bReconShowCard : bFlipCard) = true;
-  ForgetRow();  // the two flags decide: the base's miRow would need a redraw between two hands
-}
-
-void playerdealerpag::OnGameStartDealCardsAction(const EventData& aiData) {
-  if (!bReconShowCard) crb::playerdealerpag::OnGameStartDealCardsAction(aiData);  // ends in LayCards
-}
-
-void playerdealerpag::OnGameFlipCardsAction(const EventData& aiData) {
-  if (!bFlipCard) crb::playerdealerpag::OnGameFlipCardsAction(aiData);
 }
 
 void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {

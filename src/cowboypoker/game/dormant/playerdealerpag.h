@@ -21,8 +21,6 @@ class playerdealerpag final : public crb::playerdealerpag {
   void SetDealerStatus(int aiState) override;  // the container tells: free, or taken
   void UpdateGameState() override;             // of a taken seat only
 
-  void OnGameStartDealCardsAction(const EventData& aiData) override;
-  void OnGameFlipCardsAction(const EventData& aiData) override;
   void OnReconnectUpdate(const EventData&) override;
   void OnUpdatePauseAndResume(const EventData&) override {}
   using seatnode::UpdateCountdownEffect;  // the ring shows only when the seat's holder asks for it
@@ -30,21 +28,23 @@ class playerdealerpag final : public crb::playerdealerpag {
   static std::optional<CARD_TYPE_ENUM> GetPokerType(std::span<const int> aiCards);
 
  private:
-  void ForgetHand() override;
   int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_CRB; }
   bool IsCountdownStatus() const override;
-  bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= 53; }  // with the jokers
   bool HasHeadFrame() const override { return false; }
-  void UpdateCards() override;
+  bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= 53; }  // with the jokers
   std::vector<int> GetHand() const override;
   void Flip(const crb::FlipCards& aiFlip) override;
+
+  void ForgetHand() override;
+  void UpdateCards() override;
   void LayCards(const std::vector<int>& aiCards, Row aiRow) override;
+  bool IsDealt() const override { return bReconShowCard; }
+  bool IsTurnedUp() const override { return bFlipCard; }
 
   const gameroomcowboy& miGameRoom = dynamic_cast<gameroomcowboy&>(tablepag::miGameRoom);
   int miNodeStatus = 0;
-  // What lies there already: its animation doesn't run again until UpdateCards or ForgetHand allows it.
-  bool bReconShowCard = false;  // the dealt row
-  bool bFlipCard = false;       // the five faces
+  bool bReconShowCard = false;  // the dealt row was laid: no deal plays until UpdateCards allows it again
+  bool bFlipCard = false;       // the five faces were laid: the same of their turn
 };
 
 }  // namespace tableclient::cowboy

@@ -62,12 +62,11 @@ void playerpag::OnOpen(const EventData& aiData) {
   for (seatnode* tNode :
        std::initializer_list<seatnode*>{miPlayerOtherObj, miPlayerSelfObj, miPlayerDealerObj})
     tNode->OnOpen(aiData);
-  // A close takes the node off, and only a new state would hang one in. An empty dealer's seat has one too.
-  stage::Node& tSlot = miPagObj.get("rootnode");
-  const seatnode* tNode = seatcontainer::GetNodeState() >= crb::LOCAL_PAG_NODE_VACANCY_DEALER
-                              ? miPlayerDealerObj
-                              : GetShownNode();
-  if (tNode && tSlot.children().empty()) tSlot.addChild(tNode->GetRootNode()->shared_from_this());
+  const bool tWasDrawn = miNodeState != LOCAL_PAG_NONE;
+  if (tWasDrawn && miPagObj.get("rootnode").children().empty()) {  // a close has taken the node off
+    miNodeState = LOCAL_PAG_NONE;
+    ShowNodeState();
+  }
   Trace("OnOpen", "success");
 }
 
@@ -111,14 +110,14 @@ bool playerpag::GetIsNeedUpdate() const {
 void playerpag::UpdateNodeState() {
   const int tState = GetNodeState();
   Trace("UpdateNodeState", "state=[{}] miIsDealer=[{}] time=[{}]", tState, miIsDealer, Stamp());
-  Trace("UpdateNodeState", "miNodeState=[{}]", seatcontainer::GetNodeState());
+  Trace("UpdateNodeState", "miNodeState=[{}]", miNodeState);
   if (miIsDealer) miPlayerDealerObj->SetDealerStatus(tState);  // also when the state stays
   ShowNodeState();
 }
 
-std::optional<stage::Vec2> playerpag::GetHeadPositionForBetChip() const {
-  Trace("GetHeadPositionForBetChip", "miNodeState=[{}] miSignPos=[{}] miRelativePos=[{}]",
-        seatcontainer::GetNodeState(), GetSignPos(), GetRelativePos());
+playerpag::Place playerpag::GetHeadPositionForBetChip() const {
+  Trace("GetHeadPositionForBetChip", "miNodeState=[{}] miSignPos=[{}] miRelativePos=[{}]", miNodeState,
+        GetSignPos(), GetRelativePos());
   return crb::playerpag::GetHeadPositionForBetChip();
 }
 

@@ -1,5 +1,6 @@
 // A seat, as seatcontainer.h explains it, of a table with a dealer, on a cowboy desk. Its holder says where
 // it is and whether it is the dealer's, and hands it the animations. An empty plain seat shows nothing.
+// Given: most calls leave a line in the log. One that the base has too does the same here, but for two.
 #pragma once
 
 #include "crbpoker/crbeventdata.h"
@@ -17,20 +18,20 @@ class playerpag final : public crb::playerpag {
   void OnClose() override;
   void OnExit() override;
 
-  // A function that the base has too does the same as there, and logs it. But the base's GetNodeState tells
-  // what is drawn, and its UpdateNodeState first asks the room who sits here.
+  // The holder says whose seat it is, and has it drawn.
   void SetRelativePos(int aiPos);  // the seat's place in the room's list; before, -1
+  void SetPlayerDealer(bool aiIsDealer);
   void SetPlayerUuid(std::int64_t aiUuid);
   void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
-  void UpdatePlayerData() const;  // given: only adds to the log
-  void SetPlayerDealer(bool aiIsDealer);
-  bool GetPlayerDealer() const { return miIsDealer; }
-  int GetNodeState() const { return FindNodeState(); }           // what fits now, drawn or not
-  bool GetIsNeedUpdate() const;                                  // given: always
-  void UpdateNodeState() override;                               // for the user that it was given
-  std::optional<stage::Vec2> GetHeadPositionForBetChip() const;  // none while no player is shown
+  void UpdateNodeState() override;  // for that user; the base's first asks the room who sits here
 
-  // The holder's to call.
+  bool GetPlayerDealer() const { return miIsDealer; }
+  int GetNodeState() const { return FindNodeState(); }  // what fits now; the base's tells what was drawn
+  Place GetHeadPositionForBetChip() const;
+  bool GetIsNeedUpdate() const;   // given: always
+  void UpdatePlayerData() const;  // given: only adds to the log
+
+  // The holder hands on what happens at the table.
   void OnSystemGamePush(const EventData& aiData);
   void OnGameStartDealCardsAction(const EventData& aiData) {
     Pass(__func__, &seatnode::OnGameStartDealCardsAction, aiData);

@@ -1,6 +1,8 @@
 // The last second isn't offered, as a bet would come too late. Given: unless the countdown begins in it.
 #include "cowboypoker/game/mainscene/bettingclock.h"
 
+#include <utility>
+
 #include "comm/room/amount.h"
 #include "cowboypoker/cowboygameglobal.h"
 #include "gameglobal.h"
@@ -35,10 +37,8 @@ void BettingClock::ShowSign(stage::Animation aiSign) {
       stage::sequence(stage::animate(std::move(aiSign)), stage::delay(Local_Linger), stage::removeSelf()));
 }
 
-void BettingClock::PlayBettingStartAnimation(bool aiIsDirectUpdate) {
-  ShowSign(aiIsDirectUpdate
-               ? Frames(miTable.Text("COWBOY_ANIM_START_BETTING"), Local_LastOfSign, Local_LastOfSign, 0)
-               : miStartSign());
+void BettingClock::ShowBettingStart() {
+  ShowSign(Frames(miTable.Text("COWBOY_ANIM_START_BETTING"), Local_LastOfSign, Local_LastOfSign, 0));
 }
 
 // Cut off: at 0 up to a second is left, but a bet that is sent in it would come too late. The cowboy game's
@@ -69,18 +69,20 @@ void BettingClock::UpdateBettingCountDownTimerData() {
             .miDifference = tRoom.GetTimeDifference()};  // seconds from this clock to the server's
   CreateCountdownEffect(miProgressNode, {.miIcon = miTable.Text("COWBOY_TIME_PROGRESS_ICON")},
                         cowboy::GetSurplusAndAllTime(miTurn), false, miTable.miGameDesk.GetThemeTables());
-  miIsBettingRemainTimeZero = GetRemainTime() == 0;
+  miIsBettingRemainTimeZero = GetRemainTime() == 0;  // it begins in the last second: no sign tells its end
   ShowSeconds(GetRemainTime());
 }
 
 bool BettingClock::Update() {
   if (miIsBettingRemainTimeZero || !IsCountdownStatus()) return false;
   ShowSeconds(GetRemainTime());
-  return miShownSeconds == 0;
+  if (miShownSeconds > 0) return false;
+  PlayStopBettingAnimation();
+  return true;
 }
 
-void BettingClock::Stop() {
-  miIsBettingRemainTimeZero = true;
+void BettingClock::PlayStopBettingAnimation() {
+  if (std::exchange(miIsBettingRemainTimeZero, true)) return;
   miProgressNode.removeAllChildren();
   ShowSeconds(0);
   miTimerNode.stopActions();

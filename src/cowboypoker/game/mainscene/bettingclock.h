@@ -10,12 +10,12 @@ class BettingClock {
  public:
   explicit BettingClock(const Table& aiTable);
 
-  void PlayBettingStartAnimation(bool aiIsDirectUpdate);  // directly: only its last picture
-  void StartCountdown();                                  // from the room's start of the betting
-  bool HasStarted() const { return miHandId == miTable.Room().ihandid(); }  // in this hand
-  bool Update();  // follows the clock; true when it has run out, until Stop; never if it had at the start
-  bool HasEnded() const { return miIsBettingRemainTimeZero; }  // by Stop, or before the start
-  void Stop();
+  void PlayBettingStartAnimation() { ShowSign(miStartSign()); }
+  void ShowBettingStart();  // the last picture of that animation
+  void StartCountdown();    // from the room's start of the betting
+  bool HasStartedInThisHand() const { return miHandId == miTable.Room().ihandid(); }
+  bool Update();                    // follows the time; true when it has just run out, and the end plays
+  void PlayStopBettingAnimation();  // the countdown's end, unless it has ended already
   void HideCountdown();
   void Clear();  // the countdown and the sign, at once
 
@@ -31,12 +31,12 @@ class BettingClock {
   stage::Node& miProgressNode;
   stage::Text& miCountdownText;
   stage::Node& miAnimationNode;
-  const Film miStartSign;  // its pictures load ahead; a call gives the animation
+  const Film miStartSign;
   const Film miStopSign;
   TurnTime miTurn;
   std::int64_t miHandId = -1;  // of the last countdown
   std::int64_t miShownSeconds = -1;
-  bool miIsBettingRemainTimeZero = false;
+  bool miIsBettingRemainTimeZero = false;  // the last countdown has ended
 };
 
 }  // namespace tableclient::cowboy

@@ -80,19 +80,21 @@ void Coins::PlayMyBetFlyInAnimation(const BetCell& aiCell, std::int64_t aiAmount
 }
 
 void Coins::Confirm(std::int64_t aiSeqNo) {
-  const auto tRequest = miCoinSeqNoDict.extract(aiSeqNo);
-  if (!tRequest) return;
-  for (const auto tCoin : tRequest.mapped()) tCoin->miIsSuccess = true;
+  if (const auto tRequest = miCoinSeqNoDict.extract(aiSeqNo)) {
+    for (const auto tCoin : tRequest.mapped()) tCoin->miIsSuccess = true;
+  }
+  LayMissing(Whose::Own);  // a redraw while the bet was on its way has taken its coins
 }
 
 void Coins::TakeBack(std::int64_t aiSeqNo) {
-  const auto tRequest = miCoinSeqNoDict.extract(aiSeqNo);
-  if (!tRequest) return;
-  for (const auto tCoin : tRequest.mapped()) {
-    tCoin->miSprite->removeFromParent();
-    --miVBets[{tCoin->miUuid, tCoin->miAmount, tCoin->miCell.Index()}];
-    miCoins.erase(tCoin);
+  if (const auto tRequest = miCoinSeqNoDict.extract(aiSeqNo)) {
+    for (const auto tCoin : tRequest.mapped()) {
+      tCoin->miSprite->removeFromParent();
+      --miVBets[{tCoin->miUuid, tCoin->miAmount, tCoin->miCell.Index()}];
+      miCoins.erase(tCoin);
+    }
   }
+  LayMissing(Whose::Own);  // an accepted bet of the same amount may have had no coin but this
 }
 
 void Coins::TakeBackUnanswered() {

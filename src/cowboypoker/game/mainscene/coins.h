@@ -25,7 +25,8 @@ class Coins {
 
   stage::Vec2 FromScreen(stage::Vec2 aiPoint) const { return miFlyCoinBatchNode.toLocal(aiPoint); }
 
-  // The own coin of a request flies from a point. A refusal takes it back, with all others of that request.
+  // The own coin of a request flies from a point. Its answer confirms or takes back all coins of that
+  // request; then each own bet that the room holds has its coin.
   void PlayMyBetFlyInAnimation(const BetCell& aiCell, std::int64_t aiAmount, stage::Vec2 aiFrom,
                                std::int64_t aiSeqNo);
   void Confirm(std::int64_t aiSeqNo);

@@ -77,13 +77,6 @@ History::Strip::Strip(const BetCell& aiCell) : miBetPosition(aiCell.Position()) 
   DrawDots(false);
 }
 
-void History::Strip::Clear() {
-  miHands.clear();
-  miHandsSinceWin = 0;
-  if (miHistoryWinText) return miHistoryWinText->setText("");
-  DrawDots(false);
-}
-
 void History::Strip::Add(bool aiHasWon, bool aiGetsDot) {
   miHandsSinceWin = aiHasWon ? 0 : miHandsSinceWin + 1;
   if (aiGetsDot) miHands.push_back(aiHasWon);
@@ -96,6 +89,7 @@ void History::Strip::TakeHands(const Strip& aiFormer) {
 
 void History::Strip::Draw(const Table& aiTable, bool aiNeedDotAnim) {
   if (!miHistoryWinText) return DrawDots(aiNeedDotAnim);
+  if (miHands.empty()) return miHistoryWinText->setText("");
   // "12 hands without"; only simplified Chinese has no blanks between the three parts.
   const char* tBlank = G_Hub->GamegLobal->GetCurrentLanguage() == G_LANGUAGE_CHINESE_CN ? "" : " ";
   const char* tUnit = miHandsSinceWin == 1 ? "STR_COWBOY_TRENDMAP_ONE_HAND" : "STR_COWBOY_TRENDMAP_HAND";
@@ -158,11 +152,11 @@ void History::UpdatePailuNode() {
   }
 }
 
-bool History::LacksHands() const { return miHandId && Exact{*miHandId} + 1 != miTable.Room().ihandid(); }
+bool History::HasAllPastHands() const { return miHandId && Exact{*miHandId} + 1 == miTable.Room().ihandid(); }
 
 void History::OnNewHand() {
   UpdatePailuNode();
-  miIsToAsk = LacksHands();
+  miIsToAsk = miHandId && !HasAllPastHands();  // a result has never come
 }
 
 void History::Update() {
@@ -172,23 +166,22 @@ void History::Update() {
 void History::OnRecvNHandsHistory(const HandHistory& aiHands) {
   const auto& tHands = aiHands.miCowBoyHandResultInfo;  // the oldest first
   const std::int64_t tLast = tHands.empty() ? 0 : tHands.back().lhandid();
-  // A result was faster, unless the server counts its hands anew.
-  if (miHandId > tLast && miHandId <= miTable.Room().ihandid()) return;
+  const bool tIsCountedAnew = miHandId > miTable.Room().ihandid();  // by the server, from 1 on
+  if (miHandId > tLast && !tIsCountedAnew) return;                  // a result was faster
   miHandId = tLast;
   for (Strip& tStrip : miStrips) tStrip.Clear();
   for (std::size_t tAt = 0; tAt < tHands.size(); ++tAt) {
     const bool tGetsDot = tHands.size() - tAt <= Local_MostPastDots;
     for (Strip& tStrip : miStrips) tStrip.Add(HasWon(tStrip.Position(), tHands[tAt]), tGetsDot);
   }
-  if (!tHands.empty()) UpdateZhuomianLudanUI(false);
+  UpdateZhuomianLudanUI(false);
 }
 
 void History::UpdateNHandResultEveryRound() {
-  const std::int64_t tHandId = miTable.Room().ihandid();
-  if (miHandId && *miHandId >= tHandId) return;
-  miIsToAsk = !miHandId || LacksHands();
-  if (miIsToAsk) return;
-  miHandId = tHandId;
+  if (miHandId >= miTable.Room().ihandid()) return;  // a redraw brings it again
+  miIsToAsk = !HasAllPastHands();
+  if (miIsToAsk) return;  // the answer will have this one too
+  miHandId = miTable.Room().ihandid();
   for (Strip& tStrip : miStrips) tStrip.Add(miTable.miGameRoom.GetIsWinArea(tStrip.Position()));
   UpdateZhuomianLudanUI(true);
 }

@@ -16,18 +16,17 @@ class History {
 
   void TakeOver(const History& aiFormer);  // with the results since the server's answer
   void UpdatePailuNode();                  // draws the ten dots
-  void Update();                           // in every frame: asks the server, if hands were found missing
-  void OnNewHand();                        // has the server asked for a result that never came
+  void OnNewHand();                        // the same, and finds out whether a result has never come
+  void UpdateNHandResultEveryRound();      // adds the result that the room shows
   void OnRecvNHandsHistory(const HandHistory& aiHands);
-  // Adds the room's hand; asks the server when hands before it are missing.
-  void UpdateNHandResultEveryRound();
+  void Update();  // in every frame: asks the server for the past, if hands were found missing
 
  private:
   class Strip {
    public:
     explicit Strip(const BetCell& aiCell);
     int Position() const { return miBetPosition; }
-    void Clear();
+    void Clear() { miHands.clear(), miHandsSinceWin = 0; }
     void Add(bool aiHasWon, bool aiGetsDot = true);  // counts a hand; one long past gets no dot
     void TakeHands(const Strip& aiFormer);
     void Draw(const Table& aiTable, bool aiNeedDotAnim);
@@ -46,13 +45,12 @@ class History {
     float miDotDistanceX = 0;
     stage::Text* miHistoryWinText = nullptr;
   };
-  bool LacksHands() const;                         // the room's isn't the one after the newest here
+  bool HasAllPastHands() const;                    // the newest here is the one before the room's
   void UpdateZhuomianLudanUI(bool aiNeedDotAnim);  // draws the history of every cell
 
   const Table& miTable;
   std::vector<Strip> miStrips;
-  // The newest that the strips hold. 0: the server knows of none yet; none: it hasn't told.
-  std::optional<std::int64_t> miHandId;
+  std::optional<std::int64_t> miHandId;  // the newest that the strips hold; none before the server's answer
   bool miIsToAsk = false;  // in the next Update: until then a new view may get the hands by TakeOver
 };
 

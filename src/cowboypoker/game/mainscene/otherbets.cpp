@@ -34,8 +34,7 @@ OtherBets::OtherBets(const Table& aiTable, const TableFit& aiFit, BetCells& aiCe
 
 void OtherBets::AddToOtherPlayersBetAnimationList(const OthersBets& aiBatch) {
   if (miTable.miIsLandscape) {
-    const stage::Vec2 tOutside = miCoins.FromScreen(miTable.StandingsPoint());
-    for (const NewBets& tBettor : aiBatch.miNewBetUserList) PlayOtherPlayersBetAnimationEx(tBettor, tOutside);
+    for (const NewBets& tBettor : aiBatch.miNewBetUserList) PlayOtherPlayersBetAnimationEx(tBettor);
     return;
   }
   // Two queues, so that a frame steps two actions however many wait. After() first waits so many seconds.
@@ -65,7 +64,7 @@ bool OtherBets::HasKnownCell(const NewBets& aiBettor) const {
 
 int OtherBets::OnThrowCoinCallback(const NewBets& aiBettor, Coins::Flight aiFlight, float aiWaveSeconds) {
   const float tLead = aiFlight.miDelay;
-  int tFirstWave = 0;
+  int tFirstWave = 0;  // of the next cell
   int tWaves = 0;
   for (const auto& tBet : aiBettor.miBetInfo) {
     const BetCell* tCell = miCells.Find(tBet.ebetposition());
@@ -103,15 +102,15 @@ void OtherBets::PlayOtherPlayersBetAnimation(const NewBets& aiBettor) {
 
 void OtherBets::PlayCoinsFlyinFromOutsideScreen(const NewBets& aiBettor) {
   if (!HasKnownCell(aiBettor)) return;
-  const stage::Vec2 tOutside = miCoins.FromScreen(miTable.StandingsPoint());
-  OnThrowCoinCallback(aiBettor, {.miFrom = tOutside, .miIsOfCrowd = true}, 0);  // slower, and unheard
+  // All at once, slower than others, and unheard.
+  OnThrowCoinCallback(aiBettor, {.miFrom = StandingsPoint(), .miIsOfCrowd = true}, 0);
 }
 
-void OtherBets::PlayOtherPlayersBetAnimationEx(const NewBets& aiBettor, stage::Vec2 aiOutside) {
+void OtherBets::PlayOtherPlayersBetAnimationEx(const NewBets& aiBettor) {
   if (!HasKnownCell(aiBettor)) return;
   playerotherpag* tSeat = miTopPlayers.FindSeat(UuidOf(aiBettor));  // null for who has none
-  const int tWaves = OnThrowCoinCallback(
-      aiBettor, {tSeat ? miCoins.FromScreen(tSeat->HeadPoint()) : aiOutside}, Local_WaveSeconds);
+  const stage::Vec2 tFrom = tSeat ? miCoins.FromScreen(tSeat->HeadPoint()) : StandingsPoint();
+  const int tWaves = OnThrowCoinCallback(aiBettor, {.miFrom = tFrom}, Local_WaveSeconds);
   if (tSeat) tSeat->Shake(tWaves);
 }
 

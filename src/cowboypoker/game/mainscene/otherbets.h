@@ -20,12 +20,15 @@ class OtherBets {
   void OnUpdateHeadImg(std::int64_t aiUuid);
 
  private:
-  // One bettor's coins. Upright: from a head at the edge, or from the standings button. The last: landscape.
+  // One bettor's coins. Upright they come from a head at the edge, or from the standings button.
   void PlayOtherPlayersBetAnimation(const NewBets& aiBettor);
   void PlayCoinsFlyinFromOutsideScreen(const NewBets& aiBettor);
-  void PlayOtherPlayersBetAnimationEx(const NewBets& aiBettor, stage::Vec2 aiOutside);
-  // Each cell begins a wave after the one before it, and gets a coin a wave. Gives the number of waves.
+  void PlayOtherPlayersBetAnimationEx(
+      const NewBets& aiBettor);  // landscape: from a side seat, or that button
+  // All three throw them in waves, of a coin for each cell; but each cell begins a wave later than the one
+  // before it. Gives the number of waves.
   int OnThrowCoinCallback(const NewBets& aiBettor, Coins::Flight aiFlight, float aiWaveSeconds);
+  stage::Vec2 StandingsPoint() const { return miCoins.FromScreen(miTable.StandingsPoint()); }
   bool HasKnownCell(const NewBets& aiBettor) const;
   stage::Vec2 ChooseHeadPlace() const;
   void ClearOthersBetAnim();

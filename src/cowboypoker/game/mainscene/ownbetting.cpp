@@ -9,7 +9,7 @@
 
 namespace tableclient::cowboy {
 
-OwnBetting::OwnBetting(Table& aiTable, BetCells& aiCells, Coins& aiCoins, playerselfoperatepag& aiPanel)
+OwnBetting::OwnBetting(const Table& aiTable, BetCells& aiCells, Coins& aiCoins, playerselfoperatepag& aiPanel)
     : miTable(aiTable), miCells(aiCells), miCoins(aiCoins), miSelfOperatePagObj(aiPanel) {
   miSelfOperatePagObj.SetActions({.OnDoRepeatBet = [this] { OnDoRepeatBet(); },
                                   .OnDoMyBet = [this] { OnDoMyBet(); },
@@ -18,8 +18,8 @@ OwnBetting::OwnBetting(Table& aiTable, BetCells& aiCells, Coins& aiCoins, player
 
 void OwnBetting::TakeOver(const OwnBetting& aiFormer) {
   miMyHistoryBets = aiFormer.miMyHistoryBets;
-  miTable.miAllMyHistoryBetNum = aiFormer.miTable.miAllMyHistoryBetNum;
-  miHandId = aiFormer.miHandId;
+  OfferRepeat();
+  miBetHandId = aiFormer.miBetHandId;
   miTimingStart = aiFormer.miTimingStart;
   miIsFromBettingStart = aiFormer.miIsFromBettingStart;
   miSelfOperatePagObj.ChooseGear(aiFormer.miSelfOperatePagObj.GetBetGearCurrentSelectNode().miAmount);
@@ -52,11 +52,12 @@ void OwnBetting::OnDoMyBet() {
 }
 
 void OwnBetting::OnDoRepeatBet() {
-  if (!CheckCanBet() || !miTable.miAllMyHistoryBetNum) return;  // none: there is nothing to repeat
+  if (!CheckCanBet()) return;
   std::vector<Bet> tBets;
   for (const BetCell& tCell : miCells) {
     for (const std::int64_t tAmount : miMyHistoryBets[tCell.Index()]) tBets.push_back({&tCell, tAmount});
   }
+  if (tBets.empty()) return;
   Send(tBets);
   miTable.PlaySound("COWBOY_AUDIO_REPEAT_BET");
 }
@@ -70,9 +71,8 @@ void OwnBetting::Send(std::span<const Bet> aiBets) {
     miTable.miGameRoom.miOwnChips.AddBet(tCell->Position(), tAmount);  // these are no longer free
   }
   const std::int64_t tSeqNo = SendCSBetInCowBoyGameRoom(miTable.miGameRoom, tBets);
-  miHandId = tBets.miHandId;
+  miBetHandId = tBets.miHandId;
 
-  miSelfOperatePagObj.GetConfirmBetButton().setEnabled(true);
   const stage::Node& tButton = *miSelfOperatePagObj.GetBetGearCurrentSelectNode().miButton;
   const stage::Vec2 tGear = miCoins.FromScreen(tButton.parent()->toScreen(tButton.position()));
   for (const auto& [tCell, tAmount] : aiBets) miCoins.PlayMyBetFlyInAnimation(*tCell, tAmount, tGear, tSeqNo);
@@ -81,54 +81,57 @@ void OwnBetting::Send(std::span<const Bet> aiBets) {
 
 void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
   if (aiAnswer.miErrCode == 0) {
+    miCoins.Confirm(aiAnswer.miSeqNo);
     miCells.UpdateAllBetNum();
     UpdateMyBetNum();
     miSelfOperatePagObj.OnRefreshAfterBetSuccess();
-    miCoins.Confirm(aiAnswer.miSeqNo);
-    miCoins.LayMissing(Coins::Whose::Own);  // a redraw while the bet was on its way has taken its coins
-    return;
+  } else {
+    miCoins.TakeBack(aiAnswer.miSeqNo);
+    ShowAffordableGears();
+    miSelfOperatePagObj.OnBetRefused();
   }
-  miCoins.TakeBack(aiAnswer.miSeqNo);
-  miCoins.LayMissing(Coins::Whose::Own);  // an accepted bet of the same amount may have had no coin but this
-  ShowAffordableGears();
-  miSelfOperatePagObj.OnBetRefused();
 }
 
 void OwnBetting::Update() {
   if (!miCoins.HasUnanswered() || IsUnsettled(Asked::Bet) || !miTable.miGameRoom.GetIsCanBet()) return;
   miCoins.TakeBackUnanswered();
-  miCoins.LayMissing(Coins::Whose::Own);
-  UpdateMyBetNum(true);  // directly: the amounts may also go down
+  UpdateMyBetNum(LowerSum::Counts);
 }
 
-void OwnBetting::UpdateMyBetNum(bool aiIsDirectUpdate) {
+void OwnBetting::UpdateMyBetNum(LowerSum aiLowerSum) {
   const auto& tOwn = miTable.miGameRoom.GetMyBetInfos();
   if (tOwn.empty()) return;  // the last hand's can still be repeated
-  Exact tSum = 0;
   for (BetCell& tCell : miCells) {
-    std::vector<std::int64_t>& tHistory = miMyHistoryBets[tCell.Index()];
+    std::vector<std::int64_t>& tToRepeat = miMyHistoryBets[tCell.Index()];
     const auto* tBet = BetOn(tOwn, tCell);
     if (!tBet) {
-      tHistory.clear();
-      continue;
-    }
-    if (aiIsDirectUpdate || tBet->lbet() >= tCell.MyAmount()) {
+      tToRepeat.clear();
+    } else if (tBet->lbet() >= tCell.MyAmount() || aiLowerSum == LowerSum::Counts) {
       tCell.ShowMyAmount(tBet->lbet());
-      tHistory.assign(tBet->vbets().begin(), tBet->vbets().end());
+      tToRepeat.assign(tBet->vbets().begin(), tBet->vbets().end());
     }
-    tSum += tCell.MyAmount();
   }
-  miTable.miAllMyHistoryBetNum = Amount(tSum);
+  OfferRepeat();
+}
+
+void OwnBetting::OfferRepeat() {
+  Exact tCost = 0;
+  for (const auto& tAmounts : miMyHistoryBets) {
+    for (const std::int64_t tAmount : tAmounts) tCost += tAmount;
+  }
+  miSelfOperatePagObj.OfferRepeat(Amount(tCost));
+}
+
+void OwnBetting::DropUnsureRepeat() {
+  // That hand has ended unseen: the list may lack its unanswered bets, or be from the hand before.
+  if (miBetHandId == miTable.Room().ihandid() || !miCoins.HasUnanswered()) return;
+  miMyHistoryBets = {};
+  OfferRepeat();
 }
 
 void OwnBetting::StartTiming(bool aiIsFromBettingStart) {
   miTimingStart = Hub::GetSteadyMilliTime();
   miIsFromBettingStart = aiIsFromBettingStart;
-}
-
-void OwnBetting::Clear() {
-  // That hand has ended unseen: what a repeat would send may lack its bets, or be from the hand before.
-  if (miCoins.HasUnanswered() && miHandId != miTable.Room().ihandid()) miTable.miAllMyHistoryBetNum.reset();
 }
 
 }  // namespace tableclient::cowboy

@@ -7,7 +7,6 @@ namespace tableclient::cowboy {
 namespace {
 using namespace TavorinCowBoy_pb;
 constexpr float Local_PayoutSeconds = 0.5f;  // before the coins leave, and for their way
-constexpr bool Local_Directly = true, Local_Played = false;
 }  // namespace
 
 Round::Round(Table& aiTable, const TableFit& aiFit)
@@ -40,8 +39,7 @@ Round::Round(Table& aiTable, const TableFit& aiFit)
 
 void Round::TakeOver(const Round& aiFormer) {
   miResult = aiFormer.miResult;
-  miCountedHandId = aiFormer.miCountedHandId;
-  miContinousWinCount = aiFormer.miContinousWinCount;
+  miWinStreak = aiFormer.miWinStreak;
   miOwnBetting.TakeOver(aiFormer.miOwnBetting);
   miHistory.TakeOver(aiFormer.miHistory);
 }
@@ -58,17 +56,44 @@ void Round::Update() {
   miSelfPagObj.Update();
   miOwnBetting.Update();
   miHistory.Update();
-  if (miClock.Update()) PlayStopBettingAnimation();
+  if (miClock.Update()) StopBetting();
 }
 
-// Also stops the last hand's payout, which would sweep the next one's coins away.
+void Round::TakeResult(const GameResult& aiResult) {
+  miResult = aiResult;
+  const bool tHasBet = !miTable.miGameRoom.GetMyBetInfos().empty();
+  miWinStreak.Count(miTable.Room().ihandid(), aiResult.miMyWinChips, tHasBet);
+}
+
+// That of own bets, if it was never played here, as while the app was away.
+void Round::TakeMissedResult() {
+  const gameroomcowboy& tRoom = miTable.miGameRoom;
+  const std::int64_t tBetHandId = miOwnBetting.GetBetHandId();
+  if (tBetHandId <= miWinStreak.GetCountedHandId()) return;
+  if (tBetHandId < tRoom.GetGameHandId()) {  // that hand ended unseen: the bets may have lost
+    miWinStreak.Break();
+    miSelfPagObj.ClearContinousWinAnimation();
+  } else if (tRoom.GetGameRoomState() == GAME_STATE_RESULT) {  // the redraw is all that is seen of it
+    TakeResult({.miMyWinChips = tRoom.miOwnChips.GetWin(tRoom.GetGameRoomInfo()).value_or(-1)});
+  }
+}
+
+void Round::ClearAllAnimationsForNewRound() {
+  TakeMissedResult();
+  miOwnBetting.DropUnsureRepeat();
+  ClearTable();  // after both: it forgets which own bets are unanswered, and a result that wasn't counted
+  miSettlement.HideFullScreen();
+}
+
 void Round::ClearTable() {
-  miPayoutTimeline.stopActions();
-  // Unless this hand's result is drawn anew: what it has brought is still to be paid out and told.
-  if (miTable.Room().egamestate() != GAME_STATE_RESULT || miCountedHandId != miTable.Room().ihandid()) {
+  // A result that is drawn anew has still to be paid out and told.
+  const bool tIsResultRedrawn = miTable.Room().egamestate() == GAME_STATE_RESULT &&
+                                miTable.Room().ihandid() == miWinStreak.GetCountedHandId();
+  if (!tIsResultRedrawn) {
     miTable.miGameRoom.miOwnChips.HoldBack(0);  // the shown chips have the whole payout
     miResult.reset();
   }
+  miPayoutTimeline.stopActions();  // it would sweep the next hand's coins away
   miSettlement.ClearMarks();
   miDuel.Reset();
   miCards.resetAllCardsToBack();
@@ -77,36 +102,6 @@ void Round::ClearTable() {
   miOtherBets.Clear();
   miCoins.Clear();
   miSelfPagObj.ClearMyWinChipsAnimation();
-}
-
-void Round::CountWin(std::int64_t aiWin) {
-  if (!stage::assign(miCountedHandId, miTable.Room().ihandid())) return;
-  if (aiWin > 0) {
-    ++miContinousWinCount;
-  } else if (aiWin < 0 || !miTable.miGameRoom.GetMyBetInfos().empty()) {  // who is in and hasn't bet keeps it
-    miContinousWinCount = 0;
-  }
-}
-
-// For a result of the own bets that was never played here, as while the app was away.
-void Round::CountMissedResult() {
-  const gameroomcowboy& tRoom = miTable.miGameRoom;
-  const std::int64_t tBetOn = miOwnBetting.GetHandId();
-  if (tBetOn <= miCountedHandId) return;
-  if (tBetOn < tRoom.GetGameHandId()) {  // that hand ended unseen: the bets may have lost
-    miContinousWinCount = 0;
-    miSelfPagObj.ClearContinousWinAnimation();
-  } else if (tRoom.GetGameRoomState() == GAME_STATE_RESULT) {  // the redraw is all that is seen of it
-    miResult.emplace().miMyWinChips = tRoom.miOwnChips.GetWin(tRoom.GetGameRoomInfo()).value_or(-1);
-    CountWin(miResult->miMyWinChips);
-  }
-}
-
-void Round::ClearAllAnimationsForNewRound() {
-  CountMissedResult();   // first: ClearTable keeps a payout only if its result was counted
-  miOwnBetting.Clear();  // before ClearTable forgets which own bets weren't answered
-  ClearTable();
-  miSettlement.Clear();
 }
 
 void Round::UpdateOtherPlayerInfo() {
@@ -133,13 +128,13 @@ void Round::DirectUpdateBetArea() {
   if (tState != GAME_STATE_BETTING && tState != GAME_STATE_RESULT) return;
   miCoins.LayMissing(Coins::Whose::All);
   miCells.UpdateAllBetNum();
-  miOwnBetting.UpdateMyBetNum(Local_Directly);
-  if (tState == GAME_STATE_RESULT) PlayWinBetAreaAnimation(Local_Directly);
+  miOwnBetting.UpdateMyBetNum();
+  if (tState == GAME_STATE_RESULT) PlayWinBetAreaAnimation();
 }
 
 void Round::DirectUpdateCountDown() {
   const int tState = miTable.Room().egamestate();
-  if (tState == GAME_STATE_PREFLOP) miClock.PlayBettingStartAnimation(Local_Directly);
+  if (tState == GAME_STATE_PREFLOP) miClock.ShowBettingStart();
   if (tState == GAME_STATE_BETTING) PlayBettingCountDownTimerAnimation();
 }
 
@@ -162,7 +157,7 @@ void Round::OnRoundStartDealCards(const DealCards& aiCards) {
   ClearAllAnimationsForNewRound();
   const int tFirst = aiCards.miPublicCardList.empty() ? -1 : aiCards.miPublicCardList.front();
   miDuel.PlayVSAnimation([this, tFirst] { miCards.PlayDealCardsAnimation(tFirst); });
-  miClock.PlayBettingStartAnimation(Local_Played);
+  miClock.PlayBettingStartAnimation();
   UpdateOtherPlayerInfo();
   miHistory.OnNewHand();
   DirectUpdateDebugInfo();
@@ -171,7 +166,7 @@ void Round::OnRoundStartDealCards(const DealCards& aiCards) {
 
 void Round::OnBettingStart(const EventData&) {
   miOwnBetting.StartTiming(/*aiIsFromBettingStart=*/true);
-  ClearTable();
+  ClearTable();  // the deal may still be playing
   miCards.DirectUpdateAllCards();
   PlayBettingCountDownTimerAnimation();
   miSelfPagObj.GetOperatePag().ResetOperateButtons();
@@ -179,35 +174,33 @@ void Round::OnBettingStart(const EventData&) {
 
 void Round::PlayBettingCountDownTimerAnimation() {
   miClock.StartCountdown();
-  miTable.miCanDoBet = true;  // until the countdown is seen to end, or a result plays
+  miTable.miCanDoBet = true;
 }
 
 void Round::OnOtherPlayersBet(const OthersBets& aiBatch) {
-  if (!miClock.HasStarted()) return OnEnterGameRoom({});  // the app went away just as the betting began
+  // The app went away just as the betting began.
+  if (!miClock.HasStartedInThisHand()) return OnEnterGameRoom({});
   if (miTable.miCanDoBet) miOtherBets.AddToOtherPlayersBetAnimationList(aiBatch);
   miCells.UpdateAllBetNum();
   miOwnBetting.UpdateMyBetNum();
 }
 
-void Round::PlayStopBettingAnimation() {
+void Round::StopBetting() {
   miTable.miCanDoBet = false;
-  miClock.Stop();
   miOtherBets.Stop();
 }
 
 void Round::OnGameResult(const GameResult& aiResult) {
-  if (!miClock.HasEnded()) miClock.Stop();
-  miResult = aiResult;
-  CountWin(aiResult.miMyWinChips);
+  miClock.PlayStopBettingAnimation();
+  TakeResult(aiResult);
   PlayGameResultAnimation();
 }
 
 void Round::PlayGameResultAnimation() {
-  miTable.miCanDoBet = false;
+  StopBetting();
   // This animation is never reported as ended, so that the result stays for all of its time.
   miTable.miGameDesk.GetRoomStateMgr()->AddAnimationNum(miResult->miAnimateData);
   miClock.HideCountdown();
-  miOtherBets.Stop();
   miPayoutTimeline.stopActions();
   miCoins.LayMissing(Coins::Whose::All);
   miCells.UpdateAllBetNum();
@@ -216,12 +209,13 @@ void Round::PlayGameResultAnimation() {
     const Winners tWinners = miCards.ShowMaxPokerType();
     miDuel.HighlightBoyAndGirl(tWinners);
     miDuel.PlayBoyAndGirlWinAnim(tWinners);
-    PlayWinBetAreaAnimation(Local_Played);
+    miSettlement.PlayRareWins();
+    PlayWinBetAreaAnimation();
   });
 }
 
-void Round::PlayWinBetAreaAnimation(bool aiIsDirectUpdate) {
-  miSettlement.MarkWinners(aiIsDirectUpdate);
+void Round::PlayWinBetAreaAnimation() {
+  miSettlement.MarkWinners();
   miPayoutTimeline.run(stage::sequence(After(Local_PayoutSeconds, [this] { PlayWinFlyCoinAnimation(); }),
                                        After(Local_PayoutSeconds, [this] { EndPayout(); })));
   miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
@@ -246,8 +240,8 @@ void Round::EndPayout() {
   miTable.miGameRoom.miOwnChips.HoldBack(0);  // the shown chips have it from now on
   miEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});
   miSelfPagObj.GetOperatePag().UpdateBetGearStatus(miTable.miGameRoom.GetFreeChips());
-  if (miContinousWinCount > 1) {
-    miSelfPagObj.ShowContinousWinAnimation(miContinousWinCount);
+  if (miWinStreak.GetLength() > 1) {
+    miSelfPagObj.ShowContinousWinAnimation(miWinStreak.GetLength());
   } else {
     miSelfPagObj.ClearContinousWinAnimation();
   }

@@ -11,6 +11,24 @@
 
 namespace tableclient::cowboy {
 
+// How many hands in a row the player has won.
+class WinStreak {
+ public:
+  // Once for each hand, though a redraw brings its result again. The win is less the stakes.
+  void Count(std::int64_t aiHandId, std::int64_t aiWin, bool aiHasBet) {
+    if (std::exchange(miCountedHandId, aiHandId) == aiHandId) return;
+    const bool tHasSatOut = aiWin == 0 && !aiHasBet;  // which keeps the streak
+    if (!tHasSatOut) miContinousWinCount = aiWin > 0 ? miContinousWinCount + 1 : 0;
+  }
+  void Break() { miContinousWinCount = 0; }
+  std::int64_t GetCountedHandId() const { return miCountedHandId; }  // the last one
+  int GetLength() const { return miContinousWinCount; }
+
+ private:
+  std::int64_t miCountedHandId = 0;
+  int miContinousWinCount = 0;
+};
+
 class Round {
  public:
   // Draws the room as it stands, and listens from then on.
@@ -31,10 +49,10 @@ class Round {
   void OnUpdateHeadImg(const ChangedUser& aiUser) { miOtherBets.OnUpdateHeadImg(aiUser.miUuid); }
 
   void CreatePlayerNode();
-  void CountWin(std::int64_t aiWin);  // once for each hand
-  void CountMissedResult();           // before a redraw: one whose event never came
-  void ClearTable();
+  void TakeResult(const GameResult& aiResult);
+  void TakeMissedResult();
   void ClearAllAnimationsForNewRound();  // also for every redraw
+  void ClearTable();                     // but for what fills the screen
   void UpdateOtherPlayerInfo();
 
   // The pieces of a redraw. The first three draw only what belongs to the room's state.
@@ -45,9 +63,9 @@ class Round {
   void DirectUpdateDebugInfo();
 
   void PlayBettingCountDownTimerAnimation();
-  void PlayStopBettingAnimation();
+  void StopBetting();
   void PlayGameResultAnimation();
-  void PlayWinBetAreaAnimation(bool aiIsDirectUpdate);
+  void PlayWinBetAreaAnimation();
   void PlayWinFlyCoinAnimation();
   void EndPayout();
   void CheckDealerBoom();
@@ -67,8 +85,7 @@ class Round {
   History miHistory;
   stage::Node& miPayoutTimeline;
   std::optional<GameResult> miResult;  // this hand's, if its event came or own bets were made here
-  std::int64_t miCountedHandId = 0;    // whose result was counted last
-  int miContinousWinCount = 0;
+  WinStreak miWinStreak;
 };
 
 }  // namespace tableclient::cowboy

@@ -68,7 +68,7 @@ Settlement::Settlement(const Table& aiTable, BetCells& aiCells)
   }
 }
 
-void Settlement::MarkWinners(bool aiIsDirectUpdate) {
+void Settlement::MarkWinners() {
   ClearMarks();
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   for (const BetCell& tCell : miCells) {
@@ -77,15 +77,16 @@ void Settlement::MarkWinners(bool aiIsDirectUpdate) {
     if (tHasWon) LightUp(tCell, tPosition == Local_DoubleAce || tPosition == Local_FourOfAKindOrBetter);
     if (const auto* tBet = BetOn(tRoom.GetMyBetInfos(), tCell)) ShowTip(tCell, tBet->lbet(), tHasWon);
   }
+  const bool tIsRare = tRoom.GetIsWinArea(Local_DoubleAce) || tRoom.GetIsWinArea(Local_FourOfAKindOrBetter);
+  miTable.PlaySound(tIsRare ? "COWBOY_AUDIO_BINGO" : "COWBOY_AUDIO_WIN");
+}
 
-  const bool tIsDoubleAce = tRoom.GetIsWinArea(Local_DoubleAce);
-  const bool tIsBigWin = tRoom.GetIsWinArea(Local_FourOfAKindOrBetter);
-  if (tIsDoubleAce && !aiIsDirectUpdate) PlayAnimDoubleAce();
-  if (tIsBigWin && !aiIsDirectUpdate) {
-    miAnimBigWin248.setY(tIsDoubleAce ? 0.2f * Stage::current().visibleSize().height : 0);
-    PlayAnimBigWin248();
-  }
-  miTable.PlaySound(tIsDoubleAce || tIsBigWin ? "COWBOY_AUDIO_BINGO" : "COWBOY_AUDIO_WIN");
+void Settlement::PlayRareWins() {
+  const bool tIsDoubleAce = miTable.miGameRoom.GetIsWinArea(Local_DoubleAce);
+  if (tIsDoubleAce) PlayAnimDoubleAce();
+  if (!miTable.miGameRoom.GetIsWinArea(Local_FourOfAKindOrBetter)) return;
+  miAnimBigWin248.setY(tIsDoubleAce ? 0.2f * Stage::current().visibleSize().height : 0);  // above the aces
+  PlayAnimBigWin248();
 }
 
 void Settlement::LightUp(const BetCell& aiCell, bool aiIsSpecial) {
@@ -151,8 +152,7 @@ void Settlement::CheckDealerBoom(std::function<void()> aiCallback) {
   miTable.PlaySound("COWBOY_AUDIO_BANKRUPT");
 }
 
-void Settlement::Clear() {
-  ClearMarks();
+void Settlement::HideFullScreen() {
   for (Node* tAnimation : {&miAnimDoubleAce, &miAnimBigWin248, &miAnimMyBigWin})
     tAnimation->setVisible(false);
 }

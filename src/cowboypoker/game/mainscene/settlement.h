@@ -10,12 +10,13 @@ class Settlement {
  public:
   Settlement(const Table& aiTable, BetCells& aiCells);
 
-  void MarkWinners(bool aiIsDirectUpdate);  // directly: without what fills the screen
+  void MarkWinners();
+  void PlayRareWins();  // two aces, and four of a kind or better, fill the screen
   void PlayAnimMyBigWin() { PlayFullScreen(miAnimMyBigWin, 1.3f, "COWBOY_AUDIO_MYBIGWIN"); }
   // If the room's bank has run dry: plays its end, once, and calls back after it.
   void CheckDealerBoom(std::function<void()> aiCallback);
   void ClearMarks() { miWinAnimNode.removeAllChildren(); }
-  void Clear();
+  void HideFullScreen();
 
  private:
   void LightUp(const BetCell& aiCell, bool aiIsSpecial);

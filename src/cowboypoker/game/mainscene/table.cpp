@@ -51,9 +51,8 @@ void PicturesAhead(const Table& aiTable, std::vector<std::string> aiFiles) {
 
 Film FilmAhead(const Table& aiTable, std::string aiPattern, int aiFirst, int aiLast,
                float aiSecondsPerFrame) {
-  std::vector<std::string> tFiles;
-  for (int tNumber = aiFirst; tNumber <= aiLast; ++tNumber) tFiles.push_back(FormatText(aiPattern, tNumber));
-  PicturesAhead(aiTable, std::move(tFiles));
+  LoadAhead(*aiTable.miPagObj.root, aiLast - aiFirst + 1,
+            [=](int aiNumber) { stage::loadFrame(FormatText(aiPattern, aiFirst + aiNumber)); });
   return [=] { return Frames(aiPattern, aiFirst, aiLast, aiSecondsPerFrame); };
 }
 

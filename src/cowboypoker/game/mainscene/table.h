@@ -1,9 +1,7 @@
 // What all parts of the table scene work with.
 #pragma once
 
-#include <cstdint>
 #include <functional>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,11 +17,7 @@ struct Table {
   gameroomcowboy& miGameRoom;
   const stage::Layout& miPagObj;
   const bool miIsLandscape;
-
-  // From the countdown's start to its end. The room's GetIsCanBet lasts longer: a redraw then opens it again.
-  bool miCanDoBet = false;
-  // What a repeat costs: the last own bets. None before any, and after a hand that left some unanswered.
-  std::optional<std::int64_t> miAllMyHistoryBetNum = {};
+  bool miCanDoBet = false;  // while the countdown runs; the room's GetIsCanBet is true a little longer
 
   const TavorinCowBoy_pb::CowBoyGameRoomInfo& Room() const { return *miGameRoom.GetGameRoomInfo(); }
   const std::string& Text(ThemeKey aiKey, ThemeKey aiEntry = {}) const {
@@ -40,11 +34,11 @@ struct Table {
   stage::Node& NewTimeline() const;
 };
 
-// The pictures of a pattern with a number in it, from a first to a last one.
+// The pictures of a pattern with a number in it. (NumberedPictures, which the other games use, begins at 1.)
 stage::Animation Frames(std::string_view aiPattern, int aiFirst, int aiLast, float aiSecondsPerFrame);
 // Pictures for later are loaded once the table stands, or when they show if that is sooner.
 void PicturesAhead(const Table& aiTable, std::vector<std::string> aiFiles);
-using Film = std::function<stage::Animation()>;
+using Film = std::function<stage::Animation()>;  // gives the Frames that were loaded ahead
 Film FilmAhead(const Table& aiTable, std::string aiPattern, int aiFirst, int aiLast, float aiSecondsPerFrame);
 int RandomBetween(int aiLeast, int aiMost);
 stage::ActionPtr After(float aiSeconds, std::function<void()> aiStep);

@@ -24,11 +24,10 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
   }
   if (IsSeatOutdated(tRoom, aiRsp.miRequest)) return;  // he has asked to stand up since, or bought chips
   // Without his record it says nothing: the request stays open until a room shows what came of it.
-  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp), aiRsp.miRequest.miOrder))
-    return GetOpenRequests().Reopen(aiRsp.miRequest);
+  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return GetOpenRequests().Reopen(aiRsp.miRequest);
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
-  AskForFirstChips(*tDesk);  // unless he has some
+  tDesk->AskForFirstChips();
 }
 
 void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
@@ -37,15 +36,14 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const bool tIsExit = tRoom.TakeExitRequest(aiRsp.miRequest.miSeqNo);  // he stood up to leave the room
+  const bool tIsOutAlready = tIsExit && !tRoom.GetStateStandby();       // by an earlier request
+  if (aiRsp->eerrcode() != 0 && !tIsOutAlready) return ErrorTips(aiRsp->eerrcode(), tDesk);
+  if (GetOpenRequests().HasLater(Asked::Seat, aiRsp.miRequest)) return;  // he has asked to join since
   if (aiRsp->eerrcode() == 0) {
-    if (GetOpenRequests().HasLater(Asked::Seat, aiRsp.miRequest)) return;  // he has asked to join since
     tDesk->miOwnRecord.LeaveByAnswer();
-    RemoveUser(*tDesk, tRoom.GetUuid());             // redraws, and closes his buy-in dialogs
-  } else if (!tIsExit || tRoom.GetStateStandby()) {  // else an earlier request has stood the user up
-    return ErrorTips(aiRsp->eerrcode(), tDesk);
+    RemoveUser(*tDesk, tRoom.GetUuid());  // redraws, and closes his buy-in dialogs
   }
-  // Who has asked to join since wants to stay.
-  if (tIsExit && !GetOpenRequests().HasLater(Asked::Seat, aiRsp.miRequest)) cowboy::LeaveCowBoyRoom(tRoom);
+  if (tIsExit) cowboy::LeaveCowBoyRoom(tRoom);
 }
 
 // To giving up a forced buy-in, which no dialog offers here. He may keep chips and stakes: the room tells.
@@ -62,17 +60,17 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   // Bought before he left and joined again: only the room tells whether he has the chips now. If it was
   // refused, he is asked for his first ones.
   if (IsOfFormerSeat(aiRsp.miRequest))
-    return aiRsp->eerrcode() == 0 ? tDesk->GetRequests().AskForRoom() : AskForFirstChips(*tDesk);
+    return aiRsp->eerrcode() == 0 ? tDesk->GetRequests().AskForRoom() : tDesk->AskForFirstChips();
   if (aiRsp->eerrcode() != 0) {
-    // His first chips: who doesn't get them gives the seat back.
-    const bool tCostsSeat =
-        tRoom.GetBuywayPag() == "cowboysitdownbuypag" || tRoom.GetBuywayPag() == "cowboysitdownbuyunionpag";
+    // Who doesn't get his first chips gives the seat back. Given: not in a platform room.
+    const std::string& tDialog = tRoom.GetBuywayPag();
+    const bool tCostsSeat = tDialog == "cowboysitdownbuypag" || tDialog == "cowboysitdownbuyunionpag";
     return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest, tCostsSeat);
   }
   GetPurchases().OnAccepted(tRoom);
-  tRoom.miOwnChips.DoubtWin();  // the chips before and after this hand no longer tell what it has won
+  tRoom.miOwnChips.NoteOtherChips();
   // An answer without his record means that the chips are still to come.
-  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp), aiRsp.miRequest.miOrder)) return;
+  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return;
   tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
 
@@ -85,25 +83,28 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
   const int tErrCode = aiRsp->eerrcode();
   if (tErrCode == 0) {
     const RoomInfo tRoomInfo = RoomOf(aiRsp);
-    if (!cowboy::MomentOf(*tRoomInfo)) {  // then its hand is the request's: a bet is accepted only there
+    if (!cowboy::MomentOf(*tRoomInfo)) {  // then it is of the request's hand: a bet is accepted only there
       tRoomInfo->set_ihandid(tRequest.ihandid());
       tRoomInfo->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
     }
-    tDesk->miOwnRecord.TakeAnswer(tRoomInfo, aiRsp.miRequest.miOrder);  // his chips and bets, if newer
-    tRoom.miOwnChips.Accept(*cowboy::MomentOf(*tRoomInfo));
-    if (tRoomInfo->ihandid() != tRoom.GetGameHandId()) return;  // late: the table shows another hand
+    tDesk->miOwnRecord.TakeAnswer(tRoomInfo);
+    tRoom.miOwnChips.Accept(*tRoomInfo);
+    if (tRoomInfo->ihandid() != tRoom.GetGameHandId()) return;  // the table shows another hand
     tRoom.UpdateCowBoyBetInfos(tRoomInfo->stcowboybetinfos());
   } else if (!aiRsp.miRequest.miIsAnswered) {  // what comes twice gives back once
     tRoom.miOwnChips.Refuse(tRequest.stcowboybetinfos(), aiRsp.miRequest.miOrder);
   }
   if (!tRoom.GetIsCanBet()) return;  // given: after the betting nobody hears of it, nor of a refusal
-  EventMgr& tEventMgr = tDesk->GetEventMgr();
-  tEventMgr.Dispatch(
-      {MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG, {}, cowboy::BetAnswer{tErrCode, aiRsp.miRequest.miSeqNo}});
-  if (tErrCode == 0) {
+  TellOfBet(*tDesk, tErrCode, aiRsp.miRequest.miSeqNo);
+}
+
+void protocolcentercowboy::TellOfBet(Desk& aiDesk, int aiErrCode, std::int64_t aiSeqNo) {
+  EventMgr& tEventMgr = aiDesk.GetEventMgr();
+  tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG, {}, cowboy::BetAnswer{aiErrCode, aiSeqNo}});
+  if (aiErrCode == 0) {
     tEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});
-  } else if (tErrCode != TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY) {
-    ErrorTips(tErrCode, tDesk);  // for that code it would offer coins, and a bet takes chips
+  } else if (aiErrCode != TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY) {
+    ErrorTips(aiErrCode, &aiDesk);  // for that code it would offer coins, and a bet takes chips
   }
 }
 

@@ -20,8 +20,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   using User = TavorinCowBoy_pb::CowBoyUserGameInfoNet;
   using RoomInfo = std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo>;
   using RoomMsg = TavorinCowBoy_pb::CowBoyGameRoomMsg;
-  // For KeepNewest and IsOvertaken: the answer with the users alone has the same command as the whole room.
-  static constexpr int USER_LIST_ANSWER = -1;
+  static constexpr int USER_LIST_ANSWER = -1;  // for KeepNewest: its command is that of the whole room
 
   void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {}) override;
   bool HasErrorCallback(int) const override { return true; }  // for each code the error dialog calls back
@@ -36,25 +35,18 @@ class protocolcentercowboy final : public protocolcenterbase {
     return aiRoomInfo.stcowboygameroombaseinfo().lgameroomid();
   }
   static const User* GeUserGameInfoNetFromRsp(std::int64_t aiUuid, RoomInfo aiRoomInfo);  // null: not listed
-  // A user joins or leaves in the room model and in every snapshot that waits. False: not in that record.
-  static bool TakeUser(Desk& aiDesk, const RoomInfo& aiRoomInfo, std::int64_t aiUuid);
-  static void RemoveUser(Desk& aiDesk, std::int64_t aiUuid);
+  static void RemoveUser(Desk& aiDesk, std::int64_t aiUuid);  // also from every push that waits
 
   // The room.
   template <class Message>
   void EnterCowboyGameRoom(const Received<Message>& aiRsp);
   void SCGetCowBoyGameRoomInfoByRoomIDRsp(
       const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
+  void RefreshTable(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp,
+                    bool aiIsToTurn);
   void TakeUserList(const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
   void SCCowboyGameRoomStateChange(const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush);
   void SCCancelCowBoyGameRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>& aiRsp);
-  // Whether the table already shows more than this room, which was asked for then.
-  static bool IsOlderRoom(const Desk& aiDesk, const RoomInfo& aiRoomInfo, openrequests::Order aiAskedAt);
-  static void TakeWholeRoom(Desk& aiDesk, const RoomInfo& aiRoomInfo, openrequests::Order aiAskedAt);
-  static void AskForMore(const Desk& aiDesk);  // than a whole room brings: the clubs, and the past hands
-  static void AskForFirstChips(Desk& aiDesk);  // who has joined without any is asked to buy some
-  // Builds the table anew, turned, and gives its new desk.
-  static Desk* TurnTable(Desk& aiDesk, const RoomInfo& aiRoomInfo, openrequests::Order aiAskedAt);
 
   // The own user: ownanswers.cpp.
   void SCJoinCowBoyGameRsp(const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp);
@@ -62,6 +54,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   void SCStandUpRsp(Desk& aiDesk, const Received<Tavorin_pb::SCStandUpRsp>& aiRsp);
   void SCBuyChipsInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBuyChipInCowBoyGameRoomRsp>& aiRsp);
   void SCBetInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBetInCowBoyGameRoom>& aiRsp);
+  void TellOfBet(Desk& aiDesk, int aiErrCode, std::int64_t aiSeqNo);  // whether it was accepted
   void SystemUserMsg(const Received<Tavorin_pb::SCSystemUserMsg>& aiPush);
   void SCGetUserBaseInfoRsp(const Received<TavorinHttpUser_pb::SCGetUserBaseInfoRsp>& aiRsp);
   void SCGetCowBoyGameRoomLeagueClubsRsp(
@@ -84,7 +77,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   static bool TakeBankersRecord(Desk& aiDesk, const User& aiOwn, openrequests::Order aiAskedAt);
   void SCGetBankInfosByRoomIdRsp(Desk& aiDesk,
                                  const Received<TavorinCowBoy_pb::SCGetBankInfosByRoomIdRsp>& aiRsp);
-  template <class Message, bool TakesOwnRecord>
+  template <class Message>
   void BankQueueRsp(const Received<Message>& aiRsp);
 
   // Things that happened in a room: roommessages.cpp.
@@ -104,7 +97,6 @@ class protocolcentercowboy final : public protocolcenterbase {
 
   // The last push of a table that is being entered: the room that opens it comes over HTTP, and may be older.
   Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange> miEarlyPush;
-  openrequests::Order miEarlyPushAt = 0;  // the player may have left since, and come back
 };
 
 }  // namespace tableclient

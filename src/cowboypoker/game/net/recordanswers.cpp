@@ -41,6 +41,7 @@ void protocolcentercowboy::TakeRecordAnswers() {
   OnAnswer(Cmd_SCGetAllCowBoyGameRoomHandHistoryRsp, &pb::SCGetAllCowBoyGameRoomHandHistoryRsp::lgameroomid,
            &Centre::SCGetAllCowBoyGameRoomHandHistoryRsp);
   On(Cmd_SCGetCowBoyLastNHandResultRsp, &Centre::SCGetCowBoyLastNHandResultRsp);
+  // Each goes to its screen as it came: by that event, as that struct.
   On(Cmd_SCGetCowBoyRoadMapRsp, &Centre::HandOn<MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG,
                                                 cowboy::RoadMap, pb::SCGetCowBoyRoadMapRsp>);
   On(Cmd_SCGetCowBoyUpperBoardReviewRsp,
@@ -49,8 +50,8 @@ void protocolcentercowboy::TakeRecordAnswers() {
 
   OnAnswer(Cmd_SCGetBankInfosByRoomIdRsp, &pb::SCGetBankInfosByRoomIdRsp::lgameroomid,
            &Centre::SCGetBankInfosByRoomIdRsp);
-  On(Cmd_SCCallBankRsp, &Centre::BankQueueRsp<pb::SCCallBankRsp, true>);
-  On(Cmd_SCCancelCallBankRsp, &Centre::BankQueueRsp<pb::SCCancelCallBankRsp, false>);
+  On(Cmd_SCCallBankRsp, &Centre::BankQueueRsp<pb::SCCallBankRsp>);
+  On(Cmd_SCCancelCallBankRsp, &Centre::BankQueueRsp<pb::SCCancelCallBankRsp>);
 }
 
 void protocolcentercowboy::GetUserInfoV4Rsp(Desk& aiDesk,
@@ -107,7 +108,7 @@ bool protocolcentercowboy::TakeBankersRecord(Desk& aiDesk, const User& aiOwn, op
     My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
     return false;
   }
-  tRoom.miOwnChips.DoubtWin();  // the record may bring other changes of the chips than the hand's
+  tRoom.miOwnChips.NoteOtherChips();  // it may bring some
   aiDesk.miOwnRecord.TakeBankers(aiOwn, aiAskedAt);
   return true;
 }
@@ -118,8 +119,8 @@ void protocolcentercowboy::SCGetBankInfosByRoomIdRsp(Desk& aiDesk,
     ShowBankers(aiDesk, aiRsp);
 }
 
-// The own user has joined the queue for the bank, or left it. Given: only joining takes the own record.
-template <class Message, bool TakesOwnRecord>
+// The own user has joined the queue for the bank, or left it.
+template <class Message>
 void protocolcentercowboy::BankQueueRsp(const Received<Message>& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
@@ -127,7 +128,8 @@ void protocolcentercowboy::BankQueueRsp(const Received<Message>& aiRsp) {
     ErrorTips(aiRsp->eerrcode(), tDesk);
     return tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG});
   }
-  if (TakesOwnRecord &&
+  constexpr bool tHasJoined = std::is_same_v<Message, pb::SCCallBankRsp>;
+  if (tHasJoined &&  // given: leaving doesn't take the own record
       !TakeBankersRecord(*tDesk, aiRsp->stselfcowboyusergameinfonet(), aiRsp.miRequest.miOrder))
     return GetOpenRequests().Reopen(aiRsp.miRequest);  // whether he has joined is still unknown
   cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*tDesk->GetGameRoom());  // given: for the clubs' coins

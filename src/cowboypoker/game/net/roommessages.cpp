@@ -80,7 +80,14 @@ void protocolcentercowboy::SystemGameRoomMsgCurGameRoomDispose(Desk& aiDesk, con
 
 // The own user hears of both in an answer. Others come and go in the pushes that wait to be played, too.
 void protocolcentercowboy::SystemGameRoomMsgSitDown(Desk& aiDesk, const Received<RoomMsg>& aiMsg) {
-  if (IsAboutSelf(aiDesk, *aiMsg) || !TakeUser(aiDesk, RoomOf(aiMsg), UuidOf(*aiMsg))) return;
+  if (IsAboutSelf(aiDesk, *aiMsg)) return;
+  const std::int64_t tUuid = UuidOf(*aiMsg);
+  const User* tUser = GeUserGameInfoNetFromRsp(tUuid, RoomOf(aiMsg));
+  if (!tUser) return;
+  aiDesk.UpdateSeats([&](playercowboy& aiUsers) {
+    // A record that has this user already is newer: it may hold bets.
+    if (!aiUsers.GetUserGameInfoByUuid(tUuid)) aiUsers.UpdateUserInfoByUuidWithAppend(tUuid, *tUser);
+  });
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
 }
 
@@ -109,9 +116,9 @@ void protocolcentercowboy::SystemGameRoomMsgGameCancel(Desk& aiDesk) {
 }
 
 void protocolcentercowboy::SystemGameRoomMsgOver(Desk& aiDesk) {
-  // A deferred end comes with the hand's; a room that frozen credit has closed has ended already.
-  if (aiDesk.DeferEnd()) return;
-  if (!aiDesk.GetGameRoom()->GetIsCreditFrozen()) aiDesk.EndGame();
+  // Of a room that frozen credit has closed the player knows, unless the result still plays.
+  if (!aiDesk.GetGameRoom()->GetIsCreditFrozen() || aiDesk.GetRoomStateMgr()->HoldsRoomOpen())
+    aiDesk.EndGame();
 }
 
 void protocolcentercowboy::SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
@@ -121,10 +128,11 @@ void protocolcentercowboy::SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, con
     return;
   }
   // Given: while pushes wait, the table closes later, and without this reason.
-  if (aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() > 0 && aiDesk.DeferEnd()) return;
+  if (aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() > 0) return aiDesk.EndGame();
   tRoom.SetIsCreditFrozen(true);
-  aiDesk.ShowRoomClosed(tRoom.GetIsCreateUser() ? "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN_CREATOR"
-                                                : "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN");
+  aiDesk.SetEndReason(tRoom.GetIsCreateUser() ? "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN_CREATOR"
+                                              : "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN");
+  aiDesk.ShowRoomClosed();
 }
 
 void protocolcentercowboy::SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg) {

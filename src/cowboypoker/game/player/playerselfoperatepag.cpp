@@ -132,12 +132,8 @@ bool playerselfoperatepag::Update() {
 }
 
 bool playerselfoperatepag::CanRepeat() const {
-  return miTable.miCanDoBet && miTable.miAllMyHistoryBetNum && miGameRoom.GetIsCanBet() &&
+  return miTable.miCanDoBet && miAllMyHistoryBetNum > 0 && miGameRoom.GetIsCanBet() &&
          !miGameRoom.HaveIBetInThisHand() && !IsUnsettled(Asked::Bet) && !IsUnsettled(Asked::StandUp);
-}
-
-bool playerselfoperatepag::IsShortForRepeat() const {
-  return miTable.miAllMyHistoryBetNum && miGameRoom.GetFreeChips() < *miTable.miAllMyHistoryBetNum;
 }
 
 void playerselfoperatepag::ShowRepeatButton() {
@@ -148,9 +144,7 @@ void playerselfoperatepag::ShowRepeatButton() {
 
 void playerselfoperatepag::ResetOperateButtons(GearIndex aiForceSelectIndex) {
   ShowRepeatButton();
-  miConfirmButton->setVisible(miShowConfirmBtn && !miRepeatButton->visible());
-  miCancelButton->setVisible(miShowConfirmBtn);
-  EnableConfirmAndCancel(false);
+  ShowConfirmAndCancel(false);
   UpdateBetGearStatus(miGameRoom.GetFreeChips(), aiForceSelectIndex);
 }
 
@@ -163,30 +157,27 @@ void playerselfoperatepag::OnRepeatBetButton() {
   OnBetSomething();
 }
 
+void playerselfoperatepag::OnBetSomething() {
+  ShowRepeatButton();
+  ShowConfirmAndCancel(true);
+}
+
+void playerselfoperatepag::ShowConfirmAndCancel(bool aiIsEnabled) {
+  miConfirmButton->setVisible(miShowConfirmBtn && !miRepeatButton->visible());  // they share a place
+  miCancelButton->setVisible(miShowConfirmBtn);
+  miConfirmButton->setEnabled(aiIsEnabled);
+  miCancelButton->setEnabled(aiIsEnabled);
+}
+
 void playerselfoperatepag::OnConfirmBetButton() {
   if (!miConfirmButton->visible() || !miConfirmButton->enabled()) return;
   miActions.OnDoMyBet();
-  EnableConfirmAndCancel(false);
+  ShowConfirmAndCancel(false);
 }
 
 void playerselfoperatepag::OnCancelBetButton() {
   miActions.OnCancelMyBet();
   ResetOperateButtons();
-}
-
-void playerselfoperatepag::OnBetSomething() {
-  ShowRepeatButton();
-  miConfirmButton->setVisible(miShowConfirmBtn);
-  EnableConfirmAndCancel(true);
-}
-
-void playerselfoperatepag::OnBetRefused() {
-  if (miTable.miCanDoBet) EnableConfirmAndCancel(true);
-}
-
-void playerselfoperatepag::EnableConfirmAndCancel(bool aiIsEnabled) {
-  miConfirmButton->setEnabled(aiIsEnabled);
-  miCancelButton->setEnabled(aiIsEnabled);
 }
 
 }  // namespace tableclient::cowboy

@@ -32,7 +32,6 @@ class playerselfoperatepag : public cowboypag {
     return miBetGearSelectObjButtonList[miCurrentBetGearIndex];
   }
   void ChooseGear(std::int64_t aiAmount);  // if there is one
-  stage::Button& GetConfirmBetButton() const { return *miConfirmButton; }
 
   // The choice moves down when the chips no longer cover it, and never up. Dormant: the last two arguments,
   // and the result, which is the chosen gear in whole chips, or -1 if none is covered or forced.
@@ -40,12 +39,17 @@ class playerselfoperatepag : public cowboypag {
   std::int64_t UpdateBetGearStatus(std::int64_t aiAffordableChips, GearIndex aiForceSelectIndex = {},
                                    bool aiNeedChangeGear = true);
 
-  void ResetOperateButtons(GearIndex aiForceSelectIndex = {});  // dormant: its argument
-  // The table scene says what became of a bet, for the dormant buttons to confirm and to cancel.
-  void OnBetSomething();
-  void OnRefreshAfterBetSuccess() { EnableConfirmAndCancel(false); }
-  void OnBetRefused();
+  void OfferRepeat(std::int64_t aiCost) { miAllMyHistoryBetNum = aiCost; }  // 0: there are no bets to repeat
+  void ResetOperateButtons(GearIndex aiForceSelectIndex = {});              // dormant: its argument
   bool Update();  // true: the chips to bet with have changed, and nothing has told of it
+
+  void OnBetSomething();  // one has gone out
+  // What became of it counts for the buttons that confirm and cancel a bet. They are dormant.
+  void OnRefreshAfterBetSuccess() { ShowConfirmAndCancel(false); }
+  void OnBetRefused() {
+    if (miTable.miCanDoBet) ShowConfirmAndCancel(true);
+  }
+  stage::Button& GetConfirmBetButton() const { return *miConfirmButton; }
 
  private:
   void AddGear(int aiValue);
@@ -53,12 +57,12 @@ class playerselfoperatepag : public cowboypag {
   void OnChooseBetGearByIndex(std::size_t aiIndex);
   void PointAtGear();
   void ShowRepeatButton();
-  bool CanRepeat() const;         // bets are taken, none is made in this hand yet, and there are last ones
-  bool IsShortForRepeat() const;  // the free chips don't cover the last bets
+  bool CanRepeat() const;  // bets are taken, none is made in this hand yet, and there are last ones
+  bool IsShortForRepeat() const { return miGameRoom.GetFreeChips() < miAllMyHistoryBetNum; }
   void OnRepeatBetButton();
   void OnConfirmBetButton();
   void OnCancelBetButton();
-  void EnableConfirmAndCancel(bool aiIsEnabled);
+  void ShowConfirmAndCancel(bool aiIsEnabled);
 
   static constexpr bool miShowConfirmBtn = false;  // dormant: each tap is a bet, which no button confirms
   const Table& miTable;
@@ -66,7 +70,8 @@ class playerselfoperatepag : public cowboypag {
   std::int64_t miUuid = 0;
   std::vector<Gear> miBetGearSelectObjButtonList;
   std::size_t miCurrentBetGearIndex = 0;
-  std::int64_t miAffordableChips = 0;  // by which the gears are shown
+  std::int64_t miAffordableChips = 0;     // by which the gears are shown
+  std::int64_t miAllMyHistoryBetNum = 0;  // what the last own bets cost together
   stage::Button* miRepeatButton = nullptr;
   stage::Button* miConfirmButton = nullptr;
   stage::Button* miCancelButton = nullptr;

@@ -3,7 +3,6 @@
 
 #include <algorithm>
 #include <map>
-#include <utility>
 
 #include "comm/cards/playingcard.h"
 #include "comm/records/cardslots.h"

@@ -1,14 +1,20 @@
 // Queues the states of a cowboy hand.
 #include "cowboypoker/game/roomstate/roomstatemgr.h"
 
+#include <algorithm>
+
 #include <fmt/ranges.h>
 
+#include "comm/centre/openrequests.h"
 #include "cowboypoker/game/gamedeskcowboy.h"
 #include "cowboypoker/game/roomstate/moment.h"
 #include "cowboypoker/game/roomstate/roomstates.h"
 #include "log.h"
 
 namespace tableclient::cowboy {
+
+using namespace TavorinCowBoy_pb;
+
 namespace {
 constexpr std::size_t Local_MostWaiting = 5;
 }
@@ -16,11 +22,30 @@ constexpr std::size_t Local_MostWaiting = 5;
 roomstatemgr::roomstatemgr(gamedeskcowboy& aiDesk)
     : roomstatemgrbase(aiDesk, Local_MostWaiting), miGameDesk(aiDesk) {}
 
-std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo> roomstatemgr::GetNewestRoomInfo() const {
-  std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo> tNewest = miGameDesk.GetGameRoom()->GetGameRoomInfo();
+void roomstatemgr::ShowRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
+  miShownAt = std::max(miShownAt, aiAskedAt);
+  ReconnectUpdate(aiRoom);
+}
+
+bool roomstatemgr::IsAheadOf(const CowBoyGameRoomInfo& aiPush) const {
+  if (!aiPush.has_ihandid()) return false;
+  const RoomInfo tNewest = GetNewestRoomInfo();
+  const auto tShown = MomentOf(*tNewest), tPushed = MomentOf(aiPush);
+  return tNewest->ihandid() > aiPush.ihandid() || (tShown && tPushed && *tShown > *tPushed);
+}
+
+bool roomstatemgr::IsAheadOf(const CowBoyGameRoomInfo& aiRoom, Order aiAskedAt) const {
+  // Nothing newer is shown, whatever the hands' numbers: a server that was started anew begins with 1.
+  if (aiAskedAt >= miShownAt) return false;
+  // A room from between two hands has no moment: since it was asked for, the next hand may have begun.
+  return !MomentOf(aiRoom) || IsAheadOf(aiRoom);
+}
+
+roomstatemgr::RoomInfo roomstatemgr::GetNewestRoomInfo() const {
+  RoomInfo tNewest = miGameDesk.GetGameRoom()->GetGameRoomInfo();
   auto tNewestMoment = MomentOf(*tNewest);
   ForEachSnapshot([&](const Snapshot& aiSnapshot) {
-    auto tRoomInfo = std::static_pointer_cast<TavorinCowBoy_pb::CowBoyGameRoomInfo>(aiSnapshot);
+    auto tRoomInfo = std::static_pointer_cast<CowBoyGameRoomInfo>(aiSnapshot);
     const auto tMoment = MomentOf(*tRoomInfo);
     if (tMoment < tNewestMoment) return;
     tNewest = std::move(tRoomInfo);
@@ -32,26 +57,26 @@ std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo> roomstatemgr::GetNewestRoo
 bool roomstatemgr::HoldsRoomOpen() const {
   bool tHolds = GetGameRoomStateChangeListNum() > 0;
   ForEachSnapshot([&](const Snapshot& aiSnapshot) {
-    const auto& tRoomInfo = static_cast<const TavorinCowBoy_pb::CowBoyGameRoomInfo&>(*aiSnapshot);
-    tHolds |= tRoomInfo.egamestate() == TavorinCowBoy_pb::GAME_STATE_RESULT;
+    tHolds |= static_cast<const CowBoyGameRoomInfo&>(*aiSnapshot).egamestate() == GAME_STATE_RESULT;
   });
   return tHolds;
 }
 
-bool roomstatemgr::IsNews(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
-  if (!aiRoomInfo.has_ihandid()) return false;
+bool roomstatemgr::IsNews(const CowBoyGameRoomInfo& aiPush) const {
+  if (!aiPush.has_ihandid()) return false;
   // A push from between two hands shows nothing, but would be all that stays of a queue that is too long.
-  if (!MomentOf(aiRoomInfo) && GetGameRoomStateChangeListNum() > 0) return false;
-  if (aiRoomInfo.isroomstatechange() <= 0) return true;  // somebody has acted within a state
-  const std::pair tChange(aiRoomInfo.ihandid(), aiRoomInfo.egamestate());
-  return std::exchange(miLastChange, tChange) != tChange;  // a state begins once; its push may come twice
+  if (!MomentOf(aiPush) && GetGameRoomStateChangeListNum() > 0) return false;
+  const bool tBeginsState = aiPush.isroomstatechange() > 0;  // else somebody has acted within one
+  return !tBeginsState || miLastChange != std::pair(aiPush.ihandid(), aiPush.egamestate());  // may come twice
 }
 
 void roomstatemgr::AddGameRoomStateChange(const cowboy::StateChange& aiStateChange) {
   const auto& tRoomInfo = aiStateChange->stcowboygameroominfo();
   const std::int64_t tHandId = miGameDesk.GetGameRoom()->GetGameHandId();
   const bool tIsQueued = IsNews(tRoomInfo);
+  miShownAt = NextOrder();
   if (tIsQueued) {
+    if (tRoomInfo.isroomstatechange() > 0) miLastChange = {tRoomInfo.ihandid(), tRoomInfo.egamestate()};
     AddGameRoomState(
         CreateGameStateObj(miGameDesk, {aiStateChange, aiStateChange->mutable_stcowboygameroominfo()}));
   }

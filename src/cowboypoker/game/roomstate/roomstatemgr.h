@@ -16,18 +16,28 @@ using StateChange = std::shared_ptr<TavorinCowBoy_pb::SCCowBoyGameRoomStateChang
 
 class roomstatemgr final : public roomstatemgrbase {
  public:
+  using RoomInfo = std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo>;
+  using Order = std::int64_t;  // counts up with each request and each news; see openrequests
+
   explicit roomstatemgr(gamedeskcowboy& aiDesk);
 
-  // Queues what the server pushed, as it is, if that is news.
+  // A push: queues it as it is, if that is news.
   void AddGameRoomStateChange(const cowboy::StateChange& aiStateChange);
+  // A whole room, which was asked for at aiAskedAt: shows it in the place of all that plays or waits.
+  void ShowRoom(const RoomInfo& aiRoom, Order aiAskedAt);
+  // Whether the table has come further in the game than a push, or than a whole room.
+  bool IsAheadOf(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiPush) const;
+  bool IsAheadOf(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoom, Order aiAskedAt) const;
   bool HoldsRoomOpen() const;  // a result plays, or pushes wait: the room may end only after them
   // Of the room model's record, the one that plays and those that wait, the one that is furthest in the game.
-  std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo> GetNewestRoomInfo() const;
+  RoomInfo GetNewestRoomInfo() const;
+  void GoOnFrom(const roomstatemgr& aiOld) { miShownAt = aiOld.miShownAt; }  // in a table that is built anew
 
  private:
-  bool IsNews(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo);
+  bool IsNews(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiPush) const;
 
   gamedeskcowboy& miGameDesk;
+  Order miShownAt = 0;                        // when the newest push came, or the newest room was asked for
   std::pair<std::int64_t, int> miLastChange;  // hand and state of the last push that began a state
 };
 

@@ -112,15 +112,15 @@ class roomstategamepreflop final : public roomstatecowboy {
   }
 };
 
-// The server tells of new bets once a second, and the table shows them as long: the state adds an animation
-// that nobody ends. Mere news of bets adds none if newer bets wait behind it, and so ends at once.
+// The server tells of new bets once a second, and the table shows them as long. Mere news of bets gives way
+// at once if newer ones wait behind it.
 class roomstategamebet final : public roomstatecowboy {
  public:
   roomstategamebet(gamedeskcowboy& aiDesk, std::shared_ptr<CowBoyGameRoomInfo> aiRoomInfo)
       : roomstatecowboy(aiDesk, std::move(aiRoomInfo), Local_BetTime), miGameDesk(aiDesk) {}
   void OnEnter() override {
-    const bool tMayHurry = !IsStateChange() && HasNewerBets();
-    if (!tMayHurry) AddAnimationNum(miAnimateData);
+    const bool tGivesWay = !IsStateChange() && HasNewerBets();
+    if (!tGivesWay) AddAnimationNum(miAnimateData);  // nobody ends it, so the state lasts its whole time
     if (!CatchUp()) return;
     const bool tStarts = !miGameRoom.GetIsCanBet();  // what has begun, a late push doesn't begin anew
     OthersBets tBets = GetNewBets();

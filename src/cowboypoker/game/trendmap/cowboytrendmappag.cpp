@@ -17,13 +17,14 @@ stage::Vec2 CellCentre(stage::Size aiMark, int aiRowsBelow) {
           aiMark.height / 2 + 5 + (aiMark.height + 2) * static_cast<float>(aiRowsBelow)};
 }
 
-template <class Column>
-Road::Runs RunsOf(const google::protobuf::RepeatedPtrField<Column>& aiColumns,
-                  const google::protobuf::RepeatedField<std::int32_t>& (Column::*aiValues)() const) {
+const auto& ValuesOf(const CowBoyRoldMapBigRold& aiColumn) { return aiColumn.vwin_state(); }
+const auto& ValuesOf(const CowBoyRoldMapSmallRold& aiColumn) { return aiColumn.colour(); }
+
+Road::Runs RunsOf(const auto& aiColumns) {
   Road::Runs tRuns;
   int tLeft = Local_MostMarks;
-  for (const Column& tColumn : aiColumns) {
-    const auto& tValues = (tColumn.*aiValues)();
+  for (const auto& tColumn : aiColumns) {
+    const auto& tValues = ValuesOf(tColumn);
     tLeft -= std::max(tValues.size(), 1);
     if (tLeft < 0) break;
     tRuns.emplace_back(tValues.begin(), tValues.end());
@@ -31,18 +32,9 @@ Road::Runs RunsOf(const google::protobuf::RepeatedPtrField<Column>& aiColumns,
   return tRuns;
 }
 
-template <class Column>
-std::optional<int> NewestOf(const google::protobuf::RepeatedPtrField<Column>& aiColumns,
-                            const google::protobuf::RepeatedField<std::int32_t>& (Column::*aiValues)()
-                                const) {
-  if (aiColumns.empty()) return std::nullopt;
-  const Column& tNewest = *aiColumns.rbegin();
-  const auto& tValues = (tNewest.*aiValues)();
-  return tValues.empty() ? std::nullopt : std::optional<int>(*tValues.rbegin());
-}
-
-std::optional<int> NewestWinner(const SCGetCowBoyRoadMapRsp& aiRoadMap) {
-  return NewestOf(aiRoadMap.vcowboyroldmapbigroldlist(), &CowBoyRoldMapBigRold::vwin_state);
+std::optional<int> NewestOf(const auto& aiColumns) {
+  if (aiColumns.empty() || ValuesOf(*aiColumns.rbegin()).empty()) return std::nullopt;
+  return *ValuesOf(*aiColumns.rbegin()).rbegin();
 }
 }  // namespace
 
@@ -92,33 +84,41 @@ void cowboytrendmappag::Put(const Grid& aiGrid, int aiColumn, int aiRow, const s
 }
 
 void cowboytrendmappag::UpdateDotMapData(const RoadMapRsp& aiRoadMap, bool aiJustOpen) {
-  const int tHandCount = aiRoadMap.stcowboycensus().ihandcount();
-  const std::int64_t tMore = std::int64_t{tHandCount} - miLastHand;
-  if (!aiJustOpen && (tMore == 0 || tMore == 1)) {
+  const int tLastHand = std::exchange(miLastHand, aiRoadMap.stcowboycensus().ihandcount());
+  if (aiJustOpen) {
+    DrawAll(aiRoadMap);
+  } else if (miLastHand == tLastHand) {
+    for (const char* tRefresh : {"RefreshBigRoadListPage", "RefreshSmallRoadListPage", "RefreshBeadListPage"})
+      logging::Line(" file=[cowboytrendmappag] fun=[{}]; duplicate package, hand count {} after {}", tRefresh,
+                    miLastHand, tLastHand);
+  } else if (std::int64_t{miLastHand} - tLastHand == 1) {
     RefreshBigRoadListPage(aiRoadMap);
     RefreshSmallRoadListPage(aiRoadMap);
     RefreshBeadListPage(aiRoadMap);
   } else {
-    if (!aiJustOpen) OnInitOpenUI();
-    InitBigRoadListPage(aiRoadMap);
-    InitSmallRoadListPage(aiRoadMap);
-    InitBeadListPage(aiRoadMap);
-    if (aiRoadMap.vcowboyroldmapbigroldlist_size() > miBigRoadPotList.miShownColumns) {
-      miBigRoadPotList.miList->scrollTo(100, 0);  // percent: to the newest
-      miSmallRoadPotList.miList->scrollTo(100, 0);
-    }
-    SetListOpactity(255);
+    OnInitOpenUI();
+    DrawAll(aiRoadMap);
   }
-  miLastHand = tHandCount;
+}
+
+void cowboytrendmappag::DrawAll(const RoadMapRsp& aiRoadMap) {
+  InitBigRoadListPage(aiRoadMap);
+  InitSmallRoadListPage(aiRoadMap);
+  InitBeadListPage(aiRoadMap);
+  if (aiRoadMap.vcowboyroldmapbigroldlist_size() > miBigRoadPotList.miShownColumns) {
+    miBigRoadPotList.miList->scrollTo(100, 0);  // percent: to the newest
+    miSmallRoadPotList.miList->scrollTo(100, 0);
+  }
+  SetListOpactity(255);
 }
 
 void cowboytrendmappag::InitBigRoadListPage(const RoadMapRsp& aiRoadMap) {
-  miBigRoad = Road(RunsOf(aiRoadMap.vcowboyroldmapbigroldlist(), &CowBoyRoldMapBigRold::vwin_state), DEUCE);
+  miBigRoad = Road(RunsOf(aiRoadMap.vcowboyroldmapbigroldlist()), DEUCE);
   for (const RoadMark& tMark : miBigRoad.GetMarks()) DrawBigRoadMark(tMark);
 }
 
 void cowboytrendmappag::InitSmallRoadListPage(const RoadMapRsp& aiRoadMap) {
-  miSmallRoad = Road(RunsOf(aiRoadMap.vcowboyroldmapsmallroldlist(), &CowBoyRoldMapSmallRold::colour));
+  miSmallRoad = Road(RunsOf(aiRoadMap.vcowboyroldmapsmallroldlist()));
   for (const RoadMark& tMark : miSmallRoad.GetMarks()) DrawSmallRoadMark(tMark);
 }
 
@@ -128,17 +128,9 @@ void cowboytrendmappag::InitBeadListPage(const RoadMapRsp& aiRoadMap) {
   for (int tAt = FirstBead(tHands.size()); tAt < tHands.size(); ++tAt) AddBead(tHands[tAt]);
 }
 
-bool cowboytrendmappag::IsDuplicate(const RoadMapRsp& aiRoadMap, std::string_view aiRefresh) const {
-  const int tHandCount = aiRoadMap.stcowboycensus().ihandcount();
-  if (tHandCount > miLastHand) return false;
-  logging::Line(" file=[cowboytrendmappag] fun=[{}]; duplicate package, hand count {} after {}", aiRefresh,
-                tHandCount, miLastHand);
-  return true;
-}
-
 void cowboytrendmappag::RefreshBigRoadListPage(const RoadMapRsp& aiRoadMap) {
-  const auto tWinner = NewestWinner(aiRoadMap);
-  if (IsDuplicate(aiRoadMap, "RefreshBigRoadListPage") || !tWinner) return;
+  const auto tWinner = NewestOf(aiRoadMap.vcowboyroldmapbigroldlist());
+  if (!tWinner) return;
   miBigRoad.Add(*tWinner);
   if (miBigRoad.GetMarks().empty()) return;  // a tie before any win
   const RoadMark& tLast = miBigRoad.GetMarks().back();
@@ -146,17 +138,16 @@ void cowboytrendmappag::RefreshBigRoadListPage(const RoadMapRsp& aiRoadMap) {
 }
 
 void cowboytrendmappag::RefreshSmallRoadListPage(const RoadMapRsp& aiRoadMap) {
-  const auto tColour = NewestOf(aiRoadMap.vcowboyroldmapsmallroldlist(), &CowBoyRoldMapSmallRold::colour);
-  if (IsDuplicate(aiRoadMap, "RefreshSmallRoadListPage") || !tColour) return;
-  if (NewestWinner(aiRoadMap).value_or(DEUCE) == DEUCE)
-    return;  // a tie adds no colour: that one is an earlier hand's
+  const auto tColour = NewestOf(aiRoadMap.vcowboyroldmapsmallroldlist());
+  const int tWinner = NewestOf(aiRoadMap.vcowboyroldmapbigroldlist()).value_or(DEUCE);
+  if (!tColour || tWinner == DEUCE) return;  // a tie adds no colour: that one is an earlier hand's
   miSmallRoad.Add(*tColour);
   DrawSmallRoadMark(miSmallRoad.GetMarks().back());
 }
 
 void cowboytrendmappag::RefreshBeadListPage(const RoadMapRsp& aiRoadMap) {
   const auto& tHands = aiRoadMap.vcowboyhandresultinfo();
-  if (!IsDuplicate(aiRoadMap, "RefreshBeadListPage") && !tHands.empty()) AddBead(*tHands.rbegin());
+  if (!tHands.empty()) AddBead(*tHands.rbegin());
 }
 
 void cowboytrendmappag::DrawBigRoadMark(const RoadMark& aiMark) {

@@ -18,7 +18,7 @@ class cowboytrendmappag final : public cowboypag {
   using cowboypag::cowboypag;
   void Init() override;
   void OnInitOpenUI();  // empty grids, unseen until the first answer
-  // The first answer after an open, or after lost ones, is drawn in full. Others add a hand that is new.
+  // The first answer after an open, or after lost ones, is drawn in full. Others add their newest hand.
   void UpdateDotMapData(const RoadMapRsp& aiRoadMap, bool aiJustOpen);
   void RemoveListChildren();
   void SetListOpactity(std::uint8_t aiOpacity);
@@ -36,14 +36,15 @@ class cowboytrendmappag final : public cowboypag {
   stage::Node& Column(const Grid& aiGrid, int aiColumn);  // the parent of its marks
   void Put(const Grid& aiGrid, int aiColumn, int aiRow, const stage::NodePtr& aiMark);
 
-  // Init draws a road in full, Refresh adds the newest hand.
+  void DrawAll(const RoadMapRsp& aiRoadMap);
+  // Init draws a road in full, Refresh adds the newest hand. The big road has a mark for each win, with the
+  // number of ties that followed it; the small one a red or blue mark, as the server says.
   void InitBigRoadListPage(const RoadMapRsp& aiRoadMap);
   void InitSmallRoadListPage(const RoadMapRsp& aiRoadMap);
   void InitBeadListPage(const RoadMapRsp& aiRoadMap);
   void RefreshBigRoadListPage(const RoadMapRsp& aiRoadMap);
   void RefreshSmallRoadListPage(const RoadMapRsp& aiRoadMap);
   void RefreshBeadListPage(const RoadMapRsp& aiRoadMap);
-  bool IsDuplicate(const RoadMapRsp& aiRoadMap, std::string_view aiRefresh) const;  // and logs it, if so
 
   void DrawBigRoadMark(const RoadMark& aiMark);
   void DrawTies(const RoadMark& aiMark);
@@ -53,7 +54,7 @@ class cowboytrendmappag final : public cowboypag {
   Grid miBigRoadPotList, miSmallRoadPotList, miStoreBeadPotList;
   Road miBigRoad, miSmallRoad;
   int miBeads = 0;
-  int miLastHand = 0;  // the census's count in the last answer drawn
+  int miLastHand = 0;  // the number of hands that the last answer counted
 };
 
 }  // namespace tableclient::cowboy

@@ -98,7 +98,7 @@ void plainchips::ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& a
 
 const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_COIN_REFRESH_MSG,
                                                  MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG);
-const ApplicationTerms Local_Application = AppliedInHalves("crbbuyunioncoinpag", Local_Balance);
+const ApplicationTerms Local_Application{.miPagName = "crbbuyunioncoinpag", .miBalance = Local_Balance};
 
 using leaguecoins = leaguechips<plainchips, Local_Balance>;  // the same chips, for who pays with league coins
 

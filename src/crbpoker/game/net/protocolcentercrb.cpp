@@ -139,8 +139,8 @@ void protocolcentercrb::SCGetCrbGameRoomInfoByRoomIdRsp(
 
 void protocolcentercrb::SCCrbGameRoomStateChange(
     const Received<TavorinCRB_pb::SCCrbGameRoomStateChange>& aiPush) {
-  const std::int64_t tRoomId = aiPush->stcrbgameroominfo().stcrbgameroombaseinfo().lcrbgameroomid();
-  auto* tDesk = FindDeskOfState(tRoomId);
+  NoteState(RoomIdOf(aiPush));
+  auto* tDesk = FindDesk<gamedeskcrb>(RoomIdOf(aiPush));
   if (!tDesk) return;
   tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
   AskIfSeatIsLost(*tDesk, RoomOf(aiPush));  // asks for the whole room if this one lacks it
@@ -148,8 +148,7 @@ void protocolcentercrb::SCCrbGameRoomStateChange(
 
 void protocolcentercrb::SCSitDownCrbGameRoomRsp(
     const Received<TavorinCRB_pb::SCSitDownCrbGameRoomRsp>& aiRsp) {
-  const std::int64_t tRoomId = aiRsp->stcrbgameroominfo().stcrbgameroombaseinfo().lcrbgameroomid();
-  auto* tDesk = FindDeskOfSeat<gamedeskcrb>(aiRsp, tRoomId);
+  auto* tDesk = FindDeskOfSeat<gamedeskcrb>(aiRsp, RoomIdOf(aiRsp));
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
   if (!TakeNewSeat(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;

@@ -1,4 +1,4 @@
-// What everybody in a room is told. What all games with seats share is in comm/centre/protocolcenterseated.h.
+// What everybody in a room is told. What all games with seats share is in comm/centre/roomnews.h.
 #include <algorithm>
 
 #include "crbpoker/crbeventdata.h"

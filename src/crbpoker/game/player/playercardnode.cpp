@@ -35,7 +35,7 @@ void playercardnode::BeginAnew() {
   StopFaceAndVoice();
 }
 
-void playercardnode::ClearRow() {
+void playercardnode::ForgetHand() {
   miCards.Stop();
   miCards.Show(false);
   miRow = Row::Empty;
@@ -63,12 +63,12 @@ void playercardnode::UpdateCards() {
         LayCards(GetDealtCards(StudRoom().GetDealerShowCardByUuid()), Row::Dealt);
       }
       break;
-    case CRB_ROOM_GAME_STATE_GAME_RESULT:  // the turn was missed, or the deal as well
-      if (IsHandShown() && (miRow == Row::Dealt || (miRow == Row::Empty && !GetHand().empty()))) {
-        LayCards(GetHand(), Row::Open);
-      }
+    case CRB_ROOM_GAME_STATE_GAME_RESULT: {
+      const bool tHasMissedDeal = miRow == Row::Empty && !GetHand().empty();
+      if (IsHandShown() && (miRow == Row::Dealt || tHasMissedDeal)) LayCards(GetHand(), Row::Open);
       break;
-    default: ClearRow();
+    }
+    default: ForgetHand();
   }
 }
 
@@ -87,7 +87,7 @@ const Cards* playercardnode::ForThisSeat(const char* aiHandler, const EventData&
 
 void playercardnode::OnGameStartDealCardsAction(const EventData& aiData) {
   const auto* tDeal = ForThisSeat<DealCards>("OnGameStartDealCardsAction", aiData);
-  if (!tDeal || miRow == Row::Dealt || miRow == Row::Open) return;  // they lie there already
+  if (!tDeal || IsDealt()) return;
   miCards.Deal(tDeal->miAnimateData, miSignPos, [this, tOpenCard = tDeal->miShowDealCard.value_or(-1)] {
     LayCards(GetDealtCards(tOpenCard), Row::Dealt);
   });
@@ -95,7 +95,7 @@ void playercardnode::OnGameStartDealCardsAction(const EventData& aiData) {
 
 void playercardnode::OnGameFlipCardsAction(const EventData& aiData) {
   const auto* tFlip = ForThisSeat<FlipCards>("OnGameFlipCardsAction", aiData);
-  if (!tFlip || miRow == Row::Open || !IsHandShown()) return;
+  if (!tFlip || IsTurnedUp() || !IsHandShown()) return;
   if (tFlip->miPlayingCardList.size() != cardrow::Cards) {
     return My_Scrp_log(" file=[playercardnode] fun=[OnGameFlipCardsAction]; no five cards");
   }

@@ -20,29 +20,28 @@ class playercardnode : public playernode {
  protected:
   playercardnode(gamedeskbase& aiDesk, cardrow::Look aiLook) : playernode(aiDesk), miCards(aiDesk, aiLook) {}
   void CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode);
-  void BeginAnew() override;                  // another user has the seat, or nobody
-  void ForgetHand() override { ClearRow(); }  // by BeginAnew, and where states that clear it were missed
-
-  // For UpdateGameState: lays the row out from the room model where the cards' deal or turn was missed.
-  // Only the dormant cowboy dealer's seat overrides it, IsCard, Flip and LayCards, and calls ForgetRow.
-  virtual void UpdateCards();
+  void BeginAnew() override;   // another user has the seat, or nobody
+  void ForgetHand() override;  // takes the row away, with what flies there
   void SetTotalScoreUI(std::string_view aiScoreWidget, std::string_view aiTypeWidget);
 
-  virtual bool IsCard(int aiValue) const { return playercrb::Card(aiValue) >= 0; }
+  // Open: as the result shows them. Discarded: taken away, and laid no more, though the model has them still.
+  enum class Row { Empty, Dealt, Open, Discarded };
+
+  // What each seat answers.
   virtual std::vector<int> GetDealtCards(int aiOpenCard) const = 0;  // before the result
   virtual std::vector<int> GetHand() const = 0;                      // at the result, as far as it is known
   virtual bool IsDealtTo() const = 0;                                // gets cards in this hand
   virtual bool IsHandShown() const = 0;                              // at the result
   virtual int GetHiddenCards() const { return cardrow::Cards; }      // how many the result turns over
-  virtual void Flip(const FlipCards& aiFlip);
   virtual void OnFlipped(const FlipCards& aiFlip) = 0;
 
-  // Open: as the result shows them. Discarded: taken away, and laid no more, though the model has them still.
-  enum class Row { Empty, Dealt, Open, Discarded };
-  // Shows backs for what is no card, and for a list of other than five.
-  virtual void LayCards(const std::vector<int>& aiCards, Row aiRow);
-  void ClearRow();
-  void ForgetRow() { miRow = Row::Empty; }  // its cards stay in sight, and hold up no deal or turn any more
+  // Virtual for a dormant cowboy seat alone.
+  virtual void UpdateCards();  // lays the row out from the room model, if its deal or its turn was missed
+  virtual void LayCards(const std::vector<int>& aiCards, Row aiRow);  // five; backs for what is no card
+  virtual bool IsDealt() const { return miRow == Row::Dealt || miRow == Row::Open; }  // no deal plays again
+  virtual bool IsTurnedUp() const { return miRow == Row::Open; }                      // and no turn
+  virtual bool IsCard(int aiValue) const { return playercrb::Card(aiValue) >= 0; }
+  virtual void Flip(const FlipCards& aiFlip);
 
  private:
   void CreateAllCards();

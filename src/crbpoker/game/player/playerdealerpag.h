@@ -22,7 +22,7 @@ class playerdealerpag : public playercardnode {
   bool IsOwnUser() const { return miUuid == miGameRoom.GetUuid(); }
   bool IsBuyinWaitShown() const override { return !IsOwnUser(); }
   std::optional<std::string> ForcedBuyinText(int aiSeconds) const override;
-
+  // What playercardnode asks, to lay the cards and to turn them over.
   std::vector<int> GetDealtCards(int aiOpenCard) const override { return {-1, -1, -1, -1, aiOpenCard}; }
   std::vector<int> GetHand() const override { return StudRoom().GetDealerCards(); }
   bool IsDealtTo() const override;  // gets cards in this hand

@@ -21,7 +21,7 @@ class playerotherpag final : public playercardnode {
   void UpdateBetInfoNode();
   bool IsCountdownStatus() const override;                         // the ring round the head runs
   std::optional<std::string> ForcedBuyinText(int) const override;  // the mark for a demanded buy-in
-
+  // What playercardnode asks, to lay the cards and to turn them over.
   std::vector<int> GetDealtCards(int) const override { return {}; }  // five backs
   std::vector<int> GetHand() const override { return miGameRoom.GetUserCardsByUuid(miUuid); }
   bool IsDealtTo() const override;            // gets cards in this hand

@@ -24,7 +24,7 @@ int playerpag::FindNodeState() const {
   return tState == LOCAL_PAG_NODE_SITDOWN ? LOCAL_PAG_NODE_SITDOWN_DEALER : LOCAL_PAG_NODE_DELAER;
 }
 
-stage::NodePtr playerpag::ChooseTree(int aiState) {  // what the seat shows from now on
+stage::NodePtr playerpag::ChooseTree(int aiState) {
   if (!IsDealer()) return seatcontainer::ChooseTree(aiState);
   miPlayerDealerObj->SetDealerStatus(aiState);
   return miPlayerDealerObj->GetRootNode()->shared_from_this();
@@ -35,7 +35,7 @@ seatnode* playerpag::GetShownNode() const {
 }
 
 // Whoever came or went, every empty seat may have become free for the own user, or taken.
-bool playerpag::IsMeant(std::int64_t aiUuid) const {  // by news of that user
+bool playerpag::IsMeant(std::int64_t aiUuid) const {
   return aiUuid == GetPlayerUuid() || (GetPlayerUuid() <= 0 && aiUuid > 0);
 }
 

@@ -21,10 +21,10 @@ class playerpag : public seatcontainer {
 
  protected:
   void CreateNodes() override;
-  int FindNodeState() const override;
-  stage::NodePtr ChooseTree(int aiState) override;
-  seatnode* GetShownNode() const override;
-  bool IsMeant(std::int64_t aiUuid) const override;
+  int FindNodeState() const override;                // which state fits now
+  stage::NodePtr ChooseTree(int aiState) override;   // what the seat shows from then on
+  seatnode* GetShownNode() const override;           // null while the seat is empty
+  bool IsMeant(std::int64_t aiUuid) const override;  // by news of that user
 
   playerdealerpag* miPlayerDealerObj = nullptr;
 };

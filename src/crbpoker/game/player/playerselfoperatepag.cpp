@@ -2,49 +2,36 @@
 #include "crbpoker/game/player/playerselfoperatepag.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "comm/centre/openrequests.h"
 #include "comm/room/amount.h"
 #include "comm/screen/callbacks.h"
 #include "comm/screen/countdown.h"
 #include "comm/table/delayitem.h"
-#include "comm/theme/tabletexts.h"
 #include "crbpoker/game/net/crbrequests.h"
-#include "crbpoker/game/player/anterange.h"
 #include "crbpoker/game/player/playerselfpag.h"
 #include "gameglobal.h"
 #include "hub.h"
-#include "stage/action.h"
 #include "stage/controls.h"
-#include "stage/sprite.h"
 
 namespace tableclient::crb {
-namespace {
 
 using namespace TavorinCRB_pb;
 
-constexpr int Local_JackpotTag = 1;  // of the glow that runs on the button
-constexpr int Local_JackpotFrames = 10;
-constexpr std::int64_t Local_LargestRoundAmount = 1'000'000'000'000'000;  // a double still holds every digit
-
-}  // namespace
-
 void playerselfoperatepag::Init() {
   const auto tDrag = [this](stage::Widget&, stage::Touch aiPhase, stage::Vec2 aiPoint) {
-    OnScrollSlider(aiPhase, aiPoint);
+    miAnte.OnScrollSlider(aiPhase, aiPoint);
   };
-  const auto tProvider =
-      Provide({{"OnContinueButton", [this] { OnContinueButton(); }},
-               {"OnCrbShowSlider", [this] { OpenSlider(anterange(miGameRoom).InRange(lChip)); }},
-               {"OnScrollSlider", tDrag},
-               {"OnCrbDealMinButton", [this] { OpenSlider(anterange(miGameRoom).GetMin()); }},
-               {"OnCrbDealMaxButton", [this] { OnDealMaxButton(); }},
-               {"OnCrbRebetButton", [this] { OnRebetButton(); }},
-               {"OnCrbJackpotButton", [this] { ChooseJackpot(!bJackPot); }},
-               {"OnCrbDealButton", [this] { OnDealButton(); }},
-               {"OnCrbFoldButton", [this] { OnFoldButton(); }},
-               {"OnCrbRaiseButton", [this] { OnRaiseButton(); }}});
+  const auto tProvider = Provide({{"OnContinueButton", [this] { OnContinueButton(); }},
+                                  {"OnCrbShowSlider", [this] { miAnte.OnShowSlider(); }},
+                                  {"OnScrollSlider", tDrag},
+                                  {"OnCrbDealMinButton", [this] { miAnte.OnDealMinButton(); }},
+                                  {"OnCrbDealMaxButton", [this] { miAnte.OnDealMaxButton(); }},
+                                  {"OnCrbRebetButton", [this] { miAnte.OnRebetButton(); }},
+                                  {"OnCrbJackpotButton", [this] { miAnte.OnJackpotButton(); }},
+                                  {"OnCrbDealButton", [this] { OnDealButton(); }},
+                                  {"OnCrbFoldButton", [this] { OnFoldButton(); }},
+                                  {"OnCrbRaiseButton", [this] { OnRaiseButton(); }}});
   miPagObj = LoadLayout("PLAYERSELF_OPERATE_NODE", tProvider);
   miPagObj.get("operationnode").addChild(LoadLayout("PLAYERSELF_BUTTON_NODE", tProvider).root);
 
@@ -61,10 +48,11 @@ void playerselfoperatepag::Init() {
   miCards.CreateAllBackCards();
 }
 
-void playerselfoperatepag::BeginAnew() {
+void playerselfoperatepag::EndTurn() {
   EndWarning();
   // Every seat has this panel, and begins anew with each new user. Only the own seat's has drawn a turn.
-  if (miTurn) GetOpenRequests().Settle(Asked::Decision);
+  if (miTurn)
+    GetOpenRequests().Settle(Asked::Decision);  // the hand has gone on, whatever the answer will say
   miTurn.reset();
 }
 
@@ -83,13 +71,10 @@ void playerselfoperatepag::UpdateSelfOperateGameState() {
   Show("continuebutton", false);
   Show("operationnode", false);
   const Turn tTurn(miGameRoom.GetUserBettingIdByUuid(), UserState());
-  const std::optional<Turn> tLastTurn = std::exchange(miTurn, tTurn);
-  if (tLastTurn != tTurn) {
-    EndWarning();
-    bJackPot = true;
-    CloseSlider();
-    // The hand has gone on, whatever the answer will say.
-    if (tLastTurn) GetOpenRequests().Settle(Asked::Decision);
+  if (miTurn != tTurn) {
+    EndTurn();
+    miTurn = tTurn;
+    miAnte.Begin();
   }
   miWasOnItsWay = IsUnsettled(Asked::Decision);
   UpdateBetInfoNode();
@@ -108,105 +93,22 @@ void playerselfoperatepag::OnShowOperateButton() {
   Show("operationnode");
   Show("stagebetnode", tIsAnte);
   Show("stagechecknode", !tIsAnte);
-  if (tIsAnte) StageBetShowOperation();
+  if (tIsAnte) miAnte.StageBetShowOperation();
   UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(), miThemeTables);  // shows it, with its price
 }
 
 void playerselfoperatepag::UpdateAntes() {
   if (!miPagObj.get("operationnode").visible()) return OnShowOperateButton();  // who had to buy in plays now
-  if (GetDecision() == Decision::Ante) StageBetShowOperation();
-}
-
-void playerselfoperatepag::StageBetShowOperation() {
-  const anterange tAntes(miGameRoom);
-  // A button without an ante that the stack covers shows what it would stand for.
-  const auto SetButton = [&](std::string_view aiButton, std::int64_t aiChip) {
-    const std::int64_t tCovered = tAntes.ChipLimitCheck(aiChip);  // as much as the stack covers; 0: none
-    SetAmount(aiButton, tCovered > 0 ? tCovered : aiChip);
-    miPagObj.get<stage::Button>(aiButton).setEnabled(tCovered > 0);
-  };
-  SetButton("btnmax", tAntes.GetMax());
-  SetButton("btnrebet", lLastChip);
-  SetAmount("btnmin", tAntes.GetMin());
-  SetText(miPagObj, "textchipmaxnew", SliderAmount(tAntes.GetChipBetMaxChip()));
-  Show("btnjackpot", miGameRoom.IsJackpotPoolOpen());
-  ChooseJackpot(bJackPot);
-  if (miPagObj.get("chipsliderpanelnew").visible()) ShowSliderPercentByChip(tAntes.InRange(lChip));
-}
-
-void playerselfoperatepag::CloseSlider() {
-  Show("chipsliderpanelnew", false);
-  Show("btndeal", false);
-  miPagObj.get<stage::Button>("btnchip").setEnabled(true);
+  if (GetDecision() == Decision::Ante) miAnte.StageBetShowOperation();
 }
 
 void playerselfoperatepag::CloseOperation() {
-  CloseSlider();
+  miAnte.CloseSlider();
   Show("operationnode", false);
   Show("continuebutton", false);  // nobody should pay for time that is not needed any more
 }
 
 bool playerselfoperatepag::IsDealShown() const { return miPagObj.get("btndeal").shown(); }
-
-// The ante.
-
-void playerselfoperatepag::OpenSlider(std::int64_t aiChip) {
-  Show("chipsliderpanelnew");
-  Show("btndeal");
-  miPagObj.get<stage::Button>("btnchip").setEnabled(false);  // it lies over Deal
-  ShowSliderPercentByChip(aiChip);
-}
-
-void playerselfoperatepag::ShowSliderPercentByChip(std::int64_t aiChip) {
-  lChip = aiChip;
-  auto& tSlider = miPagObj.get<stage::Slider>("sldnew");  // stands upright: its width is its height
-  const auto tShare = static_cast<float>(anterange(miGameRoom).ComputeSliderShare(aiChip));
-  tSlider.setPercent(100 * tShare);
-  miPagObj.get("textchipimgnew").setY(tSlider.position().y + tSlider.size().width * tShare);
-  SetText(miPagObj, "textchipnew", SliderAmount(aiChip));
-}
-
-void playerselfoperatepag::OnScrollSlider(stage::Touch aiPhase, stage::Vec2 aiPoint) {
-  const stage::Node& tThumb = miPagObj.get("textchipimgnew");
-  const float tFinger = tThumb.parent()->toLocal(aiPoint).y;
-  if (aiPhase == stage::Touch::Began) miThumbGrip = tThumb.position().y - tFinger;
-  if (aiPhase != stage::Touch::Moved) return;
-  const stage::Node& tSlider = miPagObj.get("sldnew");
-  const float tShare = (tFinger + miThumbGrip - tSlider.position().y) / tSlider.size().width;
-  ShowSliderPercentByChip(anterange(miGameRoom).ChipAt(std::clamp(tShare, 0.0f, 1.0f)));
-}
-
-void playerselfoperatepag::OnDealMaxButton() {
-  const anterange tAntes(miGameRoom);
-  if (const std::int64_t tChip = tAntes.ChipLimitCheck(tAntes.GetMax()); tChip > 0) OpenSlider(tChip);
-}
-
-void playerselfoperatepag::OnRebetButton() {
-  const std::int64_t tChip = anterange(miGameRoom).ChipLimitCheck(lLastChip);
-  if (tChip <= 0) return;
-  ChooseJackpot(bLastJackpot);
-  OpenSlider(tChip);
-}
-
-void playerselfoperatepag::ChooseJackpot(bool aiIsChosen) {
-  bJackPot = aiIsChosen;
-  PlayJackpotBtnAni(aiIsChosen);
-}
-
-void playerselfoperatepag::PlayJackpotBtnAni(bool aiIsGlowing) {
-  const std::string& tPath = miThemeTables.Text("STR_TEXT_BTN_JACKPOT_PATH");
-  auto& tSprite = miPagObj.get<stage::Sprite>("btnjackpotactnode");
-  if (!aiIsGlowing) {
-    tSprite.stopAction(Local_JackpotTag);
-    tSprite.setFile(FormatText(tPath, 1));
-  } else if (!tSprite.hasAction(Local_JackpotTag)) {
-    stage::Animation tGlow{.secondsPerFrame = 0.1f};
-    for (int tFrame = 2; tFrame <= Local_JackpotFrames; ++tFrame) {  // the first one says "not chosen"
-      tGlow.frames.push_back(stage::loadFrame(FormatText(tPath, tFrame)));
-    }
-    tSprite.run(stage::forever(stage::animate(std::move(tGlow))), Local_JackpotTag);
-  }
-}
 
 // What is sent.
 
@@ -218,19 +120,16 @@ void playerselfoperatepag::SendGameAction(const GameAction& aiAction) {
 
 void playerselfoperatepag::OnDealButton() {
   if (GetDecision() != Decision::Ante) return;
-  lLastChip = lChip;
-  bLastJackpot = bJackPot;
-  Show("btnrebet");
-  const std::int64_t tPotAnte = bJackPot ? miGameRoom.GetPotAnte() : 0;
-  SendGameAction({.miType = CRB_GAME_ACT_TYPE_BET, .miStacks = lChip, .miPotAnte = tPotAnte});
+  const auto [tChip, tPotAnte] = miAnte.Take();
+  SendGameAction({.miType = CRB_GAME_ACT_TYPE_BET, .miStacks = tChip, .miPotAnte = tPotAnte});
 }
 
 void playerselfoperatepag::OnRaiseButton() {
   if (GetDecision() != Decision::Raise) return;
   // The whole hand's stake. The panel doesn't know an ante that was placed before this table was opened.
   const std::int64_t tAnte = miGameRoom.GetUserBetInfoByUuid().miBetStacks;
-  SendGameAction(
-      {.miType = CRB_GAME_ACT_TYPE_RAISE, .miStacks = Amount(Exact{tAnte > 0 ? tAnte : lLastChip} * 3)});
+  SendGameAction({.miType = CRB_GAME_ACT_TYPE_RAISE,
+                  .miStacks = Amount(Exact{tAnte > 0 ? tAnte : miAnte.GetLast()} * 3)});
 }
 
 void playerselfoperatepag::OnFoldButton() {
@@ -336,20 +235,6 @@ void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
          {},
          WinOrLoss{aiResult.miUuid, tSeat.igameresult(), aiResult.miGameRoomInfo->lgamehandid()}});
   }
-}
-
-// A button shows what it bets: thousands only where two decimals tell all, and in one line however long.
-void playerselfoperatepag::SetAmount(std::string_view aiButton, std::int64_t aiChip) {
-  const bool tIsRound = !miGameRoom.IsCreditRoom() && aiChip % 10 == 0 && aiChip < Local_LargestRoundAmount;
-  auto& tButton = miPagObj.get<stage::Button>(aiButton);
-  stage::Text& tTitle = tButton.title();
-  tTitle.setBox({});  // no width at which it breaks
-  tTitle.setText(tIsRound ? G_Hub->GamegLobal->int64CoinToStr(aiChip) : SliderAmount(aiChip));
-  tTitle.setScale(std::min(1.0f, 0.9f * tButton.size().width / tTitle.size().width));
-}
-
-std::string playerselfoperatepag::SliderAmount(std::int64_t aiChip) const {
-  return miGameRoom.IsCreditRoom() ? HundredthsText(aiChip) : std::to_string(aiChip);
 }
 
 }  // namespace tableclient::crb

@@ -5,12 +5,12 @@
 
 #include <cstdint>
 #include <optional>
-#include <string>
 #include <string_view>
 
 #include "comm/screen/countdownsound.h"
 #include "comm/table/sounds.h"
 #include "crbpoker/crbpag.h"
+#include "crbpoker/game/player/antechoice.h"
 #include "crbpoker/game/player/playerselfcards.h"
 
 namespace tableclient::crb {
@@ -28,7 +28,7 @@ class playerselfoperatepag final : public crbpag {
   void UpdateAntes();                 // by the own stack, and the choice with them
   void ForgetHand() { miCards.Clear(); }
   void EndWarning() { miWarning.End(); }
-  void BeginAnew();          // ends the last user's turn and what is on its way; Rebet keeps the last ante
+  void EndTurn();            // and what is on its way for it
   bool IsDealShown() const;  // the Deal button lies on the own head
 
   // What the own seat hears; OnUpdateDelayTime: more time was bought.
@@ -47,51 +47,35 @@ class playerselfoperatepag final : public crbpag {
   bool CanOpenOperation() const;       // a decision is open, has time left, and needs no buy-in first
   std::int64_t GetRemainTime() const;  // seconds
 
-  void OnShowOperateButton();    // opens the buttons of the decision, if CanOpenOperation
-  void StageBetShowOperation();  // fills in those of the ante: amounts, side bet, slider
-  void CloseSlider();
-  void CloseOperation();  // the player has decided
+  void OnShowOperateButton();  // opens the buttons of the decision, if CanOpenOperation
+  void CloseOperation();       // the player has decided
   void UpdateBetInfoNode();
   void UpdateCountdownEffect();
   void UpdateCountdownText(std::int64_t aiSeconds);
   void UpdateWarning();
 
   // The taps.
-  void OnScrollSlider(stage::Touch aiPhase, stage::Vec2 aiPoint);
-  void OnDealMaxButton();
-  void OnRebetButton();
   void OnDealButton();
   void OnRaiseButton();
   void OnFoldButton();
   void OnContinueButton();
-
-  void OpenSlider(std::int64_t aiChip);
-  void ShowSliderPercentByChip(std::int64_t aiChip);
-  void ChooseJackpot(bool aiIsChosen);
-  void PlayJackpotBtnAni(bool aiIsGlowing);
   void SendGameAction(const GameAction& aiAction);
 
-  void SetAmount(std::string_view aiButton, std::int64_t aiChip);
-  std::string SliderAmount(std::int64_t aiChip) const;
   void Show(std::string_view aiWidget, bool aiIsShown = true) {
     miPagObj.get(aiWidget).setVisible(aiIsShown);
   }
 
   const playerselfpag& miSeat;
   playerselfcards miCards{miGameDesk, miPagObj};
+  antechoice miAnte{miGameDesk, miPagObj};
 
-  std::int64_t lChip = 0;      // the ante that the slider shows, or showed last: it opens there again
-  std::int64_t lLastChip = 0;  // the last one that was sent
-  bool bJackPot = true;        // the side bet is chosen
-  bool bLastJackpot = true;    // it was with the last ante
   // The turn that was drawn last: its betting id, which ante and raise may share, and the own state. A new
-  // one ends the choice, the warning, and the wait for an answer to the old one.
+  // one ends the warning, and the wait for an answer to the old one.
   using Turn = std::pair<std::optional<std::int64_t>, int>;
   std::optional<Turn> miTurn;
   bool miWasOnItsWay = false;  // a decision, as last drawn
 
   bool miWasDealShown = false;          // as the own seats last heard
-  float miThumbGrip = 0;                // from the finger to the thumb's place
   std::int64_t miCountdownSecond = -1;  // of the clock, for which the time left is shown
   countdownsound miWarning{SOUND_FILE_KEY_TIMEOUT};
 };

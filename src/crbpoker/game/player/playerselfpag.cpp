@@ -58,7 +58,7 @@ void playerselfpag::OnResetOperateFlag(const EventData& aiData) {
 // With the seat goes its turn, and the warning that it runs out.
 void playerselfpag::BeginAnew() {
   playernode::BeginAnew();
-  miOperatePag.BeginAnew();
+  miOperatePag.EndTurn();
 }
 
 void playerselfpag::ForgetHand() {

@@ -6,6 +6,7 @@
 #include "comm/cards/cards.h"
 #include "comm/records/cardslots.h"
 #include "comm/room/amount.h"
+#include "comm/table/turnedanchor.h"
 #include "crbpoker/crbeventdata.h"
 #include "crbpoker/game/mainscene/turnorder.h"
 #include "numbertexts.h"
@@ -19,16 +20,12 @@ constexpr CardSlots Local_Cards{"im_handpoker", Local_Card_Num, CardSlots::Missi
 // The anchors, which are the table's numbered places for seats: down its left side, the bottom, up the right.
 constexpr int Seat_Sort_Queue[] = {3, 5, 2, 6, 4};
 
-// Where a seat's row stands in the list: as its anchor does in Seat_Sort_Queue. Position 1 begins at anchor
-// 2, and so on; then all move on in the turn order, until the own seat is at its first anchor, the bottom. A
-// table whose size has no such order never turns, and lists the seats by position.
+// Where a seat's row stands in the list: as the seat does at the table. One whose size has no turn order
+// lists them by position.
 std::ptrdiff_t GetRealTurn(int aiPos, int aiOwnPos, int aiSeats) {
-  const std::span<const int> tOrder = crb::GetTurnOrder(aiSeats);  // the anchors, clockwise from 2
-  const auto tSeat = std::ranges::find(tOrder, aiPos + 1);
-  if (tSeat == tOrder.end()) return aiPos;
-  const auto tOwn = std::ranges::find(tOrder, aiOwnPos + 1);
-  const std::ptrdiff_t tTurn = tOrder.end() - tOwn;  // so many places; 0 if the own seat isn't in the order
-  const int tAnchor = tOrder[(tSeat - tOrder.begin() + tTurn) % std::ssize(tOrder)];
+  const std::span<const int> tOrder = crb::GetTurnOrder(aiSeats);
+  if (tOrder.empty()) return aiPos;
+  const int tAnchor = TurnedAnchor(tOrder, aiPos + 1, aiOwnPos + 1);
   return std::ranges::find(Seat_Sort_Queue, tAnchor) - Seat_Sort_Queue;
 }
 

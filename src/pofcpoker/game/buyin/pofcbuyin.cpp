@@ -60,8 +60,7 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
 }
 
 const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG);
-// The club service tells the balance. The player applies for half to eight times the base amount.
-const ApplicationTerms Local_Application = AppliedInHalves("pofcbuyunioncoinpag", Local_Balance);
+const ApplicationTerms Local_Application{.miPagName = "pofcbuyunioncoinpag", .miBalance = Local_Balance};
 
 using leaguecoins = leaguechips<plainchips, Local_Balance>;  // the same chips, paid with league coins
 

@@ -76,13 +76,20 @@ void protocolcenterpofc::SCGetOfcGameRoomLeagueClubsRsp(
   if (!aiRsp->vclubbaseinfos().empty()) GetGameRoomLeagueClubsRsp(aiDesk, aiRsp);
 }
 
+void protocolcenterpofc::AskForBuyin(gamedeskpofc& aiDesk) {
+  const gameroompofc& tRoom = *aiDesk.GetGameRoom();
+  if (!tRoom.GetStateStandby() || tRoom.GetIsWaitingBuyinConfirmation()) return;
+  if (tRoom.GetUserbInForcedBuyIn()) return aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);
+  if (tRoom.GetRemainStackByUuid() < tRoom.GetlMinCoinToContinue()) aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
+}
+
 void protocolcenterpofc::PrepareTable(gamedeskpofc& aiDesk, const BaseInfo& aiBaseInfo) {
   gameroompofc& tRoom = *aiDesk.GetGameRoom();
   tRoom.AddPauseDataList(aiBaseInfo);
   aiDesk.GetRequests().AskForClubs();
-  if (!tRoom.GetStateStandby() || tRoom.GetIsWaitingBuyinConfirmation()) return;  // no seat, or has asked
-  if (tRoom.GetUserbInForcedBuyIn()) return aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);
-  if (tRoom.GetRemainStackByUuid() < tRoom.GetlMinCoinToContinue()) aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
+  AskForBuyin(aiDesk);
+  aiDesk.ShowPokerMarkerPag(tRoom.GetUserShowPokerMarker() && tRoom.GetIsGameStart());  // the card tracker
+  aiDesk.UpdateDeskLogo();
 }
 
 template <class Message>
@@ -92,31 +99,28 @@ void protocolcenterpofc::EnterOfcGameRoom(const Received<Message>& aiRsp) {
   if (!tDesk) return;
   // It may have missed pushes while another game was played. The answer to this prepares the table.
   if (tWasOpen) return tDesk->GetRequests().AskForRoom();
-  const gameroompofc& tRoom = *tDesk->GetGameRoom();
   PrepareTable(*tDesk, aiRsp->stofcgameroominfo().stofcgameroombaseinfo());
-  tDesk->ShowPokerMarkerPag(tRoom.GetUserShowPokerMarker() && tRoom.GetIsGameStart());
-  tDesk->UpdateDeskLogo();
 }
 
+// Brings the table up to date after it missed something; or opens it, if the answer to entering was missed.
 void protocolcenterpofc::SCGetOfcGameRoomInfoByRoomIdRsp(
     const Received<TavorinOFC_pb::SCGetOfcGameRoomInfoByRoomIdRsp>& aiRsp) {
-  if (IsAwaited(aiRsp, aiRsp->lgameroomid())) return EnterOfcGameRoom(aiRsp);  // no desk shows it yet
-  gamedeskpofc* tDesk = TakeWholeRoom(aiRsp);
+  if (IsAwaited(aiRsp, aiRsp->lgameroomid())) return EnterOfcGameRoom(aiRsp);
+  gamedeskpofc* tDesk = TakeWholeRoom(aiRsp);  // shows the room; null: there is nothing more to do
   if (!tDesk) return;
-  const gameroompofc& tRoom = *tDesk->GetGameRoom();
-  PrepareTable(*tDesk, aiRsp->stofcgameroominfo().stofcgameroombaseinfo());
   // The card tracker starts over, with the cards in sight.
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_POKER_DATA_RESET_MSG});
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG});
-  tDesk->ShowPokerMarkerPag(tRoom.GetUserShowPokerMarker() && tRoom.GetIsGameStart());
-  tDesk->UpdateDeskLogo();
+  PrepareTable(*tDesk, aiRsp->stofcgameroominfo().stofcgameroombaseinfo());
+  const gameroompofc& tRoom = *tDesk->GetGameRoom();
   if (tRoom.GetLeaveTableUserNums() <= 0) return ClosePag(*tDesk, "waitingotherpag");
   if (tRoom.GetIsGameStart()) tDesk->WaitForOthers(tabledesk::When::Now);
 }
 
 void protocolcenterpofc::SCOfcGameRoomStateChange(
     const Received<TavorinOFC_pb::SCOfcGameRoomStateChange>& aiPush) {
-  auto* tDesk = FindDeskOfState(RoomIdOf(aiPush));
+  NoteState(RoomIdOf(aiPush));
+  auto* tDesk = FindDesk<gamedeskpofc>(RoomIdOf(aiPush));
   if (!tDesk || !Deciphered(*tDesk, aiPush)) return;
   if (auto tState = pofc::CreateGameStateObj(*tDesk, aiPush)) {
     tDesk->GetRoomStateMgr()->AddGameRoomState(std::move(tState));
@@ -162,7 +166,8 @@ void protocolcenterpofc::SCOfcBuyBuyInRsp(const Received<TavorinOFC_pb::SCOfcBuy
 // The player isn't told of a refusal. The whole room is asked for: it says what is still to be placed.
 void protocolcenterpofc::SCPlaceCardsRsp(const Received<TavorinOFC_pb::SCPlaceCardsRsp>& aiRsp) {
   My_Scrp_log(" file=[protocolcenterpofc] fun=[SCPlaceCardsRsp]; error", aiRsp->eerrcode());
-  tabledesk* tDesk = aiRsp->eerrcode() != 0 ? FindDesk(aiRsp, aiRsp->lroomid()) : nullptr;
+  if (aiRsp->eerrcode() == 0) return;  // the next state of the hand shows the cards
+  tabledesk* tDesk = FindDesk(aiRsp, aiRsp->lroomid());
   if (!tDesk) return;
   GetOpenRequests().Reopen(aiRsp.miRequest);  // so that it is asked for until it comes
   tDesk->GetRequests().AskForRoom();

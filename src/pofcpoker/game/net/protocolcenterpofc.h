@@ -15,9 +15,8 @@ class protocolcenterpofc final : public protocolcenterseated<gamedeskpofc> {
   using RoomMsg = TavorinOFC_pb::OfcGameRoomMsg;
 
   // Where pineapple departs from what the centres share.
-  // After these errors a tap on the dialog asks again for demanded chips, or else gives the seat back.
-  bool HasErrorCallback(int aiErrCode) const override;
-  bool IsForcedBuyinAskedAgain() const override { return true; }
+  bool HasErrorCallback(int aiErrCode) const override;  // errors after which the player gives the seat back
+  bool IsForcedBuyinAskedAgain() const override { return true; }  // or buys, if the room demands chips
   void OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) override;
   void SCGetOfcGameRoomLeagueClubsRsp(gamedeskpofc& aiDesk,
                                       const Received<TavorinOFC_pb::SCGetOfcGameRoomLeagueClubsRsp>& aiRsp);
@@ -30,6 +29,7 @@ class protocolcenterpofc final : public protocolcenterseated<gamedeskpofc> {
     return tRoomInfo;
   }
   static void PrepareTable(gamedeskpofc& aiDesk, const BaseInfo& aiBaseInfo);  // a whole room has arrived
+  static void AskForBuyin(gamedeskpofc& aiDesk);  // if the own user can't go on without
   static void ShowOwnSeat(gamedeskpofc& aiDesk);
   static void CloseLoadingProtoPag();  // the wait for a paid arrangement ends
 

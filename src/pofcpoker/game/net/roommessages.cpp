@@ -1,4 +1,4 @@
-// What everybody in a room is told. What all games with seats share is in comm/centre/protocolcenterseated.h.
+// What everybody in a room is told. What all games with seats share is in comm/centre/roomnews.h.
 #include "pofcpoker/game/net/protocolcenterpofc.h"
 
 namespace tableclient {
@@ -46,7 +46,7 @@ void protocolcenterpofc::SystemGameRoomMsgStandup(gamedeskpofc& aiDesk, const Re
 
 void protocolcenterpofc::SystemGameRoomMsgPauseAndResume(gamedeskpofc& aiDesk,
                                                          const Received<RoomMsg>& aiMsg) {
-  protocolcenterseated::SystemGameRoomMsgPauseAndResume(aiDesk, aiMsg);
+  tableclient::SystemGameRoomMsgPauseAndResume(aiDesk, aiMsg);
   gameroompofc& tRoom = *aiDesk.GetGameRoom();
   if (tRoom.GetIsGamePause()) {
     tRoom.AddPause(tRoom.GetGamePauseTime().value_or(0));  // dormant: nothing reads the pauses
@@ -82,7 +82,7 @@ void protocolcenterpofc::SystemGameRoomMsgDelayTime(gamedeskpofc& aiDesk, const 
   const Seat* tSeat = Seats(RoomOf(aiMsg)).GetUserGameInfoByPos(aiMsg->ipos());
   const bool tIsKnown = tSeat && aiDesk.GetGameRoom()->GetStateStandby(tSeat->stuserinfo().uuid());
   if (tIsKnown && tSeat->eofcusergamestate() != TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING) return;
-  protocolcenterseated::SystemGameRoomMsgDelayTime(aiDesk, aiMsg);
+  tableclient::SystemGameRoomMsgDelayTime(aiDesk, aiMsg);
 }
 
 }  // namespace tableclient

@@ -1,5 +1,5 @@
 // What a room asks of the host, and what this client remembers of the table.
-#include "comm/room/tableroom.h"
+#include "comm/room/tableroombase.h"
 
 #include "comm/centre/purchases.h"
 #include "comm/room/timeleft.h"

@@ -1,0 +1,58 @@
+// How the panel of a buy-in dialog is laid out. Its blocks hang from their upper left corners, one below the
+// other, in the order that the frame draws them in; on a low screen the clubs stand beside the others.
+#include <algorithm>
+
+#include "comm/buyin/buybasepag.h"
+#include "stage/controls.h"
+#include "stage/stage.h"
+
+namespace tableclient {
+
+namespace {
+
+constexpr float Local_Edge = 50;
+constexpr float Local_Gap = 30;  // below each block
+constexpr float Local_TitleHeight = 140;
+constexpr float Local_ButtonsHeight = 110;
+constexpr float Local_BlockWidth = 900;
+
+// How far what a group shows reaches below its origin.
+float DepthOf(const stage::Node& aiGroup) {
+  float tDepth = 0;
+  for (const stage::NodePtr& tChild : aiGroup.children()) {
+    const auto* tText = dynamic_cast<const stage::Text*>(tChild.get());
+    if (!tChild->visible() || (tText && tText->text().empty())) continue;
+    const float tBelow = tChild->asWidget() ? tChild->anchor().y * tChild->size().height : DepthOf(*tChild);
+    tDepth = std::max(tDepth, tBelow - tChild->position().y);
+  }
+  return tDepth;
+}
+
+float HeightOf(const stage::NodePtr& aiBlock) {  // none if it shows nothing
+  const float tDepth = DepthOf(*aiBlock);
+  return tDepth > 0 ? tDepth + Local_Gap : 0;
+}
+
+}  // namespace
+
+void buybasepag::Arrange() {
+  const stage::Node& tBlocks = miPagObj.get("blocknode");
+  const stage::Size tView = stage::Stage::current().visibleSize();
+  float tHeight = Local_TitleHeight + Local_ButtonsHeight + Local_Edge;
+  for (const stage::NodePtr& tBlock : tBlocks.children()) tHeight += HeightOf(tBlock);
+  const bool tHasTwoColumns = miClubs && tHeight > tView.height - 2 * Local_Edge;
+
+  float tDepths[] = {Local_TitleHeight, Local_TitleHeight};  // of the columns so far
+  for (const stage::NodePtr& tBlock : tBlocks.children()) {
+    const int tColumn = tHasTwoColumns && tBlock.get() == &miPagObj.get("unionnode") ? 1 : 0;
+    const float tLeft = Local_Edge + static_cast<float>(tColumn) * (Local_BlockWidth + Local_Edge);
+    tBlock->setPosition({tLeft, -tDepths[tColumn]});
+    tDepths[tColumn] += HeightOf(tBlock);
+  }
+  const stage::Size tPanel{(tHasTwoColumns ? 2 : 1) * (Local_BlockWidth + Local_Edge) + Local_Edge,
+                           std::max(tDepths[0], tDepths[1]) + Local_ButtonsHeight + Local_Edge};
+  tBlocks.parent()->setSize(tPanel);
+  tBlocks.parent()->setScale(std::min(1.0f, tView.width / tPanel.width));
+}
+
+}  // namespace tableclient

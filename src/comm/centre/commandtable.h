@@ -1,0 +1,199 @@
+// From a packet to its handler. A game's protocol centre names which commands it takes:
+//
+//   On(Cmd_SCPlaceCardsRsp, &Centre::SCPlaceCardsRsp);
+//
+// The handler gets the message, parsed, with the request that it answers. It isn't called for a body that is
+// no such message, for another user's answer, and for a success that a newer one has overtaken (KeepNewest).
+#pragma once
+
+#include <functional>
+#include <initializer_list>
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <utility>
+
+#include "comm/desk/tabledesk.h"
+#include "comm/event/eventdata.h"
+#include "comm/event/events.h"
+#include "comm/screen/lodingpag.h"
+#include "gameglobal.h"
+#include "hub.h"
+#include "log.h"
+#include "net/protocolcenter.h"
+#include "oneline.h"
+#include "proto/Tavorin.pb.h"
+#include "proto/TavorinCommon.pb.h"
+
+namespace tableclient {
+
+// A message, and the request that it answers, which tells how old it is. A part of it shares the whole.
+template <class Message>
+struct Received : std::shared_ptr<Message> {
+  Received() = default;
+  Received(std::shared_ptr<Message> aiMessage, openrequests::Answered aiRequest)
+      : std::shared_ptr<Message>(std::move(aiMessage)), miRequest(std::move(aiRequest)) {}
+  template <class Whole>
+  Received(const Received<Whole>& aiWhole, Message* aiPart)
+      : std::shared_ptr<Message>(aiWhole, aiPart), miRequest(aiWhole.miRequest) {}
+
+  openrequests::Answered miRequest;
+};
+
+class commandtable {
+ public:
+  commandtable(std::string aiName, int aiGameType) : miName(std::move(aiName)), miGameType(aiGameType) {
+    G_Hub->GetHubEvent().Listen(SYSTEM_MSG_TYPE_ENUM_PROTO_DISTRIBUTE, this,
+                                &commandtable::OnProtoDistribute);
+  }
+
+  // Dormant: the entry for an answer that comes as a bare command and body. The hosts wrap every answer in an
+  // envelope, so no game names a command for it.
+  void HttpRequestPacket(int aiCommand, const std::string& aiBody) {
+    if (aiCommand != 0) HttpProtoCallFun(aiCommand, aiBody);
+  }
+
+ protected:
+  ~commandtable() = default;
+  using Answered = openrequests::Answered;
+  enum class Key { Regular, Fixed };  // the host's, to decipher a body
+
+  // Names a command's handler: a member function of the centre, or any other that takes the message.
+  template <class Message, class Centre>
+  void On(int aiCommand, void (Centre::*aiHandler)(const Received<Message>&), Key aiKey = Key::Regular) {
+    const auto tHandler = [=, this](const Received<Message>& aiMessage) {
+      (static_cast<Centre*>(this)->*aiHandler)(aiMessage);
+    };
+    On<Message>(aiCommand, tHandler, aiKey);
+  }
+  template <class Message, class Handler>
+  void On(int aiCommand, const Handler& aiHandler, Key aiKey = Key::Regular) {
+    miProtoPacketCallFun[aiCommand] = [=, this](const TavorinCommon_pb::Package& aiPackage,
+                                                const Answered& aiRequest) {
+      if (const auto tMessage = Parse<Message>(aiPackage, aiRequest, aiKey)) aiHandler(tMessage);
+    };
+  }
+  // An answer that is only logged.
+  template <class Message>
+  void OnLogged(int aiCommand) {
+    On<Message>(aiCommand, &LogAnswer<Message>);
+  }
+  template <class Message>
+  static void LogAnswer(const Received<Message>& aiRsp) {
+    My_Scrp_log(" file=[protocolcenter] fun=[loganswer];", Message::descriptor()->name(), aiRsp->eerrcode());
+  }
+
+  // HTTP answers overtake each other. Of these commands a success is dropped once a newer one was taken.
+  void KeepNewest(std::initializer_list<int> aiCommands) {
+    for (const int tCommand : aiCommands) miNewest[tCommand] = 0;
+  }
+  // Whether the success that answers this request is to be dropped so. If not, it is the newest by now.
+  bool IsOvertaken(int aiCommand, const Answered& aiRequest) {
+    const auto tNewest = miNewest.find(aiCommand);
+    if (tNewest == miNewest.end() || !aiRequest.IsAsked()) return false;
+    if (aiRequest.miOrder < tNewest->second) {
+      logging::Line(" file=[{}] fun=[isovertaken]; a newer answer was taken, eCmd=[{}]", miName, aiCommand);
+      return true;
+    }
+    tNewest->second = aiRequest.miOrder;
+    return false;
+  }
+
+  // For whoever debugs a game against its server.
+  bool miIsDecrypt = true;      // off: bodies are parsed as they come
+  bool miNeedPrintRsp = false;  // every message goes to the log; not for a game with hidden cards
+  void PrintRsp(const google::protobuf::Message& aiMessage) const {
+    if (!logging::IsOn()) return;
+    logging::Line(" file=[{}] fun=[printrsp]; {} {}", miName, aiMessage.GetTypeName(),
+                  aiMessage.ShortDebugString());
+  }
+
+  // The handlers of HttpRequestPacket: dormant, as that is.
+  std::unordered_map<int, std::function<void(const std::string& aiBody)>> miHttpProtoPacketCallFun;
+
+ private:
+  // Every packet, of every game.
+  void OnProtoDistribute(const EventData& aiData) {
+    const gameglobal& tGlobal = *G_Hub->GamegLobal;
+    if (tGlobal.GetGameType() != miGameType) return;
+    const bool tIsAway = !tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsEnterBackground();
+    const auto* tPacket = aiData.as<ServerPacket>();
+    if (tPacket) tIsAway ? Miss(*tPacket->miPackage) : ProtoCallFun(*tPacket->miPackage);
+    if (!tIsAway) ShowLoading(false);
+  }
+
+  // A packet that comes while no table has started, or the app is away. The whole room tells the same later.
+  // But the chips of an accepted purchase needn't show there before the next hand.
+  void Miss(const TavorinCommon_pb::Package& aiPackage) const {
+    const Answered tRequest = GetOpenRequests().Answer(aiPackage, false);  // nobody takes it: it stays open
+    const auto* tDesk = dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(tRequest.miRoomId));
+    if (!tDesk || tRequest.miKind != Asked::Purchase) return;
+    Tavorin_pb::SCStandUpRsp tAnswer;  // every answer has its error code at the same place
+    const bool tIsAnswer = tAnswer.ParseFromString(GetDecryptProtoBuff(aiPackage.body()));
+    if (tIsAnswer && tAnswer.eerrcode() == 0) GetPurchases().OnAccepted(*tDesk->GetGameRoom());
+  }
+
+  void ProtoCallFun(const TavorinCommon_pb::Package& aiPackage) const {
+    const auto tFound = miProtoPacketCallFun.find(aiPackage.ecmd());
+    const bool tIsKnown = tFound != miProtoPacketCallFun.end();
+    logging::Line(" file=[{}] fun=[protocallfun]; {}eCmd=[{}]", miName, tIsKnown ? "" : "no handler, ",
+                  aiPackage.ecmd());
+    // While a table of this game is awaited, an answer to another game's open table may find no handler. Its
+    // request stays open: that table's room will show what came of it.
+    const Answered tRequest = GetOpenRequests().Answer(aiPackage, tIsKnown);
+    if (tIsKnown) tFound->second(aiPackage, tRequest);
+  }
+
+  void HttpProtoCallFun(int aiCommand, const std::string& aiBody) const {
+    const auto tFound = miHttpProtoPacketCallFun.find(aiCommand);
+    if (tFound != miHttpProtoPacketCallFun.end()) return tFound->second(aiBody);
+    logging::Line(" file=[{}] fun=[httpprotocallfun]; no handler, eCmd=[{}]", miName, aiCommand);
+  }
+
+  std::string GetDecryptProtoBuff(const std::string& aiBody, Key aiKey = Key::Regular) const {
+    if (!miIsDecrypt) return aiBody;
+    return aiKey == Key::Fixed ? Host().StaticTeadeCode(aiBody) : Host().TeadeCode(aiBody);
+  }
+
+  template <class Message>
+  Received<Message> Parse(const TavorinCommon_pb::Package& aiPackage, const Answered& aiRequest, Key aiKey) {
+    auto tMessage = std::make_shared<Message>();
+    if (!aiPackage.has_body() || !tMessage->ParseFromString(GetDecryptProtoBuff(aiPackage.body(), aiKey))) {
+      My_Scrp_log(" file=[protocolcenter] fun=[parse]; the body is no", Message::descriptor()->name());
+      return {};
+    }
+    // Cleans the names in it. A state of the hand, which alone has vuuid, is cleaned as it plays, if it does.
+    if constexpr (!requires { tMessage->vuuid(); }) KeepOnOneLine(*tMessage);
+    if (miNeedPrintRsp) PrintRsp(*tMessage);
+    if constexpr (requires { tMessage->eerrcode(); }) {  // an answer
+      if (IsForAnother(UserOf(*tMessage), aiRequest)) return {};
+      if (tMessage->eerrcode() == 0 && IsOvertaken(aiPackage.ecmd(), aiRequest)) return {};
+    }
+    return {std::move(tMessage), aiRequest};
+  }
+
+  // The user whose purse, time or setting an answer tells; 0: it doesn't say.
+  template <class Answer>
+  static std::int64_t UserOf(const Answer& aiRsp) {
+    if constexpr (requires { aiRsp.stuserbaseinfonet(); }) return aiRsp.stuserbaseinfonet().uuid();
+    if constexpr (requires { aiRsp.stselfcowboyusergameinfonet(); })
+      return aiRsp.stselfcowboyusergameinfonet().stuserbaseinfonet().uuid();
+    if constexpr (requires { aiRsp.uuid(); }) return aiRsp.uuid();
+    return 0;
+  }
+  // Another user's answer tells nothing of what was asked for here: the request stays open.
+  bool IsForAnother(std::int64_t aiUuid, const Answered& aiRequest) const {
+    if (aiUuid == 0 || aiUuid == Host().GetUuid()) return false;
+    logging::Line(" file=[{}] fun=[isforanother]; dropped, of uuid=[{}]", miName, aiUuid);
+    GetOpenRequests().Reopen(aiRequest);
+    return true;
+  }
+
+  const std::string miName;  // in the log
+  const int miGameType;
+  std::unordered_map<int, openrequests::Order> miNewest;  // the last success taken, by command
+  std::unordered_map<int, std::function<void(const TavorinCommon_pb::Package&, const Answered&)>>
+      miProtoPacketCallFun;
+};
+
+}  // namespace tableclient

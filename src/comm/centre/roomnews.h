@@ -1,0 +1,122 @@
+// At the games with seats: what everybody in a room is told. Each function applies one kind of message to the
+// open desk: to the room model, and to the records that play or wait.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "comm/centre/messagedesk.h"
+#include "comm/centre/wholeroom.h"
+#include "comm/room/seatlist.h"
+
+namespace tableclient {
+
+// The room that a message carries; null when there is none.
+template <class Room, class Message>
+std::shared_ptr<typename Room::RoomInfo> RoomOf(const Received<Message>& aiMessage) {
+  return {aiMessage, Room::Records::RoomOf(*aiMessage)};
+}
+
+// Puts the seat that a message is about in the place of the stored one; null: the message has none.
+template <class Room, class Message>
+const typename Room::Seat* TakeSeat(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
+  const typename Room::Seats tTold(RoomOf<Room>(aiMsg));
+  const auto* tSeat = tTold.GetUserGameInfoByPos(aiMsg->ipos());
+  if (tSeat) aiDesk.UpdateSeats([&](auto& aiSeats) { aiSeats.UpdateUserInfoByPos(aiMsg->ipos(), *tSeat); });
+  return tSeat;
+}
+
+// Puts the newcomer's seat in its place. Late news of the own one are dropped: they lack the hand it plays.
+template <class Room, class Message>
+const typename Room::Seat* TakeNewcomer(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
+  const Room& tRoom = *aiDesk.GetGameRoom();
+  const typename Room::Seats tTold(RoomOf<Room>(aiMsg));
+  const bool tIsOwn = tTold.GetUserUuidByPos(aiMsg->ipos()) == tRoom.GetUuid();
+  if (tIsOwn && tRoom.GetStateStandby() && IsOutdated(aiDesk, RoomOf<Room>(aiMsg))) return nullptr;
+  return TakeSeat(aiDesk, aiMsg);
+}
+
+template <class Room, class Message>
+void SystemGameRoomMsgBuyin(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
+  const std::int64_t tUuid = aiMsg->stfromuser().stuserinfo().uuid();
+  if (tUuid == aiDesk.GetGameRoom()->GetUuid()) return;  // the answer to the own purchase tells that
+  if (TakeSeat(aiDesk, aiMsg)) TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tUuid);
+}
+
+// The news may be the push, or the answer to the creator who has started the game.
+template <class Room, class News>
+void ShowStarted(tabledeskof<Room>& aiDesk, const News& aiNews) {
+  typename Room::BaseInfo tStarted;
+  tStarted.set_bstartedgame(1);
+  if (aiNews.has_lstarttime()) tStarted.set_lstarttime(aiNews.lstarttime());
+  aiDesk.UpdateGameRoomBaseInfo(tStarted);
+  RedrawRoom(aiDesk);
+}
+
+// The message's room counts only if the table shows nothing newer already.
+template <class Room, class Message>
+void SystemGameRoomMsgStart(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
+  const auto tRoomInfo = RoomOf<Room>(aiMsg);
+  if (!IsOutdated(aiDesk, tRoomInfo)) {
+    AskIfSeatIsLost(aiDesk, tRoomInfo);  // asks for the whole room if this one lacks it
+    aiDesk.GetGameRoom()->SetGameRoomInfo(tRoomInfo);
+  }
+  ShowStarted(aiDesk, Room::Records::Base(*tRoomInfo));
+}
+
+template <class Room, class Message>
+void SystemGameRoomMsgPauseAndResume(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
+  using Records = typename Room::Records;
+  const auto tRoomInfo = RoomOf<Room>(aiMsg);
+  if (Records::HasBase(*tRoomInfo)) aiDesk.UpdateGameRoomBaseInfo(Records::Base(*tRoomInfo));
+  // The countdowns that run go on from the moment that the server gives anew.
+  aiDesk.UpdateSeats([&](auto& aiSeats) {
+    for (const auto& tSeat : Records::Seats(*tRoomInfo)) {
+      const std::int64_t tUuid = tSeat.stuserinfo().uuid();
+      if (aiSeats.GetUserbInForcedBuyIn(tUuid) && tSeat.has_lforcedbuyinentertime()) {
+        aiSeats.UpdateUserForcedBuyInEnterTime(tUuid, tSeat.lforcedbuyinentertime());
+      }
+      if (tSeat.has_lplacingentertime()) aiSeats.UpdateUserActionTime(tUuid, tSeat.lplacingentertime());
+    }
+  });
+  aiDesk.GetEventMgr().NextDispatch({GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG});
+  aiDesk.GetEventMgr().Dispatch({GAME_MSG_PAUSE_UPDATE_PAG_MSG});
+  const std::string tPag = aiDesk.PagName("pausepag");
+  aiDesk.GetGameRoom()->GetIsGamePause() ? NextPopupPag(aiDesk, tPag) : NextClosePag(aiDesk, tPag);
+}
+
+// Another player bought time.
+template <class Room, class Message>
+void SystemGameRoomMsgDelayTime(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
+  if (aiMsg->stfromuser().stuserinfo().uuid() == aiDesk.GetGameRoom()->GetUuid()) return;
+  const typename Room::Seats tTold(RoomOf<Room>(aiMsg));
+  const auto* tSeat = tTold.GetUserGameInfoByPos(aiMsg->ipos());
+  if (!tSeat) return;
+  aiDesk.UpdateSeats([&](auto& aiSeats) {
+    auto* tStored = aiSeats.GetUserGameInfoByUuid(tSeat->stuserinfo().uuid());
+    if (tStored) tStored->set_idelayduration(tSeat->idelayduration());
+  });
+  aiDesk.GetEventMgr().Dispatch({GAME_MSG_SYSTEM_GAME_ROOM_PUSH_MSG, {}, ChangedSeat{aiMsg->ipos()}});
+}
+
+// The own user had to stand up, for the reason under that key.
+inline void TellOfOwnForcedStandup(tabledesk& aiDesk, const char* aiWhy) {
+  NextPopupPag(aiDesk, "commontippag", Question{.aiText = aiDesk.GetThemeTables().Text(aiWhy)});
+  if (Host().GetCommentOnOff(G_Hub->GamegLobal->GetCurClubId(), aiDesk.GetGameRoomId()) > 0)
+    Host().CloseComment();
+}
+// Another player had to.
+inline void TellOfForcedStandup(tabledesk& aiDesk, const TavorinCommon_pb::UserBaseInfoNet& aiUser) {
+  if (aiUser.uuid() <= 0 || !aiDesk.GetGameRoom()->GetStateStandby()) return;
+  const std::string& tText = aiDesk.GetThemeTables().Text("FORCE_STANDUP_OTHERS_TEXT");
+  PopupPag(aiDesk, "graytipspag",  // for four seconds
+           TextLine{LOCAL_INSERT_TYPE_ORDER, 4, DisplayName(aiUser.uuid(), aiUser.strnick()) + tText});
+}
+
+inline void SystemGameRoomMsgOver(tabledesk& aiDesk) {
+  if (aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() == 0) return aiDesk.EndGame();
+  aiDesk.GetGameRoom()->miDelayMessageOverPag = true;  // the hand state machine ends it as it plays on
+}
+
+}  // namespace tableclient

@@ -1,0 +1,142 @@
+// What screens of several games ask of their room, and what only this client knows of it. Times are in the
+// server's clock. seatfacts.h has the questions about the seats.
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+#include <deque>
+#include <memory>
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "comm/event/eventdata.h"
+#include "comm/room/gameroombase.h"
+#include "host/cclientplatform.h"
+#include "proto/TavorinCommon.pb.h"
+
+namespace tableclient {
+
+class tableroombase : public gameroombase {
+ public:
+  using UserInfo = std::shared_ptr<const TavorinCommon_pb::UserBaseInfoNet>;
+
+  explicit tableroombase(std::string aiSituationPag) : miSituationPag(std::move(aiSituationPag)) {}
+  void OnNewTable() override { SetAllUserSoundOnOff(); }
+
+  // The room.
+  virtual int GetGameRoomType() const = 0;  // as the host names it for friend data
+  virtual int GetInfoCardRoomType() const { return GetGameRoomType(); }  // whose statistics a card shows
+  virtual std::string GetGameRoomName() const = 0;
+  virtual std::optional<int> GetCreateRoomType() const = 0;
+  virtual std::optional<std::int64_t> GetLeagueID() const = 0;
+  virtual bool IsCreditRoom() const = 0;  // its amounts are in hundredths
+  double InChips(std::int64_t aiAmount) const {
+    return static_cast<double>(aiAmount) / (IsCreditRoom() ? 100 : 1);
+  }
+  virtual double GetSeatFeeRate() const = 0;
+  virtual bool GetIsCreateUser() const = 0;
+  virtual std::int64_t GetRoomCreateUserUuid() const = 0;  // -1: unknown
+  virtual int GetMaxUserNum() const = 0;
+  virtual std::int64_t GetGameRoomDuration() const = 0;   // seconds
+  virtual std::int64_t GetGameRoomStartTime() const = 0;  // milliseconds
+  virtual bool GetIsGameStart() const = 0;
+  virtual bool GetIsGamePause() const = 0;
+  virtual std::optional<std::int64_t> GetGamePauseTime() const = 0;  // when it began, in milliseconds
+  virtual bool GetIsGameClose() const = 0;                           // dormant
+  virtual bool GetIsBuyinControl() const = 0;                        // the creator approves buy-ins
+  virtual bool GetIsIPLimit() const = 0;
+  virtual bool GetIsGPSLimit() const = 0;
+  virtual bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const = 0;  // the user may stand up
+  virtual bool GetIsAllowExitAnytime() const { return true; }           // also while a game runs
+  virtual std::int64_t GetGameHandId() const = 0;                       // 0: there was none
+  virtual std::optional<int> GetGameRoomState() const { return {}; }    // of the hand, in the game's numbers
+
+  // How long a turn may take, and a wait for chips, in seconds; none where the room doesn't say.
+  virtual std::optional<int> GetGameActInterval() const { return {}; }
+  virtual std::optional<int> GetGameBuyInInterval() const { return {}; }
+  virtual std::optional<int> GetGameForcedBuyInInterval() const { return {}; }
+
+  // What the own user needs to go on, and whether that is lacking.
+  virtual std::int64_t GetlMinCoinToContinue() const { return 0; }
+  virtual bool LacksChips() const {
+    return GetUserbInForcedBuyIn() ||
+           GetRemainStackByUuid() < std::max<std::int64_t>(GetlMinCoinToContinue(), 1);
+  }
+  // The server demands a purchase, and the table opens the dialog for it by itself: not the cowboy table.
+  virtual bool OpensForcedBuyin() const { return GetUserbInForcedBuyIn(); }
+  bool IsWaitingForOthers() const {  // they are away, and the own user is not
+    return !GetUserIsLeaveDeskByUuid() && GetLeaveTableUserNums() > 0;
+  }
+
+  // Whether the player, who was asked for chips at that moment, still has to decide: with a seat that lacks
+  // them, at a table that goes on, with no purchase since or under way. A top-up is the player's own wish.
+  using Order = std::int64_t;  // see openrequests
+  bool IsBuyinDue(int aiKind, Order aiAskedAt) const;
+
+  // The host's answers, asked for anew each time.
+  std::optional<std::string> GetCryptCode() const;    // the invitation code
+  std::optional<std::string> GetClubId() const;       // dormant: of the club that the table is opened from
+  std::optional<std::string> GetDiamond() const;      // dormant
+  double GetLeagueCoin(std::int64_t aiClubId) const;  // dormant
+  std::int64_t GetTimeDifference() const;             // seconds from this clock to the server's
+  HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) const;
+  bool GetCanKick(std::int64_t aiUuid) const;  // the user is seated, and the own user may remove them
+
+  // At first the standings' screen. EndGame names the statistics', which the final bill then opens.
+  void SetSituationPag(std::string aiName) { miSituationPag = std::move(aiName); }
+  const std::string& GetSituationPag() const { return miSituationPag; }
+
+  // The user whose info card is open. While one is, a late answer about somebody else is not taken.
+  void SetInfoCardUuid(std::int64_t aiUuid);  // 0: none is open
+  void SetOtherUserBaseInfo(UserInfo aiUserInfo);
+  const UserInfo& GetOtherUserBaseInfo() const { return miOtherUserBaseInfo; }
+  std::int64_t GetOtherUserBaseInfoUuid() const {
+    return miOtherUserBaseInfo ? miOtherUserBaseInfo->uuid() : 0;
+  }
+
+  // Paid items that wait for their animation: at most 100, the oldest make room.
+  void AddUseItemList(PaidItem aiItem);
+  std::optional<PaidItem> GetUseItemData();  // takes the oldest
+  void ClearEmptyUseItem() { miUseItemList.clear(); }
+
+  // The pauses that this client has seen; what reads or empties them is dormant.
+  struct Pause {
+    std::int64_t miPauseBeginTime = 0;                 // milliseconds
+    std::optional<std::int64_t> miPauseTimeTemp = {};  // how many seconds it lasted; none while it runs
+  };
+  void AddPause(std::int64_t aiBeginTime);                     // a pause that runs; the same one counts once
+  void EndPause();                                             // the last one
+  std::int64_t GetPauseAllTimeTemp(std::int64_t aiBeginTime);  // paused seconds since then; forgets the rest
+  void EmptyPauseDataList() { miPauseDataList.clear(); }
+  std::vector<Pause> miPauseDataList;
+
+  // The users whose voice the own user muted here.
+  void SetAllUserSoundOnOff();  // adds those that the host remembers
+  void SetInsertUserSoundOnOffList(std::int64_t aiUuid) { miUserSoundOnOffList.push_back(aiUuid); }
+  void SetRemoveUserSoundOnOffList(std::int64_t aiUuid) { std::erase(miUserSoundOnOffList, aiUuid); }
+  bool GetIsSoundOffByUuid(std::int64_t aiUuid) const;
+
+  // The users who were kicked out of the room; what reads them is dormant.
+  void SetKickOutIDList(std::vector<std::int64_t> aiUuids) { miKickOutIDList = std::move(aiUuids); }
+  bool IsInKickOutList(std::int64_t aiUuid) const;
+
+  // The clubs through which the player may buy in, in a league room.
+  using Clubs = std::vector<TavorinCommon_pb::ClubBaseInfo>;
+  void SetClubBaseInfoTable(Clubs aiClubs) { miClubBaseInfoList = std::move(aiClubs); }
+  const Clubs& GetClubBaseInfoTable() const { return miClubBaseInfoList; }
+
+  bool miDelayMessageOverPag = false;  // the room is over; the hand state machine ends the game
+
+ private:
+  std::string miSituationPag;
+  std::int64_t miInfoCardUuid = 0;
+  UserInfo miOtherUserBaseInfo;
+  std::deque<PaidItem> miUseItemList;
+  std::vector<std::int64_t> miUserSoundOnOffList;
+  std::vector<std::int64_t> miKickOutIDList;
+  Clubs miClubBaseInfoList;
+};
+
+}  // namespace tableclient

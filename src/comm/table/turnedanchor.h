@@ -1,0 +1,18 @@
+// Seats turn round the table, so that the own one is at the bottom. Each game gives the order of the anchors
+// between which they move; whose anchor isn't in it, as stud's dealer, stays.
+#pragma once
+
+#include <algorithm>
+#include <span>
+
+namespace tableclient {
+
+// The anchor at which a seat is drawn, by those where it and the own seat were made.
+inline int TurnedAnchor(std::span<const int> aiOrder, int aiAnchor, int aiOwnAnchor) {
+  const auto tSeat = std::ranges::find(aiOrder, aiAnchor);
+  const auto tOwn = std::ranges::find(aiOrder, aiOwnAnchor);
+  if (tSeat == aiOrder.end() || tOwn == aiOrder.end()) return aiAnchor;
+  return aiOrder[(tSeat - tOwn + std::ssize(aiOrder)) % std::ssize(aiOrder)];
+}
+
+}  // namespace tableclient

@@ -1,0 +1,57 @@
+// The choice of the ante, among the own player's buttons: the slider, its shortcuts, and the jackpot side
+// bet.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "crbpoker/game/gamedeskcrb.h"
+#include "stage/layout.h"
+
+namespace tableclient::crb {
+
+class antechoice {
+ public:
+  // The layout is the own decision panel's, which may be built later.
+  antechoice(gamedeskcrb& aiDesk, const stage::Layout& aiPanel)
+      : miGameDesk(aiDesk), miGameRoom(*aiDesk.GetGameRoom()), miPagObj(aiPanel) {}
+
+  void Begin();                  // of a hand: the side bet is chosen, and the slider closed
+  void StageBetShowOperation();  // by the own stack and the room: amounts, side bet, slider
+  void CloseSlider();
+  // What Deal sends; Rebet offers it from now on.
+  struct Ante {
+    std::int64_t miChip;
+    std::int64_t miPotAnte;  // the side bet
+  };
+  Ante Take();
+  std::int64_t GetLast() const { return lLastChip; }
+
+  // The taps.
+  void OnShowSlider();
+  void OnScrollSlider(stage::Touch aiPhase, stage::Vec2 aiPoint);
+  void OnDealMinButton();
+  void OnDealMaxButton();
+  void OnRebetButton();
+  void OnJackpotButton() { ChooseJackpot(!bJackPot); }
+
+ private:
+  void OpenSlider(std::int64_t aiChip);
+  void ShowSliderPercentByChip(std::int64_t aiChip);
+  void ChooseJackpot(bool aiIsChosen);
+  void PlayJackpotBtnAni(bool aiIsGlowing);
+  void SetAmount(std::string_view aiButton, std::int64_t aiChip);
+  std::string SliderAmount(std::int64_t aiChip) const;
+
+  const gamedeskcrb& miGameDesk;
+  const gameroomcrb& miGameRoom;
+  const stage::Layout& miPagObj;
+  std::int64_t lChip = 0;      // the ante that the slider shows, or showed last: it opens there again
+  std::int64_t lLastChip = 0;  // the last one that was sent
+  bool bJackPot = true;        // the side bet is chosen
+  bool bLastJackpot = true;    // it was with the last ante
+  float miThumbGrip = 0;       // from the finger to the thumb's place
+};
+
+}  // namespace tableclient::crb
