@@ -1,5 +1,4 @@
 // A card is found by its value, so a deal holds each value once, and none that the rows hold already.
-// Those still to choose from lie in a list without slots, as a fantasy hand has many of them.
 #include "pofcpoker/game/board/placement.h"
 
 #include <algorithm>
@@ -20,8 +19,7 @@ void placement::Begin(Deal aiDeal) {
     miPlayerData.SetMidCards({});
     miPlayerData.SetEndCards({});
   }
-  miPlayerData.SetChooseCards({});  // the three slots in which a record brings a later deal
-  miPlayerData.SetFantasyChooseCards({});
+  miPlayerData.SetFantasyChooseCards({});  // despite the name, any hand's CHOOSE_ROW
 
   for (const int tCard : miDealt) {
     const bool tIsNew = std::ranges::count(miCards, tCard) == 0 && Find(tCard).miRowType == NONE;
@@ -52,17 +50,32 @@ std::vector<int> placement::GetCardsIn(POFC_ROW_ENUM aiRow) const {
   return tCards;
 }
 
+bool placement::IsOf(const std::vector<int>& aiCardsToPlace) const {
+  if (miCards.empty()) return false;
+  return aiCardsToPlace.empty() || std::ranges::is_permutation(aiCardsToPlace, miDealt);
+}
+
 bool placement::IsComplete() const {
   std::size_t tPlaced = 0;
   for (const POFC_ROW_ENUM tRow : ROWS) tPlaced += GetCardsIn(tRow).size();
   return tPlaced == (miDeal == Deal::FIRST ? 5u : miDeal == Deal::LATER ? 2u : 13u);
 }
 
+std::vector<std::vector<int>> placement::GetRowsToSend() const {
+  std::vector<std::vector<int>> tRows;
+  for (const POFC_ROW_ENUM tRow : ROWS) tRows.push_back(GetCardsIn(tRow));
+  // The discard is the one that is left: it waits, or a finger still has it when the time is up.
+  if (miDeal != Deal::FANTASY) tRows.push_back(GetCardsIn(IsLifting() ? NONE : CHOOSE_ROW));
+  return tRows;
+}
+
 bool placement::Put(POFC_ROW_ENUM aiRow, int aiCard) {
-  if (aiRow == NONE || (aiRow == CHOOSE_ROW && miDeal == Deal::FIRST)) return false;
-  const bool tHasSlot = miPlayerData.InsertFantasyDataByRow(aiRow, aiCard).has_value();
-  if (tHasSlot) miSelected.erase(aiCard);
-  return tHasSlot || aiRow == CHOOSE_ROW;  // which always has room
+  const bool tHasRoom =
+      aiRow == CHOOSE_ROW ? miDeal != Deal::FIRST : miPlayerData.GetEmptyCardCountByRow(aiRow) > 0;
+  if (!tHasRoom) return false;
+  miPlayerData.InsertFantasyDataByRow(aiRow, aiCard);
+  if (aiRow != CHOOSE_ROW) miSelected.erase(aiCard);
+  return true;
 }
 
 POFC_ROW_ENUM placement::Lift(int aiCard) {
@@ -77,10 +90,6 @@ POFC_ROW_ENUM placement::Drop(int aiCard, POFC_ROW_ENUM aiRow, POFC_ROW_ENUM aiF
     if (Put(tRow, aiCard)) return tRow;
   }
   return NONE;
-}
-
-void placement::Toggle(int aiCard) {
-  if (Find(aiCard).miRowType == CHOOSE_ROW && miSelected.erase(aiCard) == 0) miSelected.insert(aiCard);
 }
 
 std::vector<int> placement::GetSelected() const {
