@@ -75,8 +75,7 @@ void SetEffectsMuted(bool aiIsMuted) { stage::setEffectVolume(aiIsMuted ? 0.001f
 gameglobal::gameglobal() { ChooseTables(); }
 
 std::string gameglobal::GetClubNameByGameRoomId(std::int64_t aiRoomId) const {
-  const auto tAt = miClubNameList.find(aiRoomId);
-  return tAt == miClubNameList.end() ? std::string() : tAt->second;
+  return miClubNameList.contains(aiRoomId) ? miClubNameList.at(aiRoomId) : std::string();
 }
 
 void gameglobal::SetCurClubId(const std::string& aiClubId) {
@@ -222,8 +221,7 @@ std::string gameglobal::GetThemeKey() const {
 }
 
 int gameglobal::GetBulletOnOffByGameRoomId(std::int64_t aiRoomId) const {
-  const auto tAt = miBulletOnOffList.find(aiRoomId);
-  return tAt == miBulletOnOffList.end() ? 0 : tAt->second;
+  return miBulletOnOffList.contains(aiRoomId) ? miBulletOnOffList.at(aiRoomId) : 0;
 }
 
 std::string gameglobal::CoinToStr(double aiCoin, std::optional<int> aiFormatNum) const {

@@ -41,10 +41,6 @@ void playercardnode::ForgetHand() {
   miRow = Row::Empty;
 }
 
-std::vector<int> playercardnode::GetDealtCards(int aiOpenCard) const {
-  return {-1, -1, -1, -1, HasOpenCard() ? aiOpenCard : -1};
-}
-
 void playercardnode::LayCards(const std::vector<int>& aiCards, Row aiRow) {
   const std::string& tBack = miThemeTables.Text("PLAYER_CARD_BACK_IMAGE");
   for (std::size_t tCard = 0; tCard < miCardNodeList.size(); ++tCard) {

@@ -34,8 +34,9 @@ class playercardnode : public playernode {
   virtual std::vector<int> GetHand() const = 0;         // at the result, as far as it is known
   virtual void OnFlipped(const FlipCards& aiFlip) = 0;  // the result has turned the hand up
 
-  // Five backs, or four and the open card.
-  std::vector<int> GetDealtCards(int aiOpenCard) const;
+  std::vector<int> GetDealtCards(int aiOpenCard) const {  // -1: a back
+    return {-1, -1, -1, -1, HasOpenCard() ? aiOpenCard : -1};
+  }
 
   // Virtual for a dormant cowboy seat alone.
   virtual void UpdateCards();  // lays the row out from the room model, if its deal or its turn was missed
