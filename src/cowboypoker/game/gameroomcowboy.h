@@ -89,15 +89,13 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
 
   // The own bets. A spectator has neither bets nor chips.
   const BetInfos& GetMyBetInfos() const;
-  bool HaveIBetInThisHand() const {  // an accepted bet needn't be in the record yet
-    return !GetMyBetInfos().empty() || miOwnChips.GetFree() < miOwnChips.GetShown();
-  }
+  bool HaveIBetInThisHand() const { return !GetMyBetInfos().empty() || miOwnChips.GetUnrecorded() > 0; }
   bool LacksChips() const override {  // who has bet them all may win
     return GetUserbInForcedBuyIn() || (studstakes::LacksChips() && !HaveIBetInThisHand());
   }
   bool GetIsCanBet() const { return GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_BETTING; }
   std::int64_t GetMyRemainChip() const { return GetRemainStackByUuid(); }
-  std::int64_t GetFreeChips() const { return miOwnChips.GetFree(); }
+  std::int64_t GetFreeChips() const { return miOwnChips.GetFree(); }    // less the bets on their way
   Exact GetPayout(const Seat& aiUser, const RoomInfo& aiResult) const;  // the stakes that win, and their win
   cowboy::ownchips miOwnChips{*this};
 

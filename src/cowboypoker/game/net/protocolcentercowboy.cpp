@@ -42,6 +42,9 @@ void AskForMore(const gamedeskcowboy& aiDesk) {
   cowboy::SendCSGetCowboyLastNHandResult(tRoom);
 }
 
+// An answer to joining, or to buying chips, is still to come.
+bool IsGettingIn() { return IsUnsettled(Asked::Seat) || IsUnsettled(Asked::Purchase); }
+
 // Builds the table anew, as it is, but turned, and gives its new desk.
 gamedeskcowboy* TurnTable(const gamedeskcowboy& aiDesk) {
   const std::int64_t tRoomId = aiDesk.GetGameRoomId();
@@ -137,8 +140,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(const RoomAnswer& 
 
 // The room of an open table, which takes it even with an error.
 void protocolcentercowboy::RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, bool aiIsToTurn) {
-  const auto tIsGettingIn = [] { return IsUnsettled(Asked::Seat) || IsUnsettled(Asked::Purchase); };
-  const bool tWasGettingIn = tIsGettingIn();
+  const bool tWasGettingIn = IsGettingIn();
   GetOpenRequests().SettleByRoom(aiRsp.miRequest);
 
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
@@ -155,7 +157,7 @@ void protocolcentercowboy::RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, b
   }
   TakeWholeRoom(tDesk, tRoomInfo, aiRsp.miRequest.miOrder);
   if (aiRsp->eerrcode() != 0) return RefuseRoom(tDesk, aiRsp->eerrcode());
-  if (tWasGettingIn && !tIsGettingIn()) tDesk.AskForFirstChips();  // as the lost answer would have
+  if (tWasGettingIn && !IsGettingIn()) tDesk.AskForFirstChips();  // as the lost answer would have
   AskForMore(tDesk);
 }
 
