@@ -98,7 +98,7 @@ class protocolcenterbase : public commandtable {
 
   // A purchase was refused. If the seat hangs on it, a player who doesn't get what is missing gives it back.
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiCostsSeat = true) {
-    aiDesk.ForgetWayOut();  // an earlier refusal's, whose dialog may still be open
+    ++aiDesk.miLastWayOut;  // an earlier refusal's, whose dialog may still be open, counts no more
     // If other news have settled this purchase, its own answer was lost, and this one refuses the next.
     if (!aiPurchase.miIsOpen) GetOpenRequests().Settle(Asked::Purchase);
     if (IsOfFormerSeat(aiPurchase)) {

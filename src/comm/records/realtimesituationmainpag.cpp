@@ -59,8 +59,8 @@ void realtimesituationmainpag::OnUpdateRealtimesituationmainData(const EventData
   OnUpdateChildrenUI();  // the header, at once
   const auto* tUpdate = aiData.as<StandingsUpdate>();
   if (!tUpdate) return;
-  miIsUpdateDataUI |= tUpdate->miUpdateIndex == 0;  // the players
-  miIsUpdateHeadUI |= tUpdate->miUpdateIndex == 1;  // the spectators
+  if (tUpdate->miUpdateIndex == 0) ShowPlayersSoon();
+  if (tUpdate->miUpdateIndex == 1) ShowSpectatorsSoon();
 }
 
 void realtimesituationmainpag::UpdateRealtimesituationPag() {

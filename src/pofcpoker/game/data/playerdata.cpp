@@ -237,8 +237,8 @@ void playerdata::PrintCardsData() const {
     return GetMaxIndexByRow(aiRow) - GetEmptyCardCountByRow(aiRow);
   };
   My_Scrp_log(" file=[playerdata] fun=[PrintCardsData]; top", tPlaced(TOP_ROW), "middle", tPlaced(MID_ROW),
-              "bottom", tPlaced(END_ROW), "choose", tPlaced(CHOOSE_ROW), "playing", miPlayingCards.size(),
-              "fold", miFoldCards.size(), "fantasy", miFantasyChooseCards.size());
+              "bottom", tPlaced(END_ROW), "choose", miFantasyChooseCards.size(), "playing",
+              miPlayingCards.size(), "fold", miFoldCards.size());
 }
 
 }  // namespace tableclient::pofc
