@@ -30,7 +30,7 @@ class Crowd {
       for (int coin = 0; coin < users * CoinsInABatch; ++coin) bet(coin / CoinsInABatch, coin + batch);
       play(GAME_STATE_BETTING, /*isChange=*/false, batch + 1 < Batches ? 1 : 5);
     }
-    const auto& past = table_.miHost.GetDealer<CowboyDealer>().GetPast().back().miReview;
+    const auto& past = table_.miHost.GetDealer<CowboyDealer>().GetPast().GetHands().back().miReview;
     *room().mutable_vtablecards() = past.vtablecards();
     *room().mutable_vcowboycards() = past.vcowboycards();
     *room().mutable_vcowcards() = past.vcowcards();

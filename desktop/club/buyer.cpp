@@ -21,6 +21,8 @@ constexpr std::int64_t PATIENCE = 20'000;
 
 const tabledesk* GetDesk() { return dynamic_cast<const tabledesk*>(G_Hub->GetGameDesk(Club::ROOM_ID)); }
 
+bool IsAwaitingApproval() { return GetDesk() && GetDesk()->GetGameRoom()->GetIsWaitingBuyinConfirmation(); }
+
 // The root of the first of these screens that is open.
 const stage::Node* FindOpen(std::initializer_list<const char*> aiNames) {
   const tabledesk* tDesk = GetDesk();
@@ -29,6 +31,14 @@ const stage::Node* FindOpen(std::initializer_list<const char*> aiNames) {
     if (tPag) return tPag->GetRootNode();
   }
   return nullptr;
+}
+
+const stage::Node* FindWayToShop() { return FindOpen({"gotoshoppag"}); }
+const stage::Node* FindApplication() { return FindOpen({"buyunioncoinpag", "applyleaguecoinpag"}); }
+// Not popbuyplatformpag: only the cowboy game has platform rooms, and its dealer forces nobody to buy.
+const stage::Node* FindBuyIn() {
+  return FindOpen({"sitdownbuypag", "sitdownbuyunionpag", "sitdownbuyplatformpag", "buypag", "buyunionpag",
+                   "buyplatformpag", "popbuypag", "popbuyunionpag"});
 }
 
 // At the widget's place, as a tap by name may find another one: dialogs that lie over each other name their
@@ -42,48 +52,43 @@ void Touch(const stage::Node& aiDialog, std::string_view aiWidget) {
 }  // namespace
 
 bool Buyer::Play(const char* aiSeatWidget) {
-  const bool tMayTouch = miClub.GetClock() >= miNextStep;
-  if (!TakeStep(aiSeatWidget, tMayTouch)) {
+  const std::int64_t tNow = miClub.GetClock();
+  if (FindBuyIn()) miWantsChips = false;  // that is what it was after
+  if (!IsBusy()) {
     miBusySince.reset();
-    miNextStep = miClub.GetClock() + BETWEEN_STEPS;
+    miNextStep = tNow + BETWEEN_STEPS;
     return false;
   }
-  if (tMayTouch) miNextStep = miClub.GetClock() + BETWEEN_STEPS;
-  if (!miBusySince) miBusySince = miClub.GetClock();
-  if (miClub.GetClock() > *miBusySince + PATIENCE)
-    throw std::runtime_error("the player gets no seat or no chips");
+  if (!miBusySince) miBusySince = tNow;
+  if (tNow > *miBusySince + PATIENCE) throw std::runtime_error("the player gets no seat or no chips");
+  if (tNow >= miNextStep) {
+    miNextStep = tNow + BETWEEN_STEPS;
+    TakeStep(aiSeatWidget);
+  }
   return true;
 }
 
-// True while chips are still to come, also in a frame that touches nothing.
-bool Buyer::TakeStep(const char* aiSeatWidget, bool aiMayTouch) {
-  if (GetDesk() && GetDesk()->GetGameRoom()->GetIsWaitingBuyinConfirmation()) return true;
-  const stage::Node* tPrompt = FindOpen({"gotoshoppag"});
-  const stage::Node* tApplication = FindOpen({"buyunioncoinpag", "applyleaguecoinpag"});
-  // Not popbuyplatformpag: only the cowboy game has platform rooms, and its dealer forces nobody to buy.
-  const stage::Node* tDialog =
-      FindOpen({"sitdownbuypag", "sitdownbuyunionpag", "sitdownbuyplatformpag", "buypag", "buyunionpag",
-                "buyplatformpag", "popbuypag", "popbuyunionpag"});
-  const bool tIsSeated = miClub.IsPlaying(miClub.GetUuid());
-  if (tDialog) miWantsChips = false;
-  if (!tPrompt && !tApplication && !tDialog && tIsSeated && !miWantsChips) return false;
-  if (!aiMayTouch) return true;
+bool Buyer::IsBusy() const {
+  return miWantsChips || !miClub.IsPlaying(miClub.GetUuid()) || IsAwaitingApproval() || FindBuyIn() ||
+         FindApplication() || FindWayToShop();
+}
 
+void Buyer::TakeStep(const char* aiSeatWidget) {
   stage::Stage& tStage = stage::Stage::current();
-  if (tPrompt) {
+  if (IsAwaitingApproval()) return;
+  if (const stage::Node* tPrompt = FindWayToShop()) {
     Touch(*tPrompt, "okbutton");
     miWantsChips = true;  // not every table opens the dialog again
-  } else if (tApplication) {
+  } else if (const stage::Node* tApplication = FindApplication()) {
     Touch(*tApplication, "buyslider");  // half of the most
     Touch(*tApplication, "buybutton");
-  } else if (tDialog) {
+  } else if (const stage::Node* tDialog = FindBuyIn()) {
     Buy(*tDialog);
-  } else if (!tIsSeated) {
+  } else if (!miClub.IsPlaying(miClub.GetUuid())) {
     tStage.tap(aiSeatWidget);
   } else if (!tStage.tap("supplementrow/blankbutton")) {
     tStage.tap("operationbutton");  // the menu with that row
   }
-  return true;
 }
 
 // Buys, or applies for more where the wallet holds too little. Plain coins are tried even then: the server's
@@ -91,8 +96,9 @@ bool Buyer::TakeStep(const char* aiSeatWidget, bool aiMayTouch) {
 void Buyer::Buy(const stage::Node& aiDialog) {
   if (aiDialog.find("choosepanel")) Touch(aiDialog, "choosepanel");  // the first club's
   const Cashier& tCashier = miClub.GetService<Cashier>();
-  const Wallets::Purse tPurse = tCashier.GetPurse(Club::CLUB_ID);  // what this kind of room takes
-  if (tPurse == Wallets::COINS || miClub.GetWallets().Get(tPurse) >= tCashier.GetLeastPrice(tPurse)) {
+  const Wallets::Purse tPurse = tCashier.GetPurse(Club::CLUB_ID);
+  const std::int64_t tPrice = tCashier.GetLeastPrice().GetPartOf(tPurse);
+  if (tPurse == Wallets::COINS || miClub.GetWallets().Get(tPurse) >= tPrice) {
     Touch(aiDialog, aiDialog.find("buybutton") ? "buybutton" : "buydelaybutton");
   } else if (miClub.GetService<Credit>().CountApplications() == 0) {
     Touch(aiDialog, aiDialog.find("applaybutton") ? "applaybutton" : "btnaddclubcoin");

@@ -22,13 +22,14 @@ class Buyer {
   void TopUp() { miWantsChips = true; }  // through the menu
 
  private:
-  bool TakeStep(const char* aiSeatWidget, bool aiMayTouch);
+  bool IsBusy() const;  // a seat or chips are still to come
+  void TakeStep(const char* aiSeatWidget);
   void Buy(const stage::Node& aiDialog);
 
   Club& miClub;
   bool miWantsChips = false;
   std::int64_t miNextStep = 0;
-  std::optional<std::int64_t> miBusySince;  // it tries for a seat or chips; none: it has both
+  std::optional<std::int64_t> miBusySince;
 };
 
 }  // namespace tableclient

@@ -1,8 +1,4 @@
 // The fees are not worked out by the client's code, so that a client that shows a wrong one is found out.
-//
-// A purse is a kind of coin: COINS in a plain room, LUCKY_COINS in a platform's, and in a league's the id of
-// the club whose coins they are. Purses count in hundredths, and so do chips; but in a plain room a chip is a
-// whole coin, unless the tariff has miCountsHundredths.
 #include "desktop/club/cashier.h"
 
 #include <algorithm>
@@ -41,63 +37,72 @@ std::span<const ClubBaseInfo> Cashier::GetClubs() {
 
 Cashier::Cashier(Club& aiClub, Dealer& aiDealer, Tariff aiTariff)
     : Service(aiClub), miDealer(aiDealer), miTariff(aiTariff) {
-  const TableOptions& tOptions = miClub.GetOptions();
+  const RoomKind tRoom = miClub.GetOptions().miRoom;
+  const Price tPrice = GetLeastPrice();
   Wallets& tWallets = miClub.GetWallets();
-  tWallets.PayChipsFrom(GetPurse(Club::CLUB_ID), GetChipValue());
-  // A purse that this room doesn't use stays empty, but for the coins, which also pay for thrown items.
-  for (const Wallets::Purse tPurse :
-       {Wallets::COINS, Wallets::LUCKY_COINS, Club::CLUB_ID, Club::CLUB_ID + 1}) {
-    const std::int64_t tPrice = GetLeastPrice(tPurse);
-    if (tPrice == 0 && tPurse != Wallets::COINS) continue;
-    // For so many buy-ins, and half of one that is left over; without a number, plenty.
-    const bool tIsLimited = tPrice > 0 && tOptions.miBuyIns;
-    tWallets.Add(tPurse, tIsLimited ? tPrice * *tOptions.miBuyIns + tPrice / 2 : PLENTY * tOptions.miScale);
+  tWallets.PayChipsFrom(tPrice.miChipPurse, GetChipValue());
+  // Coins are there in every room, as they pay for thrown items, too.
+  tWallets.Add(Wallets::COINS, GetBudget(tPrice.GetPartOf(Wallets::COINS)));
+  if (tRoom == RoomKind::Platform)
+    tWallets.Add(Wallets::LUCKY_COINS, GetBudget(tPrice.GetPartOf(Wallets::LUCKY_COINS)));
+  if (tRoom == RoomKind::League) {
+    const std::int64_t tClubPrice = tPrice.GetPartOf(Club::CLUB_ID);  // the same in every club
+    tWallets.Add(Club::CLUB_ID, GetBudget(tClubPrice));
+    tWallets.Add(Club::CLUB_ID + 1, GetBudget(tClubPrice));
+    tWallets.Add(Club::CLUB_ID + 2, tClubPrice / 2);  // never begins with enough
   }
-  tWallets.Add(Club::CLUB_ID + 2, GetLeastPrice(Club::CLUB_ID + 2) / 2);  // never begins with enough
+}
+
+// For as many of the least buy-ins as the options say, and half of one that is left over. Plenty where they
+// give no number, or the purse pays for no buy-in.
+std::int64_t Cashier::GetBudget(std::int64_t aiPrice) const {
+  const TableOptions& tOptions = miClub.GetOptions();
+  return tOptions.miBuyIns && aiPrice > 0 ? aiPrice * *tOptions.miBuyIns + aiPrice / 2
+                                          : PLENTY * tOptions.miScale;
 }
 
 Wallets::Purse Cashier::GetPurse(std::int64_t aiClubId) const {
-  const RoomKind tRoom = miClub.GetOptions().miRoom;
-  return tRoom == RoomKind::League     ? aiClubId
-         : tRoom == RoomKind::Platform ? Wallets::LUCKY_COINS
-                                       : Wallets::COINS;
+  switch (miClub.GetOptions().miRoom) {
+    case RoomKind::League: return aiClubId;
+    case RoomKind::Platform: return Wallets::LUCKY_COINS;
+    default: return Wallets::COINS;
+  }
 }
 
 std::int64_t Cashier::GetChipValue() const {
-  return miTariff.miCountsHundredths || miClub.GetOptions().miRoom != RoomKind::Plain ? 1 : Wallets::COIN;
+  return miClub.GetOptions().miRoom == RoomKind::Plain ? miTariff.miPlainChipValue : 1;
 }
 
-Wallets::Purse Cashier::GetFeePurse(const Order& aiOrder) const {
-  const bool tIsCoins = miTariff.miNeedsPermit && miClub.GetOptions().miRoom == RoomKind::League;
-  return tIsCoins ? Wallets::COINS : GetPurse(aiOrder.miClubId);
+// Always whole coins. A plain room's fee is cut. A seat fee is rounded: its chips are hundredths and its rate
+// ten-thousandths, which makes a million to the coin.
+std::int64_t Cashier::GetFee(std::int64_t aiStacks) const {
+  const std::int64_t tCoins = miClub.GetOptions().miRoom == RoomKind::Plain
+                                  ? aiStacks * miTariff.miPlainFee / 100
+                                  : (aiStacks * SEAT_FEE_RATE + 500'000) / 1'000'000;
+  return tCoins * Wallets::COIN;
 }
 
-// Always whole coins. A seat fee is rounded: its chips are hundredths and its rate ten-thousandths, which
-// makes a million to the coin. A plain room's fee is cut.
-std::int64_t Cashier::GetFee(const Order& aiOrder) const {
-  if (!aiOrder.miHasFee) return 0;
-  if (miClub.GetOptions().miRoom != RoomKind::Plain) {
-    return (aiOrder.miStacks * SEAT_FEE_RATE + 500'000) / 1'000'000 * Wallets::COIN;
-  }
-  return miTariff.miCountsHundredths ? 0 : aiOrder.miStacks * SERVICE_FEE / 100 * Wallets::COIN;
+Cashier::Price Cashier::GetPrice(const Order& aiOrder) const {
+  const Wallets::Purse tPurse = GetPurse(aiOrder.miClubId);
+  const bool tIsFeeInCoins = miTariff.miTakesFeeInCoins && miClub.GetOptions().miRoom == RoomKind::League;
+  return {.miChipPurse = tPurse,
+          .miChips = aiOrder.miStacks * GetChipValue(),
+          .miFeePurse = tIsFeeInCoins ? Wallets::COINS : tPurse,
+          .miFee = aiOrder.miHasFee ? GetFee(aiOrder.miStacks) : 0};
 }
 
-// What an order takes from one purse: its chips, its fee, or both.
-std::int64_t Cashier::GetPrice(const Order& aiOrder, Wallets::Purse aiPurse) const {
-  return (aiPurse == GetPurse(aiOrder.miClubId) ? aiOrder.miStacks * GetChipValue() : 0) +
-         (aiPurse == GetFeePurse(aiOrder) ? GetFee(aiOrder) : 0);
-}
-
-std::int64_t Cashier::GetLeastPrice(Wallets::Purse aiPurse) const {
-  const std::int64_t tClubId = aiPurse > 0 ? aiPurse : Club::CLUB_ID;  // a club's purse pays its own orders
-  return GetPrice({.miStacks = miDealer.GetBuyInLimits().miLeast, .miClubId = tClubId}, aiPurse);
+Cashier::Price Cashier::GetLeastPrice() const {
+  return GetPrice({.miStacks = miDealer.GetBuyInLimits().miLeast, .miClubId = Club::CLUB_ID});
 }
 
 int Cashier::CheckClub(const Order& aiOrder) const {
-  const RoomKind tRoom = miClub.GetOptions().miRoom;
-  if (tRoom != RoomKind::League) {
-    const bool tIsRight = aiOrder.miClubId == (tRoom == RoomKind::Plain ? miTariff.miPlainClubId : 0);
-    return tIsRight ? 0 : ERROR_CODE_TYPE_THE_ILLEGAL_BUYING;
+  const auto tExpect = [&](std::int64_t aiClubId) {
+    return aiOrder.miClubId == aiClubId ? 0 : ERROR_CODE_TYPE_THE_ILLEGAL_BUYING;
+  };
+  switch (miClub.GetOptions().miRoom) {
+    case RoomKind::Plain: return tExpect(miTariff.miPlainClubId);
+    case RoomKind::Platform: return tExpect(0);
+    case RoomKind::League: break;
   }
   const auto tClub = std::ranges::find(GetClubs(), aiOrder.miClubId, &ClubBaseInfo::lclubid);
   if (tClub == GetClubs().end() ||
@@ -112,8 +117,9 @@ int Cashier::Check(const Order& aiOrder) const {
   const auto [tLeast, tMost] = miDealer.GetBuyInLimits();
   if (aiOrder.miStacks < tLeast || aiOrder.miStacks > tMost) return ERROR_CODE_TYPE_THE_ILLEGAL_BUYING;
   if (const int tError = CheckClub(aiOrder)) return tError;
-  for (const Wallets::Purse tPurse : {GetPurse(aiOrder.miClubId), GetFeePurse(aiOrder)}) {
-    if (GetPrice(aiOrder, tPurse) <= miClub.GetWallets().Get(tPurse)) continue;
+  const Price tPrice = GetPrice(aiOrder);
+  for (const Wallets::Purse tPurse : {tPrice.miChipPurse, tPrice.miFeePurse}) {
+    if (tPrice.GetPartOf(tPurse) <= miClub.GetWallets().Get(tPurse)) continue;
     if (tPurse == Wallets::COINS) return ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY;
     return tPurse == Wallets::LUCKY_COINS ? ERROR_CODE_TYPE_BEYOND_THE_LIMIT : miTariff.miShortOfCredit;
   }
@@ -121,16 +127,18 @@ int Cashier::Check(const Order& aiOrder) const {
 }
 
 void Cashier::Sell(const Order& aiOrder) {
-  miClub.GetWallets().PayChipsFrom(GetPurse(aiOrder.miClubId), GetChipValue());
-  miClub.GetWallets().PayFee(GetFeePurse(aiOrder), GetFee(aiOrder));
-  miDealer.BuyIn(miClub.GetUuid(), aiOrder.miStacks);
+  const Price tPrice = GetPrice(aiOrder);
+  miClub.GetWallets().PayFee(tPrice.miFeePurse, tPrice.miFee);
+  miClub.GetWallets().PayChipsFrom(tPrice.miChipPurse, GetChipValue());
+  miDealer.BuyIn(miClub.GetUuid(), aiOrder.miStacks);  // this takes the chips' price from that purse
 }
 
 void Cashier::Shop(int aiTab) {
   if (aiTab == SHOP_DIAMONDS) miClub.GetWallets().AddDiamonds(SHOPPED_DIAMONDS);
   if (aiTab != SHOP_COINS && aiTab != SHOP_LUCKY_COINS) return;
   const Wallets::Purse tPurse = aiTab == SHOP_COINS ? Wallets::COINS : Wallets::LUCKY_COINS;
-  miClub.GetWallets().Add(tPurse, SHOPPED_BUY_INS * std::max(GetLeastPrice(tPurse), 100 * Wallets::COIN));
+  miClub.GetWallets().Add(tPurse,
+                          SHOPPED_BUY_INS * std::max(GetLeastPrice().GetPartOf(tPurse), 100 * Wallets::COIN));
 }
 
 }  // namespace tableclient

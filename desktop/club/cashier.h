@@ -18,29 +18,43 @@ class Cashier : public Service {
 
   // What the games' servers differ in.
   struct Tariff {
-    std::int64_t miPlainClubId;       // that a request names in a plain room
-    bool miCountsHundredths = false;  // also in a plain room, where it takes no fee
-    bool miNeedsPermit = false;       // of the club; its seat fee is then paid in coins
-    int miShortOfCredit;              // the error code
+    // In a plain room.
+    std::int64_t miPlainClubId;                     // that a request names
+    std::int64_t miPlainChipValue = Wallets::COIN;  // in hundredths; in any other room a chip is one
+    int miPlainFee = SERVICE_FEE;                   // in percent
+    // In a league's.
+    bool miNeedsPermit = false;      // of the club that pays
+    bool miTakesFeeInCoins = false;  // else in the club's, as the price of the chips
+    int miShortOfCredit;             // the error code
   };
   struct Order {
     std::int64_t miStacks = 0;
-    std::int64_t miClubId = 0;
-    std::int64_t miEarlierClubId = 0;  // through which the user has bought at this seat
+    std::int64_t miClubId = 0;         // whose coins pay in a league's room
+    std::int64_t miEarlierClubId = 0;  // through which the user has bought at this seat; 0: none yet
     bool miHasFee = true;
+  };
+  // In hundredths. The two purses may be the same one.
+  struct Price {
+    Wallets::Purse miChipPurse;
+    std::int64_t miChips;
+    Wallets::Purse miFeePurse;
+    std::int64_t miFee;
+    std::int64_t GetPartOf(Wallets::Purse aiPurse) const {
+      return (aiPurse == miChipPurse ? miChips : 0) + (aiPurse == miFeePurse ? miFee : 0);
+    }
   };
 
   // Fills the user's wallets.
   Cashier(Club& aiClub, Dealer& aiDealer, Tariff aiTariff);
 
   static std::span<const TavorinCommon_pb::ClubBaseInfo> GetClubs();
+  // What pays for chips in this kind of room: coins, lucky coins, or the club's own, whose purse has its id.
   Wallets::Purse GetPurse(std::int64_t aiClubId) const;
-  // What the least buy-in takes from a purse, with its fee; 0 from one that this room doesn't use.
-  std::int64_t GetLeastPrice(Wallets::Purse aiPurse) const;
-  void Shop(int aiTab);  // the user has been there
+  Price GetLeastPrice() const;  // of the least buy-in, through the first club
+  void Shop(int aiTab);         // the user has been there
 
  protected:
-  int Check(const Order& aiOrder) const;  // the server's error code, 0 when it can be sold
+  int Check(const Order& aiOrder) const;  // gives the error code; 0: it can be sold
   void Sell(const Order& aiOrder);
   template <class Rsp>
   static Rsp WithClubs(Rsp aiRsp) {
@@ -49,10 +63,10 @@ class Cashier : public Service {
   }
 
  private:
-  std::int64_t GetChipValue() const;
-  Wallets::Purse GetFeePurse(const Order& aiOrder) const;
-  std::int64_t GetFee(const Order& aiOrder) const;
-  std::int64_t GetPrice(const Order& aiOrder, Wallets::Purse aiPurse) const;
+  std::int64_t GetChipValue() const;  // in hundredths
+  std::int64_t GetFee(std::int64_t aiStacks) const;
+  Price GetPrice(const Order& aiOrder) const;
+  std::int64_t GetBudget(std::int64_t aiPrice) const;
   int CheckClub(const Order& aiOrder) const;
 
   Dealer& miDealer;

@@ -35,9 +35,8 @@ class Dealer {
   virtual std::int64_t GetStacks(std::int64_t aiUuid) const = 0;  // 0 for anyone else
   virtual Limits GetBuyInLimits() const = 0;                      // of the user's next buy-in
   virtual bool IsInHand(std::int64_t aiUuid) const = 0;           // a player, who then buys for the next one
-  virtual std::int64_t GetOpenStake(std::int64_t aiUuid) const {  // what else is a player's
-    return miNextStacks.contains(aiUuid) ? miNextStacks.at(aiUuid) : 0;
-  }
+  // What is a player's, but not on the stack: chips for the next hand, and at some tables open bets.
+  virtual std::int64_t GetOpenStake(std::int64_t aiUuid) const { return GetNextStacks(aiUuid); }
   virtual std::int64_t GetChipsBeside() const { return 0; }  // that are nobody's: a jackpot's, a bank
 
   // For one of the players. Both are noted in the club's accounts, and pushed to the room if the others
@@ -53,6 +52,9 @@ class Dealer {
   virtual void Dismiss() = 0;
 
  protected:
+  std::int64_t GetNextStacks(std::int64_t aiUuid) const {
+    return miNextStacks.contains(aiUuid) ? miNextStacks.at(aiUuid) : 0;
+  }
   std::int64_t TakeNextStacks(std::int64_t aiUuid) {
     const auto tStacks = miNextStacks.extract(aiUuid);
     return tStacks ? tStacks.mapped() : 0;

@@ -1,6 +1,7 @@
-// The cashier of the games whose players sit, with the approval of buy-ins: a guest's is given after a
-// moment, and in the user's own room the club's players ask the user for theirs. A guest's waits for the end
-// of the hand, as Pineapple's client adds approved chips at once.
+// The cashier of the games whose players sit. The base checks an order and sells; here it may have to wait
+// for the approval of the room's creator. In another player's room a guest's buy-in is approved after a
+// moment, once the hand has ended, as Pineapple's client adds approved chips at once. In the user's own room
+// the club's players ask the user.
 #pragma once
 
 #include "desktop/club/cashier.h"
@@ -18,7 +19,7 @@ class SeatedCashier : public Cashier {
                  .miShortOfCredit = TavorinCommon_pb::ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH_BUYIN}),
         miDealer(aiDealer) {
     auto& tBase = miDealer.GetBase();
-    if (!IsCreator()) tBase.set_bbuyincontrol(1);
+    if (!IsUsersRoom()) tBase.set_bbuyincontrol(1);
     if (miClub.GetOptions().miRoom != RoomKind::League) return;
     tBase.set_lsyncedleagueid(LEAGUE_ID);
     tBase.set_bcredit(1);
@@ -26,8 +27,8 @@ class SeatedCashier : public Cashier {
   }
 
   void Update() override {
-    if (IsCreator() && miDealer.GetBase().bbuyincontrol()) miClub.GetService<Petitions>().LetAskForBuyIn();
-    if (IsApprovalDue()) Approve();
+    if (IsControlled() && IsUsersRoom()) miClub.GetService<Petitions>().LetAskForBuyIn();
+    if (IsAnswerDue()) AnswerUser();
   }
 
  protected:
@@ -35,14 +36,14 @@ class SeatedCashier : public Cashier {
     auto* tSeat = miDealer.GetOwnSeat();
     if (!tSeat || tSeat->bwaitingbuyinconfirmation())
       return TavorinCommon_pb::ERROR_CODE_TYPE_THE_ILLEGAL_BUYING;
-    const Order tOrder{aiStacks, aiClubId, tSeat->lbuyinclubid()};  // the last: his club until now
-    if (const int tError = Check(tOrder)) return tError;            // it can't be sold
-    if (IsCreator() || !miDealer.GetBase().bbuyincontrol()) {
-      SellAtSeat(tOrder);
-    } else {
-      miWaiting = tOrder;
+    const Order tOrder{.miStacks = aiStacks, .miClubId = aiClubId, .miEarlierClubId = tSeat->lbuyinclubid()};
+    if (const int tError = Check(tOrder)) return tError;
+    if (IsControlled() && !IsUsersRoom()) {
+      miAwaitingApproval = tOrder;
       tSeat->set_bwaitingbuyinconfirmation(1);
       tSeat->set_lbuyintime(miClub.GetClock());
+    } else {
+      SellAtSeat(tOrder);
     }
     return 0;
   }
@@ -50,19 +51,19 @@ class SeatedCashier : public Cashier {
   SeatedDealer<Wire>& miDealer;
 
  private:
-  static constexpr std::int64_t APPROVAL = 3000;  // milliseconds
+  static constexpr std::int64_t ANSWER_TIME = 3000;  // milliseconds
 
-  bool IsApprovalDue() const {
+  bool IsAnswerDue() const {
     const auto* tSeat = miDealer.GetOwnSeat();
     return tSeat && tSeat->bwaitingbuyinconfirmation() &&
-           miClub.GetClock() >= tSeat->lbuyintime() + APPROVAL && !miDealer.IsInHand(miClub.GetUuid());
+           miClub.GetClock() >= tSeat->lbuyintime() + ANSWER_TIME && !miDealer.IsInHand(miClub.GetUuid());
   }
-  void Approve() {
+  void AnswerUser() {
     auto* tSeat = miDealer.GetOwnSeat();
     tSeat->set_bwaitingbuyinconfirmation(0);
-    const std::int64_t tBuyinTime = tSeat->lbuyintime();  // selling sets another
-    const bool tIsGranted = Check(miWaiting) == 0;        // the wallet may have changed meanwhile
-    if (tIsGranted) SellAtSeat(miWaiting);
+    const std::int64_t tBuyinTime = tSeat->lbuyintime();     // selling sets another
+    const bool tIsGranted = Check(miAwaitingApproval) == 0;  // the wallet may have changed meanwhile
+    if (tIsGranted) SellAtSeat(miAwaitingApproval);
 
     Tavorin_pb::SCBuyinControlMsg tPush;
     auto& tMsg = *tPush.mutable_stbuyincontrolmsg();
@@ -71,18 +72,19 @@ class SeatedCashier : public Cashier {
     *tMsg.mutable_stfromuser() = *miClub.GetUser(miClub.GetUuid());
     tMsg.set_lactionuuid(miClub.GetUuid());
     tMsg.set_lbuyintime(tBuyinTime);
-    tMsg.set_lbuystacks(miWaiting.miStacks);
+    tMsg.set_lbuystacks(miAwaitingApproval.miStacks);
     Wire::BaseIn(tMsg) = miDealer.GetBase();  // this game's field for the room's base info
     miClub.Push(TavorinCmd_pb::Cmd_SCBuyinControlMsg, tPush);
   }
 
-  bool IsCreator() const { return miDealer.GetBase().stcreateuserbaseinfo().uuid() == miClub.GetUuid(); }
+  bool IsControlled() const { return miDealer.GetBase().bbuyincontrol(); }  // the creator approves buy-ins
+  bool IsUsersRoom() const { return miDealer.GetBase().stcreateuserbaseinfo().uuid() == miClub.GetUuid(); }
   void SellAtSeat(const Order& aiOrder) {
     Sell(aiOrder);
     if (aiOrder.miClubId > 0) miDealer.GetOwnSeat()->set_lbuyinclubid(aiOrder.miClubId);
   }
 
-  Order miWaiting;  // for the approval
+  Order miAwaitingApproval;  // while the seat says so
 };
 
 }  // namespace tableclient

@@ -48,7 +48,6 @@ class SeatedDealer : public Dealer {
   std::int64_t GetFinishedHands() const { return miFinishedHands; }
   std::int64_t Start() override { return miBase.lstarttime(); }  // the user's own has started already
 
-  // A pause moves the times of the hand, of demanded buy-ins, and of the next newcomer.
   void Pause(bool aiIsPaused) override {
     if (miBase.bpausedgame() == aiIsPaused) return;
     miBase.set_bpausedgame(aiIsPaused);
@@ -56,17 +55,7 @@ class SeatedDealer : public Dealer {
       miBase.set_lpausebegintimestamp(miClub.GetClock());
       return Tell(Tavorin_pb::GAME_ROOM_MESSAGE_PAUSE);
     }
-    const std::int64_t tLength = miClub.GetClock() - miBase.lpausebegintimestamp();
-    miStateEnd += tLength;
-    miNextComer += tLength;
-    for (int tPos = 0; tPos < miSeats.size(); ++tPos) {
-      Seat& tSeat = GetSeat(tPos);
-      if (tSeat.stuserinfo().uuid() <= 0) continue;
-      miDecideTimes[tPos] += tLength;
-      Records::SetActionTime(tSeat, Records::ActionTime(tSeat) + tLength);
-      tSeat.set_lplacingentertime(Records::ActionTime(tSeat));  // by which the client's countdowns go on
-      tSeat.set_lforcedbuyinentertime(tSeat.lforcedbuyinentertime() + tLength);
-    }
+    Postpone(miClub.GetClock() - miBase.lpausebegintimestamp());
     Tell(Tavorin_pb::GAME_ROOM_MESSAGE_RESUME);
   }
   void Dismiss() override {
@@ -90,13 +79,13 @@ class SeatedDealer : public Dealer {
   SeatedDealer(Club& aiClub, int aiSeats)
       : miClub(aiClub), miScale(aiClub.GetOptions().miScale * aiClub.GetChipUnit()), miDecideTimes(aiSeats) {
     miBase.set_sroomname("Practice");
-    const bool tMayCome = miClub.GetOptions().miRole == Role::Guest;
-    if (tMayCome) miStartTime = miClub.GetClock() + 30 * SECOND;
-    // The club's first member is the house.
+    const bool tIsGuest = miClub.GetOptions().miRole == Role::Guest;
+    if (tIsGuest) miStartTime = miClub.GetClock() + 30 * SECOND;
+    const int tCreator = 1;  // among the club's members: the first is the house
     *miBase.mutable_stcreateuserbaseinfo() =
-        tMayCome ? miClub.GetMembers()[1] : *miClub.GetUser(miClub.GetUuid());
+        tIsGuest ? miClub.GetMembers()[tCreator] : *miClub.GetUser(miClub.GetUuid());
     miBase.set_ecreateroomtype(0);
-    miBase.set_bstartedgame(!tMayCome);
+    miBase.set_bstartedgame(!tIsGuest);
     miBase.set_lstarttime(miClub.GetClock());
     miBase.set_bpausedgame(0);
     miBase.set_bclosedgame(0);
@@ -147,31 +136,6 @@ class SeatedDealer : public Dealer {
     tSeat.set_idelaytimeunit(15);  // seconds
     return tSeat;
   }
-  // Bought between two hands, or by who has just sat down: on the stack at once.
-  Seat& AddStacks(std::int64_t aiUuid, std::int64_t aiStacks) {
-    Seat& tSeat = GetSeat(GetPos(aiUuid));
-    tSeat.set_lremainstacks(tSeat.lremainstacks() + aiStacks);
-    tSeat.set_lbuyintime(miClub.GetClock());
-    miClub.GetWallets().NoteBought(aiUuid, aiStacks);
-    return tSeat;
-  }
-  // Bought at any time: who is in the hand gets it for the next one.
-  Seat& SellStacks(std::int64_t aiUuid, std::int64_t aiStacks) {
-    Seat& tSeat = AddStacks(aiUuid, aiStacks);
-    if (!IsInHand(aiUuid)) return tSeat;
-    tSeat.set_lremainstacks(tSeat.lremainstacks() - aiStacks);
-    miNextStacks[aiUuid] += aiStacks;
-    return tSeat;
-  }
-  void BringNextStacks() {
-    for (Seat& tSeat : miSeats) {
-      if (const std::int64_t tStacks = TakeNextStacks(tSeat.stuserinfo().uuid()))
-        tSeat.set_lremainstacks(tSeat.lremainstacks() + tStacks);
-    }
-  }
-  void TellOfBuyIn(std::int64_t aiUuid) {  // the user has the answer
-    if (aiUuid != miClub.GetUuid()) Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BUYIN, GetPos(aiUuid));
-  }
   void LeaveSeat(int aiPos) {
     Seat& tSeat = GetSeat(aiPos);
     const std::int64_t tUuid = tSeat.stuserinfo().uuid();
@@ -190,11 +154,35 @@ class SeatedDealer : public Dealer {
     const auto tMayCome = [this](const auto& aiUser) {
       return GetPos(aiUser.uuid()) < 0 && IsWelcome(aiUser.uuid());
     };
-    const auto tGuest = std::ranges::find_if(miClub.GetMembers(), tMayCome);
+    const auto tComer = std::ranges::find_if(miClub.GetMembers(), tMayCome);
     const std::size_t tKept = GetPos(miClub.GetUuid()) < 0 ? 1 : 0;
-    if (tFree.size() <= tKept || tGuest == miClub.GetMembers().end()) return;
-    SitDown(tFree.back(), *tGuest);
+    if (tFree.size() <= tKept || tComer == miClub.GetMembers().end()) return;
+    SitDown(tFree.back(), *tComer);
     Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, tFree.back());
+  }
+
+  // --- Chips
+
+  // Bought at any time. Who is in the hand gets them with the next one, by BringNextStacks.
+  Seat& SellStacks(std::int64_t aiUuid, std::int64_t aiStacks) {
+    if (!IsInHand(aiUuid)) return AddStacks(aiUuid, aiStacks);
+    miNextStacks[aiUuid] += aiStacks;
+    return NoteBuyIn(aiUuid, aiStacks);
+  }
+  // Bought between two hands, or by who has just sat down: on the stack at once.
+  Seat& AddStacks(std::int64_t aiUuid, std::int64_t aiStacks) {
+    Seat& tSeat = NoteBuyIn(aiUuid, aiStacks);
+    tSeat.set_lremainstacks(tSeat.lremainstacks() + aiStacks);
+    return tSeat;
+  }
+  void BringNextStacks() {
+    for (Seat& tSeat : miSeats) {
+      if (const std::int64_t tStacks = TakeNextStacks(tSeat.stuserinfo().uuid()))
+        tSeat.set_lremainstacks(tSeat.lremainstacks() + tStacks);
+    }
+  }
+  void TellOfBuyIn(std::int64_t aiUuid) {  // the user has the answer
+    if (aiUuid != miClub.GetUuid()) Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BUYIN, GetPos(aiUuid));
   }
   // Chips come to the table by buying in and leave it with who stands up; play only moves them. Some may be
   // beside the seats.
@@ -237,7 +225,8 @@ class SeatedDealer : public Dealer {
     miClub.Push(Wire::RoomPushCommand, tPush);
   }
 
-  // --- Requests, by the game's messages and the request's command; the answer has the next one
+  // --- Requests, by the game's messages and the request's command; the answer has the next one. OfRoom makes
+  // an answer with the room's id, and an error code or 0.
 
   template <class Message, class Rsp>
   void ServeEnter(int aiCommand) {
@@ -294,7 +283,7 @@ class SeatedDealer : public Dealer {
   }
 
   Club& miClub;
-  const std::int64_t miScale;
+  const std::int64_t miScale;  // multiplies every stake and stack
   typename Records::RoomInfo miRoom;
   typename Records::BaseInfo& miBase = Records::Base(miRoom);
   google::protobuf::RepeatedPtrField<Seat>& miSeats = Records::Seats(miRoom);
@@ -304,6 +293,25 @@ class SeatedDealer : public Dealer {
   std::int64_t miFinishedHands = 0;
 
  private:
+  // Moves the times of the hand, of demanded buy-ins, and of the next newcomer.
+  void Postpone(std::int64_t aiMilliseconds) {
+    miStateEnd += aiMilliseconds;
+    miNextComer += aiMilliseconds;
+    for (int tPos = 0; tPos < miSeats.size(); ++tPos) {
+      Seat& tSeat = GetSeat(tPos);
+      if (tSeat.stuserinfo().uuid() <= 0) continue;
+      miDecideTimes[tPos] += aiMilliseconds;
+      Records::SetActionTime(tSeat, Records::ActionTime(tSeat) + aiMilliseconds);
+      tSeat.set_lplacingentertime(Records::ActionTime(tSeat));  // by which the client's countdowns go on
+      tSeat.set_lforcedbuyinentertime(tSeat.lforcedbuyinentertime() + aiMilliseconds);
+    }
+  }
+  Seat& NoteBuyIn(std::int64_t aiUuid, std::int64_t aiStacks) {
+    Seat& tSeat = GetSeat(GetPos(aiUuid));
+    tSeat.set_lbuyintime(miClub.GetClock());
+    miClub.GetWallets().NoteBought(aiUuid, aiStacks);
+    return tSeat;
+  }
   template <class Rsp>
   Rsp BuyTime(std::int64_t aiBettingId) {
     const int tPos = GetPos(miClub.GetUuid());

@@ -67,7 +67,7 @@ class CowboyBank : public Service {
     *tBanker.mutable_stuserbaseinfonet() = tHolder;
     tBanker.set_ltotalbankchips(miClub.GetWallets().GetAccounts().at(tHolder.uuid()).miBought);
     tBanker.set_lcurrentbankchips(tRoom.stcowboybankinfo().lcurrentbankchips());
-    tBanker.set_ihandssincebebank(static_cast<int>(miDealer.CountHands() % TERM));
+    tBanker.set_ihandssincebebank(static_cast<int>(miDealer.GetPast().CountHands() % TERM));
 
     for (int tAt = 1; tAt <= OTHERS_QUEUED; ++tAt) {
       CowBoyQueuedBankInfo& tEntry = *tBank.add_vcowboyqueuedbankinfo();

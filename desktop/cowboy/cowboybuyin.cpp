@@ -1,4 +1,5 @@
-// Buying in at the cowboy table. Outside a plain room only a forced buy-in names stacks, and it pays no fee.
+// Buying in at the cowboy table. The cashier that every game has (desktop/club/cashier.h) works out the
+// price.
 #include "desktop/club/cashier.h"
 #include "desktop/cowboy/cowboydealer.h"
 #include "proto/TavorinCmd.pb.h"
@@ -16,8 +17,10 @@ class CowboyCashier : public Cashier {
   CowboyCashier(Club& aiClub, CowboyDealer& aiDealer)
       : Cashier(aiClub, aiDealer,
                 {.miPlainClubId = -1,
-                 .miCountsHundredths = true,
+                 .miPlainChipValue = 1,
+                 .miPlainFee = 0,
                  .miNeedsPermit = true,
+                 .miTakesFeeInCoins = true,
                  .miShortOfCredit = ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH}),
         miDealer(aiDealer) {
     const RoomKind tRoom = aiClub.GetOptions().miRoom;
@@ -39,12 +42,16 @@ class CowboyCashier : public Cashier {
   int Buy(const CSBuyChipInCowBoyGameRoom& aiRequest) {
     CowboyDealer::Player* tOwn = miDealer.GetPlayer(miClub.GetUuid());
     if (!tOwn) return ERROR_CODE_TYPE_THE_ILLEGAL_BUYING;
-    // bInPreBuyIn marks a seat that has to buy chips: a forced buy-in. Only tests set it.
-    const bool tNamesChips = miClub.GetOptions().miRoom != RoomKind::Plain && !tOwn->binprebuyin();
-    const Order tOrder{tNamesChips ? aiRequest.lchips() : aiRequest.lstacks(), aiRequest.lclubid(),
-                       tOwn->lbuyinclubid(), tNamesChips};
-    if (const int tError = Check(tOrder)) return tError;  // of the amount, the club or a purse
-    Sell(tOrder);  // takes the price and the fee, and hands out the stacks
+    // The server may force a player to buy in. Then, as in a plain room, the client names the amount as
+    // stacks, and pays no fee. This dealer forces nobody, only tests do.
+    const bool tIsForced = tOwn->binprebuyin();
+    const bool tIsPlain = miClub.GetOptions().miRoom == RoomKind::Plain;
+    const Order tOrder{.miStacks = tIsPlain || tIsForced ? aiRequest.lstacks() : aiRequest.lchips(),
+                       .miClubId = aiRequest.lclubid(),
+                       .miEarlierClubId = tOwn->lbuyinclubid(),
+                       .miHasFee = !tIsForced};
+    if (const int tError = Check(tOrder)) return tError;
+    Sell(tOrder);
     tOwn->clear_binprebuyin();
     if (tOrder.miClubId > 0) tOwn->set_lbuyinclubid(tOrder.miClubId);
     return 0;

@@ -31,7 +31,7 @@ constexpr int KEPT_HANDS = 600;       // unless the table comes with a longer pa
 // balance.
 constexpr std::int64_t LEAST_BUY_IN = 1'000'000, STAKE = LEAST_BUY_IN, MOST_BUY_IN = 1'000'000'000'000'000;
 constexpr std::int64_t BANK = 1'000'000'000, BIG_WIN = 100'000;
-constexpr std::int64_t CHIPS[] = {100, 100, 1000, 1000, 1000, 5000, 10'000};
+constexpr std::int64_t CROWDS_CHIPS[] = {100, 100, 1000, 1000, 1000, 5000, 10'000};  // drawn as often as here
 
 constexpr const char* GUESTS[] = {"Dusty", "Annie",  "Wyatt", "Belle", "Cole",  "Rosa",
                                   "Jesse", "Pearl",  "Clay",  "Luz",   "Hank",  "Yuki",
@@ -48,18 +48,23 @@ CowBoyBetInfo& CellOf(CowBoyBetInfos& aiBets, int aiPosition) {
   return tCell;
 }
 
-std::string Coins(std::int64_t aiHundredths) {
-  return fmt::format("{}", static_cast<double>(aiHundredths) / 100);
-}
-
 }  // namespace
 
 CowboyDealer::CowboyDealer(Club& aiClub)
     : miClub(aiClub),
       miScale(aiClub.GetOptions().miScale),
       miRandom(aiClub.GetOptions().miSeed + 1),
-      miCardRandom(aiClub.GetOptions().miSeed) {
+      miCardRandom(aiClub.GetOptions().miSeed),
+      miPast(std::max(KEPT_HANDS, aiClub.GetOptions().miPastHands)) {
   for (const char* tNick : GUESTS) miClub.AddMember(tNick);
+  OpenRoom();
+  FundBank();
+  PlayPast();
+  NewHand();
+  Listen();
+}
+
+void CowboyDealer::OpenRoom() {
   auto& tBase = *miRoom.mutable_stcowboygameroombaseinfo();
   tBase.set_lgameroomid(Club::ROOM_ID);
   tBase.set_sgameroomname("Practice table");
@@ -81,24 +86,31 @@ CowboyDealer::CowboyDealer(Club& aiClub)
     tOffer.set_iodd(tCell.miOdd);
     tOffer.set_ibetupperlimit(tCell.miLimit * miScale);
   }
+}
+
+void CowboyDealer::FundBank() {
   const std::int64_t tBank = BANK * miScale;
   miRoom.mutable_stcowboybankinfo()->set_lcurrentbankchips(tBank);
   if (IsUsersRoom()) {  // the purse gets just the coins that NoteBought takes from it for the bank
     miClub.GetWallets().PayChipsFrom(Wallets::COINS, 1);  // a chip is a hundredth of a coin
     miClub.GetWallets().Add(Wallets::COINS, tBank);
   }
-  miClub.GetWallets().NoteBought(tBase.stcreaterbaseinfonet().uuid(), tBank);
+  miClub.GetWallets().NoteBought(GetBase().stcreaterbaseinfonet().uuid(), tBank);
+}
 
-  // The past, played at once. Only its last hands have a crowd that bets.
-  for (int tLeft = miClub.GetOptions().miPastHands; tLeft > 0; --tLeft) {
-    for (int tAt = 1; tLeft <= HANDS_WITH_CROWD && tAt <= CROWD; ++tAt) Join(miClub.GetMembers()[tAt]);
-    NewHand();
-    for (int tBatch = 0; tBatch < 3; ++tBatch) LetCrowdBet();
-    ShowResult();
-  }
+// The crowd comes for the last hands only, and stays.
+void CowboyDealer::PlayPast() {
+  const int tHands = miClub.GetOptions().miPastHands;
+  const int tWithCrowd = std::min(tHands, HANDS_WITH_CROWD);
+  for (int tHand = 0; tHand < tHands - tWithCrowd; ++tHand) PlayAtOnce();
   for (int tAt = 1; tAt <= CROWD; ++tAt) Join(miClub.GetMembers()[tAt]);
+  for (int tHand = 0; tHand < tWithCrowd; ++tHand) PlayAtOnce();
+}
+
+void CowboyDealer::PlayAtOnce() {
   NewHand();
-  Listen();
+  for (int tBatch = 0; tBatch < 3; ++tBatch) LetCrowdBet();
+  ShowResult();
 }
 
 // --- The hand
@@ -146,9 +158,7 @@ void CowboyDealer::NewHand() {
   }
   if (std::exchange(miBeginsAnew, false)) {
     miRoom.set_ihandid(0);
-    miPast.clear();
-    miFinishedHands = 0;
-    miWins.clear();
+    miPast.Forget();
   }
   miRoom.set_ihandid(miRoom.ihandid() + 1);
   miRoom.clear_stcowboybetinfos();
@@ -175,7 +185,7 @@ void CowboyDealer::LetCrowdBet() {
     Bets tBets;
     CowBoyBetInfo& tCell = CellOf(tBets, Roll(2) == 0 ? tSide : tAny);
     for (int tLeft = 1 + Roll(3); tLeft > 0; --tLeft)
-      tCell.add_vbets(CHIPS[Roll(std::ssize(CHIPS))] * miScale);
+      tCell.add_vbets(CROWDS_CHIPS[Roll(std::ssize(CROWDS_CHIPS))] * miScale);
     Bet(tPlayer, tBets);
   }
 }
@@ -205,11 +215,7 @@ int CowboyDealer::Bet(Player& aiPlayer, const Bets& aiBets) {
 }
 
 void CowboyDealer::ShowResult() {
-  if (std::ssize(miPast) == std::max(KEPT_HANDS, miClub.GetOptions().miPastHands))
-    miPast.erase(miPast.begin());
-  cowboy::Hand& tHand = miPast.emplace_back(cowboy::Judge(miRoom.ihandid(), miCards));
-  ++miFinishedHands;
-  for (const int tPosition : tHand.miReview.vwinbetposition()) ++miWins[tPosition];
+  cowboy::Hand tHand = cowboy::Judge(miRoom.ihandid(), miCards);
   *miRoom.mutable_vtablecards() = tHand.miReview.vtablecards();
   *miRoom.mutable_vcowboycards() = tHand.miReview.vcowboycards();
   *miRoom.mutable_vcowcards() = tHand.miReview.vcowcards();
@@ -225,14 +231,19 @@ void CowboyDealer::ShowResult() {
     tBestUuid = UuidOf(tPlayer);
     tBestWin = tWin;
   }
+  miPast.Add(tHand);
   Enter(GAME_STATE_RESULT, RESULT_TIME);
-  if (tBestWin < BIG_WIN * miScale) return;
-  const int tType = tHand.miResult.ewincardtype();
-  const int tSubject = tType >= CARD_TYPE_FOUR_OF_A_KIND ? cowboy::MARQUEE_CARD_TYPE : cowboy::MARQUEE_AMOUNT;
+  if (tBestWin >= BIG_WIN * miScale) TellOfBigWin(tBestUuid, tBestWin, tHand.miResult.ewincardtype());
+}
+
+// In a line that runs over the table.
+void CowboyDealer::TellOfBigWin(std::int64_t aiUuid, std::int64_t aiWin, int aiCardType) {
+  const int tSubject =
+      aiCardType >= CARD_TYPE_FOUR_OF_A_KIND ? cowboy::MARQUEE_CARD_TYPE : cowboy::MARQUEE_AMOUNT;
   // The name, the amount, the hand type, a text for it, the user, and which of them the line is about.
-  Tell(GAME_ROOM_MESSAGE_MARQUEE, tBestUuid,
-       fmt::format("{}|{}|{}||{}|{}", miClub.GetUser(tBestUuid)->strnick(), tBestWin, tType, tBestUuid,
-                   tSubject));
+  Tell(
+      GAME_ROOM_MESSAGE_MARQUEE, aiUuid,
+      fmt::format("{}|{}|{}||{}|{}", miClub.GetUser(aiUuid)->strnick(), aiWin, aiCardType, aiUuid, tSubject));
 }
 
 std::int64_t CowboyDealer::Pay(Player& aiPlayer, cowboy::Hand& aiHand) {
@@ -257,7 +268,7 @@ std::int64_t CowboyDealer::Pay(Player& aiPlayer, cowboy::Hand& aiHand) {
 void CowboyDealer::CheckChips() const {
   std::int64_t tChips = miRoom.stcowboybankinfo().lcurrentbankchips();
   for (const Player& tPlayer : miRoom.vcowboyusergameinfonet())
-    tChips += tPlayer.lremainchip() + GetOpenStake(UuidOf(tPlayer));  // bought for the next hand
+    tChips += tPlayer.lremainchip() + GetNextStacks(UuidOf(tPlayer));
   if (tChips != miClub.GetWallets().GetChipsAtTable())
     throw std::logic_error("the cowboy table's chips don't add up");
 }
@@ -270,28 +281,6 @@ void CowboyDealer::Close() {
   miRoom.mutable_stcowboygameroombaseinfo()->set_eroomstate(ROOM_STATE_OVER);
   Enter(GAME_STATE_OVER, 0);
   Tell(GAME_ROOM_MESSAGE_OVER);
-}
-
-const cowboy::Hand* CowboyDealer::GetHand(std::int64_t aiHandId) const {
-  const std::int64_t tForgotten = miFinishedHands - std::ssize(miPast);  // the ids count from 1
-  return aiHandId > tForgotten && aiHandId <= miFinishedHands ? &miPast[aiHandId - tForgotten - 1] : nullptr;
-}
-
-std::string CowboyDealer::Describe(std::int64_t aiHandId) const {
-  if (!GetHand(aiHandId)) return "not known";
-  const auto& [tResult, tReview] = *GetHand(aiHandId);
-  constexpr const char* tTypes[] = {"high card",        "a pair",       "two pair",     "three of a kind",
-                                    "a straight",       "a flush",      "a full house", "four of a kind",
-                                    "a straight flush", "a royal flush"};
-  std::int64_t tBet = 0, tWin = 0;
-  for (const CowBoyResultInfo& tCell : tReview.vcowboyresultinfo())
-    tBet += tCell.lbet(), tWin += tCell.lwin();
-  return fmt::format("{} with {}; bet {}, {} {}",
-                     tResult.ewinstate() == DEUCE     ? "a tie"
-                     : tResult.ewinstate() == COW_WIN ? "the cowgirl"
-                                                      : "the cowboy",
-                     tTypes[tResult.ewincardtype() - 1], Coins(tBet), tWin < 0 ? "lost" : "won",
-                     Coins(std::abs(tWin)));
 }
 
 // --- Who plays
@@ -379,7 +368,7 @@ void CowboyDealer::ChangeCrowd() {
 
 void CowboyDealer::StakeWhoRunsShort() {
   for (const std::int64_t tUuid : GetPlayers()) {
-    if (!miClub.IsStaked(tUuid) || GetStacks(tUuid) + GetOpenStake(tUuid) >= STAKE * miScale / 10) continue;
+    if (!miClub.IsStaked(tUuid) || GetStacks(tUuid) + GetNextStacks(tUuid) >= STAKE * miScale / 10) continue;
     AddChips(*GetPlayer(tUuid), STAKE * miScale);
     if (tUuid != miClub.GetUuid()) continue;
     miClub.Push(Cmd_SCBuyChipsInCowBoyGameRoomRsp, WithRoom(OfRoom<SCBuyChipInCowBoyGameRoomRsp>()));

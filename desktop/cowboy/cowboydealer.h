@@ -3,14 +3,13 @@
 #pragma once
 
 #include <functional>
-#include <map>
 #include <random>
 #include <set>
 #include <string>
 #include <vector>
 
 #include "desktop/club/club.h"
-#include "desktop/cowboy/cowboyrules.h"
+#include "desktop/cowboy/cowboypast.h"
 
 namespace tableclient {
 
@@ -43,11 +42,7 @@ class CowboyDealer : public Dealer {
   Player* GetPlayer(std::int64_t aiUuid);
   TavorinCowBoy_pb::CowBoyGameRoomBaseInfo& GetBase() { return *miRoom.mutable_stcowboygameroombaseinfo(); }
   std::vector<Club::User> GetSpectators() const;
-  const std::vector<cowboy::Hand>& GetPast() const { return miPast; }  // the last finished hands, in order
-  const cowboy::Hand* GetHand(std::int64_t aiHandId) const;            // null unless it is one of them
-  std::string Describe(std::int64_t aiHandId) const;                   // one of them in a line
-  int CountHands() const { return miFinishedHands; }                   // also those that are forgotten
-  int CountWins(int aiPosition) const { return miWins.contains(aiPosition) ? miWins.at(aiPosition) : 0; }
+  const CowboyPast& GetPast() const { return miPast; }
 
   // What a bad connection or a stern server does to each of the user's bets.
   struct Fate {
@@ -60,12 +55,20 @@ class CowboyDealer : public Dealer {
  private:
   using Bets = TavorinCowBoy_pb::CowBoyBetInfos;
 
+  // How the table begins.
+  void OpenRoom();
+  void FundBank();
+  void PlayPast();
+  void PlayAtOnce();
+
   // The hand, in its order.
   void NewHand();
   void OpenBets();
   void LetCrowdBet();
   void ShowResult();
-  std::int64_t Pay(Player& aiPlayer, cowboy::Hand& aiHand);  // gives the win, less the stakes
+  // Gives the win, less the stakes. The hand's review gets the user's bets.
+  std::int64_t Pay(Player& aiPlayer, cowboy::Hand& aiHand);
+  void TellOfBigWin(std::int64_t aiUuid, std::int64_t aiWin, int aiCardType);
   void Close();
   void Enter(int aiGameState, std::int64_t aiMilliseconds);
   void PushState(bool aiIsStateChange);
@@ -99,9 +102,7 @@ class CowboyDealer : public Dealer {
   std::mt19937 miCardRandom;   // so that nobody's bets change the cards
   RoomInfo miRoom;
   std::vector<int> miCards;  // of the hand
-  std::vector<cowboy::Hand> miPast;
-  int miFinishedHands = 0;
-  std::map<int, int> miWins;         // of all hands, by position
+  CowboyPast miPast;
   std::set<std::int64_t> miLeaving;  // stood up with bets on the table: ChangeCrowd lets them go
   std::int64_t miStateEnd = 0;       // by the club's clock, as the next
   std::int64_t miNextBatch = 0;      // when the crowd bets again

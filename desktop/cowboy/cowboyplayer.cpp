@@ -91,7 +91,7 @@ void CowboyPlayer::ReadBalance() {
 }
 
 std::string CowboyPlayer::Describe(std::int64_t aiHandId) const {
-  const std::string tHand = miClub.GetDealer<CowboyDealer>().Describe(aiHandId);
+  const std::string tHand = miClub.GetDealer<CowboyDealer>().GetPast().Describe(aiHandId);
   return miBalance.empty() ? tHand : tHand + "; balance " + miBalance;
 }
 

@@ -19,11 +19,11 @@ class CowboyReview : public Service {
  private:
   // From the hand that was asked for, backwards.
   void OnReview(const CSGetCowBoyUpperBoardReview& aiRequest) {
+    const CowboyPast& tPast = miDealer.GetPast();
     const std::int64_t tNewest = aiRequest.lhandid();
-    auto tRsp =
-        OfRoom<SCGetCowBoyUpperBoardReviewRsp>(miDealer.GetHand(tNewest) ? 0 : ERROR_CODE_NO_SUCH_HAND);
-    for (std::int64_t tHand = tNewest; miDealer.GetHand(tHand) && tHand > tNewest - REVIEWED_HANDS; --tHand)
-      *tRsp.add_vallcowboyupperboardreview() = miDealer.GetHand(tHand)->miReview;
+    auto tRsp = OfRoom<SCGetCowBoyUpperBoardReviewRsp>(tPast.GetHand(tNewest) ? 0 : ERROR_CODE_NO_SUCH_HAND);
+    for (std::int64_t tHand = tNewest; tPast.GetHand(tHand) && tHand > tNewest - REVIEWED_HANDS; --tHand)
+      *tRsp.add_vallcowboyupperboardreview() = tPast.GetHand(tHand)->miReview;
     miClub.Reply(TavorinCmd_pb::Cmd_SCGetCowBoyUpperBoardReviewRsp, tRsp);
   }
 

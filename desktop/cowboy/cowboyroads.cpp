@@ -56,9 +56,9 @@ void AddRoads(std::span<const cowboy::Hand> aiHands, SCGetCowBoyRoadMapRsp& aiRs
   }
 }
 
-CowBoyCensus CensusOf(const CowboyDealer& aiDealer) {
-  const int tHands = aiDealer.CountHands();
-  const auto tWins = [&](int aiPosition) { return aiDealer.CountWins(aiPosition); };
+CowBoyCensus CensusOf(const CowboyPast& aiPast) {
+  const int tHands = aiPast.CountHands();
+  const auto tWins = [&](int aiPosition) { return aiPast.CountWins(aiPosition); };
   const auto tShare = [=](std::int64_t aiWins) {
     return tHands == 0 ? 0 : static_cast<int>(aiWins * 10000 / tHands);
   };
@@ -90,7 +90,7 @@ class CowboyRoads : public Service {
 
  private:
   std::span<const cowboy::Hand> GetLast(int aiCount) const {
-    const std::span tPast(miDealer.GetPast());
+    const std::span tPast(miDealer.GetPast().GetHands());
     return tPast.last(std::clamp<std::ptrdiff_t>(aiCount, 0, std::ssize(tPast)));
   }
 
@@ -104,7 +104,7 @@ class CowboyRoads : public Service {
   void OnRoadMap(const CSGetCowBoyRoadMap& aiRequest) {
     auto tRsp = OfRoom<SCGetCowBoyRoadMapRsp>();
     AddRoads(GetLast(aiRequest.ihandcount()), tRsp);
-    *tRsp.mutable_stcowboycensus() = CensusOf(miDealer);
+    *tRsp.mutable_stcowboycensus() = CensusOf(miDealer.GetPast());
     miClub.Reply(Cmd_SCGetCowBoyRoadMapRsp, tRsp);
   }
 

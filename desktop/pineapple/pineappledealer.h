@@ -1,4 +1,5 @@
-// The practice dealer of pineapple: one club table of two or three seats, with players of its own.
+// The practice dealer of pineapple: one club table of two or three seats, with players of its own. The record
+// of the room, the seats and their chips are the base's.
 #pragma once
 
 #include <map>

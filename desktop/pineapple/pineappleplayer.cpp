@@ -3,6 +3,7 @@
 #include "desktop/pineapple/pineappleplayer.h"
 
 #include <algorithm>
+#include <array>
 #include <stdexcept>
 
 #include <fmt/format.h>
@@ -32,35 +33,56 @@ std::int64_t PointsOf(const OfcUserGameInfoNet& aiSeat) {
   return tPoints;
 }
 
-// The result of a seat in words: as the dealer has it, and as the table shows it.
-std::string Scored(const OfcUserGameInfoNet& aiSeat, std::int64_t aiPointValue) {
-  std::string tText;
-  for (const int tRow : pineapple::ROWS) {
-    const OfcRowScoreInfo& tScore = aiSeat.stofcrowscoreinfo(tRow);
-    tText += fmt::format("{} {} {:+}, ", fmt::join(aiSeat.vofcrowcardinfo(tRow).vrowcards(), " "),
-                         PofcThemeTables.Text("POKER_CT_NAME", tScore.epatterntype()), PointsOf(tScore));
+// A seat's board at the result, in words.
+struct BoardTexts {
+  struct RowTexts {
+    std::vector<int> miCards;
+    std::string miType, miPoints;
+  };
+  std::array<RowTexts, 3> miRows;  // by pineapple::Row
+  std::string miTotal, miWorth;
+  std::string miMark;  // of a foul or of fantasy
+
+  std::string Join() const {
+    std::string tText;
+    for (const RowTexts& tRow : miRows)
+      tText += fmt::format("{} {} {}, ", fmt::join(tRow.miCards, " "), tRow.miType, tRow.miPoints);
+    return tText + fmt::format("{} worth {} {}", miTotal, miWorth, miMark);
   }
-  return tText + fmt::format("{:+} worth {}{}", PointsOf(aiSeat),
-                             ConvertSocreToString(static_cast<double>(PointsOf(aiSeat) * aiPointValue)),
-                             aiSeat.bfoul()               ? " foul"
-                             : aiSeat.bnextenterfantasy() ? " fantasy"
-                                                          : "");
+};
+
+BoardTexts GetScored(const OfcUserGameInfoNet& aiSeat, std::int64_t aiPointValue) {
+  BoardTexts tTexts;
+  for (const int tRow : pineapple::ROWS) {
+    const auto& tCards = aiSeat.vofcrowcardinfo(tRow).vrowcards();
+    const OfcRowScoreInfo& tScore = aiSeat.stofcrowscoreinfo(tRow);
+    tTexts.miRows[tRow] = {{tCards.begin(), tCards.end()},
+                           PofcThemeTables.Text("POKER_CT_NAME", tScore.epatterntype()),
+                           fmt::format("{:+}", PointsOf(tScore))};
+  }
+  tTexts.miTotal = fmt::format("{:+}", PointsOf(aiSeat));
+  tTexts.miWorth = ConvertSocreToString(static_cast<double>(PointsOf(aiSeat) * aiPointValue));
+  tTexts.miMark = aiSeat.bfoul() ? "foul" : aiSeat.bnextenterfantasy() ? "fantasy" : "unmarked";
+  return tTexts;
 }
 
-std::string Shown(const SeatView& aiSeat) {
-  std::string tText;
-  for (const std::string& tRow : AREAS) {
-    tText += fmt::format("{} {} {}, ", fmt::join(aiSeat.GetCards(tRow), " "),
-                         aiSeat.GetText(tRow + "typetext"), aiSeat.GetText(tRow + "scoretext"));
+BoardTexts GetShown(const SeatView& aiSeat) {
+  BoardTexts tTexts;
+  for (const int tRow : pineapple::ROWS) {
+    tTexts.miRows[tRow] = {aiSeat.GetCards(AREAS[tRow]), aiSeat.GetText(AREAS[tRow] + "typetext"),
+                           aiSeat.GetText(AREAS[tRow] + "scoretext")};
   }
-  tText += fmt::format("{} worth {}", aiSeat.GetText("victoryscoretext"), aiSeat.GetText("typescoretext"));
-  if (const auto* tMark = dynamic_cast<stage::Sprite*>(aiSeat.Find("animsprite"))) {
-    const auto Is = [&](const char* aiKey) {
-      return tMark->frame().texture == stage::loadFrame(PofcThemeTables.Text(aiKey)).texture;
-    };
-    tText += Is("POFC_CARD_BROKEN_IMAGE") ? " foul" : Is("POFC_CARD_FANTASY_IMAGE") ? " fantasy" : " marked";
-  }
-  return tText;
+  tTexts.miTotal = aiSeat.GetText("victoryscoretext");
+  tTexts.miWorth = aiSeat.GetText("typescoretext");
+  const auto* tMark = dynamic_cast<stage::Sprite*>(aiSeat.Find("animsprite"));
+  const auto Is = [&](const char* aiKey) {
+    return tMark->frame().texture == stage::loadFrame(PofcThemeTables.Text(aiKey)).texture;
+  };
+  tTexts.miMark = !tMark                          ? "unmarked"
+                  : Is("POFC_CARD_BROKEN_IMAGE")  ? "foul"
+                  : Is("POFC_CARD_FANTASY_IMAGE") ? "fantasy"
+                                                  : "an unknown mark";
+  return tTexts;
 }
 
 }  // namespace
@@ -77,17 +99,17 @@ bool PineapplePlayer::IsOwnTurn() const {
   return tOwn && tOwn->eofcusergamestate() == OFC_USER_GAME_STATE_PLACING;
 }
 
-// Not before the boards are checked: new chips redraw the own seat, which then drops its totals.
-bool PineapplePlayer::MayBuyIn() const {
-  const bool tIsOver = GetDealer().GetProgress().miRoomState == OFC_ROOM_GAME_STATE_GAME_OVER;
-  return AutoPlayer::MayBuyIn() && (!tIsOver || miIsDecided);
+bool PineapplePlayer::IsHandOver() const {
+  return GetDealer().GetProgress().miRoomState == OFC_ROOM_GAME_STATE_GAME_OVER;
 }
+
+// Not before the boards are checked: new chips redraw the own seat, which then drops its totals.
+bool PineapplePlayer::MayBuyIn() const { return AutoPlayer::MayBuyIn() && (!IsHandOver() || miIsDecided); }
 
 void PineapplePlayer::Decide() {
   if (miIsDecided) return;
-  const bool tIsOver = GetDealer().GetProgress().miRoomState == OFC_ROOM_GAME_STATE_GAME_OVER;
-  miIsDecided = tIsOver || IsOwnTurn();
-  if (tIsOver) CheckBoards();
+  miIsDecided = IsHandOver() || IsOwnTurn();
+  if (IsHandOver()) CheckBoards();
   if (IsOwnTurn()) PlaceCards();
 }
 
@@ -122,8 +144,10 @@ void PineapplePlayer::CheckBoards() const {
   for (const OfcUserGameInfoNet& tSeat : tRoom.vofcusergameinfonet()) {
     if (tSeat.stofcrowscoreinfo().empty()) continue;
     const std::string& tName = tSeat.stuserinfo().strnick();
-    const std::string tScored = Scored(tSeat, tRoom.stofcgameroombaseinfo().lpoint() / miClub.GetChipUnit());
-    if (const std::string tShown = Shown(SeatView(tName)); tShown != tScored) {
+    const std::int64_t tPointValue = tRoom.stofcgameroombaseinfo().lpoint() / miClub.GetChipUnit();
+    const std::string tScored = GetScored(tSeat, tPointValue).Join();
+    const std::string tShown = GetShown(SeatView(tName)).Join();
+    if (tShown != tScored) {
       throw std::runtime_error(
           fmt::format("hand {}: the board of {} shows\n  {}\nbut the dealer scored\n  {}",
                       tRoom.lgamehandid(), tName, tShown, tScored));

@@ -13,13 +13,14 @@ class PineapplePlayer : public AutoPlayer {
 
  private:
   Shot GetShot(int aiRoomState) const override;  // a state's picture, and when it is taken
-  bool MayBuyIn() const override;
   void OnNewState() override { miIsDecided = false; }
-  void Decide() override;  // from then on, in every frame
+  bool MayBuyIn() const override;  // asked in every frame
+  void Decide() override;          // called in every frame once the state's picture is due
   std::string Describe(std::int64_t aiHandId) const override;
 
   const PineappleDealer& GetDealer() const { return miClub.GetDealer<PineappleDealer>(); }
   bool IsOwnTurn() const;
+  bool IsHandOver() const;
   void PlaceCards();
   void Drag(int aiCard, const std::string& aiArea);
   void CheckBoards() const;  // ends with a std::runtime_error

@@ -1,4 +1,5 @@
-// The practice dealer of Caribbean stud: one club table with players of its own.
+// The practice dealer of Caribbean stud: one club table with players of its own. The record of the room, the
+// seats and their chips are the base's.
 #pragma once
 
 #include <cstdint>

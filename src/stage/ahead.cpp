@@ -2,6 +2,7 @@
 #include "stage/ahead.h"
 
 #include <algorithm>
+#include <atomic>
 #include <utility>
 
 namespace tableclient::stage {
@@ -12,6 +13,16 @@ constexpr int MostAFrame = 512 * 512;  // a frame that has brought over so many 
 constexpr int LargeFrom = 256 * 256;   // smaller ones go over in no time, with the frame that shows them
 
 Ahead* current = nullptr;
+std::atomic<int> held = 0;  // pixels that no frame has shown yet
+
+// A drawing's pixels. They go when the atlas has taken them, or with their drawing.
+struct HeldPixels : Pixels {
+  HeldPixels(Source source, float scale, int count) : Pixels(std::move(source), scale), count(count) {
+    held += count;
+  }
+  ~HeldPixels() { held -= count; }
+  const int count;
+};
 
 }  // namespace
 
@@ -21,44 +32,31 @@ Ahead::Ahead(std::function<float()> scale) : scale_(std::move(scale)) {
 Ahead::~Ahead() { current = nullptr; }
 
 void Ahead::ask(const Texture& texture) {
-  if (!current || !texture.drawing() || texture.pixels_ || Atlas::holds(texture)) return;
+  if (!current || !texture.drawing() || texture.ahead_ || Atlas::holds(texture)) return;
   current->waiting_.push_back(texture.weak_from_this());
   current->begin();
 }
 
-bool Ahead::isBusy() {
-  return current && std::ranges::any_of(current->begun_, [](const Begun& begun) {
-           const auto texture = begun.texture.lock();
-           return texture && texture->pixels_ && !texture->pixels_->ready();
-         });
-}
+bool Ahead::isBusy() { return current && current->workers_.areBusy(); }
 
 void Ahead::begin() {
-  for (; held_ < MostHeld && !waiting_.empty(); waiting_.pop_front()) {
+  for (; held < MostHeld && !waiting_.empty(); waiting_.pop_front()) {
     const auto texture = waiting_.front().lock();
-    if (!texture || texture->pixels_ || Atlas::holds(*texture)) continue;
+    if (!texture || texture->ahead_ || Atlas::holds(*texture)) continue;
     const float scale = scale_();
-    texture->pixels_ = std::make_shared<Pixels>(texture->source_, scale);
-    workers_.add(texture->pixels_);
-    const Size size = texture->size();
-    const Begun& begun =
-        begun_.emplace_back(Begun{texture, static_cast<int>(size.width * scale * size.height * scale)});
-    held_ += begun.pixels;
-    large_ += begun.pixels >= LargeFrom;
+    const int count = static_cast<int>(texture->size().width * scale * texture->size().height * scale);
+    texture->ahead_ = std::make_shared<HeldPixels>(texture->source_, scale, count);
+    workers_.add(texture->ahead_);
+    if (count >= LargeFrom) large_.push_back(texture);
   }
 }
 
 void Ahead::endFrame(Atlas& atlas) {
-  if (large_ == 0 && waiting_.empty()) return;  // nothing to bring over, and nothing waits for room
-  std::erase_if(begun_, [&](const Begun& next) {
-    const bool isLarge = next.pixels >= LargeFrom;
-    const auto texture = next.texture.lock();
-    if (texture && texture->pixels_) {  // no frame has shown it yet
-      if (!isLarge || atlas.brought() >= MostAFrame || !texture->pixels_->ready()) return false;
-      atlas.place(*texture);  // brings it over, and takes its pixels_
-    }
-    held_ -= next.pixels;
-    large_ -= isLarge;
+  std::erase_if(large_, [&](const auto& next) {
+    const auto texture = next.lock();
+    const bool isHeld = texture && texture->ahead_;  // else it has gone, or a frame has shown it
+    if (isHeld && (atlas.brought() >= MostAFrame || !texture->ahead_->ready())) return false;
+    if (isHeld) atlas.place(*texture);
     return true;
   });
   begin();

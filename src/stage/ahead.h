@@ -23,17 +23,9 @@ class Ahead {
  private:
   void begin();
 
-  // A drawing waits, then is begun: a worker makes its pixels_, which Atlas::put takes, for the frame that
-  // shows it or for endFrame. Then endFrame strikes it off.
-  struct Begun {
-    std::weak_ptr<const Texture> texture;
-    int pixels;
-  };
   std::function<float()> scale_;
-  std::deque<std::weak_ptr<const Texture>> waiting_;
-  std::vector<Begun> begun_;  // until endFrame finds them shown, brought over or gone
-  int held_ = 0;              // their pixels
-  int large_ = 0;             // how many of them are large: endFrame brings those over
+  std::deque<std::weak_ptr<const Texture>> waiting_;  // until there is room for their pixels
+  std::vector<std::weak_ptr<const Texture>> large_;   // being made, or ready to be brought over
   Workers workers_;
 };
 

@@ -13,12 +13,9 @@ constexpr int PageSide = 1024;
 constexpr int LargestShared = 512;
 constexpr int BandPixels = 256 * 256;
 
-PagePtr makePage(SDL_Renderer* renderer, SDL_Point size) {
+PagePtr makePage(SDL_Renderer* renderer, bool isSoftware, SDL_Point size) {
   // Without a graphics card SDL 3 compresses static pages when they are drawn, and can't add to them then.
-  SDL_RendererInfo info{};
-  SDL_GetRendererInfo(renderer, &info);
-  const int access =
-      info.flags & SDL_RENDERER_SOFTWARE ? SDL_TEXTUREACCESS_STREAMING : SDL_TEXTUREACCESS_STATIC;
+  const int access = isSoftware ? SDL_TEXTUREACCESS_STREAMING : SDL_TEXTUREACCESS_STATIC;
   PagePtr page(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, access, size.x, size.y));
   if (!page) {
     log(std::string("no room for a picture: ") + SDL_GetError());
@@ -48,32 +45,34 @@ void upload(const Bitmap& picture, SDL_Texture* page, SDL_Point corner, std::vec
   }
 }
 
-// The first gap between things that lie in order, up to an end: where it starts, and before which of them.
+// Lays a thing into a line's first gap that is long enough; the others lie there in order. Null: there is
+// none.
 template <class Thing>
-struct Gap {
-  int start = 0;
-  typename std::vector<Thing>::iterator next;
-  bool fits;
-  Gap(std::vector<Thing>& things, int length, int end) : next(things.begin()) {
-    for (; next != things.end() && next->start - start < length; ++next) start = next->start + next->length;
-    fits = start + length <= end;
-  }
-};
+Thing* lay(std::vector<Thing>& things, Thing thing, int lineEnd) {
+  auto next = things.begin();
+  for (; next != things.end() && next->start - thing.start < thing.length; ++next)
+    thing.start = next->start + next->length;
+  return thing.start + thing.length <= lineEnd ? &*things.insert(next, std::move(thing)) : nullptr;
+}
 
 }  // namespace
 
 Texture::~Texture() { Atlas::pictureLeft |= atlas_ != 0; }
 
-Atlas::Atlas(SDL_Renderer* renderer, float scale) : renderer_(renderer), scale_(scale) {}
+Atlas::Atlas(SDL_Renderer* renderer, float scale) : renderer_(renderer), scale_(scale) {
+  SDL_RendererInfo info{};
+  SDL_GetRendererInfo(renderer, &info);
+  isSoftware_ = info.flags & SDL_RENDERER_SOFTWARE;
+}
 
 // A finer drawing gets a new place. The old one stays taken as long as the picture lives: a part of the last
 // frame that is repeated may still show it.
 void Atlas::put(const Texture& texture, int detail) {
   texture.atlas_ = id_;
   texture.detail_ = detail;
-  texture.page_ = nullptr;
+  texture.place_ = {};
   const float scale = scale_ * static_cast<float>(detail);
-  const auto ahead = std::exchange(texture.pixels_, nullptr);
+  const auto ahead = std::exchange(texture.ahead_, nullptr);
   const Bitmap picture = ahead && ahead->scale() == scale ? ahead->take() : Bitmap(texture.source_(scale));
   if (picture.width() == 0 || picture.height() == 0) return;
   const SDL_Point block{picture.width() + 2, picture.height() + 2};  // with its border
@@ -81,51 +80,44 @@ void Atlas::put(const Texture& texture, int detail) {
 
   const bool isLarge = picture.width() > LargestShared || picture.height() > LargestShared;
   std::optional<SDL_Point> at;
-  auto page = isLarge ? pages_.end() : std::ranges::find_if(pages_, [&](Page& shared) {
-    return (at = shared.lay(block, texture)).has_value();
-  });
+  auto page = isLarge ? pages_.end() : pages_.begin();
+  while (page != pages_.end() && !(at = page->lay(block, texture))) ++page;
   if (!at) {
     const SDL_Point size = isLarge ? block : SDL_Point{PageSide, PageSide};
-    PagePtr empty = makePage(renderer_, size);
+    PagePtr empty = makePage(renderer_, isSoftware_, size);
     if (!empty) return;
     page = pages_.insert(pages_.end(), Page{std::move(empty), size});
     at = page->lay(block, texture);
   }
   upload(picture, page->texture.get(), *at, band_);
-  texture.page_ = page->texture.get();
-  const Vec2 one{1 / static_cast<float>(page->size.x), 1 / static_cast<float>(page->size.y)};
-  texture.corner_ = {static_cast<float>(at->x + 1) * one.x, static_cast<float>(at->y + 1) * one.y};
-  texture.perPixel_ = {static_cast<float>(picture.width()) / texture.size_.width * one.x,
-                       static_cast<float>(picture.height()) / texture.size_.height * one.y};
+  const Size pageSize{static_cast<float>(page->size.x), static_cast<float>(page->size.y)};
+  const Vec2 one{1 / pageSize.width, 1 / pageSize.height};
+  texture.place_ = {page->texture.get(), pageSize,
+                    Vec2{static_cast<float>(at->x + 1) * one.x, static_cast<float>(at->y + 1) * one.y},
+                    Vec2{static_cast<float>(picture.width()) / texture.size_.width * one.x,
+                         static_cast<float>(picture.height()) / texture.size_.height * one.y}};
 }
 
-// On a shelf of about its height, else on a new one, else on the least high that has room.
+// On a shelf of about its height, else on a new one, else on any that is high enough.
 std::optional<SDL_Point> Atlas::Page::lay(SDL_Point block, const Texture& owner) {
-  Shelf* best = nullptr;
-  for (Shelf& shelf : shelves) {
-    const bool isLower = block.y <= shelf.length && (!best || shelf.length < best->length);
-    if (isLower && block.x <= shelf.free && Gap(shelf.blocks, block.x, size.x).fits) best = &shelf;
+  for (const int highest : {block.y + block.y / 4 + 2, size.y}) {
+    for (Shelf& shelf : shelves) {
+      if (shelf.length < block.y || shelf.length > highest) continue;
+      const Block* const laid = stage::lay(shelf.blocks, {0, block.x, owner.weak_from_this()}, size.x);
+      if (laid) return SDL_Point{laid->start, shelf.start};
+    }
+    const Shelf* const added =
+        stage::lay(shelves, {0, block.y, {{0, block.x, owner.weak_from_this()}}}, size.y);
+    if (added) return SDL_Point{0, added->start};
   }
-  const bool isSnug = best && best->length <= block.y + block.y / 4 + 2;
-  if (const Gap room(shelves, block.y, size.y); !isSnug && room.fits)
-    best = &*shelves.insert(room.next, {.start = room.start, .length = block.y, .free = size.x});
-  if (!best) return {};
-  const Gap room(best->blocks, block.x, size.x);
-  best->free -= block.x;
-  best->blocks.insert(room.next, {room.start, block.x, owner.weak_from_this()});
-  return SDL_Point{room.start, best->start};
+  return {};
 }
 
 bool Atlas::takeBack() {
   if (!std::exchange(pictureLeft, false)) return false;
   for (Page& page : pages_) {
-    for (Shelf& shelf : page.shelves) {
-      std::erase_if(shelf.blocks, [&](const Block& block) {
-        const bool isGone = block.owner.expired();
-        if (isGone) shelf.free += block.length;
-        return isGone;
-      });
-    }
+    for (Shelf& shelf : page.shelves)
+      std::erase_if(shelf.blocks, [](const Block& block) { return block.owner.expired(); });
     std::erase_if(page.shelves, [](const Shelf& shelf) { return shelf.blocks.empty(); });
   }
   std::erase_if(pages_, [](const Page& page) { return page.shelves.empty(); });

@@ -15,6 +15,22 @@ namespace tableclient::stage {
 
 using PagePtr = std::unique_ptr<SDL_Texture, Destroyer<SDL_DestroyTexture>>;
 
+// Where a picture lies on the graphics side.
+struct PagePlace {
+  SDL_Texture* page = nullptr;  // null: it can't be shown
+  Size pageSize;                // in pixels
+  Vec2 corner;                  // the picture's upper left one, as a fraction of the page
+  Vec2 perPixel;                // of the picture, as a fraction of the page
+
+  // The fraction of the page at which a pixel of the picture lies.
+  SDL_FPoint operator()(Vec2 pixel) const {
+    return {within(corner.x + pixel.x * perPixel.x), within(corner.y + pixel.y * perPixel.y)};
+  }
+  // A sheet's description may name places off the page, or no numbers. The renderer refuses these with all
+  // that is drawn in the same call, and at 1 it reads past the page. Pictures end before: each has a border.
+  static float within(float fraction) { return std::min(0.99999f, std::max(0.0f, fraction)); }
+};
+
 // A picture knows how to make its pixels, for a number of pixels a unit. So it outlives any renderer, takes
 // no memory twice, and a vector drawing is sharp at every scale.
 class Texture : public std::enable_shared_from_this<Texture> {
@@ -32,34 +48,22 @@ class Texture : public std::enable_shared_from_this<Texture> {
   Size size_;
   Source source_;
   bool drawing_;
-  mutable std::shared_ptr<Pixels> pixels_;  // those that were asked for ahead
-  mutable int atlas_ = 0;                   // the number of the atlas in which it lies as follows; 0: none
-  mutable int detail_ = 1;                  // as in Atlas::place
-  mutable SDL_Texture* page_ = nullptr;
-  mutable Vec2 corner_;  // on the page, as a fraction of it
-  mutable Vec2 perPixel_;
+  mutable std::shared_ptr<Pixels> ahead_;  // made before a frame needs them; the atlas takes them
+  // The atlas notes here what it has brought over, so that a frame needn't look for it.
+  mutable int atlas_ = 0;   // which atlas has it; 0: none yet
+  mutable int detail_ = 1;  // as in Atlas::place
+  mutable PagePlace place_;
 };
 
 class Atlas {
  public:
   Atlas(SDL_Renderer* renderer, float scale);
 
-  struct Place {
-    SDL_Texture* page = nullptr;  // null: it can't be shown
-    Vec2 corner;
-    Vec2 perPixel;
-    // Where a pixel of the picture lies on the page, as a fraction.
-    SDL_FPoint operator()(Vec2 pixel) const {
-      return {onPage(corner.x + pixel.x * perPixel.x), onPage(corner.y + pixel.y * perPixel.y)};
-    }
-  };
-  // A sheet's description may name places off the page, or no numbers. The renderer refuses these with all
-  // that is drawn in the same call, and at 1 it reads past the page. Pictures end before: each has a border.
-  static float onPage(float fraction) { return std::min(0.99999f, std::max(0.0f, fraction)); }
-  // Detail: 2 where a drawing is shown twice as large as it says, and so on.
-  Place place(const Texture& texture, int detail = 1) {
+  // Brings the picture over if it isn't there yet. Detail: 2 where a drawing is shown twice as large as it
+  // says, and so on.
+  const PagePlace& place(const Texture& texture, int detail = 1) {
     if (texture.atlas_ != id_ || detail > texture.detail_) put(texture, detail);
-    return {texture.page_, texture.corner_, texture.perPixel_};
+    return texture.place_;
   }
 
   void beginFrame() { brought_ = 0; }
@@ -69,16 +73,17 @@ class Atlas {
   bool takeBack();
 
   static bool holds(const Texture& texture) { return texture.atlas_ == newest; }
-  static void purge() { ++newest; }  // every atlas is out of date: what is still shown moves to a new one
-  bool valid(float scale) const { return scale_ == scale && id_ == newest; }
+  bool valid(float scale) const { return scale_ == scale; }
+  bool isSoftware() const { return isSoftware_; }  // the renderer: there is no graphics card
 
  private:
   friend class Texture;
   void put(const Texture& texture, int detail);
-  static inline int newest = 1;            // the one atlas that counts; after purge() it is yet to be made
+  static inline int newest = 1;            // the number of the atlas that was made last
   static inline bool pictureLeft = false;  // since the last frame
 
   SDL_Renderer* renderer_;
+  bool isSoftware_;
   float scale_;
   int id_ = ++newest;
   int brought_ = 0;
@@ -91,7 +96,6 @@ class Atlas {
   struct Shelf {
     int start;
     int length;
-    int free;  // in all its gaps
     std::vector<Block> blocks = {};
   };
   struct Page {

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <array>
+#include <chrono>
 #include <cmath>
 #include <future>
 #include <map>
@@ -170,6 +171,8 @@ void stopMusic() {
 void purgeEffects() {
   if (!mixer.isOpen()) return;
   std::erase_if(mixer.effects, [](const auto& entry) {
+    const auto& coming = entry.second.coming;  // those that are still decoded would have to be waited for
+    if (coming.valid() && coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
     for (int channel = 0; channel < channels; ++channel) {
       if (Mix_Playing(channel) && Mix_GetChunk(channel) == entry.second.chunk.get()) return false;
     }

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <climits>
 #include <cmath>
+#include <utility>
 
 #include "stage/action.h"
 #include "stage/log.h"
@@ -33,6 +34,16 @@ class EveryFrame : public Action {
 
  private:
   std::function<bool(float)> step_;
+};
+
+// A node of their own, so that they lie over what scrolls.
+class ScrollBars : public Node {
+ protected:
+  void draw(Canvas& canvas) const override {
+    constexpr std::uint8_t opacity = 150;
+    for (const Rect bar : static_cast<const ScrollView*>(parent())->scrollBars())
+      canvas.fill(bar, {}, opacity);
+  }
 };
 
 }  // namespace
@@ -193,14 +204,10 @@ void RichText::arrange() {
       }
     }
   }
-  const auto rowHeight = [](const std::vector<NodePtr>& row) {
-    float height = 0;
-    for (const NodePtr& part : row) height = std::max(height, part->size().height);
-    return height;
-  };
   float y = 0;
   for (auto row = rows.rbegin(); row != rows.rend(); ++row) {
-    const float height = rowHeight(*row);
+    float height = 0;
+    for (const NodePtr& part : *row) height = std::max(height, part->size().height);
     for (const NodePtr& part : *row) part->setY(y + (height - part->size().height) / 2);
     y += height;
   }
@@ -212,20 +219,6 @@ ScrollView::ScrollView() : inner_(Node::create()) {
   setClipping(true);
   addChild(inner_);
 }
-
-namespace {
-
-// A node of their own, so that they lie over what scrolls.
-class ScrollBars : public Node {
- protected:
-  void draw(Canvas& canvas) const override {
-    constexpr std::uint8_t opacity = 150;
-    for (const Rect bar : static_cast<const ScrollView*>(parent())->scrollBars())
-      canvas.fill(bar, {}, opacity);
-  }
-};
-
-}  // namespace
 
 void ScrollView::setScrollBars(bool shown) {
   if (bars_) bars_->removeFromParent();
@@ -313,19 +306,11 @@ bool ScrollView::claims(Vec2 way) const {  // the touch, once a finger has gone 
 bool ScrollView::glides() const { return inner_->hasAction(moveTag); }  // a finger then only stops it
 
 void ScrollView::dragged(Touch phase, Vec2 screen, double seconds) {  // moves only after a claim
-  if (phase == Touch::Began) {
-    grip_ = screen;
-    trace_ = {{seconds, {}}};
+  if (phase == Touch::Began || phase == Touch::Moved) {
+    const Vec2 last = std::exchange(grip_, screen);
     inner_->stopAction(moveTag);
-    return;
-  }
-  if (phase == Touch::Moved) {
-    Vec2 way = toLocal(screen) - toLocal(grip_);
-    if (direction_ == Direction::Vertical) way.x = 0;
-    if (direction_ == Direction::Horizontal) way.y = 0;
-    grip_ = screen;
-    inner_->stopAction(moveTag);
-    follow(way, seconds);
+    if (phase == Touch::Began) trace_ = {{seconds, {}}};
+    if (phase == Touch::Moved) follow(toLocal(screen) - toLocal(last), seconds);
     return;
   }
   speed_ = phase == Touch::Ended ? flick(seconds) : Vec2{};
@@ -339,6 +324,8 @@ void ScrollView::dragged(Touch phase, Vec2 screen, double seconds) {  // moves o
 
 // Past its end the inner area follows at half the pace, or not at all.
 void ScrollView::follow(Vec2 way, double seconds) {
+  if (direction_ == Direction::Vertical) way.x = 0;
+  if (direction_ == Direction::Horizontal) way.y = 0;
   const Vec2 before = inner_->position();
   // What is out shows half of the finger's way: first that is reckoned back to the whole.
   const Vec2 wanted = before + (before - within(before)) + way;
@@ -440,16 +427,10 @@ void ListView::arrange() {
   }
 }
 
-PageView::PageView() : strip_(Node::create()) {
-  setTouchable(true);
-  setClipping(true);
-  addChild(strip_);
-}
-
 void PageView::insertPage(NodePtr page, int index) {
   index = std::clamp(index, 0, static_cast<int>(pages_.size()));
   if (!pages_.empty() && index <= current_) ++current_;  // the page that shows stays
-  strip_->addChild(page);
+  inner().addChild(page);
   pages_.insert(pages_.begin() + index, std::move(page));
   arrange();
 }
@@ -464,63 +445,40 @@ void PageView::removePage(int index) {  // the page that shows stays, unless it 
 }
 
 void PageView::setSize(Size size) {
-  Panel::setSize(size);
+  ScrollView::setSize(size);
   arrange();
 }
 
 void PageView::arrange() {
-  strip_->stopAction(moveTag);
-  strip_->setPosition(place(current_));
+  setInnerSize({static_cast<float>(pages_.size()) * size().width, size().height});
   for (int i = 0; i < static_cast<int>(pages_.size()); ++i) {
     Node& page = *pages_[i];
     page.setSize(size());
-    page.setPosition(Vec2{page.anchor().x * size().width, page.anchor().y * size().height} - place(i));
+    page.setPosition(Vec2{page.anchor().x * size().width, page.anchor().y * size().height} - placeOf(i));
   }
+  inner().stopAction(moveTag);
+  inner().setPosition(placeOf(current_));
 }
 
 void PageView::setCurrentPage(int index, float seconds) {
   if (pages_.empty()) return;
   current_ = std::clamp(index, 0, static_cast<int>(pages_.size()) - 1);
-  strip_->stopAction(moveTag);
+  inner().stopAction(moveTag);
   if (seconds <= 0 || !running()) {
-    strip_->setPosition(place(current_));
-  } else if (strip_->position() != place(current_)) {
-    strip_->run(moveTo(seconds, place(current_)), moveTag);
+    inner().setPosition(placeOf(current_));
+  } else if (inner().position() != placeOf(current_)) {
+    inner().run(moveTo(seconds, placeOf(current_)), moveTag);
   }
 }
 
-bool PageView::claims(Vec2 way) const {
-  return swipe_ && pages_.size() > 1 && std::abs(way.x) > Touches::dragDistance &&
-         std::abs(way.x) >= std::abs(way.y);
-}
-
-bool PageView::glides() const { return strip_->hasAction(moveTag); }
-
-void PageView::dragged(Touch phase, Vec2 screen, double) {
+void PageView::dragged(Touch phase, Vec2 screen, double seconds) {
+  if (phase == Touch::Began || phase == Touch::Moved) return ScrollView::dragged(phase, screen, seconds);
   constexpr float turnSeconds = 0.25f;
-  if (phase == Touch::Began) {
-    grip_ = screen;
-    strip_->stopAction(moveTag);
-  } else if (phase == Touch::Moved) {
-    const float way = toLocal(screen).x - toLocal(grip_).x;
-    grip_ = screen;
-    strip_->setX(std::clamp(strip_->position().x + way, place(static_cast<int>(pages_.size()) - 1).x, 0.0f));
-  } else {
-    const float way = strip_->position().x - place(current_).x;
-    const bool isTurned = phase == Touch::Ended && std::abs(way) > size().width / 6;
-    const int next = way < 0 ? current_ + 1 : current_ - 1;
-    setCurrentPage(isTurned ? next : current_, turnSeconds);
-  }
+  const float way = inner().position().x - placeOf(current_).x;
+  const bool isTurned = phase == Touch::Ended && std::abs(way) > size().width / 6;
+  const int next = way < 0 ? current_ + 1 : current_ - 1;
+  setCurrentPage(isTurned ? next : current_, turnSeconds);
 }
-
-namespace {
-WebView::Opener& opener() {
-  static WebView::Opener function;
-  return function;
-}
-}  // namespace
-
-void WebView::setOpener(Opener function) { opener() = std::move(function); }
 
 void WebView::load(std::string_view url) {
   url_ = url;
@@ -541,12 +499,12 @@ void WebView::setSize(Size size) {
 void WebView::enter() { tellOpener(); }
 
 void WebView::tellOpener() {
-  if (running() && opener() && !url_.empty()) opener()(*this, url_);
+  if (running() && opener_ && !url_.empty()) opener_(*this, url_);
 }
 
 void WebView::leave() {
   Widget::leave();
-  if (opener() && !url_.empty()) opener()(*this, "");
+  if (opener_ && !url_.empty()) opener_(*this, "");
 }
 
 void WebView::draw(Canvas& canvas) const {

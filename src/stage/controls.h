@@ -168,33 +168,28 @@ class ListView : public ScrollView {
   float margin_ = 0;
 };
 
-// One page at a time, as large as the view, turned by a swipe.
-class PageView : public Panel {
+// A scroll view that comes to rest at whole pages, each as large as the view.
+class PageView : public ScrollView {
  public:
   static std::shared_ptr<PageView> create(Size size = {}) { return ofSize<PageView>(size); }
-  PageView();
+  PageView() { setSwipe(true); }
   void addPage(NodePtr page) { insertPage(std::move(page), static_cast<int>(pages_.size())); }
   void insertPage(NodePtr page, int index);
   void removePage(int index);
   const std::vector<NodePtr>& pages() const { return pages_; }
   int currentPage() const { return current_; }
   void setCurrentPage(int index, float seconds = 0);
-  void setSwipe(bool swipe) { swipe_ = swipe; }
+  void setSwipe(bool swipe) { setDirection(swipe ? Direction::Horizontal : Direction::None); }
   void setSize(Size size) override;
 
  protected:
-  bool claims(Vec2 way) const override;
-  bool glides() const override;
   void dragged(Touch phase, Vec2 screen, double seconds) override;
 
  private:
   void arrange();
-  Vec2 place(int page) const { return {-static_cast<float>(page) * size().width, 0}; }
-  std::shared_ptr<Node> strip_;
+  Vec2 placeOf(int page) const { return {-static_cast<float>(page) * size().width, 0}; }
   std::vector<NodePtr> pages_;
   int current_ = 0;
-  bool swipe_ = true;
-  Vec2 grip_;
 };
 
 // A web page. The stage draws only its frame and address; the host lays the page over it. The opener is told
@@ -204,7 +199,7 @@ class WebView : public Widget {
  public:
   using Opener = std::function<void(WebView&, const std::string& url)>;
   static std::shared_ptr<WebView> create(Size size = {}) { return ofSize<WebView>(size); }
-  static void setOpener(Opener opener);  // the host's
+  static void setOpener(Opener opener) { opener_ = std::move(opener); }  // the host's
   void load(std::string_view url);
   void reload();
   void setSize(Size size) override;
@@ -218,6 +213,7 @@ class WebView : public Widget {
 
  private:
   void tellOpener();  // the address, while the view is in the scene
+  static inline Opener opener_;
   std::string url_;
   int loads_ = 0;
 };

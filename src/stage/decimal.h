@@ -1,6 +1,8 @@
 // Reads decimal numbers alike in every locale, and with every standard library.
 #pragma once
 
+#include <algorithm>
+#include <array>
 #include <optional>
 #include <string_view>
 
@@ -9,5 +11,18 @@ namespace tableclient::stage {
 // Takes a number such as -12, .5 or 1.5e3 from the front of the text. Where none stands, or one too large for
 // a double, the text stays as it is.
 std::optional<double> takeDecimal(std::string_view& text);
+
+// The numbers in "x y width height" or "{{x,y},{width,height}}"; 0 for those that are missing.
+template <std::size_t N>
+std::array<float, N> decimals(std::string_view text) {
+  std::array<float, N> found{};
+  for (float& number : found) {
+    text.remove_prefix(std::min(text.find_first_not_of("{}, \t\r\n"), text.size()));
+    const auto taken = takeDecimal(text);
+    if (!taken) break;
+    number = static_cast<float>(*taken);
+  }
+  return found;
+}
 
 }  // namespace tableclient::stage

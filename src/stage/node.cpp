@@ -6,6 +6,7 @@
 
 #include "stage/retire.h"
 #include "stage/runner.h"
+#include "stage/scenepainter.h"
 #include "stage/touches.h"
 
 namespace tableclient::stage {
@@ -129,6 +130,15 @@ Node* Node::find(std::string_view name) const {
     if (Node* found = child->find(name)) return found;
   }
   return nullptr;
+}
+
+void Node::changed() const {
+  if (!running_) return;  // it is drawn anew with its parent when it comes
+  ScenePainter::isDue = true;
+  Sight::change();
+  outdated_ = true;
+  for (const Node* node = parent_; node && !node->outdatedBelow_; node = node->parent_)
+    node->outdatedBelow_ = true;
 }
 
 void Node::hearAfter(float seconds) {

@@ -114,7 +114,7 @@ class Node : public std::enable_shared_from_this<Node> {
   virtual bool clips() const { return false; }  // children show only within the content size
   virtual void enter() {}                       // the node came into the running scene
   virtual void leave() {}                       // and left it
-  void changed() const;  // what is on the screen is out of date; stands in stage.cpp, beside the drawing
+  void changed() const;                         // what is on the screen is out of date
   // Stores something of the node's look, and draws it anew if that was another.
   template <class Held, class Value>
   void setLook(Held& held, const Value& value) {
@@ -122,8 +122,9 @@ class Node : public std::enable_shared_from_this<Node> {
   }
 
  private:
-  friend class Stage;
+  friend class ScenePainter;
   friend class Sight;
+  friend class Stage;
   void detach(const std::shared_ptr<Node>& child);
   void followParent();
   template <class Value>
@@ -159,13 +160,14 @@ class Node : public std::enable_shared_from_this<Node> {
   mutable Affine world_;
   mutable bool worldValid_ = false;
 
-  // By these the stage repeats its last frame where nothing has changed (paint in stage.cpp).
+  // By these ScenePainter copies from the last frame what has not changed.
   mutable bool outdated_ = true;       // this node has changed: it and all below are drawn anew
-  mutable bool outdatedBelow_ = true;  // something below has: the stage looks for it there
-  struct Drawn {  // this node's part of that frame: its begin, counted from the parent's, and its length
-    std::size_t vertex = 0, index = 0, vertices = 0, indices = 0;
+  mutable bool outdatedBelow_ = true;  // something below has
+  struct Drawn {                       // so much of that frame
+    std::size_t vertices = 0, indices = 0;
   };
-  mutable Drawn drawn_;
+  mutable Drawn drawn_;     // the node with all that hangs in it
+  mutable Drawn drawnOwn_;  // its own picture
 };
 
 using NodePtr = std::shared_ptr<Node>;

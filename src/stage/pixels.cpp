@@ -74,9 +74,11 @@ void Workers::run() {
     if (ended_) return;  // what still waits is no longer needed
     const std::weak_ptr<Pixels> next = std::move(due_.front());
     due_.pop_front();
+    ++busy_;
     lock.unlock();
     if (const auto pixels = next.lock(); pixels && pixels->begin()) pixels->make();
     lock.lock();
+    --busy_;
   }
 }
 

@@ -73,6 +73,10 @@ class Workers {
   ~Workers();
   bool any() const { return !threads_.empty(); }
   void add(const std::shared_ptr<Pixels>& pixels);
+  bool areBusy() {
+    const std::lock_guard lock(mutex_);
+    return busy_ > 0 || !due_.empty();
+  }
 
  private:
   void run();
@@ -80,6 +84,7 @@ class Workers {
   std::mutex mutex_;
   std::condition_variable wake_;
   std::deque<std::weak_ptr<Pixels>> due_;
+  int busy_ = 0;  // threads
   bool ended_ = false;
   std::vector<std::thread> threads_;
 };

@@ -29,7 +29,7 @@ Rect common(const Rect& a, const Rect& b) {
 }  // namespace
 
 const Sight::Places& Sight::places() const {
-  if (std::exchange(changed_, false)) {
+  if (std::exchange(isOutdated_, false)) {
     places_.clear();
     const Rect everywhere{{-farAway, -farAway}, {2 * farAway, 2 * farAway}};
     Node* scene = Stage::current().scene();
@@ -65,6 +65,7 @@ void Sight::collect(Node& node, Part part, Places& places) {
 bool Sight::means(const Place& aim, Vec2 there, double came) const {
   if (looks_.empty()) return true;
   if (came < turned_ + moment || view_ != Stage::current().visibleSize()) return false;
+  if (came < tappedAt_ + betweenTaps && isSecondTap(aim, there)) return false;
   // The finger was for what lay there in the last moment, or since its screen could be read.
   double from = came - moment;
   if (aim.part.opening > 0) {
@@ -72,20 +73,21 @@ bool Sight::means(const Place& aim, Vec2 there, double came) const {
     if (came < read) return false;
     from = std::max(from, read);
   }
-  if (came < tappedAt_ + betweenTaps && isSecondTap(aim, there)) return false;
-  // Back through the looks: if another widget lay there, the finger was for that one. (Looks since it came
-  // can't tell that.) An expected change there ends the search: its owner knew what would lie there then.
-  const auto isThere = [there](const Place& place) { return place.contains(there); };
-  if (std::ranges::any_of(expected_, isThere)) return true;
+  return !isForAnother(aim, there, from, came);
+}
+
+// Whether something else lay there in that time. The search goes back from now, and ends where a change there
+// was expected: the finger's owner knew what would come. That is all that looks since it came down can tell.
+bool Sight::isForAnother(const Place& aim, Vec2 there, double from, double came) const {
   for (auto look = looks_.rbegin(); look != looks_.rend(); ++look) {
-    if (look->seconds <= came) {
-      const Place* met = meets(*look, there, aim);
-      if (met && !met->is(aim)) return false;
-      if (look->seconds <= from) return true;
-    }
-    if (std::ranges::any_of(look->expected, isThere)) return true;
+    if (std::ranges::any_of(look->expected, [there](const Place& place) { return place.contains(there); }))
+      return false;
+    if (look->seconds > came) continue;
+    const Place* met = meets(*look, there, aim);
+    if (met && !met->is(aim)) return true;
+    if (look->seconds <= from) return false;
   }
-  return true;
+  return false;
 }
 
 bool Sight::isSecondTap(const Place& aim, Vec2 there) const {
@@ -128,12 +130,13 @@ double Sight::seenSince(std::uint32_t opening, double seconds) const {
 void Sight::touch(const std::function<void()>& handlers) {
   const Places before = places();
   handlers();
-  if (changed_) moving_.merge(expectChanges(before));
+  if (!isOutdated_) return;
+  for (const auto& change : changes(before, places())) expect(change);
 }
 
 void Sight::step(const std::function<void()>& motion) {
-  answered_ ? touch(motion) : motion();
-  answered_ = false;
+  expectsStep_ ? touch(motion) : motion();
+  expectsStep_ = false;
 }
 
 void Sight::tap(Vec2 there, double ended) {
@@ -141,49 +144,46 @@ void Sight::tap(Vec2 there, double ended) {
   tappedAt_ = ended;
 }
 
-// The player expects what differs from `before`: each place as it was, and as it is. That is everything, also
-// what came or went. Or, of the widgets in `among`, only those that are still there: one that goes by itself
-// uncovers what nobody expects. Returns the widgets that have changed.
-Sight::Numbers Sight::expectChanges(const Places& before, const Numbers* among) {
-  Numbers found;
-  const auto addChanged = [&](const Places& some, Places others) {
-    std::ranges::sort(others, {}, &Place::number);
-    for (const Place& place : some) {
-      if (among && !among->contains(place.number)) continue;
-      const auto at = std::ranges::lower_bound(others, place.number, {}, &Place::number);
-      const bool isThere = at != others.end() && at->number == place.number;
-      if (isThere ? *at == place : among != nullptr) continue;
-      expected_.push_back(place);
-      found.insert(place.number);
-    }
-  };
-  addChanged(before, places());  // as they were
-  addChanged(places(), before);  // as they are
-  return found;
+Sight::Changes Sight::changes(const Places& before, const Places& now) {
+  Changes all;
+  for (const Place& place : before) all[place.number].was = &place;
+  for (const Place& place : now) all[place.number].is = &place;
+  std::erase_if(all, [](const auto& widget) {
+    const auto [was, is] = widget.second;
+    return was && is && *was == *is;
+  });
+  return all;
+}
+
+void Sight::expect(const Changes::value_type& change) {
+  const auto& [number, places] = change;
+  moving_.insert(number);
+  if (looks_.empty()) return;
+  for (const Place* place : {places.was, places.is}) {
+    if (place) looks_.back().expected.push_back(*place);
+  }
 }
 
 void Sight::look() {
   const double now = Stage::seconds();
   if (moving_.empty() && now < lookedAt_ + betweenLooks) return;
   lookedAt_ = now;
-  const Look* last = looks_.empty() ? nullptr : &looks_.back();
-  if (assign(view_, Stage::current().visibleSize()) && last) turned_ = now;
-  if (last && last->places == places()) {  // all is at rest
-    expected_.clear();
-    moving_.clear();
-    return;
+  if (assign(view_, Stage::current().visibleSize()) && !looks_.empty()) turned_ = now;
+  if (!looks_.empty()) {
+    Look& last = looks_.back();
+    if (last.places == places()) {  // all is at rest
+      last.expected.clear();
+      moving_.clear();
+      return;
+    }
+    // What goes by itself uncovers what nobody expects, so only what is still there moves on.
+    const auto moved = std::exchange(moving_, {});
+    for (const auto& change : changes(last.places, places())) {
+      if (moved.contains(change.first) && change.second.was && change.second.is) expect(change);
+    }
   }
-  if (last && !moving_.empty()) moving_ = expectChanges(last->places, &moving_);  // those that still move
-  if (looks_.size() > 1 && looks_[1].seconds < now - kept) {
-    std::rotate(looks_.begin(), looks_.begin() + 1, looks_.end());  // the oldest, which counts no more
-  } else {
-    looks_.emplace_back();
-  }
-  Look& look = looks_.back();
-  look.seconds = now;
-  look.places = places();
-  look.expected.swap(expected_);
-  expected_.clear();
+  if (looks_.size() > 1 && looks_[1].seconds < now - kept) looks_.erase(looks_.begin());
+  looks_.push_back({now, places()});
 }
 
 }  // namespace tableclient::stage

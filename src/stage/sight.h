@@ -9,14 +9,13 @@
 //   the 0.9 seconds for which looks reach back, or it would not end while anything moves.
 // - After the view has turned, or got another size, no finger means anything for a moment.
 //
-// This is about taps. A finger that can't mean what it touches may still drag the list that holds it.
-//
-// A look is kept when a place has changed where a widget takes touches. It says which changes are expected:
-// what a finger's handlers did, and then, from look to look, how the widgets that were there before move on,
-// each until it first rests. What moves later is a surprise.
+// A look is kept when a place has changed where a widget takes touches. With it stands which changes since
+// then were expected: what a finger's handlers did, and then, from look to look, how the widgets that were
+// there before move on, each until it first rests. What moves later is a surprise.
 #pragma once
 
 #include <functional>
+#include <unordered_map>
 #include <unordered_set>
 #include <vector>
 
@@ -53,39 +52,43 @@ class Sight {
 
   // In a frame come the touches, then the step, then the look.
   void touch(const std::function<void()>& handlers);  // runs them; what they change is expected
-  // A touch has done something: what the next step changes is expected too, as that may first show it.
-  void answered() { answered_ = true; }
+  // Of what a touch has done, the next step may be the first to show something: it is expected too.
+  void expectNextStep() { expectsStep_ = true; }
   void step(const std::function<void()>& motion);  // runs it
   void tap(Vec2 there, double ended);              // remembered for a second tap that follows at once
   void look();                                     // at what the player is shown now
-  static void change() { changed_ = true; }        // of the scene
+  static void change() { isOutdated_ = true; }     // of the scene
 
  private:
   // What was shown from that time on.
   struct Look {
     double seconds;
     Places places;
-    Places expected;  // that a finger has changed since the look before, as they were and as they are
+    Places expected = {};  // what a finger has changed until the next look: as it was, and as it is
   };
-  using Numbers = std::unordered_set<std::uint32_t>;
+  struct Change {  // null: it wasn't there
+    const Place *was = nullptr, *is = nullptr;
+  };
+  using Changes = std::unordered_map<std::uint32_t, Change>;  // by the widget's number
 
   static void collect(Node& node, Part part, Places& places);
   bool isSecondTap(const Place& aim, Vec2 there) const;
+  bool isForAnother(const Place& aim, Vec2 there, double from, double came) const;
   // What a finger was for there: the aim, or what else answers; null: neither.
   static const Place* meets(const Look& look, Vec2 there, const Place& aim);
   double seenSince(std::uint32_t opening, double seconds) const;
-  Numbers expectChanges(const Places& before, const Numbers* among = nullptr);
+  static Changes changes(const Places& before, const Places& now);
+  void expect(const Changes::value_type& change);
 
-  static inline bool changed_ = true;  // since the places were collected
+  static inline bool isOutdated_ = true;  // the places: the scene has changed since they were collected
   mutable Places places_;
   std::vector<Look> looks_;  // the oldest first
   double lookedAt_ = -1;
   Size view_;
-  double turned_ = -1;     // when it got that size
-  bool answered_ = false;  // a finger, since the last step
-  Places expected_;        // for the next look
-  Numbers moving_;         // the widgets that a finger has changed, as long as they go on changing
-  Vec2 tapped_;            // where the last tap was
+  double turned_ = -1;  // when it got that size
+  bool expectsStep_ = false;
+  std::unordered_set<std::uint32_t> moving_;  // what a finger has changed, as long as it goes on changing
+  Vec2 tapped_;                               // where the last tap was
   double tappedAt_ = -1;
 };
 

@@ -13,8 +13,10 @@
 namespace tableclient::stage {
 namespace {
 // As shares of the font's size.
-constexpr float stroke = 0.07f;  // of the caret and the underline
-constexpr float middle = 0.37f;  // of the letters, above their baseline, as in Text::draw
+constexpr float stroke = 0.07f;     // of the caret and the underline
+constexpr float middle = 0.37f;     // of the letters, above their baseline, as in Text::draw
+constexpr float underline = 0.62f;  // below that middle
+constexpr float caretHeight = 1.2f;
 }  // namespace
 
 TextField::TextField() {
@@ -101,8 +103,8 @@ void TextField::leave() {
 bool TextField::insert(std::string_view text) {
   std::string taken;
   const std::size_t at = firstCharacters(text_, caret_).size();
-  for (auto length = static_cast<int>(countCharacters(text_));
-       !text.empty() && (maxLength_ <= 0 || length < maxLength_);) {
+  auto length = static_cast<int>(countCharacters(text_));
+  while (!text.empty() && (maxLength_ <= 0 || length < maxLength_)) {
     const std::string_view from = text;
     const char32_t character = takeCharacter(text);
     if (character < ' ' || character == 0x7F || (numeric_ && (character < '0' || character > '9'))) continue;
@@ -166,32 +168,36 @@ void TextField::arrange() {
   shownCaret_ += composing_.size();
   if (shown_.empty()) shown_ = placeholder_;
 
-  const float lineHeight = font_.lineHeight();
   const float room = std::max(size().width - 2 * margin(), 1.0f);
-  wrapText(font_, shown_, size().height < 2 * lineHeight ? 0 : room, 0, INT_MAX, lines_);
-
-  // The text moves no further than the caret needs, and never past its own end.
-  const Vec2 last = std::exchange(scroll_, {});
-  if (isOpen()) {
-    const Vec2 caret = placeOf(shownCaret_);
-    const Vec2 end = placeOf(shown_.size());
-    // Beyond: how far the caret, and the text's end, would lie outside the view if nothing were scrolled.
-    const auto keep = [](float scroll, float caretBeyond, float endBeyond, float view) {
-      return std::max(0.0f, std::max(std::min({scroll, caretBeyond + view, endBeyond}), caretBeyond));
-    };
-    scroll_.x = keep(last.x, caret.x - margin() - room, end.x - margin() - room, room);
-    if (lines_.size() > 1) {
-      scroll_.y = keep(last.y, lineHeight / 2 - caret.y, lineHeight / 2 - end.y, size().height - lineHeight);
-    }
-  }
+  wrapText(font_, shown_, hasLines() ? room : 0, 0, INT_MAX, lines_);
+  scrollToCaret(room);
   changed();
+}
+
+// The text moves no further than the caret needs, and never past its own end.
+void TextField::scrollToCaret(float room) {
+  const Vec2 last = std::exchange(scroll_, {});
+  if (!isOpen()) return;
+  const Vec2 caret = placeOf(shownCaret_);
+  const Vec2 end = placeOf(shown_.size());
+  // In one direction. Both ways count from the text's begin, and `view` is how much of it shows.
+  const auto scrolled = [](float before, float toCaret, float toEnd, float view) {
+    const float least = std::max(toCaret - view, 0.0f);
+    const float most = std::min(toCaret, toEnd - view);
+    return std::max(std::min(before, most), least);
+  };
+  scroll_.x = scrolled(last.x, caret.x - margin(), end.x - margin(), room);
+  if (lines_.size() > 1) {
+    const float top = size().height - font_.lineHeight() / 2;
+    scroll_.y = scrolled(last.y, top - caret.y, top - end.y, size().height - font_.lineHeight());
+  }
 }
 
 Vec2 TextField::placeOf(std::size_t offset) const {
   const auto line = std::ranges::upper_bound(lines_, offset, {}, &TextLine::begin) - 1;
   const float lineHeight = font_.lineHeight();
   // A single line stands in the middle; where there is room for more, they begin at the top.
-  const float first = size().height < 2 * lineHeight ? size().height / 2 : size().height - lineHeight / 2;
+  const float first = hasLines() ? size().height - lineHeight / 2 : size().height / 2;
   return {
       margin() + font_.width(std::string_view(shown_).substr(line->begin, offset - line->begin)) - scroll_.x,
       first - static_cast<float>(line - lines_.begin()) * lineHeight + scroll_.y};
@@ -220,12 +226,12 @@ void TextField::draw(Canvas& canvas) const {
     font_.draw(canvas, words, placeOf(line.begin) - Vec2{0, middle * height}, ink);
   }
   for (std::string_view rest = composing_; !rest.empty();) {  // is underlined
-    const Vec2 under = placeOf(shownCaret_ - rest.size()) - Vec2{0, 0.62f * height};
+    const Vec2 under = placeOf(shownCaret_ - rest.size()) - Vec2{0, underline * height};
     canvas.fill({under, {font_.advance(takeCharacter(rest)), stroke * height}}, textColor_, 255);
   }
-  if (isOpen()) {  // the caret
-    canvas.fill({placeOf(shownCaret_) - Vec2{0, 0.6f * height}, {stroke * height, 1.2f * height}}, textColor_,
-                255);
+  if (isOpen()) {
+    const Vec2 caret = placeOf(shownCaret_) - Vec2{0, caretHeight / 2 * height};
+    canvas.fill({caret, {stroke * height, caretHeight * height}}, textColor_, 255);
   }
   canvas.popClip();
 }

@@ -46,7 +46,9 @@ class TextField : public Widget {
   void erase(std::size_t character);
   void moveCaret(std::size_t to);
   void arrange();
+  void scrollToCaret(float room);  // for a line
   bool isOpen() const;
+  bool hasLines() const { return size().height >= 2 * font_.lineHeight(); }  // room for several
   float margin() const { return fontSize() / 4; }
   // Places are the middle of a line's height, in the field's space; offsets are bytes of what is shown.
   Vec2 placeOf(std::size_t offset) const;

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <iterator>
+#include <optional>
 #include <utility>
 
 #include "stage/controls.h"
@@ -73,10 +73,9 @@ bool Touches::tap(std::string_view name) {
 }
 
 bool Touches::reaches(const Widget& widget, Vec2 screen, int id) const {
-  const Size view = Stage::current().visibleSize();
-  if (!Rect{{}, view}.contains(screen)) return false;
-  Finger finger{id, screen, Stage::seconds(), view};
-  comeDown(finger);
+  if (!Rect{{}, Stage::current().visibleSize()}.contains(screen)) return false;
+  Finger finger{id, screen, Stage::seconds()};
+  findWidgets(finger);
   return has(finger.takers, &widget);
 }
 
@@ -92,95 +91,97 @@ void Touches::cancel() {
 }
 
 void Touches::check() {
-  if (fingers_.empty()) return;
-  const Size view = Stage::current().visibleSize();
-  for (const Finger& finger : std::vector(fingers_)) {
-    // A finger's place means nothing any more once the screen has turned or changed its size.
-    if (finger.view != view) {
-      end(finger.id, Touch::Cancelled, finger.start);
-      continue;
-    }
-    for (const auto& taker : finger.takers) {
-      if (!takes(*taker) || !taker->shown()) release(finger.id, taker);
-    }
-    for (const auto& mover : finger.movers) {
-      if (takes(*mover) && mover->shown()) continue;
-      if (Finger* now = find(finger.id)) std::erase(now->movers, mover);
-      mover->dragged(Touch::Cancelled, finger.start, now_);
-    }
-  }
+  // A finger's place means nothing any more once the screen has turned or changed its size.
+  if (assign(view_, Stage::current().visibleSize())) cancel();
+  forgetIf([](const Widget& widget) { return !takes(widget) || !widget.shown(); });
 }
 
 void Touches::begin(int id, Vec2 screen) {
   if (find(id)) end(id, Touch::Cancelled, screen);  // its end got lost
-  Finger finger{id, screen, now_, Stage::current().visibleSize()};
-  comeDown(finger);
+  Finger finger{id, screen, now_};
+  findWidgets(finger);
 
   TextField* field = Stage::keyboard();
   if (field && !has(finger.takers, field)) field->close();
-  if (finger.movers.empty()) return;
+  if (finger.claimants.empty()) return;
 
   fingers_.push_back(finger);
-  for (const auto& mover : finger.movers) mover->dragged(Touch::Began, screen, now_);
+  for (const auto& claimant : finger.claimants) claimant->dragged(Touch::Began, screen, now_);
   tellTakers(id, Touch::Began, screen);
+}
+
+void Touches::findWidgets(Finger& finger) const {
+  for (const Sight::Place& place : sight_.places()) {
+    if (!place.enabled || !place.contains(finger.start)) continue;
+    // A second finger does nothing to a widget that the first one holds.
+    if (!place.part.closed && !isHeld(*place.widget)) {
+      if (finger.id == patientFinger || sight_.means(place, finger.start, finger.began))
+        finger.takers.push_back(shared(*place.widget));
+      findClaimants(finger, *place.widget);  // heard or not, it moves with its list
+    }
+    if (place.swallows) break;
+  }
+  if (finger.stilled) finger.takers.clear();
+}
+
+void Touches::findClaimants(Finger& finger, Widget& touched) const {
+  for (Node* node = &touched; node; node = node->parent()) {
+    Widget* widget = node->asWidget();
+    if (!widget || !takes(*widget)) continue;
+    // It glides, which the finger stops, or another one moves it.
+    if (widget->glides() || std::ranges::count(fingers_, widget, &Finger::stilled) > 0)
+      finger.stilled = widget;
+    if (!isHeld(*widget) && !has(finger.claimants, widget)) finger.claimants.push_back(shared(*widget));
+  }
 }
 
 void Touches::move(int id, Vec2 screen) {
   const Finger* finger = find(id);
   if (!finger) return;
-  if (!finger->claimed) {
-    const Vec2 way = screen - finger->start;
-    const auto mover =
-        std::ranges::find_if(finger->movers, [&](const auto& widget) { return widget->claims(way); });
-    if (mover != finger->movers.end()) claim(id, *mover, screen);
-  }
+  const Vec2 way = screen - finger->start;
+  const auto claimant =
+      std::ranges::find_if(finger->claimants, [&](const auto& widget) { return widget->claims(way); });
+  if (claimant != finger->claimants.end()) claim(id, *claimant, screen);
   finger = find(id);
-  if (finger && finger->claimed) {
-    for (const auto& mover : Widgets(finger->movers)) mover->dragged(Touch::Moved, screen, now_);
-  }
+  if (const auto mover = finger ? finger->mover : nullptr) mover->dragged(Touch::Moved, screen, now_);
   tellTakers(id, Touch::Moved, screen);
 }
 
 void Touches::claim(int id, std::shared_ptr<Widget> mover, Vec2 screen) {
   Finger& finger = *find(id);
-  const Vec2 start = finger.start;
-  const double began = finger.began;
-  const Widgets takers = finger.takers;
-  const Widgets losers = std::exchange(finger.movers, {});
-  for (Finger& other : fingers_) std::erase(other.movers, mover);
-  finger.movers = {mover};
-  finger.claimed = true;
-  finger.list = mover.get();
-  for (const auto& loser : losers) {
+  const Finger before = finger;
+  finger.claimants.clear();
+  finger.mover = mover;
+  finger.stilled = mover.get();
+  for (Finger& other : fingers_) std::erase(other.claimants, mover);
+  for (const auto& loser : before.claimants) {
     if (loser != mover) loser->dragged(Touch::Cancelled, screen, now_);
   }
-  for (const auto& taker : takers) {
-    if (taker != mover) release(id, taker);
-  }
-  for (const Finger& other : std::vector(fingers_)) {  // they move with it, and meant no tap
-    for (const auto& taker : other.takers) {
-      if (taker != mover && isIn(*taker, *mover)) release(other.id, taker);
+  for (const Finger& other : std::vector(fingers_)) {
+    for (const auto& taker : other.takers) {  // another finger in there moves with it, and meant no tap
+      if (taker != mover && (other.id == id || isIn(*taker, *mover))) release(other.id, taker);
     }
   }
-  mover->dragged(Touch::Began, start, began);  // anew, as another finger may have gripped it since
+  // Anew, as another finger may have gripped it since.
+  mover->dragged(Touch::Began, before.start, before.began);
 }
 
 void Touches::end(int id, Touch phase, Vec2 screen) {
-  Finger* found = find(id);
-  if (!found) return;
+  const auto found = std::ranges::find(fingers_, id, &Finger::id);
+  if (found == fingers_.end()) return;
   const Finger finger = std::move(*found);
-  fingers_.erase(fingers_.begin() + (found - fingers_.data()));
+  fingers_.erase(found);
   const Vec2 way = screen - finger.start;
   if (phase == Touch::Ended && !finger.takers.empty() && std::hypot(way.x, way.y) < dragDistance)
     sight_.tap(finger.start, now_);
-  if (finger.list) sight_.answered();  // it may glide on
-  for (const auto& mover : finger.movers)
-    mover->dragged(finger.claimed ? phase : Touch::Cancelled, screen, now_);
+  if (finger.stilled) sight_.expectNextStep();  // it may glide on
+  if (finger.mover) finger.mover->dragged(phase, screen, now_);
+  for (const auto& claimant : finger.claimants) claimant->dragged(Touch::Cancelled, screen, now_);
   for (const auto& taker : finger.takers) {
     const bool isLifted = phase == Touch::Ended && taker->running();  // one of the others may have removed it
     const bool isOnIt = isLifted && taker->hit(screen);
     const Touch last = isOnIt ? Touch::Ended : isLifted ? Touch::EndedElsewhere : Touch::Cancelled;
-    tell(*taker, last, screen, isOnIt && !finger.claimed);
+    tell(*taker, last, screen, isOnIt && !finger.mover);
   }
 }
 
@@ -189,34 +190,10 @@ Touches::Finger* Touches::find(int id) {
   return at == fingers_.end() ? nullptr : &*at;
 }
 
-bool Touches::held(const Widget& widget) const {
+bool Touches::isHeld(const Widget& widget) const {
   return std::ranges::any_of(fingers_, [&](const Finger& finger) {
-    return has(finger.takers, &widget) || (finger.claimed && has(finger.movers, &widget));
+    return has(finger.takers, &widget) || finger.mover.get() == &widget;
   });
-}
-
-void Touches::comeDown(Finger& finger) const {
-  Widgets touched;
-  for (const Sight::Place& place : sight_.places()) {
-    if (!place.enabled || !place.contains(finger.start)) continue;
-    // A second finger does nothing to a widget that the first one holds.
-    if (!place.part.closed && !held(*place.widget)) {
-      touched.push_back(shared(*place.widget));
-      if (finger.id == patientFinger || sight_.means(place, finger.start, finger.began))
-        finger.takers.push_back(touched.back());
-    }
-    if (place.swallows) break;
-  }
-  for (const auto& widget : touched) {  // heard or not, it moves with its list
-    for (Node* node = widget.get(); node; node = node->parent()) {
-      Widget* mover = node->asWidget();
-      if (!mover || !takes(*mover)) continue;
-      // It glides, which the finger stops, or another one moves it: nothing in there is tapped.
-      if (mover->glides() || std::ranges::count(fingers_, mover, &Finger::list) > 0) finger.list = mover;
-      if (!held(*mover) && !has(finger.movers, mover)) finger.movers.push_back(shared(*mover));
-    }
-  }
-  if (finger.list) finger.takers.clear();
 }
 
 void Touches::release(int id, const std::shared_ptr<Widget>& taker) {
@@ -234,7 +211,7 @@ void Touches::tellTakers(int id, Touch phase, Vec2 screen) {
 }
 
 void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
-  if (phase != Touch::Cancelled && widget.answers()) sight_.answered();
+  if (phase != Touch::Cancelled && widget.answers()) sight_.expectNextStep();
   widget.touched(phase, screen);
   if (!widget.running() && phase != Touch::Cancelled) return;
   handle(widget.touch_, widget, phase, screen);
@@ -243,27 +220,32 @@ void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
 }
 
 void Touches::silence(const Node& node) {
-  Widgets below;
+  forgetIf([&](const Widget& widget) { return isIn(widget, node); });
+}
+
+void Touches::forgetIf(const std::function<bool(const Widget&)>& isLost) {
+  Widgets touched;
   for (const Finger& finger : fingers_) {
-    for (const Widgets* widgets : {&finger.takers, &finger.movers}) {
-      std::ranges::copy_if(*widgets, std::back_inserter(below),
-                           [&](const auto& widget) { return isIn(*widget, node); });
-    }
+    touched.insert(touched.end(), finger.takers.begin(), finger.takers.end());
+    touched.insert(touched.end(), finger.claimants.begin(), finger.claimants.end());
+    if (finger.mover) touched.push_back(finger.mover);
   }
-  for (const auto& widget : below) forget(*widget);
+  for (const auto& widget : touched) {
+    if (isLost(*widget)) forget(*widget);
+  }
 }
 
 void Touches::forget(Widget& widget) {
-  if (fingers_.empty()) return;
   const auto is = [&](const auto& other) { return other.get() == &widget; };
+  bool isDragged = false;
   std::optional<Vec2> taken;  // where
-  bool moved = false;
   for (Finger& finger : fingers_) {
-    if (finger.list == &widget) finger.list = nullptr;
-    moved |= std::erase_if(finger.movers, is) > 0;
+    if (finger.stilled == &widget) finger.stilled = nullptr;
+    isDragged |= std::erase_if(finger.claimants, is) > 0 || is(finger.mover);
+    if (is(finger.mover)) finger.mover = nullptr;
     if (std::erase_if(finger.takers, is) > 0) taken = finger.start;
   }
-  if (moved) widget.dragged(Touch::Cancelled, {}, now_);
+  if (isDragged) widget.dragged(Touch::Cancelled, {}, now_);
   if (taken) tell(widget, Touch::Cancelled, *taken);
 }
 

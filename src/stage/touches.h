@@ -10,6 +10,7 @@
 // keeps it from what lies beneath, and moves with the list that holds it.
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string_view>
 #include <vector>
@@ -29,8 +30,7 @@ class Touches {
   static constexpr float dragDistance = 20;  // a finger that moved less is still tapping
   // Whether a finger that comes down at that place now is heard by the widget.
   bool reaches(const Widget& widget, Vec2 screen, int finger = patientFinger) const;
-  // A tap in the middle of the first shown widget of that name; false when a player could not tap it there.
-  bool tap(std::string_view name);
+  bool tap(std::string_view name);  // as Stage::tap says
   // It comes down, goes to the other place and lifts there; to the same place it is a tap.
   void drag(Vec2 from, Vec2 to);
   void cancel();  // every touch that is under way
@@ -40,36 +40,37 @@ class Touches {
  private:
   friend class Node;
   friend class Widget;
-  // A touch under way. Its widgets are kept alive while their handlers run, whatever these remove.
+  // Kept alive while their handlers run, whatever these remove.
+  using Widgets = std::vector<std::shared_ptr<Widget>>;
   struct Finger {
     int id;
     Vec2 start;
-    double began = 0;                                  // in seconds
-    Size view = {};                                    // the visible area in which it began
-    std::vector<std::shared_ptr<Widget>> takers = {};  // from the top down
-    // What it touches and every widget round that: any may claim it. From the inside out.
-    std::vector<std::shared_ptr<Widget>> movers = {};
-    bool claimed = false;  // by the one mover that is left
-    // What it moves, or has stopped. Whatever lies in there takes no touch meanwhile, of any finger.
-    const Widget* list = nullptr;
+    double began;         // in seconds
+    Widgets takers = {};  // who hear it, from the top down
+    // Who may yet claim it (Widget::claims): what it touches, and whatever that lies in. From the inside out.
+    Widgets claimants = {};
+    std::shared_ptr<Widget> mover = {};  // who has claimed it
+    // What it moves, or has stopped. Nothing in there takes a touch meanwhile, of any finger.
+    const Widget* stilled = nullptr;
   };
-
-  using Widgets = std::vector<std::shared_ptr<Widget>>;
 
   void begin(int id, Vec2 screen);
   void move(int id, Vec2 screen);
-  void claim(int id, std::shared_ptr<Widget> mover, Vec2 screen);
   void end(int id, Touch phase, Vec2 screen);
   Finger* find(int id);
-  bool held(const Widget& widget) const;
-  void comeDown(Finger& finger) const;                         // finds its widgets
-  void release(int id, const std::shared_ptr<Widget>& taker);  // cancels its part of the touch
+  bool isHeld(const Widget& widget) const;
+  void findWidgets(Finger& finger) const;  // by where it came down
+  void findClaimants(Finger& finger, Widget& touched) const;
+  void claim(int id, std::shared_ptr<Widget> mover, Vec2 screen);  // takes it from all others
+  void release(int id, const std::shared_ptr<Widget>& taker);      // cancels its part of the touch
   void tellTakers(int id, Touch phase, Vec2 screen);
   void tell(Widget& widget, Touch phase, Vec2 screen, bool click = false);
+  void forgetIf(const std::function<bool(const Widget&)>& isLost);
   void forget(Widget& widget);     // cancels its touch, as when it leaves the scene
   void silence(const Node& node);  // the same for all widgets from that node down
 
   std::vector<Finger> fingers_;
+  Size view_;       // the visible area in which they came down
   double now_ = 0;  // when the device felt the last touch
   Sight sight_;
 };

@@ -1,6 +1,8 @@
 // Where lines may end, in Latin and in East Asian texts.
 #include "stage/wrap.h"
 
+#include <cmath>
+
 namespace tableclient::stage {
 namespace {
 
@@ -26,54 +28,49 @@ bool mayBreakBetween(char32_t before, char32_t after) {
   return (ideographic(before) || ideographic(after)) && !staysWithPrevious(after) && !staysWithNext(before);
 }
 
+// The line that the paragraph's next bytes fill, behind something as wide as `used`.
+TextLine fillLine(const Font& font, std::string_view paragraph, float width, float used, bool isLast) {
+  float end = used;    // of what has been read
+  float inked = used;  // the same, but for the spaces at its end
+  TextLine toBreak{};  // up to the last place where the line may end
+  char32_t before = 0;
+  for (std::string_view rest = paragraph; !rest.empty();) {
+    const TextLine toHere{0, paragraph.size() - rest.size(), inked - used};
+    const char32_t character = takeCharacter(rest);
+    const float advance = font.advance(character);
+    if (character != ' ') {
+      if (mayBreakBetween(before, character)) toBreak = toHere;
+      const bool isStarted = toHere.length > 0 || used > 0;  // else not even one character fits
+      if (end + advance > width && isStarted) {
+        // The last line allowed is filled even within a word, and so is one that holds a single word. But a
+        // first word with something before it moves down whole.
+        const bool isWordCut = isLast || (toBreak.length == 0 && used == 0);
+        return isWordCut ? toHere : toBreak;
+      }
+      inked = end + advance;
+    }
+    end += advance;
+    before = character;
+  }
+  return {0, paragraph.size(), end - used};
+}
+
 }  // namespace
 
 void wrapText(const Font& font, std::string_view text, float width, float used, int most,
               std::vector<TextLine>& lines) {
   lines.clear();
-  struct Extent {
-    std::size_t end = 0;  // in the text's bytes
-    float all = 0;        // its width, with what is used of the first line
-    float words = 0;      // the same, but for the spaces at its end
-  };
-  std::size_t begin = 0;
-  Extent line{0, used, used};  // so far
-  Extent part = line;          // up to the last place where the line may end
-  char32_t before = 0;
-  std::string_view rest = text;
-  while (!rest.empty() && static_cast<int>(lines.size()) < most) {
-    line.end = text.size() - rest.size();
-    const char32_t character = takeCharacter(rest);
-    if (character == '\n') {
-      lines.push_back({begin, line.end - begin, line.all - used});
-      begin = line.end + 1;
-      line = part = {begin, 0, 0};
-      used = 0;
-      before = 0;
-      continue;
-    }
-    const float advance = font.advance(character);
-    if (width > 0 && character != ' ') {
-      if (mayBreakBetween(before, character)) part = line;
-      while (line.all + advance > width && (line.end > begin || used > 0)) {
-        // The line ends where it last may. Two are filled up to here instead: the last one allowed, and one
-        // that holds a single word. But a first word with something before it (`used`) moves down whole.
-        const bool last = static_cast<int>(lines.size()) + 1 == most;
-        if (last || (part.end == begin && used == 0)) part = line;
-        lines.push_back({begin, part.end - begin, part.words - used});
-        if (last) return;
-        begin = part.end;
-        line.all -= part.all;
-        line.words = line.all;
-        part = {begin, 0, 0};
-        used = 0;
-      }
-    }
-    line.all += advance;
-    if (character != ' ') line.words = line.all;
-    before = character;
+  if (width <= 0) width = INFINITY;
+  for (std::size_t begin = 0; static_cast<int>(lines.size()) < most; used = 0) {
+    const std::string_view paragraph = text.substr(begin, text.find('\n', begin) - begin);
+    const bool isLast = static_cast<int>(lines.size()) + 1 == most;
+    const TextLine line = fillLine(font, paragraph, width, used, isLast);
+    lines.push_back({begin, line.length, line.width});
+    begin += line.length;
+    if (line.length < paragraph.size()) continue;
+    if (begin == text.size()) break;
+    ++begin;  // the newline
   }
-  if (static_cast<int>(lines.size()) < most) lines.push_back({begin, text.size() - begin, line.all - used});
 }
 
 }  // namespace tableclient::stage

@@ -46,7 +46,7 @@ TEST(CowboyRules, NameTheCellsThatWin) {
 
 TEST(CowboyRules, LeaveTheBankAFewInAHundred) {
   const Club tClub({.miPastHands = 20'000}, {"key", "other key"}, GetPracticeGame("cowboy").miMakeDealer);
-  const auto& tPast = tClub.GetDealer<CowboyDealer>().GetPast();
+  const auto& tPast = tClub.GetDealer<CowboyDealer>().GetPast().GetHands();
   for (const cowboy::Cell& tCell : cowboy::GetCells()) {
     double tReturn = 0;
     for (const cowboy::Hand& tHand : tPast)
@@ -60,19 +60,20 @@ TEST(CowboyRules, LeaveTheBankAFewInAHundred) {
 }
 
 int CountResults(const CowboyDealer& aiDealer) {
-  return aiDealer.CountWins(BET_POSITION_WIN_STAT_BOY_WIN) +
-         aiDealer.CountWins(BET_POSITION_WIN_STAT_COW_WIN) + aiDealer.CountWins(BET_POSITION_WIN_STAT_DEUCE);
+  return aiDealer.GetPast().CountWins(BET_POSITION_WIN_STAT_BOY_WIN) +
+         aiDealer.GetPast().CountWins(BET_POSITION_WIN_STAT_COW_WIN) +
+         aiDealer.GetPast().CountWins(BET_POSITION_WIN_STAT_DEUCE);
 }
 
 TEST(CowboyPast, IsCountedWhenItsFirstHandsAreForgotten) {
   Club tClub({.miPastHands = 600}, {"key", "other key"}, GetPracticeGame("cowboy").miMakeDealer);
   const auto& tDealer = tClub.GetDealer<CowboyDealer>();
-  const std::string tThird = tDealer.GetHand(3)->miReview.SerializeAsString();
-  for (std::int64_t tClock = 0; tDealer.CountHands() < 602; tClock += 1000) tClub.Update(tClock);
-  EXPECT_FALSE(tDealer.GetHand(2));
-  EXPECT_EQ(tDealer.GetHand(3)->miReview.SerializeAsString(), tThird);
-  EXPECT_EQ(tDealer.GetHand(602), &tDealer.GetPast().back());
-  EXPECT_FALSE(tDealer.GetHand(603));
+  const std::string tThird = tDealer.GetPast().GetHand(3)->miReview.SerializeAsString();
+  for (std::int64_t tClock = 0; tDealer.GetPast().CountHands() < 602; tClock += 1000) tClub.Update(tClock);
+  EXPECT_FALSE(tDealer.GetPast().GetHand(2));
+  EXPECT_EQ(tDealer.GetPast().GetHand(3)->miReview.SerializeAsString(), tThird);
+  EXPECT_EQ(tDealer.GetPast().GetHand(602), &tDealer.GetPast().GetHands().back());
+  EXPECT_FALSE(tDealer.GetPast().GetHand(603));
   EXPECT_EQ(CountResults(tDealer), 602);
 }
 
@@ -80,7 +81,7 @@ TEST(CowboyPast, IsForgottenByATableThatBeginsAnew) {
   Club tClub({.miPastHands = 20}, {"key", "other key"}, GetPracticeGame("cowboy").miMakeDealer);
   auto& tDealer = tClub.GetDealer<CowboyDealer>();
   tDealer.BeginAnew();
-  for (std::int64_t tClock = 0; tDealer.CountHands() != 2; tClock += 1000) tClub.Update(tClock);
+  for (std::int64_t tClock = 0; tDealer.GetPast().CountHands() != 2; tClock += 1000) tClub.Update(tClock);
   EXPECT_EQ(CountResults(tDealer), 2);
 }
 
@@ -142,7 +143,7 @@ TEST_F(CowboyBets, AreTakenAllOrNoneAndPaidAtTheirOdds) {
   EXPECT_EQ(Bet({{1, 1000}, {2, 1000}, {3, 1000}}), 0);
   miDealer.StandUp(miClub.GetUuid());  // not before the bets are settled
   PlayUntil(GAME_STATE_RESULT);
-  const bool tIsTie = miDealer.GetPast().back().miResult.ewinstate() == DEUCE;
+  const bool tIsTie = miDealer.GetPast().GetHands().back().miResult.ewinstate() == DEUCE;
   EXPECT_EQ(Stacks(), tBefore - 3000 + (tIsTie ? 23'500 : 2000));
   PlayUntil(GAME_STATE_PREFLOP);
   EXPECT_FALSE(miClub.IsPlaying(miClub.GetUuid()));

@@ -26,10 +26,11 @@ struct Weather {
 // The own win as the screen shows it, and as the dealer has booked it.
 void ExpectTheDealersWin(PracticeTable& aiTable, const CowboyDealer& aiDealer) {
   std::int64_t tNet = 0;
-  for (const auto& tCell : aiDealer.GetPast().back().miReview.vcowboyresultinfo()) tNet += tCell.lwin();
+  for (const auto& tCell : aiDealer.GetPast().GetHands().back().miReview.vcowboyresultinfo())
+    tNet += tCell.lwin();
   const auto& tWin = *aiTable.miStage.scene()->find("selfseat")->find<stage::Text>("wintext");
   EXPECT_EQ(tWin.shown() ? tWin.text() : "", tNet > 0 ? cowboy::ConvertSocreToString(tNet) : "")
-      << "hand " << aiDealer.GetPast().size();
+      << "hand " << aiDealer.GetPast().GetHands().size();
 }
 
 // The player itself ends the game when the balance on the screen is not the dealer's.

@@ -110,7 +110,7 @@ TEST_F(PracticeReview, ThirtyHandsOfCowboy) {
   Play({.miGame = "cowboy"}, HANDS);
   double tStaked = 0;
   ForEachHand("btn_turnpage_prev", [&](std::int64_t aiHand) {
-    const auto& tHand = GetClub().GetDealer<CowboyDealer>().GetPast().at(aiHand - 1).miReview;
+    const auto& tHand = GetClub().GetDealer<CowboyDealer>().GetPast().GetHands().at(aiHand - 1).miReview;
     ExpectCards(Page(), "boycard_", tHand.vcowboycards());
     ExpectCards(Page(), "publiccard_", tHand.vtablecards());
     ExpectCards(Page(), "girlcard_", tHand.vcowcards());

@@ -197,7 +197,7 @@ void Books::CheckBet(const PracticeHost::Request& aiRequest) {
 }
 
 void Books::CheckWin(std::int64_t aiHandId, std::int64_t aiWin) const {
-  const cowboy::Hand* tHand = miHost.GetDealer<CowboyDealer>().GetHand(aiHandId);
+  const cowboy::Hand* tHand = miHost.GetDealer<CowboyDealer>().GetPast().GetHand(aiHandId);
   if (!tHand) return;
   std::int64_t tExpected = 0;
   for (const auto& tCell : tHand->miReview.vcowboyresultinfo()) tExpected += tCell.lwin();

@@ -161,7 +161,8 @@ class Visit : public TablePlayer {
       miShownBefore = tShown;
       return;
     }
-    const auto& tCells = miHost.GetDealer<CowboyDealer>().GetPast().back().miReview.vcowboyresultinfo();
+    const auto& tCells =
+        miHost.GetDealer<CowboyDealer>().GetPast().GetHands().back().miReview.vcowboyresultinfo();
     const bool tHasWon = std::ranges::any_of(tCells, [](const auto& aiCell) { return aiCell.lwin() > 0; });
     if (tHasWon && tShown > miShownBefore && tShown == miHost.GetDealer().GetStacks(miHost.GetUuid()))
       Check([] { throw std::runtime_error("the own chips tell the result before the cards do"); });

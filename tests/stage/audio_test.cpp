@@ -1,6 +1,8 @@
 // Sounds, on a device that plays them for nobody.
 #include "stage/audio.h"
 
+#include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <functional>
 
@@ -51,6 +53,26 @@ TEST(Audio, PlainSamplesStandInForAnotherFormat) {
   playEffect("audio/shake.mp3");
   EXPECT_EQ(Mix_Playing(-1), 2);
   stopEffects();
+}
+
+TEST(Audio, ForgettingSoundsWaitsForNoneThatIsStillDecoded) {
+  setSearchPaths({InCheckout("/res")});
+  setEffectVolume(1);
+  holdSounds();
+  using Clock = std::chrono::steady_clock;
+  auto forgetting = Clock::duration::max(), decoding = forgetting;
+  for (int i = 0; i < 5; ++i) {  // as a busy machine may hold one up
+    stopEffects();
+    purgeEffects();
+    const auto start = Clock::now();
+    loadEffect("audio/cowboy_music.wav");
+    purgeEffects();
+    forgetting = std::min(forgetting, Clock::now() - start);
+    playEffect("audio/cowboy_music.wav");
+    decoding = std::min(decoding, Clock::now() - start);
+  }
+  stopEffects();
+  EXPECT_LT(forgetting, decoding / 4);
 }
 
 // In a process of its own, from its start to its end.

@@ -77,77 +77,93 @@ Completion Complete(const Board& aiBoard, std::span<const int> aiCards, bool aiI
 }
 
 struct Move {
-  Board miAdded;
-  Board miBoard;  // after it
-  int miMerit = 0;
+  Board miBoard;       // after it
+  bool miMustDiscard;  // one of the cards that are still to be laid
+  Board miAdded = {};
+  int miFirstImpression = 0;
+  int miMerit = 0;  // of the boards that the draws have made of it
 };
 
-// At a glance, by rough weights: cards of a number together, a suit together at the bottom, and the high
-// cards not on top. This decides which moves of the first deal are tried at all, and otherwise only between
-// equals.
+// Rough weights. A high card gains by lying further down, a low one is better on top.
+int GetMeritOfCard(Row aiRow, int aiCard) {
+  const int tHeight = aiCard >= BLACK_JOKER_VALUE ? 13 : (aiCard + 12) % 13;  // 0 is the two, 12 the ace
+  return aiRow == TOP ? 0 : aiRow == MIDDLE ? tHeight / 2 - 4 : tHeight - 4;
+}
+
+// Two cards in one row. The jokers count as an ace and a two of a fifth suit, which is near enough here.
+int GetMeritOfPair(Row aiRow, int aiCard, int aiOther) {
+  constexpr int tSameNumber[] = {10, 16, 22}, tSameSuit[] = {0, 2, 4}, tNothingInCommon = -3;  // by Row
+  if (aiCard % 13 == aiOther % 13) return tSameNumber[aiRow];
+  return aiCard / 13 == aiOther / 13 ? tSameSuit[aiRow] : tNothingInCommon;
+}
+
+// This decides which moves of the first deal are tried at all, and otherwise only between equals.
 int GetFirstImpression(const Board& aiBoard) {
   int tMerit = 0;
   for (const Row tRow : ROWS) {
-    for (const int tCard : aiBoard[tRow]) {
-      const int tNumber = tCard >= BLACK_JOKER_VALUE ? 13 : (tCard + 12) % 13;  // 0 is the two
-      tMerit += tRow * tNumber / 2 - 4 * (tRow != TOP);
-      for (const int tOther : aiBoard[tRow]) {
-        if (tOther >= tCard) continue;
-        tMerit += tOther % 13 == tCard % 13 ? 10 + 6 * tRow : tOther / 13 == tCard / 13 ? 2 * tRow : -3;
-      }
+    const std::vector<int>& tCards = aiBoard[tRow];
+    for (std::size_t tAt = 0; tAt < tCards.size(); ++tAt) {
+      tMerit += GetMeritOfCard(tRow, tCards[tAt]);
+      for (std::size_t tOther = 0; tOther < tAt; ++tOther)
+        tMerit += GetMeritOfPair(tRow, tCards[tAt], tCards[tOther]);
     }
   }
   return tMerit;
 }
 
+// Every way to lay the cards, the most promising first. All five of the first deal go to rows with room for
+// them, later two of the three.
 std::vector<Move> GetMoves(const Board& aiBoard, std::span<const int> aiDealt) {
-  constexpr unsigned tDiscard = 3;               // a choice has two bits for each card: its row, or this
-  constexpr unsigned tLowerBits = 0b0101010101;  // of five cards
-  const int tDiscards = aiDealt.size() == 3 ? 1 : 0;
-  std::vector<Move> tMoves;
-  for (unsigned tChoice = 0; tChoice < 1u << 2 * aiDealt.size(); ++tChoice) {
-    const int tDiscarded = std::popcount(tChoice & tChoice >> 1 & tLowerBits);  // cards with both bits set
-    if (tDiscarded != tDiscards) continue;
-    Move tMove{{}, aiBoard};
-    for (std::size_t tAt = 0; tAt < aiDealt.size(); ++tAt) {
-      const unsigned tRow = tChoice >> 2 * tAt & 3;
-      if (tRow == tDiscard) continue;
-      tMove.miAdded[tRow].push_back(aiDealt[tAt]);
-      tMove.miBoard[tRow].push_back(aiDealt[tAt]);
+  const bool tIsFirstDeal = aiDealt.size() == 5;
+  std::vector<Move> tMoves{{.miBoard = aiBoard, .miMustDiscard = !tIsFirstDeal}};
+  for (const int tCard : aiDealt) {  // each way so far goes on in up to four: a row, or the discard
+    std::vector<Move> tNext;
+    for (const Row tRow : ROWS) {
+      for (const Move& tMove : tMoves) {
+        if (tMove.miBoard[tRow].size() == ROW_SIZES[tRow]) continue;
+        Move& tLaid = tNext.emplace_back(tMove);
+        tLaid.miBoard[tRow].push_back(tCard);
+        tLaid.miAdded[tRow].push_back(tCard);
+      }
     }
-    if (std::ranges::any_of(ROWS, [&](Row aiRow) { return tMove.miBoard[aiRow].size() > ROW_SIZES[aiRow]; }))
-      continue;
-    tMove.miMerit = GetFirstImpression(tMove.miBoard);
-    tMoves.push_back(std::move(tMove));
+    for (const Move& tMove : tMoves) {
+      if (tMove.miMustDiscard) tNext.emplace_back(tMove).miMustDiscard = false;
+    }
+    tMoves = std::move(tNext);
   }
-  std::ranges::stable_sort(tMoves, std::greater(), &Move::miMerit);
-  if (tDiscards == 0) tMoves.resize(MOVES_TRIED);  // the first deal has hundreds
+  std::erase_if(tMoves, [](const Move& aiMove) { return aiMove.miMustDiscard; });  // has laid all three
+  for (Move& tMove : tMoves) tMove.miFirstImpression = GetFirstImpression(tMove.miBoard);
+  std::ranges::stable_sort(tMoves, std::greater(), &Move::miFirstImpression);
+  if (tIsFirstDeal) tMoves.resize(MOVES_TRIED);  // of more than two hundred
   return tMoves;
+}
+
+std::vector<int> GetUnseen(const Board& aiBoard, std::span<const int> aiDealt) {
+  std::vector<int> tCards;
+  for (int tCard = 0; tCard < BLACK_JOKER_VALUE; ++tCard) {
+    const auto tHolds = [=](std::span<const int> aiSeen) { return std::ranges::count(aiSeen, tCard) > 0; };
+    if (!tHolds(aiDealt) && std::ranges::none_of(aiBoard, tHolds)) tCards.push_back(tCard);
+  }
+  return tCards;
 }
 
 }  // namespace
 
 Board Place(const Board& aiBoard, std::span<const int> aiDealt) {
-  std::vector<int> tSeen(aiDealt.begin(), aiDealt.end());
-  std::ranges::sort(tSeen);  // the order in which they are shown makes no difference
-  std::vector<Move> tMoves = GetMoves(aiBoard, tSeen);
-  for (const auto& tRow : aiBoard) tSeen.insert(tSeen.end(), tRow.begin(), tRow.end());
-  std::vector<int> tUnseen;
-  for (int tCard = 0; tCard < BLACK_JOKER_VALUE; ++tCard) {
-    if (std::ranges::count(tSeen, tCard) == 0) tUnseen.push_back(tCard);
-  }
-  std::size_t tFree = 0;
+  std::vector<int> tDealt(aiDealt.begin(), aiDealt.end());
+  std::ranges::sort(tDealt);  // the order in which they are shown makes no difference
+  std::vector<Move> tMoves = GetMoves(aiBoard, tDealt);
+  std::vector<int> tUnseen = GetUnseen(aiBoard, tDealt);
+  std::size_t tFree = 0;  // places, after any of the moves
   for (const Row tRow : ROWS) tFree += ROW_SIZES[tRow] - tMoves.front().miBoard[tRow].size();
 
-  // The first impression has sorted the moves. Now each draw completes all of them with the same cards.
-  for (Move& tMove : tMoves) tMove.miMerit = 0;
   std::minstd_rand tRandom;
   for (int tDraw = 0; tDraw < (tFree > 0 ? DRAWS : 1); ++tDraw) {
     for (std::size_t tAt = 0; tAt < tFree; ++tAt)
       std::swap(tUnseen[tAt], tUnseen[tAt + tRandom() % (tUnseen.size() - tAt)]);
+    const auto tDrawn = std::span(tUnseen).first(tFree);  // the same cards for every move
     for (Move& tMove : tMoves)
-      tMove.miMerit +=
-          Complete(tMove.miBoard, std::span(tUnseen).first(tFree), /*aiIsInFantasy=*/false).miMerit;
+      tMove.miMerit += Complete(tMove.miBoard, tDrawn, /*aiIsInFantasy=*/false).miMerit;
   }
   return std::ranges::max_element(tMoves, {}, &Move::miMerit)->miAdded;
 }

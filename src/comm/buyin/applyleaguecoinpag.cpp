@@ -42,9 +42,8 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   if (miClubs) miClubs->InitChooseClubData();
   if (miClubs && miOpener.lClubId) miClubs->Choose(*miOpener.lClubId);
   UpdatePag();
-  // This dialog asks for no balance, but hears those that the buy-in dialog beneath it asks for, with a tip
-  // for each. The first one as a rule is what that dialog asked for as it opened: no tip.
-  if (GetClubId()) ExpectBalance(Asker::Opening);
+  // As a rule the next one is what the buy-in dialog beneath this one has asked for as it opened.
+  if (GetClubId()) KeepNextBalanceQuiet();
 }
 
 bool applyleaguecoinpag::IsDue() const {
@@ -72,9 +71,9 @@ void applyleaguecoinpag::ShowApplyButton() {
 
 // The button is off while there is no club.
 void applyleaguecoinpag::OnBuyButton() {
-  if (miIsDone) return;
+  if (miIsDone) return;  // the dialog is closing
   ApplyForLeagueCoins(miGameRoom, *GetClubId(), GetAmount());
-  ShowApplyButton();  // off until the answer; if that is lost, it comes on again
+  ShowApplyButton();
   if (!miTerms.miClosedBy) OnCloseButton();
 }
 

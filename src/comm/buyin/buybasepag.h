@@ -37,9 +37,8 @@ class buybasepag : public tablepag {
   virtual std::optional<std::int64_t> GetClubId() const;
   std::int64_t GetBalance(Purse aiPurse) const;  // in hundredths
   void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
-  // A balance is on its way. A tip confirms it to a player who has asked for it.
-  enum class Asker { Opening, Player };
-  void ExpectBalance(Asker aiAsker) { (aiAsker == Asker::Player ? isRefresh : mIsAutoRefresh) = true; }
+  void ConfirmNextBalance() { isRefresh = true; }         // by a tip: the player has asked for it
+  void KeepNextBalanceQuiet() { mIsAutoRefresh = true; }  // an opening has asked for it
 
   BalanceTerms miBalanceTerms;
   std::unique_ptr<clubpicker> miClubs;  // none outside league rooms
@@ -50,8 +49,8 @@ class buybasepag : public tablepag {
   void PushRefreshCoinInfo(const EventData& aiData);  // on their miPush
   void RefreshOverTips(bool aiIsOfChosenClub);
 
-  bool mIsAutoRefresh = false;           // the opening has asked for a balance, since the last one came
-  bool isRefresh = false;                // the player has
+  bool mIsAutoRefresh = false;
+  bool isRefresh = false;
   std::optional<LeagueCredit> miCredit;  // what the server last said; none: the host knows
 };
 

@@ -58,7 +58,7 @@ void buypag::OnOpen(const EventData& aiData) {
   Arrange();
 
   if (miOffer.miPurse == Purse::Coins || (miClubs && !GetClubId())) return;
-  ExpectBalance(Asker::Opening);
+  KeepNextBalanceQuiet();
   miSale->AskForBalance(GetPayingClub());
 }
 
@@ -139,7 +139,7 @@ void buypag::OnCloseButton() {
 
 void buypag::OnRefreshButton() {
   if (!HasBalanceButtons()) return;
-  ExpectBalance(Asker::Player);
+  ConfirmNextBalance();
   miSale->AskForBalance(GetPayingClub());
   UpdatePag(SliderMove::Stays);  // the host may know more already
 }

@@ -51,6 +51,7 @@ void controlbuyinmsgpag::OnAllBuyinControlsInviteMsg(const EventData& aiData) {
   const int tBuyinNum = Host().GetSNGControlBuyinMsgNum();
   const int tCreditNum = Host().GetCreditApplyMsgNum();
   ShowMsgButton(tBuyinNum, tCreditNum);
+  // The strip slides by one badge's width and note: by the application's, unless only buy-ins wait.
   const bool tIsAnyWaiting = tBuyinNum > 0 || tCreditNum > 0;
   if (tBuyinNum > 0 && tCreditNum < 1) {
     ShowMsgAction(tIsAnyWaiting, miIsOpenBuyInControl, "controlbuyinmsgbutton");
@@ -81,11 +82,11 @@ controlbuyinmsgpag::Slide controlbuyinmsgpag::InitPositionData(std::string_view 
   return {{tEdge, tY}, {tEdge - miPagObj.get(aiBadge).size().width + Local_BeyondEdge, tY}};
 }
 
-void controlbuyinmsgpag::ShowMsgAction(bool aiOpens, bool aiIsOpen, std::string_view aiBadge) {
+void controlbuyinmsgpag::ShowMsgAction(bool aiIsOpen, bool aiWasOpen, std::string_view aiBadge) {
   const Slide tSlide = InitPositionData(aiBadge);
-  ChangePos(aiIsOpen ? tSlide.endPos : tSlide.beginPos);
-  if (aiOpens && !aiIsOpen) GetRootNode()->run(stage::moveTo(Local_InSeconds, tSlide.endPos));
-  if (!aiOpens && aiIsOpen) GetRootNode()->run(stage::moveTo(Local_OutSeconds, tSlide.beginPos));
+  ChangePos(aiWasOpen ? tSlide.endPos : tSlide.beginPos);
+  if (aiIsOpen && !aiWasOpen) GetRootNode()->run(stage::moveTo(Local_InSeconds, tSlide.endPos));
+  if (!aiIsOpen && aiWasOpen) GetRootNode()->run(stage::moveTo(Local_OutSeconds, tSlide.beginPos));
 }
 
 void controlbuyinmsgpag::ChangePos(stage::Vec2 aiPosition) {

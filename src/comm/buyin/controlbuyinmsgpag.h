@@ -25,11 +25,11 @@ class controlbuyinmsgpag final : public tablepag {
   void OnAllBuyinControlsInviteMsg(const EventData& aiData);  // the counts may have changed
   void ShowMsgButton(int aiBuyinNum, int aiCreditNum);
   Slide InitPositionData(std::string_view aiBadge) const;
-  void ShowMsgAction(bool aiOpens, bool aiIsOpen, std::string_view aiBadge);  // as far as that badge needs
+  void ShowMsgAction(bool aiIsOpen, bool aiWasOpen, std::string_view aiBadge);
   void ChangePos(stage::Vec2 aiPosition);
 
-  // Whether such a badge has shown since the strip came in. Given: where both wait, the application's counts.
-  // So one that joins a buy-in slides the strip in anew, and a buy-in that joins an application doesn't.
+  // Whether such a badge has shown since the strip came in. Given: an application that joins a buy-in slides
+  // the strip in anew, but a buy-in that joins an application is there at once.
   bool miIsOpenBuyInControl = false;
   bool miIsOpenCreditApply = false;
 };

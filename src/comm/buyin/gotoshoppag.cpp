@@ -47,9 +47,9 @@ void gotoshoppag::Show(const EventData& aiData) {
   miGoToShopType = tShelf.miTab;
 }
 
-tabledesk::WayOut gotoshoppag::GetWayOut(const EventData& aiData) const {
+std::function<void()> gotoshoppag::GetWayOut(const EventData& aiData) const {
   const auto* tPrompt = aiData.as<ShopPrompt>();
-  return tPrompt ? tPrompt->miCallfFun : tabledesk::WayOut();
+  return tPrompt ? tPrompt->miCallfFun : nullptr;
 }
 
 void gotoshoppag::OnCancelButton() {

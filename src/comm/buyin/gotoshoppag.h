@@ -14,7 +14,7 @@ class gotoshoppag final : public messagepag {
 
  private:
   void Show(const EventData& aiData) override;
-  tabledesk::WayOut GetWayOut(const EventData& aiData) const override;
+  std::function<void()> GetWayOut(const EventData& aiData) const override;
   void OnInitText();
   void OnCancelButton();
   void OnOkButton();

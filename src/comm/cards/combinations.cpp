@@ -97,20 +97,6 @@ std::vector<std::vector<int>> GetAllGroups(const Choice& aiChoice, std::size_t a
   return tHands.Take();
 }
 
-bool IsOneColor(const PokeInfoList& aiHand) {
-  return std::ranges::count(aiHand, aiHand[0].miColor, &PokeInfo::miColor) == 5;
-}
-
-// The first of these cards of which there is another of the same number makes way for that.
-void Exchange(const Choice& aiChoice, PokeInfoList& aiHand, const std::array<std::size_t, 5>& aiOrder) {
-  for (const std::size_t tPlace : aiOrder) {
-    const auto tSameNum = aiChoice.cbCardData[aiHand[tPlace].miPokeNum];
-    if (tSameNum.size() < 2) continue;
-    aiHand[tPlace] = tSameNum[1];
-    return;
-  }
-}
-
 // At most one straight for each highest number. Five cards of one suit are only a straight flush, unless one
 // can make way for another card of its number. A joker has no suit: with one they are listed as both.
 std::vector<std::vector<int>> GetAllShunZi(const Choice& aiChoice) {
@@ -120,12 +106,14 @@ std::vector<std::vector<int>> GetAllShunZi(const Choice& aiChoice) {
     for (int tNum = tHighest; tNum > tHighest - 5; --tNum)
       AddGroup(aiChoice, tNum == 1 ? ACE : tNum, 1, tHand);
     if (tHand.size() < 5) continue;
-    if (IsOneColor(tHand)) {
-      // Given: in the straight to the five one of the ace, 4, 3, 2 and 5 makes way, and then the highest.
-      if (tHighest == 5) Exchange(aiChoice, tHand, {4, 1, 2, 3, 0});
-      Exchange(aiChoice, tHand, {0, 1, 2, 3, 4});
+    if (std::ranges::count(tHand, tHand[0].miColor, &PokeInfo::miColor) == 5) {
+      const auto tOthers = [&](const PokeInfo& aiPoke) { return aiChoice.cbCardData[aiPoke.miPokeNum]; };
+      const auto tPoke =
+          std::ranges::find_if(tHand, [&](const auto& aiPoke) { return tOthers(aiPoke).size() > 1; });
+      if (tPoke == tHand.end()) continue;
+      *tPoke = tOthers(*tPoke)[1];
     }
-    if (!IsOneColor(tHand)) tHands.Add(std::move(tHand));
+    tHands.Add(std::move(tHand));
   }
   return tHands.Take();
 }
@@ -162,17 +150,21 @@ class FlushSearch {
     }
   }
 
+  // With the ace in front. Given: not with a joker above a natural card, which only counts as 5 4 3 2 1.
+  bool IsStraightToFive() const {
+    constexpr std::array NUMS = {ACE, 5, 4, 3, 2};
+    return std::ranges::equal(miPlaces, NUMS, {}, &PokeInfo::miReplacePokePos) &&
+           std::ranges::is_partitioned(miPlaces, std::not_fn(IsJoker));
+  }
+
   void AddHand() {
-    constexpr std::array WHEEL = {ACE, 5, 4, 3, 2};
     PokeInfoList tHand(miPlaces.begin(), miPlaces.end());
     const int tHighest = miPlaces[0].miReplacePokePos;
-    const bool tAreJokersLast = std::ranges::is_partitioned(miPlaces, std::not_fn(IsJoker));
     if (tHighest - miPlaces[4].miReplacePokePos == 4) {
       (tHighest == ACE ? miRoyalFlushes : miStraightFlushes).Add(std::move(tHand), tHighest);
-    } else if (tAreJokersLast && std::ranges::equal(miPlaces, WHEEL, {}, &PokeInfo::miReplacePokePos)) {
-      // The straight to the five, its ace in front, is the weakest; HandList leaves out the same as 5 4 3
-      // 2 1. Given: with a joker above a natural card it is a flush here, and as 5 4 3 2 1 a straight flush.
-      miStraightFlushes.Add(std::move(tHand));
+    } else if (IsStraightToFive()) {
+      constexpr int WEAKEST = 0;
+      miStraightFlushes.Add(std::move(tHand), WEAKEST);  // found again as 5 4 3 2 1, which is left out
     } else {
       int tStrength = 0;
       for (const PokeInfo& tPoke : miPlaces) tStrength = tStrength * 16 + tPoke.miReplacePokePos;

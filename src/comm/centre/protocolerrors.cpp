@@ -48,7 +48,7 @@ protocolcenterbase::Callback protocolcenterbase::WhatFollows(int aiErrCode, cons
 
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase,
                                      bool aiCostsSeat) {
-  aiDesk.ForgetWayOut();  // an earlier refusal's, whose dialog may still be open
+  ++aiDesk.miLastWayOut;  // an earlier refusal's, whose dialog may still be open, counts no more
   // Over the socket an answer has no number, and counts for the oldest purchase that still expects one. If
   // other news have settled that, its own answer was lost, and this one is the next purchase's.
   if (!aiPurchase.miIsOpen) GetOpenRequests().Settle(Asked::Purchase);

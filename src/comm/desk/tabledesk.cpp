@@ -84,12 +84,6 @@ void tabledesk::ShowWeakTips(std::string_view aiIcon, const std::string& aiText)
                            WeakTips{aiText, GetThemeTables().Text("USER_STATE_IMAGE", aiIcon)}});
 }
 
-std::weak_ptr<const tabledesk::WayOut> tabledesk::KeepWayOut(WayOut aiWayOut) {
-  if (!aiWayOut) return {};
-  miWayOut = std::make_shared<const WayOut>(std::move(aiWayOut));
-  return miWayOut;
-}
-
 void tabledesk::OnExit() {
   miEventMgr.Dispatch({GAME_MSG_CLOSE_EXIT_ALL_PAG});
   gamedeskbase::OnExit();

@@ -22,7 +22,8 @@ struct TableGame {
   const ThemeTables& miThemeTables;  // its texts, pictures and layouts
   bool miWaitsForAnswers = false;    // behind a second loading page
 
-  // This game's number for a shared event, for its screens at another's table, whose bus adds its own base.
+  // The number that a shared event has at this game. The bus of its own tables finds it by itself; a screen
+  // that another game's table may open has to name it.
   int GameEvent(GAME_MSG_TYPE_ENUM aiEvent) const { return miEventBase + aiEvent; }
   std::string PagName(std::string_view aiName) const { return miPrefix + std::string(aiName); }
   // The module of a layout that each game has: "MAINSCENE" is found under "SCREENDEF_UI_CRB_MAINSCENE".
@@ -38,6 +39,7 @@ class tabledesk : public gamedeskbase {
   void FitView() override;
   void ResetGameRoomInfo() override { GetRequests().AskForRoom(); }
   void ShopToGame() override;
+
   // The room is over: asks for the final bill, whose answer opens the statistics. While snapshots of a hand
   // wait, the room's miDelayMessageOverPag leaves this to the hand state machine.
   virtual void EndGame();
@@ -45,16 +47,12 @@ class tabledesk : public gamedeskbase {
   void GiveSeatBack(tableroombase::Order aiAskedAt) const;
   // Queues the buy-in dialog, which opens if it is still due then. BUY_TYPE_CLOSE_ALL closes any instead.
   void NextOpenBuyin(BUY_TYPE aiKind);
+
   // Tells the player that others are away, if they are and the player isn't.
   enum class When { Now, NextFrame };
   void WaitForOthers(When aiWhen = When::NextFrame);
   // Queues a short word over the table, beside one of the game's small icons.
   void ShowWeakTips(std::string_view aiIcon, const std::string& aiText);
-  // What follows once an error has been read, as giving the seat back follows "too few coins". Several
-  // dialogs may wait for a tap, but only the last way out counts: an older dialog finds its own gone.
-  using WayOut = std::function<void()>;
-  std::weak_ptr<const WayOut> KeepWayOut(WayOut aiWayOut);
-  void ForgetWayOut() { miWayOut.reset(); }
 
   const TableGame& GetGame() const { return miGame; }
   const ThemeTables& GetThemeTables() const { return miGame.miThemeTables; }
@@ -62,6 +60,8 @@ class tabledesk : public gamedeskbase {
   const std::string& LayoutModule(std::string_view aiName) const { return miGame.LayoutModule(aiName); }
   tableroombase* GetGameRoom() const { return static_cast<tableroombase*>(miGameRoom.get()); }
   tablerequests& GetRequests() const { return *miRequests; }
+
+  int miLastWayOut = 0;  // numbers what errors lead to once they are read: only the last still counts
 
  protected:
   virtual void OpenFirstPags();  // the frame is there
@@ -75,7 +75,6 @@ class tabledesk : public gamedeskbase {
   void OnUpdateUserBaseInfo(const ChangedUser& aiUser);
 
   const TableGame& miGame;
-  std::shared_ptr<const WayOut> miWayOut;
   std::unique_ptr<gamedeskmain> miGameDeskMain;  // none until the scene asks for it
 };
 

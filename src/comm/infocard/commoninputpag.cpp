@@ -85,10 +85,11 @@ void commoninputpag::Note::Fill(std::string aiKept, const std::string& aiShown) 
   ShowLength();
 }
 
-// Given: an edit that is undone counts all the same, and makes an alias of the name, but not the third.
+// Given: a text that was changed back still counts as edited, until the third change since the opening. So
+// the player's name, touched like that, becomes his alias.
 void commoninputpag::Note::OnEdit() {
-  if (++miEditCount == Local_ForgettingEdit) miIsEdited = false;
-  if (HasNewText()) miIsEdited = true;
+  const bool tForgets = ++miEditCount == Local_ForgettingEdit;
+  miIsEdited = HasNewText() || (miIsEdited && !tForgets);
   ShowLength();
 }
 

@@ -1,7 +1,4 @@
-// An item costs money, so only a clean tap on what is in view throws it.
 #include "comm/infocard/facestrip.h"
-
-#include <cmath>
 
 #include "comm/screen/callbacks.h"
 #include "comm/screen/widgets.h"
@@ -9,18 +6,13 @@
 
 namespace tableclient {
 
-namespace {
-constexpr float Local_DragOffset = 5;
-}
-
 void FaceStrip::CreateFaceItemUI(stage::ScrollView& aiView, std::string_view aiCellModule,
-                                 std::function<void(const GameItem&)> aiOnTap) {
-  miView = &aiView;
-  miOnTap = std::move(aiOnTap);
+                                 const std::function<void(const GameItem&)>& aiOnTap) {
   float tWidth = 0;
   for (const GameItem& tItem : GameItems()) {
-    const auto tTouch = [this, &tItem](stage::Widget&, stage::Touch aiPhase, stage::Vec2 aiAt) {
-      OnFaceButton(tItem, aiPhase, aiAt);
+    const auto tTouch = [&aiView, &tItem, aiOnTap](stage::Widget&, stage::Touch aiPhase, stage::Vec2 aiAt) {
+      // It costs money, so what the view cuts off of a cell at its edge doesn't count.
+      if (aiPhase == stage::Touch::Ended && aiView.hit(aiAt)) aiOnTap(tItem);
     };
     const stage::Layout& tCell =
         miFaceItemPag.emplace_back(stage::loadLayout(aiCellModule, Provide({{"OnBackButton", tTouch}})));
@@ -30,16 +22,6 @@ void FaceStrip::CreateFaceItemUI(stage::ScrollView& aiView, std::string_view aiC
     tWidth += tCell.get("backbutton").size().width;
   }
   aiView.setInnerSize({tWidth, aiView.size().height});
-}
-
-void FaceStrip::OnScrollViewEvent() {
-  if (std::abs(miView->inner().position().x) > Local_DragOffset) miIsScrollViewMove = true;
-}
-
-void FaceStrip::OnFaceButton(const GameItem& aiItem, stage::Touch aiPhase, stage::Vec2 aiAt) {
-  if (aiPhase == stage::Touch::Began) miIsScrollViewMove = false;
-  // A cell at the edge reaches beyond what is shown of it.
-  if (aiPhase == stage::Touch::Ended && !miIsScrollViewMove && miView->hit(aiAt)) miOnTap(aiItem);
 }
 
 void FaceStrip::UpdateFaceBtnState(bool aiIsEnabled) {

@@ -20,18 +20,12 @@ class FaceStrip {
   explicit FaceStrip(const ThemeTables& aiThemeTables) : miThemeTables(aiThemeTables) {}
   // Fills the view with a cell of that layout for each item.
   void CreateFaceItemUI(stage::ScrollView& aiView, std::string_view aiCellModule,
-                        std::function<void(const GameItem&)> aiOnTap);
+                        const std::function<void(const GameItem&)>& aiOnTap);
   void UpdateFaceBtnState(bool aiIsEnabled);
-  void OnScrollViewEvent();  // the view was scrolled, as the card hears from it
 
  private:
-  void OnFaceButton(const GameItem& aiItem, stage::Touch aiPhase, stage::Vec2 aiAt);
-
   const ThemeTables& miThemeTables;
-  stage::ScrollView* miView = nullptr;
-  std::function<void(const GameItem&)> miOnTap;
   std::vector<stage::Layout> miFaceItemPag;  // in the order of the items
-  bool miIsScrollViewMove = false;           // given; the engine has ended the cell's touch by then
 };
 
 }  // namespace tableclient

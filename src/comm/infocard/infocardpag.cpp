@@ -65,33 +65,31 @@ const infocardpag::UserRecord* infocardpag::GetRecord() const {
   return miGameRoom.GetOtherUserBaseInfoUuid() == uuid ? miGameRoom.GetOtherUserBaseInfo().get() : nullptr;
 }
 
-bool infocardpag::Concerns(const ChangedUser& aiUser) const { return aiUser.miUuid == uuid && GetRecord(); }
-
 std::string infocardpag::BaseInfo(std::string_view aiKey) const {
   return RecordText(G_Hub->GamegLobal->GetUserBaseInfoByUuid(uuid), aiKey);
 }
 
 void infocardpag::NotifyToUpdateUI(const InfoPagUser& aiAnswer) {
-  if (aiAnswer.uuid != uuid || !GetRecord()) return;
+  if (!HasRecordOf(aiAnswer.uuid)) return;
   SetUserHeadImg();
-  SetGender(GetRecord()->igender());
   OnUpdateChildrenUI(aiAnswer);
 }
 
-// Given so, though NotifyToUpdateUI hears of the same change and draws more.
+// Given. The desk sends NotifyToUpdateUI's event right after this one.
 void infocardpag::OnUpdateLocalUserInfo(const ChangedUser& aiUser) {
-  if (Concerns(aiUser)) ShowBaseInfo();
+  if (HasRecordOf(aiUser.miUuid)) ShowBaseInfo();
 }
 
 void infocardpag::OnUpdateHeadImg(const ChangedUser& aiUser) {
-  if (Concerns(aiUser)) SetUserHeadImg();
+  if (HasRecordOf(aiUser.miUuid)) SetUserHeadImg();
 }
 
-// The answer may have come while the app was away.
+// The answer, or a new alias or tag, may have come while the app was away.
 void infocardpag::OnReconnectUpdate(const EventData&) {
   if (uuid == 0) return;
   if (!GetRecord()) return AskForInfoCard(miGameRoom.GetGameRoomId(), uuid, miGameRoom.GetInfoCardRoomType());
-  // Draws name and tag alone. A whole redraw would offer to ask a friend who has just been asked.
+  // Another player's card and its editor draw these two by it. The whole card, drawn anew, would offer to ask
+  // a friend who has just been asked.
   miEventMgr.Dispatch({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{uuid}});
 }
 
@@ -105,10 +103,10 @@ void infocardpag::SetUserHeadImg() {
   auto& tBox = miPagObj.get("headimage");
   // A seat leaves a rim round its picture; here it covers the default head whole.
   const stage::Size tSize{tBox.size().width + 2 * HEAD_IMAGE_OFF, tBox.size().height + 2 * HEAD_IMAGE_OFF};
-  Head tHead{uuid, tUser.has_strcover() ? tUser.strcover() : tUser.strsmallcover(), tUser.igender()};
-  stage::Sprite& tPicture = PutHead(tBox, tSize, tHead);
-  tHead.miUrl = tUser.strcoverframe();
-  if (miTerms.miHasHeadFrame) SetHeadSpriteFrame(tPicture, tSize, tHead);
+  const std::string& tUrl = tUser.has_strcover() ? tUser.strcover() : tUser.strsmallcover();
+  stage::Sprite& tHead = PutHead(tBox, tSize, {uuid, tUrl, tUser.igender()});
+  if (miTerms.miHasHeadFrame)
+    SetHeadSpriteFrame(tHead, tSize, {uuid, tUser.strcoverframe(), tUser.igender()});
 }
 
 void infocardpag::SetName(std::string_view aiName) {

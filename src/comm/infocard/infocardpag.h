@@ -23,13 +23,15 @@ class infocardpag : public tablepag {
   // Answers the callbacks that both cards have, and those given.
   void CreateLayout(std::string_view aiName, std::optional<std::int64_t> aiHoldTime,
                     Callbacks aiCallbacks = {});
-  virtual void OnInitNoDataUI(const UserCard& aiCard) = 0;           // the card opens, without the record
-  virtual void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) = 0;  // the record has come
-  virtual void ShowBaseInfo();                                       // the host's data of the user changed
+  // Each draws all but the head: as the card opens, without the record, and when that has come or changed.
+  virtual void OnInitNoDataUI(const UserCard& aiCard) = 0;
+  virtual void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) = 0;
+  virtual void ShowBaseInfo();  // the ID, from the host's data of the user
 
-  const UserRecord* GetRecord() const;             // null until the answer about this user has come
-  bool Concerns(const ChangedUser& aiUser) const;  // the card's own user, whose record is there
-  std::string BaseInfo(std::string_view aiKey) const;
+  const UserRecord* GetRecord() const;  // null until the answer about the card's user has come
+  // Whether news of that user are for this card, which only draws them once it has the record.
+  bool HasRecordOf(std::int64_t aiUuid) const { return aiUuid == uuid && GetRecord(); }
+  std::string BaseInfo(std::string_view aiKey) const;  // of the host's data
   void OnBackButton() override;
 
   void SetName(std::string_view aiName);
@@ -41,8 +43,8 @@ class infocardpag : public tablepag {
   std::int64_t uuid = 0;         // none while the card is closed
 
  private:
-  void NotifyToUpdateUI(const InfoPagUser& aiAnswer);     // the record has come, or the user has changed
-  void OnUpdateLocalUserInfo(const ChangedUser& aiUser);  // the host's data of the user have changed
+  void NotifyToUpdateUI(const InfoPagUser& aiAnswer);  // the record has come, or the host's data have changed
+  void OnUpdateLocalUserInfo(const ChangedUser& aiUser);
   void OnUpdateHeadImg(const ChangedUser& aiUser);
   void OnReconnectUpdate(const EventData&);
   void SetUserHeadImg();

@@ -42,8 +42,7 @@ void otherinfopag::Init() {
        {"OnRemarkButton", tOnRemark},
        {"OnKickButton", [this] { OnKickButton(); }},
        {"OnStandButton", [this] { OnStandButton(); }},
-       {"OnAddFriendButton", [this](stage::Widget& aiButton) { OnAddFriendButton(aiButton.name()); }},
-       {"OnScrollViewEvent", [this] { miFaceStrip.OnScrollViewEvent(); }}});
+       {"OnAddFriendButton", [this](stage::Widget& aiButton) { OnAddFriendButton(aiButton.name()); }}});
   OnInitText();
   miFaceStrip.CreateFaceItemUI(miPagObj.get<stage::ScrollView>("scrollview"),
                                miGameDesk.LayoutModule("OTHERINFOFACENODE"),
@@ -82,40 +81,20 @@ void otherinfopag::OnInitNoDataUI(const UserCard&) {
   const bool tIsSeated = miGameRoom.GetStateStandby(uuid);
   SetGender(tIsSeated ? std::optional(miGameRoom.GetGenderByUuid(uuid)) : std::nullopt);
   miFaceStrip.UpdateFaceBtnState(tIsSeated && miGameRoom.GetStateStandby());
-  UpdateButtonEnable(false);
   OnUpdataDataInfo();
 }
 
 void otherinfopag::OnUpdateChildrenUI(const InfoPagUser& aiAnswer) {
+  SetGender(GetRecord()->igender());
   miGPSPos = aiAnswer.miGPSPos.value_or(miGPSPos);
-  UpdateButtonEnable(true);
   OnUpdataDataInfo();
-}
-
-void otherinfopag::UpdateButtonEnable(bool aiIsAnswered) {
-  for (const char* tName : {"niltext", "notetext", "remarktext", "remarkimage"})
-    miPagObj.get<stage::Widget>(tName).setTouchable(aiIsAnswered);
-  miPagObj.get("remarktext").setColor(ControlColor(aiIsAnswered));
-  EnableButtons({"standbutton"}, CanStandUp(aiIsAnswered));
-  EnableButtons({"kickbutton"}, aiIsAnswered);
-}
-
-bool otherinfopag::CanStandUp(bool aiIsAnswered) const {
-  return (aiIsAnswered || !miTerms.miStandUpWaits) &&
-         (miGameRoom.GetIsAllowExitAnytime() || !miGameRoom.GetIsGameStart());
-}
-
-// Not every game's layout has all of them.
-void otherinfopag::EnableButtons(std::initializer_list<std::string_view> aiNames, bool aiIsEnabled) {
-  for (const std::string_view tName : aiNames) {
-    if (auto* tButton = miPagObj.find<stage::Button>(tName)) EnableButton(*tButton, aiIsEnabled);
-  }
 }
 
 void otherinfopag::OnUpdataDataInfo() {
   ShowBaseInfo();
   ShowTag();
   ShowButtons();
+  UpdateButtonEnable();
   OnUpdatePlayVoiceButton();
   if (auto* tDistance = miPagObj.find<stage::Text>("text_gps")) {
     tDistance->setText(miGPSPos < 0
@@ -163,6 +142,23 @@ void otherinfopag::ShowButtons() {
                 RecordInteger(tFriend, "eFriendState") != Local_AlreadyFriends);
 }
 
+void otherinfopag::UpdateButtonEnable() {
+  const bool tIsAnswered = GetRecord();
+  for (const char* tName : {"niltext", "notetext", "remarktext", "remarkimage"})
+    miPagObj.get<stage::Widget>(tName).setTouchable(tIsAnswered);
+  miPagObj.get("remarktext").setColor(ControlColor(tIsAnswered));
+  EnableButtons({"kickbutton"}, tIsAnswered);
+  const bool tMayLeave = miGameRoom.GetIsAllowExitAnytime() || !miGameRoom.GetIsGameStart();
+  EnableButtons({"standbutton"}, tMayLeave && (tIsAnswered || !miTerms.miStandUpWaits));
+}
+
+// Not every game's layout has all of them.
+void otherinfopag::EnableButtons(std::initializer_list<std::string_view> aiNames, bool aiIsEnabled) {
+  for (const std::string_view tName : aiNames) {
+    if (auto* tButton = miPagObj.find<stage::Button>(tName)) EnableButton(*tButton, aiIsEnabled);
+  }
+}
+
 void otherinfopag::OnUpdatePlayVoiceButton() {
   EnableButtons({"repeatbutton", "repeatbutton01"}, Host().IsHaveRecord(uuid));
   miPagObj.get<stage::Image>("maskvoiceimage")
@@ -171,7 +167,7 @@ void otherinfopag::OnUpdatePlayVoiceButton() {
 }
 
 void otherinfopag::OnUpdateRemarkText(const ChangedUser& aiUser) {
-  if (!Concerns(aiUser)) return;
+  if (!HasRecordOf(aiUser.miUuid)) return;
   ShowTag();
   OnSetNickNameAndSexIcon();
 }

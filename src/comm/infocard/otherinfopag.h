@@ -16,21 +16,21 @@ class otherinfopag final : public infocardpag {
   void OnOpen(const EventData& aiData) override;  // an opener that knows the distance gives an InfoPagUser
 
  private:
-  void OnInitText();                                              // the captions
-  void OnInitNoDataUI(const UserCard& aiCard) override;           // as the card opens
-  void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) override;  // the server's answer
-  void ShowBaseInfo() override;                // also when the host's data of the player have changed
-  void UpdateButtonEnable(bool aiIsAnswered);  // the notes, standing up and kicking
-  bool CanStandUp(bool aiIsAnswered) const;    // the player whom the card shows, by force
-  void EnableButtons(std::initializer_list<std::string_view> aiNames, bool aiIsEnabled);
-  void OnUpdataDataInfo();         // all but the head, the sex, and what waits for the answer
+  void OnInitText();  // the captions
+  void OnInitNoDataUI(const UserCard& aiCard) override;
+  void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) override;
+  void OnUpdateRemarkText(const ChangedUser& aiUser);
+  void OnCloseInput(const ChangedUser& aiUser);
+
+  void OnUpdataDataInfo();         // all but the head, the sex and the paid items, by the following:
+  void ShowBaseInfo() override;    // the ID and the names
   void OnSetNickNameAndSexIcon();  // the names, and where the mark of the sex stands beside them
   std::string Name() const;        // the player's own
   void ShowTag();
   void ShowButtons();              // which row of them, and whether a friend can be added
+  void UpdateButtonEnable();       // the notes, standing up and kicking: as a rule they wait for the record
   void OnUpdatePlayVoiceButton();  // and the mark of who is muted
-  void OnUpdateRemarkText(const ChangedUser& aiUser);
-  void OnCloseInput(const ChangedUser& aiUser);
+  void EnableButtons(std::initializer_list<std::string_view> aiNames, bool aiIsEnabled);
 
   void OnRemarkButton(stage::Touch aiPhase);
   void OpenEditor();

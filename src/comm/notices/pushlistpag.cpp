@@ -1,4 +1,4 @@
-// Entering another room closes all lists; the table stays until the server's answer replaces it.
+// Entering another room empties all lists; the table stays until the server's answer replaces it.
 #include "comm/notices/pushlistpag.h"
 
 #include <algorithm>
@@ -20,7 +20,8 @@ float Inset(PHONE_DIRECTION_CONSTRAINT aiEdge) {  // what notch or home bar take
 }
 std::int64_t Now() { return Hub::GetSteadyMilliTime() / 1000; }
 
-std::size_t ShownCards() {  // no more: below them lie the buttons of the own decisions
+// How many cards are in sight; one scrolls to the others. Below them lie the buttons of the own decisions.
+std::size_t ShownCards() {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   return tVisible.width > tVisible.height ? 2 : 3;
 }
@@ -49,11 +50,6 @@ bool pushlistpag::FitView() {
   return true;
 }
 
-// A card that is added takes no time from those that have long been read.
-float pushlistpag::GetReadingTime() const {
-  return miChildDataList.empty() || !GetRootNode()->running() ? tablepag::GetReadingTime() : 0;
-}
-
 void pushlistpag::Arrange() {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   GetRootNode()->setPosition({-tVisible.width / 2, tVisible.height});
@@ -68,6 +64,7 @@ void pushlistpag::OnOpen(const EventData& aiData) {
     if (const auto tNotice = Read(*tPush)) AddChildData(tPush->miType, *tNotice);
   }
   Arrange();
+  if (miChildDataList.empty()) CloseSelf();  // a notice without a card
 }
 
 stage::Layout pushlistpag::CreateChildPag() {
@@ -79,48 +76,40 @@ stage::Layout pushlistpag::CreateChildPag() {
 }
 
 void pushlistpag::AddChildData(int aiType, const Notice& aiNotice) {
-  // The same news: of the same table, or, where it leads nowhere, with the same title.
-  auto tCard = std::ranges::find_if(miChildDataList, [&](const Card& aiOther) {
-    const Notice& tOther = aiOther.miNotice;
-    return aiOther.miType == aiType && tOther.lGameRoomID == aiNotice.lGameRoomID &&
-           (aiNotice.lGameRoomID != 0 || tOther.miTitle == aiNotice.miTitle);
+  const auto tKnown = std::ranges::find_if(miChildDataList, [&](const Card& aiCard) {
+    return aiCard.miType == aiType && IsSameNews(aiCard.miNotice, aiNotice);
   });
-  if (tCard == miChildDataList.end()) {
-    // The newest is in sight, and the others above it stay where a finger may be on its way.
-    const auto tPlace = std::min(miChildDataList.size(), ShownCards() - 1);
-    tCard = miChildDataList.insert(miChildDataList.begin() + static_cast<std::ptrdiff_t>(tPlace),
-                                   {CreateChildPag(), aiType, {}, 0});
-    tCard->miLayout.root->hearAfter(tablepag::GetReadingTime());  // an earlier tap isn't heard
-    miListView->insertItem(tCard->miLayout.root, static_cast<int>(tPlace));
-  }
-  tCard->miNotice = aiNotice;
-  tCard->miOpenTime = Now();
-  SetText(tCard->miLayout, "titletext", aiNotice.miTitle);
-  SetText(tCard->miLayout, "othertext", miGame.miThemeTables.Text(aiNotice.miText));
-  tCard->miLayout.get("enterbutton").setVisible(aiNotice.miCaption != nullptr);
+  Card& tCard = tKnown == miChildDataList.end() ? InsertCard(aiType) : *tKnown;
+  tCard.miNotice = aiNotice;
+  tCard.miOpenTime = Now();
+  SetText(tCard.miLayout, "titletext", aiNotice.miTitle);
+  SetText(tCard.miLayout, "othertext", miGame.miThemeTables.Text(aiNotice.miText));
+  tCard.miLayout.get("enterbutton").setVisible(aiNotice.miCaption != nullptr);
   if (aiNotice.miCaption)
-    SetText(tCard->miLayout, "enterbutton", miGame.miThemeTables.Text(aiNotice.miCaption));
+    SetText(tCard.miLayout, "enterbutton", miGame.miThemeTables.Text(aiNotice.miCaption));
+}
+
+// As the last of those in sight: the others above it stay where a finger may be on its way.
+pushlistpag::Card& pushlistpag::InsertCard(int aiType) {
+  const auto tPlace = static_cast<int>(std::min(miChildDataList.size(), ShownCards() - 1));
+  Card& tCard = *miChildDataList.insert(miChildDataList.begin() + tPlace, {CreateChildPag(), aiType, {}, 0});
+  tCard.miLayout.root->hearAfter(tablepag::GetReadingTime());
+  miListView->insertItem(tCard.miLayout.root, tPlace);
+  return tCard;
 }
 
 void pushlistpag::OnEnterButton(const stage::Node* aiCard) {
   const Notice tNotice = FindCard(aiCard)->miNotice;
   if (tNotice.lGameRoomID == 0) return;
-  if (tNotice.lGameRoomID == G_Hub->miGameDeskMgr->GetCurGameRoomId()) {  // the player is there
-    RemoveChildData(aiCard);
-    if (miChildDataList.empty()) CloseSelf();
-    return;
-  }
+  if (tNotice.lGameRoomID == G_Hub->miGameDeskMgr->GetCurGameRoomId())
+    return RemoveChildData(aiCard);  // the player is there
   // The lists hang one under the other: a second tap there would enter another table.
   for (const char* tList : {"gamefullpushpag", "mttstartpushpag"}) {
-    if (auto* tOpen = dynamic_cast<pushlistpag*>(miGameDesk.GetUiMgr()->GetUiObj(tList))) tOpen->CloseAll();
+    auto* tOpen = dynamic_cast<pushlistpag*>(miGameDesk.GetUiMgr()->GetUiObj(tList));
+    while (tOpen && !tOpen->miChildDataList.empty())
+      tOpen->RemoveChildData(tOpen->miChildDataList.back().miLayout.root.get());
   }
   tNotice.miEnter();
-}
-
-// The cards go at once, the list in the next frame: a notice that comes until then keeps it open, alone.
-void pushlistpag::CloseAll() {
-  while (!miChildDataList.empty()) RemoveChildData(miChildDataList.back().miLayout.root.get());
-  CloseSelf();
 }
 
 std::vector<pushlistpag::Card>::iterator pushlistpag::FindCard(const stage::Node* aiCard) {
@@ -133,6 +122,7 @@ void pushlistpag::RemoveChildData(const stage::Node* aiCard) {
   miListView->removeItem(static_cast<int>(tAt - miChildDataList.begin()));
   miChildDataList.erase(tAt);
   AdjustListViewSize();
+  if (miChildDataList.empty()) CloseSelf();
 }
 
 void pushlistpag::AdjustListViewSize() {
@@ -151,7 +141,6 @@ void pushlistpag::OnUpdate(float) {
         Now() - tCard.miOpenTime >= LOCAL_CHILD_EXIST_TIME)
       RemoveChildData(tCard.miLayout.root.get());
   }
-  if (miChildDataList.empty()) CloseSelf();
 }
 
 }  // namespace tableclient

@@ -18,7 +18,8 @@ class pushlistpag : public tablepag {
   void OnOpen(const EventData& aiData) override;
   void OnUpdate(float aiSeconds) override;
   bool FitView() override;
-  float GetReadingTime() const override;
+  // Each card has a time of its own. The list needs one only as it opens, for cards from before.
+  float GetReadingTime() const override { return GetRootNode()->running() ? 0 : tablepag::GetReadingTime(); }
 
  protected:
   enum EXIST_TYPE { LOCAL_EXIST_FOREVER, LOCAL_EXIST_FIFTEEN_SECONDS };
@@ -43,15 +44,19 @@ class pushlistpag : public tablepag {
     Notice miNotice;
     std::int64_t miOpenTime;  // whole seconds of the steady clock
   };
-  stage::Layout CreateChildPag();
   void AddChildData(int aiType, const Notice& aiNotice);
+  // Of the same table, or, where they lead nowhere, with the same title.
+  static bool IsSameNews(const Notice& aiOne, const Notice& aiOther) {
+    return aiOne.lGameRoomID == aiOther.lGameRoomID &&
+           (aiOne.lGameRoomID != 0 || aiOne.miTitle == aiOther.miTitle);
+  }
+  Card& InsertCard(int aiType);
+  stage::Layout CreateChildPag();
   void OnEnterButton(const stage::Node* aiCard);
+  std::vector<Card>::iterator FindCard(const stage::Node* aiCard);
   void RemoveChildData(const stage::Node* aiCard);
-  void CloseAll();
   void Arrange();
   void AdjustListViewSize();
-
-  std::vector<Card>::iterator FindCard(const stage::Node* aiCard);
 
   const TableGame& miGame;
   const std::string_view miListLayout, miCardLayout;

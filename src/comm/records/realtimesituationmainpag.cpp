@@ -34,7 +34,7 @@ void realtimesituationmainpag::AdaptResolution() {
 }
 
 float realtimesituationmainpag::GetSlideShift() const {
-  return G_Hub->GamegLobal->GetIsAndroidHuawei_P20Platform() ? miTerms.miP20Shift : 0;
+  return G_Hub->GamegLobal->GetIsAndroidHuawei_P20Platform() ? miTerms.miSlideShiftOnP20 : 0;
 }
 
 bool realtimesituationmainpag::IsClubRoom() const {
@@ -59,8 +59,8 @@ void realtimesituationmainpag::OnUpdateRealtimesituationmainData(const EventData
   OnUpdateChildrenUI();  // the header, at once
   const auto* tUpdate = aiData.as<StandingsUpdate>();
   if (!tUpdate) return;
-  miIsUpdateDataUI |= tUpdate->miUpdateIndex == 0;  // the players
-  miIsUpdateHeadUI |= tUpdate->miUpdateIndex == 1;  // the spectators
+  if (tUpdate->miUpdateIndex == 0) ShowPlayersSoon();
+  if (tUpdate->miUpdateIndex == 1) ShowSpectatorsSoon();
 }
 
 void realtimesituationmainpag::UpdateRealtimesituationPag() {

@@ -83,8 +83,10 @@ void standingspag::OnUpdateChildrenUI() {
 
 void standingspag::OnUpdate(float) {
   if (!GetRootNode()->visible()) return;
-  if (IsSlidIn() && std::exchange(miIsUpdateDataUI, false)) ShowPlayers();
-  if (IsSlidIn() && std::exchange(miIsUpdateHeadUI, false)) UpdateRealtimesituationOtherHeadPag();
+  if (IsSlidIn()) {
+    if (std::exchange(miIsUpdateDataUI, false)) ShowPlayers();
+    if (std::exchange(miIsUpdateHeadUI, false)) UpdateRealtimesituationOtherHeadPag();
+  }
   UpdateClock();
   miGrid.AddStandbyPagList();  // a few spectators' heads in each frame
 }
@@ -103,7 +105,8 @@ void standingspag::UpdateRealtimesituationOtherHeadPag() {
 
 void standingspag::UpdateClock() {
   const std::int64_t tNow = Hub::GetLocationMilliTime() / 1000;
-  if (std::exchange(miClockSecond, tNow) == tNow) return;
+  if (tNow == miClockSecond) return;
+  miClockSecond = tNow;
   const std::int64_t tPassed =
       miGameRoom.GetIsGameStart() ? SecondsSince(miGameRoom, miGameRoom.GetGameRoomStartTime()) : 0;
   const std::int64_t tSeconds = SecondsLeft(miGameRoom.GetGameRoomDuration(), tPassed);

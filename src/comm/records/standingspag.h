@@ -16,7 +16,7 @@ class standingspag : public sidepag {
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnUpdate(float aiSeconds) override;
-  std::int64_t GetExistTime() const override { return 0; }  // it stays in the cache, with its lists
+  std::int64_t GetExistTime() const override { return 0; }  // so the cache keeps it, with its lists
   bool FitView() override { return false; }                 // a new one is built, and takes over
   void TakeOver(uibase& aiFormer) override;
 
@@ -25,18 +25,19 @@ class standingspag : public sidepag {
   virtual std::optional<Spectators> GetSpectators() const = 0;  // none before the first answer
   virtual void UpdateRealtimesituationPag() = 0;                // the players' rows
   virtual void ResetScrollview() = 0;                           // after a list has changed its height
-  virtual void OnReset();  // what is shown stays, but is not touched again
+  virtual void OnReset();  // at each opening: what is shown stays, but is not touched again
 
   void OnUpdateChildrenUI();  // the header
+  // The game has an answer: its list is drawn once the panel has arrived.
+  void ShowPlayersSoon() { miIsUpdateDataUI = true; }
+  void ShowSpectatorsSoon() { miIsUpdateHeadUI = true; }
   // Moves the header clear of the screen's upper edge; gives where the lists then begin.
   float LowerHeader();
   // Hangs the sections into the pane, one under the other.
   static void Stack(stage::ScrollView& aiPane, std::initializer_list<const stage::Layout*> aiSections);
 
   stage::Layout miPlayers;
-  standbygrid miGrid;
-  bool miIsUpdateDataUI = false;  // set by the game: an answer about the players waits to be drawn
-  bool miIsUpdateHeadUI = false;  // one about the spectators
+  standbygrid miGrid;  // the spectators
 
  private:
   std::optional<SlideWay> GetSlide() const override {
@@ -50,6 +51,8 @@ class standingspag : public sidepag {
   void UpdateRealtimesituationOtherHeadPag();  // the spectators
   void UpdateClock();
 
+  bool miIsUpdateDataUI = false;              // the players wait to be drawn
+  bool miIsUpdateHeadUI = false;              // the spectators do
   std::optional<std::int64_t> miClockSecond;  // when the clock was last written
 };
 

@@ -44,18 +44,16 @@ CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn, CountdownStep aiStep)
   const double tNow = aiTurn.miIsPause
                           ? tSeconds(aiTurn.miPauseTime)
                           : tSeconds(Hub::GetLocationMilliTime()) + static_cast<double>(aiTurn.miDifference);
-  double tSurplus = std::max(tNow - tSeconds(*aiTurn.miActionTime), 0.0);
-  double tAll = std::max(static_cast<double>(*aiTurn.miInterval), 0.0);
-  if (*aiTurn.miDelayTime > 0) {
-    tAll = std::max(tAll + static_cast<double>(*aiTurn.miDelayTime) - tSurplus, 0.0);
-    tSurplus = 0;
-  }
-  return {std::min(tSurplus, tAll), tAll};
+  const double tPassed = std::max(tNow - tSeconds(*aiTurn.miActionTime), 0.0);
+  const double tInterval = std::max(static_cast<double>(*aiTurn.miInterval), 0.0);
+  const double tBought = static_cast<double>(*aiTurn.miDelayTime);
+  if (tBought > 0) return {.miUsed = 0, .miAll = std::max(tInterval + tBought - tPassed, 0.0)};
+  return {.miUsed = std::min(tPassed, tInterval), .miAll = tInterval};
 }
 
 void CreateCountdownEffect(stage::Node& aiNode, const CountdownLook& aiLook, const CountdownTime& aiTime,
                            bool aiIsPause, const ThemeTables& aiThemeTables) {
-  const float tUsed = aiTime.miAll > 0 ? static_cast<float>(aiTime.miSurplus / aiTime.miAll) : 1;
+  const float tUsed = aiTime.miAll > 0 ? static_cast<float>(aiTime.miUsed / aiTime.miAll) : 1;
   const float tLeft = static_cast<float>(aiTime.GetLeft());
 
   const auto tRing = stage::ProgressRing::create(aiLook.miIcon);

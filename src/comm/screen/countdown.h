@@ -12,9 +12,9 @@ namespace tableclient {
 
 // How far a countdown has come, in seconds.
 struct CountdownTime {
-  double miSurplus = 0;  // already used
+  double miUsed = 0;
   double miAll = 0;
-  double GetLeft() const { return miAll - miSurplus; }
+  double GetLeft() const { return miAll - miUsed; }
   friend bool operator==(const CountdownTime&, const CountdownTime&) = default;
 };
 
@@ -28,7 +28,7 @@ struct TurnTime {
   std::int64_t miPauseTime = 0;              // when the pause began, in milliseconds
 };
 enum class CountdownStep { WholeSeconds, Fractions };  // given: the cowboy game alone has fractions
-// Bought time starts the countdown anew over what is left.
+// Once time was bought, a full countdown runs over all that is left.
 CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn,
                                    CountdownStep aiStep = CountdownStep::WholeSeconds);
 

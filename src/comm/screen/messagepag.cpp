@@ -1,5 +1,4 @@
-// A question's action comes back with it. An error's way out is kept by the desk, which has only the last one
-// (tabledesk::KeepWayOut): an older message may find its own gone.
+// A question's action comes back with it, as a part of its data.
 #include "comm/screen/messagepag.h"
 
 #include <utility>
@@ -12,10 +11,12 @@ constexpr float Local_ReadingTime = 1;  // seconds
 
 void messagepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
-  if (miIsAsking && IsFarewell(miShown.miData)) return;
-  if (miIsAsking && miSeconds < Local_ReadingTime) miUnread.push_back(std::move(miShown));
-  const auto* tUnread = aiData.as<Message>();  // one that comes back: see Answer
-  miShown = tUnread ? *tUnread : Message{aiData, miGameDesk.KeepWayOut(GetWayOut(aiData))};
+  if (miIsAsking) {
+    if (IsFarewell(miShown.miData)) return;
+    if (miSeconds < Local_ReadingTime) miUnread.push_back(std::move(miShown));
+  }
+  const auto* tReturning = aiData.as<Message>();  // sent by Answer
+  miShown = tReturning ? *tReturning : Message{aiData, GetWayOut(aiData) ? ++miGameDesk.miLastWayOut : 0};
   miIsAsking = true;
   miSeconds = 0;
   Show(miShown.miData);
@@ -38,7 +39,8 @@ void messagepag::Answer() {
 }
 
 void messagepag::FollowWayOut() const {
-  if (const auto tWayOut = miShown.miWayOut.lock()) (*tWayOut)();
+  const std::function<void()> tWayOut = GetWayOut(miShown.miData);
+  if (tWayOut && miShown.miWayOut == miGameDesk.miLastWayOut) tWayOut();
 }
 
 }  // namespace tableclient

@@ -15,8 +15,9 @@ class messagepag : public tablepag {
 
  protected:
   virtual void Show(const EventData& aiData) = 0;  // its words in "tipstext"
-  // What follows once the message has been read. Of several such ways out at a table the last one counts.
-  virtual tabledesk::WayOut GetWayOut(const EventData& /*aiData*/) const { return {}; }
+  // What follows once the message has been read, as giving the seat back follows "too few coins". Several
+  // dialogs of a table may wait for a tap: only the last way out leads anywhere.
+  virtual std::function<void()> GetWayOut(const EventData& /*aiData*/) const { return nullptr; }
   // That the table has closed: no other message takes its place.
   virtual bool IsFarewell(const EventData& /*aiData*/) const { return false; }
 
@@ -26,13 +27,13 @@ class messagepag : public tablepag {
  private:
   struct Message {
     EventData miData;
-    std::weak_ptr<const tabledesk::WayOut> miWayOut;
+    int miWayOut;  // the number that the desk has given it; 0: there is none
     std::string miWords = {};
   };
   Message miShown;
+  bool miIsAsking = false;  // the message on show has yet to be answered
+  float miSeconds = 0;      // that it has been on show
   std::vector<Message> miUnread;
-  bool miIsAsking = false;
-  float miSeconds = 0;  // that the message has been on show
 };
 
 }  // namespace tableclient

@@ -3,19 +3,19 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
 
 #include "comm/event/eventmgr.h"
+#include "comm/screen/slides.h"
 #include "stage/layout.h"
 
 namespace tableclient {
 
 class gamedeskbase;
 
-class uibase {
+class uibase : protected slides {
  public:
   explicit uibase(gamedeskbase& aiDesk);
   virtual ~uibase();
@@ -56,46 +56,14 @@ class uibase {
   virtual void OnBackButton();
   void CloseSelf();  // with the events that are queued, unless it is opened anew until then
 
-  enum ActionType {  // where a way begins, and to which side it leads
-    LEFT_TOP_TO_RIGHT = 1,
-    LEFT_TOP_TO_BOTTOM,
-    LEFT_BOTTOM_TO_RIGHT,
-    LEFT_BOTTOM_TO_TOP,
-    RIGHT_TOP_TO_LEFT,
-    RIGHT_TOP_TO_BOTTOM,
-    RIGHT_BOTTOM_TO_LEFT,
-    RIGHT_BOTTOM_TO_TOP,
-    LEFT_MIDDLE_TO_RIGHT,
-    RIGHT_MIDDLE_TO_LEFT,
-    TOP_MIDDLE_TO_BOTTOM,
-    BOTTOM_MIDDLE_TO_TOP,
-  };
-  // A screen with a way slides out by itself when it closes, and in when its OnOpen calls SlideIn. That also
-  // stops a slide out that still runs, which would take the reopened panel away.
-  struct SlideWay {
-    ActionType miWay;
-    float miDistance;
-    float miShift = 0;  // of both ends, to the right
-  };
-  static constexpr float SLIDE_SECONDS = 0.15f;
+  // A screen with a way (slides.h) slides out by itself when it closes, and in when its OnOpen calls SlideIn.
+  // That also stops a slide out that still runs, which would take the reopened panel away.
   virtual std::optional<SlideWay> GetSlide() const { return std::nullopt; }
   void SlideIn(float aiSeconds = SLIDE_SECONDS);
   virtual void OnSlidIn() {}
   bool IsSlidIn() const { return miIsSlidIn; }
   // The lists are where that one's were.
   void KeepScrolled(const uibase& aiFormer) const { KeepScrolled(*aiFormer.GetRootNode(), *GetRootNode()); }
-
-  struct PositionChange {  // given: what is added to the two ends of a way
-    stage::Vec2 miBegin;
-    stage::Vec2 miEnd;
-  };
-  // Slides a node in from an edge, or out in reverse, then calls back. Upright, the edges are those of the
-  // design, which a tablet's screen is wider than: SlideIn goes on to the screen's.
-  void MoveActionByPositionType(stage::Node* aiTarget, int aiType, float aiDistance, float aiSeconds,
-                                bool aiReverse, std::function<void()> aiCallback = {},
-                                PositionChange aiChange = {});
-  static void MoveActionByPosition(stage::Node* aiTarget, stage::Vec2 aiBegin, stage::Vec2 aiEnd,
-                                   float aiSeconds, bool aiReverse, std::function<void()> aiCallback = {});
 
   gamedeskbase& miGameDesk;
   EventMgr& miEventMgr;
@@ -109,7 +77,6 @@ class uibase {
   void HearNothing();
   void HearOnceRead();
   static void KeepScrolled(const stage::Node& aiFormer, const stage::Node& aiNode);
-  void Slide(bool aiIsOut, float aiSeconds, std::function<void()> aiThen);
 
   bool miIsSlidIn = false;
   int miOpening = 0;                          // none for a part of another screen

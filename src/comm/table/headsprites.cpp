@@ -1,4 +1,3 @@
-// Given: a picture is asked for at half the size of its place, less a rim, and shown at twice its own.
 #include "comm/table/headsprites.h"
 
 #include "gameglobal.h"
@@ -7,25 +6,28 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_FrameTag = 1002;
+// Given: the host is asked for half the head's size, less HEAD_IMAGE_OFF, and the picture is shown at twice
+// its own. So a rim as wide as that stays free on each side.
+constexpr float Local_HeadScale = G_Android_Scale_Ratio;
 constexpr float Local_FrameScale = 1.1f;  // on top of that of the head, whose child the frame is
+constexpr int Local_FrameTag = 1002;
 
-// Whatever size the host has the picture in, it is shown in the one that was asked for.
-void SetPicture(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead,
+// Whatever size the host has the picture in, the sprite has the one that was asked for.
+void SetPicture(stage::Sprite& aiSprite, stage::Size aiHeadSize, const Head& aiPicture,
                 std::string_view aiOtherwise = {}) {
-  const float tWidth = aiSize.width / 2 - HEAD_IMAGE_OFF;
-  const float tHeight = aiSize.height / 2 - HEAD_IMAGE_OFF;
-  const stage::Frame tPicture =
-      G_Hub->GamegLobal->GetHeadImageTexture(aiHead.miUuid, aiHead.miUrl, aiHead.miGender, tWidth, tHeight);
+  const stage::Size tSize{aiHeadSize.width / Local_HeadScale - HEAD_IMAGE_OFF,
+                          aiHeadSize.height / Local_HeadScale - HEAD_IMAGE_OFF};
+  const stage::Frame tPicture = G_Hub->GamegLobal->GetHeadImageTexture(
+      aiPicture.miUuid, aiPicture.miUrl, aiPicture.miGender, tSize.width, tSize.height);
   aiSprite.setFrame(tPicture.texture ? tPicture : stage::loadFrame(aiOtherwise));
-  aiSprite.setSize({tWidth, tHeight});
+  aiSprite.setSize(tSize);
 }
 }  // namespace
 
 void SetHeadSprite(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead) {
   SetPicture(aiSprite, aiSize, aiHead, DEFAULT_HEAD);
   aiSprite.setAnchor({0.5f, 0.5f});
-  aiSprite.setScale(G_Android_Scale_Ratio);
+  aiSprite.setScale(Local_HeadScale);
   aiSprite.setPosition({aiSize.width / 2, aiSize.height / 2});
 }
 
@@ -38,14 +40,14 @@ stage::Sprite& PutHead(stage::Node& aiHolder, stage::Size aiSize, const Head& ai
   return *tSprite;
 }
 
-void SetHeadSpriteFrame(stage::Node& aiNode, stage::Size aiSize, const Head& aiFrame) {
-  if (stage::Node* tOld = aiNode.childByTag(Local_FrameTag)) tOld->removeFromParent();
+void SetHeadSpriteFrame(stage::Node& aiHead, stage::Size aiSize, const Head& aiFrame) {
+  if (stage::Node* tOld = aiHead.childByTag(Local_FrameTag)) tOld->removeFromParent();
   if (aiFrame.miUrl.empty()) return;
   const auto tSprite = stage::Sprite::create();
   SetPicture(*tSprite, aiSize, aiFrame);
   tSprite->setScale(Local_FrameScale);
-  tSprite->setPosition({aiNode.size().width / 2, aiNode.size().height / 2});
-  aiNode.addChild(tSprite, 0, Local_FrameTag);
+  tSprite->setPosition({aiHead.size().width / 2, aiHead.size().height / 2});
+  aiHead.addChild(tSprite, 0, Local_FrameTag);
 }
 
 }  // namespace tableclient

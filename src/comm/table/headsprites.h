@@ -9,9 +9,9 @@
 
 namespace tableclient {
 
-struct Head {
+struct Head {  // which picture the host is asked for: a user's head, or the frame round it
   std::int64_t miUuid = 0;
-  std::string miUrl;
+  std::string miUrl;  // the picture's
   int miGender = 1;
 };
 
@@ -21,7 +21,7 @@ inline constexpr std::string_view DEFAULT_HEAD = "game/game_layer/common/ic_game
 void SetHeadSprite(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead);
 // The holder's one child becomes the head's picture, asked for in that size.
 stage::Sprite& PutHead(stage::Node& aiHolder, stage::Size aiSize, const Head& aiHead);
-// Puts a frame on the node, in place of its last one. miUrl is the frame's own address; empty: there is none.
-void SetHeadSpriteFrame(stage::Node& aiNode, stage::Size aiSize, const Head& aiFrame);
+// Puts the frame on a head of that size, in place of its last one. Without an address there is none.
+void SetHeadSpriteFrame(stage::Node& aiHead, stage::Size aiSize, const Head& aiFrame);
 
 }  // namespace tableclient

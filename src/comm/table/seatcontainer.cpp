@@ -34,12 +34,12 @@ void seatcontainer::Init() {
   Route(GAME_MSG_DELAY_ITEM_UPDATE_MSG, &seatnode::OnUpdateDelayTime);
   Route(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, &seatnode::OnUpdateHeadImg);
   Route(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, &seatnode::OnUpdateBackToForeground);
-  // Not to miPlayerSelfObj, the own player's.
-  Route(GAME_MSG_FREE_FACE_MSG, &seatnode::OnPlayFaceItem, false);
-  Route(GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG, &seatnode::OnUpdateShowVoiceState, false);
-  Route(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG, &seatnode::OnPlayAudioVoice, false);
-  Route(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG, &seatnode::OnFinishPlayAudioVoice, false);
-  Route(PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, &seatnode::OnUpdateUserNickName, false);
+
+  RouteToOthers(GAME_MSG_FREE_FACE_MSG, &seatnode::OnPlayFaceItem);
+  RouteToOthers(GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG, &seatnode::OnUpdateShowVoiceState);
+  RouteToOthers(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG, &seatnode::OnPlayAudioVoice);
+  RouteToOthers(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG, &seatnode::OnFinishPlayAudioVoice);
+  RouteToOthers(PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, &seatnode::OnUpdateUserNickName);
 }
 
 void seatcontainer::Route(EventType aiType, Handler aiHandler, bool aiIsForSelf) {

@@ -1,12 +1,5 @@
 // A seat of the table. It shows one of several trees: the seat is vacant, or free for the own player, or
 // taken by another player or by the own one. The table scene makes one a seat, places it and closes it.
-//
-//   auto tSeat = std::make_unique<crb::playerpag>(tDesk, tPos);
-//   tSeat->Init();
-//   tSeat->ChangePos(tAnchor->position());
-//   tSeat->SetSignPos(tPos);
-//   tLayer.addChild(tSeat->GetRootNode()->shared_from_this());
-//   tSeat->UpdateNodeState();
 #pragma once
 
 #include <memory>
@@ -31,11 +24,13 @@ class seatcontainer : public tablepag {
   void OnUpdate(float aiSeconds) override;
   void OnClose() override;  // its end
 
-  void SetSignPos(int aiPos);  // the table's anchor, from 0, at which the seat is drawn from now on
-  int GetSignPos() const { return miSignPos; }
+  // A seat has a place in the room's list for good, and hangs at one of the table's anchors, counted from 0.
+  // Those change as the table turns, which brings the own seat to the front.
   int GetRelativePos() const { return miRelativePos; }
+  int GetSignPos() const { return miSignPos; }
+  void SetSignPos(int aiPos);
   std::int64_t GetPlayerUuid() const { return miUuid; }  // 0: nobody
-  int GetNodeState() const { return miNodeState; }
+  int GetNodeState() const { return miNodeState; }       // as the seat is drawn
 
   virtual void UpdateNodeState();  // reads anew who sits here, and draws the seat
 
@@ -46,7 +41,16 @@ class seatcontainer : public tablepag {
   Place GetHeadPositionForBetChip() const { return PlaceOf(&seatnode::GetHeadPositionForBetChip); }
 
  protected:
-  // Makes a node that the seat may show. All hear the user, the place and the end; events the one on show.
+  // Makes by AddNode what may show the seat's player: as a rule the two nodes that the members below name. A
+  // seat with another one says in the next three functions when that is shown.
+  virtual void CreateNodes() = 0;
+  virtual int FindNodeState() const;
+  virtual stage::NodePtr ChooseTree(int aiState);  // the seat comes into this state; null shows nothing
+  virtual seatnode* GetShownNode() const;          // null while the seat is empty
+  virtual bool IsMeant(std::int64_t aiUuid) const { return aiUuid == miUuid; }  // by news of a user
+  virtual void SendSitDown() { miGameDesk.GetRequests().SitDown(miRelativePos); }
+
+  // All nodes hear of their user, their place and their end, but of events only the one on show.
   template <class Node, class... Shared>
   Node* AddNode(Shared&... aiShared) {
     auto tNode = std::make_unique<Node>(miGameDesk, aiShared...);
@@ -62,33 +66,28 @@ class seatcontainer : public tablepag {
   void ShowNodeState();
   static void DressEmptySeat(const stage::Layout& aiLayout, const ThemeTables& aiThemeTables);  // captions
 
-  virtual void CreateNodes() = 0;
-  virtual void SendSitDown() { miGameDesk.GetRequests().SitDown(miRelativePos); }
-  virtual int FindNodeState() const;
-  virtual stage::NodePtr ChooseTree(int aiState);  // the seat comes into this state; null shows nothing
-  virtual seatnode* GetShownNode() const;          // null while the seat is empty
-  virtual bool IsMeant(std::int64_t aiUuid) const { return aiUuid == miUuid; }  // by news of a user
-  void OnUpdateNodeState(const EventData&) { UpdateNodeState(); }               // the news for all seats
-
-  // Hands an event to the node that is shown, whichever it is or only if it isn't miPlayerSelfObj.
   using Handler = void (seatnode::*)(const EventData&);
-  void Route(EventType aiType, Handler aiHandler, bool aiIsForSelf = true);
+  // Hands the event to the node on show. Some aren't for the own player's, miPlayerSelfObj.
   void Forward(Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);
+  // Does so with each event of that type.
+  void Route(EventType aiType, Handler aiHandler, bool aiIsForSelf = true);
+  void RouteToOthers(EventType aiType, Handler aiHandler) { Route(aiType, aiHandler, false); }
+  void OnUpdateNodeState(const EventData&) { UpdateNodeState(); }  // the news for all seats
   void OnSystemGamePush(const ChangedSeat& aiSeat);
   void OnUpdateNodeStateByUuid(const ChangedUser& aiUser);
   void OnUpdateAllowBuyin(const ChangedUser& aiUser);
 
-  seatnode* miPlayerOtherObj = nullptr;  // CreateNodes sets both; the dealer's seat at stud has neither
-  seatnode* miPlayerSelfObj = nullptr;
-  int miNodeState = LOCAL_PAG_NONE;  // that was drawn last
+  seatnode* miPlayerOtherObj = nullptr;  // for another player
+  seatnode* miPlayerSelfObj = nullptr;   // for the own one
+  int miNodeState = LOCAL_PAG_NONE;      // that was drawn last
 
  private:
   Place PlaceOf(stage::Vec2 (seatnode::*aiPart)() const) const;
   void OnSitDownButton();
 
   int miRelativePos;
-  std::int64_t miUuid = 0;
   int miSignPos = -1;
+  std::int64_t miUuid = 0;
   std::vector<std::unique_ptr<seatnode>> miNodes;
   stage::Layout miVacancyPag;
   stage::Layout miSitDownPag;

@@ -112,43 +112,48 @@ void seatnode::OnUpdate(float) {
 
 void seatnode::UpdateTimes() {
   miTimesSecond = Hub::GetLocationMilliTime() / 1000;
+  SetBuyInTime();
   const bool tIsWaiting = IsBuyinWaitShown() && miGameRoom.GetIsWaitingBuyinConfirmation(miUuid);
   if (tIsWaiting) {
     const int tSeconds =
-        LeftAtSeat(GetBuyinTimes().miApproval, SecondsSince(miGameRoom, miGameRoom.GetBuyinTime(miUuid)));
-    miPagObj.get<stage::Text>("buyintext")
-        .setText(FormatText(miThemeTables.Text("STR_TEXT_SIT_DOWN_OTHER_USER_BUYIN_WAITTING"), tSeconds));
+        LeftAtSeat(miApprovalSeconds, SecondsSince(miGameRoom, miGameRoom.GetBuyinTime(miUuid)));
+    SetText(miPagObj, "buyintext",
+            FormatText(miThemeTables.Text("STR_TEXT_SIT_DOWN_OTHER_USER_BUYIN_WAITTING"), tSeconds));
   }
   Show({"buyintext"}, tIsWaiting);
   Show({"stacktext"}, !tIsWaiting);
 
   std::optional<std::string> tForced;
-  if (miGameRoom.GetUserbInForcedBuyIn(miUuid)) {
-    tForced = ForcedBuyinText(LeftAtSeat(GetBuyinTimes().miForced, ForcedBuyinSeconds(miGameRoom, miUuid)));
-  }
-  if (tForced) miPagObj.get<stage::Text>("forcebuyintext").setText(*tForced);
+  if (miGameRoom.GetUserbInForcedBuyIn(miUuid))
+    tForced = ForcedBuyinText(LeftAtSeat(miForcedSeconds, ForcedBuyinSeconds(miGameRoom, miUuid)));
+  if (tForced) SetText(miPagObj, "forcebuyintext", *tForced);
   Show({"forcebuyinimage"}, tForced.has_value());
 
   if (IsCountdownStatus()) UpdateCountdownText(GetSurplusAndAllTime(GetTurnTime()));
 }
 
-seatnode::BuyinTimes seatnode::GetBuyinTimes() const {
+void seatnode::SetBuyInTime() {
   if (const int tSeconds = miGameRoom.GetGameBuyInInterval().value_or(0); tSeconds > 0)
-    miBuyinTimes.miApproval = tSeconds;
+    miApprovalSeconds = tSeconds;
   if (const int tSeconds = miGameRoom.GetGameForcedBuyInInterval().value_or(0); tSeconds > 0)
-    miBuyinTimes.miForced = tSeconds;
-  return miBuyinTimes;
+    miForcedSeconds = tSeconds;
+}
+
+std::int64_t seatnode::GetTimeDifference() const {
+  const std::int64_t tSecond = Hub::GetLocationMilliTime() / 1000;
+  if (tSecond != miDifferenceSecond) {
+    miDifferenceSecond = tSecond;
+    miDifference = miGameRoom.GetTimeDifference();
+  }
+  return miDifference;
 }
 
 TurnTime seatnode::GetTurnTime() const {
-  // The own seat asks in every frame, and the host tells the difference only with all of the player's data.
-  const std::int64_t tSecond = Hub::GetLocationMilliTime() / 1000;
-  if (std::exchange(miDifferenceSecond, tSecond) != tSecond) miDifference = miGameRoom.GetTimeDifference();
   return {.miIsPause = miGameRoom.GetIsGamePause(),
           .miInterval = miGameRoom.GetGameActInterval(),
           .miActionTime = miGameRoom.GetUserActionTime(miUuid),
           .miDelayTime = miGameRoom.GetUserDelayTime(miUuid),
-          .miDifference = miDifference,
+          .miDifference = GetTimeDifference(),
           .miPauseTime = miGameRoom.GetGamePauseTime().value_or(0)};
 }
 

@@ -77,11 +77,7 @@ class seatnode : public tablepag {
   // What runs at another player's head, drawn anew each second: the waits for a buy-in, a turn's seconds.
   void UpdateTimes();
   virtual bool IsBuyinWaitShown() const { return true; }
-  struct BuyinTimes {  // seconds
-    int miApproval = 150;
-    int miForced = 300;
-  };
-  BuyinTimes GetBuyinTimes() const;
+  void SetBuyInTime();  // takes the room's times for a buy-in; where it names none, the last ones stay
   virtual std::optional<std::string> ForcedBuyinText(int aiSeconds) const;  // none: no mark
 
   // The ring round the head while the player has to act.
@@ -96,13 +92,17 @@ class seatnode : public tablepag {
 
  private:
   void UpdateName();
+  // The server's clock less this one, in seconds. The host tells it only with all of the player's data, so it
+  // is read once a second: the own seat asks in every frame.
+  std::int64_t GetTimeDifference() const;
   void UpdateCountdownText(const CountdownTime& aiTime);
   void ShowVoice(bool aiIsShown);
   void StopFace();
 
   std::int64_t miTimesSecond = -1;  // of the clock, when the times were drawn; -1: they are out of date
-  mutable BuyinTimes miBuyinTimes;  // the room's, or where it names none the last ones
-  mutable std::int64_t miDifference = 0, miDifferenceSecond = -1;  // seconds to the server's clock; when read
+  int miApprovalSeconds = 150;      // that the room's creator has to allow a purchase
+  int miForcedSeconds = 300;        // and a player without chips to buy some
+  mutable std::int64_t miDifference = 0, miDifferenceSecond = -1;  // of GetTimeDifference; when it was read
 };
 
 }  // namespace tableclient

@@ -40,9 +40,9 @@ void errorpag::Show(const EventData& aiData) {
   if (!tError->miErrBtnCode.empty()) SetText(miPagObj, "cancelstr", tError->miErrBtnCode);
 }
 
-tabledesk::WayOut errorpag::GetWayOut(const EventData& aiData) const {
+std::function<void()> errorpag::GetWayOut(const EventData& aiData) const {
   const auto* tError = aiData.as<ErrorTip>();
-  return tError ? tError->miFunCall : tabledesk::WayOut();
+  return tError ? tError->miFunCall : nullptr;
 }
 
 bool errorpag::IsFarewell(const EventData& aiData) const {

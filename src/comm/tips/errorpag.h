@@ -15,7 +15,7 @@ class errorpag final : public messagepag {
 
  private:
   void Show(const EventData& aiData) override;
-  tabledesk::WayOut GetWayOut(const EventData& aiData) const override;  // what the tap leads to
+  std::function<void()> GetWayOut(const EventData& aiData) const override;  // what the tap leads to
   bool IsFarewell(const EventData& aiData) const override;  // the table has closed: the tap leaves it
   void OnCancelButton();
 

@@ -1,4 +1,4 @@
-// One line may be pinned to the top; below it the newest comes first. At most one goes in a frame.
+// One line may be pinned to the top; below it the newest comes first. At most one leaves in a frame.
 #include "comm/tips/graytipspag.h"
 
 #include <algorithm>
@@ -22,16 +22,18 @@ void graytipspag::OnOpen(const EventData& aiData) {
 }
 
 int graytipspag::GetTypeMandatoryLength() const {
-  return static_cast<int>(std::ranges::count(miChildeList, int{LOCAL_INSERT_TYPE_MANDATORY}, &Line::miType));
+  return static_cast<int>(std::ranges::count(miChildeList, true, &Line::miIsPinned));
 }
 
 void graytipspag::AddChildeData(const TextLine& aiLine) {
-  const int tPinned = GetTypeMandatoryLength();
-  if (tPinned > 0 && aiLine.miType == LOCAL_INSERT_TYPE_MANDATORY) return;
+  const bool tIsPinned = aiLine.miType == LOCAL_INSERT_TYPE_MANDATORY;
+  const int tPinnedLines = GetTypeMandatoryLength();
+  if (tIsPinned && tPinnedLines > 0) return;
   const stage::Layout tPag = LoadLayout("GRAYTIPSCHILDNODE");
   SetText(tPag, "tipstext", aiLine.miTipsText);
-  miColumn->insertItem(tPag.root, aiLine.miType == LOCAL_INSERT_TYPE_ORDER ? tPinned : 0);
-  miChildeList.push_back({aiLine.miType, Now() + aiLine.miLegin, tPag.root});  // seconds
+  miColumn->insertItem(tPag.root, tPinnedLines);
+  const int tSeconds = aiLine.miLegin;
+  miChildeList.push_back({tIsPinned, Now() + tSeconds, tPag.root});
   FitColumn();
 }
 

@@ -18,12 +18,12 @@ class graytipspag : public tablepag {
 
  private:
   void AddChildeData(const TextLine& aiLine);
-  int GetTypeMandatoryLength() const;  // how many pinned lines are on show: at most one
+  int GetTypeMandatoryLength() const;  // how many pinned lines there are: one or none
   void FitColumn();
 
   struct Line {
-    int miType;
-    std::int64_t miEndTime;  // whole seconds of the clock
+    bool miIsPinned;
+    std::int64_t miEndTime;  // whole seconds of the steady clock
     stage::NodePtr miPag;
   };
   const std::string_view miLayout;

@@ -15,11 +15,7 @@ std::vector<int> playerpofc::GetUserPlacingCardsByUuid(UserId aiUuid) const {
 
 std::vector<int> playerpofc::GetUserRowCardsByUuid(UserId aiUuid, int aiRowType) const {
   const Seat* tSeat = GetUserGameInfoByUuid(aiUuid);
-  if (!tSeat) return {};
-  for (const OfcRowCardInfo& tRow : tSeat->vofcrowcardinfo()) {
-    if (tRow.eofcrowtype() == aiRowType) return {tRow.vrowcards().begin(), tRow.vrowcards().end()};
-  }
-  return {};
+  return tSeat ? GetRowCards(tSeat->vofcrowcardinfo(), aiRowType) : std::vector<int>{};
 }
 
 std::vector<int> playerpofc::GetAllUsedCards() const {

@@ -40,6 +40,15 @@ struct OfcRecords {
   static void SetActionTime(Seat& aiSeat, std::int64_t aiTime) { aiSeat.set_lplacingentertime(aiTime); }
 };
 
+// None for a row that isn't there.
+template <class RowRecords>
+std::vector<int> GetRowCards(const RowRecords& aiRows, int aiRowType) {
+  for (const TavorinOFC_pb::OfcRowCardInfo& tRow : aiRows) {
+    if (tRow.eofcrowtype() == aiRowType) return {tRow.vrowcards().begin(), tRow.vrowcards().end()};
+  }
+  return {};
+}
+
 class playerpofc : public seatlist<OfcRecords> {
  public:
   using seatlist::seatlist;

@@ -98,17 +98,9 @@ struct BruteForce {
         if (!choice.empty()) hand.push_back(choice[0]);
       }
       if (missing == 0 && std::ranges::all_of(hand, [&](int id) { return id / 13 == hand[0] / 13; })) {
-        // The first place with a card of another suit changes; five-high, the ace is asked first as well.
-        std::vector<std::array<int, 5>> orders = {{0, 1, 2, 3, 4}};
-        if (high == 5) orders.push_back({4, 1, 2, 3, 0});
-        bool changed = false;
-        for (const auto& order : orders) {
-          const auto place = std::ranges::find_if(order, [&](int i) { return choices[i].size() > 1; });
-          if (place == order.end()) break;
-          hand[*place] = choices[*place][1];
-          changed = true;
-        }
-        if (!changed) continue;
+        const auto place = std::ranges::find_if(choices, [](const auto& c) { return c.size() > 1; });
+        if (place == choices.end()) continue;
+        hand[place - choices.begin()] = (*place)[1];
       }
       std::ranges::sort(hand, ComesFirst);
       if (std::ranges::find(hands, hand) == hands.end()) hands.push_back(hand);

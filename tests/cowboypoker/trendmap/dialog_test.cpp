@@ -222,7 +222,8 @@ TEST(TrendsAtThePracticeTable, GrowWhileOpenAndShowTheDealersOwnResults) {
   };
   const auto tExpectThePast = [&] {
     std::string tWinners;
-    for (const cowboy::Hand& tHand : tDealer.GetPast()) tWinners += " BGT"[tHand.miResult.ewinstate()];
+    for (const cowboy::Hand& tHand : tDealer.GetPast().GetHands())
+      tWinners += " BGT"[tHand.miResult.ewinstate()];
     EXPECT_EQ(Marks("beadlistview"), tWinners);
     EXPECT_EQ(TextOf("cardtypestr_1"), fmt::format("Cowboy: {}", std::ranges::count(tWinners, 'B')));
     EXPECT_EQ(TextOf("totalhandtext"), fmt::format("Hands played: {}", tWinners.size()));
@@ -234,7 +235,7 @@ TEST(TrendsAtThePracticeTable, GrowWhileOpenAndShowTheDealersOwnResults) {
   ASSERT_TRUE(tTable.miStage.tap("btn_trendmap"));
   tWait(10);
   tExpectThePast();
-  while (tDealer.GetPast().size() < 42) {
+  while (tDealer.GetPast().GetHands().size() < 42) {
     for (const auto tHand = tDealer.GetProgress().miHandId; tDealer.GetProgress().miHandId == tHand;)
       tTable.Frame();
     tExpectThePast();

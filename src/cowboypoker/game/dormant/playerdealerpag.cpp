@@ -21,7 +21,7 @@ void playerdealerpag::Init() {
 
 void playerdealerpag::OnOpen(const EventData& aiData) {
   crb::playerdealerpag::OnOpen(aiData);
-  GetBuyinTimes();  // remembers the room's, for a time when it names none
+  SetBuyInTime();
   OnReconnectUpdate({});
 }
 

@@ -62,11 +62,8 @@ void playerpag::OnOpen(const EventData& aiData) {
   for (seatnode* tNode :
        std::initializer_list<seatnode*>{miPlayerOtherObj, miPlayerSelfObj, miPlayerDealerObj})
     tNode->OnOpen(aiData);
-  const bool tWasDrawn = miNodeState != LOCAL_PAG_NONE;
-  if (tWasDrawn && miPagObj.get("rootnode").children().empty()) {  // a close has taken the node off
-    miNodeState = LOCAL_PAG_NONE;
-    ShowNodeState();
-  }
+  // A close has taken off the node that was drawn.
+  if (std::exchange(miNodeState, LOCAL_PAG_NONE) != LOCAL_PAG_NONE) ShowNodeState();
   Trace("OnOpen", "success");
 }
 

@@ -145,13 +145,13 @@ void cowboyrealtimesituationmainpag::ResetScrollview() {
 }
 
 void cowboyrealtimesituationmainpag::OnUserList(const EventData&) {
-  OnUpdateChildrenUI();     // the header, at once
-  miIsUpdateDataUI = true;  // the rows, once the panel has arrived
+  OnUpdateChildrenUI();  // the header, at once
+  ShowPlayersSoon();
 }
 
 void cowboyrealtimesituationmainpag::OnStandbyList(const EventData& aiData) {
   const auto* tUpdate = aiData.as<StandingsUpdate>();
-  miIsUpdateHeadUI |= tUpdate && tUpdate->miUpdateIndex == 1;  // the spectators
+  if (tUpdate && tUpdate->miUpdateIndex == 1) ShowSpectatorsSoon();
 }
 
 void cowboyrealtimesituationmainpag::OnCloseAllHiddenPag(const EventData& aiData) {

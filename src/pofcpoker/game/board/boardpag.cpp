@@ -6,12 +6,14 @@
 #include "comm/cards/playingcard.h"
 #include "comm/room/amount.h"
 #include "comm/table/actionutil.h"
+#include "comm/table/sounds.h"
 #include "comm/theme/tabletexts.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "pofcpoker/game/data/animatedata.h"
 #include "pofcpoker/game/player/playernode.h"
+#include "stage/audio.h"
 
 namespace tableclient::pofc {
 
@@ -99,7 +101,7 @@ void boardpag::UpdateGameState() {
     GameRoomStateWait();
   } else if (tState == OFC_ROOM_GAME_STATE_GAME_RESULT || tState == OFC_ROOM_GAME_STATE_GAME_OVER) {
     GameRoomStateResult();  // the rows stay in the server's order
-  } else if (tState >= OFC_ROOM_GAME_STATE_ROUND_ONE && tState <= OFC_ROOM_GAME_STATE_ROUND_FIVE) {
+  } else if (miSeat.IsInRound()) {
     miPlayerData.SortThreeRowCards();  // aces first; jokers and then gaps last
     GameRoomStateRoundOneToFive(tState);
   }
@@ -197,7 +199,7 @@ bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::
   tResult.SetCustomData(&*tRecord);
   Exact tTotal = tResult.GetResultVictoryScore();
   for (const POFC_ROW_ENUM tRow : ROWS) {
-    DrawRow(tRow, GetRowCards(tRecord->vofcrowcardinfo(), tRow));
+    DrawRow(tRow, GetRowCards(tRecord->vofcrowcardinfo(), GetServRowType(tRow)));
     SetRowScore(tRow, tResult.GetResultScoresByRow(tRow));
     Show(Named(tRow, "scoreimage"), tRow == TOP_ROW);
     tTotal += tResult.GetResultScoresByRow(tRow);
@@ -219,17 +221,19 @@ bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::
   return true;
 }
 
-void boardpag::PlayBrokenAnimation() { PlayMark(GetCardBrokenData(G_Hub->GamegLobal->GetCurrentLanguage())); }
+void boardpag::PlayBrokenAnimation() { PlayMark(GetCardBrokenData, POFC_SOUND_FILE_KEY_CARD_BROKEN); }
 
-void boardpag::PlayFantasyAnimation(std::int64_t) {
-  PlayMark(GetFantasyData(G_Hub->GamegLobal->GetCurrentLanguage()));
+void boardpag::PlayFantasyAnimation(std::int64_t aiTimes) {
+  PlayMark(GetFantasyData, POFC_SOUND_FILE_KEY_FANTASY);
+  ShowFantasyTimes(aiTimes);
 }
 
-void boardpag::PlayMark(const std::optional<SheetAnimation>& aiFrames) {
+void boardpag::PlayMark(FramesByLanguage aiFrames, const char* aiSound) {
+  if (AreMarksHeard()) stage::playEffect(aiSound);
   auto& tSprite = miPagObj.get<stage::Sprite>("animsprite");
   tSprite.setFrame({});  // the last hand's mark must not flash up before the first frame
-  tSprite.run(stage::sequence(CreateAnimate(aiFrames.value_or(SheetAnimation{})),
-                              stage::call([this] { Release(); })));
+  const auto tFrames = aiFrames(G_Hub->GamegLobal->GetCurrentLanguage()).value_or(SheetAnimation{});
+  tSprite.run(stage::sequence(CreateAnimate(tFrames), stage::call([this] { Release(); })));
   Show("effectnode");
 }
 

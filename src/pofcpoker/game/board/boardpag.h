@@ -16,21 +16,15 @@ namespace tableclient::pofc {
 
 class playernode;
 
-template <class RowRecords>
-std::vector<int> GetRowCards(const RowRecords& aiRows, POFC_ROW_ENUM aiRow) {
-  for (const TavorinOFC_pb::OfcRowCardInfo& tRow : aiRows) {
-    if (tRow.eofcrowtype() == GetServRowType(aiRow))
-      return {tRow.vrowcards().begin(), tRow.vrowcards().end()};
-  }
-  return {};
-}
-
 class boardpag : public pofcpag {
  public:
   boardpag(gamedeskbase& aiDesk, playernode& aiSeat, const char* aiModule);
 
   virtual void UpdateGameState();  // draws everything anew from the room model and the seat's cards
   virtual void OnResetUi();        // empty rows, and nothing under way
+
+  static std::string Named(POFC_ROW_ENUM aiRow, std::string_view aiWidget);  // "top" + "scoretext"
+  static void SetCardFace(stage::Image& aiImage, int aiCard);                // hides it for what is no card
 
  protected:
   static constexpr float LOCAL_MOVE_CARD_TIME = 0.2f;   // a deal's flight
@@ -39,8 +33,6 @@ class boardpag : public pofcpag {
   // Its callbacks are clicks, and each is logged.
   void CreateBoard(std::string_view aiLayout, std::string_view aiSlotLayout, Callbacks aiCallbacks = {});
   stage::Layout CreateBackCard(std::string_view aiLayout, std::string_view aiAnchor);
-  static std::string Named(POFC_ROW_ENUM aiRow, std::string_view aiWidget);  // "top" + "scoretext"
-  static void SetCardFace(stage::Image& aiImage, int aiCard);                // hides it for what is no card
   void SetBackCardValue(const stage::Layout& aiSlot, int aiCard) const;
   void SetBackCardMask(const stage::Layout& aiSlot) const;  // it is empty
   stage::Vec2 GetPositionIn(std::string_view aiSpace, std::string_view aiWidget) const;
@@ -67,9 +59,8 @@ class boardpag : public pofcpag {
 
   // Shows the seat's rows, its scores, and a foul or the way into fantasy. False: the result lacks the seat.
   bool RevealResult(const GameResult& aiResult, std::function<void(std::int64_t aiTotal)> aiShowTotal);
-  virtual void PlayBrokenAnimation();
-  virtual void PlayFantasyAnimation(std::int64_t aiTimes);
-  void ShowFantasyTimes(std::int64_t aiTimes);
+  virtual bool AreMarksHeard() const { return false; }  // the stamps of a foul and of fantasy
+  virtual void ShowFantasyTimes(std::int64_t aiTimes);  // how many fantasy hands follow, if more than one
 
   const char* const miModule;  // in the log
   playernode& miSeat;
@@ -84,7 +75,10 @@ class boardpag : public pofcpag {
   void UpdateResultRowCardType();
   void UpdateResultRowScore();
   void UpdateEffectUI();
-  void PlayMark(const std::optional<SheetAnimation>& aiFrames);
+  void PlayBrokenAnimation();
+  void PlayFantasyAnimation(std::int64_t aiTimes);
+  using FramesByLanguage = std::optional<SheetAnimation> (*)(int aiLanguage);
+  void PlayMark(FramesByLanguage aiFrames, const char* aiSound);
 
   struct Held {
     const char* miAnimation;

@@ -3,11 +3,10 @@
 
 #include <cmath>
 
-#include "comm/cards/playingcard.h"
-#include "comm/screen/callbacks.h"
 #include "comm/table/sounds.h"
 #include "hub.h"
 #include "log.h"
+#include "pofcpoker/game/board/boardpag.h"
 #include "stage/action.h"
 #include "stage/audio.h"
 
@@ -46,10 +45,8 @@ void dragcards::Create(std::string_view aiLayout, std::size_t aiCount, stage::No
 void dragcards::ShowMoveCards(placement::Deal aiDeal) {
   miPlacement.Begin(aiDeal);
   const std::vector<int>& tCards = miPlacement.GetCards();
-  for (std::size_t i = 0; i < tCards.size(); ++i) {
-    FaceOf(miAllChoosenCardNodeList[i]).setFile(GetCardFace(tCards[i]));
-    FaceOf(miAllChoosenCardNodeList[i]).setVisible(true);
-  }
+  for (std::size_t i = 0; i < tCards.size(); ++i)
+    boardpag::SetCardFace(FaceOf(miAllChoosenCardNodeList[i]), tCards[i]);
   UpdateChooseCardsPosition(/*aiIsAnimated=*/false);
 }
 
@@ -154,11 +151,10 @@ void dragcards::PlaySetCardAudio() { stage::playEffect(POFC_SOUND_FILE_KEY_DEAL_
 
 // Where two areas meet, the lower one takes the card.
 POFC_ROW_ENUM dragcards::GetRowByPoint(stage::Vec2 aiScreen) const {
-  constexpr const char* AREAS[] = {"", "toprectimage", "midrectimage", "endrectimage", "chooserectimage"};
   const stage::Vec2 tPoint = miBoard.get("cardnode").toLocal(aiScreen);
   for (const POFC_ROW_ENUM tRow : {CHOOSE_ROW, END_ROW, MID_ROW, TOP_ROW}) {
     if (tRow == CHOOSE_ROW && miPlacement.GetDeal() == placement::Deal::FIRST) continue;  // all lie in rows
-    if (Holds(miBoard.get(AREAS[tRow]), tPoint)) return tRow;
+    if (Holds(miBoard.get(boardpag::Named(tRow, "rectimage")), tPoint)) return tRow;
   }
   return NONE;
 }

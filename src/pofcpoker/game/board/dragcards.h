@@ -45,7 +45,7 @@ class dragcards {
   POFC_ROW_ENUM GetRowByPoint(stage::Vec2 aiScreen) const;
   void SetCardChooseFrameByRow(POFC_ROW_ENUM aiRow);
 
-  placement& miPlacement;
+  placement& miPlacement;  // in which row each card lies; NONE: a finger has it
   const stage::Layout& miBoard;
   const Slots& miSlots;
   Hooks miHooks;
@@ -57,7 +57,7 @@ class dragcards {
     bool miIsEffectiveTime;       // it did not follow the last one too closely to be a drag
     POFC_ROW_ENUM miFrom = NONE;  // once the card is dragged: the row that it came from
   };
-  std::optional<CardTouch> miMoveCardMutex;  // one at a time, however many fingers there are
+  std::optional<CardTouch> miMoveCardMutex;  // the touch under way: one, however many fingers
   std::int64_t miLastTouchTime = 0;
 };
 

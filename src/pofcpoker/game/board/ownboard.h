@@ -1,5 +1,6 @@
-// What both boards of the own seat share: the turn. The player drags the cards and confirms with OK, round
-// which the countdown runs; a mask lies over the board while the server plays for the user.
+// What both boards of the own seat share: the own turn. The player drags the dealt cards into the rows and
+// sends them with OK, round which the countdown runs; once the time is up they go out by themselves. A mask
+// lies over the board while the server plays for the user.
 #pragma once
 
 #include <string_view>
@@ -19,20 +20,14 @@ class ownboard : public boardpag {
   void OnExit() override;
   void UpdateGameState() override;
   void OnResetUi() override;
-  // The board's cards are still to be placed: a refresh leaves them where the player has them.
+  // The turn's cards are on the board: a refresh leaves them where the player has them.
   bool IsArranging() const;
 
   // News of the seat, which playerselfpag hands on to the board that is in use.
   void UpdateTurn(const char* aiEvent);  // the ring, and who plays the hand; the log tells why
   void OnUpdatePauseAndResume();
-  // The cards or their time have changed: when it is up, they may go out after all.
-  void TryAgainInTime() { miIsLeftToServer = false; }
+  void AllowSendingByClock() { miMaySendByClock = true; }  // the cards or their time have changed
   virtual void OnGameResultAction(const GameResult& aiResult) = 0;
-
-  // Dormant: tells the server of an arrangement that the client has worked out.
-  using Cards = std::vector<int>;
-  void SendClientAutoPlaceCards(const Cards& aiTopCards, const Cards& aiMidCards,
-                                const Cards& aiEndCards) const;
 
  protected:
   struct Parts {
@@ -44,35 +39,32 @@ class ownboard : public boardpag {
   };
   void CreateOwnBoard(const Parts& aiParts, Callbacks aiCallbacks);
 
-  bool MayArrange() const;           // in the own turn, or while waiting for it
-  bool IsConfirmed() const;          // this turn's cards have gone out, and the server has them or will
-  void UpdateCountdownEffect();      // the ring round OK
-  void SelfUserGameStateDelegate();  // who plays the hand, and so what the player can do
+  bool RevealOwnResult(const GameResult& aiResult);  // false: it has no record of the seat
 
-  // After a card has changed its row, or was dragged and is back in it. Lays all anew.
+  // Cards have changed their row, or one was dragged and is back in it: updates the aids, lays all cards
+  // anew, and updates the buttons.
   void OnCardsMoved(bool aiIsAnimated);
   virtual void UpdateAids() {}  // what the board tells of the rows, and the order of the cards that wait
   virtual void UpdateButtons() { UpdateOKButtonEnable(); }  // after whatever changes what the player can do
   void UpdateOKButtonEnable();
-  virtual bool CanConfirm() const { return miPlacement.IsComplete() && !miPlacement.IsLifting(); }
   virtual void UpdateSingleCardClicked(int /*aiCardValue*/) {}  // touched, but not dragged
 
-  bool RevealOwnResult(const GameResult& aiResult);  // false: it has no record of the seat
-  void PlayBrokenAnimation() override;
-  void PlayFantasyAnimation(std::int64_t aiTimes) override;
+  virtual bool CanSend() const { return miPlacement.IsComplete() && !miPlacement.IsLifting(); }  // by OK
+  bool HasSent() const;  // this turn's cards: the server has them, or will
 
-  placement miPlacement{miPlayerData};  // in which row, or in the hand, each card of the deal is
-  dragcards miMoveCards{miPlacement, miPagObj, miSlots};
+  placement miPlacement{miPlayerData};  // knows in which row or under which finger each card is
+  dragcards miMoveCards{miPlacement, miPagObj, miSlots};  // shows the cards there, and hears the fingers
 
  private:
+  void UpdateCountdownEffect();      // the ring round OK
+  void SelfUserGameStateDelegate();  // who plays the hand, and so what the player can do
   void OnOkButton();
-  bool IsAutoPlaceDue() const;  // once the time is up
   void SendAutoPlacedCardProto();
-  std::vector<Cards> GetRowsToSend() const;
+  bool AreMarksHeard() const override { return true; }
 
-  openrequests::Order miCountsFrom = 0;  // the last reset, pause or resume: what went out before is void
+  openrequests::Order miBeganAnewAt = 0;  // by a reset, pause or resume: what was sent before doesn't count
+  bool miMaySendByClock = true;           // no longer, once the time was up and the cards incomplete
   countdownsound miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
-  bool miIsLeftToServer = false;  // time was up, the cards incomplete: no try until TryAgainInTime or a reset
 };
 
 }  // namespace tableclient::pofc

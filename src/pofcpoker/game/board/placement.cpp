@@ -1,5 +1,4 @@
 // A card is found by its value, so a deal holds each value once, and none that the rows hold already.
-// The cards to choose from lie in three slots, but those of a fantasy hand in a list that always has room.
 #include "pofcpoker/game/board/placement.h"
 
 #include <algorithm>
@@ -20,8 +19,7 @@ void placement::Begin(Deal aiDeal) {
     miPlayerData.SetMidCards({});
     miPlayerData.SetEndCards({});
   }
-  miPlayerData.SetChooseCards({});         // a normal hand's CHOOSE_ROW
-  miPlayerData.SetFantasyChooseCards({});  // a fantasy hand's
+  miPlayerData.SetFantasyChooseCards({});  // despite the name, any hand's CHOOSE_ROW
 
   for (const int tCard : miDealt) {
     const bool tIsNew = std::ranges::count(miCards, tCard) == 0 && Find(tCard).miRowType == NONE;
@@ -39,8 +37,7 @@ void placement::End() {
 
 RowSlot placement::Find(int aiCard) const {
   for (const POFC_ROW_ENUM tRow : {TOP_ROW, MID_ROW, END_ROW, CHOOSE_ROW}) {
-    const std::vector<int>& tCards = miDeal == Deal::FANTASY ? miPlayerData.GetFantasyCardListByRow(tRow)
-                                                             : miPlayerData.GetCardListByRow(tRow);
+    const std::vector<int>& tCards = miPlayerData.GetFantasyCardListByRow(tRow);
     const auto tSlot = std::ranges::find(tCards, aiCard);
     if (tSlot != tCards.end()) return {tRow, static_cast<int>(tSlot - tCards.begin()) + 1};
   }
@@ -53,30 +50,37 @@ std::vector<int> placement::GetCardsIn(POFC_ROW_ENUM aiRow) const {
   return tCards;
 }
 
+bool placement::IsOf(const std::vector<int>& aiCardsToPlace) const {
+  if (miCards.empty()) return false;
+  return aiCardsToPlace.empty() || std::ranges::is_permutation(aiCardsToPlace, miDealt);
+}
+
 bool placement::IsComplete() const {
   std::size_t tPlaced = 0;
   for (const POFC_ROW_ENUM tRow : ROWS) tPlaced += GetCardsIn(tRow).size();
   return tPlaced == (miDeal == Deal::FIRST ? 5u : miDeal == Deal::LATER ? 2u : 13u);
 }
 
+std::vector<std::vector<int>> placement::GetRowsToSend() const {
+  std::vector<std::vector<int>> tRows;
+  for (const POFC_ROW_ENUM tRow : ROWS) tRows.push_back(GetCardsIn(tRow));
+  // The discard is the one that is left: it waits, or a finger still has it when the time is up.
+  if (miDeal != Deal::FANTASY) tRows.push_back(GetCardsIn(IsLifting() ? NONE : CHOOSE_ROW));
+  return tRows;
+}
+
 bool placement::Put(POFC_ROW_ENUM aiRow, int aiCard) {
-  if (aiRow == NONE || (aiRow == CHOOSE_ROW && miDeal == Deal::FIRST)) return false;
-  if (aiRow == CHOOSE_ROW && miDeal == Deal::FANTASY) {
-    miPlayerData.InsertFantasyDataByRow(aiRow, aiCard);  // a selected card stays so
-    return true;
-  }
-  if (!miPlayerData.InsertDataByRow(aiRow, aiCard)) return false;
-  miSelected.erase(aiCard);
+  const bool tHasRoom =
+      aiRow == CHOOSE_ROW ? miDeal != Deal::FIRST : miPlayerData.GetEmptyCardCountByRow(aiRow) > 0;
+  if (!tHasRoom) return false;
+  miPlayerData.InsertFantasyDataByRow(aiRow, aiCard);
+  if (aiRow != CHOOSE_ROW) miSelected.erase(aiCard);
   return true;
 }
 
 POFC_ROW_ENUM placement::Lift(int aiCard) {
   const RowSlot tSlot = Find(aiCard);
-  if (miDeal == Deal::FANTASY) {
-    miPlayerData.EmptyFantasyCardDataByRowIndex(tSlot, aiCard);
-  } else {
-    miPlayerData.EmptyCardDataByRowIndex(tSlot, aiCard);
-  }
+  miPlayerData.EmptyFantasyCardDataByRowIndex(tSlot, aiCard);
   return tSlot.miRowType;
 }
 
@@ -86,10 +90,6 @@ POFC_ROW_ENUM placement::Drop(int aiCard, POFC_ROW_ENUM aiRow, POFC_ROW_ENUM aiF
     if (Put(tRow, aiCard)) return tRow;
   }
   return NONE;
-}
-
-void placement::Toggle(int aiCard) {
-  if (Find(aiCard).miRowType == CHOOSE_ROW && miSelected.erase(aiCard) == 0) miSelected.insert(aiCard);
 }
 
 std::vector<int> placement::GetSelected() const {

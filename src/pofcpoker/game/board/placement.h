@@ -28,11 +28,14 @@ class placement {
   void End();  // leaves the seat's cards as they are: a new record may have replaced them already
   Deal GetDeal() const { return miDeal; }
 
-  const std::vector<int>& GetDealt() const { return miDealt; }  // as the server sent them, at the last Begin
-  const std::vector<int>& GetCards() const { return miCards; }  // those that can be played, in that order
-  std::vector<int> GetCardsIn(POFC_ROW_ENUM aiRow) const;       // of those, in the same order
+  const std::vector<int>& GetCards() const { return miCards; }  // of the deal, in its order; none after End
+  std::vector<int> GetCardsIn(POFC_ROW_ENUM aiRow) const;       // in the same order
+  // Whether a record of the seat has the same cards to place. One without cards says nothing against it.
+  bool IsOf(const std::vector<int>& aiCardsToPlace) const;
   RowSlot Find(int aiCard) const;
   bool IsComplete() const;  // as many lie in the rows as the deal asks for
+  // This deal's cards, from the top row down. A normal hand names the discard, too.
+  std::vector<std::vector<int>> GetRowsToSend() const;
 
   // Takes a card into the hand, and tells from where; its row closes the gap.
   POFC_ROW_ENUM Lift(int aiCard);
@@ -43,7 +46,7 @@ class placement {
   // A fantasy hand's cards are also selected where they wait, and moved together.
   bool IsSelected(int aiCard) const { return miSelected.contains(aiCard); }
   void SelectOnly(const std::vector<int>& aiCards) { miSelected = {aiCards.begin(), aiCards.end()}; }
-  void Toggle(int aiCard);
+  std::vector<int> GetSelected() const;
   bool CanPlaceSelected(POFC_ROW_ENUM aiRow) const;
   // Fill a row, as far as it has room, with the selected cards or with those of a list; and empty it again.
   void ChangeChooseCardToThreeRowByRow(POFC_ROW_ENUM aiTargetRow);
@@ -52,11 +55,10 @@ class placement {
 
  private:
   bool Put(POFC_ROW_ENUM aiRow, int aiCard);  // false: there is no room
-  std::vector<int> GetSelected() const;
 
   playerdata& miPlayerData;
   Deal miDeal = Deal::FIRST;
-  std::vector<int> miDealt;
+  std::vector<int> miDealt;  // as the server sent them
   std::vector<int> miCards;
   std::set<int> miSelected;
 };

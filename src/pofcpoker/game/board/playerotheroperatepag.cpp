@@ -101,9 +101,4 @@ void playerotheroperatepag::OnGameResultAction(const GameResult& aiResult) {
   }
 }
 
-void playerotheroperatepag::PlayFantasyAnimation(std::int64_t aiTimes) {
-  boardpag::PlayFantasyAnimation(aiTimes);
-  ShowFantasyTimes(aiTimes);
-}
-
 }  // namespace tableclient::pofc

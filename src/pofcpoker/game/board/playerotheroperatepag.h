@@ -24,7 +24,6 @@ class playerotheroperatepag final : public boardpag {
   void UpdateFantasyBackCardsUI(int aiRoomState);              // the whole board, face down
   void ResetSingleCardBack(const stage::Layout& aiSlot);
   void ResetAllCardsBack();
-  void PlayFantasyAnimation(std::int64_t aiTimes) override;
 };
 
 }  // namespace tableclient::pofc

@@ -1,9 +1,6 @@
 // The cards that wait are always kept in the chosen order, so one that comes back takes its place among them.
 #include "pofcpoker/game/board/playerselffantasyoperatepag.h"
 
-#include <algorithm>
-
-#include "comm/screen/lodingpag.h"
 #include "comm/theme/tabletexts.h"
 #include "log.h"
 #include "pofcpoker/game/net/pofcrequests.h"
@@ -15,16 +12,12 @@
 
 namespace tableclient::pofc {
 
-using namespace TavorinOFC_pb;
-
 namespace {
 
 constexpr stage::Color LOCAL_GOLD_COLOR{217, 175, 109};
 constexpr stage::Color LOCAL_GRAY_COLOR{87, 86, 86};
 constexpr float Local_Scale = 0.8f;
 constexpr float LOCAL_CARD_WIDTH = 138 * Local_Scale;
-// An arrangement with fewer belongs to an earlier hand. Single cards that the player lacks are skipped.
-constexpr std::ptrdiff_t Local_LeastOwnCards = 10;
 constexpr float Local_RowsSeconds = 0.3f;
 constexpr float Local_PanelSeconds = 0.8f;
 
@@ -51,7 +44,7 @@ void playerselffantasyoperatepag::Init() {
                        {"OnEndCheckBox", [this] { DealThreeEnsureCancelBtn(END_ROW); }},
                        {"OnColorsortButton", [this] { DealSortButton(SORT_CARD_TYPE::COLOR); }},
                        {"OnValuesortButton", [this] { DealSortButton(SORT_CARD_TYPE::NUMBER); }},
-                       {"OnMaxTypeButton", [this] { OnMaxTypeButton(); }}};
+                       {"OnMaxTypeButton", [this] { miArrangement.OnMaxTypeButton(miGameRoom); }}};
   for (const auto& tButton : TYPE_BUTTONS)
     tCallbacks.push_back({tButton.second, [this, &tButton] { DealWithTypeBtnTouch(tButton.first); }});
   CreateOwnBoard({.miLayout = "PLAYERSELF_FANTASYOPERATE_NODE",
@@ -77,30 +70,23 @@ void playerselffantasyoperatepag::OnInitText() {
     SetText(miPagObj, Numbered("typebuttontext", tType),
             miThemeTables.Text("STR_TEXT_FANTASY_CARD_TYPE", ++tCaption));
   }
-  SetSortType(SORT_CARD_TYPE::NONE);
 }
 
 void playerselffantasyoperatepag::OnInitActionNodePos() {
-  miCardsPos = miPagObj.get("choosenode").position();
-  miTypesPos = miPagObj.get("typebuttonnode").position();
-  miSortsPos = miPagObj.get("sortbuttonnode").position();
-}
-
-std::array<playerselffantasyoperatepag::Panel, 3> playerselffantasyoperatepag::GetPanels() const {
+  auto& [tCards, tTypes, tSorts] = miPanels;
+  tCards.miNode = &miPagObj.get("choosenode");
+  tTypes.miNode = &miPagObj.get("typebuttonnode");
+  tSorts.miNode = &miPagObj.get("sortbuttonnode");
+  for (Panel& tPanel : miPanels) tPanel.originalPos = tPanel.actionPos = tPanel.miNode->position();
   const stage::Size tScreen = stage::Stage::current().visibleSize();
-  const float tSortHeight = miPagObj.get("colorsortbutton").size().height;
-  const float tLineWidth = LOCAL_CARD_WIDTH * 9;  // of nine cards
-  const stage::Vec2 tBeyondLeft{-tScreen.width / 2 - tLineWidth / 2, miCardsPos.y};
-  const stage::Vec2 tBeyondRight{tScreen.width, miTypesPos.y};
-  const stage::Vec2 tBelow{miSortsPos.x, -tSortHeight - tScreen.height};
-  return {{{&miPagObj.get("choosenode"), miCardsPos, tBeyondLeft},
-           {&miPagObj.get("typebuttonnode"), miTypesPos, tBeyondRight},
-           {&miPagObj.get("sortbuttonnode"), miSortsPos, tBelow}}};
+  tCards.actionPos.x = -tScreen.width / 2 - LOCAL_CARD_WIDTH * 9 / 2;  // half of its line of nine cards
+  tTypes.actionPos.x = tScreen.width;
+  tSorts.actionPos.y = -miPagObj.get("colorsortbutton").size().height - tScreen.height;
 }
 
 void playerselffantasyoperatepag::OnOpen(const EventData& aiData) {
   ownboard::OnOpen(aiData);
-  RestoreAllWidgetClickInterval();
+  miArrangement.RestoreAllWidgetClickInterval();
 }
 
 void playerselffantasyoperatepag::OnResetUi() {
@@ -109,7 +95,7 @@ void playerselffantasyoperatepag::OnResetUi() {
   tRows.stopActions();
   tRows.setScale(Local_Scale);
   tRows.setPosition(miPagObj.get("cardpos").position());
-  for (const Panel& tPanel : GetPanels()) {
+  for (const Panel& tPanel : miPanels) {
     tPanel.miNode->stopActions();
     tPanel.miNode->setPosition(tPanel.originalPos);
   }
@@ -118,23 +104,20 @@ void playerselffantasyoperatepag::OnResetUi() {
     Show(tWidget, false);
   }
   miOldTouchBtnType.reset();
-  SetCardTypeBtnEnabled();
 }
 
 void playerselffantasyoperatepag::GameRoomStateRoundOneToFive(int) {
   if (miSeat.IsPlacing()) SelfOperatePlacing();
-  if (miSeat.GetUserState() == OFC_USER_GAME_STATE_PLACED) SelfOperatePlaced();
+  if (miSeat.GetUserState() == TavorinOFC_pb::OFC_USER_GAME_STATE_PLACED) SelfOperatePlaced();
 }
 
 void playerselffantasyoperatepag::SelfOperatePlacing() {
-  for (const char* tWidget : {"topcheckbox", "midcheckbox", "endcheckbox", "maxtypebutton", "okbutton"}) {
+  for (const char* tWidget : {"topcheckbox", "midcheckbox", "endcheckbox", "maxtypebutton", "okbutton"})
     Show(tWidget);
-  }
   const std::int64_t tFee = miGameRoom.GetAutoPlaceFee();
   SetText(miPagObj, "maxcost", std::to_string(tFee > 0 ? -tFee : tFee));  // as what it takes
   SetSortType(SORT_CARD_TYPE::NUMBER);
   UpdateAllChooseCards();
-  UpdateCountdownEffect();
 }
 
 void playerselffantasyoperatepag::UpdateAllChooseCards() {
@@ -159,9 +142,10 @@ void playerselffantasyoperatepag::UpdateAids() {
 }
 
 void playerselffantasyoperatepag::UpdateSingleCardClicked(int aiCardValue) {
-  miPlacement.Toggle(aiCardValue);
-  miMoveCards.UpdateChooseCardsPosition(/*aiIsAnimated=*/false);
-  UpdateButtons();
+  if (miPlacement.Find(aiCardValue).miRowType != CHOOSE_ROW) return;
+  Cards tSelected = miPlacement.GetSelected();
+  if (std::erase(tSelected, aiCardValue) == 0) tSelected.push_back(aiCardValue);
+  UpdateChooseCardsSelectedData(tSelected);
 }
 
 void playerselffantasyoperatepag::UpdateChooseCardsSelectedData(const Cards& aiCardValues) {
@@ -170,29 +154,25 @@ void playerselffantasyoperatepag::UpdateChooseCardsSelectedData(const Cards& aiC
   UpdateButtons();
 }
 
-bool playerselffantasyoperatepag::CanConfirm() const {
-  const bool tIsToBeReplaced = miPurchase && miPurchase->miAnswer != Purchase::Answer::Here;
-  return ownboard::CanConfirm() && !tIsToBeReplaced;
-}
-
 // A row's box is ticked where the selected cards fit in, and a tap lays them there. Otherwise it takes back
 // what the row holds.
 void playerselffantasyoperatepag::UpdateButtons() {
   UpdateOKButtonEnable();
-  const bool tIsConfirmed = IsConfirmed();  // then no row can be changed
+  SetCardTypeBtnEnabled();
+  const bool tMayArrange = !HasSent();
   miPagObj.get<stage::Button>("maxtypebutton")
-      .setEnabled(!tIsConfirmed && !miPurchase && !miPlacement.IsLifting());
+      .setEnabled(tMayArrange && !miArrangement.LocksButton() && !miPlacement.IsLifting());
   for (const POFC_ROW_ENUM tRow : ROWS) {
     auto& tBox = miPagObj.get<stage::CheckBox>(Named(tRow, "checkbox"));
     tBox.setSelected(miPlacement.CanPlaceSelected(tRow));
-    tBox.setEnabled(!tIsConfirmed && (tBox.selected() || !miPlayerData.GetIsRowDataEmpty(tRow)));
+    tBox.setEnabled(tMayArrange && (tBox.selected() || !miPlayerData.GetIsRowDataEmpty(tRow)));
   }
 }
 
 void playerselffantasyoperatepag::UpdateCardTypeButtonEnabled() {
-  SortChooseCards();
+  miPlayerData.SetFantasyChooseCards(
+      GetSortedCardsByNumberOrColor(miPlayerData.GetFantasyChooseCards(), miSortType));
   miPlayerData.SetFantasyCardTypeData(cards::GetAllPokerType(miPlayerData.GetFantasyChooseCards()));
-  SetCardTypeBtnEnabled();
 }
 
 void playerselffantasyoperatepag::SetCardTypeBtnEnabled() {
@@ -211,22 +191,15 @@ void playerselffantasyoperatepag::UpdateFullThreeRowCardScoreOrBroken() {
   if (tPreview) SetText(miPagObj, "allscoretext", ConvertSocreToString(tPreview->miScore));
 }
 
-void playerselffantasyoperatepag::SetSortType(SORT_CARD_TYPE aiSortType) {
-  miSortType = aiSortType;
-  auto& tByColor = miPagObj.get<stage::Button>("colorsortbutton");
-  auto& tByValue = miPagObj.get<stage::Button>("valuesortbutton");
-  tByColor.title().setColor(GoldIf(aiSortType == SORT_CARD_TYPE::COLOR));
-  tByValue.title().setColor(GoldIf(aiSortType == SORT_CARD_TYPE::NUMBER));
-}
-
-void playerselffantasyoperatepag::SortChooseCards() {
-  miPlayerData.SetFantasyChooseCards(
-      GetSortedCardsByNumberOrColor(miPlayerData.GetFantasyChooseCards(), miSortType));
+void playerselffantasyoperatepag::SetSortType(SORT_CARD_TYPE aiType) {
+  miSortType = aiType;
+  miPagObj.get<stage::Button>("colorsortbutton").title().setColor(GoldIf(aiType == SORT_CARD_TYPE::COLOR));
+  miPagObj.get<stage::Button>("valuesortbutton").title().setColor(GoldIf(aiType == SORT_CARD_TYPE::NUMBER));
 }
 
 void playerselffantasyoperatepag::DealSortButton(SORT_CARD_TYPE aiSortType) {
   SetSortType(aiSortType);
-  SortChooseCards();
+  UpdateCardTypeButtonEnabled();  // sorts the cards
   UpdateChooseCardsSelectedData({});
 }
 
@@ -251,78 +224,38 @@ void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) 
   OnCardsMoved(/*aiIsAnimated=*/false);
 }
 
-// The server charges the price, or says why not; the player still has to confirm what comes back.
-void playerselffantasyoperatepag::OnMaxTypeButton() {
-  miPurchase = Purchase{};
-  miIsArranged = false;
-  UpdateButtons();
-  SendCheckAutoPlaceFee(miGameRoom);
-}
-
 void playerselffantasyoperatepag::OnUpdate(float aiSeconds) {
-  UpdateWidgetClickInterval();
-  UpdateDelayShowInterval();
+  miArrangement.UpdateWidgetClickInterval();
+  miArrangement.UpdateDelayShowInterval();
   ownboard::OnUpdate(aiSeconds);
-}
-
-void playerselffantasyoperatepag::UpdateWidgetClickInterval() {
-  constexpr std::int64_t Local_Delay_Click_Time = 1000;  // milliseconds, however soon the answer comes
-  constexpr std::int64_t Local_Proto_Anim_Time = 5000;   // if none comes
-  if (!miPurchase) return;
-  const bool tIsHere = miPurchase->miAnswer == Purchase::Answer::Here;
-  if (miPurchase->GetAge() > (tIsHere ? Local_Delay_Click_Time : Local_Proto_Anim_Time))
-    RestoreAllWidgetClickInterval();
-}
-
-void playerselffantasyoperatepag::RestoreAllWidgetClickInterval() {
-  miPurchase.reset();
-  UpdateButtons();
-}
-
-void playerselffantasyoperatepag::UpdateDelayShowInterval() {
-  constexpr std::int64_t Local_Proto_Delay_Anim_Time = 500;
-  if (!miPurchase || miPurchase->miAnswer != Purchase::Answer::Awaited) return;
-  if (miPurchase->GetAge() <= Local_Proto_Delay_Anim_Time) return;
-  miPurchase->miAnswer = Purchase::Answer::Late;
-  ShowAnswerWait(true);
-}
-
-// The centre has ended the wait already.
-void playerselffantasyoperatepag::OnReceiveProtoRsp(const EventData&) {
-  if (miPurchase) miPurchase->miAnswer = Purchase::Answer::Here;
-  UpdateButtons();
 }
 
 // Every seat has such a board and all hear of it; only one that is being arranged has cards.
 void playerselffantasyoperatepag::OnAutoPlaceCard(const AutoPlace& aiAnswer) {
-  if (miPlacement.GetCards().empty() || !miSeat.IsPlacing() || IsConfirmed()) return;
-  const std::array tRows{GetRowCards(aiAnswer.vOfcRowCardInfo, TOP_ROW),
-                         GetRowCards(aiAnswer.vOfcRowCardInfo, MID_ROW),
-                         GetRowCards(aiAnswer.vOfcRowCardInfo, END_ROW)};
-  std::ptrdiff_t tOwn = 0;
-  for (const Cards& tRow : tRows) {
-    for (const int tCard : tRow) tOwn += std::ranges::count(miPlacement.GetCards(), tCard);
-  }
-  const bool tIsWhole = tRows[0].size() == 3 && tRows[1].size() == 5 && tRows[2].size() == 5;
-  const bool tIsTaken = tIsWhole && tOwn >= Local_LeastOwnCards;
-  logging::Line(" file=[{}] fun=[OnAutoPlaceCard]; top {}, middle {}, bottom {}, own {}{}", miModule,
-                tRows[0].size(), tRows[1].size(), tRows[2].size(), tOwn, tIsTaken ? "" : ": dropped");
-  if (tIsTaken && !std::exchange(miIsArranged, true)) AnalyseMaxCardType(tRows);
+  if (miPlacement.GetCards().empty() || !miSeat.IsPlacing() || HasSent()) return;
+  if (const auto tRows = miArrangement.TakeRows(aiAnswer, miPlacement.GetCards())) AnalyseMaxCardType(*tRows);
 }
 
-void playerselffantasyoperatepag::AnalyseMaxCardType(const std::array<Cards, ROWS.size()>& aiRows) {
+// Nothing is sent: the player still has to confirm it. Cards that he lacks are skipped.
+void playerselffantasyoperatepag::AnalyseMaxCardType(const paidarrangement::Rows& aiRows) {
   miMoveCards.CancelDrag();
   for (const POFC_ROW_ENUM tRow : ROWS) miPlacement.ChangeThreeRowCardToChooseByRow(tRow);
   for (const POFC_ROW_ENUM tRow : ROWS) {
     miPlacement.ChangeChooseCardToThreeRowByRowQueue(tRow, GetSortedCardInPofc(aiRows[tRow - TOP_ROW]));
   }
   miPlacement.SelectOnly({});
-  TryAgainInTime();  // it may come at the last moment, and is paid for
+  AllowSendingByClock();  // it may come at the last moment, and is paid for
   OnCardsMoved(/*aiIsAnimated=*/false);
 }
 
+void playerselffantasyoperatepag::SendClientAutoPlaceCards(const Cards& aiTop, const Cards& aiMid,
+                                                           const Cards& aiEnd) const {
+  SendPlacement(Placing::ByClient, miGameRoom, miSeat.GetBettingId(), {aiTop, aiMid, aiEnd});
+}
+
 void playerselffantasyoperatepag::EnterAnimation(std::function<void()> aiDone) {
-  for (const Panel& tPanel : GetPanels()) {
+  OnInitActionNodePos();  // the screen may have another size now
+  for (const Panel& tPanel : miPanels) {
     tPanel.miNode->setPosition(tPanel.actionPos);
     tPanel.miNode->run(stage::sequence(stage::delay(Local_RowsSeconds),
                                        stage::moveTo(Local_PanelSeconds, tPanel.originalPos)));
@@ -337,7 +270,8 @@ void playerselffantasyoperatepag::EnterAnimation(std::function<void()> aiDone) {
 }
 
 void playerselffantasyoperatepag::LeaveAnimation(std::function<void()> aiDone) {
-  for (const Panel& tPanel : GetPanels())
+  OnInitActionNodePos();
+  for (const Panel& tPanel : miPanels)
     tPanel.miNode->run(stage::moveTo(Local_PanelSeconds, tPanel.actionPos));
   miPagObj.get("cardnode")
       .run(stage::sequence(
@@ -350,12 +284,6 @@ void playerselffantasyoperatepag::OnGameResultAction(const GameResult& aiResult)
   // Given, unlike on the normal board: without the own record the state runs to its time limit.
   if (!RevealOwnResult(aiResult)) miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
   SetSortType(SORT_CARD_TYPE::NONE);
-  SetCardTypeBtnEnabled();
-}
-
-void playerselffantasyoperatepag::PlayFantasyAnimation(std::int64_t aiTimes) {
-  ownboard::PlayFantasyAnimation(aiTimes);
-  ShowFantasyTimes(aiTimes);
 }
 
 }  // namespace tableclient::pofc

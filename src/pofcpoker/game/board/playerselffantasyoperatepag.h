@@ -1,9 +1,11 @@
-// The own board of a fantasy hand: 14 to 17 cards at once, with shortcuts, a preview, and a paid arrangement.
+// The own board of a fantasy hand: 14 to 17 cards at once. Besides dragging them one by one (ownboard.h) the
+// player selects some, also by shortcuts to the hands that they make, and lays them into a row together. A
+// preview tells what full rows would earn.
 #pragma once
 
-#include "hub.h"
 #include "pofcpoker/game/board/fantasyaids.h"
 #include "pofcpoker/game/board/ownboard.h"
+#include "pofcpoker/game/board/paidarrangement.h"
 
 namespace tableclient::pofc {
 
@@ -16,10 +18,14 @@ class playerselffantasyoperatepag final : public ownboard {
   void OnUpdate(float aiSeconds) override;
   void OnResetUi() override;
 
-  // Both call back before their last step, which goes on beside whatever follows.
+  // Both begin on a reset board, and call back before their last step, which goes on beside what follows.
   void EnterAnimation(std::function<void()> aiDone);
   void LeaveAnimation(std::function<void()> aiDone);
   void OnGameResultAction(const GameResult& aiResult) override;
+
+  // Dormant: tells the server of an arrangement that the client has worked out.
+  using Cards = std::vector<int>;
+  void SendClientAutoPlaceCards(const Cards& aiTop, const Cards& aiMid, const Cards& aiEnd) const;
 
  private:
   void OnInitText();
@@ -28,55 +34,41 @@ class playerselffantasyoperatepag final : public ownboard {
   void SelfOperatePlacing();
   void SelfOperatePlaced();
   void UpdateAllChooseCards();
-  void PlayFantasyAnimation(std::int64_t aiTimes) override;
 
-  // What follows the rows: ownboard calls UpdateAids when a card has changed its row.
+  // What OnCardsMoved of ownboard brings up to date when cards have changed their row.
   void UpdateAids() override;
-  void UpdateCardTypeButtonEnabled();          // sorts the cards that wait, and seeks their hands
-  void SetCardTypeBtnEnabled();                // a shortcut for each kind of hand that was found
-  void UpdateFullThreeRowCardScoreOrBroken();  // what the rows would earn
-  // What follows them, the selection and the turn.
+  void UpdateCardTypeButtonEnabled();          // sorts the cards that wait, and seeks the hands among them
+  void UpdateFullThreeRowCardScoreOrBroken();  // the preview
+  // And then, as after any other change: what the player can tap.
   void UpdateButtons() override;
-  bool CanConfirm() const override;
+  void SetCardTypeBtnEnabled();  // a shortcut for each kind of hand that was found
+  bool CanSend() const override { return ownboard::CanSend() && !miArrangement.LocksOk(); }
 
-  // What the player taps.
-  void UpdateSingleCardClicked(int aiCardValue) override;  // selects the card, or no longer
-  void DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType);     // selects a hand of that kind
-  void UpdateChooseCardsSelectedData(const Cards& aiCardValues);
+  // What a tap does.
+  void UpdateSingleCardClicked(int aiCardValue) override;         // selects the card, or no longer
+  void DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType);            // selects a hand of that kind
+  void UpdateChooseCardsSelectedData(const Cards& aiCardValues);  // selects these alone
   void DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow);  // fills the row with the selected cards, or empties it
   void DealSortButton(SORT_CARD_TYPE aiSortType);
-  void SetSortType(SORT_CARD_TYPE aiSortType);
-  void SortChooseCards();
+  void SetSortType(SORT_CARD_TYPE aiType);
 
-  // The paid arrangement.
-  void OnMaxTypeButton();                           // buys it
-  void OnReceiveProtoRsp(const EventData&);         // the answer is there, also a refusal
-  void OnAutoPlaceCard(const AutoPlace& aiAnswer);  // and has the rows
-  void AnalyseMaxCardType(const std::array<Cards, ROWS.size()>& aiRows);  // lays them out
-  void UpdateDelayShowInterval();        // shows the wait for an answer that is late
-  void UpdateWidgetClickInterval();      // ends the purchase in time
-  void RestoreAllWidgetClickInterval();  // it is over
+  // The paid arrangement has come, or was refused.
+  void OnReceiveProtoRsp(const EventData&) { miArrangement.OnReceiveProtoRsp(); }
+  void OnAutoPlaceCard(const AutoPlace& aiAnswer);
+  void AnalyseMaxCardType(const paidarrangement::Rows& aiRows);  // lays it out
 
-  struct Panel {  // slides in from beyond the screen
+  struct Panel {  // the cards that wait, the shortcuts, and the buttons that sort
     stage::Node* miNode;
-    stage::Vec2 originalPos;
-    stage::Vec2 actionPos;
+    stage::Vec2 originalPos;  // at rest
+    stage::Vec2 actionPos;    // beyond the screen, from where it slides in
   };
-  void OnInitActionNodePos();
-  std::array<Panel, 3> GetPanels() const;
-  stage::Vec2 miCardsPos, miTypesPos, miSortsPos;
+  void OnInitActionNodePos();  // finds both places, so the panels have to be at rest
+  std::array<Panel, 3> miPanels;
 
   SORT_CARD_TYPE miSortType = SORT_CARD_TYPE::NONE;
   std::optional<CARD_TYPE_ENUM> miOldTouchBtnType;  // a second tap on it offers the next hand
   std::size_t miTypeIndex = 0;
-
-  struct Purchase {  // of an arrangement; it locks its button, and OK until the answer comes or is late
-    enum class Answer { Awaited, Late, Here } miAnswer = Answer::Awaited;
-    std::int64_t miBeginTime = Hub::GetSteadyMilliTime();
-    std::int64_t GetAge() const { return Hub::GetSteadyMilliTime() - miBeginTime; }
-  };
-  std::optional<Purchase> miPurchase;
-  bool miIsArranged = false;  // the last purchase's answer has been laid out; it may come twice
+  paidarrangement miArrangement{[this] { UpdateButtons(); }};
 };
 
 }  // namespace tableclient::pofc

@@ -41,7 +41,6 @@ void playerselfoperatepag::OnResetUi() {
   tRows.stopActions();
   tRows.setScale(1);
   ShowBelowRows(true);
-  Show("continuebutton", false);
   Show("choosetipimage", false);
   for (std::size_t i = 0; i < Local_Discards; ++i) Show(FoldImage(i), false);
   Show("foldcardtext");
@@ -62,11 +61,10 @@ void playerselfoperatepag::UpdatePlacedCard() {
 
 void playerselfoperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
   UpdatePlacedCard();
-  if (!MayArrange()) return;
+  if (!miSeat.HasCardsToPlace()) return;
   miMoveCards.ShowMoveCards(aiRoomState == OFC_ROOM_GAME_STATE_ROUND_ONE ? placement::Deal::FIRST
                                                                          : placement::Deal::LATER);
   Show("okbutton");
-  UpdateCountdownEffect();
 }
 
 void playerselfoperatepag::UpdateChooseTipsUI() {
@@ -79,7 +77,7 @@ void playerselfoperatepag::UpdateButtons() {
   UpdateOKButtonEnable();
   UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(miSeat.GetPlayerUuid()), miThemeTables);
   Show("continuebutton",
-       miPagObj.get("okbutton").visible() && miSeat.IsPlacing() && !miSeat.IsDelegated() && !IsConfirmed());
+       miPagObj.get("okbutton").visible() && miSeat.IsPlacing() && !miSeat.IsDelegated() && !HasSent());
 }
 
 void playerselfoperatepag::EnterAnimation() {

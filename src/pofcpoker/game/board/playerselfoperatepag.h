@@ -19,6 +19,7 @@ class playerselfoperatepag final : public ownboard {
   void OnGameResultAction(const GameResult& aiResult) override;
 
  private:
+  void ShowFantasyTimes(std::int64_t) override {}  // given: none here
   void GameRoomStateRoundOneToFive(int aiRoomState) override;
   void UpdatePlacedCard() override;
   void UpdateButtons() override;

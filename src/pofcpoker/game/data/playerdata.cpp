@@ -135,19 +135,17 @@ bool playerdata::CheckRow(const char* aiFun, POFC_ROW_ENUM aiRow) const {
   return tIsRow;
 }
 
-bool playerdata::CheckEdit(const char* aiFun, RowSlot aiSlot, int aiCard) const {
-  const auto [tRow, tIndex] = aiSlot;
-  if (!CheckRow(aiFun, tRow)) return false;
-  const char* tFault = aiCard < 0                                      ? "no card"
-                       : tIndex < 1 || tIndex > GetMaxIndexByRow(tRow) ? "no such slot"
-                                                                       : nullptr;
-  if (tFault)
-    logging::Line(" file=[playerdata] fun=[{}]; {}; row {} slot {}", aiFun, tFault, int{tRow}, tIndex);
-  return !tFault;
+bool playerdata::CheckEdit(const char* aiFun, POFC_ROW_ENUM aiRow, int aiCard, int aiIndex) const {
+  if (!CheckRow(aiFun, aiRow)) return false;
+  const bool tIsSlot = aiIndex >= 1 && aiIndex <= GetMaxIndexByRow(aiRow);
+  if (aiCard >= 0 && tIsSlot) return true;
+  logging::Line(" file=[playerdata] fun=[{}]; {}; row {} slot {}", aiFun,
+                aiCard < 0 ? "no card" : "no such slot", int{aiRow}, aiIndex);
+  return false;
 }
 
 std::optional<int> playerdata::InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard) {
-  if (!CheckEdit("InsertDataByRow", {aiRow, 1}, aiCard)) return {};
+  if (!CheckEdit("InsertDataByRow", aiRow, aiCard)) return {};
   const auto tIndex = GetCardIndexByRowValue(aiRow, EMPTY_CARD_VALUE);
   My_Scrp_log(" file=[playerdata] fun=[InsertDataByRow]; row", int{aiRow}, "slot", tIndex.value_or(0));
   if (tIndex) miRows[aiRow][*tIndex - 1] = aiCard;
@@ -155,8 +153,8 @@ std::optional<int> playerdata::InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard) 
 }
 
 void playerdata::EmptyCardDataByRowIndex(RowSlot aiSlot, int aiCard) {
-  if (!CheckEdit("EmptyCardDataByRowIndex", aiSlot, aiCard)) return;
   const auto [tRow, tIndex] = aiSlot;
+  if (!CheckEdit("EmptyCardDataByRowIndex", tRow, aiCard, tIndex)) return;
   int& tCard = miRows[tRow][tIndex - 1];
   if (tCard != aiCard) {
     return My_Scrp_log(" file=[playerdata] fun=[EmptyCardDataByRowIndex]; another card lies there; row",
@@ -174,13 +172,13 @@ void playerdata::SortCardListByRow(POFC_ROW_ENUM aiRow) {
 }
 
 void playerdata::UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard) {
-  if (CheckEdit("UpdateCardListByRowIndex", aiSlot, aiCard))
-    miRows[aiSlot.miRowType][aiSlot.miIndex - 1] = aiCard;
+  const auto [tRow, tIndex] = aiSlot;
+  if (CheckEdit("UpdateCardListByRowIndex", tRow, aiCard, tIndex)) miRows[tRow][tIndex - 1] = aiCard;
 }
 
 std::optional<int> playerdata::InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int aiCard) {
   if (aiRow != CHOOSE_ROW) return InsertDataByRow(aiRow, aiCard);
-  if (CheckEdit("InsertFantasyDataByRow", {aiRow, 1}, aiCard)) miFantasyChooseCards.push_back(aiCard);
+  if (CheckEdit("InsertFantasyDataByRow", aiRow, aiCard)) miFantasyChooseCards.push_back(aiCard);
   return {};
 }
 
@@ -188,7 +186,7 @@ void playerdata::EmptyFantasyCardDataByRowIndex(RowSlot aiSlot, int aiCard) {
   logging::Line(" file=[playerdata] fun=[EmptyFantasyCardDataByRowIndex]; row {} slot {}",
                 int{aiSlot.miRowType}, aiSlot.miIndex);
   if (aiSlot.miRowType != CHOOSE_ROW) return EmptyCardDataByRowIndex(aiSlot, aiCard);
-  if (CheckEdit("EmptyFantasyCardDataByRowIndex", {CHOOSE_ROW, 1}, aiCard))
+  if (CheckEdit("EmptyFantasyCardDataByRowIndex", CHOOSE_ROW, aiCard))
     RemoveValueFromFanatsyChooseCards(aiCard);
 }
 
@@ -237,8 +235,8 @@ void playerdata::PrintCardsData() const {
     return GetMaxIndexByRow(aiRow) - GetEmptyCardCountByRow(aiRow);
   };
   My_Scrp_log(" file=[playerdata] fun=[PrintCardsData]; top", tPlaced(TOP_ROW), "middle", tPlaced(MID_ROW),
-              "bottom", tPlaced(END_ROW), "choose", tPlaced(CHOOSE_ROW), "playing", miPlayingCards.size(),
-              "fold", miFoldCards.size(), "fantasy", miFantasyChooseCards.size());
+              "bottom", tPlaced(END_ROW), "choose", miFantasyChooseCards.size(), "playing",
+              miPlayingCards.size(), "fold", miFoldCards.size());
 }
 
 }  // namespace tableclient::pofc

@@ -47,15 +47,14 @@ class playerdata {
   const std::vector<int>& GetPlayingCards() const { return miPlayingCards; }
   const std::vector<int>& GetFoldCards() const { return miFoldCards; }
 
-  // The cards of a fantasy hand that lie in no row, in display order, and the hands that they can make.
+  // The dealt cards that lie in no row, as the own board shows them, and the hands that they can make.
   void SetFantasyChooseCards(std::vector<int> aiCards) { miFantasyChooseCards = std::move(aiCards); }
   const std::vector<int>& GetFantasyChooseCards() const { return miFantasyChooseCards; }
   void SetFantasyCardTypeData(cards::PokerTypeTable aiData) { miFantasyCardTypeData = std::move(aiData); }
   const cards::PokerTypeTable& GetFantasyCardTypeData() const { return miFantasyCardTypeData; }
 
-  // Here CHOOSE_ROW means the three slots of a normal hand. What names no row has no slots.
+  // Here CHOOSE_ROW means three slots, filled by a normal hand's record. What names no row has no slots.
   const std::vector<int>& GetCardListByRow(POFC_ROW_ENUM aiRow) const;
-  const std::vector<int>& GetFantasyCardListByRow(POFC_ROW_ENUM aiRow) const;  // here, the cards in no row
   int GetMaxIndexByRow(POFC_ROW_ENUM aiRow) const { return static_cast<int>(GetCardListByRow(aiRow).size()); }
   int GetEmptyCardCountByRow(POFC_ROW_ENUM aiRow) const;
   std::optional<int> GetCardIndexByRowValue(POFC_ROW_ENUM aiRow, int aiCard) const;
@@ -67,13 +66,14 @@ class playerdata {
   // Puts the three rows into display order.
   void SortThreeRowCards();
 
-  // Edits of a normal hand. An insert answers the slot it took, or nothing when the row is full.
+  // Edits. An insert answers the slot it took, or nothing when the row is full.
   std::optional<int> InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard);
   void EmptyCardDataByRowIndex(RowSlot aiSlot, int aiCard);
   void UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard);  // dormant
   void SortCardListByRow(POFC_ROW_ENUM aiRow);                // closes its first gap
 
-  // Edits of a fantasy hand. CHOOSE_ROW means the cards in no row: it always has room, and gives no slot.
+  // The own board's edits, in any hand. CHOOSE_ROW means the cards in no row: it has room, and gives no slot.
+  const std::vector<int>& GetFantasyCardListByRow(POFC_ROW_ENUM aiRow) const;
   std::optional<int> InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int aiCard);
   void EmptyFantasyCardDataByRowIndex(RowSlot aiSlot, int aiCard);
   void RemoveValueFromFanatsyChooseCards(int aiCard) { std::erase(miFantasyChooseCards, aiCard); }
@@ -103,7 +103,7 @@ class playerdata {
 
   void SetCardListByRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards);
   bool CheckRow(const char* aiFun, POFC_ROW_ENUM aiRow) const;
-  bool CheckEdit(const char* aiFun, RowSlot aiSlot, int aiCard) const;
+  bool CheckEdit(const char* aiFun, POFC_ROW_ENUM aiRow, int aiCard, int aiIndex = 1) const;
 
   using Slots = std::vector<int>;
   std::array<Slots, 5> miRows = {  // by POFC_ROW_ENUM
@@ -111,7 +111,7 @@ class playerdata {
       Slots(3, EMPTY_CARD_VALUE)};
   std::vector<int> miPlayingCards;
   std::vector<int> miFoldCards;
-  std::vector<int> miFantasyChooseCards;  // the counterpart of miRows[CHOOSE_ROW] in a normal hand
+  std::vector<int> miFantasyChooseCards;  // those in no row, of any hand
   cards::PokerTypeTable miFantasyCardTypeData;
   std::array<RowResult, 5> miResults;
   bool miIsBroken = false;

@@ -5,6 +5,9 @@
 #include "comm/theme/tabletexts.h"
 
 namespace tableclient::pofc {
+
+using namespace TavorinOFC_pb;
+
 namespace {
 constexpr int LOCAL_FANTASY_OPERATE_INTERVAL = 120;  // seconds, whatever the room allows for a round
 }
@@ -28,6 +31,15 @@ void playernode::AddBoard(std::string_view aiAnchor, uibase& aiBoard) {
 
 void playernode::OnGameStart(const EventData&) {
   if (miGameRoom.GetIsGameRoomFullSeat() && miGameRoom.GetIsGameStart()) OnGameStartAction();
+}
+
+bool playernode::IsInRound() const {
+  const int tState = miGameRoom.GetGameRoomState().value_or(0);
+  return tState >= OFC_ROOM_GAME_STATE_ROUND_ONE && tState <= OFC_ROOM_GAME_STATE_ROUND_FIVE;
+}
+
+bool playernode::HasCardsToPlace() const {
+  return IsInRound() && (IsPlacing() || GetUserState() == OFC_USER_GAME_STATE_PRE_PLACING);
 }
 
 TurnTime playernode::GetTurnTime() const {

@@ -23,6 +23,8 @@ class playernode : public seatnode {
   playerdata& GetPlayerData() const { return miPlayerData; }
   std::optional<int> GetUserState() const { return miGameRoom.GetUserGameStateByUuid(miUuid); }
   bool IsPlacing() const { return GetUserState() == TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING; }
+  bool IsInRound() const;        // the table is in one of the five rounds in which cards are placed
+  bool HasCardsToPlace() const;  // in its turn, or while it waits for that
   bool IsFantasy() const { return miGameRoom.GetIsFantasyState(miUuid); }
   bool IsDelegated() const { return miGameRoom.GetUserIsDelegateByUuid(miUuid); }
   std::int64_t GetBettingId() const { return miGameRoom.GetUserBettingIdByUuid(miUuid).value_or(0); }

@@ -60,11 +60,6 @@ void playerotherpag::UpdateGameState() {
   UpdateTimes();  // a turn's seconds, or the wait for chips
 }
 
-bool playerotherpag::IsCountdownStatus() const {
-  const auto tState = miGameRoom.GetGameRoomState();
-  return IsPlacing() && tState >= OFC_ROOM_GAME_STATE_ROUND_ONE && tState <= OFC_ROOM_GAME_STATE_ROUND_FIVE;
-}
-
 void playerotherpag::OnGameStartDealCardsAction(const EventData& aiData) {
   const auto* tDeal = aiData.as<DealCards>();
   if (tDeal && tDeal->miUuid == miUuid) miOperatePag.OnGameStartDealCardsAction(*tDeal);

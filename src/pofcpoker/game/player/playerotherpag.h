@@ -23,7 +23,7 @@ class playerotherpag final : public playernode {
  private:
   void BeginAnew() override;
   void ShowHeadOnly();
-  bool IsCountdownStatus() const override;
+  bool IsCountdownStatus() const override { return IsInRound() && IsPlacing(); }
   void OnGameStartAction() override { Show({"cardoperatenode"}); }
 
   playerotheroperatepag miOperatePag{miGameDesk, *this};

@@ -130,7 +130,7 @@ void playerselfpag::OnGameStartAction() {
 // The next hand is of the other kind. The way there and the way back both play on the fantasy board.
 void playerselfpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
   const auto* tNews = aiData.as<SwitchFantasy>();
-  if (!IsSwitch(tNews)) return;
+  if (!IsSwitch(tNews)) return;  // it is of the same kind
   ResetBoards();
   ShowBoard(true);
   // Given: it is counted, though the wait between two hands, which sends this, ends by its time alone.

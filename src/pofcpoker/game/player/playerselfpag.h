@@ -16,11 +16,11 @@ class playerselfpag final : public playernode {
   void OnClose() override;
   void OnUpdate(float aiSeconds) override;
   void UpdateGameState() override;
-  bool IsArranging() { return GetBoard().IsArranging(); }
+  bool IsArranging() { return GetBoard().IsArranging(); }  // a refresh leaves its cards alone
   void OnSwitchNormalAndFantasyAction(const EventData& aiData) override;
 
   // For the board in use. After a reconnection its cards may have more time.
-  void OnReconnectUpdate(const EventData&) override { GetBoard().TryAgainInTime(); }
+  void OnReconnectUpdate(const EventData&) override { GetBoard().AllowSendingByClock(); }
   void OnUpdateDelayTime(const EventData&) override { UpdateTurn("OnUpdateDelayTime"); }
   void OnUpdatePauseAndResume(const EventData&) override { GetBoard().OnUpdatePauseAndResume(); }
   void OnUpdateDelegateOrCancel(const EventData&) override { UpdateTurn("OnUpdateDelegateOrCancel"); }

@@ -1,0 +1,95 @@
+// Draws the scene. From frame to frame little of it changes, so the rest is copied from the last one.
+#pragma once
+
+#include <optional>
+#include <utility>
+
+#include "stage/atlas.h"
+#include "stage/font.h"
+#include "stage/node.h"
+#include "stage/painter.h"
+
+namespace tableclient::stage {
+
+class ScenePainter {
+ public:
+  static inline bool isDue = true;  // a frame, as something has changed since the last one
+  void drawAnew() {                 // nothing in the next one is copied
+    isDue = true;
+    hasLast_ = false;
+  }
+  void dropPages() { atlas_.reset(); }  // before their renderer goes, or when it has lost them
+  Atlas* atlas() { return atlas_ ? &*atlas_ : nullptr; }
+
+  void draw(const Node* scene, SDL_Renderer* renderer, Size frame, float scale) {
+    isDue = false;
+    if (!atlas_ || !atlas_->valid(scale)) {
+      atlas_.reset();
+      purgeGlyphs();  // they were drawn for its scale
+      atlas_.emplace(renderer, scale);
+      hasLast_ = false;
+    }
+    if (atlas_->takeBack()) hasLast_ = false;  // some pictures have gone
+    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+    SDL_RenderClear(renderer);
+    painter_.begin(&*atlas_, {static_cast<int>(frame.width), static_cast<int>(frame.height)}, scale);
+    lastAt_ = {};
+    const bool anew = !std::exchange(hasLast_, true);
+    if (scene) drawNode(*scene, 1, anew);
+    painter_.end(renderer);
+  }
+
+ private:
+  // A node with all that hangs in it.
+  void drawNode(const Node& node, float opacity, bool anew) {
+    anew = anew || node.outdated_;
+    const bool isSame = !anew && !node.outdatedBelow_;
+    node.outdated_ = node.outdatedBelow_ = false;
+    opacity *= static_cast<float>(node.opacity_) / 255;
+    add(node.drawn_, isSame, [&] {
+      if (node.visible_ && opacity > 0) drawShown(node, opacity, anew);
+    });
+  }
+
+  void drawShown(const Node& node, float opacity, bool anew) {
+    const bool clips = node.clips();
+    if (clips) {
+      painter_.enter(node.worldTransform(), opacity);
+      painter_.pushClip({{}, node.size_});
+    }
+    if (!painter_.clippedAway()) {
+      auto child = node.children_.begin();
+      for (; child != node.children_.end() && (*child)->zOrder_ < 0; ++child)
+        drawNode(**child, opacity, anew);
+      add(node.drawnOwn_, !anew, [&] {
+        painter_.enter(node.worldTransform(), opacity);
+        node.draw(painter_);
+      });
+      for (; child != node.children_.end(); ++child) drawNode(**child, opacity, anew);
+    }
+    if (clips) painter_.popClip();
+  }
+
+  // Adds a part to the frame. The last one has its parts in the same order, since a node whose children come,
+  // go or change places is drawn anew as a whole. So each begins there where the one before ends.
+  void add(Node::Drawn& part, bool isSame, const auto& drawIt) {
+    const Painter::Mark length{part.vertices, part.indices};
+    const Painter::Mark lastEnd = lastAt_ + length;
+    if (isSame) {
+      painter_.repeat(lastAt_, length);
+    } else {
+      const Painter::Mark start = painter_.reached();
+      drawIt();
+      const auto [vertices, indices] = painter_.reached() - start;
+      part = {vertices, indices};
+    }
+    lastAt_ = lastEnd;
+  }
+
+  std::optional<Atlas> atlas_;
+  Painter painter_;
+  bool hasLast_ = false;  // the painter keeps a frame of this scene, on these pages
+  Painter::Mark lastAt_;  // where the next part of that frame begins
+};
+
+}  // namespace tableclient::stage
