@@ -78,7 +78,7 @@ struct PokerHand {
   PokeInfoList miPokeInfoList;
 };
 
-// The strongest five of five or more cards; the next takes two cards alone. Other counts give nothing.
+// The strongest five of five or more cards, or two as they are; the next takes two alone. Else nothing.
 std::optional<PokerHand> FiveFromSeven(std::span<const int> aiPokeList);
 std::optional<PokerHand> TwoCompareCard(std::span<const int> aiPokeList);
 

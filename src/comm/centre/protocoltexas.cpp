@@ -88,8 +88,9 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_DESK_POS_MSG});
   G_Hub->GamegLobal->SetIsStopSendPake(false);  // dormant: nobody reads it
   G_Hub->GamegLobal->SetGameType(GAME_TYPE_TEXAS);
-  const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
-  // Given: pineapple closes the table here. The answers to what is asked for next open it anew, at hold'em's.
+  const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();  // the next call may remove the desk
+  // Given: pineapple closes the new hold'em desk again. The answers to what is asked for next are for a host
+  // that brings hold'em's own centre.
   OnEnteredTournament(tUuid, tRoomId);
   AskForTournament(tUuid, tRoomId, tMTTRoomId);
 }
@@ -103,7 +104,7 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
   if (!tDesk) return;
   gameroombase& tRoom = *tDesk->GetGameRoom();
   gameglobal& tGlobal = *G_Hub->GamegLobal;
-  Host().ChangeGameRoomId(tRoomId, tGlobal.GetCurClubId());  // the club that the player comes from
+  Host().ChangeGameRoomId(tRoomId, tGlobal.GetCurClubId());  // the former club: the next line sets another
   tGlobal.SetGlobalCurData(tRoomId);
   if (tRoom.GetIsLeagueID()) AskForTexasClubs(tRoom);
   const Tavorin_pb::GameRoomBaseInfo& tBase = tRoomInfo->stgameroombaseinfo();

@@ -51,7 +51,7 @@ void infocardpag::OnOpen(const EventData& aiData) {
 
 void infocardpag::OnBackButton() {
   CloseSelf();
-  // Without the record no button acts until the next frame closes the card.
+  // Given: the record goes at once, though the card closes with the next frame.
   miGameRoom.SetOtherUserBaseInfo(nullptr);
 }
 
@@ -88,8 +88,8 @@ void infocardpag::OnUpdateHeadImg(const ChangedUser& aiUser) {
 void infocardpag::OnReconnectUpdate(const EventData&) {
   if (uuid == 0) return;
   if (!GetRecord()) return AskForInfoCard(miGameRoom.GetGameRoomId(), uuid, miGameRoom.GetInfoCardRoomType());
-  // Another player's card and its editor draw these two by it. The whole card, drawn anew, would offer to ask
-  // a friend who has just been asked.
+  // Redraws alias and tag alone. The whole card, drawn anew, would enable "Add friend" again, right after an
+  // invitation.
   miEventMgr.Dispatch({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{uuid}});
 }
 

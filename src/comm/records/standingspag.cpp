@@ -52,7 +52,7 @@ void standingspag::OnOpen(const EventData& aiData) {
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &standingspag::OnUpdateHeadImg);
   miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &standingspag::OnReconnectUpdate);
   OnReset();
-  GetRootNode()->setVisible(true);
+  GetRootNode()->setVisible(true);  // only a dormant event hides it
   OnUpdateChildrenUI();
 }
 

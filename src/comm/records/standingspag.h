@@ -1,5 +1,5 @@
 // The live standings of any game: a panel from the left with the room, its clock, the players and the
-// spectators. The lists keep what they show until an answer comes, which is drawn once the panel has arrived.
+// spectators. Whoever opens it asks for the answers; each is drawn once the panel has arrived.
 #pragma once
 
 #include <optional>
@@ -25,7 +25,7 @@ class standingspag : public sidepag {
   virtual std::optional<Spectators> GetSpectators() const = 0;  // none before the first answer
   virtual void UpdateRealtimesituationPag() = 0;                // the players' rows
   virtual void ResetScrollview() = 0;                           // after a list has changed its height
-  virtual void OnReset();  // at each opening: what is shown stays, but is not touched again
+  virtual void OnReset();  // at each opening: the old lists stay until the answers come, without news
 
   void OnUpdateChildrenUI();  // the header
   // The game has an answer: its list is drawn once the panel has arrived.

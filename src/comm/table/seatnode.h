@@ -87,7 +87,7 @@ class seatnode : public tablepag {
 
   const TableGame& miGame;
   const ThemeTables& miThemeTables = miGame.miThemeTables;
-  int miSignPos = -1;       // the table's anchor at which the seat is drawn now
+  int miSignPos = -1;       // the table's anchor at which the seat is drawn now, from 0
   std::int64_t miUuid = 0;  // 0: nobody
 
  private:

@@ -13,6 +13,7 @@
 
 namespace tableclient {
 
+// Its schema has Caribbean stud's times and stakes, too: studstakes reads them.
 class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
  public:
   using BetInfos = google::protobuf::RepeatedPtrField<TavorinCowBoy_pb::CowBoyBetInfo>;

@@ -353,7 +353,13 @@ TEST_F(CowboyScene, AStreakShowsFromTwoWinsOnAndOutlastsAHandWithoutBets) {
   Enter();
   for (const auto& [tBet, tShown] : {std::pair{BOY, "-"}, {BOY, "2"}, {TIE, "2"}, {BOY, "3"}, {COW, "-"}}) {
     NextBetting();
-    if (tBet != TIE) ClickCell(tBet), AcceptLast();
+    if (tBet == TIE) {
+      miStage->setFrameSize({1536, 2048});  // as a phone that is unfolded
+      Frames(2);
+      EXPECT_EQ(Text({"continouswinnum"}), "2");
+    } else {
+      ClickCell(tBet), AcceptLast();
+    }
     Result(BOY_WINS, {BOY});
     Seconds(2.1f);
     EXPECT_EQ(Text({"continouswinnum"}), tShown);

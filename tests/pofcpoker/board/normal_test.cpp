@@ -192,6 +192,19 @@ TEST_F(NormalBoard, TimeSendsOnlyWhatIsCompleteAndDiscardsTheCardInTheAir) {
   Finger(Touch::Moved, Middle("mid"));
   Frames();
   EXPECT_EQ(SentByTime(), Of({"", "Td", "4c", "Jh"}));
+  Finger(Touch::Ended, Middle("mid"));  // too late
+  Seconds(0.5f);
+  EXPECT_EQ(Self().GetCards("mid"), Ids("3d Td"));
+}
+
+TEST_F(NormalBoard, AFingerThatRestsOnACardMovesItNoMoreAfterOk) {
+  OpenRoundOne();
+  Finger(Touch::Began, At("As"), 1);
+  ASSERT_TRUE(Tap("okbutton"));
+  Finger(Touch::Moved, Middle("top"), 1);
+  Finger(Touch::Ended, Middle("top"), 1);
+  Seconds(0.5f);
+  EXPECT_EQ(RowsOf(Self()), Of({"", "", "7h As 7s 2c Kd"}));
 }
 
 TEST_F(NormalBoard, AfterOkAndInAPauseTimeSendsNothing) {

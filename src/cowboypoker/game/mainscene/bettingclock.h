@@ -36,7 +36,7 @@ class BettingClock {
   TurnTime miTurn;
   std::int64_t miHandId = -1;  // of the last countdown
   std::int64_t miShownSeconds = -1;
-  bool miIsBettingRemainTimeZero = false;  // the last countdown has ended
+  bool miIsBettingRemainTimeZero = false;  // its end was shown, or won't be
 };
 
 }  // namespace tableclient::cowboy

@@ -40,6 +40,7 @@ Round::Round(Table& aiTable, const TableFit& aiFit)
 void Round::TakeOver(const Round& aiFormer) {
   miResult = aiFormer.miResult;
   miWinStreak = aiFormer.miWinStreak;
+  miSelfPagObj.TakeOver(aiFormer.miSelfPagObj);
   miOwnBetting.TakeOver(aiFormer.miOwnBetting);
   miHistory.TakeOver(aiFormer.miHistory);
 }
@@ -65,7 +66,7 @@ void Round::TakeResult(const GameResult& aiResult) {
   miWinStreak.Count(miTable.Room().ihandid(), aiResult.miMyWinChips, tHasBet);
 }
 
-// That of own bets, if it was never played here, as while the app was away.
+// Takes the result of the own bets if it was never played here, as while the app was away.
 void Round::TakeMissedResult() {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   const std::int64_t tBetHandId = miOwnBetting.GetBetHandId();
@@ -79,17 +80,16 @@ void Round::TakeMissedResult() {
 }
 
 void Round::ClearAllAnimationsForNewRound() {
-  TakeMissedResult();
-  miOwnBetting.DropUnsureRepeat();
-  ClearTable();  // after both: it forgets which own bets are unanswered, and a result that wasn't counted
+  TakeMissedResult();               // before ClearTable, which drops a result that wasn't taken
+  miOwnBetting.DropUnsureRepeat();  // likewise: it asks which own bets are unanswered
+  ClearTable();
   miSettlement.HideFullScreen();
 }
 
 void Round::ClearTable() {
-  // A result that is drawn anew has still to be paid out and told.
-  const bool tIsResultRedrawn = miTable.Room().egamestate() == GAME_STATE_RESULT &&
-                                miTable.Room().ihandid() == miWinStreak.GetCountedHandId();
-  if (!tIsResultRedrawn) {
+  const bool tHasTakenResult = miTable.Room().egamestate() == GAME_STATE_RESULT &&
+                               miTable.Room().ihandid() == miWinStreak.GetCountedHandId();
+  if (!tHasTakenResult) {  // else it is only drawn anew, and has still to be paid out and told
     miTable.miGameRoom.miOwnChips.HoldBack(0);  // the shown chips have the whole payout
     miResult.reset();
   }

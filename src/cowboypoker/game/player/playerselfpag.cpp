@@ -128,6 +128,10 @@ void playerselfpag::ShowContinousWinAnimation(int aiCount) {
   miContinousWinNode->run(stage::moveTo(0.2f, {84, 0}));
 }
 
+void playerselfpag::TakeOver(const playerselfpag& aiFormer) {
+  if (aiFormer.miContinousWinNode->visible()) ShowContinousWinAnimation(aiFormer.miCurrentWinNum);
+}
+
 void playerselfpag::ClearContinousWinAnimation() {
   miContinousWinNode->stopActions();
   miContinousWinNode->setVisible(false);

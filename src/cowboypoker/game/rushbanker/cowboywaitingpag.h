@@ -35,7 +35,9 @@ class cowboywaitingpag final : public bankertab {
   };
 
   void OnInitText();
-  std::int64_t GetStake() const { return miGameRoom.GetMinBankChips() / 5; }  // of each in the queue: given
+  std::int64_t GetStake() const {
+    return miGameRoom.GetMinBankChips() / 5;
+  }  // that joining the queue asks for: given
   stage::Layout SetWaitingItemInfor(const TavorinCowBoy_pb::CowBoyQueuedBankInfo& aiEntry, bool aiIsOwn,
                                     std::size_t aiPosition) const;
   void UpdateLeagueCoin();

@@ -14,9 +14,9 @@ using namespace TavorinCRB_pb;
 void playerotherpag::Init() {
   CreateLayouts("PLAYEROTHER_NODE", "PLAYEROTHER_OPERATE_NODE");
   miPagObj.get("cardoperatenode").setScale(0.6f);
-  // CreateLayouts sees to "delaytext" and "betinfonode", this to the other side's. The text between is given.
-  miPagObj.get<stage::Text>("delaytext_r").setText(miThemeTables.Text("STR_PLAYER_OTHER_DELAY_TIME_TEXT"));
   miPagObj.get<stage::Text>("betinfostatustext").setText(miThemeTables.Text("STR_PLAYER_OTHER_BETTING_TEXT"));
+  // CreateLayouts does the same for the widgets without "_r".
+  miPagObj.get<stage::Text>("delaytext_r").setText(miThemeTables.Text("STR_PLAYER_OTHER_DELAY_TIME_TEXT"));
   Show({"betinfonode_r"}, false);
 }
 
@@ -75,11 +75,11 @@ stage::Vec2 playerotherpag::GetHeadPositionForBetChip() const {
   const stage::Size tIcon = miPagObj.get("headiconimage").size();
   stage::Vec2 tOff;
   switch (miSignPos) {
-    case 1:
-    case 2:
-    case 4: tOff = {tIcon.width, tIcon.height / 2}; break;
-    case 3: tOff = {tIcon.width / 2, 0}; break;
-    case 5: tOff = {0, tIcon.height / 2}; break;
+    case 1:                                                 // bottom
+    case 2:                                                 // upper left
+    case 4: tOff = {tIcon.width, tIcon.height / 2}; break;  // lower left
+    case 3: tOff = {tIcon.width / 2, 0}; break;             // upper right
+    case 5: tOff = {0, tIcon.height / 2}; break;            // lower right
     default: break;
   }
   return miPagObj.root->toScreen(miPagObj.get("headnode").position() + tOff);

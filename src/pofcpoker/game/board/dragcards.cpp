@@ -116,7 +116,7 @@ void dragcards::MoveTouch(stage::Vec2 aiScreen) {
   if (tFrom == NONE) {
     const stage::Vec2 tWay = aiScreen - tBegin;
     const bool tIsFar = std::max(std::abs(tWay.x), std::abs(tWay.y)) >= LOCAL_EFFECTIVE_MOVE_DISTANCE;
-    if (!tIsEffectiveTime || !tIsFar) return;
+    if (!tIsEffectiveTime || !tIsFar || !miHooks.miMayTouch()) return;
     tFrom = miPlacement.Lift(miPlacement.GetCards()[tIndex]);
     tCard.stopActions();              // it may still be gliding
     tCard.setZOrder(CHOOSEN_ZORDER);  // another finger may have laid the cards anew
@@ -126,8 +126,8 @@ void dragcards::MoveTouch(stage::Vec2 aiScreen) {
   SetCardChooseFrameByRow(GetRowByPoint(aiScreen));
 }
 
-void dragcards::CancelDrag() {
-  if (miMoveCardMutex && miMoveCardMutex->miFrom != NONE) DealCardTouchEnd(NONE, /*aiIsCancelled=*/true);
+void dragcards::CancelDrag(POFC_ROW_ENUM aiTarget) {
+  if (miMoveCardMutex && miMoveCardMutex->miFrom != NONE) DealCardTouchEnd(aiTarget, /*aiIsCancelled=*/true);
   miMoveCardMutex.reset();
 }
 

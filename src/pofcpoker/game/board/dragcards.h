@@ -32,7 +32,7 @@ class dragcards {
   void ResetChooseCardsUI();                   // ends it: all cards go, also from under a finger
   void HideIn(POFC_ROW_ENUM aiRow);
   void UpdateChooseCardsPosition(bool aiIsAnimated);  // lays them anew
-  void CancelDrag();
+  void CancelDrag(POFC_ROW_ENUM aiTarget = NONE);     // lays the card there; NONE: back where it was
   static void PlaySetCardAudio();
 
  private:
@@ -54,7 +54,7 @@ class dragcards {
   struct CardTouch {
     std::size_t miCard;  // its place in the list
     stage::Vec2 miBegin;
-    bool miIsEffectiveTime;       // it did not follow the last one too closely to be a drag
+    bool miIsEffectiveTime;       // may become a drag; else it followed the last one too closely
     POFC_ROW_ENUM miFrom = NONE;  // once the card is dragged: the row that it came from
   };
   std::optional<CardTouch> miMoveCardMutex;  // the touch under way: one, however many fingers

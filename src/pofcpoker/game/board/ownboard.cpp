@@ -96,7 +96,7 @@ bool ownboard::HasSent() const {
   const openrequests& tRequests = GetOpenRequests();
   const auto* tLast = tRequests.GetLast(Asked::Decision);
   if (!tLast || tLast->miAbout != miSeat.GetBettingId()) return false;  // nothing, or another turn's cards
-  // They never arrived where a whole room that was asked for later still has them to place.
+  // A whole room that was asked for later has told: if it leaves the cards to place, they never arrived.
   const openrequests::Order tRoomAskedAt = tRequests.GetRoomOrder();
   return tLast->miOrder > miBeganAnewAt && tLast->miOrder > tRoomAskedAt;
 }
@@ -133,6 +133,7 @@ void ownboard::SendAutoPlacedCardProto() {
                 miModule, miGameRoom.GetGameRoomState().value_or(0), tRows[0].size(), tRows[1].size(),
                 tRows[2].size(), miMaySendByClock ? "complete" : "left to the server");
   if (!miMaySendByClock) return;
+  miMoveCards.CancelDrag(CHOOSE_ROW);  // a card in the air goes out as the discard
   SendPlacement(Placing::ByClock, miGameRoom, miSeat.GetBettingId(), tRows);
   UpdateButtons();
 }

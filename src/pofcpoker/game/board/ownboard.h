@@ -50,7 +50,7 @@ class ownboard : public boardpag {
   virtual void UpdateSingleCardClicked(int /*aiCardValue*/) {}  // touched, but not dragged
 
   virtual bool CanSend() const { return miPlacement.IsComplete() && !miPlacement.IsLifting(); }  // by OK
-  bool HasSent() const;  // this turn's cards: the server has them, or will
+  bool HasSent() const;  // this turn's cards, and nothing since has told what became of them
 
   placement miPlacement{miPlayerData};  // knows in which row or under which finger each card is
   dragcards miMoveCards{miPlacement, miPagObj, miSlots};  // shows the cards there, and hears the fingers
@@ -62,8 +62,9 @@ class ownboard : public boardpag {
   void SendAutoPlacedCardProto();
   bool AreMarksHeard() const override { return true; }
 
-  openrequests::Order miBeganAnewAt = 0;  // by a reset, pause or resume: what was sent before doesn't count
-  bool miMaySendByClock = true;           // no longer, once the time was up and the cards incomplete
+  // By a reset, pause or resume. What was sent before doesn't count: a server that has paused took none.
+  openrequests::Order miBeganAnewAt = 0;
+  bool miMaySendByClock = true;  // false once the time was up with cards missing, until AllowSendingByClock
   countdownsound miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
 };
 
