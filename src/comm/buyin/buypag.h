@@ -47,8 +47,8 @@ class buypag : public buybasepag {
   const BUY_TYPE miKind;
   const BuyLayouts& miLayouts;
   tableroombase::Order miOpenedAt = 0;
-  BuyOffer miOffer;  // as the dialog opened
-  std::int64_t miBuyinNum = 0;
+  BuyOffer miOffer;             // as the dialog opened
+  std::int64_t miBuyinNum = 0;  // as the server counts: in hundredths wherever the balance is checked
 };
 
 }  // namespace tableclient
