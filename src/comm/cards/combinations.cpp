@@ -167,7 +167,7 @@ class FlushSearch {
   }
 
   // The straight to the five is met twice: as A 5 4 3 2, then as 5 4 3 2 1, and the first that counts is
-  // kept. Given: with a joker above a natural card the first is a mere flush.
+  // kept. Given: with a joker above a natural card A 5 4 3 2 is a mere flush, and 5 4 3 2 1 counts.
   bool IsAceToFive() const {
     constexpr std::array NUMS = {ACE, 5, 4, 3, 2};
     return std::ranges::equal(miHand, NUMS, {}, &PokeInfo::miReplacePokePos) &&
