@@ -21,6 +21,7 @@ void applyleaguecoinpag::Init() {
          {"OnBackCloseImage", tClose}});
   OnInitText();
   Arrange();
+  // Given: by any answer, also that to an earlier application.
   if (miTerms.miClosedBy) miEventMgr.Listen(miTerms.miClosedBy, this, &applyleaguecoinpag::OnAnswer);
 }
 
@@ -41,8 +42,8 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
     tShade->setVisible(miOpener.pagetype == ApplicationOpener::Banker);
   if (miClubs) miClubs->InitChooseClubData();
   if (miClubs && miOpener.lClubId) miClubs->Choose(*miOpener.lClubId);
-  UpdatePag();
-  // As a rule the next one is what the buy-in dialog beneath this one has asked for as it opened.
+  UpdatePag(SliderMove::Returns);
+  // The next balance was as a rule asked for by the buy-in dialog beneath, as that opened: it needs no tip.
   if (GetClubId()) KeepNextBalanceQuiet();
 }
 
@@ -64,16 +65,17 @@ void applyleaguecoinpag::UpdatePag(SliderMove) {
 }
 
 void applyleaguecoinpag::ShowApplyButton() {
-  const std::optional<std::int64_t> tClub = GetClubId();
-  miPagObj.get<stage::Widget>("buybutton")
-      .setEnabled(tClub && !GetOpenRequests().GetLastOpen(Asked::Application, *tClub));
+  miPagObj.get<stage::Widget>("buybutton").setEnabled(CanApply());
 }
 
-// The button is off while there is no club.
+bool applyleaguecoinpag::CanApply() const {
+  const std::optional<std::int64_t> tClub = GetClubId();
+  return tClub && !GetOpenRequests().GetLastOpen(Asked::Application, *tClub);
+}
+
 void applyleaguecoinpag::OnBuyButton() {
-  if (miIsDone) return;  // the dialog is closing
+  if (miIsDone || !CanApply()) return;
   ApplyForLeagueCoins(miGameRoom, *GetClubId(), GetAmount());
-  ShowApplyButton();
   if (!miTerms.miClosedBy) OnCloseButton();
 }
 
@@ -82,7 +84,5 @@ void applyleaguecoinpag::OnCloseButton() {
   if (miOpener.miWayBack) miOpener.miWayBack();
   CloseSelf();
 }
-
-void applyleaguecoinpag::OnAnswer(const EventData&) { OnCloseButton(); }  // given: also a late one
 
 }  // namespace tableclient

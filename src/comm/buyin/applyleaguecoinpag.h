@@ -18,9 +18,10 @@ class applyleaguecoinpag final : public buybasepag {
   void OnInitText();
   void OnBuyButton();
   void OnCloseButton();
-  void OnAnswer(const EventData& aiData);
-  void UpdatePag(SliderMove aiSlider = SliderMove::Stays) override;
-  void ShowApplyButton();  // off until the club's last application is answered, or the answer is lost
+  void OnAnswer(const EventData&) { OnCloseButton(); }
+  void UpdatePag(SliderMove aiSlider) override;
+  void ShowApplyButton();
+  bool CanApply() const;            // not while an application to that club is open
   std::int64_t GetAmount() const {  // from half the opener's amount to eight times it
     return ApplicationAt(miOpener.minBankChips, miTerms.miLevels, GetPercent());
   }

@@ -9,12 +9,6 @@
 
 namespace tableclient {
 
-namespace {
-constexpr int Local_ZOrder = 19;  // just above the menu bar
-}
-
-buybasepag::buybasepag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = Local_ZOrder; }
-
 void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule>& aiClubs,
                        const BalanceTerms& aiBalance, Callbacks aiCallbacks) {
   miBalanceTerms = aiBalance;
@@ -104,7 +98,7 @@ void buybasepag::RefreshOverTips(bool aiIsOfChosenClub) {
 }
 
 void buybasepag::PushRefreshCoinInfo(const EventData&) {
-  if (miClubs && !GetClubId()) return;
+  if (LacksClub()) return;
   miCredit.reset();
   UpdatePag(miBalanceTerms.miOnPush);
 }

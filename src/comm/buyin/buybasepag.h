@@ -15,7 +15,7 @@ namespace tableclient {
 
 class buybasepag : public tablepag {
  public:
-  explicit buybasepag(gamedeskbase& aiDesk);
+  explicit buybasepag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = 19; }  // just above the menu bar
   void OnOpen(const EventData& aiData) override;
   bool FitView() override;
 
@@ -23,7 +23,7 @@ class buybasepag : public tablepag {
   void Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule>& aiClubs,
              const BalanceTerms& aiBalance, Callbacks aiCallbacks);
   void Arrange();  // fits the panel round what it shows (buypanel.cpp)
-  // The slider, the club or the balance has changed.
+  // After a change of slider, club or balance the amount stays, follows the slider or returns to the least.
   virtual void UpdatePag(SliderMove aiSlider) = 0;
 
   // For a button that ends the dialog: of all taps on such ones, only the first of an opening acts.
@@ -35,7 +35,8 @@ class buybasepag : public tablepag {
   void ResetSlider();
 
   virtual std::optional<std::int64_t> GetClubId() const;
-  std::int64_t GetBalance(Purse aiPurse) const;  // in hundredths
+  bool LacksClub() const { return miClubs && !GetClubId(); }  // the player has still to choose who pays
+  std::int64_t GetBalance(Purse aiPurse) const;               // in hundredths
   void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
   void ConfirmNextBalance() { isRefresh = true; }         // by a tip: the player has asked for it
   void KeepNextBalanceQuiet() { mIsAutoRefresh = true; }  // an opening has asked for it

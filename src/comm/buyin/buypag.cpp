@@ -6,11 +6,6 @@
 
 namespace tableclient {
 
-namespace {
-// The lines that the layouts have for balances and fees; an offer uses one or two.
-constexpr const char* Local_Lines[] = {"Node_1", "Node_1_0", "Node_1_1", "Node_1_2", "recordnode"};
-}  // namespace
-
 buypag::buypag(gamedeskbase& aiDesk, const BuyDialog& aiDialog)
     : buybasepag(aiDesk),
       miSale(aiDialog.miSells(miGameDesk, aiDialog.miKind)),
@@ -47,19 +42,22 @@ void buypag::OnInitText() {
 
 void buypag::OnOpen(const EventData& aiData) {
   const bool tIsOpen = GetRootNode()->parent();  // it is asked for again: what the player has chosen stays
-  const std::optional<std::int64_t> tBefore = tIsOpen ? GetClubId() : std::nullopt;
   buybasepag::OnOpen(aiData);
   miOpenedAt = NextOrder();
   miSale->OnOpen();
-  if (miClubs) miClubs->InitChooseClubData(tBefore);
-  const bool tKeepsAmount = tIsOpen && GetClubId() == tBefore;
+  const bool tKeepsClub = ListClubs(tIsOpen ? GetClubId() : std::nullopt);
   SetBuyinData();
-  UpdatePag(tKeepsAmount ? SliderMove::Follows : SliderMove::Returns);
+  UpdatePag(tIsOpen && tKeepsClub ? SliderMove::Follows : SliderMove::Returns);
   Arrange();
+  if (miOffer.miPurse != Purse::Coins && !LacksClub()) {
+    KeepNextBalanceQuiet();
+    miSale->AskForBalance(GetPayingClub());
+  }
+}
 
-  if (miOffer.miPurse == Purse::Coins || (miClubs && !GetClubId())) return;
-  KeepNextBalanceQuiet();
-  miSale->AskForBalance(GetPayingClub());
+bool buypag::ListClubs(std::optional<std::int64_t> aiChosen) {
+  if (miClubs) miClubs->InitChooseClubData(aiChosen);
+  return GetClubId() == aiChosen;
 }
 
 void buypag::SetBuyinData() {
@@ -68,7 +66,8 @@ void buypag::SetBuyinData() {
       miPagObj, "roomname",
       miKind == BUY_TYPE_TOPUP ? BuyText(miGameDesk, "STR_BUYNODE_BUYINSTR") : miGameRoom.GetGameRoomName());
   miSale->ShowRoom(miPagObj, miOffer);
-  for (const std::string_view tName : Local_Lines) {
+  // The lines that the layouts have for balances and fees.
+  for (const std::string_view tName : {"Node_1", "Node_1_0", "Node_1_1", "Node_1_2", "recordnode"}) {
     const bool tIsUsed =
         tName == miOffer.miLine.miGroup || (miOffer.miFee && tName == miOffer.miFee->miLine.miGroup);
     if (stage::Node* tLine = miPagObj.find(tName)) tLine->setVisible(tIsUsed);
@@ -92,13 +91,13 @@ void buypag::UpdatePag(SliderMove aiSlider) {
 }
 
 bool buypag::HasBalanceButtons() const {
-  return miOffer.miPurse != Purse::Coins && (!miBalanceTerms.miNeedsClub || GetClubId());
+  return miOffer.miPurse != Purse::Coins && !(miBalanceTerms.miNeedsClub && LacksClub());
 }
 
 // The buttons follow the ends of the line's texts. A forced buy-in's frame may lack them.
 void buypag::ShowBtnAddClubCoin() {
+  if (miOffer.miPurse == Purse::Coins) return;  // whose line has none
   const PurseLine& tLine = miOffer.miLine;
-  if (!tLine.miRefresh.miName) return;
   if (stage::Node* tRefresh = miPagObj.find(tLine.miRefresh.miName)) {
     const stage::Node& tLabel = miPagObj.get(tLine.miLabel);
     tRefresh->setX(tLabel.position().x - tLabel.size().width - tLine.miRefresh.miGap);
@@ -122,14 +121,12 @@ void buypag::UpdateBuyinButtonEnable() {
 void buypag::OnBuyButton() {
   if (!TakeAction()) return;
   CloseSelf();
-  if (GetFee() <= 0 || MayPay(miOffer.miFee->miPurse, Exact{GetFee()} * 100)) return BuyIn();
+  if (CanPayFee()) return BuyIn();
   const auto tOpenAgain = [&tDesk = miGameDesk, tKind = miKind] { tDesk.NextOpenBuyin(tKind); };
   const SHOP_NEED tNeed =
       miOffer.miFee->miPurse == Purse::LuckyCoins ? SHOP_NEED_LUCKY_COINS : SHOP_NEED_COINS;
   NextPopupPag(miGameDesk.PagName("gotoshoppag"), ShopPrompt{tNeed, tOpenAgain});
 }
-
-void buypag::BuyIn() const { miSale->Buy({miBuyinNum, GetPayingClub()}); }
 
 void buypag::OnCloseButton() {
   if (!TakeAction()) return;
@@ -161,9 +158,7 @@ void buypag::OnApplayButton() {
 
 void buypag::OnClubList(const EventData&) {
   if (miKind == BUY_TYPE_TOPUP && !miClubs->IsEmpty()) return;  // it keeps the clubs that it has
-  const std::optional<std::int64_t> tBefore = GetClubId();
-  miClubs->InitChooseClubData(tBefore);
-  UpdatePag(GetClubId() == tBefore ? SliderMove::Stays : SliderMove::Returns);
+  UpdatePag(ListClubs(GetClubId()) ? SliderMove::Stays : SliderMove::Returns);
 }
 
 }  // namespace tableclient

@@ -19,7 +19,7 @@ class buypag : public buybasepag {
   virtual Callbacks GetFrameCallbacks();
   virtual void OnInitText();
   virtual const char* GetBuyButton() const { return "buybutton"; }
-  void BuyIn() const;
+  void BuyIn() const { miSale->Buy({miBuyinNum, GetPayingClub()}); }
 
   const std::unique_ptr<const sale> miSale;
 
@@ -30,6 +30,7 @@ class buypag : public buybasepag {
   void OnApplayButton();
   void OnClubList(const EventData& aiData);
 
+  bool ListClubs(std::optional<std::int64_t> aiChosen);  // anew; whether the choice is still that one
   void SetBuyinData();
   void SetBuyinNumber(int aiPercent);
   void UpdatePag(SliderMove aiSlider) override;  // settles the amount, and redraws all that follows
@@ -41,12 +42,13 @@ class buypag : public buybasepag {
   }
   std::int64_t GetPayingClub() const { return GetClubId().value_or(miOffer.miPlainClubId); }
   std::int64_t GetFee() const { return miOffer.miFee ? miOffer.miFee->miOf(miBuyinNum) : 0; }
+  bool CanPayFee() const { return GetFee() <= 0 || MayPay(miOffer.miFee->miPurse, Exact{GetFee()} * 100); }
 
   const BUY_TYPE miKind;
   const BuyLayouts& miLayouts;
   tableroombase::Order miOpenedAt = 0;
-  BuyOffer miOffer;  // as the dialog opened
-  std::int64_t miBuyinNum = 0;
+  BuyOffer miOffer;             // as the dialog opened
+  std::int64_t miBuyinNum = 0;  // as the server counts: in hundredths wherever the balance is checked
 };
 
 }  // namespace tableclient

@@ -12,7 +12,6 @@ namespace tableclient {
 
 namespace {
 
-constexpr int Local_ZOrder = 200;
 constexpr float Local_AboveMiddle = 790;  // of the view: there the strip hangs
 constexpr float Local_AboveMiddleLandscape = 300;
 constexpr float Local_Padding = 84;     // beside a badge's label
@@ -25,22 +24,15 @@ void OnClickCreditApplyMsg() { Host().GoToCreditApplyPag(); }
 
 }  // namespace
 
-controlbuyinmsgpag::controlbuyinmsgpag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = Local_ZOrder; }
-
 void controlbuyinmsgpag::Init() {
   miPagObj = LoadLayout("CONTROLBUYINMSGNODE", Provide({{"OnClickControlBuyinMsg", OnClickControlBuyinMsg},
                                                         {"OnClickCreditApplyMsg", OnClickCreditApplyMsg}}));
   SetCaptions(miPagObj, miThemeTables,
               {{"msgtext", "STR_BUYIN_CONTROL"}, {"creditmsgtext", "STR_CREDITAPPLYMSG_STR"}});
   for (const char* tBadge : {"buyinroot", "creditroot"}) miPagObj.get(tBadge).hearAfter(GetReadingTime());
-  ShowMsgButton(0, 0);
+  ShowMsgButton(0, 0);  // none shows before the first count
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG, this,
                     &controlbuyinmsgpag::OnAllBuyinControlsInviteMsg);
-}
-
-void controlbuyinmsgpag::OnOpen(const EventData& aiData) {
-  tablepag::OnOpen(aiData);
-  ChangePos(InitPositionData("controlbuyinmsgbutton").beginPos);
 }
 
 void controlbuyinmsgpag::OnAllBuyinControlsInviteMsg(const EventData& aiData) {
@@ -51,15 +43,18 @@ void controlbuyinmsgpag::OnAllBuyinControlsInviteMsg(const EventData& aiData) {
   const int tBuyinNum = Host().GetSNGControlBuyinMsgNum();
   const int tCreditNum = Host().GetCreditApplyMsgNum();
   ShowMsgButton(tBuyinNum, tCreditNum);
-  // The strip slides by one badge's width and note: by the application's, unless only buy-ins wait.
-  const bool tIsAnyWaiting = tBuyinNum > 0 || tCreditNum > 0;
-  if (tBuyinNum > 0 && tCreditNum < 1) {
-    ShowMsgAction(tIsAnyWaiting, miIsOpenBuyInControl, "controlbuyinmsgbutton");
+  GetRootNode()->stopActions();  // the strip may still be sliding
+  if (tCreditNum > 0) {
+    ShowMsgAction("creditapplymsgbutton", miIsOpenCreditApply);
+  } else if (tBuyinNum > 0) {
+    ShowMsgAction("controlbuyinmsgbutton", miIsOpenBuyInControl);
   } else {
-    ShowMsgAction(tIsAnyWaiting, miIsOpenCreditApply, "creditapplymsgbutton");
+    miIsOpenBuyInControl = miIsOpenCreditApply = false;
+    // Given: the strip slides out, though its badges are hidden by now.
+    GetRootNode()->run(stage::moveTo(Local_OutSeconds, InitPositionData("creditapplymsgbutton").beginPos));
   }
-  miIsOpenBuyInControl = tIsAnyWaiting && (miIsOpenBuyInControl || tBuyinNum > 0);
-  miIsOpenCreditApply = tIsAnyWaiting && (miIsOpenCreditApply || tCreditNum > 0);
+  miIsOpenCreditApply |= tCreditNum > 0;
+  miIsOpenBuyInControl |= tBuyinNum > 0;
 }
 
 // A badge is as wide as its label needs. Two that show together are equally wide, so that both meet the edge.
@@ -82,16 +77,10 @@ controlbuyinmsgpag::Slide controlbuyinmsgpag::InitPositionData(std::string_view 
   return {{tEdge, tY}, {tEdge - miPagObj.get(aiBadge).size().width + Local_BeyondEdge, tY}};
 }
 
-void controlbuyinmsgpag::ShowMsgAction(bool aiIsOpen, bool aiWasOpen, std::string_view aiBadge) {
+void controlbuyinmsgpag::ShowMsgAction(std::string_view aiBadge, bool aiIsOpen) {
   const Slide tSlide = InitPositionData(aiBadge);
-  ChangePos(aiWasOpen ? tSlide.endPos : tSlide.beginPos);
-  if (aiIsOpen && !aiWasOpen) GetRootNode()->run(stage::moveTo(Local_InSeconds, tSlide.endPos));
-  if (!aiIsOpen && aiWasOpen) GetRootNode()->run(stage::moveTo(Local_OutSeconds, tSlide.beginPos));
-}
-
-void controlbuyinmsgpag::ChangePos(stage::Vec2 aiPosition) {
-  GetRootNode()->stopActions();
-  GetRootNode()->setPosition(aiPosition);
+  ChangePos(aiIsOpen ? tSlide.endPos : tSlide.beginPos);
+  if (!aiIsOpen) GetRootNode()->run(stage::moveTo(Local_InSeconds, tSlide.endPos));
 }
 
 }  // namespace tableclient

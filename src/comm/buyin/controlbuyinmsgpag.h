@@ -8,9 +8,8 @@ namespace tableclient {
 
 class controlbuyinmsgpag final : public tablepag {
  public:
-  explicit controlbuyinmsgpag(gamedeskbase& aiDesk);
+  explicit controlbuyinmsgpag(gamedeskbase& aiDesk) : tablepag(aiDesk) { miZOrder = 200; }
   void Init() override;
-  void OnOpen(const EventData& aiData) override;
   bool FitView() override {
     OnAllBuyinControlsInviteMsg({});  // counts anew, and puts the strip in its place
     return true;
@@ -25,11 +24,10 @@ class controlbuyinmsgpag final : public tablepag {
   void OnAllBuyinControlsInviteMsg(const EventData& aiData);  // the counts may have changed
   void ShowMsgButton(int aiBuyinNum, int aiCreditNum);
   Slide InitPositionData(std::string_view aiBadge) const;
-  void ShowMsgAction(bool aiIsOpen, bool aiWasOpen, std::string_view aiBadge);
-  void ChangePos(stage::Vec2 aiPosition);
+  void ShowMsgAction(std::string_view aiBadge, bool aiIsOpen);  // slides the strip in, unless it is
 
-  // Whether such a badge has shown since the strip came in. Given: an application that joins a buy-in slides
-  // the strip in anew, but a buy-in that joins an application is there at once.
+  // Whether such a badge has shown since the strip was last empty. Given: an application that joins a buy-in
+  // slides the strip in anew, but a buy-in that joins an application is there at once.
   bool miIsOpenBuyInControl = false;
   bool miIsOpenCreditApply = false;
 };

@@ -27,10 +27,11 @@ struct Choice {
   std::span<const PokeInfo> miJokers;
 };
 
-Choice AnalysebCardDataEx(std::span<const PokeInfo> aiNatural, std::span<const PokeInfo> aiJokers) {
+Choice AnalysebCardDataEx(std::span<const PokeInfo> aiPokes) {
   Choice tChoice;
-  tChoice.miJokers = aiJokers;
-  for (const PokeInfo& tPoke : aiNatural) {
+  const auto tFirstJoker = std::ranges::find_if(aiPokes, IsJoker);  // they are sorted behind all others
+  tChoice.miJokers = {tFirstJoker, aiPokes.end()};
+  for (const PokeInfo& tPoke : std::span(aiPokes.begin(), tFirstJoker)) {
     auto& tSameNum = tChoice.cbCardData[tPoke.miPokeNum];  // 2 to 14
     tSameNum = {tSameNum.empty() ? &tPoke : tSameNum.data(), tSameNum.size() + 1};
     tChoice.cbColorCardData[tPoke.miColor][tPoke.miPokeNum] = &tPoke;
@@ -97,6 +98,10 @@ std::vector<std::vector<int>> GetAllGroups(const Choice& aiChoice, std::size_t a
   return tHands.Take();
 }
 
+bool IsOneSuit(const PokeInfoList& aiHand) {
+  return std::ranges::count(aiHand, aiHand[0].miColor, &PokeInfo::miColor) == 5;
+}
+
 // At most one straight for each highest number. Five cards of one suit are only a straight flush, unless one
 // can make way for another card of its number. A joker has no suit: with one they are listed as both.
 std::vector<std::vector<int>> GetAllShunZi(const Choice& aiChoice) {
@@ -106,14 +111,11 @@ std::vector<std::vector<int>> GetAllShunZi(const Choice& aiChoice) {
     for (int tNum = tHighest; tNum > tHighest - 5; --tNum)
       AddGroup(aiChoice, tNum == 1 ? ACE : tNum, 1, tHand);
     if (tHand.size() < 5) continue;
-    if (std::ranges::count(tHand, tHand[0].miColor, &PokeInfo::miColor) == 5) {
-      const auto tOthers = [&](const PokeInfo& aiPoke) { return aiChoice.cbCardData[aiPoke.miPokeNum]; };
-      const auto tPoke =
-          std::ranges::find_if(tHand, [&](const auto& aiPoke) { return tOthers(aiPoke).size() > 1; });
-      if (tPoke == tHand.end()) continue;
-      *tPoke = tOthers(*tPoke)[1];
+    for (PokeInfo& tPoke : tHand) {
+      const auto tSameNum = aiChoice.cbCardData[tPoke.miPokeNum];
+      if (IsOneSuit(tHand) && tSameNum.size() > 1) tPoke = tSameNum[1];
     }
-    tHands.Add(std::move(tHand));
+    if (!IsOneSuit(tHand)) tHands.Add(std::move(tHand));
   }
   return tHands.Take();
 }
@@ -121,9 +123,10 @@ std::vector<std::vector<int>> GetAllShunZi(const Choice& aiChoice) {
 // Flushes, straight flushes and royal flushes come from one search, suit by suit.
 class FlushSearch {
  public:
-  explicit FlushSearch(const Choice& aiChoice) : miChoice(aiChoice) {
+  explicit FlushSearch(const Choice& aiChoice) : miJokers(aiChoice.miJokers) {
     for (std::size_t tColor = 0; tColor < 4; ++tColor) {
-      if (miChoice.cbColorCardDataCount[tColor] + miChoice.miJokers.size() >= 5) FillPlace(0, ACE, tColor, 0);
+      miSuit = aiChoice.cbColorCardData[tColor];
+      if (aiChoice.cbColorCardDataCount[tColor] + miJokers.size() >= 5) AddLower(ACE);
     }
   }
   HandList miFlushes;
@@ -131,49 +134,49 @@ class FlushSearch {
   HandList miRoyalFlushes;
 
  private:
-  // Fills one of the five places with each number that it can have, from high to low, and for each those
-  // after it, with lower ones. A joker stands in for a missing card: in the first place for each (9 8 7 6 is
-  // a flush to the ace and a straight flush to the ten), in others for the highest alone.
-  void FillPlace(std::size_t aiPlace, int aiHighest, std::size_t aiColor, std::size_t aiJokersTaken) {
-    if (aiPlace == miPlaces.size()) return AddHand();
-    const int tLowest = 5 - static_cast<int>(aiPlace);  // leaves a number for each place below, down to 1
-    const bool tIsJokerLeft = aiJokersTaken < miChoice.miJokers.size();
-    bool tHasStoodIn = false;
+  // Adds each card that can come next in the hand, from the highest number to the lowest, and for each all
+  // that can follow it. Where the suit lacks a number, a joker stands in: in front for any (9 8 7 6 is a
+  // flush to the ace and a straight flush to the ten); given: behind another card only for the highest.
+  void AddLower(int aiHighest) {
+    if (miHand.size() == 5) return AddHand();
+    const int tLowest = 5 - static_cast<int>(miHand.size());  // leaves numbers for the cards to come
+    const std::size_t tJokersTaken = std::ranges::count_if(miHand, IsJoker);
+    bool tMayStandIn = tJokersTaken < miJokers.size();
     for (int tNum = aiHighest; tNum >= tLowest; --tNum) {
-      const bool tLowAce = tNum == 1 && miPlaces[0].miReplacePokePos == 5;  // in the straight to the five
-      const PokeInfo* tNatural = miChoice.cbColorCardData[aiColor][tLowAce ? ACE : tNum];
-      if (!tNatural && (!tIsJokerLeft || (tHasStoodIn && aiPlace > 0))) continue;
-      if (!tNatural) tHasStoodIn = true;
-      miPlaces[aiPlace] = tNatural ? *tNatural : miChoice.miJokers[aiJokersTaken];
-      miPlaces[aiPlace].miReplacePokePos = tNum;
-      FillPlace(aiPlace + 1, tNum - 1, aiColor, aiJokersTaken + (tNatural ? 0 : 1));
+      const bool tIsLowAce = tNum == 1 && miHand[0].miReplacePokePos == 5;  // in 5 4 3 2 1
+      const PokeInfo* tNatural = miSuit[tIsLowAce ? ACE : tNum];
+      if (!tNatural && !tMayStandIn) continue;
+      miHand.push_back(tNatural ? *tNatural : miJokers[tJokersTaken]);
+      miHand.back().miReplacePokePos = tNum;
+      AddLower(tNum - 1);
+      miHand.pop_back();
+      if (!tNatural && !miHand.empty()) tMayStandIn = false;
     }
-  }
-
-  // With the ace in front. Given: not with a joker above a natural card, which only counts as 5 4 3 2 1.
-  bool IsStraightToFive() const {
-    constexpr std::array NUMS = {ACE, 5, 4, 3, 2};
-    return std::ranges::equal(miPlaces, NUMS, {}, &PokeInfo::miReplacePokePos) &&
-           std::ranges::is_partitioned(miPlaces, std::not_fn(IsJoker));
   }
 
   void AddHand() {
-    PokeInfoList tHand(miPlaces.begin(), miPlaces.end());
-    const int tHighest = miPlaces[0].miReplacePokePos;
-    if (tHighest - miPlaces[4].miReplacePokePos == 4) {
-      (tHighest == ACE ? miRoyalFlushes : miStraightFlushes).Add(std::move(tHand), tHighest);
-    } else if (IsStraightToFive()) {
-      constexpr int WEAKEST = 0;
-      miStraightFlushes.Add(std::move(tHand), WEAKEST);  // found again as 5 4 3 2 1, which is left out
+    int tStrength = 0;  // by the highest number, then the next
+    for (const PokeInfo& tPoke : miHand) tStrength = tStrength * 16 + tPoke.miReplacePokePos;
+    if (miHand[0].miReplacePokePos - miHand[4].miReplacePokePos == 4) {
+      (miHand[0].miReplacePokePos == ACE ? miRoyalFlushes : miStraightFlushes).Add(miHand, tStrength);
+    } else if (IsAceToFive()) {
+      miStraightFlushes.Add(miHand, 0);  // the weakest
     } else {
-      int tStrength = 0;
-      for (const PokeInfo& tPoke : miPlaces) tStrength = tStrength * 16 + tPoke.miReplacePokePos;
-      miFlushes.Add(std::move(tHand), tStrength);
+      miFlushes.Add(miHand, tStrength);
     }
   }
 
-  const Choice& miChoice;
-  std::array<PokeInfo, 5> miPlaces;  // miReplacePokePos: the number that the card has in this hand
+  // The straight to the five is met twice: as A 5 4 3 2, then as 5 4 3 2 1, and the first that counts is
+  // kept. Given: with a joker above a natural card A 5 4 3 2 is a mere flush, and 5 4 3 2 1 counts.
+  bool IsAceToFive() const {
+    constexpr std::array NUMS = {ACE, 5, 4, 3, 2};
+    return std::ranges::equal(miHand, NUMS, {}, &PokeInfo::miReplacePokePos) &&
+           std::ranges::is_partitioned(miHand, std::not_fn(IsJoker));
+  }
+
+  const std::span<const PokeInfo> miJokers;
+  std::span<const PokeInfo* const> miSuit;  // the cards of the suit that is searched, by number
+  PokeInfoList miHand;  // so far, from the highest; miReplacePokePos is the number that a card has in it
 };
 
 }  // namespace
@@ -182,21 +185,17 @@ class FlushSearch {
 PokerTypeTable GetAllPokerType(std::span<const int> aiPokeList) {
   My_Scrp_log(" file=[combinations] fun=[GetAllPokerType]; begin");
   const std::clock_t tBegin = logging::IsOn() ? std::clock() : 0;
-  std::vector<int> tNaturalIds;
-  std::vector<int> tJokerIds;
+  std::vector<int> tIds;
   for (const int tId : aiPokeList) {
-    if (tId >= 0 && tId < BLACK_JOKER_VALUE) tNaturalIds.push_back(tId);
-    if (tId == BLACK_JOKER_VALUE || tId == RED_JOKER_VALUE) tJokerIds.push_back(tId);
+    if (tId >= 0 && tId <= RED_JOKER_VALUE) tIds.push_back(tId);
   }
-  const PokeInfoList tNatural = SortCardList(tNaturalIds);
-  const PokeInfoList tJokers = SortCardList(tJokerIds);
-  const Choice tChoice = AnalysebCardDataEx(tNatural, tJokers);
+  const PokeInfoList tPokes = SortCardList(tIds);
+  const Choice tChoice = AnalysebCardDataEx(tPokes);
   FlushSearch tFlushSearch(tChoice);
 
   PokerTypeTable tTable;
   auto& tSingles = tTable[CT_SINGLE];
-  for (const PokeInfo& tPoke : tNatural) tSingles.push_back({tPoke.miPokeOldNum});
-  for (const PokeInfo& tPoke : tJokers) tSingles.push_back({tPoke.miPokeOldNum});
+  for (const PokeInfo& tPoke : tPokes) tSingles.push_back({tPoke.miPokeOldNum});
   tTable[CT_ONE_LONG] = GetAllGroups(tChoice, 2);     // pairs
   tTable[CT_TWO_LONG] = GetAllGroups(tChoice, 2, 2);  // two pairs
   tTable[CT_THREE_TIAO] = GetAllGroups(tChoice, 3);   // three of a kind

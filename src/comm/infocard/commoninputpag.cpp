@@ -6,13 +6,11 @@
 #include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
-#include "stage/textfield.h"
 
 namespace tableclient {
 
 namespace {
 constexpr stage::Color GRAY_PLACEHODEL_COLOR{148, 151, 154};
-constexpr int Local_ForgettingEdit = 3;
 
 // A character is known by its first byte, and everything beyond ASCII is two wide.
 int GetStringLength(std::string_view aiText) {
@@ -61,7 +59,7 @@ void commoninputpag::Bind(Note& aiNote, const std::string& aiName, std::string_v
 void commoninputpag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   const auto* tGiven = aiData.as<RemarkInput>();
-  const RemarkInput tInput = tGiven && tGiven->uuid != 0 ? *tGiven : RemarkInput{};
+  const RemarkInput tInput = tGiven ? *tGiven : RemarkInput{};
   miOtherUuid = tInput.uuid;
   isOpenNormal = tInput.miIsNormal;
   if (miOtherUuid != 0) InitEditBoxUI(tInput);
@@ -69,18 +67,17 @@ void commoninputpag::OnOpen(const EventData& aiData) {
 }
 
 void commoninputpag::InitEditBoxUI(const RemarkInput& aiInput) {
-  const bool tIsName = aiInput.miAliasText == Name();
-  miAlias.Fill(tIsName ? "" : aiInput.miAliasText, aiInput.miAliasText);
-  miTag.Fill(aiInput.miText, aiInput.miText);
+  miAlias.Fill(aiInput.miAliasText == Name() ? "" : aiInput.miAliasText, Name());
+  miTag.Fill(aiInput.miText);
   // The keyboard opens in the next frame: it needs the box in the picture, where it is not yet.
   miEventMgr.NextDispatch({GAME_MSG_DELAY_OPEN_IME_MSG});
 }
 
-void commoninputpag::Note::Fill(std::string aiKept, const std::string& aiShown) {
+void commoninputpag::Note::Fill(std::string aiKept, const std::string& aiStandIn) {
   miKept = std::move(aiKept);
   miEditCount = 0;
   miIsEdited = false;
-  miEditBox->setText(aiShown);
+  miEditBox->setText(miKept.empty() ? aiStandIn : miKept);
   miOpeningText = miEditBox->text();
   ShowLength();
 }
@@ -88,8 +85,8 @@ void commoninputpag::Note::Fill(std::string aiKept, const std::string& aiShown) 
 // Given: a text that was changed back still counts as edited, until the third change since the opening. So
 // the player's name, touched like that, becomes his alias.
 void commoninputpag::Note::OnEdit() {
-  const bool tForgets = ++miEditCount == Local_ForgettingEdit;
-  miIsEdited = HasNewText() || (miIsEdited && !tForgets);
+  const bool tIsThirdChange = ++miEditCount == 3;
+  miIsEdited = HasNewText() || (miIsEdited && !tIsThirdChange);
   ShowLength();
 }
 
@@ -108,8 +105,8 @@ const std::string& commoninputpag::Note::GetTextToSave() const {
 void commoninputpag::OnRemarkChanged(const ChangedUser& aiUser) {
   if (aiUser.miUuid != miOtherUuid || miOtherUuid == 0) return;
   const UserNotes tNotes = GetNotes(miOtherUuid);
-  if (!miAlias.HasNewText()) miAlias.Fill(tNotes.miAlias, tNotes.miAlias.empty() ? Name() : tNotes.miAlias);
-  if (!miTag.HasNewText()) miTag.Fill(tNotes.miTag, tNotes.miTag);
+  if (!miAlias.HasNewText()) miAlias.Fill(tNotes.miAlias, Name());
+  if (!miTag.HasNewText()) miTag.Fill(tNotes.miTag);
   UpdateSaveButton();
 }
 

@@ -3,12 +3,9 @@
 
 #include "comm/infocard/infocardterms.h"
 #include "comm/screen/tablepag.h"
+#include "stage/textfield.h"
 
 namespace tableclient {
-
-namespace stage {
-class TextField;
-}
 
 class commoninputpag final : public tablepag {
  public:
@@ -23,7 +20,7 @@ class commoninputpag final : public tablepag {
  private:
   // One box. Without an alias it shows the player's name, which Save must not send as one.
   struct Note {
-    void Fill(std::string aiKept, const std::string& aiShown);
+    void Fill(std::string aiKept, const std::string& aiStandIn = "");  // shown if nothing is kept
     void OnEdit();
     void ShowLength() const;
     bool HasNewText() const;

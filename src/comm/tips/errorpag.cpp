@@ -25,8 +25,7 @@ std::string ErrorText(const ThemeTables& aiThemeTables, int aiErrCode) {
 void errorpag::Init() {
   miPagObj = LoadLayout("ERRORNODE", Provide({{"OnCancelButton", [this] { OnCancelButton(); }}}));
   miFontSize = miPagObj.get<stage::Text>("tipstext").fontSize();
-  SetCaptions(miPagObj, miThemeTables,
-              {{"tipsstr", "STR_ERRORNODE_TIPSSTR"}, {"cancelstr", "STR_ERRORNODE_CANCELSTR"}});
+  SetText(miPagObj, "tipsstr", miThemeTables.Text("STR_ERRORNODE_TIPSSTR"));
 }
 
 void errorpag::Show(const EventData& aiData) {
@@ -37,7 +36,9 @@ void errorpag::Show(const EventData& aiData) {
   auto& tText = miPagObj.get<stage::Text>("tipstext");
   tText.setFontSize(getStringLineNum(tMessage) > Local_MostLargeLines ? Local_SmallFontSize : miFontSize);
   tText.setText(tMessage);
-  if (!tError->miErrBtnCode.empty()) SetText(miPagObj, "cancelstr", tError->miErrBtnCode);
+  const std::string& tOwnCaption = tError->miErrBtnCode;
+  SetText(miPagObj, "cancelstr",
+          tOwnCaption.empty() ? miThemeTables.Text("STR_ERRORNODE_CANCELSTR") : tOwnCaption);
 }
 
 std::function<void()> errorpag::GetWayOut(const EventData& aiData) const {

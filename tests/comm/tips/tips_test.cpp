@@ -122,6 +122,13 @@ TEST_P(Tips, TheLastErrorsCallbackRunsBeforeTheDialogGoes) {
   EXPECT_FALSE(IsOpen("errorpag"));
 }
 
+TEST_P(Tips, AnErrorsOwnCaptionGoesWithIt) {
+  Open({});
+  Popup("errorpag", ErrorTip{140, {}, "Stand up"});
+  Popup("errorpag", ErrorTip{11});
+  EXPECT_EQ(TextOf("errorpag", "cancelstr"), Text("STR_ERRORNODE_CANCELSTR"));
+}
+
 TEST_P(Tips, AShortTipLetsTouchesThroughAndHasItsFullTime) {
   Open({});
   const std::string tPag = miDesk->PagName("weaktipspag");
