@@ -55,26 +55,20 @@ void playerdata::SetCustomData(const OfcUserGameInfoNet* aiRecord) {
   InitData();
   if (!aiRecord) return My_Scrp_log(" file=[playerdata] fun=[SetCustomData]; no record");
 
-  for (const OfcRowCardInfo& tRow : aiRecord->vofcrowcardinfo()) {
+  miRecord = *aiRecord;
+  for (const OfcRowCardInfo& tRow : miRecord.vofcrowcardinfo()) {
     if (tRow.eofcrowtype() == OFC_ROW_TYPE_DISCARDED) miFoldCards = Cards(tRow.vrowcards());
     SetCardListByRow(GetRowByServType(tRow.eofcrowtype()), Cards(tRow.vrowcards()));  // NONE has no slots
   }
-  for (const OfcRowScoreInfo& tScore : aiRecord->stofcrowscoreinfo()) {
+  for (const OfcRowScoreInfo& tScore : miRecord.stofcrowscoreinfo()) {
     const POFC_ROW_ENUM tRow = GetRowByServType(tScore.eofcrowtype());
     if (tRow == NONE) continue;
     miResults[tRow] = {Amount(Exact{tScore.lrowscores()} + tScore.lrowsuitescores()),
                        GetConverServTypeEnum(tScore.epatterntype())};
   }
-  miIsBroken = aiRecord->bfoul() > 0;
-  miVictoryScore = aiRecord->iscoreinvictory();
-  miTypeScore = aiRecord->iscoreinsuite();
-  miIsCurFantasy = aiRecord->bcurrentinfantasy() > 0;
-  miIsNextFantasy = aiRecord->bnextenterfantasy() > 0;
-  miFantasyTimes = aiRecord->ltimesremaininfantasy();
-
-  miPlayingCards = Cards(aiRecord->vinplacingcards());
+  miPlayingCards = Cards(miRecord.vinplacingcards());
   if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);  // in a later round
-  if (miIsCurFantasy) miFantasyChooseCards = miPlayingCards;
+  if (GetResultIsCurFantasy()) miFantasyChooseCards = miPlayingCards;
 }
 
 void playerdata::SetCardListByRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards) {
@@ -118,15 +112,12 @@ bool playerdata::GetIsRowDataEmpty(POFC_ROW_ENUM aiRow) const {
 }
 
 bool playerdata::GetThreeRowIsHaveJoker() const {
-  return std::ranges::any_of(ROWS, [this](POFC_ROW_ENUM aiRow) {
-    return std::ranges::any_of(miRows[aiRow], [](int aiCard) { return aiCard >= BLACK_JOKER_VALUE; });
-  });
+  return std::ranges::any_of(
+      ROWS, [this](POFC_ROW_ENUM aiRow) { return std::ranges::max(miRows[aiRow]) >= BLACK_JOKER_VALUE; });
 }
 
 void playerdata::SortThreeRowCards() {
-  for (const POFC_ROW_ENUM tRow : ROWS) {
-    miRows[tRow] = GetSortedCardInPofc(miRows[tRow]);  // aces first; jokers and then gaps last
-  }
+  for (const POFC_ROW_ENUM tRow : ROWS) miRows[tRow] = GetSortedCardInPofc(miRows[tRow]);
 }
 
 bool playerdata::CheckRow(const char* aiFun, POFC_ROW_ENUM aiRow) const {
@@ -135,19 +126,14 @@ bool playerdata::CheckRow(const char* aiFun, POFC_ROW_ENUM aiRow) const {
   return tIsRow;
 }
 
-bool playerdata::CheckEdit(const char* aiFun, RowSlot aiSlot, int aiCard) const {
-  const auto [tRow, tIndex] = aiSlot;
-  if (!CheckRow(aiFun, tRow)) return false;
-  const char* tFault = aiCard < 0                                      ? "no card"
-                       : tIndex < 1 || tIndex > GetMaxIndexByRow(tRow) ? "no such slot"
-                                                                       : nullptr;
-  if (tFault)
-    logging::Line(" file=[playerdata] fun=[{}]; {}; row {} slot {}", aiFun, tFault, int{tRow}, tIndex);
-  return !tFault;
+bool playerdata::CheckEdit(const char* aiFun, POFC_ROW_ENUM aiRow, int aiCard) const {
+  if (!CheckRow(aiFun, aiRow)) return false;
+  if (aiCard < 0) logging::Line(" file=[playerdata] fun=[{}]; no card; row {}", aiFun, int{aiRow});
+  return aiCard >= 0;
 }
 
 std::optional<int> playerdata::InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard) {
-  if (!CheckEdit("InsertDataByRow", {aiRow, 1}, aiCard)) return {};
+  if (!CheckEdit("InsertDataByRow", aiRow, aiCard)) return {};
   const auto tIndex = GetCardIndexByRowValue(aiRow, EMPTY_CARD_VALUE);
   My_Scrp_log(" file=[playerdata] fun=[InsertDataByRow]; row", int{aiRow}, "slot", tIndex.value_or(0));
   if (tIndex) miRows[aiRow][*tIndex - 1] = aiCard;
@@ -155,14 +141,11 @@ std::optional<int> playerdata::InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard) 
 }
 
 void playerdata::EmptyCardDataByRowIndex(RowSlot aiSlot, int aiCard) {
-  if (!CheckEdit("EmptyCardDataByRowIndex", aiSlot, aiCard)) return;
   const auto [tRow, tIndex] = aiSlot;
-  int& tCard = miRows[tRow][tIndex - 1];
-  if (tCard != aiCard) {
-    return My_Scrp_log(" file=[playerdata] fun=[EmptyCardDataByRowIndex]; another card lies there; row",
-                       int{tRow}, "slot", tIndex);
-  }
-  tCard = EMPTY_CARD_VALUE;
+  if (!CheckEdit("EmptyCardDataByRowIndex", tRow, aiCard)) return;
+  if (GetCardIndexByRowValue(tRow, aiCard) != tIndex)
+    return My_Scrp_log(" file=[playerdata] fun=[EmptyCardDataByRowIndex]; the card isn't in slot", tIndex);
+  miRows[tRow][tIndex - 1] = EMPTY_CARD_VALUE;
   SortCardListByRow(tRow);
 }
 
@@ -174,13 +157,16 @@ void playerdata::SortCardListByRow(POFC_ROW_ENUM aiRow) {
 }
 
 void playerdata::UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard) {
-  if (CheckEdit("UpdateCardListByRowIndex", aiSlot, aiCard))
-    miRows[aiSlot.miRowType][aiSlot.miIndex - 1] = aiCard;
+  const auto [tRow, tIndex] = aiSlot;
+  if (!CheckEdit("UpdateCardListByRowIndex", tRow, aiCard)) return;
+  if (tIndex < 1 || tIndex > GetMaxIndexByRow(tRow))
+    return My_Scrp_log(" file=[playerdata] fun=[UpdateCardListByRowIndex]; there is no slot", tIndex);
+  miRows[tRow][tIndex - 1] = aiCard;
 }
 
 std::optional<int> playerdata::InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int aiCard) {
   if (aiRow != CHOOSE_ROW) return InsertDataByRow(aiRow, aiCard);
-  if (CheckEdit("InsertFantasyDataByRow", {aiRow, 1}, aiCard)) miFantasyChooseCards.push_back(aiCard);
+  if (CheckEdit("InsertFantasyDataByRow", aiRow, aiCard)) miFantasyChooseCards.push_back(aiCard);
   return {};
 }
 
@@ -188,8 +174,7 @@ void playerdata::EmptyFantasyCardDataByRowIndex(RowSlot aiSlot, int aiCard) {
   logging::Line(" file=[playerdata] fun=[EmptyFantasyCardDataByRowIndex]; row {} slot {}",
                 int{aiSlot.miRowType}, aiSlot.miIndex);
   if (aiSlot.miRowType != CHOOSE_ROW) return EmptyCardDataByRowIndex(aiSlot, aiCard);
-  if (CheckEdit("EmptyFantasyCardDataByRowIndex", {CHOOSE_ROW, 1}, aiCard))
-    RemoveValueFromFanatsyChooseCards(aiCard);
+  RemoveValueFromFanatsyChooseCards(aiCard);
 }
 
 void playerdata::MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow) {
@@ -210,12 +195,12 @@ std::int64_t playerdata::GetResultScoresByRow(POFC_ROW_ENUM aiRow) const {
 
 std::vector<RowSlot> playerdata::GetEmptyIndexDataList(int aiRoomState) const {
   struct Round {
-    std::size_t miPlaced;  // cards on the board once the seat has placed
+    std::size_t miFreeAfter;  // slots, once the seat has placed
     std::size_t miFaceDown;
   };
-  constexpr Round ROUNDS[] = {{5, 5}, {7, 3}, {9, 3}, {11, 3}, {13, 2}};  // the last leaves only two slots
+  constexpr Round ROUNDS[] = {{8, 5}, {6, 3}, {4, 3}, {2, 3}, {0, 2}};  // the last begins with two free ones
   if (aiRoomState < OFC_ROOM_GAME_STATE_ROUND_ONE || aiRoomState > OFC_ROOM_GAME_STATE_ROUND_FIVE) return {};
-  const Round& tRound = ROUNDS[aiRoomState - OFC_ROOM_GAME_STATE_ROUND_ONE];
+  const auto [tFreeAfter, tFaceDown] = ROUNDS[aiRoomState - OFC_ROOM_GAME_STATE_ROUND_ONE];
 
   std::vector<RowSlot> tFree;
   for (const POFC_ROW_ENUM tRow : {END_ROW, MID_ROW, TOP_ROW}) {
@@ -223,12 +208,12 @@ std::vector<RowSlot> playerdata::GetEmptyIndexDataList(int aiRoomState) const {
       if (miRows[tRow][tIndex - 1] < 0) tFree.push_back({tRow, tIndex});
     }
   }
-  if (13 - tFree.size() >= tRound.miPlaced) return {};  // it has placed already
-  if (tFree.size() < tRound.miFaceDown) {
+  if (tFree.size() <= tFreeAfter) return {};  // it has placed already
+  if (tFree.size() < tFaceDown) {
     My_Scrp_log(" file=[playerdata] fun=[GetEmptyIndexDataList]; only so many free slots:", tFree.size());
     return {};
   }
-  tFree.resize(tRound.miFaceDown);
+  tFree.resize(tFaceDown);
   return tFree;
 }
 
