@@ -29,7 +29,7 @@ using FamilySizes = std::array<stage::Size, 4>;
 constexpr FamilySizes DesignResolutionSizeList{{{1688, 2208}, {1472, 2208}, {1242, 2208}, {1242, 2553}}};
 constexpr FamilySizes DesignResolutionSizeListHeng{{{2208, 1688}, {2208, 1472}, {2208, 1242}, {2553, 1242}}};
 
-// For phones of 1:2 and longer; of the S8's family for the Oppo R15 alone. The others keep nothing free.
+// What notch and home bar cover. The other devices keep nothing free: see GetPhoneSpaceData.
 namespace PHONE_TOP_BOTTOM_SPACE_LIST {
 constexpr PhoneSpace iphonex{132, 102};
 constexpr PhoneSpace iphonexr{132, 0};
@@ -100,19 +100,13 @@ stage::Size Device::GetPhoneDesignSize() const {
 bool Device::IsDesignSizeByHeight() const { return Ratio(miFrame) > 0.5; }
 
 PhoneSpace Device::GetPhoneSpaceData() const {
-  PhoneSpace tSpace;
+  using namespace PHONE_TOP_BOTTOM_SPACE_LIST;
   const DESIGNSIZE_PHONE_NAME tFamily = GetPhonePlatform();
-  if (tFamily == DESIGNSIZE_PHONE_NAME::IPHONE_6S) {
-    if (GetIsIphoneXRPlatform()) {
-      tSpace = PHONE_TOP_BOTTOM_SPACE_LIST::iphonexr;
-    } else if (Ratio(PortraitFrame()) <= 0.5) {
-      tSpace = PHONE_TOP_BOTTOM_SPACE_LIST::iphonex;
-    }
-    if (miViewRotate == VIEW_ROTATE_LANDSCAPE) tSpace.bottom_space = 0;
-  } else if (tFamily == DESIGNSIZE_PHONE_NAME::SUMSUNG_S8 && GetIsAndroidOppo_R15Platform()) {
-    tSpace = PHONE_TOP_BOTTOM_SPACE_LIST::oppo_r15;
-  }
-  return tSpace;
+  if (tFamily == DESIGNSIZE_PHONE_NAME::SUMSUNG_S8 && GetIsAndroidOppo_R15Platform()) return oppo_r15;
+  if (tFamily != DESIGNSIZE_PHONE_NAME::IPHONE_6S) return {};
+  if (GetIsIphoneXRPlatform()) return iphonexr;
+  if (Ratio(PortraitFrame()) > 0.5) return {};  // shorter than 1 to 2: it has no notch
+  return {iphonex.top_space, miViewRotate == VIEW_ROTATE_LANDSCAPE ? 0 : iphonex.bottom_space};
 }
 
 float Device::GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT aiDirection, double aiPercent,

@@ -75,8 +75,7 @@ void SetEffectsMuted(bool aiIsMuted) { stage::setEffectVolume(aiIsMuted ? 0.001f
 gameglobal::gameglobal() { ChooseTables(); }
 
 std::string gameglobal::GetClubNameByGameRoomId(std::int64_t aiRoomId) const {
-  const auto tAt = miClubNameList.find(aiRoomId);
-  return tAt == miClubNameList.end() ? std::string() : tAt->second;
+  return miClubNameList.contains(aiRoomId) ? miClubNameList.at(aiRoomId) : std::string();
 }
 
 void gameglobal::SetCurClubId(const std::string& aiClubId) {
@@ -150,20 +149,6 @@ void gameglobal::ResetHeadImages(std::optional<std::int64_t> aiUuid) {
   });
 }
 
-stage::Frame gameglobal::GetResetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
-                                                  float aiWidth, float aiHeight) {
-  ResetHeadImages(aiUuid);
-  return GetHeadImageTexture(aiUuid, aiUrl, aiGender, aiWidth, aiHeight);
-}
-
-void gameglobal::RemovePushSystemMsgList(std::size_t aiIndex) {
-  if (aiIndex < 1 || aiIndex > miPushSystemMsgList.size()) return;
-  miPushSystemMsgList.erase(miPushSystemMsgList.begin() + static_cast<std::ptrdiff_t>(aiIndex) - 1);
-}
-
-void gameglobal::EmptyCancelQueue() const { Host().CancelQueue(); }
-void gameglobal::SetEnableVoice(bool aiOn) const { Host().SetEnableVoice(aiOn); }
-
 void gameglobal::ScrpPurgeCachedData() {
   const std::size_t tBegin = HeapKilobytes();
   ResetHeadImages();
@@ -183,19 +168,16 @@ void gameglobal::EmptyStagekitCachedData() {
 
 void gameglobal::InitSelfGlobalSetting() {
   miSelfGlobalSetting = Host().GetGameGlobalSetting();
-  miExpressRaiseList.clear();
-  miOmahaExpressRaiseList.clear();
-  miShortDeckExpressRaiseList.clear();
   if (miSelfGlobalSetting.is_object()) {
     // The host's sound switch overrides the stored mute.
     miSelfGlobalSetting["EnableGamingMute"] = Host().GetSoundEffectOnOff() == 0 ? 1 : 0;
     LogSettings(miSelfGlobalSetting);
-    miExpressRaiseList = ReadExpressRaises(miSelfGlobalSetting, "ExpressRaiseList");
-    miOmahaExpressRaiseList = ReadExpressRaises(miSelfGlobalSetting, "OmahaExpressRaiseList");
-    miShortDeckExpressRaiseList = ReadExpressRaises(miSelfGlobalSetting, "ShortDeckExpressRaiseList");
   } else {
     miSelfGlobalSetting = nullptr;
   }
+  miExpressRaiseList = ReadExpressRaises(miSelfGlobalSetting, "ExpressRaiseList");
+  miOmahaExpressRaiseList = ReadExpressRaises(miSelfGlobalSetting, "OmahaExpressRaiseList");
+  miShortDeckExpressRaiseList = ReadExpressRaises(miSelfGlobalSetting, "ShortDeckExpressRaiseList");
   ChooseTables();
 }
 
@@ -222,8 +204,6 @@ int gameglobal::GetTheme() const {
   return miSelfGlobalSetting.is_object() ? GetThemeSetting() : THEMESTYLE_GRINDBLACK;
 }
 
-int gameglobal::GetFourColorSetting() const { return Setting("PokerType"); }
-void gameglobal::SetFourColorSetting(int aiPokerType) { SetSetting("PokerType", aiPokerType); }
 int gameglobal::GetGameMuteSetting() const { return Setting("EnableGamingMute"); }
 
 void gameglobal::SetGameMuteSetting(int aiMute) {
@@ -234,18 +214,73 @@ void gameglobal::SetGameMuteSetting(int aiMute) {
 
 int gameglobal::GetChattingMuteSetting() const { return Setting("EnableChattingMute"); }
 void gameglobal::SetChattingMuteSetting(int aiMute) { SetSetting("EnableChattingMute", aiMute); }
-int gameglobal::GetRaiseAssistantSetting() const { return Setting("EnableRaiseAssistant"); }
-void gameglobal::SetRaiseAssistantSetting(int aiOn) { SetSetting("EnableRaiseAssistant", aiOn); }
 
 std::string gameglobal::GetThemeKey() const {
   return miSelfGlobalSetting.is_object() ? RecordText(miSelfGlobalSetting, "sThemeKey")
                                          : "theme_golden_classic";
 }
 
+int gameglobal::GetBulletOnOffByGameRoomId(std::int64_t aiRoomId) const {
+  return miBulletOnOffList.contains(aiRoomId) ? miBulletOnOffList.at(aiRoomId) : 0;
+}
+
+std::string gameglobal::CoinToStr(double aiCoin, std::optional<int> aiFormatNum) const {
+  if (aiCoin < 1000) return NumberText(aiCoin);
+  const char* tFormat = aiFormatNum == 0   ? "STR_TEXT_FORMAT_K0"
+                        : aiFormatNum == 1 ? "STR_TEXT_FORMAT_K1"
+                                           : "STR_TEXT_FORMAT_K";
+  return FormatText(miThemeTables.Text(tFormat), aiCoin / 1000);
+}
+
+Device gameglobal::GetDevice() const {
+  using Platform = CClientPlatform::Platform;
+  const stage::Stage& tStage = stage::Stage::current();
+  const Platform tPlatform = Host().GetPlatform();
+  return {.miPlatform = tPlatform,
+          .miFrame = tStage.frameSize(),
+          .miVisible = tStage.visibleSize(),
+          .miViewRotate = miViewRotate,
+          .miIsIphoneX = tPlatform == Platform::Iphone && Host().GetIsIphoneX() > 0,
+          .miModel = tPlatform == Platform::Android ? Host().GetCurDeviceModel() : std::string()};
+}
+
+void gameglobal::FitDesignToFrame() {
+  stage::Stage& tStage = stage::Stage::current();
+  const auto [tWidth, tHeight] = tStage.frameSize();
+  miViewRotate = miWishedRotate;
+  if (tHeight > tWidth) miViewRotate = VIEW_ROTATE_PORTRAIT;
+  if (tWidth > tHeight && miGameType == GAME_TYPE_COWBOY && GAME_COWBOY_ENABLE_LANDSCAPE)
+    miViewRotate = VIEW_ROTATE_LANDSCAPE;
+  const Device tDevice = GetDevice();
+  tStage.setDesignSize(tDevice.GetPhoneDesignSize(),
+                       tDevice.IsDesignSizeByHeight() ? stage::Fit::Height : stage::Fit::Width);
+}
+
+// Dormant.
+
+stage::Frame gameglobal::GetResetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
+                                                  float aiWidth, float aiHeight) {
+  ResetHeadImages(aiUuid);
+  return GetHeadImageTexture(aiUuid, aiUrl, aiGender, aiWidth, aiHeight);
+}
+
+void gameglobal::RemovePushSystemMsgList(std::size_t aiIndex) {
+  if (aiIndex < 1 || aiIndex > miPushSystemMsgList.size()) return;
+  miPushSystemMsgList.erase(miPushSystemMsgList.begin() + static_cast<std::ptrdiff_t>(aiIndex) - 1);
+}
+
+void gameglobal::EmptyCancelQueue() const { Host().CancelQueue(); }
+void gameglobal::SetEnableVoice(bool aiOn) const { Host().SetEnableVoice(aiOn); }
+int gameglobal::GetFourColorSetting() const { return Setting("PokerType"); }
+void gameglobal::SetFourColorSetting(int aiPokerType) { SetSetting("PokerType", aiPokerType); }
+
 std::string gameglobal::GetPokerTypePath() const {
   return miThemeTables.Text(GetFourColorSetting() == 1 ? "STR_TEXT_POKER_FACE_FOURCOLOR"
                                                        : "STR_TEXT_POKER_FACE");
 }
+
+int gameglobal::GetRaiseAssistantSetting() const { return Setting("EnableRaiseAssistant"); }
+void gameglobal::SetRaiseAssistantSetting(int aiOn) { SetSetting("EnableRaiseAssistant", aiOn); }
 
 const ExpressRaiseList& gameglobal::GetExpressRaiseList(int aiGameRoomType) const {
   logging::Line(" file=[gameglobal] fun=[GetExpressRaiseList]; plain=[{}] omaha=[{}]",
@@ -272,47 +307,10 @@ void gameglobal::SetExpressRaiseList(const std::vector<ExpressRaise>& aiExpressR
   }
 }
 
-int gameglobal::GetBulletOnOffByGameRoomId(std::int64_t aiRoomId) const {
-  const auto tAt = miBulletOnOffList.find(aiRoomId);
-  return tAt == miBulletOnOffList.end() ? 0 : tAt->second;
-}
-
-std::string gameglobal::CoinToStr(double aiCoin, std::optional<int> aiFormatNum) const {
-  if (aiCoin < 1000) return NumberText(aiCoin);
-  const char* tFormat = aiFormatNum == 0   ? "STR_TEXT_FORMAT_K0"
-                        : aiFormatNum == 1 ? "STR_TEXT_FORMAT_K1"
-                                           : "STR_TEXT_FORMAT_K";
-  return FormatText(miThemeTables.Text(tFormat), aiCoin / 1000);
-}
-
 std::int64_t gameglobal::GetServiceCurrency(std::int64_t aiBuy, std::int64_t aiSmallBlinds) const {
   return CoinFee(aiBuy, aiSmallBlinds);
 }
 
-Device gameglobal::GetDevice() const {
-  using Platform = CClientPlatform::Platform;
-  const stage::Stage& tStage = stage::Stage::current();
-  const Platform tPlatform = Host().GetPlatform();
-  return {.miPlatform = tPlatform,
-          .miFrame = tStage.frameSize(),
-          .miVisible = tStage.visibleSize(),
-          .miViewRotate = miViewRotate,
-          .miIsIphoneX = tPlatform == Platform::Iphone && Host().GetIsIphoneX() > 0,
-          .miModel = tPlatform == Platform::Android ? Host().GetCurDeviceModel() : std::string()};
-}
-
 std::string gameglobal::GetCurDeviceModel() const { return Host().GetCurDeviceModel(); }
-
-void gameglobal::FitDesignToFrame() {
-  stage::Stage& tStage = stage::Stage::current();
-  const auto [tWidth, tHeight] = tStage.frameSize();
-  miViewRotate = miWishedRotate;
-  if (tHeight > tWidth) miViewRotate = VIEW_ROTATE_PORTRAIT;
-  if (tWidth > tHeight && miGameType == GAME_TYPE_COWBOY && GAME_COWBOY_ENABLE_LANDSCAPE)
-    miViewRotate = VIEW_ROTATE_LANDSCAPE;
-  const Device tDevice = GetDevice();
-  tStage.setDesignSize(tDevice.GetPhoneDesignSize(),
-                       tDevice.IsDesignSizeByHeight() ? stage::Fit::Height : stage::Fit::Width);
-}
 
 }  // namespace tableclient

@@ -37,9 +37,7 @@ class gameglobal : public playernames {
   // The table that was started last, open or still awaited: GameDeskMgr knows the open one.
   void SetGameType(int aiType) { miGameType = aiType; }  // a GAME_TYPE_ENUM
   int GetGameType() const { return miGameType; }
-  void SetCurGameRoomId(std::int64_t aiRoomId) { miCurGameRoomId = aiRoomId; }  // dormant
   std::int64_t GetCurGameRoomId() const { return miCurGameRoomId; }
-  void EmptyCurGameRoomId() { miCurGameRoomId = 0; }  // dormant
   void SetClubNameList(std::int64_t aiRoomId, const std::string& aiName) {
     miClubNameList[aiRoomId] = aiName;
   }
@@ -63,9 +61,6 @@ class gameglobal : public playernames {
     miIsOpenGmaeState = miIsEnterBackground = false;
     miIsOverGmaeState = true;
   }
-  // Dormant: set, and read by nobody.
-  void SetIsStopSendPake(bool aiIsStopped) { miIsStopSendPake = aiIsStopped; }
-  bool GetIsStopSendPake() const { return miIsStopSendPake; }
 
   void SetCurrentLanguage(int aiLanguage);  // a LANGUAGE_TYPE
   int GetCurrentLanguage() const { return miCurLanguage; }
@@ -86,15 +81,7 @@ class gameglobal : public playernames {
   stage::Frame GetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
                                    float aiHeight);
   void ResetHeadImages(std::optional<std::int64_t> aiUuid = {});  // of all users, where none is named
-  stage::Frame GetResetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
-                                        float aiWidth, float aiHeight);  // dormant
 
-  void AddPushSystemMsgList(HostRecord aiMsg) { miPushSystemMsgList.push_back(std::move(aiMsg)); }  // dormant
-  void RemovePushSystemMsgList(std::size_t aiIndex);  // dormant: from 1
-  void EmptyPushSystemMsgList() { miPushSystemMsgList.clear(); }
-
-  void EmptyCancelQueue() const;         // dormant: drops voice messages that wait to be played
-  void SetEnableVoice(bool aiOn) const;  // dormant
   // Forgets the layouts, the pictures that nothing shows, and all heads: the host is asked for these again.
   void ScrpPurgeCachedData();
   void EmptyStagekitCachedData();  // the same, the sounds and the tables of texts
@@ -104,36 +91,22 @@ class gameglobal : public playernames {
   void InitGameMute() const;
   int GetThemeSetting() const;
   void SetThemeSetting(int aiTheme);
-  int GetTheme() const;                       // the THEMESTYLE to show
-  int GetFourColorSetting() const;            // dormant
-  void SetFourColorSetting(int aiPokerType);  // dormant
-  int GetGameMuteSetting() const;             // 1: muted
+  int GetTheme() const;            // the THEMESTYLE to show
+  int GetGameMuteSetting() const;  // 1: muted
   void SetGameMuteSetting(int aiMute);
   int GetChattingMuteSetting() const;  // 1: other players' voices are muted
   void SetChattingMuteSetting(int aiMute);
-  int GetRaiseAssistantSetting() const;     // dormant
-  void SetRaiseAssistantSetting(int aiOn);  // dormant
   std::string GetThemeKey() const;
-  std::string GetPokerTypePath() const;  // dormant: the pattern of the card faces' paths
-  const ExpressRaiseList& GetExpressRaiseList(int aiGameRoomType) const;          // dormant
-  void SetExpressRaiseList(const std::vector<ExpressRaise>& aiExpressRaiseList);  // dormant: for plain rooms
   void SetBulletOnOffByGameRoomId(std::int64_t aiRoomId, int aiOnOff) {
     miBulletOnOffList[aiRoomId] = aiOnOff;
   }
   int GetBulletOnOffByGameRoomId(std::int64_t aiRoomId) const;  // 1: the room shows its comment lanes
 
-  // Texts, pictures and layouts of all games. This way to them is dormant: miThemeTables answers.
-  const nlohmann::json* GetThemeDefineConfigByArgs(ThemeKey aiNameOne, ThemeKey aiNameTwo = {},
-                                                   ThemeKey aiNameThree = {}) const {
-    return miThemeTables.Find(aiNameOne, aiNameTwo, aiNameThree);
-  }
-  const ThemeTables miThemeTables{"theme", "tavorin_"};
+  const ThemeTables miThemeTables{"theme", "tavorin_"};  // texts, pictures and layouts of all games
 
   // Amounts as texts; those that need neither table nor host are in numbertexts.h.
   std::string CoinToStr(double aiCoin, std::optional<int> aiFormatNum = {}) const;  // 0 or 1 decimals, else 2
   std::string int64CoinToStr(std::int64_t aiCoin) const { return CoinToStr(static_cast<double>(aiCoin)); }
-  // Dormant: the fee of a buy-in that is paid in coins, the app's share, cut to whole ones.
-  std::int64_t GetServiceCurrency(std::int64_t aiBuy, std::int64_t aiSmallBlinds) const;
 
   // A widget's distance from an edge is a share of the screen; constrained, of what notch and home bar leave.
   Device GetDevice() const;
@@ -146,15 +119,39 @@ class gameglobal : public playernames {
                                    bool aiIsConstraint = false) const {
     return GetDevice().GetPhoneSizePosByDirection(aiDirection, aiPercent, aiIsConstraint);
   }
-  // Dormant.
+  // Fits the view and the design size to the frame. Only the cowboy table has a layout for a wide one.
+  void FitDesignToFrame();
+
+  // Dormant: no screen hangs on any of this.
+  void SetCurGameRoomId(std::int64_t aiRoomId) { miCurGameRoomId = aiRoomId; }
+  void EmptyCurGameRoomId() { miCurGameRoomId = 0; }
+  void SetIsStopSendPake(bool aiIsStopped) { miIsStopSendPake = aiIsStopped; }
+  bool GetIsStopSendPake() const { return miIsStopSendPake; }
+  stage::Frame GetResetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
+                                        float aiWidth, float aiHeight);
+  void AddPushSystemMsgList(HostRecord aiMsg) { miPushSystemMsgList.push_back(std::move(aiMsg)); }
+  void RemovePushSystemMsgList(std::size_t aiIndex);  // from 1
+  void EmptyPushSystemMsgList() { miPushSystemMsgList.clear(); }
+  void EmptyCancelQueue() const;  // drops voice messages that wait to be played
+  void SetEnableVoice(bool aiOn) const;
+  int GetFourColorSetting() const;
+  void SetFourColorSetting(int aiPokerType);
+  std::string GetPokerTypePath() const;  // the pattern of the card faces' paths
+  int GetRaiseAssistantSetting() const;
+  void SetRaiseAssistantSetting(int aiOn);
+  const ExpressRaiseList& GetExpressRaiseList(int aiGameRoomType) const;
+  void SetExpressRaiseList(const std::vector<ExpressRaise>& aiExpressRaiseList);  // for plain rooms
+  const nlohmann::json* GetThemeDefineConfigByArgs(ThemeKey aiNameOne, ThemeKey aiNameTwo = {},
+                                                   ThemeKey aiNameThree = {}) const {
+    return miThemeTables.Find(aiNameOne, aiNameTwo, aiNameThree);
+  }
+  // The fee of a buy-in that is paid in coins: the app's share, cut to whole ones.
+  std::int64_t GetServiceCurrency(std::int64_t aiBuy, std::int64_t aiSmallBlinds) const;
   std::string GetCurDeviceModel() const;
   bool GetIsIphoneXRPlatform() const { return GetDevice().GetIsIphoneXRPlatform(); }
   bool GetIsAndroidOppo_R15Platform() const { return GetDevice().GetIsAndroidOppo_R15Platform(); }
   bool GetIsi4Platform() const { return GetDevice().GetIsi4Platform(); }
   bool IsDesignSizeByHeight() const { return GetDevice().IsDesignSizeByHeight(); }
-
-  // Fits the view and the design size to the frame. Only the cowboy table has a layout for a wide one.
-  void FitDesignToFrame();
 
  private:
   int Setting(std::string_view aiKey) const;  // 0 when it is missing

@@ -84,23 +84,11 @@ bool gameroominfo::GetIsStarted() const {
   return OfEitherBase([](const auto& aiBase) { return aiBase.bstarted() > 0; });
 }
 
-void gameroominfo::SetStarted() {
-  if (BaseInfo* tBase = GetGameRoomBaseInfo(); tBase && !IsSNG()) tBase->set_bstarted(1);
-}
-
-void gameroominfo::SetStartTime(std::int64_t aiStartTime) {
-  if (BaseInfo* tBase = GetGameRoomBaseInfo(); tBase && !IsSNG()) tBase->set_lstarttime(aiStartTime);
-}
-
 void gameroominfo::SetBuyinControlRatio(int aiMin, int aiMax) {
-  BaseInfo* tBase = GetGameRoomBaseInfo();
-  if (!tBase || IsSNG()) return;
+  BaseInfo* tBase = GetBaseOutsideSNG();
+  if (!tBase) return;
   tBase->set_iminbuyinratio(aiMin);
   tBase->set_imaxbuyinratio(aiMax);
-}
-
-std::optional<std::int64_t> gameroominfo::GetGamePauseTime() const {
-  return IsSNG() ? 0 : Of(&BaseInfo::lgamepausetime);
 }
 
 int gameroominfo::GetGameRoomUserMaxNums() const {
@@ -204,8 +192,8 @@ int gameroominfo::IsHideDecimal() const {
 }
 
 std::optional<gameroominfo::BuyinRatio> gameroominfo::GetBuyinRatioData() const {
-  const BaseInfo* tBase = GetGameRoomBaseInfo();
-  if (!tBase || IsSNG() || IsTournamentTable()) return std::nullopt;
+  const BaseInfo* tBase = GetBaseOutsideSNG();
+  if (!tBase || IsTournamentTable()) return std::nullopt;
   return BuyinRatio{tBase->imaxbuyinratio(), tBase->iminbuyinratio(), tBase->egameroomseniortype()};
 }
 

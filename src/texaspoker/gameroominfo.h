@@ -1,9 +1,9 @@
 // Answers what a hold'em table asks of the server's last records: of its room, and of the tournament that it
 // belongs to. Where one is missing, most of its fields read as 0, false or nothing. Twin names are given.
 //
-// In a sit-and-go the room has a base info of its own kind. What both kinds know is read from the room's own
-// one, everything else from the plain one. But duration, pause, buy-in control, buy-in ratios and straddle
-// are 0, false or nothing there, whatever the plain one says.
+// A sit-and-go has a base info of its own kind, and may have the plain one too. OfEitherBase reads what both
+// kinds know, from the room's own one; Of reads the plain one in every room; and OutsideSNG does so for what
+// is 0 or false in a sit-and-go, whatever the plain one says there.
 #pragma once
 
 #include <memory>
@@ -38,7 +38,7 @@ class gameroominfo : public tableroom<player> {
   // Which packet brings the next record, for cardlog. With a seat, it counts only if that is the own.
   void SetGameRoomInfoCmd(const Seat* aiSeat, const cardlog::Trigger& aiTrigger);
 
-  // The room. Of reads the plain base info; without one it gives the second number.
+  // The room. Without a base info, Of gives its second number.
   int GetGameRoomType() const override;  // TavorinCommon_pb.GAME_ROOM_TYPE
   std::string GetGameRoomName() const override;
   std::optional<int> GetCreateRoomType() const override;
@@ -46,17 +46,23 @@ class gameroominfo : public tableroom<player> {
   bool GetIsCreateUser() const override { return GetRoomCreateUserUuid() == GetUuid(); }
   std::int64_t GetGameRoomCreateTime() const;
   std::int64_t GetGameRoomStartTime() const override;
-  std::int64_t GetGameRoomDuration() const override { return IsSNG() ? 0 : Of(&BaseInfo::lduration); }
+  std::int64_t GetGameRoomDuration() const override { return OutsideSNG(&BaseInfo::lduration); }
   bool GetIsStarted() const;
   bool GetIsGameStart() const override { return GetIsStarted(); }
   bool GetIsGameClose() const override { return false; }  // no record tells
   // These three change nothing in a sit-and-go.
-  void SetStarted();
-  void SetStartTime(std::int64_t aiStartTime);
+  void SetStarted() {
+    if (BaseInfo* tBase = GetBaseOutsideSNG()) tBase->set_bstarted(1);
+  }
+  void SetStartTime(std::int64_t aiStartTime) {
+    if (BaseInfo* tBase = GetBaseOutsideSNG()) tBase->set_lstarttime(aiStartTime);
+  }
   void SetBuyinControlRatio(int aiMin, int aiMax);
-  bool GetIsGamePause() const override { return !IsSNG() && Of(&BaseInfo::bgamepause) > 0; }
-  std::optional<std::int64_t> GetGamePauseTime() const override;  // milliseconds; 0 when there is none
-  int GetGameRoomUserMaxNums() const;                             // its seats
+  bool GetIsGamePause() const override { return OutsideSNG(&BaseInfo::bgamepause) > 0; }
+  std::optional<std::int64_t> GetGamePauseTime() const override {  // milliseconds; 0 when there is none
+    return OutsideSNG(&BaseInfo::lgamepausetime);
+  }
+  int GetGameRoomUserMaxNums() const;  // its seats
   int GetMaxUserNum() const override { return GetGameRoomUserMaxNums(); }
   int GetCurUserNums() const;
   std::optional<std::int64_t> GetLeagueID() const override;
@@ -114,10 +120,10 @@ class gameroominfo : public tableroom<player> {
   struct MinRaise {
     std::int64_t mib = 0;             // the largest bet
     std::int64_t miba = 0;            // the largest raise over the bet before it, at least a big blind
-    std::int64_t miMaxBetStacks = 0;  // the bet to match
+    std::int64_t miMaxBetStacks = 0;  // the bet to match: the largest, but at least a big blind
   };
   std::optional<MinRaise> GetMinRaise() const;
-  bool GetIsSetStraddle() const { return !IsSNG() && Of(&BaseInfo::bstraddle) > 0; }
+  bool GetIsSetStraddle() const { return OutsideSNG(&BaseInfo::bstraddle) > 0; }
   void SetIsStraddle(int aiIsStraddle);
   bool GetIsRealStraddle() const;  // before the flop, with a player on the seat for it
   bool GetIsStraddleByUuid(std::int64_t aiUuid) const;
@@ -133,7 +139,7 @@ class gameroominfo : public tableroom<player> {
   std::optional<BuyinRatio> GetBuyinRatioData() const;  // none in sit-and-gos and tournaments
   std::int64_t GetMaxBuy(std::int64_t aiMaxBuy) const;  // so many times 100 big blinds, in chips
   bool GetIsMinBuyCoin() const;                         // the own coins reach the smallest buy-in
-  bool GetIsBuyinControl() const override { return !IsSNG() && Of(&BaseInfo::bbuyincontrol) > 0; }
+  bool GetIsBuyinControl() const override { return OutsideSNG(&BaseInfo::bbuyincontrol) > 0; }
 
   // What the room allows and offers.
   bool GetIsIPLimit() const override;
@@ -287,11 +293,15 @@ class gameroominfo : public tableroom<player> {
   HandRules GetHandRules() const;
   bool IsSNG() const { return GetGameRoomType() == TavorinCommon_pb::GAME_ROOM_SNG; }
   bool IsShortDeck() const;
-  // Reads what both kinds of base info have.
   template <class Read>
   auto OfEitherBase(Read aiRead) const {
     return IsSNG() ? aiRead(Info().stsnggameroombaseinfo()) : aiRead(Info().stgameroombaseinfo());
   }
+  template <class Value>
+  Value OutsideSNG(Value (BaseInfo::*aiField)() const) const {
+    return IsSNG() ? 0 : Of(aiField);
+  }
+  BaseInfo* GetBaseOutsideSNG() const { return IsSNG() ? nullptr : GetGameRoomBaseInfo(); }
   bool IsPreFlop() const { return GetGameState() == Tavorin_pb::ROOM_GAME_STATE_PreFlop; }
   std::int64_t HighestBet() const;
   bool FacesAFullRaise(std::int64_t aiMaxBet) const;

@@ -108,22 +108,18 @@ std::optional<gameroominfo::MinRaise> gameroominfo::GetMinRaise() const {
   const int tOwnPos = GetUserPosByUuid();
   if (tOwnPos < 0) return MinRaise{};
 
-  // Those who acted, from the last one back to the first; then the own seat, whatever its state.
-  std::vector<const Seat*> tActors;
-  for (int tBack = 1; tBack < tSeats.size(); ++tBack) {
-    const Seat& tSeat = tSeats[tOwnPos >= tBack ? tOwnPos - tBack : tOwnPos - tBack + tSeats.size()];
+  // Round the table from the own seat on: in the order in which they have acted.
+  std::int64_t tBetBefore = tSeats[tOwnPos].lbetstacks();
+  MinRaise tRaise{.mib = std::max<std::int64_t>(tBetBefore, 0), .miba = GetBigBlinds()};
+  for (int tStep = 1; tStep < tSeats.size(); ++tStep) {
+    const Seat& tSeat = tSeats[(tOwnPos + tStep) % tSeats.size()];
     const int tState = tSeat.egamestate();
-    if (IsOccupied(tSeat) && (HasActed(tState) || tState == USER_GAME_STATE_BLIND)) tActors.push_back(&tSeat);
-  }
-  tActors.push_back(&tSeats[tOwnPos]);
-
-  MinRaise tRaise{.miba = GetBigBlinds()};
-  for (std::size_t tAt = 0; tAt < tActors.size(); ++tAt) {
-    const std::int64_t tBet = tActors[tAt]->lbetstacks();
+    if (!IsOccupied(tSeat) || !(HasActed(tState) || tState == USER_GAME_STATE_BLIND)) continue;
+    const std::int64_t tBet = tSeat.lbetstacks();
     tRaise.mib = std::max(tRaise.mib, tBet);
-    const Seat* tBefore = tAt + 1 < tActors.size() ? tActors[tAt + 1] : nullptr;  // who acted before
-    if (tBefore && tActors[tAt]->egamestate() == USER_GAME_STATE_RAISE)
-      tRaise.miba = std::max(tRaise.miba, Amount(Exact{tBet} - tBefore->lbetstacks()));
+    if (tState == USER_GAME_STATE_RAISE)
+      tRaise.miba = std::max(tRaise.miba, Amount(Exact{tBet} - tBetBefore));
+    tBetBefore = tBet;
   }
   tRaise.miMaxBetStacks = tRaise.mib > 0 ? std::max(tRaise.mib, GetBigBlinds()) : 0;
   // Players who have folded since may have bet more.
@@ -132,7 +128,7 @@ std::optional<gameroominfo::MinRaise> gameroominfo::GetMinRaise() const {
 }
 
 void gameroominfo::SetIsStraddle(int aiIsStraddle) {
-  if (BaseInfo* tBase = GetGameRoomBaseInfo(); tBase && !IsSNG()) tBase->set_bstraddle(aiIsStraddle);
+  if (BaseInfo* tBase = GetBaseOutsideSNG()) tBase->set_bstraddle(aiIsStraddle);
 }
 
 bool gameroominfo::GetIsRealStraddle() const {

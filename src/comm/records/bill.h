@@ -60,14 +60,14 @@ struct BillTerms {
   // The standings.
   bool HasJackpot() const { return miIsJackpotOpen != nullptr; }   // the game has one
   bool (*miIsJackpotOpen)(const tableroombase& aiRoom) = nullptr;  // and so has the room
-  float miP20Shift = 0;                                            // of the panel, on a Huawei P20
+  float miSlideShiftOnP20 = 0;                                     // of the panel, on a Huawei P20
 
   // The final statistics.
   bool miKnowsCredit = true;  // false (dormant): hundredths show as they are sent
   bool miShowsMaxPoint = false;
   const char* miLogoWidget = nullptr;
   const char* miLogoKey = nullptr;
-  std::optional<std::size_t> miResultBytes = {};  // a longer heading of the own result is scaled down
+  std::optional<std::size_t> miLongestHeading = {};  // in bytes; a longer one is scaled down
 };
 
 }  // namespace tableclient

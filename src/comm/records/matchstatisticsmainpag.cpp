@@ -104,7 +104,7 @@ void matchstatisticsmainpag::OnInitText(const Bill& aiBill, const BillStyle& aiS
                {"nicknamestr", "STR_MATCHSTATISTICSNODE_NICKNAMESTR"},
                {"buyinstr", "STR_MATCHSTATISTICSNODE_BUYINSTR"},
                {"wonstr", "STR_MATCHSTATISTICSNODE_WONSTR"}});
-  if (miTerms.miResultBytes) ScaleToBytes(tSheet.get<stage::Text>("resultstr"), *miTerms.miResultBytes);
+  if (miTerms.miLongestHeading) ScaleToBytes(tSheet.get<stage::Text>("resultstr"), *miTerms.miLongestHeading);
   tSheet.get<stage::Image>(miTerms.miLogoWidget).setFile(miThemeTables.Text(miTerms.miLogoKey));
   if (aiStyle.miIsCredit) tSheet.get<stage::Image>(Local_Coin).setFile(Local_LeagueCoin);
 

@@ -34,7 +34,7 @@ void realtimesituationmainpag::AdaptResolution() {
 }
 
 float realtimesituationmainpag::GetSlideShift() const {
-  return G_Hub->GamegLobal->GetIsAndroidHuawei_P20Platform() ? miTerms.miP20Shift : 0;
+  return G_Hub->GamegLobal->GetIsAndroidHuawei_P20Platform() ? miTerms.miSlideShiftOnP20 : 0;
 }
 
 bool realtimesituationmainpag::IsClubRoom() const {

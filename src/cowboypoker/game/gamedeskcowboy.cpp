@@ -34,6 +34,19 @@ void gamedeskcowboy::AskForFirstChips() {
   if (GetGameRoom()->GetMyRemainChip() < 1) NextOpenBuyin(BUY_TYPE_SITDOWN);
 }
 
+void gamedeskcowboy::RemoveUser(std::int64_t aiUuid) {
+  UpdateSeats([=](playercowboy& aiUsers) { aiUsers.RemoveUserInfoByUuid(aiUuid); });
+  miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
+  if (aiUuid != GetGameRoom()->GetUuid()) return;
+  NextOpenBuyin(BUY_TYPE_CLOSE_ALL);
+  miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_CLEAR_OPERATION_FLAG_MSG});  // nobody hears it
+}
+
+void gamedeskcowboy::ShowTip(const char* aiTextKey) {
+  miEventMgr.NextDispatch(
+      {GAME_MSG_POPUP_PAG, PagName("weaktipspag"), WeakTips{GetThemeTables().Text(aiTextKey)}});
+}
+
 void gamedeskcowboy::End(bool aiIsToTell) {
   const bool tIsLater = GetRoomStateMgr()->HoldsRoomOpen();
   GetGameRoom()->miDelayMessageOverPag = tIsLater;  // by this the hand state machine calls EndGame again

@@ -20,7 +20,9 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
   void EndGame() override { End(!GetGameRoom()->GetIsDealerBoom()); }  // the scene tells of a bust bank
   void ShowRoomClosed() { End(true); }
   void SetEndReason(const char* aiTextKey) { miEndReasonKey = aiTextKey; }  // if it isn't merely closed
-  void AskForFirstChips();  // who has joined without any is asked to buy some
+  void AskForFirstChips();               // who has joined without any is asked to buy some
+  void RemoveUser(std::int64_t aiUuid);  // who has left: from the table, and from every push that waits
+  void ShowTip(const char* aiTextKey);
   cowboy::roomstatemgr* GetRoomStateMgr() const {
     return static_cast<cowboy::roomstatemgr*>(miRoomStateMgr.get());
   }

@@ -8,15 +8,6 @@ namespace tableclient {
 namespace {
 using TavorinCowBoy_pb::CowBoyOddsAndLimitInfo;
 
-constexpr int Local_BoardCards = 5;
-constexpr int Local_HoleCards = 2;
-
-std::vector<int> CardsOf(const google::protobuf::RepeatedField<std::int32_t>& aiCards, int aiPlaces) {
-  std::vector<int> tCards(aiCards.begin(), aiCards.begin() + std::min(aiCards.size(), aiPlaces));
-  std::ranges::transform(tCards, tCards.begin(), playercowboy::Card);  // -1 for what is no card
-  return tCards;
-}
-
 const auto& Cells(const gameroomcowboy::RoomInfo& aiRoomInfo) {
   return aiRoomInfo.stcowboygameroombaseinfo().stcowboyoddsandlimitinfos().vcowboyoddsandlimitinfo();
 }
@@ -63,14 +54,11 @@ std::optional<int> gameroomcowboy::GetGameRoomState() const {
   return GetGameRoomInfo() ? std::optional<int>(Record().egamestate()) : std::nullopt;
 }
 
-std::vector<int> gameroomcowboy::GetPublicCardsValue() const {
-  return CardsOf(Record().vtablecards(), Local_BoardCards);
-}
-std::vector<int> gameroomcowboy::GetBoyCardsValue() const {
-  return CardsOf(Record().vcowboycards(), Local_HoleCards);
-}
-std::vector<int> gameroomcowboy::GetCowCardsValue() const {
-  return CardsOf(Record().vcowcards(), Local_HoleCards);
+std::vector<int> gameroomcowboy::CardsOf(const google::protobuf::RepeatedField<std::int32_t>& aiCards,
+                                         int aiPlaces) {
+  std::vector<int> tCards(aiCards.begin(), aiCards.begin() + std::min(aiCards.size(), aiPlaces));
+  std::ranges::transform(tCards, tCards.begin(), playercowboy::Card);  // -1 for what is no card
+  return tCards;
 }
 
 bool gameroomcowboy::GetIsWinArea(int aiBetPosition) const {

@@ -1,4 +1,5 @@
-// What the cowboy table knows of its room. All amounts are in hundredths.
+// What the cowboy table knows of its room. All amounts are in hundredths. Of and Maybe read a field of the
+// record's base info; no user's id means the own user.
 #pragma once
 
 #include <memory>
@@ -71,9 +72,9 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   // The hand. There are never more cards than the table has places; what is no card is -1.
   std::int64_t GetGameHandId() const override { return Record().ihandid(); }
   std::optional<int> GetGameRoomState() const override;  // GAME_STATE
-  std::vector<int> GetPublicCardsValue() const;
-  std::vector<int> GetBoyCardsValue() const;
-  std::vector<int> GetCowCardsValue() const;
+  std::vector<int> GetPublicCardsValue() const { return CardsOf(Record().vtablecards(), 5); }
+  std::vector<int> GetBoyCardsValue() const { return CardsOf(Record().vcowboycards(), 2); }
+  std::vector<int> GetCowCardsValue() const { return CardsOf(Record().vcowcards(), 2); }
   bool GetIsWinArea(int aiBetPosition) const;
   std::int64_t GetBetStartTime() const { return Record().lbetstarttime(); }
   bool GetIsDealerBoom() const {  // the table plays it with the result
@@ -88,15 +89,13 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
 
   // The own bets. A spectator has neither bets nor chips.
   const BetInfos& GetMyBetInfos() const;
-  bool HaveIBetInThisHand() const {  // an accepted bet needn't be in the record yet
-    return !GetMyBetInfos().empty() || miOwnChips.GetFree() < miOwnChips.GetShown();
-  }
+  bool HaveIBetInThisHand() const { return !GetMyBetInfos().empty() || miOwnChips.GetUnrecorded() > 0; }
   bool LacksChips() const override {  // who has bet them all may win
     return GetUserbInForcedBuyIn() || (studstakes::LacksChips() && !HaveIBetInThisHand());
   }
   bool GetIsCanBet() const { return GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_BETTING; }
   std::int64_t GetMyRemainChip() const { return GetRemainStackByUuid(); }
-  std::int64_t GetFreeChips() const { return miOwnChips.GetFree(); }
+  std::int64_t GetFreeChips() const { return miOwnChips.GetFree(); }    // less the bets on their way
   Exact GetPayout(const Seat& aiUser, const RoomInfo& aiResult) const;  // the stakes that win, and their win
   cowboy::ownchips miOwnChips{*this};
 
@@ -104,8 +103,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   void GoOnFrom(const gameroomcowboy& aiOld);
 
   // What the centre and the screens leave here for each other.
-  void SetMyUserInfo(const Seat& aiUserInfo) { miMyUserInfo = aiUserInfo; }
-  const Seat& GetMyUserInfo() const { return miMyUserInfo; }  // dormant: known before the user joins
+  void SetMyUserInfo(const Seat& aiUserInfo) { miMyUserInfo = aiUserInfo; }  // given; nobody reads it
   void SetBuywayPag(const std::string& aiPagName) override { miBuywayPag = aiPagName; }
   const std::string& GetBuywayPag() const { return miBuywayPag; }
   // Requests whose answers do more than others of their kind: standing up to leave the room, as often as the
@@ -140,6 +138,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   const RoomInfo& Record() const {
     return GetGameRoomInfo() ? *GetGameRoomInfo() : RoomInfo::default_instance();
   }
+  static std::vector<int> CardsOf(const google::protobuf::RepeatedField<std::int32_t>& aiCards, int aiPlaces);
 
   TavorinCowBoy_pb::CowBoyBetInfos miCowBoyBetInfos;
   Seat miMyUserInfo;

@@ -33,6 +33,7 @@ class ownchips {
   // that answer may have been lost.
   void SettleBets(const RoomInfo& aiRoomInfo);
   std::int64_t GetBetOn(int aiPosition) const;  // accepted or on its way
+  Exact GetUnrecorded() const;                  // all that was bet, and isn't in the record yet
   std::int64_t GetFree() const;
   std::int64_t GetShown() const;  // all chips, but a win only once the table has paid it out
 
@@ -45,7 +46,6 @@ class ownchips {
 
  private:
   void ForgetSent();
-  Exact GetUnrecorded() const;  // what was bet beyond the record
   bool DoChipsTellWin() const;
 
   const gameroomcowboy& miRoom;

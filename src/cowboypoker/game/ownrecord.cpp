@@ -59,10 +59,10 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());  // the table's or a queued one
   playercowboy tPush(aiPush);
   const Standing tKnown(tNewest), tNews(tPush);
-  const bool tIsNewer = MomentOf(*aiPush) > miMemory.miAnsweredMoment;  // never, from between two hands
+  const bool tIsSurelyNewer = MomentOf(*aiPush) > miMemory.miAnsweredMoment;  // never, from between two hands
   const bool tShowsMove = miMemory.miUnseenMoves == 1 && tNews.IsIn() == tKnown.IsIn();
-  if (tIsNewer || tShowsMove) miMemory.miUnseenMoves = 0;
-  const bool tIsOlder = !tIsNewer && (miMemory.miUnseenMoves > 0 || tNews.HasLess(tKnown));
+  if (tIsSurelyNewer || tShowsMove) miMemory.miUnseenMoves = 0;
+  const bool tIsOlder = miMemory.miUnseenMoves > 0 || (!tIsSurelyNewer && tNews.HasLess(tKnown));
   if (tIsOlder) {
     PutInto(tPush, tKnown);
   } else {
@@ -75,10 +75,11 @@ bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   playercowboy tRoom(aiRoom);
   const Standing tKnown(tNewest), tNews(tRoom);
-  const bool tIsOvertaken = aiAskedAt < miMemory.miHeardAt;
-  // If it and the news that have overtaken it disagree on whether he is in, either may be right.
+  const bool tIsOvertaken = aiAskedAt < miMemory.miHeardAt;  // by later news of him
+  // Where they disagree on whether he is in, either may be right.
   const bool tIsInDoubt = tIsOvertaken && tNews.IsIn() != tKnown.IsIn();
-  if (tIsInDoubt || (tIsOvertaken && tNews.HasLess(tKnown))) PutInto(tRoom, tKnown);
+  const bool tIsOlder = tIsOvertaken && tNews.HasLess(tKnown);
+  if (tIsInDoubt || tIsOlder) PutInto(tRoom, tKnown);
   const bool tHandsBeganAnew = aiRoom->ihandid() < tKnown.miRoom.ihandid();
   if (!tIsOvertaken || tHandsBeganAnew) miMemory.miAnsweredMoment = {};
   NoteAnswer(tRoom.GetStateStandby(), MomentOf(*aiRoom).value_or(Moment()));

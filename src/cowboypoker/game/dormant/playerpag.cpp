@@ -62,7 +62,7 @@ void playerpag::OnOpen(const EventData& aiData) {
   miPlayerOtherObj->OnOpen(aiData);
   miPlayerSelfObj->OnOpen(aiData);
   miPlayerDealerObj->OnOpen(aiData);
-  // One that was drawn is drawn anew: its end has taken the node off.
+  // A close has taken off the node that was drawn.
   if (std::exchange(miNodeState, LOCAL_PAG_NONE) != LOCAL_PAG_NONE) ShowNodeState();
   Trace("OnOpen", "success");
 }

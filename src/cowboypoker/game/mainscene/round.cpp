@@ -231,7 +231,7 @@ void Round::PlayWinFlyCoinAnimation() {
     const playerotherpag* tSeat = miTopPlayers.FindSeat(aiUuid);
     return miCoins.FromScreen(tSeat ? tSeat->GetRootNode()->toScreen({}) : tOutside);
   });
-  if (miResult && std::exchange(miResult->miIsMyBigWin, false)) miSettlement.PlayAnimMyBigWin();
+  if (miResult && std::exchange(miResult->miIsMyBigWin, false)) miSettlement.PlayAnimMyBigWin();  // once
   miHistory.UpdatePailuNode();
 }
 

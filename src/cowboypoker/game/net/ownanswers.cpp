@@ -41,7 +41,7 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   if (GetOpenRequests().HasLater(Asked::Seat, aiRsp.miRequest)) return;  // he has asked to join since
   if (aiRsp->eerrcode() == 0) {
     tDesk->miOwnRecord.LeaveByAnswer();
-    RemoveUser(*tDesk, tRoom.GetUuid());  // redraws, and closes his buy-in dialogs
+    tDesk->RemoveUser(tRoom.GetUuid());  // redraws, and closes his buy-in dialogs
   }
   if (tIsExit) cowboy::LeaveCowBoyRoom(tRoom);
 }
@@ -140,11 +140,11 @@ void protocolcentercowboy::SCGetCowBoyGameRoomLeagueClubsRsp(
 
 void protocolcentercowboy::SCUserApplyLeagueCreditCoinRsp(
     const Received<TavorinHttpClub_pb::SCUserApplyLeagueCreditCoinRsp>& aiRsp) {
-  tabledesk* tDesk = CurDesk();
+  Desk* tDesk = FindDesk<Desk>(G_Hub->GetGameDeskMgr().GetCurGameRoomId());
   if (!tDesk) return;
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_CLOSE_APPLY_LEAGUE_CLUBS_COIN_MSG});
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  ShowTip(*tDesk, "STR_TEXT_APPLY_LEAGUE_COIN_SUCCES");
+  tDesk->ShowTip("STR_TEXT_APPLY_LEAGUE_COIN_SUCCES");
 }
 
 }  // namespace tableclient

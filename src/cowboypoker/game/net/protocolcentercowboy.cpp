@@ -42,6 +42,9 @@ void AskForMore(const gamedeskcowboy& aiDesk) {
   cowboy::SendCSGetCowboyLastNHandResult(tRoom);
 }
 
+// An answer to joining, or to buying chips, is still to come.
+bool IsGettingIn() { return IsUnsettled(Asked::Seat) || IsUnsettled(Asked::Purchase); }
+
 // Builds the table anew, as it is, but turned, and gives its new desk.
 gamedeskcowboy* TurnTable(const gamedeskcowboy& aiDesk) {
   const std::int64_t tRoomId = aiDesk.GetGameRoomId();
@@ -102,23 +105,6 @@ void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Cal
   }
 }
 
-void protocolcentercowboy::ShowTip(tabledesk& aiDesk, const char* aiTextKey) {
-  NextPopupPag(aiDesk, aiDesk.PagName("weaktipspag"), WeakTips{CowboyThemeTables.Text(aiTextKey)});
-}
-
-const protocolcentercowboy::User* protocolcentercowboy::GeUserGameInfoNetFromRsp(std::int64_t aiUuid,
-                                                                                 RoomInfo aiRoomInfo) {
-  return GetPosIdAndUserGameInfoNet(aiUuid, playercowboy(std::move(aiRoomInfo))).second;
-}
-
-void protocolcentercowboy::RemoveUser(Desk& aiDesk, std::int64_t aiUuid) {
-  aiDesk.UpdateSeats([=](playercowboy& aiUsers) { aiUsers.RemoveUserInfoByUuid(aiUuid); });
-  aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
-  if (aiUuid != aiDesk.GetGameRoom()->GetUuid()) return;
-  aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);
-  aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_CLEAR_OPERATION_FLAG_MSG});  // nobody hears it
-}
-
 template <class Message>
 void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   PrintRsp(*aiRsp);
@@ -141,8 +127,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   AskForMore(*tDesk);
 }
 
-void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
-    const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp) {
+void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(const RoomAnswer& aiRsp) {
   if (aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS) return TakeUserList(aiRsp);
   if (IsAwaited(aiRsp, aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);  // not open yet
   Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
@@ -154,11 +139,8 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(
 }
 
 // The room of an open table, which takes it even with an error.
-void protocolcentercowboy::RefreshTable(
-    Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp,
-    bool aiIsToTurn) {
-  const auto tIsGettingIn = [] { return IsUnsettled(Asked::Seat) || IsUnsettled(Asked::Purchase); };
-  const bool tWasGettingIn = tIsGettingIn();
+void protocolcentercowboy::RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, bool aiIsToTurn) {
+  const bool tWasGettingIn = IsGettingIn();
   GetOpenRequests().SettleByRoom(aiRsp.miRequest);
 
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
@@ -175,13 +157,12 @@ void protocolcentercowboy::RefreshTable(
   }
   TakeWholeRoom(tDesk, tRoomInfo, aiRsp.miRequest.miOrder);
   if (aiRsp->eerrcode() != 0) return RefuseRoom(tDesk, aiRsp->eerrcode());
-  if (tWasGettingIn && !tIsGettingIn()) tDesk.AskForFirstChips();  // as the lost answer would have
+  if (tWasGettingIn && !IsGettingIn()) tDesk.AskForFirstChips();  // as the lost answer would have
   AskForMore(tDesk);
 }
 
 // All who are in the room, for the live standings. The table itself learns nothing from it.
-void protocolcentercowboy::TakeUserList(
-    const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp) {
+void protocolcentercowboy::TakeUserList(const RoomAnswer& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk || !aiRsp->has_stcowboygameroominfo() || IsOvertaken(USER_LIST_ANSWER, aiRsp.miRequest)) return;
   tDesk->GetGameRoom()->SetAllUsernfoList(aiRsp->stcowboygameroominfo().vcowboyusergameinfonet());
@@ -214,7 +195,7 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
 
 void protocolcentercowboy::SCCancelCowBoyGameRsp(Desk& aiDesk,
                                                  const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>&) {
-  ShowTip(aiDesk, "STR_TEXT_CREATOR_SELF_HAS_CLOSED_GAME");
+  aiDesk.ShowTip("STR_TEXT_CREATOR_SELF_HAS_CLOSED_GAME");
 }
 
 }  // namespace tableclient

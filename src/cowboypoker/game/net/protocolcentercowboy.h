@@ -17,14 +17,12 @@ class protocolcentercowboy final : public protocolcenterbase {
 
  private:
   using Desk = gamedeskcowboy;
-  using User = TavorinCowBoy_pb::CowBoyUserGameInfoNet;
   using RoomInfo = std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo>;
-  using RoomMsg = TavorinCowBoy_pb::CowBoyGameRoomMsg;
+  using RoomAnswer = Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>;
   static constexpr int USER_LIST_ANSWER = -1;  // for KeepNewest: its command is that of the whole room
 
   void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {}) override;
   bool HasErrorCallback(int) const override { return true; }  // for each code the error dialog calls back
-  static void ShowTip(tabledesk& aiDesk, const char* aiTextKey);
 
   // The room that a message carries; an empty one when it has none.
   template <class Message>
@@ -34,17 +32,13 @@ class protocolcentercowboy final : public protocolcenterbase {
   static std::int64_t RoomIdOf(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
     return aiRoomInfo.stcowboygameroombaseinfo().lgameroomid();
   }
-  static const User* GeUserGameInfoNetFromRsp(std::int64_t aiUuid, RoomInfo aiRoomInfo);  // null: not listed
-  static void RemoveUser(Desk& aiDesk, std::int64_t aiUuid);  // also from every push that waits
 
   // The room.
   template <class Message>
   void EnterCowboyGameRoom(const Received<Message>& aiRsp);
-  void SCGetCowBoyGameRoomInfoByRoomIDRsp(
-      const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
-  void RefreshTable(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp,
-                    bool aiIsToTurn);
-  void TakeUserList(const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>& aiRsp);
+  void SCGetCowBoyGameRoomInfoByRoomIDRsp(const RoomAnswer& aiRsp);
+  void RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, bool aiIsToTurn);
+  void TakeUserList(const RoomAnswer& aiRsp);
   void SCCowboyGameRoomStateChange(const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush);
   void SCCancelCowBoyGameRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>& aiRsp);
 
@@ -69,31 +63,15 @@ class protocolcentercowboy final : public protocolcenterbase {
                                      const Received<TavorinCowBoy_pb::SCGetCowBoyStandByListRsp>& aiRsp);
   void SCGetAllCowBoyGameRoomHandHistoryRsp(
       Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetAllCowBoyGameRoomHandHistoryRsp>& aiRsp);
-  void SCGetCowBoyLastNHandResultRsp(const Received<TavorinCowBoy_pb::SCGetCowBoyLastNHandResultRsp>& aiRsp);
-  template <int Event, class Data, class Message>
-  void HandOn(const Received<Message>& aiRsp);
-  template <class Message>
-  static Desk* QuietDesk(const Received<Message>& aiRsp);
-  static bool TakeBankersRecord(Desk& aiDesk, const User& aiOwn, openrequests::Order aiAskedAt);
   void SCGetBankInfosByRoomIdRsp(Desk& aiDesk,
                                  const Received<TavorinCowBoy_pb::SCGetBankInfosByRoomIdRsp>& aiRsp);
+  void SCCallBankRsp(const Received<TavorinCowBoy_pb::SCCallBankRsp>& aiRsp);
+  void SCCancelCallBankRsp(const Received<TavorinCowBoy_pb::SCCancelCallBankRsp>& aiRsp);
   template <class Message>
-  void BankQueueRsp(const Received<Message>& aiRsp);
+  Desk* DeskOfQueue(const Received<Message>& aiRsp);
 
-  // Things that happened in a room: roommessages.cpp.
+  // What happened in a room, as the server tells everybody there: roommessages.cpp.
   void SCSystemCowBoyGameRoomMsg(const Received<TavorinCowBoy_pb::SCSystemCowBoyGameRoomMsg>& aiPush);
-  static void SystemGameRoomMsgCurGameRoomDispose(Desk& aiDesk, const Received<RoomMsg>& aiMsg);
-  static void SystemGameRoomMsgSitDown(Desk& aiDesk, const Received<RoomMsg>& aiMsg);
-  static void SystemGameRoomMsgStandup(Desk& aiDesk, const RoomMsg& aiMsg);
-  static void SystemGameRoomMsgForceStandup(Desk& aiDesk, const RoomMsg& aiMsg);
-  static void SystemGameRoomMsgGameCancel(Desk& aiDesk);
-  static void SystemGameRoomMsgOver(Desk& aiDesk);
-  static void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg);
-  static void SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg);
-  static void SystemGameRoomMsgPlayerBankEnter(Desk& aiDesk, const RoomMsg& aiMsg);
-  static void SystemGameRoomMsgPlayerBankBoomed(Desk& aiDesk, const RoomMsg& aiMsg);
-  static void SystemGameRoomMsgPlayerBankQueueCanceled(Desk& aiDesk, const RoomMsg& aiMsg);
-  static void SystemGameRoomMsgMarquee(Desk& aiDesk, const RoomMsg& aiMsg);
 
   // The last push of a table that is being entered: the room that opens it comes over HTTP, and may be older.
   Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange> miEarlyPush;

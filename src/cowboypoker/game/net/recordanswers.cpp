@@ -16,6 +16,50 @@ cowboy::HandHistory HistoryOf(const Message& aiRsp) {
   return {{aiRsp.vcowboyhandresultinfo().begin(), aiRsp.vcowboyhandresultinfo().end()}};
 }
 
+// The desk of an answer whose failure the player isn't told of: the screens keep what they show.
+template <class Message>
+gamedeskcowboy* QuietDesk(const Received<Message>& aiRsp) {
+  if (aiRsp->eerrcode() == 0) return FindDesk<gamedeskcowboy>(aiRsp, aiRsp->lgameroomid());
+  My_Scrp_log(" file=[protocolcentercowboy] fun=[quietdesk];", Message::descriptor()->name(),
+              aiRsp->eerrcode());
+  return nullptr;
+}
+
+void SCGetCowBoyRoadMapRsp(const Received<pb::SCGetCowBoyRoadMapRsp>& aiRsp) {
+  if (gamedeskcowboy* tDesk = QuietDesk(aiRsp))
+    tDesk->GetEventMgr().Dispatch(
+        {MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG, {}, cowboy::RoadMap{aiRsp}});
+}
+
+void SCGetCowBoyUpperBoardReviewRsp(const Received<pb::SCGetCowBoyUpperBoardReviewRsp>& aiRsp) {
+  if (gamedeskcowboy* tDesk = QuietDesk(aiRsp))
+    tDesk->GetEventMgr().Dispatch(
+        {MSG_TYPE_ENUM_COWBOY_UPDATE_POKER_HANDRESULT_BY_HAND_MSG, {}, cowboy::Review{aiRsp}});
+}
+
+void SCGetCowBoyLastNHandResultRsp(const Received<pb::SCGetCowBoyLastNHandResultRsp>& aiRsp) {
+  gamedeskcowboy* tDesk = QuietDesk(aiRsp);
+  if (!tDesk) return;
+  const cowboy::HandHistory tHands = HistoryOf(*aiRsp);
+  tDesk->GetGameRoom()->SetNHandResult(tHands);
+  tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RECV_N_HAND_HISTORY_MSG, {}, tHands});
+}
+
+// Takes the own record that a banker answer brings; a spectator doesn't join by it. Given: who has bought in
+// through a club keeps the one that the table has. False: the answer brings another user's.
+bool TakeBankersRecord(gamedeskcowboy& aiDesk, const playercowboy::Seat& aiOwn,
+                       openrequests::Order aiAskedAt) {
+  gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
+  if (tRoom.GetBuyinClubID() >= 1) return true;
+  if (aiOwn.stuserbaseinfonet().uuid() != tRoom.GetUuid()) {
+    My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
+    return false;
+  }
+  tRoom.miOwnChips.NoteOtherChips();  // it may bring some
+  aiDesk.miOwnRecord.TakeBankers(aiOwn, aiAskedAt);
+  return true;
+}
+
 // A list that was asked for before the user joined the queue for the bank, or left it, doesn't know of that.
 template <class Answer>
 void ShowBankers(gamedeskcowboy& aiDesk, const Answer& aiRsp) {
@@ -24,6 +68,12 @@ void ShowBankers(gamedeskcowboy& aiDesk, const Answer& aiRsp) {
       {MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG,
        {},
        cowboy::Bankers{aiRsp->stcowboygameroombankinfos(), aiRsp->stselfcowboyusergameinfonet()}});
+}
+
+template <class Answer>
+void ShowQueue(gamedeskcowboy& aiDesk, const Answer& aiRsp) {
+  cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*aiDesk.GetGameRoom());  // given: for the clubs' coins
+  ShowBankers(aiDesk, aiRsp);
 }
 
 }  // namespace
@@ -40,18 +90,14 @@ void protocolcentercowboy::TakeRecordAnswers() {
 
   OnAnswer(Cmd_SCGetAllCowBoyGameRoomHandHistoryRsp, &pb::SCGetAllCowBoyGameRoomHandHistoryRsp::lgameroomid,
            &Centre::SCGetAllCowBoyGameRoomHandHistoryRsp);
-  On(Cmd_SCGetCowBoyLastNHandResultRsp, &Centre::SCGetCowBoyLastNHandResultRsp);
-  // Each goes to its screen as it came: by that event, as that struct.
-  On(Cmd_SCGetCowBoyRoadMapRsp, &Centre::HandOn<MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG,
-                                                cowboy::RoadMap, pb::SCGetCowBoyRoadMapRsp>);
-  On(Cmd_SCGetCowBoyUpperBoardReviewRsp,
-     &Centre::HandOn<MSG_TYPE_ENUM_COWBOY_UPDATE_POKER_HANDRESULT_BY_HAND_MSG, cowboy::Review,
-                     pb::SCGetCowBoyUpperBoardReviewRsp>);
+  On<pb::SCGetCowBoyLastNHandResultRsp>(Cmd_SCGetCowBoyLastNHandResultRsp, &SCGetCowBoyLastNHandResultRsp);
+  On<pb::SCGetCowBoyRoadMapRsp>(Cmd_SCGetCowBoyRoadMapRsp, &SCGetCowBoyRoadMapRsp);
+  On<pb::SCGetCowBoyUpperBoardReviewRsp>(Cmd_SCGetCowBoyUpperBoardReviewRsp, &SCGetCowBoyUpperBoardReviewRsp);
 
   OnAnswer(Cmd_SCGetBankInfosByRoomIdRsp, &pb::SCGetBankInfosByRoomIdRsp::lgameroomid,
            &Centre::SCGetBankInfosByRoomIdRsp);
-  On(Cmd_SCCallBankRsp, &Centre::BankQueueRsp<pb::SCCallBankRsp>);
-  On(Cmd_SCCancelCallBankRsp, &Centre::BankQueueRsp<pb::SCCancelCallBankRsp>);
+  On(Cmd_SCCallBankRsp, &Centre::SCCallBankRsp);
+  On(Cmd_SCCancelCallBankRsp, &Centre::SCCancelCallBankRsp);
 }
 
 void protocolcentercowboy::GetUserInfoV4Rsp(Desk& aiDesk,
@@ -77,63 +123,33 @@ void protocolcentercowboy::SCGetAllCowBoyGameRoomHandHistoryRsp(
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG, {}, HistoryOf(*aiRsp)});
 }
 
-// The desk of an answer whose failure the player isn't told of: the screens keep what they show.
-template <class Message>
-protocolcentercowboy::Desk* protocolcentercowboy::QuietDesk(const Received<Message>& aiRsp) {
-  if (aiRsp->eerrcode() == 0) return FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
-  My_Scrp_log(" file=[protocolcentercowboy] fun=[quietdesk];", Message::descriptor()->name(),
-              aiRsp->eerrcode());
-  return nullptr;
-}
-
-void protocolcentercowboy::SCGetCowBoyLastNHandResultRsp(
-    const Received<pb::SCGetCowBoyLastNHandResultRsp>& aiRsp) {
-  Desk* tDesk = QuietDesk(aiRsp);
-  if (!tDesk) return;
-  tDesk->GetGameRoom()->SetNHandResult(HistoryOf(*aiRsp));
-  tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RECV_N_HAND_HISTORY_MSG, {}, HistoryOf(*aiRsp)});
-}
-
-template <int Event, class Data, class Message>
-void protocolcentercowboy::HandOn(const Received<Message>& aiRsp) {
-  if (Desk* tDesk = QuietDesk(aiRsp)) tDesk->GetEventMgr().Dispatch({Event, {}, Data{aiRsp}});
-}
-
-// Takes the own record that a banker answer brings; a spectator doesn't join by it. Given: who has bought in
-// through a club keeps the one that the table has. False: the answer brings another user's.
-bool protocolcentercowboy::TakeBankersRecord(Desk& aiDesk, const User& aiOwn, openrequests::Order aiAskedAt) {
-  gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
-  if (tRoom.GetBuyinClubID() >= 1) return true;
-  if (aiOwn.stuserbaseinfonet().uuid() != tRoom.GetUuid()) {
-    My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
-    return false;
-  }
-  tRoom.miOwnChips.NoteOtherChips();  // it may bring some
-  aiDesk.miOwnRecord.TakeBankers(aiOwn, aiAskedAt);
-  return true;
-}
-
 void protocolcentercowboy::SCGetBankInfosByRoomIdRsp(Desk& aiDesk,
                                                      const Received<pb::SCGetBankInfosByRoomIdRsp>& aiRsp) {
   if (TakeBankersRecord(aiDesk, aiRsp->stselfcowboyusergameinfonet(), aiRsp.miRequest.miOrder))
     ShowBankers(aiDesk, aiRsp);
 }
 
-// The own user has joined the queue for the bank, or left it.
+// The desk of an answer to joining the queue for the bank, or leaving it. Null after a failure, too.
 template <class Message>
-void protocolcentercowboy::BankQueueRsp(const Received<Message>& aiRsp) {
+protocolcentercowboy::Desk* protocolcentercowboy::DeskOfQueue(const Received<Message>& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
+  if (!tDesk || aiRsp->eerrcode() == 0) return tDesk;
+  ErrorTips(aiRsp->eerrcode(), tDesk);
+  tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG});
+  return nullptr;
+}
+
+void protocolcentercowboy::SCCallBankRsp(const Received<pb::SCCallBankRsp>& aiRsp) {
+  Desk* tDesk = DeskOfQueue(aiRsp);
   if (!tDesk) return;
-  if (aiRsp->eerrcode() != 0) {
-    ErrorTips(aiRsp->eerrcode(), tDesk);
-    return tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG});
-  }
-  constexpr bool tHasJoined = std::is_same_v<Message, pb::SCCallBankRsp>;
-  if (tHasJoined &&  // given: leaving doesn't take the own record
-      !TakeBankersRecord(*tDesk, aiRsp->stselfcowboyusergameinfonet(), aiRsp.miRequest.miOrder))
-    return GetOpenRequests().Reopen(aiRsp.miRequest);  // whether he has joined is still unknown
-  cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*tDesk->GetGameRoom());  // given: for the clubs' coins
-  ShowBankers(*tDesk, aiRsp);
+  const bool tIsOwn =
+      TakeBankersRecord(*tDesk, aiRsp->stselfcowboyusergameinfonet(), aiRsp.miRequest.miOrder);
+  if (!tIsOwn) return GetOpenRequests().Reopen(aiRsp.miRequest);  // whether he has joined is still unknown
+  ShowQueue(*tDesk, aiRsp);
+}
+
+void protocolcentercowboy::SCCancelCallBankRsp(const Received<pb::SCCancelCallBankRsp>& aiRsp) {
+  if (Desk* tDesk = DeskOfQueue(aiRsp)) ShowQueue(*tDesk, aiRsp);  // given: without the own record
 }
 
 }  // namespace tableclient

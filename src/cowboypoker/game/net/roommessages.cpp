@@ -10,6 +10,10 @@ namespace tableclient {
 
 namespace {
 
+using Desk = gamedeskcowboy;
+using RoomMsg = TavorinCowBoy_pb::CowBoyGameRoomMsg;
+using User = playercowboy::Seat;
+
 enum CREDIT_STATE : int { CREDIT_LOCKED = 1, CREDIT_FROZEN = 2 };  // in biscreditfrozen
 
 int NumberOr(std::string_view aiText, int aiOtherwise) {
@@ -35,55 +39,24 @@ cowboy::Marquee ReadMarquee(std::string_view aiText) {
           .miType = NumberOr(tFields[Type], cowboy::MARQUEE_AMOUNT)};
 }
 
-std::int64_t UuidOf(const TavorinCowBoy_pb::CowBoyGameRoomMsg& aiMsg) {
-  return aiMsg.stfromuser().stuserbaseinfonet().uuid();
-}
+std::int64_t UuidOf(const RoomMsg& aiMsg) { return aiMsg.stfromuser().stuserbaseinfonet().uuid(); }
 
-bool IsAboutSelf(const gamedeskcowboy& aiDesk, const TavorinCowBoy_pb::CowBoyGameRoomMsg& aiMsg) {
+bool IsAboutSelf(const Desk& aiDesk, const RoomMsg& aiMsg) {
   return UuidOf(aiMsg) == aiDesk.GetGameRoom()->GetUuid();
 }
 
-}  // namespace
-
-void protocolcentercowboy::SCSystemCowBoyGameRoomMsg(
-    const Received<TavorinCowBoy_pb::SCSystemCowBoyGameRoomMsg>& aiPush) {
-  for (RoomMsg& tMsg : *aiPush->mutable_vmsgs()) {
-    logging::Line(" file=[protocolcentercowboy] fun=[scsystemcowboygameroommsg]; eGameMessageType=[{}]",
-                  tMsg.egamemessagetype());
-    Desk* tDesk = FindDesk<Desk>(G_Hub->GetGameDeskMgr().GetCurGameRoomId());
-    if (!tDesk || !tMsg.has_stcowboygameroominfo()) continue;
-    if (tMsg.egamemessagetype() == Tavorin_pb::GAME_ROOM_MESSAGE_MARQUEE) {  // of any room
-      SystemGameRoomMsgMarquee(*tDesk, tMsg);
-    } else if (RoomIdOf(tMsg.stcowboygameroominfo()) == tDesk->GetGameRoomId()) {
-      SystemGameRoomMsgCurGameRoomDispose(*tDesk, {aiPush, &tMsg});
-    }
+const User* GeUserGameInfoNetFromRsp(std::int64_t aiUuid, const playercowboy::Users& aiUsers) {
+  for (const User& tUser : aiUsers) {
+    if (tUser.stuserbaseinfonet().uuid() == aiUuid) return &tUser;
   }
-}
-
-void protocolcentercowboy::SystemGameRoomMsgCurGameRoomDispose(Desk& aiDesk, const Received<RoomMsg>& aiMsg) {
-  using namespace Tavorin_pb;
-  switch (aiMsg->egamemessagetype()) {
-    case GAME_ROOM_MESSAGE_SITDOWN: return SystemGameRoomMsgSitDown(aiDesk, aiMsg);
-    case GAME_ROOM_MESSAGE_STANDUP: return SystemGameRoomMsgStandup(aiDesk, *aiMsg);
-    case GAME_ROOM_MESSAGE_FORCE_STANDUP: return SystemGameRoomMsgForceStandup(aiDesk, *aiMsg);
-    case GAME_ROOM_MESSAGE_CANCEL: return SystemGameRoomMsgGameCancel(aiDesk);
-    case GAME_ROOM_MESSAGE_OVER: return SystemGameRoomMsgOver(aiDesk);
-    case GAME_ROOM_MESSAGE_CLUB_CREDIT_FROZEN: return SystemGameRoomMsgOverByCreditFrozen(aiDesk, *aiMsg);
-    case GAME_ROOM_MESSAGE_BANK_LEAVED: return SystemGameRoomMsgPlayerBankLeved(aiDesk, *aiMsg);
-    case GAME_ROOM_MESSAGE_BANK_ENTRANT: return SystemGameRoomMsgPlayerBankEnter(aiDesk, *aiMsg);
-    case GAME_ROOM_MESSAGE_PLAYER_BANK_BOOMED: return SystemGameRoomMsgPlayerBankBoomed(aiDesk, *aiMsg);
-    case GAME_ROOM_MESSAGE_COWBOY_BANK_CANCELED:
-      return SystemGameRoomMsgPlayerBankQueueCanceled(aiDesk, *aiMsg);
-    default: return;
-  }
+  return nullptr;
 }
 
 // The own user hears of both in an answer. Others come and go in the pushes that wait to be played, too.
-void protocolcentercowboy::SystemGameRoomMsgSitDown(Desk& aiDesk, const Received<RoomMsg>& aiMsg) {
-  if (IsAboutSelf(aiDesk, *aiMsg)) return;
-  const std::int64_t tUuid = UuidOf(*aiMsg);
-  const User* tUser = GeUserGameInfoNetFromRsp(tUuid, RoomOf(aiMsg));
-  if (!tUser) return;
+void SystemGameRoomMsgSitDown(Desk& aiDesk, const RoomMsg& aiMsg) {
+  const std::int64_t tUuid = UuidOf(aiMsg);
+  const User* tUser = GeUserGameInfoNetFromRsp(tUuid, aiMsg.stcowboygameroominfo().vcowboyusergameinfonet());
+  if (IsAboutSelf(aiDesk, aiMsg) || !tUser) return;
   aiDesk.UpdateSeats([&](playercowboy& aiUsers) {
     // A record that has this user already is newer: it may hold bets.
     if (!aiUsers.GetUserGameInfoByUuid(tUuid)) aiUsers.UpdateUserInfoByUuidWithAppend(tUuid, *tUser);
@@ -91,14 +64,14 @@ void protocolcentercowboy::SystemGameRoomMsgSitDown(Desk& aiDesk, const Received
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
 }
 
-void protocolcentercowboy::SystemGameRoomMsgStandup(Desk& aiDesk, const RoomMsg& aiMsg) {
-  if (aiMsg.has_stfromuser() && !IsAboutSelf(aiDesk, aiMsg)) RemoveUser(aiDesk, UuidOf(aiMsg));
+void SystemGameRoomMsgStandup(Desk& aiDesk, const RoomMsg& aiMsg) {
+  if (aiMsg.has_stfromuser() && !IsAboutSelf(aiDesk, aiMsg)) aiDesk.RemoveUser(UuidOf(aiMsg));
 }
 
-void protocolcentercowboy::SystemGameRoomMsgForceStandup(Desk& aiDesk, const RoomMsg& aiMsg) {
+void SystemGameRoomMsgForceStandup(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return SystemGameRoomMsgStandup(aiDesk, aiMsg);
   aiDesk.miOwnRecord.LeaveByPush();  // forgets what answers told: the next pushes are newer
-  RemoveUser(aiDesk, UuidOf(aiMsg));
+  aiDesk.RemoveUser(UuidOf(aiMsg));
   const char* tWhy = aiMsg.biscreditfrozen() == CREDIT_LOCKED ? "FORCE_STANDUP_TEXT_LOCK"
                      : aiMsg.biscreditfrozen() == CREDIT_FROZEN
                          ? "FORCE_STANDUP_TEXT_BEAN_FROZEN"
@@ -106,25 +79,20 @@ void protocolcentercowboy::SystemGameRoomMsgForceStandup(Desk& aiDesk, const Roo
   NextPopupPag(aiDesk, "commontippag", Question{.aiText = CowboyThemeTables.Text(tWhy)});
 }
 
-void protocolcentercowboy::SystemGameRoomMsgFullTable(Desk& aiDesk, const RoomMsg& aiMsg) {  // dormant
-  if (!aiMsg.stcowboygameroominfo().has_stcowboygameroombaseinfo()) return;
-  aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
+void SystemGameRoomMsgGameCancel(Desk& aiDesk) {
+  if (!aiDesk.GetGameRoom()->GetIsCreateUser()) aiDesk.ShowTip("STR_TEXT_CREATOR_HAS_CLOSED_GAME");
 }
 
-void protocolcentercowboy::SystemGameRoomMsgGameCancel(Desk& aiDesk) {
-  if (!aiDesk.GetGameRoom()->GetIsCreateUser()) ShowTip(aiDesk, "STR_TEXT_CREATOR_HAS_CLOSED_GAME");
-}
-
-void protocolcentercowboy::SystemGameRoomMsgOver(Desk& aiDesk) {
+void SystemGameRoomMsgOver(Desk& aiDesk) {
   // Of a room that frozen credit has closed the player knows, unless the result still plays.
   if (!aiDesk.GetGameRoom()->GetIsCreditFrozen() || aiDesk.GetRoomStateMgr()->HoldsRoomOpen())
     aiDesk.EndGame();
 }
 
-void protocolcentercowboy::SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
+void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   if (aiMsg.biscreditfrozen() == CREDIT_FROZEN) {  // the room goes on
-    if (tRoom.GetIsCreateUser()) ShowTip(aiDesk, "FORCE_STANDUP_TEXT_BEAN_FROZEN");
+    if (tRoom.GetIsCreateUser()) aiDesk.ShowTip("FORCE_STANDUP_TEXT_BEAN_FROZEN");
     return;
   }
   // Given: while pushes wait, the table closes later, and without this reason.
@@ -135,34 +103,74 @@ void protocolcentercowboy::SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, con
   aiDesk.ShowRoomClosed();
 }
 
-void protocolcentercowboy::SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg) {
+void SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return;
   aiDesk.GetGameRoom()->miOwnChips.SetIsBanker(false);
-  ShowTip(aiDesk, aiMsg.biscreditfrozen() == CREDIT_FROZEN ? "FORCE_STANDUP_TEXT_BEAN_FROZEN"
-                                                           : "STR_TEXT_BANK_LEAVED");
+  aiDesk.ShowTip(aiMsg.biscreditfrozen() == CREDIT_FROZEN ? "FORCE_STANDUP_TEXT_BEAN_FROZEN"
+                                                          : "STR_TEXT_BANK_LEAVED");
   cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*aiDesk.GetGameRoom());
 }
 
-void protocolcentercowboy::SystemGameRoomMsgPlayerBankEnter(Desk& aiDesk, const RoomMsg& aiMsg) {
+void SystemGameRoomMsgPlayerBankEnter(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return;
   aiDesk.GetGameRoom()->miOwnChips.SetIsBanker(true);
-  ShowTip(aiDesk, "STR_TEXT_BANK_ENTRANT");
+  aiDesk.ShowTip("STR_TEXT_BANK_ENTRANT");
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_REFRESH_BANKER_PAGE_MSG});
 }
 
-void protocolcentercowboy::SystemGameRoomMsgPlayerBankBoomed(Desk& aiDesk, const RoomMsg& aiMsg) {
+void SystemGameRoomMsgPlayerBankBoomed(Desk& aiDesk, const RoomMsg& aiMsg) {
   const std::string& tName = aiMsg.stfromuser().stuserbaseinfonet().strnick();
   NextPopupPag(aiDesk, "cowboyweaktipspag",
                WeakTips{FormatText(CowboyThemeTables.Text("STR_TEXT_BANKER_BOMB"), tName)});
 }
 
-void protocolcentercowboy::SystemGameRoomMsgPlayerBankQueueCanceled(Desk& aiDesk, const RoomMsg& aiMsg) {
-  if (IsAboutSelf(aiDesk, aiMsg)) ShowTip(aiDesk, "FORCE_STANDUP_TEXT_BEAN_FROZEN");
+void SystemGameRoomMsgPlayerBankQueueCanceled(Desk& aiDesk, const RoomMsg& aiMsg) {
+  if (IsAboutSelf(aiDesk, aiMsg)) aiDesk.ShowTip("FORCE_STANDUP_TEXT_BEAN_FROZEN");
 }
 
-void protocolcentercowboy::SystemGameRoomMsgMarquee(Desk& aiDesk, const RoomMsg& aiMsg) {
+void SystemGameRoomMsgMarquee(Desk& aiDesk, const RoomMsg& aiMsg) {
   aiDesk.GetEventMgr().Dispatch(
       {MSG_TYPE_ENUM_COWBOY_ACTION_GAME_WIN_JACKPOT_MSG, {}, ReadMarquee(aiMsg.smsg())});
+}
+
+void SystemGameRoomMsgCurGameRoomDispose(Desk& aiDesk, const RoomMsg& aiMsg) {
+  using namespace Tavorin_pb;
+  switch (aiMsg.egamemessagetype()) {
+    case GAME_ROOM_MESSAGE_SITDOWN: return SystemGameRoomMsgSitDown(aiDesk, aiMsg);
+    case GAME_ROOM_MESSAGE_STANDUP: return SystemGameRoomMsgStandup(aiDesk, aiMsg);
+    case GAME_ROOM_MESSAGE_FORCE_STANDUP: return SystemGameRoomMsgForceStandup(aiDesk, aiMsg);
+    case GAME_ROOM_MESSAGE_CANCEL: return SystemGameRoomMsgGameCancel(aiDesk);
+    case GAME_ROOM_MESSAGE_OVER: return SystemGameRoomMsgOver(aiDesk);
+    case GAME_ROOM_MESSAGE_CLUB_CREDIT_FROZEN: return SystemGameRoomMsgOverByCreditFrozen(aiDesk, aiMsg);
+    case GAME_ROOM_MESSAGE_BANK_LEAVED: return SystemGameRoomMsgPlayerBankLeved(aiDesk, aiMsg);
+    case GAME_ROOM_MESSAGE_BANK_ENTRANT: return SystemGameRoomMsgPlayerBankEnter(aiDesk, aiMsg);
+    case GAME_ROOM_MESSAGE_PLAYER_BANK_BOOMED: return SystemGameRoomMsgPlayerBankBoomed(aiDesk, aiMsg);
+    case GAME_ROOM_MESSAGE_COWBOY_BANK_CANCELED:
+      return SystemGameRoomMsgPlayerBankQueueCanceled(aiDesk, aiMsg);
+    default: return;
+  }
+}
+
+}  // namespace
+
+void protocolcentercowboy::SCSystemCowBoyGameRoomMsg(
+    const Received<TavorinCowBoy_pb::SCSystemCowBoyGameRoomMsg>& aiPush) {
+  for (const RoomMsg& tMsg : aiPush->vmsgs()) {
+    logging::Line(" file=[protocolcentercowboy] fun=[scsystemcowboygameroommsg]; eGameMessageType=[{}]",
+                  tMsg.egamemessagetype());
+    Desk* tDesk = FindDesk<Desk>(G_Hub->GetGameDeskMgr().GetCurGameRoomId());
+    if (!tDesk || !tMsg.has_stcowboygameroominfo()) continue;
+    if (tMsg.egamemessagetype() == Tavorin_pb::GAME_ROOM_MESSAGE_MARQUEE) {  // of any room
+      SystemGameRoomMsgMarquee(*tDesk, tMsg);
+    } else if (RoomIdOf(tMsg.stcowboygameroominfo()) == tDesk->GetGameRoomId()) {
+      SystemGameRoomMsgCurGameRoomDispose(*tDesk, tMsg);
+    }
+  }
+}
+
+void protocolcentercowboy::SystemGameRoomMsgFullTable(Desk& aiDesk, const RoomMsg& aiMsg) {  // dormant
+  if (!aiMsg.stcowboygameroominfo().has_stcowboygameroombaseinfo()) return;
+  aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
 
 }  // namespace tableclient

@@ -148,15 +148,14 @@ void cowboyreviewmainpag::OnRequestReviewHistory() {
 
 // The answer may have come while the app was away.
 void cowboyreviewmainpag::OnReconnectUpdate(const EventData&) {
-  if (miCurrentHandId.value_or(0) < miAskedHandId) miGameDesk.GetRequests().AskForHand(miAskedHandId);
+  if (miCurrentHandId < miAskedHandId) miGameDesk.GetRequests().AskForHand(miAskedHandId);
 }
 
 void cowboyreviewmainpag::OnUpdateAllUI(const cowboy::Review& aiAnswer) {
-  // Taken only with a newer hand, or with more of them: an older answer may come last, and one come twice.
   const auto& tHands = aiAnswer.miRsp->vallcowboyupperboardreview();
-  const std::optional<std::int64_t> tNewest = tHands.empty() ? miAskedHandId : tHands[0].lhandid();
-  const bool tHasMore = miCurrentHandId == tNewest && tHands.size() > GetPageCount();
-  if (miCurrentHandId >= tNewest && !tHasMore) return;
+  const std::int64_t tNewest = tHands.empty() ? miAskedHandId : tHands[0].lhandid();
+  // An older answer may come last, and one may come twice. News have a newer hand, or else more hands.
+  if (std::pair(tNewest, tHands.size()) <= std::pair(miCurrentHandId, GetPageCount())) return;
   miCurrentHandId = tNewest;
   miHistoryData = aiAnswer;
   TurnTo(GetPageCount());

@@ -36,7 +36,7 @@ class cowboyreviewmainpag final : public sidepag {
 
   std::vector<stage::Layout> miPokerItemInfoChildPagList;  // a row for each bet area
   std::int64_t miAskedHandId = 0;                          // the newest hand of the last request
-  std::optional<std::int64_t> miCurrentHandId;  // the held answer's newest; if that has none, the asked
+  std::int64_t miCurrentHandId = 0;  // the held answer's newest; if that has none, the asked; 0: no answer
   cowboy::Review miHistoryData;
   int miCurPageNo = 0;  // the newest hand has the highest
 };

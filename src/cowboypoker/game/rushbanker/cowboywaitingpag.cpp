@@ -59,7 +59,15 @@ void cowboywaitingpag::OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBan
   using enum PLAYER_CUR_STATUS;
   // The choice stays, or another club might pay than the player meant.
   if (miClubs) miClubs->InitChooseClubData(GetClubId() ? GetClubId() : miFirstChoice);
-  ShowQueue(aiData.stCowBoyGameRoomBankInfos);
+  bool isWaiting = false;
+  std::vector<stage::Layout> tRows;
+  for (const auto& tEntry : aiData.stCowBoyGameRoomBankInfos.vcowboyqueuedbankinfo()) {
+    const bool tIsOwn = tEntry.stuserbaseinfonet().uuid() == miGameRoom.GetUuid();
+    tRows.push_back(SetWaitingItemInfor(tEntry, tIsOwn, tRows.size() + 1));
+    if (tIsOwn && miClubs) miClubs->LockTo(tEntry.lclubid());  // it backs him: no tap changes it any more
+    isWaiting |= tIsOwn;
+  }
+  ShowRows(tRows, "ranknum_text", "STR_TEXT_WAITING_NUM");  // and the tab, which Init has hidden
   UpdateLeagueCoin();
   miBetTimes = aiData.stSelfCowBoyUserGameInfoNet.ibettimes();
   SetCurStatusData(miGameRoom.GetIsCreateUser()       ? IsBanker
@@ -69,25 +77,13 @@ void cowboywaitingpag::OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBan
                                                       : judgeIfEnoughBuyIn());
 }
 
-void cowboywaitingpag::ShowQueue(const TavorinCowBoy_pb::CowBoyGameRoomBankInfos& aiBank) {
-  isWaiting = false;
-  std::vector<stage::Layout> tRows;
-  for (const auto& tEntry : aiBank.vcowboyqueuedbankinfo())
-    tRows.push_back(SetWaitingItemInfor(tEntry, tRows.size() + 1));
-  ShowRows(tRows, "ranknum_text", "STR_TEXT_WAITING_NUM");  // and the tab, which Init has hidden
-}
-
-// The own entry holds on to the club that backs it.
 stage::Layout cowboywaitingpag::SetWaitingItemInfor(const TavorinCowBoy_pb::CowBoyQueuedBankInfo& aiEntry,
-                                                    std::size_t aiPosition) {
-  const bool tIsOwn = aiEntry.stuserbaseinfonet().uuid() == miGameRoom.GetUuid();
-  const stage::Layout tRow = MakeRow(miGameDesk.LayoutModule("WAITINGITEMNODE"), tIsOwn,
+                                                    bool aiIsOwn, std::size_t aiPosition) const {
+  const stage::Layout tRow = MakeRow(miGameDesk.LayoutModule("WAITINGITEMNODE"), aiIsOwn,
                                      {"index_text", "name_text", "coinnum_text"});
   SetText(tRow, "index_text", std::to_string(aiPosition));
   SetText(tRow, "name_text", aiEntry.stuserbaseinfonet().strnick());
   SetText(tRow, "coinnum_text", HundredthsText(aiEntry.lbankchips()));
-  if (tIsOwn && miClubs) miClubs->LockTo(aiEntry.lclubid());  // no tap changes it until the next list
-  isWaiting |= tIsOwn;
   return tRow;
 }
 

@@ -36,9 +36,8 @@ class cowboywaitingpag final : public bankertab {
 
   void OnInitText();
   std::int64_t GetStake() const { return miGameRoom.GetMinBankChips() / 5; }  // of each in the queue: given
-  void ShowQueue(const TavorinCowBoy_pb::CowBoyGameRoomBankInfos& aiBank);
-  stage::Layout SetWaitingItemInfor(const TavorinCowBoy_pb::CowBoyQueuedBankInfo& aiEntry,
-                                    std::size_t aiPosition);
+  stage::Layout SetWaitingItemInfor(const TavorinCowBoy_pb::CowBoyQueuedBankInfo& aiEntry, bool aiIsOwn,
+                                    std::size_t aiPosition) const;
   void UpdateLeagueCoin();
   PLAYER_CUR_STATUS judgeIfEnoughBuyIn() const;
   void SetCurStatusData(PLAYER_CUR_STATUS aiStatus);
@@ -54,7 +53,6 @@ class cowboywaitingpag final : public bankertab {
   std::optional<PLAYER_CUR_STATUS> curstatus;
   int miBetTimes = 0;       // in how many hands the own user has bet
   double miLeagueCoin = 0;  // the chosen club's balance when it was last shown; in hundredths
-  bool isWaiting = false;   // the own user is in the queue
   bool isRefresh = false;   // a tap on refresh still owes its tip
 };
 

@@ -32,9 +32,9 @@ class plainchips : public saleof<gameroomcrb> {
 };
 
 AmountRange plainchips::PlayerRange() const {
-  // The multiples are tenths. A fraction goes up: less than the least would be refused.
-  const auto tTimes = [&](double aiMultiple) {
-    return Amount((Exact{miRoom.GetGameRoomPoint()} * std::llround(aiMultiple * 10) + 9) / 10);
+  const auto tTimes = [&](double aiMultiple) {  // which has one decimal
+    const Exact tTenths = Exact{miRoom.GetGameRoomPoint()} * std::llround(aiMultiple * 10);
+    return Amount((tTenths + 9) / 10);  // rounded up: less than the least would be refused
   };
   const auto [tLeast, tMost] = miRoom.GetGameRoomBuyinTimes();
   return Range(tTimes(tLeast), tTimes(tMost));
@@ -81,7 +81,8 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
   ShowWhenChipsCome(aiDialog);  // told to who has a seat already
 }
 
-// For a layout that shows the slider. Given: for league coins the dealer's multiple shows as its hundredth.
+// Dormant until a layout shows the slider. Given: for league coins the dealer's multiple shows as its
+// hundredth.
 void plainchips::ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const {
   const ThemeTables& tTexts = miGameDesk.GetThemeTables();
   if (!miRoom.GetUserIsInDealerPos()) {

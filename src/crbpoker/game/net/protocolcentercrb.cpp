@@ -98,12 +98,17 @@ protocolcentercrb::protocolcentercrb()
   KeepNewest({Cmd_SCGetUserLeagueCreditInfoRsp});
 }
 
-void protocolcentercrb::AskForBuyin(gamedeskcrb& aiDesk) {
+void protocolcentercrb::AskForBuyin(gamedeskcrb& aiDesk, bool aiIsShort) {
   const gameroomcrb& tRoom = *aiDesk.GetGameRoom();
   if (!tRoom.GetStateStandby() || tRoom.GetIsWaitingBuyinConfirmation()) return;
   if (tRoom.GetUserbInForcedBuyIn()) return aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);
-  if (tRoom.IsOperationStatus() || tRoom.GetUserIsDeal()) return;  // a dealer is asked only if forced
-  if (tRoom.LacksChips()) aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
+  if (aiIsShort) aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
+}
+
+void protocolcentercrb::AskForBuyinAfterRoom(gamedeskcrb& aiDesk) {
+  const gameroomcrb& tRoom = *aiDesk.GetGameRoom();
+  const bool tGoesOn = tRoom.IsOperationStatus() || tRoom.GetUserIsDeal();  // with what there is
+  AskForBuyin(aiDesk, !tGoesOn && tRoom.LacksChips());
 }
 
 void protocolcentercrb::LeaveAsKicked(const gamedeskcrb& aiDesk) {
@@ -117,7 +122,7 @@ void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
   GetOpenRequests().SettleByRoom(aiRsp.miRequest);           // EnterRoom does so for a new desk alone
   tDesk->GetRoomStateMgr()->ReconnectUpdate(RoomOf(aiRsp));  // in place of all that plays or waits
   tDesk->GetRequests().AskForClubs();
-  AskForBuyin(*tDesk);
+  AskForBuyinAfterRoom(*tDesk);
 }
 
 // Brings the table up to date after it missed something; or opens it, if the answer to entering was missed.
@@ -132,7 +137,7 @@ void protocolcentercrb::SCGetCrbGameRoomInfoByRoomIdRsp(
   tRoom.ClearEmptyUseItem();
   tRoom.SetKickOutIDList({tKicked.begin(), tKicked.end()});  // what reads it is dormant
   tDesk->GetRequests().AskForClubs();
-  AskForBuyin(*tDesk);
+  AskForBuyinAfterRoom(*tDesk);
   RedrawRoom(*tDesk);
   ClosePag(*tDesk, "waitingotherpag");
 }
@@ -156,12 +161,7 @@ void protocolcentercrb::SCSitDownCrbGameRoomRsp(
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.Dispatch({GAME_MSG_SITDOWN_NOTIFY_MSG});
   tEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
-  // Who sits down is asked for chips only if there are none, or if the room demands them; the dealer too.
-  const gameroomcrb& tRoom = *tDesk->GetGameRoom();
-  const bool tIsForced = tRoom.GetUserbInForcedBuyIn();
-  if ((tIsForced || tRoom.GetRemainStackByUuid() < 1) && !tRoom.GetIsWaitingBuyinConfirmation()) {
-    tDesk->NextOpenBuyin(tIsForced ? BUY_TYPE_FORCED : BUY_TYPE_SITDOWN);
-  }
+  AskForBuyin(*tDesk, tDesk->GetGameRoom()->GetRemainStackByUuid() < 1);
   NextClosePag(*tDesk, "leavedeskpag");
 }
 

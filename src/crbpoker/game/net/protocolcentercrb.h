@@ -15,7 +15,9 @@ class protocolcentercrb final : public protocolcenterseated<gamedeskcrb> {
   using RoomMsg = TavorinCRB_pb::CrbGameRoomMsg;
 
   bool ShowsBareComments() const override { return true; }  // those that name no style
-  static void AskForBuyin(gamedeskcrb& aiDesk);             // if the own user can't go on without
+  // For the chips that the room demands; or for the first ones, if the own user is short of them.
+  static void AskForBuyin(gamedeskcrb& aiDesk, bool aiIsShort);
+  static void AskForBuyinAfterRoom(gamedeskcrb& aiDesk);
   static void LeaveAsKicked(const gamedeskcrb& aiDesk);
 
   // The room and the own seat.

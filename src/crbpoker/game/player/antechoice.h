@@ -1,5 +1,4 @@
-// The choice of the ante, among the own player's buttons: the slider, its shortcuts, and the jackpot side
-// bet.
+// The choice of the ante among the own player's buttons: the slider, its shortcuts, the jackpot side bet.
 #pragma once
 
 #include <cstdint>

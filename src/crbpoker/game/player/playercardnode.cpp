@@ -104,7 +104,8 @@ void playercardnode::OnGameFlipCardsAction(const EventData& aiData) {
 
 void playercardnode::Flip(const FlipCards& aiFlip) {
   const std::span<const int> tCards(aiFlip.miPlayingCardList);
-  miCards.Flip(aiFlip.miAnimateData, tCards.first(GetHiddenCards()), [this, aiFlip] {
+  const int tHidden = HasOpenCard() ? cardrow::Cards - 1 : cardrow::Cards;
+  miCards.Flip(aiFlip.miAnimateData, tCards.first(tHidden), [this, aiFlip] {
     LayCards(aiFlip.miPlayingCardList, Row::Open);
     OnFlipped(aiFlip);
   });

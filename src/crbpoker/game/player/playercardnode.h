@@ -28,12 +28,15 @@ class playercardnode : public playernode {
   enum class Row { Empty, Dealt, Open, Discarded };
 
   // What each seat answers.
-  virtual std::vector<int> GetDealtCards(int aiOpenCard) const = 0;  // before the result
-  virtual std::vector<int> GetHand() const = 0;                      // at the result, as far as it is known
-  virtual bool IsDealtTo() const = 0;                                // gets cards in this hand
-  virtual bool IsHandShown() const = 0;                              // at the result
-  virtual int GetHiddenCards() const { return cardrow::Cards; }      // how many the result turns over
-  virtual void OnFlipped(const FlipCards& aiFlip) = 0;
+  virtual bool IsDealtTo() const = 0;                   // gets cards in this hand
+  virtual bool HasOpenCard() const = 0;                 // the last one lies face up from the deal on
+  virtual bool IsHandShown() const = 0;                 // at the result
+  virtual std::vector<int> GetHand() const = 0;         // at the result, as far as it is known
+  virtual void OnFlipped(const FlipCards& aiFlip) = 0;  // the result has turned the hand up
+
+  std::vector<int> GetDealtCards(int aiOpenCard) const {  // -1: a back
+    return {-1, -1, -1, -1, HasOpenCard() ? aiOpenCard : -1};
+  }
 
   // Virtual for a dormant cowboy seat alone.
   virtual void UpdateCards();  // lays the row out from the room model, if its deal or its turn was missed

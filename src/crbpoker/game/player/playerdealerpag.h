@@ -22,13 +22,12 @@ class playerdealerpag : public playercardnode {
   bool IsOwnUser() const { return miUuid == miGameRoom.GetUuid(); }
   bool IsBuyinWaitShown() const override { return !IsOwnUser(); }
   std::optional<std::string> ForcedBuyinText(int aiSeconds) const override;
-  // What playercardnode asks, to lay the cards and to turn them over.
-  std::vector<int> GetDealtCards(int aiOpenCard) const override { return {-1, -1, -1, -1, aiOpenCard}; }
+  // The cards, for playercardnode.
+  bool IsDealtTo() const override;  // gets some in this hand
+  bool HasOpenCard() const override { return true; }
+  bool IsHandShown() const override { return true; }  // at the result
   std::vector<int> GetHand() const override { return StudRoom().GetDealerCards(); }
-  bool IsDealtTo() const override;  // gets cards in this hand
-  bool IsHandShown() const override { return true; }
-  int GetHiddenCards() const override { return cardrow::Cards - 1; }  // that the result turns over
-  void OnFlipped(const FlipCards& aiFlip) override;                   // they lie open now
+  void OnFlipped(const FlipCards& aiFlip) override;  // the result has turned them up
 };
 
 }  // namespace tableclient::crb

@@ -21,11 +21,11 @@ class playerotherpag final : public playercardnode {
   void UpdateBetInfoNode();
   bool IsCountdownStatus() const override;                         // the ring round the head runs
   std::optional<std::string> ForcedBuyinText(int) const override;  // the mark for a demanded buy-in
-  // What playercardnode asks, to lay the cards and to turn them over.
-  std::vector<int> GetDealtCards(int) const override { return {}; }  // five backs
+  // The cards, for playercardnode.
+  bool IsDealtTo() const override;  // gets some in this hand
+  bool HasOpenCard() const override { return false; }
+  bool IsHandShown() const override;  // at the result
   std::vector<int> GetHand() const override { return miGameRoom.GetUserCardsByUuid(miUuid); }
-  bool IsDealtTo() const override;            // gets cards in this hand
-  bool IsHandShown() const override;          // at the result
   void OnFlipped(const FlipCards&) override;  // the result has turned them up
 
   const gameroomcrb& miGameRoom = StudRoom();

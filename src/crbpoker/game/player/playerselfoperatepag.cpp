@@ -68,8 +68,6 @@ playerselfoperatepag::Decision playerselfoperatepag::GetDecision() const {
 }
 
 void playerselfoperatepag::UpdateSelfOperateGameState() {
-  Show("continuebutton", false);
-  Show("operationnode", false);
   const Turn tTurn(miGameRoom.GetUserBettingIdByUuid(), UserState());
   if (miTurn != tTurn) {
     EndTurn();
@@ -88,24 +86,13 @@ bool playerselfoperatepag::CanOpenOperation() const {
 }
 
 void playerselfoperatepag::OnShowOperateButton() {
-  if (!CanOpenOperation()) return;
+  Show("operationnode", CanOpenOperation());
+  if (!CanOpenOperation()) return Show("continuebutton", false);  // time that nobody needs isn't sold
   const bool tIsAnte = GetDecision() == Decision::Ante;
-  Show("operationnode");
   Show("stagebetnode", tIsAnte);
   Show("stagechecknode", !tIsAnte);
   if (tIsAnte) miAnte.StageBetShowOperation();
   UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(), miThemeTables);  // shows it, with its price
-}
-
-void playerselfoperatepag::UpdateAntes() {
-  if (!miPagObj.get("operationnode").visible()) return OnShowOperateButton();  // who had to buy in plays now
-  if (GetDecision() == Decision::Ante) miAnte.StageBetShowOperation();
-}
-
-void playerselfoperatepag::CloseOperation() {
-  miAnte.CloseSlider();
-  Show("operationnode", false);
-  Show("continuebutton", false);  // nobody should pay for time that is not needed any more
 }
 
 bool playerselfoperatepag::IsDealShown() const { return miPagObj.get("btndeal").shown(); }
@@ -115,7 +102,8 @@ bool playerselfoperatepag::IsDealShown() const { return miPagObj.get("btndeal").
 void playerselfoperatepag::SendGameAction(const GameAction& aiAction) {
   crb::SendGameAction(miGameRoom, aiAction, miGameRoom.GetUserBettingIdByUuid().value_or(0));
   miWasOnItsWay = true;
-  CloseOperation();
+  miAnte.CloseSlider();
+  OnShowOperateButton();  // closes them
 }
 
 void playerselfoperatepag::OnDealButton() {
@@ -188,9 +176,7 @@ void playerselfoperatepag::UpdateWarning() {
 
 void playerselfoperatepag::OnUpdateDelayTime() {
   if (miGameRoom.IsOperationStatus()) UpdateWarning();
-  if (GetDecision() == Decision::None) return Show("continuebutton", false);
-  OnShowOperateButton();  // a redraw may have closed it while the time was up
-  UpdateCountdownEffect();
+  OnUpdatePauseAndResume();
 }
 
 void playerselfoperatepag::OnUpdatePauseAndResume() {

@@ -25,7 +25,8 @@ class playerselfoperatepag final : public crbpag {
   void OnUpdate(float aiSeconds) override;
 
   void UpdateSelfOperateGameState();  // draws everything anew
-  void UpdateAntes();                 // by the own stack, and the choice with them
+  // Opens the buttons of a decision that can be taken now, with what the own stack allows; else closes them.
+  void OnShowOperateButton();
   void ForgetHand() { miCards.Clear(); }
   void EndWarning() { miWarning.End(); }
   void EndTurn();            // and what is on its way for it
@@ -47,8 +48,6 @@ class playerselfoperatepag final : public crbpag {
   bool CanOpenOperation() const;       // a decision is open, has time left, and needs no buy-in first
   std::int64_t GetRemainTime() const;  // seconds
 
-  void OnShowOperateButton();  // opens the buttons of the decision, if CanOpenOperation
-  void CloseOperation();       // the player has decided
   void UpdateBetInfoNode();
   void UpdateCountdownEffect();
   void UpdateCountdownText(std::int64_t aiSeconds);

@@ -1,5 +1,4 @@
-// Shown only while the own user sits here, so what it asks the room model for is the own user's. But each
-// seat except the dealer's has such a node, and the events for which Init listens reach hidden ones, too.
+// Shown only while the own user sits here, so what it asks the room model for is the own user's.
 #include "crbpoker/game/player/playerselfpag.h"
 
 #include "comm/table/actionutil.h"
@@ -20,13 +19,21 @@ void playerselfpag::Init() {
   Show({"selfwinsprite"}, false);
   miOperatePag.Init();
   miPagObj.get("operatenode").addChild(miOperatePag.GetRootNode()->shared_from_this());
-  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, this, &playerselfpag::OnShowHeadIcon);
-  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG, this,
-                    &playerselfpag::OnGameResultShowWinLost);
-  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_GAME_ACTION_OPERATION_MSG, this,
-                    &playerselfpag::OnUpdateOperationStack);
-  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_GAME_ACTION_MSG, this, &playerselfpag::OnOwnAction);
-  miEventMgr.Listen(MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG, this, &playerselfpag::OnResetOperateFlag);
+  ListenIfShown(MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, &playerselfpag::OnShowHeadIcon);
+  ListenIfShown(MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG,
+                &playerselfpag::OnGameResultShowWinLost);
+  ListenIfShown(MSG_TYPE_ENUM_CRB_GAME_ACTION_OPERATION_MSG, &playerselfpag::OnUpdateOperationStack);
+  ListenIfShown(MSG_TYPE_ENUM_CRB_GAME_ACTION_MSG, &playerselfpag::OnOwnAction);
+  ListenIfShown(MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG, &playerselfpag::OnResetOperateFlag);
+}
+
+// Each seat except the dealer's has such a node, most of them hidden.
+void playerselfpag::ListenIfShown(EventType aiType, void (playerselfpag::*aiHandler)(const EventData&)) {
+  const auto tHandler = [=, this](Event& aiEvent) {
+    if (miUuid == miGameRoom.GetUuid()) (this->*aiHandler)(aiEvent.miData);
+    return 0;
+  };
+  miEventMgr.AddListen(aiType, tHandler, 5, this);  // the usual priority
 }
 
 void playerselfpag::OnExit() {
@@ -41,18 +48,8 @@ void playerselfpag::OnShowHeadIcon(const EventData& aiData) {
   showHeadIcon(!tShow || tShow->miIsShow);
 }
 
-void playerselfpag::OnUpdateOperationStack(const OwnAction& aiAction) {
-  if (miUuid == miGameRoom.GetUuid()) ShowStack(aiAction.lRemainStacks);
-}
-
-// The room model knows already what came of it.
-void playerselfpag::OnOwnAction(const EventData&) {
-  if (miUuid == miGameRoom.GetUuid()) UpdateGameState();
-}
-
-// The own user stood up, or has to. Who still has the seat, or has it again, goes on from the room.
-void playerselfpag::OnResetOperateFlag(const EventData& aiData) {
-  if (miUuid == miGameRoom.GetUuid()) OnReconnectUpdate(aiData);
+void playerselfpag::OnUpdateOperationStack(const EventData& aiData) {
+  if (const auto* tAction = aiData.as<OwnAction>()) ShowStack(tAction->lRemainStacks);
 }
 
 // With the seat goes its turn, and the warning that it runs out.
@@ -68,12 +65,12 @@ void playerselfpag::ForgetHand() {
 
 void playerselfpag::UpdateStack() {
   playernode::UpdateStack();
-  miOperatePag.UpdateAntes();
+  miOperatePag.OnShowOperateButton();
 }
 
 void playerselfpag::UpdateGameState() {
   UpdateHead();
-  playernode::UpdateStack();  // the panel draws its antes below, with all the rest
+  playernode::UpdateStack();  // the panel draws its buttons below, with all the rest
   Show({"nametext", "victoryscoretext", "typescoretext", "jackpotwinnode"}, false);
   // Who is in no hand and has no cards may have lost this seat, with cards on it, and taken it again.
   const int tState = miGameRoom.GetUserGameStateByUuid().value_or(0);
@@ -123,9 +120,10 @@ void playerselfpag::OnGameResultAction(const EventData& aiData) {
   if (const auto* tResult = aiData.as<GameResult>()) miOperatePag.OnGameResultAction(*tResult);
 }
 
-void playerselfpag::OnGameResultShowWinLost(const WinOrLoss& aiResult) {
-  if (aiResult.miUuid != miUuid || aiResult.miResult != Local_Won) return;
-  if (aiResult.miHandId == miGameRoom.GetGameHandId()) CretaeWinEffect();
+void playerselfpag::OnGameResultShowWinLost(const EventData& aiData) {
+  const auto* tResult = aiData.as<WinOrLoss>();
+  if (!tResult || tResult->miUuid != miUuid || tResult->miResult != Local_Won) return;
+  if (tResult->miHandId == miGameRoom.GetGameHandId()) CretaeWinEffect();
 }
 
 void playerselfpag::CretaeWinEffect() {

@@ -28,11 +28,16 @@ class playerselfpag final : public playernode {
   void BeginAnew() override;   // the seat has another user, or none
   void ForgetHand() override;  // what the seat still shows of it
   void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag", "otherinfoselfpag"); }
-  void OnShowHeadIcon(const EventData& aiData);             // the panel has shown or hidden its Deal button
-  void OnGameResultShowWinLost(const WinOrLoss& aiResult);  // the panel sends it at the result
-  void OnUpdateOperationStack(const OwnAction& aiAction);   // dormant: nobody sends its event
-  void OnOwnAction(const EventData&);                       // the answer to the own ante, raise or fold
-  void OnResetOperateFlag(const EventData& aiData);
+
+  void ListenIfShown(EventType aiType, void (playerselfpag::*aiHandler)(const EventData&));
+  void OnShowHeadIcon(const EventData& aiData);           // the panel has shown or hidden its Deal button
+  void OnGameResultShowWinLost(const EventData& aiData);  // the panel sends it at the result
+  void OnUpdateOperationStack(const EventData& aiData);   // dormant: nobody sends its event
+  // The answer to the own ante, raise or fold; the room model knows already what came of it.
+  void OnOwnAction(const EventData&) { UpdateGameState(); }
+  // The own user stood up, or has to. Who still has the seat, or has it again, goes on from the room.
+  void OnResetOperateFlag(const EventData& aiData) { OnReconnectUpdate(aiData); }
+
   void showHeadIcon(bool aiIsShown) { Show({"headiconimage", "headbutton"}, aiIsShown); }
   void ShowResult();
   void CretaeWinEffect();

@@ -22,17 +22,15 @@ class roomstatecrb : public roomstatebase {
         miStateChange(aiStateChange),
         miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()) {}
 
-  // Copies the seats first, as they came: whoever gets the record may change it.
   Snapshot GetSnapshot() const override {
-    KeepPushedSeats();
+    PushedSeats();  // copied now, as whoever gets the record may change it
     return miGameRoomInfo;
   }
 
   void OnExit() override {
     TakeSnapshot();
     RedrawActingUsers();
-    miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});    // the table scene redraws
-    miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});  // and all seats
+    RedrawTable();
   }
 
  protected:
@@ -47,22 +45,21 @@ class roomstatecrb : public roomstatebase {
   };
   template <class Work>
   void ForEachActingUser(const Work& aiWork) const {
-    const playercrb& tPushedSeats = KeepPushedSeats();
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
-      const auto* tSeat = tPushedSeats.GetUserGameInfoByUuid(tUuid);
+      const auto* tSeat = PushedSeats().GetUserGameInfoByUuid(tUuid);
       aiWork(ActingUser{tUuid, tSeat, miGameRoom.GetPlayedSeats().GetUserGameStateByUuid(tUuid).value_or(0),
                         tSeat ? tSeat->ecrbusergamestate() : 0, miGameRoom.GetUserIsDeal(tUuid)});
     }
   }
 
-  // Only once they are needed: the copy takes half as long as the packet did.
-  const playercrb& KeepPushedSeats() const {
+  // As they came. Copied when they are first asked for: that takes half as long as the packet did.
+  const playercrb& PushedSeats() const {
     if (!miPushedSeats.GetSeatsOf()) miPushedSeats = gameroomcrb::CopySeats(*miGameRoomInfo);
     return miPushedSeats;
   }
   void TakeSnapshot() const {
-    miGameRoom.SetPlayedSeats(KeepPushedSeats());
+    miGameRoom.SetPlayedSeats(PushedSeats());
     miGameRoom.SetGameRoomInfo(miGameRoomInfo);
   }
   void OnNotifyRoundStartDealCardsMsg(const ActingUser& aiUser) const {
@@ -82,7 +79,11 @@ class roomstatecrb : public roomstatebase {
          BetChip{miAnimateData.miRoomStateType, aiUser.miUuid, aiUser.miSeat->lbetstacks(),
                  aiUser.miSeat->lpotantenum(), aiUser.miSeat->lraisestacks()}});
   }
-  void RedrawActingUsers() const {
+  void RedrawTable() const {
+    miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});    // the scene
+    miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});  // and all seats
+  }
+  void RedrawActingUsers() const {  // after what is queued already
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
       miEventMgr.NextDispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{tUuid}});
@@ -160,11 +161,11 @@ class roomstategameresult final : public roomstatecrb {
       FlipCards tFlip{miAnimateData};
       if (aiUser.miSeat) tFlip.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
       tFlip.miUuid = aiUser.miUuid;
-      tFlip.miGameRoomInfo = KeepPushedSeats().GetSeatsOf();
+      tFlip.miGameRoomInfo = PushedSeats().GetSeatsOf();
       miEventMgr.Dispatch({GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG, {}, std::move(tFlip)});
     });
   }
-  // The table redraws after what the last animations have queued.
+  // Here the whole table redraws after what the last animations have queued.
   void OnExit() override {
     TakeSnapshot();
     RedrawActingUsers();
@@ -184,8 +185,7 @@ class roomstategameover final : public roomstatecrb {
   }
   void OnExit() override {
     TakeSnapshot();
-    miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
-    miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
+    RedrawTable();
     AskForForcedBuyIn();
   }
 };

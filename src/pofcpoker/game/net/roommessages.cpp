@@ -40,8 +40,8 @@ void protocolcenterpofc::SystemGameRoomMsgStandup(gamedeskpofc& aiDesk, const Re
   if (!TakeSeat(aiDesk, aiMsg)) return;  // the message's seat takes the place of the stored one
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   if (aiDesk.GetGameRoom()->GetStateStandby()) return;  // the own user holds a seat
-  GetOpenRequests().Settle(Asked::StandUp);
-  aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);  // closes the buy-in dialogs
+  GetOpenRequests().Settle(Asked::StandUp);             // an answer that is late tells nothing more
+  aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);             // closes the buy-in dialogs
 }
 
 void protocolcenterpofc::SystemGameRoomMsgPauseAndResume(gamedeskpofc& aiDesk,
@@ -81,8 +81,9 @@ void protocolcenterpofc::SystemGameRoomMsgReturnGame(gamedeskpofc& aiDesk, const
 void protocolcenterpofc::SystemGameRoomMsgDelayTime(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
   const Seat* tSeat = Seats(RoomOf(aiMsg)).GetUserGameInfoByPos(aiMsg->ipos());
   const bool tIsKnown = tSeat && aiDesk.GetGameRoom()->GetStateStandby(tSeat->stuserinfo().uuid());
-  if (tIsKnown && tSeat->eofcusergamestate() != TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING) return;
-  tableclient::SystemGameRoomMsgDelayTime(aiDesk, aiMsg);
+  const bool tHasPlaced =
+      tIsKnown && tSeat->eofcusergamestate() != TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING;
+  if (!tHasPlaced) tableclient::SystemGameRoomMsgDelayTime(aiDesk, aiMsg);
 }
 
 }  // namespace tableclient

@@ -61,7 +61,7 @@ void playerpag::UpdateNodeState() {
   EmptyLocalPlayData();
 }
 
-// A hand that is over leaves nothing behind.
+// A hand that is over leaves nothing behind. Given: only once the seat is drawn.
 void playerpag::EmptyLocalPlayData() {
   if (miGameRoom.GetGameRoomState() == OFC_ROOM_GAME_STATE_GAME_WAIT) miPlayerData.InitData();
 }

@@ -26,7 +26,8 @@ class playerpag final : public seatcontainer {
   void CreateNodes() override;
   void EmptyLocalPlayData();
 
-  playernode* GetShownPlayer() const;
+  playernode* GetShownPlayer() const;  // null while the seat is empty
+  // To the one that is shown.
   void RouteToPlayer(EventType aiType, void (playernode::*aiHandler)(const EventData&));
   void OnUpdateDelegateOrCancel(const EventData& aiData);  // a user plays on in person
 

@@ -22,11 +22,11 @@ constinit const BillTerms PofcBillTerms{
     .miBill = StoredBill,
     .miSpectators =
         [](const tableroombase& aiRoom) { return SpectatorsOf(Room(aiRoom).GetGetStandbyInfos()); },
-    .miP20Shift = -18,
+    .miSlideShiftOnP20 = -18,
     .miShowsMaxPoint = true,
     .miLogoWidget = "pofclogoimage",
     .miLogoKey = "MATCHSTATISTICS_POFC_LOGO_PATH",
-    .miResultBytes = 16,
+    .miLongestHeading = 16,
 };
 
 }  // namespace tableclient

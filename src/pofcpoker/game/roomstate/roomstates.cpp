@@ -32,9 +32,13 @@ class roomstatepofc : public roomstatebase {
   bool IsStateChange() const override { return miSeats.GetSeatsOf()->bstatechange() > 0; }
 
  protected:
-  void HandOver() const { miGameRoom.SetGameRoomInfo(miSeats.GetSeatsOf()); }
+  void TakeSnapshot() const { miGameRoom.SetGameRoomInfo(miSeats.GetSeatsOf()); }
+  void RedrawTable() const {  // at once: the scene, then all seats
+    Now(GAME_MSG_ENTER_GAME_ROOM_MSG);
+    Now(GAME_MSG_UPDATE_USER_STATE_MSG);
+  }
   void Now(EventType aiEvent) const { miEventMgr.Dispatch({aiEvent}); }
-  void Next(EventType aiEvent, EventData aiData = {}) const {
+  void Next(EventType aiEvent, EventData aiData = {}) const {  // after what is queued already
     miEventMgr.NextDispatch({aiEvent, {}, std::move(aiData)});
   }
   void OnNotifyPokerMark() const { Next(MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG); }
@@ -60,9 +64,8 @@ class roomstategamewait final : public roomstatepofc {
     if (tIsFantasy) miGameDesk.ShowPokerMarkerPag(false);  // the card tracker closes
   }
   void OnExit() override {
-    HandOver();
-    Now(GAME_MSG_ENTER_GAME_ROOM_MSG);
-    Now(GAME_MSG_UPDATE_USER_STATE_MSG);
+    TakeSnapshot();
+    RedrawTable();
     miGameDesk.ShowPokerMarkerPag(miGameRoom.GetUserShowPokerMarker());
     miGameDesk.UpdateDeskLogo();  // which makes room for the own fantasy board
     AskForForcedBuyIn();
@@ -74,9 +77,8 @@ class roomstategamestart final : public roomstatepofc {
  public:
   using roomstatepofc::roomstatepofc;
   void OnExit() override {
-    HandOver();
-    Now(GAME_MSG_ENTER_GAME_ROOM_MSG);
-    Now(GAME_MSG_UPDATE_USER_STATE_MSG);
+    TakeSnapshot();
+    RedrawTable();
     if (miGameRoom.GetLeaveTableUserNums() <= 0) {  // nobody is away
       miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, "waitingotherpag"});
     }
@@ -196,9 +198,9 @@ class roomstategameresult final : public roomstatepofc {
     OnHidePokerMarkerPag();
     Next(GAME_MSG_ACTION_GAME_RESULT_MSG, GameResult{miAnimateData, {tSeats.begin(), tSeats.end()}});
   }
-  // The table redraws after what the last animations have queued.
+  // Here the table redraws after what the last animations have queued.
   void OnExit() override {
-    HandOver();
+    TakeSnapshot();
     Next(GAME_MSG_ENTER_GAME_ROOM_MSG);
     Next(GAME_MSG_UPDATE_USER_STATE_MSG);
     OnNotifyPokerMark();
@@ -210,7 +212,7 @@ class roomstategameover final : public roomstatepofc {
   using roomstatepofc::roomstatepofc;
   void OnEnter() override { OnHidePokerMarkerPag(); }
   void OnExit() override {
-    HandOver();
+    TakeSnapshot();
     Now(GAME_MSG_ENTER_GAME_ROOM_MSG);
     Now(MSG_TYPE_ENUM_POFC_POKER_DATA_RESET_MSG);  // the card tracker starts over
     AskForForcedBuyIn();
