@@ -46,7 +46,7 @@ class playerdealerpag final : public crb::playerdealerpag {
   const gameroomcowboy::Seat* FindDealer() const;  // the seat's record; null if it isn't the dealer's
 
   const gameroomcowboy& miGameRoom = dynamic_cast<gameroomcowboy&>(tablepag::miGameRoom);
-  int miNodeStatus = 0;
+  int miNodeStatus = 0;         // that SetDealerStatus was told
   bool bReconShowCard = false;  // the dealt row, with one card open
   bool bFlipCard = false;       // the five faces
 };
