@@ -60,12 +60,8 @@ void playerdata::SetCustomData(const OfcUserGameInfoNet* aiRecord) {
     if (tRow.eofcrowtype() == OFC_ROW_TYPE_DISCARDED) miFoldCards = Cards(tRow.vrowcards());
     SetCardListByRow(GetRowByServType(tRow.eofcrowtype()), Cards(tRow.vrowcards()));  // NONE has no slots
   }
-  for (const OfcRowScoreInfo& tScore : miRecord.stofcrowscoreinfo()) {
-    const POFC_ROW_ENUM tRow = GetRowByServType(tScore.eofcrowtype());
-    if (tRow == NONE) continue;
-    miResults[tRow] = {Amount(Exact{tScore.lrowscores()} + tScore.lrowsuitescores()),
-                       GetConverServTypeEnum(tScore.epatterntype())};
-  }
+  for (const OfcRowScoreInfo& tScore : miRecord.stofcrowscoreinfo())
+    miResults[GetRowByServType(tScore.eofcrowtype())] = tScore;  // that of NONE is never read
   miPlayingCards = Cards(miRecord.vinplacingcards());
   if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);  // in a later round
   if (GetResultIsCurFantasy()) miFantasyChooseCards = miPlayingCards;
@@ -186,11 +182,13 @@ void playerdata::MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow) {
 }
 
 std::optional<CARD_TYPE_ENUM> playerdata::GetResultCardTypeByRow(POFC_ROW_ENUM aiRow) const {
-  return CheckRow("GetResultCardTypeByRow", aiRow) ? miResults[aiRow].miCardType : std::nullopt;
+  if (!CheckRow("GetResultCardTypeByRow", aiRow)) return {};
+  return GetConverServTypeEnum(miResults[aiRow].epatterntype());
 }
 
 std::int64_t playerdata::GetResultScoresByRow(POFC_ROW_ENUM aiRow) const {
-  return CheckRow("GetResultScoresByRow", aiRow) ? miResults[aiRow].miScore : 0;
+  if (!CheckRow("GetResultScoresByRow", aiRow)) return 0;
+  return Amount(Exact{miResults[aiRow].lrowscores()} + miResults[aiRow].lrowsuitescores());
 }
 
 std::vector<RowSlot> playerdata::GetEmptyIndexDataList(int aiRoomState) const {

@@ -92,11 +92,6 @@ class playerdata {
   void PrintCardsData() const;
 
  private:
-  struct RowResult {
-    std::int64_t miScore = 0;
-    std::optional<CARD_TYPE_ENUM> miCardType = {};
-  };
-
   void SetCardListByRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards);
   // False, with a line in the log, for what is no row or no card.
   bool CheckRow(const char* aiFun, POFC_ROW_ENUM aiRow) const;
@@ -111,7 +106,7 @@ class playerdata {
   std::vector<int> miFoldCards;
   std::vector<int> miFantasyChooseCards;
   cards::PokerTypeTable miFantasyCardTypeData;
-  std::array<RowResult, 5> miResults;
+  std::array<TavorinOFC_pb::OfcRowScoreInfo, 5> miResults;  // by POFC_ROW_ENUM, too
 };
 
 }  // namespace tableclient::pofc
