@@ -21,8 +21,7 @@ void playerdealerpag::Init() {
 
 void playerdealerpag::OnOpen(const EventData& aiData) {
   crb::playerdealerpag::OnOpen(aiData);
-  SetBuyInTime();
-  OnReconnectUpdate({});
+  OnReconnectUpdate({});  // the base has taken the row away
 }
 
 void playerdealerpag::OnClose() {
@@ -54,21 +53,27 @@ void playerdealerpag::UpdateGameState() {
   UpdateTimes();
 }
 
-// Given: in which state a deal may play again, and a turn, and in which the cards stay.
+// Given: after which state a deal or a turn may play again, and in which ones the row stays.
 void playerdealerpag::UpdateCards() {
-  const int tState = miGameRoom.GetGameRoomState().value_or(GAME_STATE_WAIT);
-  if (tState != GAME_STATE_BETTING && tState != GAME_STATE_OVER) bReconShowCard = false;
-  if (tState != GAME_STATE_RESULT) bFlipCard = false;
-  if (tState == GAME_STATE_BETTING || tState == GAME_STATE_RESULT) return;
+  switch (miGameRoom.GetGameRoomState().value_or(GAME_STATE_WAIT)) {
+    case GAME_STATE_BETTING: bFlipCard = false; return;
+    case GAME_STATE_RESULT: bReconShowCard = false; return;
+    case GAME_STATE_OVER: bFlipCard = false; break;
+    default: bReconShowCard = bFlipCard = false;
+  }
   const bool tIsInFlight = !miPagObj.get("actionnode").children().empty();
-  if (!tIsInFlight) crb::playerdealerpag::ForgetHand();
+  if (!tIsInFlight) crb::playerdealerpag::ForgetHand();  // takes the row away
+}
+
+const gameroomcowboy::Seat* playerdealerpag::FindDealer() const {
+  return miGameRoom.GetUserIsDeal(miUuid) ? miGameRoom.GetUserGameInfoByUuid(miUuid) : nullptr;
 }
 
 // With the jokers, which the room model takes for no cards.
 std::vector<int> playerdealerpag::GetHand() const {
-  const auto* tUser = miGameRoom.GetUserGameInfoByUuid(miUuid);
-  if (!tUser || tUser->bgameroledealer() != 1) return miGameRoom.GetDealerCards();
-  return {tUser->vcurrenthands().begin(), tUser->vcurrenthands().end()};
+  const auto* tDealer = FindDealer();
+  if (!tDealer) return miGameRoom.GetDealerCards();
+  return {tDealer->vcurrenthands().begin(), tDealer->vcurrenthands().end()};
 }
 
 void playerdealerpag::LayCards(const std::vector<int>& aiCards, Row aiRow) {
@@ -90,19 +95,15 @@ void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {
 }
 
 void playerdealerpag::OnReconnectUpdate(const EventData&) {
-  if (miUuid <= 0 || !miGameRoom.GetUserIsDeal(miUuid)) return;
+  const auto* tDealer = FindDealer();
+  if (!tDealer) return;
   ForgetHand();
   const auto tState = miGameRoom.GetGameRoomState();
-  const auto& tDealer = *miGameRoom.GetUserGameInfoByUuid(miUuid);  // may be any of the users
   if (tState == GAME_STATE_BETTING) {
-    LayCards(GetDealtCards(tDealer.has_ishowdealcard() ? tDealer.ishowdealcard() : -1), Row::Dealt);
+    LayCards(GetDealtCards(tDealer->has_ishowdealcard() ? tDealer->ishowdealcard() : -1), Row::Dealt);
   } else if (tState == GAME_STATE_RESULT) {
     LayCards(GetHand(), Row::Open);
   }
-}
-
-bool playerdealerpag::IsCountdownStatus() const {
-  return miGameRoom.GetGameRoomState() == GAME_STATE_BETTING;
 }
 
 void playerdealerpag::OnResetUI() {

@@ -29,22 +29,26 @@ class playerdealerpag final : public crb::playerdealerpag {
 
  private:
   int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_CRB; }
-  bool IsCountdownStatus() const override;
+  bool IsCountdownStatus() const override { return miGameRoom.GetIsCanBet(); }
   bool HasHeadFrame() const override { return false; }
+
+  // The row of cards. Stud's seat lays it out when a deal or a turn has ended, and before the next one asks
+  // whether that has been laid already. Here each state of the room says what may be laid again.
+  void LayCards(const std::vector<int>& aiCards, Row aiRow) override;
+  bool IsDealt() const override { return bReconShowCard; }
+  bool IsTurnedUp() const override { return bFlipCard; }
+  void UpdateCards() override;
+  void ForgetHand() override;
   bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= 53; }  // with the jokers
   std::vector<int> GetHand() const override;
   void Flip(const crb::FlipCards& aiFlip) override;
 
-  void ForgetHand() override;
-  void UpdateCards() override;
-  void LayCards(const std::vector<int>& aiCards, Row aiRow) override;
-  bool IsDealt() const override { return bReconShowCard; }
-  bool IsTurnedUp() const override { return bFlipCard; }
+  const gameroomcowboy::Seat* FindDealer() const;  // the seat's record; null if it isn't the dealer's
 
   const gameroomcowboy& miGameRoom = dynamic_cast<gameroomcowboy&>(tablepag::miGameRoom);
-  int miNodeStatus = 0;
-  bool bReconShowCard = false;  // the dealt row was laid: no deal plays until UpdateCards allows it again
-  bool bFlipCard = false;       // the five faces were laid: the same of their turn
+  int miNodeStatus = 0;         // that SetDealerStatus was told
+  bool bReconShowCard = false;  // the dealt row, with one card open
+  bool bFlipCard = false;       // the five faces
 };
 
 }  // namespace tableclient::cowboy

@@ -59,23 +59,17 @@ void playerpag::CreateNodes() {
 
 void playerpag::OnOpen(const EventData& aiData) {
   crb::playerpag::OnOpen(aiData);
-  for (seatnode* tNode :
-       std::initializer_list<seatnode*>{miPlayerOtherObj, miPlayerSelfObj, miPlayerDealerObj})
-    tNode->OnOpen(aiData);
+  miPlayerOtherObj->OnOpen(aiData);
+  miPlayerSelfObj->OnOpen(aiData);
+  miPlayerDealerObj->OnOpen(aiData);
   // A close has taken off the node that was drawn.
   if (std::exchange(miNodeState, LOCAL_PAG_NONE) != LOCAL_PAG_NONE) ShowNodeState();
   Trace("OnOpen", "success");
 }
 
-void playerpag::OnClose() {
+void playerpag::End(std::string_view aiName) {
   crb::playerpag::OnClose();
-  Trace("OnClose", "success");
-}
-
-// Ends as a close does: seatcontainer has one end for both.
-void playerpag::OnExit() {
-  crb::playerpag::OnClose();
-  Trace("OnExit", "success");
+  Trace(aiName, "success");
 }
 
 void playerpag::SetRelativePos(int aiPos) {
@@ -125,9 +119,8 @@ void playerpag::OnUpdateUser() {
 
 void playerpag::OnUpdateNodeState(const EventData&) {
   UpdatePlayerUuid();
-  const bool tIsNeeded = GetIsNeedUpdate();
-  Trace("OnUpdateNodeState", "GetIsNeedUpdate=[{}] time=[{}]", tIsNeeded, Stamp());
-  if (tIsNeeded) UpdateNodeState();
+  Trace("OnUpdateNodeState", "GetIsNeedUpdate=[{}] time=[{}]", GetIsNeedUpdate(), Stamp());
+  UpdateNodeState();
 }
 
 // The cowboy table's own push names nobody, and so may mean anybody.

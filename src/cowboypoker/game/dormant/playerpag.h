@@ -1,6 +1,6 @@
-// A seat, as seatcontainer.h explains it, of a table with a dealer, on a cowboy desk. Its holder says where
-// it is and whether it is the dealer's, and hands it the animations. An empty plain seat shows nothing.
-// Given: most calls leave a line in the log. One that the base has too does the same here, but for two.
+// Caribbean stud's seat on a cowboy desk. There its holder says where it is, whose, and whether it is the
+// dealer's, has it drawn, and hands it what happens at the table. An empty plain seat shows nothing.
+// Given: most calls leave a line in the log.
 #pragma once
 
 #include "crbpoker/crbeventdata.h"
@@ -13,25 +13,26 @@ class playerpag final : public crb::playerpag {
  public:
   explicit playerpag(gamedeskbase& aiDesk) : crb::playerpag(aiDesk, -1) { miPagName = "playerpag"; }
   void Init() override;
-  // After a close it hears nothing: its holder's calls drive it.
   void OnOpen(const EventData& aiData) override;
-  void OnClose() override;
-  void OnExit() override;
+  void OnClose() override { End("OnClose"); }  // from then on it hears no events
+  void OnExit() override { End("OnExit"); }
 
-  // The holder says whose seat it is, and has it drawn.
-  void SetRelativePos(int aiPos);  // the seat's place in the room's list; before, -1
   void SetPlayerDealer(bool aiIsDealer);
-  void SetPlayerUuid(std::int64_t aiUuid);
-  void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
-  void UpdateNodeState() override;  // for that user; the base's first asks the room who sits here
-
   bool GetPlayerDealer() const { return miIsDealer; }
-  int GetNodeState() const { return FindNodeState(); }  // what fits now; the base's tells what was drawn
-  Place GetHeadPositionForBetChip() const;
   bool GetIsNeedUpdate() const;   // given: always
   void UpdatePlayerData() const;  // given: only adds to the log
 
-  // The holder hands on what happens at the table.
+  // These two do something else than seatcontainer's.
+  void UpdateNodeState() override;                      // draws the seat, but doesn't read anew who sits here
+  int GetNodeState() const { return FindNodeState(); }  // that fits now, drawn or not
+
+  // These do the same, and add to the log.
+  void SetRelativePos(int aiPos);  // before, it is -1
+  void SetPlayerUuid(std::int64_t aiUuid);
+  void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
+  Place GetHeadPositionForBetChip() const;
+
+  // What happens at the table.
   void OnSystemGamePush(const EventData& aiData);
   void OnGameStartDealCardsAction(const EventData& aiData) {
     Pass(__func__, &seatnode::OnGameStartDealCardsAction, aiData);
@@ -73,6 +74,7 @@ class playerpag final : public crb::playerpag {
   }
   void OnGameResultAction(const EventData& aiData) { Pass(__func__, &seatnode::OnGameResultAction, aiData); }
   void OnUpdateAllowBuyin(const ChangedUser& aiUser);
+  void End(std::string_view aiName);
   // Logs the handler's name and hands the event to the node that is shown.
   void Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);
 

@@ -1,4 +1,5 @@
-// The cards that wait are always kept in the chosen order, so one that comes back takes its place among them.
+// miPlacement moves the cards between the rows of miPlayerData, and miMoveCards draws them there. Those that
+// wait are always kept in the chosen order, so one that comes back takes its place among them.
 #include "pofcpoker/game/board/playerselffantasyoperatepag.h"
 
 #include "comm/theme/tabletexts.h"
@@ -17,7 +18,7 @@ namespace {
 constexpr stage::Color LOCAL_GOLD_COLOR{217, 175, 109};
 constexpr stage::Color LOCAL_GRAY_COLOR{87, 86, 86};
 constexpr float Local_Scale = 0.8f;
-constexpr float LOCAL_CARD_WIDTH = 138 * Local_Scale;
+constexpr float LOCAL_CARD_WIDTH = 138 * Local_Scale;  // nine wait side by side
 constexpr float Local_RowsSeconds = 0.3f;
 constexpr float Local_PanelSeconds = 0.8f;
 
@@ -54,7 +55,7 @@ void playerselffantasyoperatepag::Init() {
                   .miMostCards = placement::MOST_CARDS},
                  std::move(tCallbacks));
   OnInitText();
-  OnInitActionNodePos();
+  for (Panel& tPanel : miPanels) tPanel.originalPos = miPagObj.get(tPanel.miName).position();
   miEventMgr.Listen(MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_MSG, this, &playerselffantasyoperatepag::OnAutoPlaceCard);
   miEventMgr.Listen(MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_PROTO_MSG, this,
                     &playerselffantasyoperatepag::OnReceiveProtoRsp);
@@ -73,15 +74,11 @@ void playerselffantasyoperatepag::OnInitText() {
 }
 
 void playerselffantasyoperatepag::OnInitActionNodePos() {
-  auto& [tCards, tTypes, tSorts] = miPanels;
-  tCards.miNode = &miPagObj.get("choosenode");
-  tTypes.miNode = &miPagObj.get("typebuttonnode");
-  tSorts.miNode = &miPagObj.get("sortbuttonnode");
-  for (Panel& tPanel : miPanels) tPanel.originalPos = tPanel.actionPos = tPanel.miNode->position();
   const stage::Size tScreen = stage::Stage::current().visibleSize();
-  tCards.actionPos.x = -tScreen.width / 2 - LOCAL_CARD_WIDTH * 9 / 2;  // half of its line of nine cards
-  tTypes.actionPos.x = tScreen.width;
-  tSorts.actionPos.y = -miPagObj.get("colorsortbutton").size().height - tScreen.height;
+  auto& [tCards, tTypes, tSorts] = miPanels;
+  tCards.actionPos = {-tScreen.width / 2 - LOCAL_CARD_WIDTH * 9 / 2, tCards.originalPos.y};
+  tTypes.actionPos = {tScreen.width, tTypes.originalPos.y};
+  tSorts.actionPos = {tSorts.originalPos.x, -miPagObj.get("colorsortbutton").size().height - tScreen.height};
 }
 
 void playerselffantasyoperatepag::OnOpen(const EventData& aiData) {
@@ -96,8 +93,9 @@ void playerselffantasyoperatepag::OnResetUi() {
   tRows.setScale(Local_Scale);
   tRows.setPosition(miPagObj.get("cardpos").position());
   for (const Panel& tPanel : miPanels) {
-    tPanel.miNode->stopActions();
-    tPanel.miNode->setPosition(tPanel.originalPos);
+    stage::Node& tNode = miPagObj.get(tPanel.miName);
+    tNode.stopActions();
+    tNode.setPosition(tPanel.originalPos);
   }
   for (const char* tWidget :
        {"topcheckbox", "midcheckbox", "endcheckbox", "maxtypebutton", "brokenimage", "allscoretext"}) {
@@ -137,6 +135,7 @@ void playerselffantasyoperatepag::SelfOperatePlaced() {
 }
 
 void playerselffantasyoperatepag::UpdateAids() {
+  SortChooseCards();
   UpdateCardTypeButtonEnabled();
   UpdateFullThreeRowCardScoreOrBroken();
 }
@@ -169,9 +168,12 @@ void playerselffantasyoperatepag::UpdateButtons() {
   }
 }
 
-void playerselffantasyoperatepag::UpdateCardTypeButtonEnabled() {
+void playerselffantasyoperatepag::SortChooseCards() {
   miPlayerData.SetFantasyChooseCards(
       GetSortedCardsByNumberOrColor(miPlayerData.GetFantasyChooseCards(), miSortType));
+}
+
+void playerselffantasyoperatepag::UpdateCardTypeButtonEnabled() {
   miPlayerData.SetFantasyCardTypeData(cards::GetAllPokerType(miPlayerData.GetFantasyChooseCards()));
 }
 
@@ -199,7 +201,7 @@ void playerselffantasyoperatepag::SetSortType(SORT_CARD_TYPE aiType) {
 
 void playerselffantasyoperatepag::DealSortButton(SORT_CARD_TYPE aiSortType) {
   SetSortType(aiSortType);
-  UpdateCardTypeButtonEnabled();  // sorts the cards
+  SortChooseCards();
   UpdateChooseCardsSelectedData({});
 }
 
@@ -254,11 +256,12 @@ void playerselffantasyoperatepag::SendClientAutoPlaceCards(const Cards& aiTop, c
 }
 
 void playerselffantasyoperatepag::EnterAnimation(std::function<void()> aiDone) {
-  OnInitActionNodePos();  // the screen may have another size now
+  OnInitActionNodePos();
   for (const Panel& tPanel : miPanels) {
-    tPanel.miNode->setPosition(tPanel.actionPos);
-    tPanel.miNode->run(stage::sequence(stage::delay(Local_RowsSeconds),
-                                       stage::moveTo(Local_PanelSeconds, tPanel.originalPos)));
+    stage::Node& tNode = miPagObj.get(tPanel.miName);
+    tNode.setPosition(tPanel.actionPos);
+    tNode.run(stage::sequence(stage::delay(Local_RowsSeconds),
+                              stage::moveTo(Local_PanelSeconds, tPanel.originalPos)));
   }
   auto& tRows = miPagObj.get("cardnode");
   tRows.setPosition(miPagObj.get("cardactionpos").position());
@@ -272,7 +275,7 @@ void playerselffantasyoperatepag::EnterAnimation(std::function<void()> aiDone) {
 void playerselffantasyoperatepag::LeaveAnimation(std::function<void()> aiDone) {
   OnInitActionNodePos();
   for (const Panel& tPanel : miPanels)
-    tPanel.miNode->run(stage::moveTo(Local_PanelSeconds, tPanel.actionPos));
+    miPagObj.get(tPanel.miName).run(stage::moveTo(Local_PanelSeconds, tPanel.actionPos));
   miPagObj.get("cardnode")
       .run(stage::sequence(
           stage::delay(Local_PanelSeconds), stage::call(std::move(aiDone)),

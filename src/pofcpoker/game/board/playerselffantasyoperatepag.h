@@ -37,7 +37,8 @@ class playerselffantasyoperatepag final : public ownboard {
 
   // What OnCardsMoved of ownboard brings up to date when cards have changed their row.
   void UpdateAids() override;
-  void UpdateCardTypeButtonEnabled();          // sorts the cards that wait, and seeks the hands among them
+  void SortChooseCards();                      // those that wait
+  void UpdateCardTypeButtonEnabled();          // seeks the hands among them
   void UpdateFullThreeRowCardScoreOrBroken();  // the preview
   // And then, as after any other change: what the player can tap.
   void UpdateButtons() override;
@@ -52,18 +53,19 @@ class playerselffantasyoperatepag final : public ownboard {
   void DealSortButton(SORT_CARD_TYPE aiSortType);
   void SetSortType(SORT_CARD_TYPE aiType);
 
-  // The paid arrangement has come, or was refused.
+  // The answer to who buys an arrangement: any ends the wait for it, and a granted one then brings the rows.
   void OnReceiveProtoRsp(const EventData&) { miArrangement.OnReceiveProtoRsp(); }
   void OnAutoPlaceCard(const AutoPlace& aiAnswer);
-  void AnalyseMaxCardType(const paidarrangement::Rows& aiRows);  // lays it out
+  void AnalyseMaxCardType(const paidarrangement::Rows& aiRows);
 
-  struct Panel {  // the cards that wait, the shortcuts, and the buttons that sort
-    stage::Node* miNode;
-    stage::Vec2 originalPos;  // at rest
-    stage::Vec2 actionPos;    // beyond the screen, from where it slides in
+  struct Panel {
+    const char* miName;
+    stage::Vec2 originalPos = {};  // at rest
+    stage::Vec2 actionPos = {};    // beyond the screen, from where it slides in
   };
-  void OnInitActionNodePos();  // finds both places, so the panels have to be at rest
-  std::array<Panel, 3> miPanels;
+  // The cards that wait, the shortcuts, and the buttons that sort.
+  std::array<Panel, 3> miPanels{{{"choosenode"}, {"typebuttonnode"}, {"sortbuttonnode"}}};
+  void OnInitActionNodePos();  // before they slide: the screen may have another size now
 
   SORT_CARD_TYPE miSortType = SORT_CARD_TYPE::NONE;
   std::optional<CARD_TYPE_ENUM> miOldTouchBtnType;  // a second tap on it offers the next hand

@@ -55,26 +55,16 @@ void playerdata::SetCustomData(const OfcUserGameInfoNet* aiRecord) {
   InitData();
   if (!aiRecord) return My_Scrp_log(" file=[playerdata] fun=[SetCustomData]; no record");
 
-  for (const OfcRowCardInfo& tRow : aiRecord->vofcrowcardinfo()) {
+  miRecord = *aiRecord;
+  for (const OfcRowCardInfo& tRow : miRecord.vofcrowcardinfo()) {
     if (tRow.eofcrowtype() == OFC_ROW_TYPE_DISCARDED) miFoldCards = Cards(tRow.vrowcards());
     SetCardListByRow(GetRowByServType(tRow.eofcrowtype()), Cards(tRow.vrowcards()));  // NONE has no slots
   }
-  for (const OfcRowScoreInfo& tScore : aiRecord->stofcrowscoreinfo()) {
-    const POFC_ROW_ENUM tRow = GetRowByServType(tScore.eofcrowtype());
-    if (tRow == NONE) continue;
-    miResults[tRow] = {Amount(Exact{tScore.lrowscores()} + tScore.lrowsuitescores()),
-                       GetConverServTypeEnum(tScore.epatterntype())};
-  }
-  miIsBroken = aiRecord->bfoul() > 0;
-  miVictoryScore = aiRecord->iscoreinvictory();
-  miTypeScore = aiRecord->iscoreinsuite();
-  miIsCurFantasy = aiRecord->bcurrentinfantasy() > 0;
-  miIsNextFantasy = aiRecord->bnextenterfantasy() > 0;
-  miFantasyTimes = aiRecord->ltimesremaininfantasy();
-
-  miPlayingCards = Cards(aiRecord->vinplacingcards());
+  for (const OfcRowScoreInfo& tScore : miRecord.stofcrowscoreinfo())
+    miResults[GetRowByServType(tScore.eofcrowtype())] = tScore;  // that of NONE is never read
+  miPlayingCards = Cards(miRecord.vinplacingcards());
   if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);  // in a later round
-  if (miIsCurFantasy) miFantasyChooseCards = miPlayingCards;
+  if (GetResultIsCurFantasy()) miFantasyChooseCards = miPlayingCards;
 }
 
 void playerdata::SetCardListByRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards) {
@@ -118,15 +108,12 @@ bool playerdata::GetIsRowDataEmpty(POFC_ROW_ENUM aiRow) const {
 }
 
 bool playerdata::GetThreeRowIsHaveJoker() const {
-  return std::ranges::any_of(ROWS, [this](POFC_ROW_ENUM aiRow) {
-    return std::ranges::any_of(miRows[aiRow], [](int aiCard) { return aiCard >= BLACK_JOKER_VALUE; });
-  });
+  return std::ranges::any_of(
+      ROWS, [this](POFC_ROW_ENUM aiRow) { return std::ranges::max(miRows[aiRow]) >= BLACK_JOKER_VALUE; });
 }
 
 void playerdata::SortThreeRowCards() {
-  for (const POFC_ROW_ENUM tRow : ROWS) {
-    miRows[tRow] = GetSortedCardInPofc(miRows[tRow]);  // aces first; jokers and then gaps last
-  }
+  for (const POFC_ROW_ENUM tRow : ROWS) miRows[tRow] = GetSortedCardInPofc(miRows[tRow]);
 }
 
 bool playerdata::CheckRow(const char* aiFun, POFC_ROW_ENUM aiRow) const {
@@ -135,13 +122,10 @@ bool playerdata::CheckRow(const char* aiFun, POFC_ROW_ENUM aiRow) const {
   return tIsRow;
 }
 
-bool playerdata::CheckEdit(const char* aiFun, POFC_ROW_ENUM aiRow, int aiCard, int aiIndex) const {
+bool playerdata::CheckEdit(const char* aiFun, POFC_ROW_ENUM aiRow, int aiCard) const {
   if (!CheckRow(aiFun, aiRow)) return false;
-  const bool tIsSlot = aiIndex >= 1 && aiIndex <= GetMaxIndexByRow(aiRow);
-  if (aiCard >= 0 && tIsSlot) return true;
-  logging::Line(" file=[playerdata] fun=[{}]; {}; row {} slot {}", aiFun,
-                aiCard < 0 ? "no card" : "no such slot", int{aiRow}, aiIndex);
-  return false;
+  if (aiCard < 0) logging::Line(" file=[playerdata] fun=[{}]; no card; row {}", aiFun, int{aiRow});
+  return aiCard >= 0;
 }
 
 std::optional<int> playerdata::InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard) {
@@ -154,13 +138,10 @@ std::optional<int> playerdata::InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard) 
 
 void playerdata::EmptyCardDataByRowIndex(RowSlot aiSlot, int aiCard) {
   const auto [tRow, tIndex] = aiSlot;
-  if (!CheckEdit("EmptyCardDataByRowIndex", tRow, aiCard, tIndex)) return;
-  int& tCard = miRows[tRow][tIndex - 1];
-  if (tCard != aiCard) {
-    return My_Scrp_log(" file=[playerdata] fun=[EmptyCardDataByRowIndex]; another card lies there; row",
-                       int{tRow}, "slot", tIndex);
-  }
-  tCard = EMPTY_CARD_VALUE;
+  if (!CheckEdit("EmptyCardDataByRowIndex", tRow, aiCard)) return;
+  if (GetCardIndexByRowValue(tRow, aiCard) != tIndex)
+    return My_Scrp_log(" file=[playerdata] fun=[EmptyCardDataByRowIndex]; the card isn't in slot", tIndex);
+  miRows[tRow][tIndex - 1] = EMPTY_CARD_VALUE;
   SortCardListByRow(tRow);
 }
 
@@ -173,7 +154,10 @@ void playerdata::SortCardListByRow(POFC_ROW_ENUM aiRow) {
 
 void playerdata::UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard) {
   const auto [tRow, tIndex] = aiSlot;
-  if (CheckEdit("UpdateCardListByRowIndex", tRow, aiCard, tIndex)) miRows[tRow][tIndex - 1] = aiCard;
+  if (!CheckEdit("UpdateCardListByRowIndex", tRow, aiCard)) return;
+  if (tIndex < 1 || tIndex > GetMaxIndexByRow(tRow))
+    return My_Scrp_log(" file=[playerdata] fun=[UpdateCardListByRowIndex]; there is no slot", tIndex);
+  miRows[tRow][tIndex - 1] = aiCard;
 }
 
 std::optional<int> playerdata::InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int aiCard) {
@@ -186,8 +170,7 @@ void playerdata::EmptyFantasyCardDataByRowIndex(RowSlot aiSlot, int aiCard) {
   logging::Line(" file=[playerdata] fun=[EmptyFantasyCardDataByRowIndex]; row {} slot {}",
                 int{aiSlot.miRowType}, aiSlot.miIndex);
   if (aiSlot.miRowType != CHOOSE_ROW) return EmptyCardDataByRowIndex(aiSlot, aiCard);
-  if (CheckEdit("EmptyFantasyCardDataByRowIndex", CHOOSE_ROW, aiCard))
-    RemoveValueFromFanatsyChooseCards(aiCard);
+  RemoveValueFromFanatsyChooseCards(aiCard);
 }
 
 void playerdata::MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow) {
@@ -199,21 +182,23 @@ void playerdata::MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow) {
 }
 
 std::optional<CARD_TYPE_ENUM> playerdata::GetResultCardTypeByRow(POFC_ROW_ENUM aiRow) const {
-  return CheckRow("GetResultCardTypeByRow", aiRow) ? miResults[aiRow].miCardType : std::nullopt;
+  if (!CheckRow("GetResultCardTypeByRow", aiRow)) return {};
+  return GetConverServTypeEnum(miResults[aiRow].epatterntype());
 }
 
 std::int64_t playerdata::GetResultScoresByRow(POFC_ROW_ENUM aiRow) const {
-  return CheckRow("GetResultScoresByRow", aiRow) ? miResults[aiRow].miScore : 0;
+  if (!CheckRow("GetResultScoresByRow", aiRow)) return 0;
+  return Amount(Exact{miResults[aiRow].lrowscores()} + miResults[aiRow].lrowsuitescores());
 }
 
 std::vector<RowSlot> playerdata::GetEmptyIndexDataList(int aiRoomState) const {
   struct Round {
-    std::size_t miPlaced;  // cards on the board once the seat has placed
+    std::size_t miFreeAfter;  // slots, once the seat has placed
     std::size_t miFaceDown;
   };
-  constexpr Round ROUNDS[] = {{5, 5}, {7, 3}, {9, 3}, {11, 3}, {13, 2}};  // the last leaves only two slots
+  constexpr Round ROUNDS[] = {{8, 5}, {6, 3}, {4, 3}, {2, 3}, {0, 2}};  // the last begins with two free ones
   if (aiRoomState < OFC_ROOM_GAME_STATE_ROUND_ONE || aiRoomState > OFC_ROOM_GAME_STATE_ROUND_FIVE) return {};
-  const Round& tRound = ROUNDS[aiRoomState - OFC_ROOM_GAME_STATE_ROUND_ONE];
+  const auto [tFreeAfter, tFaceDown] = ROUNDS[aiRoomState - OFC_ROOM_GAME_STATE_ROUND_ONE];
 
   std::vector<RowSlot> tFree;
   for (const POFC_ROW_ENUM tRow : {END_ROW, MID_ROW, TOP_ROW}) {
@@ -221,12 +206,12 @@ std::vector<RowSlot> playerdata::GetEmptyIndexDataList(int aiRoomState) const {
       if (miRows[tRow][tIndex - 1] < 0) tFree.push_back({tRow, tIndex});
     }
   }
-  if (13 - tFree.size() >= tRound.miPlaced) return {};  // it has placed already
-  if (tFree.size() < tRound.miFaceDown) {
+  if (tFree.size() <= tFreeAfter) return {};  // it has placed already
+  if (tFree.size() < tFaceDown) {
     My_Scrp_log(" file=[playerdata] fun=[GetEmptyIndexDataList]; only so many free slots:", tFree.size());
     return {};
   }
-  tFree.resize(tRound.miFaceDown);
+  tFree.resize(tFaceDown);
   return tFree;
 }
 

@@ -29,65 +29,61 @@ struct RowSlot {
 class playerdata {
  public:
   void InitData() { *this = {}; }
-
   // Takes over a seat's record. An empty seat has none and leaves everything at its start.
   void SetCustomData(const TavorinOFC_pb::OfcUserGameInfoNet* aiRecord);
-
-  // A list longer than the row changes nothing.
-  void SetTopCards(const std::vector<int>& aiCards) { SetCardListByRow(TOP_ROW, aiCards); }
-  void SetMidCards(const std::vector<int>& aiCards) { SetCardListByRow(MID_ROW, aiCards); }
-  void SetEndCards(const std::vector<int>& aiCards) { SetCardListByRow(END_ROW, aiCards); }
-  void SetChooseCards(const std::vector<int>& aiCards) { SetCardListByRow(CHOOSE_ROW, aiCards); }
-  const std::vector<int>& GetTopCards() const { return miRows[TOP_ROW]; }
-  const std::vector<int>& GetMidCards() const { return miRows[MID_ROW]; }
-  const std::vector<int>& GetEndCards() const { return miRows[END_ROW]; }
-  const std::vector<int>& GetChooseCards() const { return miRows[CHOOSE_ROW]; }  // dormant
-
   // The cards dealt and not yet placed, and those discarded, as the server sent them.
   const std::vector<int>& GetPlayingCards() const { return miPlayingCards; }
   const std::vector<int>& GetFoldCards() const { return miFoldCards; }
 
-  // The dealt cards that lie in no row, as the own board shows them, and the hands that they can make.
-  void SetFantasyChooseCards(std::vector<int> aiCards) { miFantasyChooseCards = std::move(aiCards); }
-  const std::vector<int>& GetFantasyChooseCards() const { return miFantasyChooseCards; }
-  void SetFantasyCardTypeData(cards::PokerTypeTable aiData) { miFantasyCardTypeData = std::move(aiData); }
-  const cards::PokerTypeTable& GetFantasyCardTypeData() const { return miFantasyCardTypeData; }
+  // The three rows. A list longer than the row changes nothing.
+  void SetTopCards(const std::vector<int>& aiCards) { SetCardListByRow(TOP_ROW, aiCards); }
+  void SetMidCards(const std::vector<int>& aiCards) { SetCardListByRow(MID_ROW, aiCards); }
+  void SetEndCards(const std::vector<int>& aiCards) { SetCardListByRow(END_ROW, aiCards); }
+  const std::vector<int>& GetTopCards() const { return miRows[TOP_ROW]; }
+  const std::vector<int>& GetMidCards() const { return miRows[MID_ROW]; }
+  const std::vector<int>& GetEndCards() const { return miRows[END_ROW]; }
+  void SortThreeRowCards();  // aces first; jokers and then gaps last
+  bool GetThreeRowIsHaveJoker() const;
+  bool GetIsRowDataEmpty(POFC_ROW_ENUM aiRow) const;
 
-  // Here CHOOSE_ROW means three slots, filled by a normal hand's record. What names no row has no slots.
+  // Any row. What names none has no slots.
   const std::vector<int>& GetCardListByRow(POFC_ROW_ENUM aiRow) const;
   int GetMaxIndexByRow(POFC_ROW_ENUM aiRow) const { return static_cast<int>(GetCardListByRow(aiRow).size()); }
   int GetEmptyCardCountByRow(POFC_ROW_ENUM aiRow) const;
   std::optional<int> GetCardIndexByRowValue(POFC_ROW_ENUM aiRow, int aiCard) const;
   static bool GetIsDataFull(const std::vector<int>& aiSlots);
   bool GetIsRowDataFull(POFC_ROW_ENUM aiRow) const;
-  bool GetIsRowDataEmpty(POFC_ROW_ENUM aiRow) const;  // of the three rows only
-  bool GetThreeRowIsHaveJoker() const;
+  std::optional<int> InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard);  // into this slot; none: it is full
+  void EmptyCardDataByRowIndex(RowSlot aiSlot, int aiCard);             // if the card lies there
+  void SortCardListByRow(POFC_ROW_ENUM aiRow);                          // closes its first gap
 
-  // Puts the three rows into display order.
-  void SortThreeRowCards();
+  // Dormant: three slots for the cards of a later deal. The functions above take them for CHOOSE_ROW.
+  void SetChooseCards(const std::vector<int>& aiCards) { SetCardListByRow(CHOOSE_ROW, aiCards); }
+  const std::vector<int>& GetChooseCards() const { return miRows[CHOOSE_ROW]; }
+  void UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard);
 
-  // Edits. An insert answers the slot it took, or nothing when the row is full.
-  std::optional<int> InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard);
-  void EmptyCardDataByRowIndex(RowSlot aiSlot, int aiCard);
-  void UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard);  // dormant
-  void SortCardListByRow(POFC_ROW_ENUM aiRow);                // closes its first gap
-
-  // The own board's edits, in any hand. CHOOSE_ROW means the cards in no row: it has room, and gives no slot.
+  // What the own board arranges, in any hand: the rows, and a list of the cards that lie in none. The
+  // functions below take that list for CHOOSE_ROW. It is never full, and an insert tells no slot of it.
+  void SetFantasyChooseCards(std::vector<int> aiCards) { miFantasyChooseCards = std::move(aiCards); }
+  const std::vector<int>& GetFantasyChooseCards() const { return miFantasyChooseCards; }
   const std::vector<int>& GetFantasyCardListByRow(POFC_ROW_ENUM aiRow) const;
   std::optional<int> InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int aiCard);
   void EmptyFantasyCardDataByRowIndex(RowSlot aiSlot, int aiCard);
   void RemoveValueFromFanatsyChooseCards(int aiCard) { std::erase(miFantasyChooseCards, aiCard); }
-  void MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow);  // its cards join those in no row
+  void MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow);  // a row's cards join the list
+  // The hands that the list's cards can make.
+  void SetFantasyCardTypeData(cards::PokerTypeTable aiData) { miFantasyCardTypeData = std::move(aiData); }
+  const cards::PokerTypeTable& GetFantasyCardTypeData() const { return miFantasyCardTypeData; }
 
   // The result of the hand. A row without one has no type and 0 points.
   std::optional<CARD_TYPE_ENUM> GetResultCardTypeByRow(POFC_ROW_ENUM aiRow) const;
   std::int64_t GetResultScoresByRow(POFC_ROW_ENUM aiRow) const;
-  bool GetResultIsBroken() const { return miIsBroken; }
-  int GetResultVictoryScore() const { return miVictoryScore; }   // for a sweep of all rows
-  int GetResultTypeScore() const { return miTypeScore; }         // dormant
-  bool GetResultIsCurFantasy() const { return miIsCurFantasy; }  // dormant
-  bool GetResultIsNextFantasy() const { return miIsNextFantasy; }
-  std::int64_t GetResultIsFantasyTimes() const { return miFantasyTimes; }
+  bool GetResultIsBroken() const { return miRecord.bfoul() > 0; }
+  int GetResultVictoryScore() const { return miRecord.iscoreinvictory(); }  // for a sweep of all rows
+  int GetResultTypeScore() const { return miRecord.iscoreinsuite(); }       // dormant
+  bool GetResultIsCurFantasy() const { return miRecord.bcurrentinfantasy() > 0; }
+  bool GetResultIsNextFantasy() const { return miRecord.bnextenterfantasy() > 0; }
+  std::int64_t GetResultIsFantasyTimes() const { return miRecord.ltimesremaininfantasy(); }
 
   // Where to draw the cards face down that another player has still to place in this round.
   std::vector<RowSlot> GetEmptyIndexDataList(int aiRoomState) const;
@@ -96,30 +92,21 @@ class playerdata {
   void PrintCardsData() const;
 
  private:
-  struct RowResult {
-    std::int64_t miScore = 0;
-    std::optional<CARD_TYPE_ENUM> miCardType = {};
-  };
-
   void SetCardListByRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards);
+  // False, with a line in the log, for what is no row or no card.
   bool CheckRow(const char* aiFun, POFC_ROW_ENUM aiRow) const;
-  bool CheckEdit(const char* aiFun, POFC_ROW_ENUM aiRow, int aiCard, int aiIndex = 1) const;
+  bool CheckEdit(const char* aiFun, POFC_ROW_ENUM aiRow, int aiCard) const;
 
+  TavorinOFC_pb::OfcUserGameInfoNet miRecord;
   using Slots = std::vector<int>;
-  std::array<Slots, 5> miRows = {  // by POFC_ROW_ENUM
+  std::array<Slots, 5> miRows = {  // by POFC_ROW_ENUM; NONE has no slots
       Slots(), Slots(3, EMPTY_CARD_VALUE), Slots(5, EMPTY_CARD_VALUE), Slots(5, EMPTY_CARD_VALUE),
       Slots(3, EMPTY_CARD_VALUE)};
   std::vector<int> miPlayingCards;
   std::vector<int> miFoldCards;
-  std::vector<int> miFantasyChooseCards;  // those in no row, of any hand
+  std::vector<int> miFantasyChooseCards;
   cards::PokerTypeTable miFantasyCardTypeData;
-  std::array<RowResult, 5> miResults;
-  bool miIsBroken = false;
-  int miVictoryScore = 0;
-  int miTypeScore = 0;
-  bool miIsCurFantasy = false;
-  bool miIsNextFantasy = false;
-  std::int64_t miFantasyTimes = 0;
+  std::array<TavorinOFC_pb::OfcRowScoreInfo, 5> miResults;  // by POFC_ROW_ENUM, too
 };
 
 }  // namespace tableclient::pofc
