@@ -140,11 +140,12 @@ void protocolcentercowboy::SCGetCowBoyGameRoomLeagueClubsRsp(
 
 void protocolcentercowboy::SCUserApplyLeagueCreditCoinRsp(
     const Received<TavorinHttpClub_pb::SCUserApplyLeagueCreditCoinRsp>& aiRsp) {
-  Desk* tDesk = FindDesk<Desk>(G_Hub->GetGameDeskMgr().GetCurGameRoomId());
+  tabledesk* tDesk = CurDesk();  // another game's, while a cowboy table is awaited
   if (!tDesk) return;
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_CLOSE_APPLY_LEAGUE_CLUBS_COIN_MSG});
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  tDesk->ShowTip("STR_TEXT_APPLY_LEAGUE_COIN_SUCCES");
+  const WeakTips tTip{CowboyThemeTables.Text("STR_TEXT_APPLY_LEAGUE_COIN_SUCCES")};
+  NextPopupPag(*tDesk, tDesk->PagName("weaktipspag"), tTip);
 }
 
 }  // namespace tableclient
