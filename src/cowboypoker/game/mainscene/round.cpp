@@ -40,7 +40,7 @@ Round::Round(Table& aiTable, const TableFit& aiFit)
 void Round::TakeOver(const Round& aiFormer) {
   miResult = aiFormer.miResult;
   miWinStreak = aiFormer.miWinStreak;
-  miSelfPagObj.TakeOver(aiFormer.miSelfPagObj);
+  miSelfPagObj.KeepStreak(aiFormer.miSelfPagObj);
   miOwnBetting.TakeOver(aiFormer.miOwnBetting);
   miHistory.TakeOver(aiFormer.miHistory);
 }

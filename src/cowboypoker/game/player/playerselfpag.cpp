@@ -128,7 +128,7 @@ void playerselfpag::ShowContinousWinAnimation(int aiCount) {
   miContinousWinNode->run(stage::moveTo(0.2f, {84, 0}));
 }
 
-void playerselfpag::TakeOver(const playerselfpag& aiFormer) {
+void playerselfpag::KeepStreak(const playerselfpag& aiFormer) {
   if (aiFormer.miContinousWinNode->visible()) ShowContinousWinAnimation(aiFormer.miCurrentWinNum);
 }
 

@@ -24,7 +24,7 @@ class playerselfpag : public cowboypag {
   void ClearMyWinChipsAnimation() { miPagObj.get("winnode").setVisible(false); }
   void ShowContinousWinAnimation(int aiCount);
   void ClearContinousWinAnimation();
-  void TakeOver(const playerselfpag& aiFormer);  // the streak that it shows
+  void KeepStreak(const playerselfpag& aiFormer);  // that a former scene shows
 
  private:
   void Arrange(const TableFit& aiFit);
