@@ -250,24 +250,20 @@ void ScrollView::setScrollBars(bool shown) {
 }
 
 std::vector<Rect> ScrollView::scrollBars() const {
+  if (!bars_) return {};
   constexpr float margin = 8, thickness = 6, shortest = 40;
   const auto along = [&](float view, float inner, float scrolled) {  // where a bar begins, and its length
     const float track = std::max(view - 2 * margin, 0.0f);
     const float length = std::min(std::max(track * view / inner, shortest), track);
     return std::pair(margin + (track - length) * scrolled / std::max(inner - view, 1.0f), length);
   };
-  std::vector<Rect> bars;
-  if (!bars_) return bars;
   const Vec2 at = within(inner_->position());
-  if (direction_ != Direction::Vertical) {
-    const auto [x, width] = along(size().width, innerSize().width, -at.x);
-    bars.push_back({{x, 0}, {width, thickness}});
-  }
-  if (direction_ != Direction::Horizontal) {
-    const auto [y, height] = along(size().height, innerSize().height, -at.y);
-    bars.push_back({{size().width - thickness, y}, {thickness, height}});
-  }
-  return bars;
+  const auto [x, width] = along(size().width, innerSize().width, -at.x);
+  const auto [y, height] = along(size().height, innerSize().height, -at.y);
+  const Rect lower{{x, 0}, {width, thickness}}, right{{size().width - thickness, y}, {thickness, height}};
+  if (direction_ == Direction::Vertical) return {right};
+  if (direction_ == Direction::Horizontal) return {lower};
+  return {lower, right};
 }
 
 void ScrollView::fit(Size view, Size inner) {

@@ -65,7 +65,7 @@ Box around(const Corners& corners, Position position = {}) {
 // Cuts a huge upright picture down to the output, and the part that it shows alike: the software renderer
 // stretches all of it before it leaves out what is not seen. One pixel of the page always stays.
 void trim(std::array<Vec2, 4>& corners, Size output, Box& part, Size page) {
-  const Vec2 start = corners[3], size = corners[1] - start;
+  const Vec2 start = corners[3], size = corners[1] - start;  // from the upper left to the lower right
   if (std::abs(size.x) <= 2 * output.width && std::abs(size.y) <= 2 * output.height) return;
   for (Vec2& at : corners) at = {std::clamp(at.x, 0.0f, output.width), std::clamp(at.y, 0.0f, output.height)};
   const Vec2 all = part.lowerRight - part.upperLeft;
@@ -107,13 +107,6 @@ SDL_Color Painter::faded(Color color, std::uint8_t opacity) const {
           static_cast<std::uint8_t>(static_cast<float>(opacity) * opacity_ + 0.5f)};
 }
 
-PagePlace Painter::place(const Texture& texture, Vec2 stretch) {
-  if (!texture.drawing()) return atlas_->place(texture);
-  // In few steps, so that a picture that grows is not drawn anew all the time.
-  const float larger = enlarged_ * std::min(std::abs(stretch.x), std::abs(stretch.y));
-  return atlas_->place(texture, larger < 1.5f ? 1 : larger < 3 ? 2 : 4);
-}
-
 void Painter::frame(const Frame& frame, Rect at, Color color) {
   if (frame.missing) return fill(at, MissingPanel, 96);
   if (!frame.texture || frame.size.width <= 0 || frame.size.height <= 0) return;
@@ -124,7 +117,11 @@ void Painter::frame(const Frame& frame, Rect at, Color color) {
                     (frame.size.height - shown.height) / 2 + frame.offset.y};
   at = {{at.origin.x + corner.x * stretch.x, at.origin.y + corner.y * stretch.y},
         {shown.width * stretch.x, shown.height * stretch.y}};
-  const PagePlace on = place(*frame.texture, stretch);
+  // A drawing that is shown larger gets more pixels: in few steps, so that one that grows is not drawn anew
+  // all the time.
+  const float larger = enlarged_ * std::min(std::abs(stretch.x), std::abs(stretch.y));
+  const int detail = !frame.texture->drawing() || larger < 1.5f ? 1 : larger < 3 ? 2 : 4;
+  const PagePlace on = atlas_->place(*frame.texture, detail);
   if (on.page) quad(on, frame.part, frame.rotated, at, faded(color, 255));
 }
 
@@ -149,9 +146,8 @@ void Painter::quad(const PagePlace& on, Rect pixels, bool turned, Rect at, SDL_C
   if (color.a == 0) return;
   // The software renderer rounds down where a part starts and how long it is: each gets a hair more.
   const Vec2 start = pixels.origin + Vec2{Hair, Hair};
-  const SDL_FPoint first = on(start),
-                   last = on(start + Vec2{pixels.size.width + Hair, pixels.size.height + Hair});
-  Box part{{first.x, first.y}, {last.x, last.y}};
+  const Vec2 end = start + Vec2{pixels.size.width + Hair, pixels.size.height + Hair};
+  Box part{{on(start).x, on(start).y}, {on(end).x, on(end).y}};
   std::array<Vec2, 4> corners = cornersOnScreen(at);
   const bool isCopied = upright_ && !turned;  // by the software renderer, as a rectangle
   if (isCopied && on.page) trim(corners, output_, part, on.pageSize);
@@ -217,13 +213,15 @@ void Painter::shape(const Triangles::Style& style, std::span<const SDL_Vertex> c
                       lowerRight.x > static_cast<float>(clip.x) && lowerRight.y > static_cast<float>(clip.y);
   if (!isSeen) return;
   if (!style.page || isCopied) return now_.add(style, corners);
-  float longest = 0;  // side
-  std::size_t from = corners.size() - 1, to = 0;
-  for (std::size_t i = 0, last = from; i < corners.size(); last = i++) {
-    const SDL_FPoint a = corners[last].position, b = corners[i].position;
-    const float side = std::hypot(b.x - a.x, b.y - a.y);
-    if (side > longest) longest = side, from = last, to = i;
+  const auto length = [corners](std::size_t from, std::size_t to) {
+    const SDL_FPoint a = corners[from].position, b = corners[to].position;
+    return std::hypot(b.x - a.x, b.y - a.y);
+  };
+  std::size_t from = corners.size() - 1, to = 0;  // the ends of the longest side
+  for (std::size_t i = 1; i < corners.size(); ++i) {
+    if (length(i - 1, i) > length(from, to)) from = i - 1, to = i;
   }
+  const float longest = length(from, to);
   if (longest <= LongestSide) {
     now_.add(style, corners);
   } else if (corners.size() > 3) {

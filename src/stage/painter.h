@@ -34,7 +34,6 @@ class Painter : public Canvas {
   void popClip() override { clips_.pop_back(); }
 
  private:
-  PagePlace place(const Texture& texture, Vec2 stretch);
   // A rectangle with a part of a picture, which may lie turned there; without a page, of a plain colour.
   void quad(const PagePlace& on, Rect pixels, bool turned, Rect at, SDL_Color color);
   // One with long sides goes in pieces, unless the software renderer copies it, as a rectangle.

@@ -65,7 +65,7 @@ void Sight::collect(Node& node, Part part, Places& places) {
 bool Sight::means(const Place& aim, Vec2 there, double came) const {
   if (looks_.empty()) return true;
   if (came < turned_ + moment || view_ != Stage::current().visibleSize()) return false;
-  if (came < tappedAt_ + betweenTaps && isSecondTap(aim, there)) return false;
+  if (came < tap_.ended + betweenTaps && isSecondTap(aim, there)) return false;
   // The finger was for what lay there in the last moment, or since its screen could be read.
   double from = came - moment;
   if (aim.part.opening > 0) {
@@ -90,11 +90,11 @@ bool Sight::isForAnother(const Place& aim, Vec2 there, double from, double came)
 
 bool Sight::isSecondTap(const Place& aim, Vec2 there) const {
   const auto then =
-      std::ranges::find_if(looks_, [this](const Look& look) { return look.seconds <= tappedAt_; });
+      std::ranges::find_if(looks_, [this](const Look& look) { return look.seconds <= tap_.ended; });
   if (then == looks_.end()) return false;
   const Place* met = then->meets(there, aim);
   if (met && met->is(aim)) return false;
-  if (std::hypot(there.x - tapped_.x, there.y - tapped_.y) < fingertip) return true;
+  if (std::hypot(there.x - tap_.at.x, there.y - tap_.at.y) < fingertip) return true;
   // Further away only where the first tap has closed the screen that lay there.
   return met && std::ranges::none_of(places(), [met](const Place& place) {
            return place.part.opening == met->part.opening && !place.part.closed;
@@ -132,18 +132,12 @@ double Sight::seenSince(std::uint32_t opening, double seconds) const {
 void Sight::touch(const std::function<void()>& handlers) {
   const Places before = places();
   handlers();
-  if (!isOutdated_) return;
-  for (const auto& change : difference(before, places())) expect(change);
+  for (const auto& [number, change] : difference(before, places())) expect(number, change);
 }
 
 void Sight::step(const std::function<void()>& motion) {
   expectsStep_ ? touch(motion) : motion();
   expectsStep_ = false;
-}
-
-void Sight::tap(Vec2 there, double ended) {
-  tapped_ = there;
-  tappedAt_ = ended;
 }
 
 Sight::Changes Sight::difference(const Places& before, const Places& now) {
@@ -157,13 +151,11 @@ Sight::Changes Sight::difference(const Places& before, const Places& now) {
   return all;
 }
 
-void Sight::expect(const Changes::value_type& change) {
-  const auto& [number, places] = change;
-  moving_.insert(number);
+void Sight::expect(std::uint32_t widget, const Change& change) {
+  moving_.insert(widget);
   if (looks_.empty()) return;
-  for (const Place* place : {places.was, places.is}) {
-    if (place) looks_.front().expected.push_back(*place);
-  }
+  if (change.was) looks_.front().expected.push_back(*change.was);
+  if (change.is) looks_.front().expected.push_back(*change.is);
 }
 
 void Sight::look() {
@@ -187,8 +179,8 @@ void Sight::look() {
 // what nobody expects.
 void Sight::followMotion() {
   const auto moved = std::exchange(moving_, {});
-  for (const auto& change : difference(looks_.front().places, places())) {
-    if (moved.contains(change.first) && change.second.was && change.second.is) expect(change);
+  for (const auto& [number, change] : difference(looks_.front().places, places())) {
+    if (moved.contains(number) && change.was && change.is) expect(number, change);
   }
 }
 

@@ -3,11 +3,11 @@
 //
 // - If another widget that answers taps lay there just before, the finger was for that one. If none did, it
 //   may be as quick as it likes.
-// - What a finger has changed, its owner expects, also as it moves on, until it first rests. Only a second
-// tap
-//   that follows at once is for what lay there at the first one: within a fingertip of that, or anywhere on a
-//   screen that the first one has closed.
-// - A screen that has opened also wants its time to be read (Node::hearAfter).
+// - What a finger has changed, its owner expects, and where that moves on to until it first rests.
+// - But a second tap that follows at once is for what lay there at the first one: within a fingertip of that,
+//   or anywhere on a screen that the first one has closed.
+// - A screen that has opened also wants its time to be read (Node::hearAfter), well below the 0.9 seconds for
+//   which looks are kept.
 // - After the view has turned, or got another size, no finger means anything for a moment.
 #pragma once
 
@@ -53,9 +53,9 @@ class Sight {
   void touch(const std::function<void()>& handlers);  // runs them; what they change is expected
   // Of what a touch has done, the next step may be the first to show something: it is expected too.
   void expectNextStep() { expectsStep_ = true; }
-  void step(const std::function<void()>& motion);  // runs it
-  void tap(Vec2 there, double ended);              // remembered for a second tap that follows at once
-  void look();                                     // at what the player is shown now
+  void step(const std::function<void()>& motion);                // runs it
+  void tap(Vec2 there, double ended) { tap_ = {there, ended}; }  // a second one may follow at once
+  void look();                                                   // at what the player is shown now
 
  private:
   // What was shown from that time until the next look, which is kept when a place has changed.
@@ -77,7 +77,7 @@ class Sight {
   bool isForAnother(const Place& aim, Vec2 there, double from, double came) const;
   double seenSince(std::uint32_t opening, double seconds) const;
   static Changes difference(const Places& before, const Places& now);
-  void expect(const Changes::value_type& change);
+  void expect(std::uint32_t widget, const Change& change);
   void followMotion();
 
   static inline bool isOutdated_ = true;  // the places: the scene has changed since they were collected
@@ -88,8 +88,10 @@ class Sight {
   double turned_ = -1;  // when it got that size
   bool expectsStep_ = false;
   std::unordered_set<std::uint32_t> moving_;  // what a finger has changed, as long as it goes on changing
-  Vec2 tapped_;                               // where the last tap was
-  double tappedAt_ = -1;
+  struct Tap {
+    Vec2 at = {};
+    double ended = -1;
+  } tap_;  // the last one
 };
 
 }  // namespace tableclient::stage
