@@ -241,10 +241,8 @@ ScrollView::ScrollView() : inner_(Node::create()) {
   addChild(inner_);
 }
 
-void ScrollView::setScrollBars(bool shown) {
-  if (bars_) bars_->removeFromParent();
-  bars_ = shown ? std::make_shared<ScrollBars>() : nullptr;
-  if (!bars_) return;
+void ScrollView::addScrollBars() {
+  bars_ = std::make_shared<ScrollBars>();
   bars_->setShares({.width = 1, .height = 1});
   addChild(bars_, 1);
 }
@@ -300,8 +298,7 @@ Vec2 ScrollView::scrolled() const {
 }
 
 bool ScrollView::claims(Vec2 way) const {  // the touch, once a finger has gone this way
-  const float x = std::abs(way.x);
-  const float y = std::abs(way.y);
+  const float x = std::abs(way.x), y = std::abs(way.y);
   const bool wide = direction_ == Direction::Horizontal || direction_ == Direction::Both;
   const bool high = direction_ == Direction::Vertical || direction_ == Direction::Both;
   return (wide && x > Touches::dragDistance && x >= y && (bounce_ || innerSize().width > size().width)) ||
@@ -364,9 +361,7 @@ void ListView::insertItem(NodePtr item, int index) {
 
 void ListView::removeItem(int index) {
   if (index < 0 || index >= static_cast<int>(items_.size())) return;
-  const NodePtr item = items_[index];
-  items_.erase(items_.begin() + index);
-  item->removeFromParent();
+  items_[index]->removeFromParent();
   arrange();
 }
 
@@ -393,7 +388,7 @@ void ListView::setDirection(Direction direction) {
 }
 
 void ListView::arrange() {
-  std::erase_if(items_, [this](const NodePtr& item) { return item->parent() != &inner(); });
+  std::erase_if(items_, [this](const NodePtr& item) { return item->parent() != &inner(); });  // has gone
   const bool row = direction() == Direction::Horizontal;
   float length = 0;
   for (const NodePtr& item : items_) length += margin_ + (row ? item->size().width : item->size().height);

@@ -104,8 +104,7 @@ class RichText : public Widget {
 
 enum class Direction { None, Vertical, Horizontal, Both };
 
-// How a finger has moved something in the last moments, by when it was felt, not by the frames in which that
-// was heard.
+// How fast a finger moves something, by when it was felt, not by the frames in which that was heard.
 class FingerTrace {
  public:
   void begin(double seconds) { moments_ = {{seconds, {}}}; }
@@ -117,7 +116,7 @@ class FingerTrace {
     double seconds;
     Vec2 way;  // since it began
   };
-  static constexpr double measured = 0.1;  // the last seconds tell how fast it is
+  static constexpr double measured = 0.1;  // so many seconds tell its speed
   Vec2 speedUntil(const Moment& last) const;
   std::vector<Moment> moments_;  // of that time, and the one before it
 };
@@ -135,7 +134,7 @@ class ScrollView : public Panel {
   Direction direction() const { return direction_; }
   void setBounce(bool bounce) { bounce_ = bounce; }
   // Bars along the lower and the right edge tell which part is in view. One as long as its edge: all of it.
-  void setScrollBars(bool shown);
+  void addScrollBars();
   std::vector<Rect> scrollBars() const;           // in the view's own space
   void scrollTo(float percentX, float percentY);  // 0 is left and top
   Vec2 scrolled() const;                          // in the same percent

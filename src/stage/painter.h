@@ -34,7 +34,8 @@ class Painter : public Canvas {
   void popClip() override { clips_.pop_back(); }
 
  private:
-  // A rectangle with a part of a picture, which may lie turned there; without a page, of a plain colour.
+  // A rectangle with a part of a picture, which may lie turned on its page, a texture that many pictures
+  // share. Without a page it has a plain colour.
   void quad(const PagePlace& on, Rect pixels, bool turned, Rect at, SDL_Color color);
   // One with long sides goes in pieces, unless the software renderer copies it, as a rectangle.
   void shape(const Triangles::Style& style, std::span<const SDL_Vertex> corners, bool isCopied);
@@ -55,8 +56,8 @@ class Painter : public Canvas {
   float opacity_ = 1;
 
   std::vector<SDL_Vertex> shape_;  // of shapes(), which keeps the memory
-  Triangles now_;
-  Triangles last_;
+  Triangles now_;                  // this frame
+  Triangles last_;                 // the one before
 };
 
 }  // namespace tableclient::stage

@@ -65,7 +65,7 @@ void Sight::collect(Node& node, Part part, Places& places) {
 bool Sight::means(const Place& aim, Vec2 there, double came) const {
   if (looks_.empty()) return true;
   if (came < turned_ + moment || view_ != Stage::current().visibleSize()) return false;
-  if (came < tap_.ended + betweenTaps && isSecondTap(aim, there)) return false;
+  if (came < tappedAt_ + betweenTaps && isSecondTap(aim, there)) return false;
   // The finger was for what lay there in the last moment, or since its screen could be read.
   double from = came - moment;
   if (aim.part.opening > 0) {
@@ -90,11 +90,11 @@ bool Sight::isForAnother(const Place& aim, Vec2 there, double from, double came)
 
 bool Sight::isSecondTap(const Place& aim, Vec2 there) const {
   const auto then =
-      std::ranges::find_if(looks_, [this](const Look& look) { return look.seconds <= tap_.ended; });
+      std::ranges::find_if(looks_, [this](const Look& look) { return look.seconds <= tappedAt_; });
   if (then == looks_.end()) return false;
   const Place* met = then->meets(there, aim);
   if (met && met->is(aim)) return false;
-  if (std::hypot(there.x - tap_.at.x, there.y - tap_.at.y) < fingertip) return true;
+  if (std::hypot(there.x - tapped_.x, there.y - tapped_.y) < fingertip) return true;
   // Further away only where the first tap has closed the screen that lay there.
   return met && std::ranges::none_of(places(), [met](const Place& place) {
            return place.part.opening == met->part.opening && !place.part.closed;

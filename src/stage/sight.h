@@ -6,7 +6,7 @@
 // - What a finger has changed, its owner expects, and where that moves on to until it first rests.
 // - But a second tap that follows at once is for what lay there at the first one: within a fingertip of that,
 //   or anywhere on a screen that the first one has closed.
-// - A screen that has opened also wants its time to be read (Node::hearAfter), well below the 0.9 seconds for
+// - A screen that has opened also wants its time to be read (Node::hearAfter): well below the 0.9 seconds for
 //   which looks are kept.
 // - After the view has turned, or got another size, no finger means anything for a moment.
 #pragma once
@@ -53,9 +53,10 @@ class Sight {
   void touch(const std::function<void()>& handlers);  // runs them; what they change is expected
   // Of what a touch has done, the next step may be the first to show something: it is expected too.
   void expectNextStep() { expectsStep_ = true; }
-  void step(const std::function<void()>& motion);                // runs it
-  void tap(Vec2 there, double ended) { tap_ = {there, ended}; }  // a second one may follow at once
-  void look();                                                   // at what the player is shown now
+  void step(const std::function<void()>& motion);  // runs it
+  void look();                                     // at what the player is shown now
+  // A second tap that follows at once is compared with it.
+  void tap(Vec2 there, double ended) { tapped_ = there, tappedAt_ = ended; }
 
  private:
   // What was shown from that time until the next look, which is kept when a place has changed.
@@ -88,10 +89,8 @@ class Sight {
   double turned_ = -1;  // when it got that size
   bool expectsStep_ = false;
   std::unordered_set<std::uint32_t> moving_;  // what a finger has changed, as long as it goes on changing
-  struct Tap {
-    Vec2 at = {};
-    double ended = -1;
-  } tap_;  // the last one
+  Vec2 tapped_;                               // where the last tap was
+  double tappedAt_ = -1;
 };
 
 }  // namespace tableclient::stage
