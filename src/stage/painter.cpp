@@ -1,5 +1,5 @@
-// Turns what nodes draw into triangles in pixels. Some steps are for SDL's software renderer, which serves
-// where there is no graphics card: it rounds down, and copies or reckons some triangles in its own way.
+// Turns what nodes draw into triangles in pixels. Some steps serve SDL's software renderer, and do no harm on
+// a graphics card: it rounds down, and copies or reckons some triangles in its own way.
 #include "stage/painter.h"
 
 #include <algorithm>
