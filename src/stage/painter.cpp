@@ -27,7 +27,7 @@ struct Box {
 };
 
 // The nearest whole pixel; what lies just between two always goes the same way, so that sizes stay.
-float wholePixel(float at) { return std::floor(at + 0.499f); }
+float wholePixel(float at) { return std::nearbyint(at - 0.001f); }
 
 // A hairline of half a pixel or more does not get lost.
 std::pair<float, float> wholePixels(float start, float end) {
