@@ -15,7 +15,7 @@ constexpr double never = std::numeric_limits<double>::infinity();
 constexpr double moment = 0.4;         // so long a finger may be on its way
 constexpr double betweenTaps = 0.35;   // sooner, nobody has seen what the first one has changed
 constexpr double kept = 0.9;           // so far the looks reach back; reading times stay well below
-constexpr double betweenLooks = 0.05;  // unless a finger has set something in motion
+constexpr double betweenLooks = 0.05;  // as each takes time; unless a finger has set something in motion
 constexpr float fingertip = 100;
 constexpr float farAway = 1e6f;
 
