@@ -141,7 +141,7 @@ void ShowDocument(stage::WebView& aiView, const std::string& aiFile) {
   const auto tPage = stage::ListView::create(aiView.size());
   tPage->setTag(aiView.loads());
   tPage->setBackground(BACKGROUND);
-  tPage->setScrollBars(true);
+  tPage->addScrollBars();
   Place(aiView, tPage, {0, 0}, {0, 0});
 
   pugi::xml_document tDocument;

@@ -10,7 +10,6 @@
 #include <memory>
 #include <mutex>
 #include <optional>
-#include <string>
 #include <utility>
 
 #include <SDL.h>
@@ -136,21 +135,18 @@ void setEffectVolume(float volume) {
 
 float effectVolume() { return effectLevel; }
 
-void playMusic(std::string_view file, bool loop) {
+void playMusic(std::string file) {
   stopMusic();
-  musicFile = file;
+  musicFile = std::move(file);
   if (!mixer.open()) return;
   setMusicVolume(musicLevel);
-  const auto path = findFile(file);
+  const auto path = findFile(musicFile);
   {
     const std::lock_guard lock(decoding);
     mixer.music.reset(path ? Mix_LoadMUS(path->string().c_str()) : nullptr);
   }
-  if (mixer.music) {
-    Mix_PlayMusic(mixer.music.get(), loop ? -1 : 1);  // -1: without end
-  } else {
-    log("no such music: " + std::string(file));
-  }
+  if (!mixer.music) return log("no such music: " + musicFile);
+  Mix_PlayMusic(mixer.music.get(), -1);  // without end
 }
 
 void setMusicVolume(float volume) {

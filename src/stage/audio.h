@@ -2,6 +2,7 @@
 // stays open for the next table, until the process ends or the app closes SDL_mixer.
 #pragma once
 
+#include <string>
 #include <string_view>
 
 namespace tableclient::stage {
@@ -12,7 +13,7 @@ void loadEffect(std::string_view file);  // on another thread: the first playing
 void stopEffect(Effect effect);          // does nothing to one that has ended
 void setEffectVolume(float volume);      // 0 to 1
 float effectVolume();                    // dormant
-void playMusic(std::string_view file, bool loop = true);
+void playMusic(std::string file);
 void setMusicVolume(float volume);  // 0 to 1
 float musicVolume();                // dormant
 std::string_view music();  // the file that was last told to play, with or without a device; "" once stopped

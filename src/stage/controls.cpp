@@ -14,12 +14,10 @@
 namespace tableclient::stage {
 namespace {
 
-constexpr float glideSlowing = 4;     // a second: the higher, the sooner a list stands
-constexpr float slowestGlide = 15;    // units a second
-constexpr float springing = 12;       // a second: how fast what was pulled too far comes back
-constexpr double flickSeconds = 0.1;  // the last ones tell how fast a finger is
-constexpr double inOneGo = 0.002;     // seconds between touches that the system tells in one go
-constexpr int moveTag = 1;            // of the action that moves the inner area, or the pages
+constexpr float glideSlowing = 4;   // a second: the higher, the sooner a list stands
+constexpr float slowestGlide = 15;  // units a second
+constexpr float springing = 12;     // a second: how fast what was pulled too far comes back
+constexpr int moveTag = 1;          // of the action that moves the inner area, or the pages
 
 bool isSet(const Frame& frame) { return frame.texture || frame.missing; }
 
@@ -79,8 +77,6 @@ void CheckBox::draw(Canvas& canvas) const {
   if (selected_) paint(canvas, mark_, all, color());
 }
 
-void Slider::setPercent(float percent) { setLook(percent_, std::clamp(percent, 0.0f, 100.0f)); }
-
 void Slider::setPictures(std::string_view bar, std::string_view progress, std::string_view ball,
                          std::string_view pressedBall, std::string_view disabledBall) {
   bar_ = loadFrame(bar);
@@ -120,8 +116,6 @@ std::shared_ptr<LoadingBar> LoadingBar::create(std::string_view file) {
   bar->setFile(file);
   return bar;
 }
-
-void LoadingBar::setPercent(float percent) { setLook(percent_, std::clamp(percent, 0.0f, 100.0f)); }
 
 void LoadingBar::setFile(std::string_view file) {
   frame_ = loadFrame(file);
@@ -214,43 +208,61 @@ void RichText::arrange() {
   Widget::setSize({width_ > 0 ? width_ : widest, y});
 }
 
+void FingerTrace::move(Vec2 way, double seconds) {
+  constexpr double inOneGo = 0.002;  // closer touches were told together, and count as one
+  way = moments_.back().way + way;
+  if (seconds > moments_.back().seconds + inOneGo) moments_.push_back({seconds, {}});
+  moments_.back().way = way;
+  while (moments_.size() > 2 && moments_[1].seconds <= seconds - measured) moments_.erase(moments_.begin());
+}
+
+Vec2 FingerTrace::speedAtLift(double seconds) const {
+  constexpr double rest = 0.05;  // a finger that stands so long before it lifts throws nothing
+  if (moments_.size() < 2 || seconds - moments_.back().seconds > rest) return {};
+  // A busy system tells the last move late, together with the lift, and the finger seems slow. So the speed
+  // up to the move before it counts, if that is higher.
+  const Vec2 last = speedUntil(moments_.end()[-1]), former = speedUntil(moments_.end()[-2]);
+  return std::hypot(last.x, last.y) < std::hypot(former.x, former.y) ? former : last;
+}
+
+// The time that is measured begins between the first two moments.
+Vec2 FingerTrace::speedUntil(const Moment& last) const {
+  constexpr double shortest = 0.02;  // what came within less was held up on its way, and counts as this long
+  const Moment &first = moments_[0], &next = moments_[1];
+  const double since = std::max(first.seconds, last.seconds - measured);
+  const auto share = static_cast<float>((since - first.seconds) / (next.seconds - first.seconds));
+  const Vec2 from = first.way + (next.way - first.way) * share;
+  return (last.way - from) * static_cast<float>(1 / std::max(last.seconds - since, shortest));
+}
+
 ScrollView::ScrollView() : inner_(Node::create()) {
   setTouchable(true);
   setClipping(true);
   addChild(inner_);
 }
 
-void ScrollView::setScrollBars(bool shown) {
-  if (bars_) bars_->removeFromParent();
-  bars_ = shown ? std::make_shared<ScrollBars>() : nullptr;
-  if (!bars_) return;
+void ScrollView::addScrollBars() {
+  bars_ = std::make_shared<ScrollBars>();
   bars_->setShares({.width = 1, .height = 1});
   addChild(bars_, 1);
 }
 
 std::vector<Rect> ScrollView::scrollBars() const {
+  if (!bars_) return {};
   constexpr float margin = 8, thickness = 6, shortest = 40;
   const auto along = [&](float view, float inner, float scrolled) {  // where a bar begins, and its length
     const float track = std::max(view - 2 * margin, 0.0f);
     const float length = std::min(std::max(track * view / inner, shortest), track);
     return std::pair(margin + (track - length) * scrolled / std::max(inner - view, 1.0f), length);
   };
-  std::vector<Rect> bars;
-  if (!bars_) return bars;
   const Vec2 at = within(inner_->position());
-  if (direction_ != Direction::Vertical) {
-    const auto [x, width] = along(size().width, innerSize().width, -at.x);
-    bars.push_back({{x, 0}, {width, thickness}});
-  }
-  if (direction_ != Direction::Horizontal) {
-    const auto [y, height] = along(size().height, innerSize().height, -at.y);
-    bars.push_back({{size().width - thickness, y}, {thickness, height}});
-  }
-  return bars;
+  const auto [x, width] = along(size().width, innerSize().width, -at.x);
+  const auto [y, height] = along(size().height, innerSize().height, -at.y);
+  const Rect lower{{x, 0}, {width, thickness}}, right{{size().width - thickness, y}, {thickness, height}};
+  if (direction_ == Direction::Vertical) return {right};
+  if (direction_ == Direction::Horizontal) return {lower};
+  return {lower, right};
 }
-
-void ScrollView::setSize(Size size) { fit(size, innerSize()); }
-void ScrollView::setInnerSize(Size inner) { fit(size(), inner); }
 
 void ScrollView::fit(Size view, Size inner) {
   // What is at the top stays there.
@@ -273,19 +285,10 @@ void ScrollView::place(Vec2 position) {
   handle(scroll_, *this);
 }
 
-void ScrollView::scrollTo(float percentX, float percentY, float seconds) {
-  const Vec2 from = inner_->position();
-  const Vec2 to = within({(size().width - innerSize().width) * percentX / 100,
-                          (size().height - innerSize().height) * (100 - percentY) / 100});
+void ScrollView::scrollTo(float percentX, float percentY) {
   inner_->stopAction(moveTag);
-  if (seconds <= 0) return place(to);
-  float done = 0;
-  inner_->run(std::make_unique<EveryFrame>([=, this](float step) mutable {
-                done = std::min(done + step / seconds, 1.0f);
-                place(within(from + (to - from) * (done * (2 - done))));
-                return done < 1;
-              }),
-              moveTag);
+  place(within({(size().width - innerSize().width) * percentX / 100,
+                (size().height - innerSize().height) * (100 - percentY) / 100}));
 }
 
 Vec2 ScrollView::scrolled() const {
@@ -295,8 +298,7 @@ Vec2 ScrollView::scrolled() const {
 }
 
 bool ScrollView::claims(Vec2 way) const {  // the touch, once a finger has gone this way
-  const float x = std::abs(way.x);
-  const float y = std::abs(way.y);
+  const float x = std::abs(way.x), y = std::abs(way.y);
   const bool wide = direction_ == Direction::Horizontal || direction_ == Direction::Both;
   const bool high = direction_ == Direction::Vertical || direction_ == Direction::Both;
   return (wide && x > Touches::dragDistance && x >= y && (bounce_ || innerSize().width > size().width)) ||
@@ -309,11 +311,11 @@ void ScrollView::dragged(Touch phase, Vec2 screen, double seconds) {  // moves o
   if (phase == Touch::Began || phase == Touch::Moved) {
     const Vec2 last = std::exchange(grip_, screen);
     inner_->stopAction(moveTag);
-    if (phase == Touch::Began) trace_ = {{seconds, {}}};
+    if (phase == Touch::Began) trace_.begin(seconds);
     if (phase == Touch::Moved) follow(toLocal(screen) - toLocal(last), seconds);
     return;
   }
-  speed_ = phase == Touch::Ended ? flick(seconds) : Vec2{};
+  speed_ = phase == Touch::Ended ? trace_.speedAtLift(seconds) : Vec2{};
   const bool isOut = inner_->position() != within(inner_->position());
   if (!running()) {  // taken out of the scene, where nothing springs back
     inner_->setPosition(within(inner_->position()));
@@ -327,34 +329,12 @@ void ScrollView::follow(Vec2 way, double seconds) {
   if (direction_ == Direction::Vertical) way.x = 0;
   if (direction_ == Direction::Horizontal) way.y = 0;
   const Vec2 before = inner_->position();
-  // What is out shows half of the finger's way: first that is reckoned back to the whole.
-  const Vec2 wanted = before + (before - within(before)) + way;
+  const Vec2 out = before - within(before);  // the finger has gone twice as far past the end
+  const Vec2 wanted = before + out + way;
   const Vec2 allowed = within(wanted);
   const Vec2 now = bounce_ ? (allowed + wanted) * 0.5f : allowed;
-  const Vec2 moved = trace_.back().way + (now - before);
-  if (seconds > trace_.back().seconds + inOneGo) trace_.push_back({seconds, {}});  // else it is one entry
-  trace_.back().way = moved;
-  while (trace_.size() > 2 && trace_[1].seconds <= seconds - flickSeconds) trace_.erase(trace_.begin());
+  trace_.move(now - before, seconds);
   place(now);
-}
-
-// How fast the finger was that lifts, by when it was felt, not by the frames in which that was heard.
-Vec2 ScrollView::flick(double seconds) const {
-  constexpr double rest = 0.05;      // a finger that stands so long before it lifts throws nothing
-  constexpr double shortest = 0.02;  // what came within less was held up on its way, and counts as this long
-  if (trace_.size() < 2 || seconds - trace_.back().seconds > rest) return {};
-  const Trace& first = trace_[0];
-  const Trace& next = trace_[1];
-  const auto speed = [&](const Trace& last) {  // over the last moments before that entry
-    const double since = std::max(first.seconds, last.seconds - flickSeconds);  // between first and next
-    const auto share = static_cast<float>((since - first.seconds) / (next.seconds - first.seconds));
-    const Vec2 from = first.way + (next.way - first.way) * share;
-    return (last.way - from) * static_cast<float>(1 / std::max(last.seconds - since, shortest));
-  };
-  // A busy system tells the last move late, together with the lift, and the finger seems slow. So the speed
-  // up to the move before it counts, if that is higher.
-  return std::max(speed(trace_.back()), speed(trace_[std::max<std::size_t>(trace_.size() - 2, 1)]),
-                  [](Vec2 a, Vec2 b) { return std::hypot(a.x, a.y) < std::hypot(b.x, b.y); });
 }
 
 bool ScrollView::glide(float seconds) {
@@ -381,9 +361,7 @@ void ListView::insertItem(NodePtr item, int index) {
 
 void ListView::removeItem(int index) {
   if (index < 0 || index >= static_cast<int>(items_.size())) return;
-  const NodePtr item = items_[index];
-  items_.erase(items_.begin() + index);
-  item->removeFromParent();
+  items_[index]->removeFromParent();
   arrange();
 }
 
@@ -410,7 +388,7 @@ void ListView::setDirection(Direction direction) {
 }
 
 void ListView::arrange() {
-  std::erase_if(items_, [this](const NodePtr& item) { return item->parent() != &inner(); });
+  std::erase_if(items_, [this](const NodePtr& item) { return item->parent() != &inner(); });  // has gone
   const bool row = direction() == Direction::Horizontal;
   float length = 0;
   for (const NodePtr& item : items_) length += margin_ + (row ? item->size().width : item->size().height);
@@ -495,8 +473,6 @@ void WebView::setSize(Size size) {
   Widget::setSize(size);
   tellOpener();
 }
-
-void WebView::enter() { tellOpener(); }
 
 void WebView::tellOpener() {
   if (running() && opener_ && !url_.empty()) opener_(*this, url_);

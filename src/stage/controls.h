@@ -2,6 +2,8 @@
 // field, which has a file of its own.
 #pragma once
 
+#include <algorithm>
+
 #include "stage/textfield.h"
 #include "stage/widget.h"
 
@@ -37,7 +39,7 @@ class Slider : public Widget {
   static std::shared_ptr<Slider> create() { return std::make_shared<Slider>(); }
   Slider() { setTouchable(true); }
   float percent() const { return percent_; }
-  void setPercent(float percent);  // 0 to 100
+  void setPercent(float percent) { setLook(percent_, std::clamp(percent, 0.0f, 100.0f)); }
   void setPictures(std::string_view bar, std::string_view progress, std::string_view ball,
                    std::string_view pressedBall = {}, std::string_view disabledBall = {});
   void onChange(std::function<void(Slider&, float percent)> handler) { change_ = std::move(handler); }
@@ -64,7 +66,7 @@ class LoadingBar : public Widget {
  public:
   static std::shared_ptr<LoadingBar> create(std::string_view file = {});
   float percent() const { return percent_; }
-  void setPercent(float percent);
+  void setPercent(float percent) { setLook(percent_, std::clamp(percent, 0.0f, 100.0f)); }
   void setFile(std::string_view file);
   void setFromRight(bool fromRight) { setLook(fromRight_, fromRight); }
 
@@ -102,6 +104,23 @@ class RichText : public Widget {
 
 enum class Direction { None, Vertical, Horizontal, Both };
 
+// How fast a finger moves something, by when it was felt, not by the frames in which that was heard.
+class FingerTrace {
+ public:
+  void begin(double seconds) { moments_ = {{seconds, {}}}; }
+  void move(Vec2 way, double seconds);  // on from the last place
+  Vec2 speedAtLift(double seconds) const;
+
+ private:
+  struct Moment {
+    double seconds;
+    Vec2 way;  // since it began
+  };
+  static constexpr double measured = 0.1;  // so many seconds tell its speed
+  Vec2 speedUntil(const Moment& last) const;
+  std::vector<Moment> moments_;  // of that time, and the one before it
+};
+
 // A window onto a larger inner area that a finger moves, with a fling that runs out.
 class ScrollView : public Panel {
  public:
@@ -109,16 +128,16 @@ class ScrollView : public Panel {
   ScrollView();
   Node& inner() const { return *inner_; }  // what scrolls; children of the view belong here
   Size innerSize() const { return inner_->size(); }
-  virtual void setInnerSize(Size size);
-  void setSize(Size size) override;
+  virtual void setInnerSize(Size inner) { fit(size(), inner); }
+  void setSize(Size size) override { fit(size, innerSize()); }
   virtual void setDirection(Direction direction) { direction_ = direction; }
   Direction direction() const { return direction_; }
   void setBounce(bool bounce) { bounce_ = bounce; }
   // Bars along the lower and the right edge tell which part is in view. One as long as its edge: all of it.
-  void setScrollBars(bool shown);
-  std::vector<Rect> scrollBars() const;                              // in the view's own space
-  void scrollTo(float percentX, float percentY, float seconds = 0);  // 0 is left and top
-  Vec2 scrolled() const;                                             // in the same percent
+  void addScrollBars();
+  std::vector<Rect> scrollBars() const;           // in the view's own space
+  void scrollTo(float percentX, float percentY);  // 0 is left and top
+  Vec2 scrolled() const;                          // in the same percent
   void onScroll(std::function<void(ScrollView&)> handler) { scroll_ = std::move(handler); }
 
  protected:
@@ -131,19 +150,14 @@ class ScrollView : public Panel {
   Vec2 within(Vec2 position) const;  // the nearest place at which the inner area fills the window
   void place(Vec2 position);
   void follow(Vec2 way, double seconds);  // the finger
-  Vec2 flick(double seconds) const;       // the speed that a finger which lifts then leaves it
   bool glide(float seconds);              // on by itself; false once it stands
   std::shared_ptr<Node> inner_;
   std::shared_ptr<Node> bars_;
   Direction direction_ = Direction::Vertical;
   bool bounce_ = false;
   Vec2 grip_;  // where the finger was last
-  struct Trace {
-    double seconds;
-    Vec2 way;  // that the finger has moved the inner area by then
-  };
-  std::vector<Trace> trace_;  // of the last moments
-  Vec2 speed_;
+  FingerTrace trace_;
+  Vec2 speed_;  // of the glide
   std::function<void(ScrollView&)> scroll_;
 };
 
@@ -207,7 +221,7 @@ class WebView : public Widget {
   int loads() const { return loads_; }  // a host may show the page that it kept while this stays the same
 
  protected:
-  void enter() override;
+  void enter() override { tellOpener(); }
   void leave() override;
   void draw(Canvas& canvas) const override;
 

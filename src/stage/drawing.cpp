@@ -58,10 +58,13 @@ std::optional<Size> drawingSize(std::string_view svg) {
   pugi::xml_document document;
   if (!document.load_buffer(svg.data(), svg.size())) return {};
   const pugi::xml_node root = document.child("svg");
-  const std::string_view width = root.attribute("width").value();
-  Size size{decimals<1>(width)[0], decimals<1>(root.attribute("height").value())[0]};
+  const auto length = [&](const char* name) {  // 0: none, or a share of what it is shown in
+    const std::string_view text = root.attribute(name).value();
+    return text.ends_with('%') ? 0 : decimals<1>(text)[0];
+  };
+  Size size{length("width"), length("height")};
   // Without a size of its own it has that of its view box.
-  if (size.width <= 0 || size.height <= 0 || width.ends_with('%')) size = viewBox(root).value_or(Rect{}).size;
+  if (size.width <= 0 || size.height <= 0) size = viewBox(root).value_or(Rect{}).size;
   if (!(size.width > 0 && size.height > 0 && size.width <= 8192 && size.height <= 8192)) return {};
   return size;
 }

@@ -141,7 +141,7 @@ class Builder {
   template <class T>
   NodePtr scrollView(std::shared_ptr<T> view) const {
     view->setBounce(yes(Key::bounce));
-    view->setScrollBars(yes(Key::scrollbar));
+    if (yes(Key::scrollbar)) view->addScrollBars();
     if (const Value* way = given(Key::direction)) {
       view->setDirection(static_cast<Direction>(way->number[0]));
     }

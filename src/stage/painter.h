@@ -11,11 +11,6 @@
 
 namespace tableclient::stage {
 
-// In pixels of the output, or in fractions of a page. y points down.
-struct Box {
-  float left = 0, top = 0, right = 0, bottom = 0;
-};
-
 class Painter : public Canvas {
  public:
   using Mark = Triangles::Mark;
@@ -30,22 +25,23 @@ class Painter : public Canvas {
   void enter(const Affine& toScreen, float opacity) override;
   void frame(const Frame& frame, Rect at, Color color) override;
   void part(const Texture& texture, Rect pixels, Rect at, Color color) override;
-  void fill(Rect at, Color color, std::uint8_t opacity) override;
+  void fill(Rect at, Color color, std::uint8_t opacity) override {
+    quad({}, {}, false, at, faded(color, opacity));
+  }
   void shapes(const Texture* texture, std::span<const Corner> corners, std::size_t each,
               bool additive) override;
   void pushClip(Rect at) override;
   void popClip() override { clips_.pop_back(); }
 
  private:
-  PagePlace place(const Texture& texture, Vec2 stretch);
-  void picture(const PagePlace& on, Rect pixels, bool turned, Rect at, Color color);
-  // A rectangle with a part of a page, which may lie turned there; without a page, of a plain colour.
-  void quad(const PagePlace& on, Box part, bool turned, Rect at, SDL_Color color);
-  // One that the software renderer doesn't copy as a rectangle: what is long goes in pieces.
-  void shape(const Triangles::Style& style, std::span<const SDL_Vertex> corners);
-  // From the lower left corner, by way of the lower right one.
+  // A rectangle with a part of a picture, which may lie turned on its page, a texture that many pictures
+  // share. Without a page it has a plain colour.
+  void quad(const PagePlace& on, Rect pixels, bool turned, Rect at, SDL_Color color);
+  // One with long sides goes in pieces, unless the software renderer copies it, as a rectangle.
+  void shape(const Triangles::Style& style, std::span<const SDL_Vertex> corners, bool isCopied);
+  // The corners, from the lower left one by way of the lower right one.
   std::array<Vec2, 4> inPixels(Rect at) const;
-  bool isSeen(const Box& box) const;
+  std::array<Vec2, 4> cornersOnScreen(Rect at) const;  // rounded as the renderer needs them
   SDL_Color faded(Color color, std::uint8_t opacity) const;
 
   Atlas* atlas_ = nullptr;
@@ -60,8 +56,8 @@ class Painter : public Canvas {
   float opacity_ = 1;
 
   std::vector<SDL_Vertex> shape_;  // of shapes(), which keeps the memory
-  Triangles now_;
-  Triangles last_;
+  Triangles now_;                  // this frame
+  Triangles last_;                 // the one before
 };
 
 }  // namespace tableclient::stage

@@ -15,7 +15,7 @@ constexpr double never = std::numeric_limits<double>::infinity();
 constexpr double moment = 0.4;         // so long a finger may be on its way
 constexpr double betweenTaps = 0.35;   // sooner, nobody has seen what the first one has changed
 constexpr double kept = 0.9;           // so far the looks reach back; reading times stay well below
-constexpr double betweenLooks = 0.05;  // unless a finger has set something in motion
+constexpr double betweenLooks = 0.05;  // as each takes time; unless a finger has set something in motion
 constexpr float fingertip = 100;
 constexpr float farAway = 1e6f;
 
@@ -76,25 +76,23 @@ bool Sight::means(const Place& aim, Vec2 there, double came) const {
   return !isForAnother(aim, there, from, came);
 }
 
-// Whether something else lay there in that time. The search goes back from now, and ends where a change there
-// was expected: the finger's owner knew what would come. That is all that looks since it came down can tell.
+// Whether something else lay there in that time. The search goes back from now.
 bool Sight::isForAnother(const Place& aim, Vec2 there, double from, double came) const {
-  for (auto look = looks_.rbegin(); look != looks_.rend(); ++look) {
-    if (std::ranges::any_of(look->expected, [there](const Place& place) { return place.contains(there); }))
-      return false;
-    if (look->seconds > came) continue;
-    const Place* met = meets(*look, there, aim);
+  for (const Look& look : looks_) {
+    if (look.expects(there)) return false;  // the finger's owner knew what would come there
+    if (look.seconds > came) continue;      // shown after the finger came down: it can't have been meant
+    const Place* met = look.meets(there, aim);
     if (met && !met->is(aim)) return true;
-    if (look->seconds <= from) return false;
+    if (look.seconds <= from) return false;
   }
   return false;
 }
 
 bool Sight::isSecondTap(const Place& aim, Vec2 there) const {
-  const auto then = std::ranges::find_if(looks_.rbegin(), looks_.rend(),
-                                         [this](const Look& look) { return look.seconds <= tappedAt_; });
-  if (then == looks_.rend()) return false;
-  const Place* met = meets(*then, there, aim);
+  const auto then =
+      std::ranges::find_if(looks_, [this](const Look& look) { return look.seconds <= tappedAt_; });
+  if (then == looks_.end()) return false;
+  const Place* met = then->meets(there, aim);
   if (met && met->is(aim)) return false;
   if (std::hypot(there.x - tapped_.x, there.y - tapped_.y) < fingertip) return true;
   // Further away only where the first tap has closed the screen that lay there.
@@ -103,9 +101,13 @@ bool Sight::isSecondTap(const Place& aim, Vec2 there) const {
          });
 }
 
-const Sight::Place* Sight::meets(const Look& look, Vec2 there, const Place& aim) {
+bool Sight::Look::expects(Vec2 there) const {
+  return std::ranges::any_of(expected, [there](const Place& place) { return place.contains(there); });
+}
+
+const Sight::Place* Sight::Look::meets(Vec2 there, const Place& aim) const {
   const Place* met = nullptr;
-  for (const Place& place : look.places) {
+  for (const Place& place : places) {
     if (!place.contains(there)) continue;
     if (place.is(aim)) return &place;
     if (!place.enabled) continue;
@@ -118,11 +120,11 @@ const Sight::Place* Sight::meets(const Look& look, Vec2 there, const Place& aim)
 // Since when the player has had that screen before him. One that was hidden for a moment begins anew.
 double Sight::seenSince(std::uint32_t opening, double seconds) const {
   double since = never;
-  for (auto look = looks_.rbegin(); look != looks_.rend(); ++look) {
-    if (look->seconds > seconds) continue;
-    if (std::ranges::none_of(look->places, [=](const Place& place) { return place.part.opening == opening; }))
+  for (const Look& look : looks_) {
+    if (look.seconds > seconds) continue;
+    if (std::ranges::none_of(look.places, [=](const Place& place) { return place.part.opening == opening; }))
       break;
-    since = look->seconds;
+    since = look.seconds;
   }
   return since;
 }
@@ -130,8 +132,7 @@ double Sight::seenSince(std::uint32_t opening, double seconds) const {
 void Sight::touch(const std::function<void()>& handlers) {
   const Places before = places();
   handlers();
-  if (!isOutdated_) return;
-  for (const auto& change : changes(before, places())) expect(change);
+  for (const auto& [number, change] : difference(before, places())) expect(number, change);
 }
 
 void Sight::step(const std::function<void()>& motion) {
@@ -139,12 +140,7 @@ void Sight::step(const std::function<void()>& motion) {
   expectsStep_ = false;
 }
 
-void Sight::tap(Vec2 there, double ended) {
-  tapped_ = there;
-  tappedAt_ = ended;
-}
-
-Sight::Changes Sight::changes(const Places& before, const Places& now) {
+Sight::Changes Sight::difference(const Places& before, const Places& now) {
   Changes all;
   for (const Place& place : before) all[place.number].was = &place;
   for (const Place& place : now) all[place.number].is = &place;
@@ -155,35 +151,37 @@ Sight::Changes Sight::changes(const Places& before, const Places& now) {
   return all;
 }
 
-void Sight::expect(const Changes::value_type& change) {
-  const auto& [number, places] = change;
-  moving_.insert(number);
+void Sight::expect(std::uint32_t widget, const Change& change) {
+  moving_.insert(widget);
   if (looks_.empty()) return;
-  for (const Place* place : {places.was, places.is}) {
-    if (place) looks_.back().expected.push_back(*place);
-  }
+  if (change.was) looks_.front().expected.push_back(*change.was);
+  if (change.is) looks_.front().expected.push_back(*change.is);
 }
 
 void Sight::look() {
   const double now = Stage::seconds();
   if (moving_.empty() && now < lookedAt_ + betweenLooks) return;
   lookedAt_ = now;
-  if (assign(view_, Stage::current().visibleSize()) && !looks_.empty()) turned_ = now;
-  if (!looks_.empty()) {
-    Look& last = looks_.back();
-    if (last.places == places()) {  // all is at rest
-      last.expected.clear();
-      moving_.clear();
-      return;
-    }
-    // What goes by itself uncovers what nobody expects, so only what is still there moves on.
-    const auto moved = std::exchange(moving_, {});
-    for (const auto& change : changes(last.places, places())) {
-      if (moved.contains(change.first) && change.second.was && change.second.is) expect(change);
-    }
+  const bool isTurned = assign(view_, Stage::current().visibleSize());
+  if (looks_.empty()) return looks_.push_front({now, places()});
+  if (isTurned) turned_ = now;
+  if (looks_.front().places == places()) {  // all is at rest
+    looks_.front().expected.clear();
+    return moving_.clear();
   }
-  if (looks_.size() > 1 && looks_[1].seconds < now - kept) looks_.erase(looks_.begin());
-  looks_.push_back({now, places()});
+  followMotion();
+  looks_.push_front({now, places()});
+  // The oldest goes once the next one reaches back far enough.
+  if (looks_.size() > 2 && looks_.end()[-2].seconds < now - kept) looks_.pop_back();
+}
+
+// What a finger has set in motion is still expected as it moves on. What goes by itself is not: it uncovers
+// what nobody expects.
+void Sight::followMotion() {
+  const auto moved = std::exchange(moving_, {});
+  for (const auto& [number, change] : difference(looks_.front().places, places())) {
+    if (moved.contains(number) && change.was && change.is) expect(number, change);
+  }
 }
 
 }  // namespace tableclient::stage

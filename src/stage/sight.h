@@ -1,19 +1,17 @@
-// What the player has seen in the last moments, and so what a finger of his can mean.
+// What the player has seen in the last moments, and so what a finger of his can mean: not what has come under
+// it since he sent it.
 //
-// - If another widget that answers taps lay there just before, the finger was for that one.
-// - If none did, it may be as quick as it likes.
-// - What a finger has changed, its owner expects. Only a second tap that follows at once is for what lay
-//   there at the first one: within a fingertip of that, or anywhere on a screen that the first one has
-//   closed.
-// - A screen that has opened also wants its time to be read (Node::hearAfter). That has to stay well below
-//   the 0.9 seconds for which looks reach back, or it would not end while anything moves.
+// - If another widget that answers taps lay there just before, the finger was for that one. If none did, it
+//   may be as quick as it likes.
+// - What a finger has changed, its owner expects, and where that moves on to until it first rests.
+// - But a second tap that follows at once is for what lay there at the first one: within a fingertip of that,
+//   or anywhere on a screen that the first one has closed.
+// - A screen that has opened also wants its time to be read (Node::hearAfter): well below the 0.9 seconds for
+//   which looks are kept.
 // - After the view has turned, or got another size, no finger means anything for a moment.
-//
-// A look is kept when a place has changed where a widget takes touches. With it stands which changes since
-// then were expected: what a finger's handlers did, and then, from look to look, how the widgets that were
-// there before move on, each until it first rests. What moves later is a surprise.
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <unordered_map>
 #include <unordered_set>
@@ -46,7 +44,8 @@ class Sight {
   };
   using Places = std::vector<Place>;  // from the top down
 
-  const Places& places() const;  // as they are now
+  const Places& places() const;                        // as they are now
+  static void outdatePlaces() { isOutdated_ = true; }  // the scene has changed
   // Whether a finger that came down there at that time can mean what lies there now.
   bool means(const Place& aim, Vec2 there, double came) const;
 
@@ -55,16 +54,19 @@ class Sight {
   // Of what a touch has done, the next step may be the first to show something: it is expected too.
   void expectNextStep() { expectsStep_ = true; }
   void step(const std::function<void()>& motion);  // runs it
-  void tap(Vec2 there, double ended);              // remembered for a second tap that follows at once
   void look();                                     // at what the player is shown now
-  static void change() { isOutdated_ = true; }     // of the scene
+  // A second tap that follows at once is compared with it.
+  void tap(Vec2 there, double ended) { tapped_ = there, tappedAt_ = ended; }
 
  private:
-  // What was shown from that time on.
+  // What was shown from that time until the next look, which is kept when a place has changed.
   struct Look {
     double seconds;
     Places places;
-    Places expected = {};  // what a finger has changed until the next look: as it was, and as it is
+    Places expected = {};  // those that a finger has changed meanwhile: as they were, and as they became
+    bool expects(Vec2 there) const;
+    // What a finger was for there: the aim, or what else answers; null: neither.
+    const Place* meets(Vec2 there, const Place& aim) const;
   };
   struct Change {  // null: it wasn't there
     const Place *was = nullptr, *is = nullptr;
@@ -74,15 +76,14 @@ class Sight {
   static void collect(Node& node, Part part, Places& places);
   bool isSecondTap(const Place& aim, Vec2 there) const;
   bool isForAnother(const Place& aim, Vec2 there, double from, double came) const;
-  // What a finger was for there: the aim, or what else answers; null: neither.
-  static const Place* meets(const Look& look, Vec2 there, const Place& aim);
   double seenSince(std::uint32_t opening, double seconds) const;
-  static Changes changes(const Places& before, const Places& now);
-  void expect(const Changes::value_type& change);
+  static Changes difference(const Places& before, const Places& now);
+  void expect(std::uint32_t widget, const Change& change);
+  void followMotion();
 
   static inline bool isOutdated_ = true;  // the places: the scene has changed since they were collected
   mutable Places places_;
-  std::vector<Look> looks_;  // the oldest first
+  std::deque<Look> looks_;  // the newest first
   double lookedAt_ = -1;
   Size view_;
   double turned_ = -1;  // when it got that size

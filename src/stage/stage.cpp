@@ -197,7 +197,7 @@ Size Stage::visibleSize() const { return impl_->visible(); }
 void Stage::runScene(NodePtr scene) {
   if (scene == impl_->scene) return;
   impl_->painter.drawAnew();
-  Sight::change();
+  Sight::outdatePlaces();
   if (const NodePtr old = std::exchange(impl_->scene, std::move(scene))) {
     old->setRunning(false);
     retire(old);

@@ -112,11 +112,8 @@ TexturePtr loadPicture(std::string_view name) {
 
 Frame whole(TexturePtr texture) {
   Ahead::ask(*texture);  // a drawing's pixels are made ahead of its first frame
-  Frame frame;
-  frame.size = texture->size();
-  frame.part.size = frame.size;
-  frame.texture = std::move(texture);
-  return frame;
+  const Size size = texture->size();
+  return {std::move(texture), {{}, size}, size, {}};
 }
 
 Frame noFrame() {
@@ -227,7 +224,7 @@ bool loadSheet(std::string_view description, std::string_view picture) {
     if (largeDrawing) cut(frame, largeDrawing, cuts);
     sheet.frames.insert_or_assign(key.text().as_string(), std::move(frame));
   }
-  return true;
+  return !sheet.frames.empty();
 }
 
 Frame sheetFrame(std::string_view name) {

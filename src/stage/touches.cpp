@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <optional>
 #include <utility>
 
 #include "stage/controls.h"
@@ -154,12 +153,13 @@ void Touches::claim(int id, std::shared_ptr<Widget> mover, Vec2 screen) {
   finger.mover = mover;
   finger.stilled = mover.get();
   for (Finger& other : fingers_) std::erase(other.claimants, mover);
+
   for (const auto& loser : before.claimants) {
     if (loser != mover) loser->dragged(Touch::Cancelled, screen, now_);
   }
   for (const Finger& other : std::vector(fingers_)) {
     for (const auto& taker : other.takers) {  // another finger in there moves with it, and meant no tap
-      if (taker != mover && (other.id == id || isIn(*taker, *mover))) release(other.id, taker);
+      if (taker != mover && (other.id == id || isIn(*taker, *mover))) release(*taker);
     }
   }
   // Anew, as another finger may have gripped it since.
@@ -196,10 +196,11 @@ bool Touches::isHeld(const Widget& widget) const {
   });
 }
 
-void Touches::release(int id, const std::shared_ptr<Widget>& taker) {
-  Finger* finger = find(id);
-  if (!finger || std::erase(finger->takers, taker) == 0) return;
-  tell(*taker, Touch::Cancelled, finger->start);
+void Touches::release(Widget& taker) {
+  for (Finger& finger : fingers_) {
+    const auto isIt = [&](const auto& other) { return other.get() == &taker; };
+    if (std::erase_if(finger.takers, isIt) > 0) return tell(taker, Touch::Cancelled, finger.start);
+  }
 }
 
 void Touches::tellTakers(int id, Touch phase, Vec2 screen) {
@@ -236,17 +237,15 @@ void Touches::forgetIf(const std::function<bool(const Widget&)>& isLost) {
 }
 
 void Touches::forget(Widget& widget) {
-  const auto is = [&](const auto& other) { return other.get() == &widget; };
+  const auto isIt = [&](const auto& other) { return other.get() == &widget; };
   bool isDragged = false;
-  std::optional<Vec2> taken;  // where
   for (Finger& finger : fingers_) {
     if (finger.stilled == &widget) finger.stilled = nullptr;
-    isDragged |= std::erase_if(finger.claimants, is) > 0 || is(finger.mover);
-    if (is(finger.mover)) finger.mover = nullptr;
-    if (std::erase_if(finger.takers, is) > 0) taken = finger.start;
+    isDragged |= std::erase_if(finger.claimants, isIt) > 0 || isIt(finger.mover);
+    if (isIt(finger.mover)) finger.mover = nullptr;
   }
   if (isDragged) widget.dragged(Touch::Cancelled, {}, now_);
-  if (taken) tell(widget, Touch::Cancelled, *taken);
+  release(widget);
 }
 
 }  // namespace tableclient::stage

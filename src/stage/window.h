@@ -48,7 +48,7 @@ class Window {
     const SDL_Point size = onDisplay({wish.width * unit, wish.height * unit});
     SDL_SetWindowSize(get(), size.x, size.y);
     // From its old corner a turned window would reach beyond the display.
-    const int centred = SDL_WINDOWPOS_CENTERED_DISPLAY(std::max(SDL_GetWindowDisplayIndex(get()), 0));
+    const int centred = SDL_WINDOWPOS_CENTERED_DISPLAY(display());
     SDL_SetWindowPosition(get(), centred, centred);
     measure();
   }
@@ -61,9 +61,9 @@ class Window {
   // Waits for an event, until the next frame is due: then false. Motion gets every refresh of the display. At
   // rest there are only countdowns and packets to look after.
   bool next(SDL_Event& event, bool isInMotion) {
-    SDL_DisplayMode display{};
-    if (isInMotion) SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(get()), &display);
-    const int framesPerSecond = std::max(display.refresh_rate, 60);
+    SDL_DisplayMode mode{};
+    if (isInMotion) SDL_GetCurrentDisplayMode(display(), &mode);
+    const int framesPerSecond = std::max(mode.refresh_rate, 60);
     while (SDL_WaitEventTimeout(&event, pace_.millisecondsLeft(Pace::Clock::now(), framesPerSecond))) {
       if (isForAnother(event)) continue;
       if (event.type == SDL_WINDOWEVENT) measure();
@@ -90,10 +90,12 @@ class Window {
   }
 
  private:
-  static SDL_Point onDisplay(Size wish) {
+  int display() const { return std::max(SDL_GetWindowDisplayIndex(get()), 0); }  // 0 before it opens
+
+  SDL_Point onDisplay(Size wish) const {
     float part = 1;
     SDL_Rect free;
-    if (SDL_GetDisplayUsableBounds(0, &free) == 0 && free.w > 0 && free.h > 0) {
+    if (SDL_GetDisplayUsableBounds(display(), &free) == 0 && free.w > 0 && free.h > 0) {
       constexpr float border = 0.92f;  // room for the window's title
       part = std::min({1.0f, static_cast<float>(free.w) * border / wish.width,
                        static_cast<float>(free.h) * border / wish.height});

@@ -110,6 +110,11 @@ class SheetTest : public DrawTest {
   }
 };
 
+TEST_F(SheetTest, ADescriptionWithoutFramesIsNoSheet) {
+  write("empty.plist", "<plist><dict/></plist>");
+  for (int time = 0; time < 2; ++time) EXPECT_FALSE(loadSheet("empty.plist", "sheet.png")) << time;
+}
+
 TEST_F(SheetTest, FramesAreTurnedBackAndKeepTheirPlace) {
   ASSERT_TRUE(loadSheet("sheet.plist", "sheet.png"));
   theStage->setDesignSize({10, 10}, Fit::Height);  // ten pixels a unit
@@ -228,6 +233,15 @@ TEST_F(DrawTest, TheFramesOfALargeDrawnSheetAreDrawnOneByOne) {
 }
 
 // Its lines would be drawn dash by dash for minutes.
+TEST_F(DrawTest, ADrawingThatNamesAShareInsteadOfASizeHasThatOfItsViewBox) {
+  int number = 0;
+  for (const char* size : {"width='100%' height='64'", "width='64' height='100%'", "width='64'", ""}) {
+    const std::string name = "share" + std::to_string(++number) + ".svg";
+    write(name, std::string("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 30 20' ") + size + "/>");
+    EXPECT_EQ(loadFrame(name).size, (Size{30, 20})) << size;
+  }
+}
+
 TEST_F(DrawTest, ADrawingOfMillionsOfDashesIsDamaged) {
   int number = 0;
   for (const auto& [line, damaged] : {std::pair{"d='M0 5h10' stroke-dasharray='3 .5'", false},

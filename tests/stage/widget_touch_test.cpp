@@ -116,8 +116,8 @@ TEST_F(TouchTest, AListThatHasJustChangedIsDraggedButNotTapped) {
     EXPECT_FLOAT_EQ(drag(), 50) << seconds;
   }
   theStage->step(2);
-  list->scrollTo(0, 50, 1);  // by itself
-  theStage->step(0.1f);
+  swipe({{500, 420}, {500, 460}, {500, 500}, {500, 540}});
+  theStage->step(0.1f);  // it glides on by itself
   EXPECT_FLOAT_EQ(drag(), 50);
   EXPECT_EQ(heard, "");
 }
@@ -142,7 +142,6 @@ TEST_F(TouchTest, TwoFingersOnAListTapNothing) {
   EXPECT_EQ(heard, "");
 
   ASSERT_FALSE(theStage->tap("buy")) << "it glides";
-  list->scrollTo(0, 0, 1);
   theStage->step(0.1f);
   finger(1, Touch::Began, 420);
   tap(2);
