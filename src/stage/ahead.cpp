@@ -1,7 +1,6 @@
 // Keeps the list of what comes next. All of it happens on the stage's thread.
 #include "stage/ahead.h"
 
-#include <algorithm>
 #include <atomic>
 #include <utility>
 

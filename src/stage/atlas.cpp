@@ -45,8 +45,7 @@ void upload(const Bitmap& picture, SDL_Texture* page, SDL_Point corner, std::vec
   }
 }
 
-// Lays a thing into a line's first gap that is long enough; the others lie there in order. Null: there is
-// none.
+// Lays a thing into a line's first gap that is long enough; the others lie there in order. Null: none is.
 template <class Thing>
 Thing* lay(std::vector<Thing>& things, Thing thing, int lineEnd) {
   auto next = things.begin();

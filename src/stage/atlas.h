@@ -59,8 +59,7 @@ class Atlas {
  public:
   Atlas(SDL_Renderer* renderer, float scale);
 
-  // Brings the picture over if it isn't there yet. Detail: 2 where a drawing is shown twice as large as it
-  // says, and so on.
+  // Brings the picture over if it isn't there yet. Detail: 2 where a drawing is shown twice as large.
   const PagePlace& place(const Texture& texture, int detail = 1) {
     if (texture.atlas_ != id_ || detail > texture.detail_) put(texture, detail);
     return texture.place_;

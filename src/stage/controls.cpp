@@ -1,7 +1,6 @@
 // Choices, bars, texts with pictures, the views that scroll or turn pages, and the web view.
 #include "stage/controls.h"
 
-#include <algorithm>
 #include <climits>
 #include <cmath>
 #include <utility>

@@ -1,7 +1,6 @@
 // Of a number only the point depends on the locale, so strtod is given "125e-1" for "12.5".
 #include "stage/decimal.h"
 
-#include <algorithm>
 #include <cmath>
 #include <cstdlib>
 #include <limits>

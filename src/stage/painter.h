@@ -1,5 +1,4 @@
-// The canvas on SDL. It keeps the last frame: a part of the scene that did not change is copied, not drawn
-// anew.
+// The canvas on SDL. It keeps the last frame: what did not change in the scene is copied, not drawn anew.
 #pragma once
 
 #include <array>

@@ -1,5 +1,4 @@
-// A balance is what the server last said of it; before that, and after a push that it has changed, the
-// host's.
+// A balance is what the server last said of it; before that, or once a push has changed it, the host's.
 #include "comm/buyin/buybasepag.h"
 
 #include <cmath>

@@ -29,8 +29,7 @@ Desk* FindDesk(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : aiRsp.miRequest.miRoomId);
 }
 
-// The desk that an answer to joining or leaving a seat is about. Null also if the player has left that table
-// since, and perhaps come back.
+// The desk of an answer to joining or leaving a seat. Null also if the player has entered it anew since.
 template <class Desk, class Message>
 Desk* FindDeskOfSeat(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   if (aiRsp.miRequest.IsAsked()) return FindDesk<Desk>(aiRsp, aiRoomId);

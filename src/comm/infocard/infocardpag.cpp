@@ -88,8 +88,7 @@ void infocardpag::OnUpdateHeadImg(const ChangedUser& aiUser) {
 void infocardpag::OnReconnectUpdate(const EventData&) {
   if (uuid == 0) return;
   if (!GetRecord()) return AskForInfoCard(miGameRoom.GetGameRoomId(), uuid, miGameRoom.GetInfoCardRoomType());
-  // Redraws alias and tag alone. The whole card, drawn anew, would enable "Add friend" again, right after an
-  // invitation.
+  // Redraws alias and tag alone: the whole card would offer "Add friend" again, right after an invitation.
   miEventMgr.Dispatch({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{uuid}});
 }
 

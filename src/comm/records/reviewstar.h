@@ -1,5 +1,4 @@
-// The star in a hand review: whether the shown hand is one of the player's favourites, and how many he has.
-// The host keeps them.
+// The star in a hand review: whether the host keeps the shown hand as a favourite, and how many it has.
 #pragma once
 
 #include <cstdint>

@@ -141,8 +141,7 @@ void mainscenepag::MoveSeat(seatcontainer& aiSeat, int aiAnchor, bool aiIsAtOnce
   aiSeat.SetSignPos(aiAnchor - 1);
 }
 
-// Turns the seats until the own one is at the order's first anchor, the bottom. Without an own seat there
-// they stay as they are.
+// Turns the seats until the own one is at the order's first anchor, the bottom. Without one there they stay.
 void mainscenepag::UpdatePosFly(bool aiIsAtOnce) {
   const std::span<const int> tOrder = GetTurnOrder();
   const int tOwn = miGameRoom.GetUserPosByUuid() + 1;  // each seat was made at the anchor of its number

@@ -25,8 +25,7 @@ class OtherBets {
   void PlayCoinsFlyinFromOutsideScreen(const NewBets& aiBettor);
   void PlayOtherPlayersBetAnimationEx(
       const NewBets& aiBettor);  // landscape: from a side seat, or that button
-  // All three throw them in waves, of a coin for each cell; but each cell begins a wave later than the one
-  // before it. Gives the number of waves.
+  // All three throw them in waves, a coin for each cell, and each cell a wave later. Gives how many waves.
   int OnThrowCoinCallback(const NewBets& aiBettor, Coins::Flight aiFlight, float aiWaveSeconds);
   stage::Vec2 StandingsPoint() const { return miCoins.FromScreen(miTable.StandingsPoint()); }
   bool HasKnownCell(const NewBets& aiBettor) const;

@@ -43,8 +43,7 @@ TopPlayers::TopPlayers(const Table& aiTable, const TableFit& aiFit) : miTable(ai
 
 void TopPlayers::InitOtherPlayerInfo(const TableFit& aiFit) {
   stage::Node& tContainer = miTable.miPagObj.get("otherplayers_container");
-  // The columns are as high as the cells, whose y counts downwards from the panel's top. Where that is too
-  // tight they begin half a seat higher.
+  // As high as the cells, whose y counts down from the panel's top. If that is tight, half a seat higher.
   const float tSpace = -aiFit.miCells.back().origin.y;
   const bool tIsTight = (tSpace - 4 * Local_SeatHeight) / 3 < Local_LeastGap;
   const float tFirstY = tIsTight ? 0 : -Local_SeatHeight / 2;

@@ -52,8 +52,7 @@ const User* GeUserGameInfoNetFromRsp(std::int64_t aiUuid, const playercowboy::Us
   return nullptr;
 }
 
-// The own user hears in an answer that he has joined or left. Others come and go in the pushes that wait to
-// be played, too.
+// The own user joins and leaves by answers. Others come and go in the pushes that wait to be played, too.
 void SystemGameRoomMsgSitDown(Desk& aiDesk, const RoomMsg& aiMsg) {
   const std::int64_t tUuid = UuidOf(aiMsg);
   const User* tUser = GeUserGameInfoNetFromRsp(tUuid, aiMsg.stcowboygameroominfo().vcowboyusergameinfonet());

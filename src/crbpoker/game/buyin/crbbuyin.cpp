@@ -81,8 +81,7 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
   ShowWhenChipsCome(aiDialog);  // told to who has a seat already
 }
 
-// Dormant until a layout shows the slider. Given: for league coins the dealer's multiple shows as its
-// hundredth.
+// Dormant until a layout shows the slider. Given: for league coins a hundredth of the multiple shows.
 void plainchips::ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const {
   const ThemeTables& tTexts = miGameDesk.GetThemeTables();
   if (!miRoom.GetUserIsInDealerPos()) {

@@ -20,8 +20,7 @@ constexpr CardSlots Local_Cards{"im_handpoker", Local_Card_Num, CardSlots::Missi
 // The anchors, which are the table's numbered places for seats: down its left side, the bottom, up the right.
 constexpr int Seat_Sort_Queue[] = {3, 5, 2, 6, 4};
 
-// Where a seat's row stands in the list: as the seat does at the table. One whose size has no turn order
-// lists them by position.
+// Where a seat's row stands in the list: as the seat does at the table; without a turn order, by position.
 std::ptrdiff_t GetRealTurn(int aiPos, int aiOwnPos, int aiSeats) {
   const std::span<const int> tOrder = crb::GetTurnOrder(aiSeats);
   if (tOrder.empty()) return aiPos;
