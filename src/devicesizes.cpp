@@ -18,7 +18,7 @@ constexpr double ANDROID_ASPECT_RATIO_ERROR_RANGE = 0.03;
 // Frames in physical pixels, held upright.
 namespace RealResolutionSizeList {
 constexpr stage::Size iphone4{640, 960};
-constexpr stage::Size iphonexr{750, 1624};
+constexpr stage::Size iphonexr{750, 1624};  // given; a device with 828 x 1792 counts as an iPhone X
 constexpr stage::Size huawei_p20{1080, 2159};
 constexpr std::array<stage::Size, 3> sumsang_s8{
     {{720, 1480}, {1080, 2220}, {1440, 2960}}};  // as its owner sets it
@@ -29,7 +29,7 @@ using FamilySizes = std::array<stage::Size, 4>;
 constexpr FamilySizes DesignResolutionSizeList{{{1688, 2208}, {1472, 2208}, {1242, 2208}, {1242, 2553}}};
 constexpr FamilySizes DesignResolutionSizeListHeng{{{2208, 1688}, {2208, 1472}, {2208, 1242}, {2553, 1242}}};
 
-// What notch and home bar cover. The other devices keep nothing free: see GetPhoneSpaceData.
+// What notch and home bar cover. The first is also for other long phones of its family: GetPhoneSpaceData.
 namespace PHONE_TOP_BOTTOM_SPACE_LIST {
 constexpr PhoneSpace iphonex{132, 102};
 constexpr PhoneSpace iphonexr{132, 0};

@@ -35,7 +35,8 @@ ShortNumber CutToFour(double aiValue) {
 
 bool IsWhole(double aiValue, double aiTolerance) { return std::ceil(aiValue) - aiValue < aiTolerance; }
 
-// aiText is the value as it reads now. It stays when it has no more decimals than asked for: "2.80" for 2.
+// aiText is the value as it reads now. It stays if it has no more decimals than asked for, also with a last
+// zero: CutToFour makes "2.80" of 2804000.
 std::string CutDecimals(double aiValue, const std::string& aiText, int aiNum, double aiTolerance) {
   const double tPower = std::pow(10, aiNum);
   if (IsWhole(aiValue * tPower, aiTolerance)) return aiText;

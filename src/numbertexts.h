@@ -1,9 +1,9 @@
 // Amounts as short texts. Each has its own limits: they don't stand in for one another.
 //
 //   a stack                           Global_ConversionNumToStr; a seat's in a credit room GetPreciseDecimal
-//   a bill, a price, the room's bets  GetPreciseDecimal in credit rooms; plain digits or CoinToStr elsewhere
+//   a bill, a price, stud's bets      GetPreciseDecimal in credit rooms; plain digits or CoinToStr elsewhere
 //   the own balance, a club's fund    Global_ConversionNumToStrEx (rounds, the others cut); FormatNumber
-//   an ante, a hand in the review     NumberText
+//   another's ante, a reviewed hand   NumberText
 //   what was won or lost              ConvertSocreToString (comm/theme/tabletexts.h)
 //   what a button bets, a cowboy bet  HundredthsText, which is exact (there too)
 #pragma once
@@ -12,15 +12,15 @@
 
 namespace tableclient {
 
-// The shortest text with at most 14 digits: "10", "12.5".
+// The shortest text with at most 14 digits: "10", "12.5"; from 1e14 on with an exponent.
 std::string NumberText(double aiNumber);
 // Rounds down, but takes 114.99999999999999 for the 115 that it was meant to be.
 double RoundDown(double aiNumber);
 
 // Above 9999 cut to four characters, with K, M or B: "12.3K". What is lower, or negative, stays as it is.
 std::string Global_ConversionNumToStr(double aiCoin);
-// The same letters; cut to so many decimals, and whole values without any: "12.34". With 0 it
-// neither cuts nor adds letters. aiIsHideDecimal (dormant) drops the decimals above 1, but beside a letter.
+// The same letters; cut to aiNum decimals, and whole values without any: "12.34". With 0 the number stays as
+// it is. aiIsHideDecimal (dormant) cuts what is above 1 to a whole number, unless it has a letter.
 std::string GetPreciseDecimal(double aiValue, int aiNum, bool aiIsHideDecimal = false);
 // Above 999999 rounded to two decimals, with M or B: "1.23M". What is lower stays as it is.
 std::string Global_ConversionNumToStrEx(double aiCoin);
@@ -32,7 +32,7 @@ std::string GetDecimalValue(double aiPercent, int aiNum, bool aiIsHalfAdjust);  
 // Cut to two decimals, with k, M, B or T: "1.50k".
 std::string FormatNumber(double aiNum);
 
-// Rounds to a power of ten, halves up: (235, 2) is 240, (1.234, -2) is 1.23.
+// Halves up. Given, and uneven: 1 rounds to ones, 2 to tens, 3 to hundreds; -1 to tenths, -2 to hundredths.
 double roundOff(double aiNum, int aiN);
 // To the nearest whole number; an exact half and every negative value lose their fraction.
 double Global_RoundedNumber(double aiNumber);

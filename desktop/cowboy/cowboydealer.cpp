@@ -319,6 +319,7 @@ bool CowboyDealer::HasOpenBets(const Player& aiPlayer) const {
 }
 
 void CowboyDealer::Join(const Club::User& aiUser) {
+  miLeaving.erase(aiUser.uuid());
   if (GetPlayer(aiUser.uuid())) return;
   *miRoom.add_vcowboyusergameinfonet()->mutable_stuserbaseinfonet() = aiUser;
   if (miClub.IsStaked(aiUser.uuid())) BuyIn(aiUser.uuid(), STAKE * miScale);  // else he buys in himself

@@ -59,7 +59,6 @@ void CowboyDealer::Listen() {
 }
 
 void CowboyDealer::OnJoin(const CSJoinCowBoyGameRoom&) {
-  miLeaving.erase(miClub.GetUuid());
   Join(*miClub.GetUser(miClub.GetUuid()));
   miClub.Reply(Cmd_SCJoinCowBoyGameRsp, WithRoom(OfRoom<SCJoinCowBoyGameRoomRsp>()));
 }

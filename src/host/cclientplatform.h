@@ -149,8 +149,7 @@ class CClientPlatform {
   virtual int CopyStringToClipBoard(const std::string& /*aiText*/) { return 0; }            // 1: copied
   virtual void PushNotification(const std::string& /*aiRoomName*/, int /*aiFreeSeats*/) {}  // invites them
 
-  // Favourite hands. A hand is the user, the room and its number; the server's word on a change is a packet.
-  // "favoritecount", "maxfavoritecount".
+  // Favourite hands, by user, room and number; packets answer changes. "favoritecount", "maxfavoritecount".
   virtual HostRecord GetFavoriteData() { return HostRecord::object(); }
   virtual int IsCollection(std::int64_t /*aiUuid*/, std::int64_t /*aiRoomId*/, std::int64_t /*aiHandId*/) {
     return 0;

@@ -117,7 +117,7 @@ void buypag::UpdateBuyinButtonEnable() {
       .setEnabled(miOffer.miIsOnSale && tHasClub && MayPay(miOffer.miPurse, miBuyinNum));
 }
 
-// Who lacks the amount can't tap the button; who lacks the fee is led to the shop.
+// If the offer checks the balance, who lacks the amount can't tap it, and who lacks the fee goes to the shop.
 void buypag::OnBuyButton() {
   if (!TakeAction()) return;
   CloseSelf();

@@ -7,12 +7,12 @@
 
 namespace tableclient {
 
-// Whose purchase a push is about.
+// Whose purchase a push is about. The buyer asks; the creator's word is addressed to him, by lActionUuid. But
+// some servers send the creator a copy, addressed to himself: there the buyer is the sender.
 template <class Room>
 std::int64_t BuyerOf(const Tavorin_pb::BuyinControlMsg& aiMsg, const Room& aiRoom) {
   const int tWhat = aiMsg.ebuyincontrolmessagetypedeny();
   if (tWhat == Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE) return aiMsg.stfromuser().uuid();
-  // The creator's word is for the buyer. But some servers send him a copy, which comes from the buyer.
   const bool tIsCopy = aiRoom.GetIsCreateUser() && aiMsg.lactionuuid() == aiRoom.GetUuid();
   return tIsCopy ? aiMsg.stfromuser().uuid() : aiMsg.lactionuuid();
 }

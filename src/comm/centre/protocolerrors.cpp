@@ -63,8 +63,7 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Ans
   });
 }
 
-// While open requests make the client ask again, the player needn't hear of that; while a seat that waits
-// does, he hears of it once.
+// The player needn't hear of it while open requests make the client ask again; for a seat that waits, once.
 void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
   if (aiErrCode == ERROR_CODE_TYPE_NO_GAME_ROOM ||
       (!GetOpenRequests().IsRoomNeeded() && GetPurchases().TakeRefusal(*aiDesk.GetGameRoom())))

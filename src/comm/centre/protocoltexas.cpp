@@ -89,8 +89,7 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   G_Hub->GamegLobal->SetIsStopSendPake(false);  // dormant: nobody reads it
   G_Hub->GamegLobal->SetGameType(GAME_TYPE_TEXAS);
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();  // the next call may remove the desk
-  // Given: pineapple closes the new hold'em desk again. The answers to what is asked for next are for a host
-  // that brings hold'em's own centre.
+  // Given: pineapple closes the new hold'em desk again, and an app's own hold'em centre hears the answers.
   OnEnteredTournament(tUuid, tRoomId);
   AskForTournament(tUuid, tRoomId, tMTTRoomId);
 }

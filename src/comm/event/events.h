@@ -26,7 +26,7 @@ enum PUBLIC_MSG_TYPE_ENUM : int {
   PUBLIC_MSG_TYPE_ENUM_UPDATE_SINGNAL_VALUE_MSG = 2003,  // SignalValue: new network signal value
   PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG = 2004,          // ShowOrHide: show or hide the loading screen
   PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG = 2005,       // dormant, unsent: reset the seats' display
-  PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG = 2006,  // BuyinInvite: pending buy-in requests
+  PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG = 2006,  // BuyinInvite, or none: pending buy-ins
   PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG = 2007,   // dormant, unheard: the system notice screen
   PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG = 2008,  // a voice message finished playing
   PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG = 2009,  // the comments that wait are dropped
@@ -49,7 +49,7 @@ enum class GAME_MSG_TYPE_ENUM {
   GAME_MSG_SCENE_POPUP_PAG = 1,       // shows a screen as the main page
   GAME_MSG_SCENE_CLOSE_PAG = 2,       // dormant, unsent: closes the main page, and all others into the cache
   GAME_MSG_POPUP_PAG = 3,             // opens a screen with that screen's data
-  GAME_MSG_CLOSE_PAG = 4,             // closes a screen
+  GAME_MSG_CLOSE_PAG = 4,             // closes a screen; with OwnClosing unless it was opened anew
   GAME_MSG_POPUP_ERROR_PAG = 5,       // dormant, unsent
   GAME_MSG_CLOSE_EXIT_ALL_PAG = 6,    // the desk goes, and every screen with it
   GAME_MSG_ENTER_GAME_ROOM_MSG = 11,  // the room has a new record: the table scene redraws

@@ -17,16 +17,19 @@ class gameroompofc final : public seatedroom<playerpofc> {
  public:
   gameroompofc() : seatedroom("pofcrealtimesituationmainpag") {}
 
-  // Deciphers the own cards in a record: StoreGameRoomInfo's whole room, or another, for the centre.
+  // The own cards come ciphered. This makes them readable in a record: StoreGameRoomInfo calls it for a whole
+  // room, the protocol centre for the other records that it takes.
   void DoMagicDeal(RoomInfo& aiRoomInfo);
-  void DoMagicDealHand(Seat& aiSeat);             // another user's stays as it is
+  void DoMagicDealHand(Seat& aiSeat);             // of one seat; another user's stays as it is
   owncards& GetOwnCards() { return miOwnCards; }  // dormant
   // Dormant: whether deciphered numbers end with the ids of user, room and that hand, or the running one.
   bool ValidateMagicDateEx(std::span<const std::int64_t> aiNumbers,
                            std::optional<std::int64_t> aiHandId = {}) const;
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
 
-  int GetGameRoomType() const override { return Of(&BaseInfo::eofcprogressivemode); }  // the host knows it so
+  int GetGameRoomType() const override {
+    return Of(&BaseInfo::eofcprogressivemode);
+  }  // given, for friend data
   int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_OFC; }
   std::optional<int> GetGameModeType() const { return Maybe(&BaseInfo::eofcprogressivemode); }
   std::optional<int> GetGameRoomDealCardsType() const { return Maybe(&BaseInfo::eofcdealcardstype); }
@@ -39,7 +42,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
   std::optional<int> GetGameRoomState() const override;  // OFC_ROOM_GAME_STATE
   // Seconds for a turn of a normal hand.
   std::optional<int> GetGamePlacingInterval() const { return Maybe(&BaseInfo::iplacingtimeupperlimit); }
-  int GetAutoPlaceFee() const { return Of(&BaseInfo::bautoplacefee); }
+  int GetAutoPlaceFee() const { return Of(&BaseInfo::bautoplacefee); }  // a price, despite the b
   bool GetUserShowPokerMarker() const;  // the own user has a use for the card tracker
 
   std::int64_t GetGameRoomPoint() const { return Of(&BaseInfo::lpoint); }
@@ -59,7 +62,8 @@ class gameroompofc final : public seatedroom<playerpofc> {
   std::vector<TavorinHttpBillOFC_pb::UserOfcBillInfoNet> GetPlayersBillInfoOfByRoom() const;
 
  private:
-  static constexpr std::size_t LOCAL_MAGIC_COUNT = 4;
+  static constexpr std::size_t LOCAL_MAGIC_COUNT =
+      4;  // so many deals are kept with what the host read in them
 
   owncards miOwnCards{LOCAL_MAGIC_COUNT};
   Bill miRunningBill;

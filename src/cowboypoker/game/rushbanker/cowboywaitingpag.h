@@ -27,17 +27,15 @@ class cowboywaitingpag final : public bankertab {
 
  private:
   enum class PLAYER_CUR_STATUS {
-    NoBuyIn = 1,  // may join the queue
+    NoBuyIn = 1,  // isn't in the queue, and may join it
     IsWaiting,    // is in it
     IsBanker,     // or has created the room
     NoEnough,     // lacks the coins for the stake
-    NoBuyOver,    // has bet in too few hands
+    NoBuyOver,    // has bet in too few hands to join
   };
 
   void OnInitText();
-  std::int64_t GetStake() const {
-    return miGameRoom.GetMinBankChips() / 5;
-  }  // that joining the queue asks for: given
+  std::int64_t GetStake() const { return miGameRoom.GetMinBankChips() / 5; }  // given: to join the queue
   stage::Layout SetWaitingItemInfor(const TavorinCowBoy_pb::CowBoyQueuedBankInfo& aiEntry, bool aiIsOwn,
                                     std::size_t aiPosition) const;
   void UpdateLeagueCoin();

@@ -10,7 +10,7 @@ namespace tableclient {
 
 namespace {
 
-constexpr int SliderAiLevel = 10;  // the steps of the slider
+constexpr int SliderAiLevel = 10;  // the slider's steps; dormant, as the ranges' upper ends are
 
 // Given: limits in the wrong order still make a range that goes up from the first, by their difference.
 AmountRange Range(std::int64_t aiLeast, std::int64_t aiMost) {
@@ -23,7 +23,8 @@ class plainchips : public saleof<gameroomcrb> {
   using saleof::saleof;
   BuyOffer GetOffer() const override;
   void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const override;
-  std::optional<int> GetForcedSeconds() const override { return GetDealersSeconds(); }  // others see none
+  // Given: this goes by the dealer's role, the offer by his seat. Others see no countdown.
+  std::optional<int> GetForcedSeconds() const override { return GetDealersSeconds(); }
 
  private:
   AmountRange PlayerRange() const;
@@ -42,9 +43,9 @@ AmountRange plainchips::PlayerRange() const {
 
 BuyOffer plainchips::DealerOffer() const {
   const auto [tLeast, tMost] = miRoom.GetDealerBuyin();
-  BuyOffer tOffer = PricedByPoint(Range(tLeast, tMost), miRoom.GetGameRoomPoint());  // with the usual fee
+  BuyOffer tOffer = PricedByPoint(Range(tLeast, tMost), miRoom.GetGameRoomPoint());
   tOffer.miFigure = "dealerbuyintext";
-  // The dealer pays no fee: league coins show one of 0, coins none.
+  // That has a player's fee. The dealer pays none: league coins show one of 0, coins none.
   if (tOffer.miPurse == Purse::Coins) {
     tOffer.miFee.reset();
   } else {
@@ -76,7 +77,7 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
                {"leaguecoinfeestr", "STR_BUYNODE_FEESTR"}});
   const auto [tMinBet, tMaxBet] = miRoom.GetRoomBetRange();
   SetText(aiDialog, "pointtext", aiOffer.miText(tMinBet) + "/" + aiOffer.miText(tMaxBet));
-  SetText(aiDialog, "jackpottext", aiOffer.miText(miRoom.GetPotAnte()));
+  SetText(aiDialog, "jackpottext", aiOffer.miText(miRoom.GetPotAnte()));  // dormant: the layout hides it
   ShowSliderEnds(aiDialog, aiOffer);
   ShowWhenChipsCome(aiDialog);  // told to who has a seat already
 }

@@ -27,19 +27,22 @@ BuyOffer plainchips::GetOffer() const {
   return tOffer;
 }
 
-// What becomes of the chips of who gives up: four lines in Chinese, a paragraph in the other layouts.
+// Says that the others get the chips of who gives up: in a paragraph where the layout has a text5, in four
+// lines where it has none (Chinese).
 void SetTipText(const stage::Layout& aiDialog, const ThemeTables& aiTexts, bool aiIsEmpty) {
   constexpr Caption tLines[] = {{"text1", "STR_POP_BUY_TEXT_LESS"},
                                 {"text2", "STR_POP_BUY_TEXT_SUPPLY"},
                                 {"text3", "STR_POP_BUY_TEXT_GIVEUP1"},
                                 {"text4", "STR_POP_BUY_TEXT_GIVEUP2"}};
-  auto* tParagraph = aiDialog.find<stage::Text>("text5");
-  for (const auto& [tLine, tKey] : tLines)
-    SetText(aiDialog, tLine, aiIsEmpty || tParagraph ? "" : aiTexts.Text(tKey));
-  if (tParagraph) tParagraph->setText(aiIsEmpty ? "" : aiTexts.Text("STR_POP_BUY_TEXT_TOTAL"));
+  const auto tShow = [&](std::string_view aiWidget, std::string_view aiKey, bool aiIsUsed) {
+    SetText(aiDialog, aiWidget, aiIsUsed && !aiIsEmpty ? aiTexts.Text(aiKey) : std::string());
+  };
+  const bool tIsParagraph = aiDialog.find("text5") != nullptr;
+  for (const auto& [tLine, tKey] : tLines) tShow(tLine, tKey, !tIsParagraph);
+  if (tIsParagraph) tShow("text5", "STR_POP_BUY_TEXT_TOTAL", true);
 }
 
-// The caption of the coins, if it is a long one.
+// Given: the caption of the coins shrinks by its bytes above 11, of which a Chinese character has three.
 void ShrinkCaption(const stage::Layout& aiDialog, std::size_t aiBytes) {
   constexpr std::size_t FULL_SIZE_BYTES = 11;
   aiDialog.get("coinsstr").setScale(std::min(1.0f, float{FULL_SIZE_BYTES} / static_cast<float>(aiBytes)));
@@ -74,6 +77,7 @@ constexpr BuyDialog Dialog(const char* aiName, BUY_TYPE aiKind, const char* aiFr
 const BuyDialog Local_Dialogs[] = {
     Dialog<plainchips>("pofcsitdownbuypag", BUY_TYPE_SITDOWN, "BUYNODE", "BUYINCOINSNODE"),
     Dialog<plainchips>("pofcbuypag", BUY_TYPE_TOPUP, "BUYNODE", "BUYINCOINSNODE"),
+    // Despite its name this ...UNIONNODEPOP shows plain coins.
     Dialog<plainchips>("pofcpopbuypag", BUY_TYPE_FORCED, "POPBUYNODE", "BUYINCOINSUNIONNODEPOP"),
     Dialog<leaguecoins>("pofcsitdownbuyunionpag", BUY_TYPE_SITDOWN, "BUYUNIONNODE", "BUYINCOINSUNIONNODE"),
     Dialog<leaguecoins>("pofcbuyunionpag", BUY_TYPE_TOPUP, "BUYUNIONNODE", "BUYINCOINSUNIONNODE"),
