@@ -170,7 +170,7 @@ void Hub::OpenAgain() {
   miGameDeskMgr->RemoveGameDesk(tTable.miRoomId);
   miTables.BeginAgain();  // it is awaited once more
   ClearStageFor(tTable);
-  miGameDeskMgr->GetAllGameRoomInfo();  // which opens it, as the answer to entering would have
+  miGameDeskMgr->GetAllGameRoomInfo();  // asks for the awaited table's room, whose answer opens it
 }
 
 void Hub::MakeCurrent(const startedtables::Table& aiTable) {
@@ -190,7 +190,7 @@ void Hub::OnTableEntered(std::int64_t aiRoomId) {
   miTables.Enter(aiRoomId);
   GamegLobal->SetIsOverGmaeState(false);  // the one that it was asked for from may have closed
   GamegLobal->SetGlobalCurData(aiRoomId);
-  Host().ChangeGameRoomId(aiRoomId, GamegLobal->GetCurClubId());
+  Host().ChangeGameRoomId(aiRoomId, GamegLobal->GetCurClubId());  // given: now with the chat data's club
 }
 
 void Hub::OnRoomRefused(int aiErrCode) {
@@ -200,7 +200,7 @@ void Hub::OnRoomRefused(int aiErrCode) {
   const bool tIsNoTableLeft = !GetAwaitedTable() && miGameDeskMgr->GetIsExitAllGameRoom();
   // The host still believes that its table opens. After another error it may yet.
   if (tIsNoTableLeft && aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM)
-    CloseTable(GamegLobal->GetCurGameRoomId());
+    CloseTable(GamegLobal->GetCurGameRoomId());  // still the refused one: there was none to go back to
 }
 
 void Hub::OnEntryRefused() {

@@ -117,8 +117,7 @@ void Painter::frame(const Frame& frame, Rect at, Color color) {
                     (frame.size.height - shown.height) / 2 + frame.offset.y};
   at = {{at.origin.x + corner.x * stretch.x, at.origin.y + corner.y * stretch.y},
         {shown.width * stretch.x, shown.height * stretch.y}};
-  // A drawing that is shown larger gets more pixels: in few steps, so that one that grows is not drawn anew
-  // all the time.
+  // A drawing that is shown larger gets more pixels, in few steps: a growing one isn't always redrawn.
   const float larger = enlarged_ * std::min(std::abs(stretch.x), std::abs(stretch.y));
   const int detail = !frame.texture->drawing() || larger < 1.5f ? 1 : larger < 3 ? 2 : 4;
   const PagePlace on = atlas_->place(*frame.texture, detail);

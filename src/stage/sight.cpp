@@ -175,8 +175,7 @@ void Sight::look() {
   if (looks_.size() > 2 && looks_.end()[-2].seconds < now - kept) looks_.pop_back();
 }
 
-// What a finger has set in motion is still expected as it moves on. What goes by itself is not: it uncovers
-// what nobody expects.
+// What a finger has set in motion is expected as it moves on. What goes by itself uncovers the unexpected.
 void Sight::followMotion() {
   const auto moved = std::exchange(moving_, {});
   for (const auto& [number, change] : difference(looks_.front().places, places())) {

@@ -24,8 +24,8 @@ void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callb
   }
 }
 
-// The player gives the seat back, or is asked again for the chips that the room demands. Where both could
-// follow, the error and the game decide.
+// The player gives the seat back, if it hangs on what was refused, or is asked again for the chips that the
+// room demands. Where both could follow: too few diamonds, back; too few coins, again; else the game decides.
 protocolcenterbase::Callback protocolcenterbase::WhatFollows(int aiErrCode, const tabledesk& aiDesk,
                                                              const Callback& aiGiveUp) const {
   Callback tAskAgain;  // none if the table opens no forced buy-in
@@ -48,9 +48,9 @@ protocolcenterbase::Callback protocolcenterbase::WhatFollows(int aiErrCode, cons
 
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase,
                                      bool aiCostsSeat) {
-  ++aiDesk.miLastWayOut;  // an earlier refusal's, whose dialog may still be open, counts no more
-  // Over the socket an answer has no number, and counts for the oldest purchase that still expects one. If
-  // other news have settled that, its own answer was lost, and this one is the next purchase's.
+  ++aiDesk.miLastWayOut;  // the dialog of an earlier refusal may still be open: it gives back no seat now
+  // A socket answer counts for the oldest purchase that expects one. If that isn't open, other news have told
+  // its outcome and its own answer was lost: this is a later purchase's, and settles that.
   if (!aiPurchase.miIsOpen) GetOpenRequests().Settle(Asked::Purchase);
   if (IsOfFormerSeat(aiPurchase)) {
     aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);  // the new seat's, put off while this purchase was open

@@ -1,5 +1,5 @@
 // At the games with seats: what everybody in a room is told. Each function applies one kind of message to the
-// open desk: to the room model, and to the records that play or wait.
+// open desk's model, and to the records that play or wait. ForEachRoomMsg skips messages without a room.
 #pragma once
 
 #include <cstdint>
@@ -18,7 +18,7 @@ std::shared_ptr<typename Room::RoomInfo> RoomOf(const Received<Message>& aiMessa
   return {aiMessage, Room::Records::RoomOf(*aiMessage)};
 }
 
-// Puts the seat that a message is about in the place of the stored one; null: the message has none.
+// Puts the seat that a message is about in the place of the stored one, and gives it: a part of the message.
 template <class Room, class Message>
 const typename Room::Seat* TakeSeat(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
   const typename Room::Seats tTold(RoomOf<Room>(aiMsg));

@@ -15,7 +15,8 @@ constexpr std::int64_t Local_OneCoin = 100;  // hundredths
 // How the player's clubs are listed: only one with a permit for this game can be chosen.
 constexpr ClubRule Local_Permits{.miHeedsPermits = true, .miChoosesFirst = true, .miHasOwnMarks = true};
 
-// The platform's frames have these lines. The others get Local_CoinBlock: for the balance, and for a fee.
+// A platform room sells lucky coins. Its frames have these two lines; the others get Local_CoinBlock for
+// each.
 constexpr PurseLine Local_LuckyCoinLine{.miGroup = "coinsnode",
                                         .miLabel = "coinsstr",
                                         .miFigure = "coinstext",
@@ -41,7 +42,7 @@ std::string ChipsText(std::int64_t aiHundredths) {
   return Global_ConversionNumToStr(static_cast<double>(aiHundredths) / Local_OneCoin);
 }
 
-// For coins, and at the least amount alone.
+// For coins. The range has no miMost, so the amount is always the room's least, wherever the slider is.
 class plainchips : public saleof<gameroomcowboy> {
  public:
   using saleof::saleof;
@@ -64,8 +65,8 @@ class plainchips : public saleof<gameroomcowboy> {
   std::optional<int> GetForcedSeconds() const override { return GetDealersSeconds(); }
 };
 
-// League and lucky coins: a message of their own buys with them, and a seat costs a fee. Dormant: a forced
-// buy-in, which no cowboy table demands, has no fee, and is asked for as plain chips are.
+// League and lucky coins: a message of their own buys with them, and a seat costs a fee. Only the branches
+// for BUY_TYPE_FORCED are dormant, as no cowboy table demands chips.
 class coins : public plainchips {
  public:
   using plainchips::plainchips;

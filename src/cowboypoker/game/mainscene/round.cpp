@@ -66,16 +66,17 @@ void Round::TakeResult(const GameResult& aiResult) {
   miWinStreak.Count(miTable.Room().ihandid(), aiResult.miMyWinChips, tHasBet);
 }
 
-// Takes the result of the own bets if it was never played here, as while the app was away.
+// The own bets may have been settled while the app was away: then no event has told of it.
 void Round::TakeMissedResult() {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   const std::int64_t tBetHandId = miOwnBetting.GetBetHandId();
-  if (tBetHandId <= miWinStreak.GetCountedHandId()) return;
-  if (tBetHandId < tRoom.GetGameHandId()) {  // that hand ended unseen: the bets may have lost
+  if (tBetHandId <= miWinStreak.GetCountedHandId()) return;  // that result was taken
+  if (tBetHandId < tRoom.GetGameHandId()) {                  // that hand ended unseen: the bets may have lost
     miWinStreak.Break();
     miSelfPagObj.ClearContinousWinAnimation();
-  } else if (tRoom.GetGameRoomState() == GAME_STATE_RESULT) {  // the redraw is all that is seen of it
-    TakeResult({.miMyWinChips = tRoom.miOwnChips.GetWin(tRoom.GetGameRoomInfo()).value_or(-1)});
+  } else if (tBetHandId == tRoom.GetGameHandId() && tRoom.GetGameRoomState() == GAME_STATE_RESULT) {
+    const auto tWin = tRoom.miOwnChips.GetWin(tRoom.GetGameRoomInfo());
+    TakeResult({.miMyWinChips = tWin.value_or(-1)});  // -1: he is no longer in the game
   }
 }
 
@@ -87,9 +88,9 @@ void Round::ClearAllAnimationsForNewRound() {
 }
 
 void Round::ClearTable() {
-  const bool tHasTakenResult = miTable.Room().egamestate() == GAME_STATE_RESULT &&
-                               miTable.Room().ihandid() == miWinStreak.GetCountedHandId();
-  if (!tHasTakenResult) {  // else it is only drawn anew, and has still to be paid out and told
+  const bool tIsResultDrawnAnew = miTable.Room().egamestate() == GAME_STATE_RESULT &&
+                                  miTable.Room().ihandid() == miWinStreak.GetCountedHandId();
+  if (!tIsResultDrawnAnew) {                    // else its payout plays anew, and needs both
     miTable.miGameRoom.miOwnChips.HoldBack(0);  // the shown chips have the whole payout
     miResult.reset();
   }

@@ -52,7 +52,7 @@ const User* GeUserGameInfoNetFromRsp(std::int64_t aiUuid, const playercowboy::Us
   return nullptr;
 }
 
-// The own user joins and leaves by answers. Others come and go in the pushes that wait to be played, too.
+// The own user joins by an answer. Others come and go in the pushes that wait to be played, too.
 void SystemGameRoomMsgSitDown(Desk& aiDesk, const RoomMsg& aiMsg) {
   const std::int64_t tUuid = UuidOf(aiMsg);
   const User* tUser = GeUserGameInfoNetFromRsp(tUuid, aiMsg.stcowboygameroominfo().vcowboyusergameinfonet());
@@ -84,7 +84,7 @@ void SystemGameRoomMsgGameCancel(Desk& aiDesk) {
 }
 
 void SystemGameRoomMsgOver(Desk& aiDesk) {
-  // Of a room that frozen credit has closed the player knows, unless the result still plays.
+  // Frozen credit has ended the room already. Given: while a result plays or pushes wait, this counts too.
   if (!aiDesk.GetGameRoom()->GetIsCreditFrozen() || aiDesk.GetRoomStateMgr()->HoldsRoomOpen())
     aiDesk.EndGame();
 }

@@ -153,8 +153,7 @@ void playerselffantasyoperatepag::UpdateChooseCardsSelectedData(const Cards& aiC
   UpdateButtons();
 }
 
-// A row's box is ticked where the selected cards fit in, and a tap lays them there. Otherwise it takes back
-// what the row holds.
+// A row's box is ticked where the selected cards fit in: a tap lays them there. Else it takes back the row's.
 void playerselffantasyoperatepag::UpdateButtons() {
   UpdateOKButtonEnable();
   SetCardTypeBtnEnabled();

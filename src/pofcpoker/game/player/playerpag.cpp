@@ -55,7 +55,7 @@ void playerpag::OnUpdateDelegateOrCancel(const EventData& aiData) {
 }
 
 void playerpag::UpdateNodeState() {
-  UpdatePlayerUuid();  // whoever has left takes the cards along
+  UpdatePlayerUuid();  // first: for another user the boards begin anew, and nothing is being arranged
   if (!miSelf->IsArranging()) miPlayerData.SetCustomData(miGameRoom.GetUserGameInfoByUuid(GetPlayerUuid()));
   ShowNodeState();
   EmptyLocalPlayData();
