@@ -34,7 +34,7 @@ struct BetAnswer {
   std::int64_t miSeqNo = 0;  // what sending the bet returned
 };
 struct GameResult {
-  AnimateData miAnimateData;
+  AnimateData miAnimateData = {};
   std::int64_t miMyWinChips = -1;  // less the stakes; -1 for a spectator
   bool miIsMyBigWin = false;
   std::map<std::int64_t, std::int64_t> miUserWinChipsList = {};  // what each of the others was paid
