@@ -25,7 +25,7 @@ struct Value {
   Vec2 vec() const { return {number[0], number[1]}; }
   Size size() const { return {number[0], number[1]}; }
   Color color() const { return {part(0), part(1), part(2)}; }
-  std::uint8_t part(int i) const { return static_cast<std::uint8_t>(number[i]); }
+  std::uint8_t part(int i) const { return static_cast<std::uint8_t>(std::clamp(number[i], 0.0f, 255.0f)); }
   bool yes() const { return number[0] != 0; }
 };
 

@@ -1,14 +1,13 @@
-// What the player has seen in the last moments, and so what a finger of his can mean: not what has come under
-// it since he sent it.
+// Decides whether a finger can mean the widget under it: the screen may change while it is on its way. So
+// what was shown in the last 0.9 seconds is kept (the looks), and searched back. A widget doesn't hear it
 //
-// - If another widget that answers taps lay there just before, the finger was for that one. If none did, it
-//   may be as quick as it likes.
-// - What a finger has changed, its owner expects, and where that moves on to until it first rests.
-// - But a second tap that follows at once is for what lay there at the first one: within a fingertip of that,
-//   or anywhere on a screen that the first one has closed.
-// - A screen that has opened also wants its time to be read (Node::hearAfter): well below the 0.9 seconds for
-//   which looks are kept.
-// - After the view has turned, or got another size, no finger means anything for a moment.
+// - if another one that answers taps lay there just before. Where none did, a finger may be as quick as any;
+// - if this is a second tap that follows at once, and the widget didn't lie there at the first one: within a
+//   fingertip of that, or anywhere on a screen that the first one has closed;
+// - if its screen has opened, and the time to read it isn't over (Node::hearAfter);
+// - for a moment after the view has turned, or got another size.
+//
+// The first rule leaves out what a touch itself has changed, and its motion until it rests: that is expected.
 #pragma once
 
 #include <deque>

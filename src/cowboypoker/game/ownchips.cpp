@@ -39,7 +39,7 @@ void ownchips::AddBet(int aiPosition, std::int64_t aiAmount) {
 
 void ownchips::Accept(const RoomInfo& aiAnswer) {
   Moment tHeldFrom = *MomentOf(aiAnswer);
-  // It lacks the bets of the room, by which the moments of the betting are told apart.
+  // Without the room's bets it can't be placed within the betting: only the result is sure to hold this bet.
   if (tHeldFrom.miTotal == 0) tHeldFrom.miState = GAME_STATE_RESULT;
   miHeldFrom = std::max(miHeldFrom, tHeldFrom);
 }

@@ -42,7 +42,7 @@ std::string ChipsText(std::int64_t aiHundredths) {
   return Global_ConversionNumToStr(static_cast<double>(aiHundredths) / Local_OneCoin);
 }
 
-// For coins. The range has no miMost, so the amount is always the room's least, wherever the slider is.
+// For coins. Neither miMost nor a balance ends the range: the amount is always the room's least.
 class plainchips : public saleof<gameroomcowboy> {
  public:
   using saleof::saleof;
