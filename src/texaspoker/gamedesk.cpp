@@ -2,6 +2,7 @@
 #include "texaspoker/gamedesk.h"
 
 #include "comm/requests/roomrequests.h"
+#include "comm/requests/texasrequests.h"
 #include "proto/TavorinCmd.pb.h"
 #include "stage/files.h"
 #include "texaspoker/uimgr.h"
@@ -12,6 +13,13 @@ namespace {
 // The texts that belong to no game: hold'em shows only the frame here. A shell's screens read them too.
 const ThemeTables Local_Tables("theme", "tavorin_");
 const TableGame Local_Game{MSG_TYPE_BASE_TEXAS, "", Local_Tables};
+
+// The server moves the player to another of the tournament's tables.
+bool IsTableMove(const gameroom::DelayedMessage& aiMessage) {
+  const auto* tNotice = dynamic_cast<const TavorinMTT_pb::MTTGameRoomMsg*>(aiMessage.miMessageData.get());
+  return tNotice && aiMessage.miMessageType == TavorinCmd_pb::Cmd_SCSystemMTTGameRoomMsg &&
+         tNotice->emttgamemessagetype() == TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_MOVETABLE;
+}
 }  // namespace
 
 gamedesk::gamedesk() : tabledeskof(Local_Game) {}
@@ -22,10 +30,6 @@ void gamedesk::Init() {
   miUiMgr = std::make_unique<uimgr>(*this);
   miRoomStateMgr = std::make_unique<roomstatemgrbase>(*this);
   tabledeskof::Init();
-}
-
-bool gamedesk::HasSquidEntrance() const {
-  return GetGameRoom()->GetISquidGame() > 0 && stage::preference("showsquidenter", "true") != "false";
 }
 
 void gamedesk::OpenFirstPags() {
@@ -40,26 +44,19 @@ void gamedesk::OpenFirstPags() {
     miEventMgr.Dispatch({GAME_MSG_POPUP_PAG, "sngcontrolbuyinmsgpag"});
     miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG});
     miEventMgr.NextDispatch({GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, "bulletscreenpag"});
-    if (!tIsSNG && HasSquidEntrance()) miEventMgr.NextDispatch({GAME_MSG_POPUP_PAG, "squidenterpag"});
+    const bool tHasSquidEntrance = !tIsSNG && GetGameRoom()->GetISquidGame() > 0 &&
+                                   stage::preference("showsquidenter", "true") != "false";
+    if (tHasSquidEntrance) miEventMgr.NextDispatch({GAME_MSG_POPUP_PAG, "squidenterpag"});
   }
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG});
 }
 
-// Follows a notice that moves the player to another table, if one still waits as the room is asked for.
+// Given: one request for each move that the table hasn't followed yet, and each names the open table.
 void gamedesk::EnterTournamentAgain() {
   const gameroom& tRoom = *GetGameRoom();
   if (!tRoom.IsTournamentTable() || tRoom.GetIsStandBy()) return;
   for (const gameroom::DelayedMessage& tWaiting : tRoom.GetMttDelayDispatch()) {
-    const auto* tNotice = dynamic_cast<const TavorinMTT_pb::MTTGameRoomMsg*>(tWaiting.miMessageData.get());
-    const bool tIsMove = tWaiting.miMessageType == TavorinCmd_pb::Cmd_SCSystemMTTGameRoomMsg && tNotice &&
-                         tNotice->emttgamemessagetype() == TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_MOVETABLE;
-    if (!tIsMove) continue;
-    TavorinMTT_pb::CSEnterMTTGameRoom tRequest;
-    tRequest.set_uuid(tRoom.GetUuid());
-    tRequest.set_lmttgameroomid(tRoom.GetMTTGameRoomId());
-    tRequest.set_lgamneroomid(tRoom.GetGameRoomId());
-    tRequest.set_ifromchannel(0);
-    SendPacket(TavorinCmd_pb::Cmd_CSEnterMTTGameRoom, Asked::Freely, tRequest);
+    if (IsTableMove(tWaiting)) EnterTournament(tRoom, tRoom.GetMTTGameRoomId(), /*aiFromChannel=*/0);
   }
 }
 

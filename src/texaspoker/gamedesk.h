@@ -17,7 +17,6 @@ class gamedesk : public tabledeskof<gameroom> {
 
  private:
   void OpenFirstPags() override;  // those that are registered
-  bool HasSquidEntrance() const;
   void EnterTournamentAgain();
 };
 

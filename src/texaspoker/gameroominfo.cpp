@@ -13,6 +13,10 @@ namespace tableclient {
 
 using namespace TavorinCommon_pb;
 
+static std::span<const int> Span(const gameroominfo::Cards& aiCards) {
+  return {aiCards.data(), static_cast<std::size_t>(aiCards.size())};
+}
+
 bool gameroominfo::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
   if (!tableroom::StoreGameRoomInfo(aiRoomInfo)) return false;
   DoMagicDeal(*GetGameRoomInfo());
@@ -140,10 +144,6 @@ std::int64_t gameroominfo::GetCurAllBetStack(const RoomInfo& aiRoomInfo) {
   Exact tSum = 0;
   for (const Seat& tSeat : aiRoomInfo.vusergameinfos()) tSum += tSeat.lbetstacks();
   return Amount(tSum);
-}
-
-static std::span<const int> Span(const gameroominfo::Cards& aiCards) {
-  return {aiCards.data(), static_cast<std::size_t>(aiCards.size())};
 }
 
 gameroominfo::Hand gameroominfo::GetMaxPokerType(std::int64_t aiUuid) const {

@@ -1,9 +1,10 @@
 // Answers what a hold'em table asks of the server's last records: of its room, and of the tournament that it
-// belongs to. Where one is missing, most of its fields read as 0, false or nothing. Twin names are given.
+// belongs to. Where one is missing, most of its fields read as 0, false or nothing.
 //
-// A sit-and-go has a base info of its own kind, and may have the plain one too. OfEitherBase reads what both
-// kinds know, from the room's own one; Of reads the plain one in every room; and OutsideSNG does so for what
-// is 0 or false in a sit-and-go, whatever the plain one says there.
+// A sit-and-go has a base info of its own kind, and may have the plain one too. A field is read by
+//   OfEitherBase  if both kinds have it: from the room's own kind;
+//   Of            from the plain one, in every room; a second argument is the value without a base info;
+//   OutsideSNG    from the plain one, but as 0 or false in a sit-and-go, whatever it says there.
 #pragma once
 
 #include <memory>
@@ -35,10 +36,10 @@ class gameroominfo : public tableroom<player> {
   // Whether deciphered numbers end with the own user's, the room's and the hand's id.
   bool ValidateMagicDate(const std::vector<std::int64_t>& aiNumbers,
                          std::optional<std::int64_t> aiHandId = {}, std::int64_t aiRoomId = 0) const;
-  // Which packet brings the next record, for cardlog. With a seat, it counts only if that is the own.
+  // For cardlog: which packet brings the next record. One about a single seat counts only if that is the own.
   void SetGameRoomInfoCmd(const Seat* aiSeat, const cardlog::Trigger& aiTrigger);
 
-  // The room. Without a base info, Of gives its second number.
+  // The room.
   int GetGameRoomType() const override;  // TavorinCommon_pb.GAME_ROOM_TYPE
   std::string GetGameRoomName() const override;
   std::optional<int> GetCreateRoomType() const override;
@@ -87,12 +88,6 @@ class gameroominfo : public tableroom<player> {
   static std::int64_t GetCurrentPots(const RoomInfo& aiRoomInfo);
   std::int64_t GetCurAllBetStack() const { return GetCurAllBetStack(Info()); }
   static std::int64_t GetCurAllBetStack(const RoomInfo& aiRoomInfo);
-  std::int64_t GetCurrentPotsEx() const { return GetCurrentPots(); }
-  std::int64_t GetCurAllBetStackEx() const { return GetCurAllBetStack(); }
-  static std::int64_t GetOtherCurrentPotsEx(const RoomInfo& aiRoomInfo) { return GetCurrentPots(aiRoomInfo); }
-  static std::int64_t GetOtherCurAllBetStack(const RoomInfo& aiRoomInfo) {
-    return GetCurAllBetStack(aiRoomInfo);
-  }
 
   // The strongest hand of a player, or of given cards, under the rules of the room.
   using Hand = std::optional<cards::PokerHand>;
@@ -177,7 +172,6 @@ class gameroominfo : public tableroom<player> {
   }
   int GetSquidGameType() const { return GetSquidGameBaseInfo().egametype(); }
   int GetIGameStartNum() const { return GetSquidGameBaseInfo().igamestartnum(); }  // players that it takes
-  int GetGameStartNum() const { return GetIGameStartNum(); }
   int GetISquidPrice() const { return GetSquidGameBaseInfo().isquidprice(); }
   std::int64_t GetSquidDeposit() const { return GetSquidGameBaseInfo().lsquiddeposit(); }
   int GetISquidCount() const { return GetSquidGameBaseInfo().isquidcount(); }
@@ -288,6 +282,15 @@ class gameroominfo : public tableroom<player> {
 
   static std::string ConversionNumToStr(std::int64_t aiAmount);
   static double RoundedNumber(double aiValue);
+
+  // Given: second names for what stands above.
+  std::int64_t GetCurrentPotsEx() const { return GetCurrentPots(); }
+  std::int64_t GetCurAllBetStackEx() const { return GetCurAllBetStack(); }
+  static std::int64_t GetOtherCurrentPotsEx(const RoomInfo& aiRoomInfo) { return GetCurrentPots(aiRoomInfo); }
+  static std::int64_t GetOtherCurAllBetStack(const RoomInfo& aiRoomInfo) {
+    return GetCurAllBetStack(aiRoomInfo);
+  }
+  int GetGameStartNum() const { return GetIGameStartNum(); }
 
  private:
   HandRules GetHandRules() const;

@@ -23,15 +23,13 @@ struct Rated {
 Rated Rate(cards::PokeInfoList aiFive, const HandRules& aiRules) {
   CARD_TYPE_ENUM tType = *cards::GetCardTypeFive(aiFive);
   std::vector<int> tNums = cards::GetDecidingNums(aiFive);
-  int tStrength = 2 * tType;  // leaves room between two types
-  if (aiRules.miIsShortDeck) {
-    if (tNums == std::vector{14, 9, 8, 7, 6}) {  // the ace stands for the five
-      tType = tType == CT_TONG_HUA ? CT_TONG_HUA_SHUN : CT_SHUN_ZI;
-      tNums = {9, 8, 7, 6, 5};
-      tStrength = 2 * tType;
-    }
-    if (tType == CT_THREE_TIAO && !aiRules.miIsStraightBig) tStrength = 2 * CT_SHUN_ZI + 1;
+  if (aiRules.miIsShortDeck && tNums == std::vector{14, 9, 8, 7, 6}) {
+    tNums = {9, 8, 7, 6, 5};  // the ace stands for the five: a straight, or of one suit a straight flush
+    tType = tType == CT_TONG_HUA ? CT_TONG_HUA_SHUN : CT_SHUN_ZI;
   }
+  // Types count double, so that three of a kind finds room between the straight and the next.
+  const bool tBeatsStraight = tType == CT_THREE_TIAO && aiRules.miIsShortDeck && !aiRules.miIsStraightBig;
+  const int tStrength = tBeatsStraight ? 2 * CT_SHUN_ZI + 1 : 2 * tType;
   return {{tStrength, std::move(tNums)}, {tType, std::move(aiFive)}};
 }
 
@@ -48,11 +46,13 @@ std::optional<cards::PokerHand> FiveFromSeven(std::span<const int> aiHandCards,
   const cards::PokeInfoList tSorted = cards::SortCardList(tAll);
   const unsigned tOwn = (1u << aiHandCards.size()) - 1;
   std::optional<Rated> tBest;
+  // tTaken has a bit for each card of tAll, whose places miPokePos counts from 1.
   for (unsigned tTaken = 0; tTaken < 1u << tAll.size(); ++tTaken) {
     if (std::popcount(tTaken) != 5 || (aiRules.miIsOmaha && std::popcount(tTaken & tOwn) != 2)) continue;
-    cards::PokeInfoList tFive = tSorted;
-    std::erase_if(tFive,
-                  [&](const cards::PokeInfo& aiCard) { return !(tTaken >> (aiCard.miPokePos - 1) & 1); });
+    cards::PokeInfoList tFive;
+    for (const cards::PokeInfo& tCard : tSorted) {
+      if (tTaken >> (tCard.miPokePos - 1) & 1) tFive.push_back(tCard);
+    }
     Rated tRated = Rate(std::move(tFive), aiRules);
     if (!tBest || tRated.miStrength > tBest->miStrength) tBest = std::move(tRated);
   }

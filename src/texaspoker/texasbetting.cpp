@@ -1,4 +1,4 @@
-// What the own player may bet.
+// The betting part of gameroominfo, whose header says what each of these gives.
 #include <algorithm>
 
 #include "comm/room/amount.h"
@@ -11,7 +11,8 @@ using namespace Tavorin_pb;
 
 namespace {
 
-constexpr int Local_ThinkingIntervals[] = {10, 12, 15};  // seconds; the last for any other
+constexpr int Local_UsualInterval = 15;  // seconds
+constexpr int Local_ThinkingIntervals[] = {10, 12, Local_UsualInterval};
 
 bool HasActed(int aiState) {
   return aiState == USER_GAME_STATE_CHECK || aiState == USER_GAME_STATE_CALL ||
@@ -59,9 +60,19 @@ std::int64_t gameroominfo::GetSlideEffectiveRaise() const {
   return std::max(GetEffectiveRaise(), GetBigBlinds());
 }
 
+std::int64_t gameroominfo::GetShortDeckSlideEffectiveRaise() const {
+  return IsShortDeck() ? std::max(GetEffectiveRaise(), GetAnte()) : GetEffectiveRaise();
+}
+
 std::int64_t gameroominfo::GetMaxBet() const {
   if (GetSeatNum() == 0) return 0;
   return IsPreFlop() ? std::max(HighestBet(), GetBigBlinds()) : HighestBet();
+}
+
+std::int64_t gameroominfo::GetShortDeckMaxBet() const {
+  if (GetSeatNum() == 0) return 0;
+  const bool tIsTwiceAnte = IsPreFlop() && IsShortDeck() && GetGameRoomShortDeckTwiceAnte() == 1;
+  return tIsTwiceAnte ? std::max(HighestBet(), GetAnte()) : HighestBet();
 }
 
 // Before the flop a forced bet does not take the right to raise.
@@ -88,16 +99,6 @@ bool gameroominfo::FacesAFullRaise(std::int64_t aiMaxBet) const {
 
 bool gameroominfo::GetIsFreeRaise() const { return MayRaiseByRole(false) || FacesAFullRaise(GetMaxBet()); }
 
-std::int64_t gameroominfo::GetShortDeckSlideEffectiveRaise() const {
-  return IsShortDeck() ? std::max(GetEffectiveRaise(), GetAnte()) : GetEffectiveRaise();
-}
-
-std::int64_t gameroominfo::GetShortDeckMaxBet() const {
-  if (GetSeatNum() == 0) return 0;
-  const bool tIsTwiceAnte = IsPreFlop() && IsShortDeck() && GetGameRoomShortDeckTwiceAnte() == 1;
-  return tIsTwiceAnte ? std::max(HighestBet(), GetAnte()) : HighestBet();
-}
-
 bool gameroominfo::GetShortDeckIsFreeRaise() const {
   return MayRaiseByRole(IsShortDeck()) || FacesAFullRaise(std::max(GetShortDeckMaxBet(), GetAnte()));
 }
@@ -114,7 +115,8 @@ std::optional<gameroominfo::MinRaise> gameroominfo::GetMinRaise() const {
   for (int tStep = 1; tStep < tSeats.size(); ++tStep) {
     const Seat& tSeat = tSeats[(tOwnPos + tStep) % tSeats.size()];
     const int tState = tSeat.egamestate();
-    if (!IsOccupied(tSeat) || !(HasActed(tState) || tState == USER_GAME_STATE_BLIND)) continue;
+    const bool tHasBet = HasActed(tState) || tState == USER_GAME_STATE_BLIND;
+    if (!IsOccupied(tSeat) || !tHasBet) continue;
     const std::int64_t tBet = tSeat.lbetstacks();
     tRaise.mib = std::max(tRaise.mib, tBet);
     if (tState == USER_GAME_STATE_RAISE)
@@ -146,14 +148,14 @@ bool gameroominfo::GetIsStraddleByUuid(std::int64_t aiUuid) const {
 int gameroominfo::GetThinkingInterval() const {
   const auto tInterval = [](const auto& aiBase) { return aiBase.ithinkinginterval(); };
   const bool tHasBase = IsSNG() ? Info().has_stsnggameroombaseinfo() : Info().has_stgameroombaseinfo();
-  return tHasBase ? OfEitherBase(tInterval) : Local_ThinkingIntervals[2];
+  return tHasBase ? OfEitherBase(tInterval) : Local_UsualInterval;
 }
 
 void gameroominfo::SetThinkingInterval(int aiInterval) {
   const bool tIsOffered =
       std::ranges::find(Local_ThinkingIntervals, aiInterval) != std::end(Local_ThinkingIntervals);
   if (BaseInfo* tBase = GetGameRoomBaseInfo()) {
-    tBase->set_ithinkinginterval(tIsOffered ? aiInterval : Local_ThinkingIntervals[2]);
+    tBase->set_ithinkinginterval(tIsOffered ? aiInterval : Local_UsualInterval);
   }
 }
 

@@ -1,6 +1,5 @@
 // What gameroominfo tells of sit-and-gos, whose players are all at this table, and of tournaments over many.
 #include <algorithm>
-#include <array>
 
 #include "texaspoker/gameroominfo.h"
 
@@ -9,10 +8,8 @@ namespace tableclient {
 using namespace Tavorin_pb;
 
 namespace {
-
-constexpr std::array<std::int64_t, 5> Local_BuyinLadder = {0, 200, 500, 1000, 2000};  // by SNG room type
-
-}  // namespace
+constexpr std::int64_t Local_BuyinLadder[] = {0, 200, 500, 1000, 2000};  // by SNG room type
+}
 
 const SNGGameRoomBaseInfo& gameroominfo::GetSNGGameRoomBaseInfo() const {
   return IsSNG() ? Info().stsnggameroombaseinfo() : SNGGameRoomBaseInfo::default_instance();
@@ -25,7 +22,7 @@ void gameroominfo::UpdateSngGameRoomInfoPrepareTime(std::int64_t aiPrepareTime) 
 
 std::int64_t gameroominfo::GetSNGWinLadder() const {
   const auto tType = static_cast<std::size_t>(GetSNGGameRoomBaseInfo().esngroomtype());
-  return tType < Local_BuyinLadder.size() ? Local_BuyinLadder[tType] * GetGameRoomUserMaxNums() : 0;
+  return tType < std::size(Local_BuyinLadder) ? Local_BuyinLadder[tType] * GetGameRoomUserMaxNums() : 0;
 }
 
 std::vector<std::int64_t> gameroominfo::GetWinLadderDistribution() const {

@@ -14,7 +14,6 @@ using namespace Tavorin_pb;
 
 namespace {
 
-constexpr int Local_FromNotice = 1;      // the way to the table; given: also for the blinds
 constexpr int Local_RankingLength = 50;  // players
 
 template <class Request>
@@ -36,7 +35,7 @@ void SendMTTProtocals(std::int64_t aiUuid, std::int64_t aiRoomId, std::int64_t a
   tSend(Cmd_CSGetMTTBonusInfoByRoomID, CSGetMTTBonusInfoByRoomID());
   tSend(Cmd_CSGetMTTTableInfosByRoomID, CSGetMTTTableInfosByRoomID());
   CSGetMTTBlindInfoByRoomID tBlinds;
-  tBlinds.set_ifromchannel(Local_FromNotice);
+  tBlinds.set_ifromchannel(1);  // given: as from a notice
   tSend(Cmd_CSGetMTTBlindInfoByRoomID, tBlinds);
   CSGetMTTUserInfosByRoomID tRanking;
   tRanking.set_ioffset(0);
@@ -51,9 +50,9 @@ void SendMTTProtocals(std::int64_t aiUuid, std::int64_t aiRoomId, std::int64_t a
 
 }  // namespace
 
-void EnterTournament(const gameroombase& aiRoom, std::int64_t aiTournament) {
+void EnterTournament(const gameroombase& aiRoom, std::int64_t aiTournament, int aiFromChannel) {
   auto tRequest = OfTournament<CSEnterMTTGameRoom>(aiRoom.GetUuid(), aiRoom.GetGameRoomId(), aiTournament);
-  tRequest.set_ifromchannel(Local_FromNotice);
+  tRequest.set_ifromchannel(aiFromChannel);
   SendPacket(Cmd_CSEnterMTTGameRoom, Asked::Freely, tRequest);
 }
 
