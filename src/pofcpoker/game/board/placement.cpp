@@ -1,32 +1,37 @@
 // A card is found by its value, so a deal holds each value once, and none that the rows hold already.
+// Playerdata's functions with "Fantasy" in their names take CHOOSE_ROW for the cards that wait, in any hand.
 #include "pofcpoker/game/board/placement.h"
 
 #include <algorithm>
 
 namespace tableclient::pofc {
 
+// Cards by Deal. In fantasy up to MOST_CARDS are dealt.
+constexpr std::size_t DEALT[] = {5, 3, placement::MOST_CARDS};
+constexpr std::size_t PLACED[] = {5, 2, 13};
+
 void placement::Begin(Deal aiDeal) {
   End();
   miDeal = aiDeal;
   miDealt = miPlayerData.GetPlayingCards();
   // The first deal fills the bottom row anew. A record with cards above it is shown, with none to drag.
-  if (aiDeal == Deal::FIRST &&
-      !(miPlayerData.GetIsRowDataEmpty(TOP_ROW) && miPlayerData.GetIsRowDataEmpty(MID_ROW))) {
-    return;
-  }
+  const bool tHasCardsAbove =
+      !miPlayerData.GetIsRowDataEmpty(TOP_ROW) || !miPlayerData.GetIsRowDataEmpty(MID_ROW);
+  if (aiDeal == Deal::FIRST && tHasCardsAbove) return;
   if (aiDeal != Deal::LATER) {
     miPlayerData.SetTopCards({});
     miPlayerData.SetMidCards({});
     miPlayerData.SetEndCards({});
   }
-  miPlayerData.SetFantasyChooseCards({});  // despite the name, any hand's CHOOSE_ROW
+  miPlayerData.SetFantasyChooseCards({});
 
   for (const int tCard : miDealt) {
     const bool tIsNew = std::ranges::count(miCards, tCard) == 0 && Find(tCard).miRowType == NONE;
     if (IsCard(tCard) && tIsNew && miCards.size() < MOST_CARDS) miCards.push_back(tCard);
   }
-  const std::size_t tCount = aiDeal == Deal::FIRST ? 5 : 3;
-  if (aiDeal != Deal::FANTASY && (miCards.size() != tCount || miDealt.size() != tCount)) miCards.clear();
+  const std::size_t tCount = DEALT[static_cast<int>(aiDeal)];
+  const bool tIsPlayable = aiDeal == Deal::FANTASY || (miDealt.size() == tCount && miCards.size() == tCount);
+  if (!tIsPlayable) miCards.clear();
   for (const int tCard : miCards) Put(aiDeal == Deal::FIRST ? END_ROW : CHOOSE_ROW, tCard);
 }
 
@@ -58,7 +63,7 @@ bool placement::IsOf(const std::vector<int>& aiCardsToPlace) const {
 bool placement::IsComplete() const {
   std::size_t tPlaced = 0;
   for (const POFC_ROW_ENUM tRow : ROWS) tPlaced += GetCardsIn(tRow).size();
-  return tPlaced == (miDeal == Deal::FIRST ? 5u : miDeal == Deal::LATER ? 2u : 13u);
+  return tPlaced == PLACED[static_cast<int>(miDeal)];
 }
 
 std::vector<std::vector<int>> placement::GetRowsToSend() const {

@@ -26,6 +26,9 @@ struct RowSlot {
 
 // One model serves all views of a seat. Cards fill a row from the left; an empty slot holds -1. While the own
 // player places cards, the placement lives only here: no record replaces it before the turn is over.
+//
+// The functions with "Fantasy" in their names take CHOOSE_ROW for the list of cards that lie in no row; the
+// own boards use them in any hand. The other functions take it for three slots, which are dormant.
 class playerdata {
  public:
   void InitData() { *this = {}; }
@@ -57,13 +60,12 @@ class playerdata {
   void EmptyCardDataByRowIndex(RowSlot aiSlot, int aiCard);             // if the card lies there
   void SortCardListByRow(POFC_ROW_ENUM aiRow);                          // closes its first gap
 
-  // Dormant: three slots for the cards of a later deal. The functions above take them for CHOOSE_ROW.
+  // Dormant: the slots for the three cards of a later deal.
   void SetChooseCards(const std::vector<int>& aiCards) { SetCardListByRow(CHOOSE_ROW, aiCards); }
   const std::vector<int>& GetChooseCards() const { return miRows[CHOOSE_ROW]; }
   void UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard);
 
-  // What the own board arranges, in any hand: the rows, and a list of the cards that lie in none. The
-  // functions below take that list for CHOOSE_ROW. It is never full, and an insert tells no slot of it.
+  // What an own board arranges: the rows, and that list, which is never full and has no slots to tell.
   void SetFantasyChooseCards(std::vector<int> aiCards) { miFantasyChooseCards = std::move(aiCards); }
   const std::vector<int>& GetFantasyChooseCards() const { return miFantasyChooseCards; }
   const std::vector<int>& GetFantasyCardListByRow(POFC_ROW_ENUM aiRow) const;
