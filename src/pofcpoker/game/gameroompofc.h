@@ -15,7 +15,7 @@ namespace tableclient {
 
 class gameroompofc final : public seatedroom<playerpofc> {
  public:
-  gameroompofc() : seatedroom("pofcrealtimesituationmainpag") {}
+  gameroompofc() : seatedroom("pofcrealtimesituationmainpag") {}  // the screen of its standings
 
   // The own cards come ciphered. This makes them readable in a record: StoreGameRoomInfo calls it for a whole
   // room, the protocol centre for the other records that it takes.
@@ -27,9 +27,8 @@ class gameroompofc final : public seatedroom<playerpofc> {
                            std::optional<std::int64_t> aiHandId = {}) const;
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
 
-  int GetGameRoomType() const override {
-    return Of(&BaseInfo::eofcprogressivemode);
-  }  // given, for friend data
+  // Given: friend data has the mode here.
+  int GetGameRoomType() const override { return Of(&BaseInfo::eofcprogressivemode); }
   int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_OFC; }
   std::optional<int> GetGameModeType() const { return Maybe(&BaseInfo::eofcprogressivemode); }
   std::optional<int> GetGameRoomDealCardsType() const { return Maybe(&BaseInfo::eofcdealcardstype); }
@@ -62,10 +61,9 @@ class gameroompofc final : public seatedroom<playerpofc> {
   std::vector<TavorinHttpBillOFC_pb::UserOfcBillInfoNet> GetPlayersBillInfoOfByRoom() const;
 
  private:
-  static constexpr std::size_t LOCAL_MAGIC_COUNT =
-      4;  // so many deals are kept with what the host read in them
+  static constexpr std::size_t LOCAL_MAGIC_COUNT = 4;
 
-  owncards miOwnCards{LOCAL_MAGIC_COUNT};
+  owncards miOwnCards{LOCAL_MAGIC_COUNT};  // keeps so many deals with what the host has read in them
   Bill miRunningBill;
   Bill miFinalBill;
   Standbys miGetStandbyInfos;

@@ -9,11 +9,11 @@ namespace tableclient {
 
 namespace {
 
-class plainchips : public saleof<gameroompofc> {  // a dialog asks it for what it offers
+class plainchips : public saleof<gameroompofc> {
  public:
   using saleof::saleof;
-  BuyOffer GetOffer() const override;
-  void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const override;
+  BuyOffer GetOffer() const override;  // the amount, its price, and how amounts are written (miText)
+  void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const override;  // what else is told
 };
 
 BuyOffer plainchips::GetOffer() const {
@@ -23,7 +23,7 @@ BuyOffer plainchips::GetOffer() const {
       Amount(Exact{miRoom.GetGameRoomBuyinTimes()} * (miRoom.IsCreditRoom() ? 1 : 100));
   const std::int64_t tAmount = Amount(Exact{tPoint} * tStakes);
   BuyOffer tOffer = PricedByPoint({.miLeast = tAmount, .miMost = tAmount}, tPoint);  // nothing to choose
-  if (!miRoom.GetIsLeagueID()) tOffer.miText = PlainText;  // in full; leagues shorten large amounts
+  if (!miRoom.GetIsLeagueID()) tOffer.miText = PlainText;  // in full; in leagues large amounts are shortened
   return tOffer;
 }
 
@@ -42,7 +42,7 @@ void SetTipText(const stage::Layout& aiDialog, const ThemeTables& aiTexts, bool 
   if (tIsParagraph) tShow("text5", "STR_POP_BUY_TEXT_TOTAL", true);
 }
 
-// Given: the caption of the coins shrinks by its bytes above 11, of which a Chinese character has three.
+// The caption of the coins, by its bytes above 11, of which a Chinese character has three.
 void ShrinkCaption(const stage::Layout& aiDialog, std::size_t aiBytes) {
   constexpr std::size_t FULL_SIZE_BYTES = 11;
   aiDialog.get("coinsstr").setScale(std::min(1.0f, float{FULL_SIZE_BYTES} / static_cast<float>(aiBytes)));
@@ -57,9 +57,9 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
     SetText(aiDialog, "pointtext", aiOffer.miText(miRoom.GetGameRoomPoint()));
   }
   if (miKind == BUY_TYPE_FORCED) SetTipText(aiDialog, tTexts, /*aiIsEmpty=*/miRoom.GetIsAllowExitAnytime());
-  // Given: there, and in a league's top-up, a long caption isn't drawn smaller.
-  const bool tKeepsSize = miKind == BUY_TYPE_FORCED || (miKind == BUY_TYPE_TOPUP && miRoom.GetIsLeagueID());
-  if (!tKeepsSize) ShrinkCaption(aiDialog, tTexts.Text(CoinsCaption()).size());
+  // Given: a long caption is drawn smaller for first chips, and for a top-up outside leagues.
+  const bool tShrinks = miKind == BUY_TYPE_SITDOWN || (miKind == BUY_TYPE_TOPUP && !miRoom.GetIsLeagueID());
+  if (tShrinks) ShrinkCaption(aiDialog, tTexts.Text(CoinsCaption()).size());
 }
 
 const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG);

@@ -143,7 +143,7 @@ void protocolcenterpofc::SCSitDownOfcGameRoomRsp(
   if (!TakeNewSeat(*tDesk, Deciphered(*tDesk, aiRsp), aiRsp.miRequest)) return;  // late, or no seat in it
   ShowOwnSeat(*tDesk);
   tDesk->GetEventMgr().NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
-  // Whoever sits down is asked for chips only when there are none.
+  // Who sits down is asked for chips only if he has none. AskForBuyin asks also who has too few to go on.
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
   if (tRoom.GetRemainStackByUuid() < 1 && !tRoom.GetIsWaitingBuyinConfirmation())
     tDesk->NextOpenBuyin(BUY_TYPE_SITDOWN);

@@ -14,9 +14,10 @@ class protocolcenterpofc final : public protocolcenterseated<gamedeskpofc> {
  private:
   using RoomMsg = TavorinOFC_pb::OfcGameRoomMsg;
 
-  // Where pineapple departs from what the centres share.
-  bool CostsSeat(int aiErrCode) const override;  // errors after which the player gives the seat back
-  bool IsForcedBuyinAskedAgain() const override { return true; }  // or buys, if the room demands chips
+  // Where pineapple departs from what the centres share. Who is refused chips may have to give the seat back,
+  // by the reason; if the room demands chips, he is asked for them again instead.
+  bool CostsSeat(int aiErrCode) const override;
+  bool IsForcedBuyinAskedAgain() const override { return true; }
   void OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) override;
   void SCGetOfcGameRoomLeagueClubsRsp(gamedeskpofc& aiDesk,
                                       const Received<TavorinOFC_pb::SCGetOfcGameRoomLeagueClubsRsp>& aiRsp);

@@ -42,7 +42,6 @@ void pofcpokermarkerpag::Init() {
                                             {"OnHideButton", [this] { PlayMoveAction(false); }}})));
   SetCaptions(miPagObj, miThemeTables, {{"text_title", "STR_REMEMBER_POKER"}});
   AddPokerValueNodes();
-
   Measure();
 
   miEventMgr.Listen(MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG, this, &pofcpokermarkerpag::OnUpDateUI);
@@ -87,8 +86,6 @@ void pofcpokermarkerpag::OnOpen(const EventData& aiData) {
   Park();
 }
 
-// --- The cards
-
 // A card that has been seen stays dark, also when it leaves the table.
 void pofcpokermarkerpag::OnUpDateUI(const EventData&) {
   Log("OnUpDateUI");
@@ -115,8 +112,6 @@ void pofcpokermarkerpag::UpdateUnuseNumText() {
   for (const auto& [tColor, tRow] : miTypePag)
     SetText(tRow, "text_type_count", std::to_string(miPofcpokermarkersdata.GetUnUseCountByColorType(tColor)));
 }
-
-// --- The drawer
 
 void pofcpokermarkerpag::OnHideVisible(const EventData&) {
   Log("OnHideVisible");

@@ -106,7 +106,6 @@ class roomstategameround final : public roomstatepofc {
   struct Step {  // of a user's state, from the room model to the snapshot; 0 without a seat
     int miOld;
     int miNew;
-    bool Is(int aiOld, int aiNew) const { return miOld == aiOld && miNew == aiNew; }
   };
   Step StepOf(std::int64_t aiUuid) const {
     return {miGameRoom.GetUserGameStateByUuid(aiUuid).value_or(0),
@@ -119,20 +118,26 @@ class roomstategameround final : public roomstatepofc {
   void OnEnterUpdateUserStateChange() const {
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
-      const Step tStep = StepOf(tUuid);
-      const bool tWasIdle =
-          tStep.miOld == OFC_USER_GAME_STATE_WAIT || tStep.miOld == OFC_USER_GAME_STATE_PLACED;
-      if (tWasIdle && HasCards(tStep.miNew)) {
-        OnNotifyRoundStartDealCardsMsg(tUuid);
-      } else if (tStep.miNew == OFC_USER_GAME_STATE_PLACED && tUuid != miGameRoom.GetUuid()) {
-        OnNotifyRoundFlipCardsMsg(tUuid);
-      } else if (tStep.miNew == OFC_USER_GAME_STATE_PLACED && HasCards(tStep.miOld)) {
-        OnNotifyFoldCardFlyAction();  // the own user's discard
+      const auto [tOld, tNew] = StepOf(tUuid);
+      if (HasCards(tNew)) {
+        const bool tWasIdle = tOld == OFC_USER_GAME_STATE_WAIT || tOld == OFC_USER_GAME_STATE_PLACED;
+        if (tWasIdle) OnNotifyRoundStartDealCardsMsg(tUuid);
+      } else if (tNew == OFC_USER_GAME_STATE_PLACED) {
+        if (tUuid != miGameRoom.GetUuid()) {
+          OnNotifyRoundFlipCardsMsg(tUuid);
+        } else if (HasCards(tOld)) {
+          OnNotifyFoldCardFlyAction();  // the own cards lie in their rows already: only the discard moves
+        }
       }
     }
   }
+
   // The absences first: a seat that is taken over brings its own, and the difference would be gone.
   void OnExitUpdatePlayerStateByActionUuid() const {
+    TakeUsersAndAbsences();
+    TakeSeatsOfThoseWhoActed();
+  }
+  void TakeUsersAndAbsences() const {
     for (int tPos = 0; tPos < miSeats.GetSeatNum(); ++tPos) {
       const std::int64_t tUuid = miSeats.GetUserUuidByPos(tPos);
       if (tUuid != miGameRoom.GetUserUuidByPos(tPos)) {  // somebody has come or left
@@ -142,6 +147,8 @@ class roomstategameround final : public roomstatepofc {
         Next(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{tUuid});
       }
     }
+  }
+  void TakeSeatsOfThoseWhoActed() const {
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
       const Step tStep = StepOf(tUuid);  // before the model takes the seat
@@ -182,10 +189,10 @@ class roomstategameround final : public roomstatepofc {
   // When the own turn comes, the cards lie there already, perhaps moved: only the time begins to run. A
   // fantasy seat redraws whole, as its cards may not have been shown yet; its board keeps what is arranged.
   void RedrawSeat(std::int64_t aiUuid, Step aiStep) const {
-    if (aiUuid == miGameRoom.GetUuid() && !miGameRoom.GetIsFantasyState() &&
-        aiStep.Is(OFC_USER_GAME_STATE_PRE_PLACING, OFC_USER_GAME_STATE_PLACING)) {
+    const bool tTurnBegins =
+        aiStep.miOld == OFC_USER_GAME_STATE_PRE_PLACING && aiStep.miNew == OFC_USER_GAME_STATE_PLACING;
+    if (tTurnBegins && aiUuid == miGameRoom.GetUuid() && !miGameRoom.GetIsFantasyState())
       return Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_UPDATE_SELF_PRE_TO_PLACING_MSG);
-    }
     Next(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{aiUuid});
   }
 };
