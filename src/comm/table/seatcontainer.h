@@ -36,7 +36,7 @@ class seatcontainer : public tablepag {
 
   // On the screen; none while no player is shown.
   using Place = std::optional<stage::Vec2>;
-  Place GetCardCenterPos() const { return PlaceOf(&seatnode::GetCardCenterPos); }  // dormant
+  virtual Place GetCardCenterPos() const { return PlaceOf(&seatnode::GetCardCenterPos); }  // dormant
   Place GetHeadPostion() const { return PlaceOf(&seatnode::GetHeadPostion); }
   Place GetHeadPositionForBetChip() const { return PlaceOf(&seatnode::GetHeadPositionForBetChip); }
 

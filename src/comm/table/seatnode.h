@@ -31,7 +31,7 @@ class seatnode : public tablepag {
   virtual void UpdateStack();
 
   // On the screen.
-  stage::Vec2 GetCardCenterPos() const { return miPagObj.root->toScreen({}); }  // dormant
+  virtual stage::Vec2 GetCardCenterPos() const { return miPagObj.root->toScreen({}); }  // dormant
   stage::Vec2 GetHeadPostion() const;
   virtual stage::Vec2 GetHeadPositionForBetChip() const { return GetHeadPostion(); }
 

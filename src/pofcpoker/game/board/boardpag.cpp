@@ -68,11 +68,6 @@ void boardpag::SetBackCardMask(const stage::Layout& aiSlot) const {
   tCard.setFile(miThemeTables.Text("PLAYER_CARD_GRAY_MASK_IMAGE"));
 }
 
-stage::Vec2 boardpag::GetPositionIn(std::string_view aiSpace, std::string_view aiWidget) const {
-  const stage::Node& tWidget = miPagObj.get(aiWidget);
-  return miPagObj.get(aiSpace).toLocal(tWidget.parent()->toScreen(tWidget.position()));
-}
-
 void boardpag::OnResetUi() {
   Release();
   miPagObj.get("actionnode").removeAllChildren();
@@ -154,86 +149,103 @@ void boardpag::UpdateEffectUI() {
   Show("effectnode");
 }
 
-void boardpag::Hold(const char* aiAnimation, const AnimateData& aiData) {
+boardpag::Done boardpag::Hold(const char* aiAnimation, const AnimateData& aiData) {
   Release();
   logging::Line(" file=[{}] fun=[{}]; begins in room state {}", miModule, aiAnimation,
                 aiData.miRoomStateType);
-  miHeld = {aiAnimation, aiData};
+  miHeld = aiData;
   miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiData);
+  return [this, aiAnimation] {
+    logging::Line(" file=[{}] fun=[{}]; ends", miModule, aiAnimation);
+    Release();
+  };
 }
 
 void boardpag::Release() {
-  if (!miHeld) return;
-  const Held tHeld = *std::exchange(miHeld, std::nullopt);
-  logging::Line(" file=[{}] fun=[{}]; ends", miModule, tHeld.miAnimation);
-  miGameDesk.GetRoomStateMgr()->DelAnimationNum(tHeld.miData);
+  if (miHeld) miGameDesk.GetRoomStateMgr()->DelAnimationNum(*std::exchange(miHeld, std::nullopt));
 }
 
-void boardpag::FlyInCard(float aiScale, std::function<void()> aiArrived) {
+stage::Vec2 boardpag::GetPlace(std::string_view aiWidget) const {
+  const stage::Node* tWidget = miPagObj.find(aiWidget);
+  if (!tWidget) return {};  // a server's row may be too long: the card turns in the middle
+  return miPagObj.get("actionnode").toLocal(tWidget->parent()->toScreen(tWidget->position()));
+}
+
+void boardpag::FlyInCard(float aiScale, Done aiArrived) {
   auto& tLayer = miPagObj.get("actionnode");
   tLayer.removeAllChildren();
   CardFlyAction(tLayer, aiScale, tLayer.toScreen({}), LOCAL_MOVE_CARD_TIME, std::move(aiArrived));
 }
 
-void boardpag::TurnUpCards(const std::vector<Flip>& aiFlips, float aiScale) {
+void boardpag::TurnUpCards(const std::vector<Flip>& aiFlips, float aiScale, Done aiDone) {
+  if (aiFlips.empty()) return aiDone();
   for (std::size_t i = 0; i < aiFlips.size(); ++i) {
-    const auto& [tAnchor, tCard] = aiFlips[i];
-    FlipCardAction(miPagObj.get("actionnode"),
-                   miPagObj.find(tAnchor) ? GetPositionIn("actionnode", tAnchor) : stage::Vec2{},
-                   LOCAL_FLIP_CARD_TIME * static_cast<float>(i), LOCAL_FLIP_CARD_TIME, tCard, aiScale,
-                   [this, tIsLast = i + 1 == aiFlips.size()] {
-                     if (tIsLast) Release();
-                   });
+    const bool tIsLast = i + 1 == aiFlips.size();
+    FlipCardAction(miPagObj.get("actionnode"), GetPlace(aiFlips[i].miSlot),
+                   LOCAL_FLIP_CARD_TIME * static_cast<float>(i), LOCAL_FLIP_CARD_TIME, aiFlips[i].miCard,
+                   aiScale, tIsLast ? aiDone : Done());
   }
 }
 
-// From the result's own record: the seat's cards and the room model follow only when its state ends.
 bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::int64_t)> aiShowTotal) {
   const auto& tSeats = aiResult.miUserGameInfos;
   const auto tRecord = std::ranges::find(tSeats, miSeat.GetPlayerUuid(),
                                          [](const auto& aiSeat) { return aiSeat.stuserinfo().uuid(); });
   if (tRecord == tSeats.end()) return false;
-  Hold("OnGameResultAction", aiResult.miAnimateData);
+  const Done tRelease = Hold("OnGameResultAction", aiResult.miAnimateData);
+  const std::int64_t tTotal = DrawResult(*tRecord);
 
-  playerdata tResult;
-  tResult.SetCustomData(&*tRecord);
-  Exact tTotal = tResult.GetResultVictoryScore();
-  for (const POFC_ROW_ENUM tRow : ROWS) {
-    DrawRow(tRow, GetRowCards(tRecord->vofcrowcardinfo(), GetServRowType(tRow)));
-    SetRowScore(tRow, tResult.GetResultScoresByRow(tRow));
-    Show(Named(tRow, "scoreimage"), tRow == TOP_ROW);
-    tTotal += tResult.GetResultScoresByRow(tRow);
+  // The animation ends with the mark of a foul or of fantasy; without one, with the scores.
+  const bool tIsBroken = tRecord->bfoul() > 0;
+  const bool tIsNextFantasy = tRecord->bnextenterfantasy() > 0;
+  if (tIsBroken) {
+    PlayBrokenAnimation(tRelease);
+  } else if (tIsNextFantasy) {
+    PlayFantasyAnimation(tRecord->ltimesremaininfantasy(), tRelease);
   }
-
-  const bool tIsMarked = tResult.GetResultIsBroken() || tResult.GetResultIsNextFantasy();
-  if (tResult.GetResultIsBroken()) {
-    PlayBrokenAnimation();
-  } else if (tIsMarked) {
-    PlayFantasyAnimation(tResult.GetResultIsFantasyTimes());
-  }
-  miPagObj.get("scorenode")
-      .run(stage::sequence(stage::delay(0.2f), stage::call([this] { Show("midscoreimage"); }),
-                           stage::delay(0.2f), stage::call([this] { Show("endscoreimage"); }),
-                           stage::delay(0.1f), stage::call([=, this] {
-                             aiShowTotal(Amount(tTotal));
-                             if (!tIsMarked) Release();  // else the mark's end does
-                           })));
+  ShowScoresInTurn([=] {
+    aiShowTotal(tTotal);
+    if (!tIsBroken && !tIsNextFantasy) tRelease();
+  });
   return true;
 }
 
-void boardpag::PlayBrokenAnimation() { PlayMark(GetCardBrokenData, POFC_SOUND_FILE_KEY_CARD_BROKEN); }
+// From the record: the seat's cards and the room model follow only when the result's state ends.
+std::int64_t boardpag::DrawResult(const OfcUserGameInfoNet& aiRecord) {
+  playerdata tResult;
+  tResult.SetCustomData(&aiRecord);
+  Exact tTotal = tResult.GetResultVictoryScore();
+  for (const POFC_ROW_ENUM tRow : ROWS) {
+    DrawRow(tRow, GetRowCards(aiRecord.vofcrowcardinfo(), GetServRowType(tRow)));
+    SetRowScore(tRow, tResult.GetResultScoresByRow(tRow));
+    tTotal += tResult.GetResultScoresByRow(tRow);
+  }
+  return Amount(tTotal);
+}
 
-void boardpag::PlayFantasyAnimation(std::int64_t aiTimes) {
-  PlayMark(GetFantasyData, POFC_SOUND_FILE_KEY_FANTASY);
+void boardpag::ShowScoresInTurn(Done aiDone) {
+  for (const POFC_ROW_ENUM tRow : ROWS) Show(Named(tRow, "scoreimage"), tRow == TOP_ROW);
+  miPagObj.get("scorenode")
+      .run(stage::sequence(stage::delay(0.2f), stage::call([this] { Show("midscoreimage"); }),
+                           stage::delay(0.2f), stage::call([this] { Show("endscoreimage"); }),
+                           stage::delay(0.1f), stage::call(std::move(aiDone))));
+}
+
+void boardpag::PlayBrokenAnimation(Done aiDone) {
+  PlayMark(GetCardBrokenData, POFC_SOUND_FILE_KEY_CARD_BROKEN, std::move(aiDone));
+}
+
+void boardpag::PlayFantasyAnimation(std::int64_t aiTimes, Done aiDone) {
+  PlayMark(GetFantasyData, POFC_SOUND_FILE_KEY_FANTASY, std::move(aiDone));
   ShowFantasyTimes(aiTimes);
 }
 
-void boardpag::PlayMark(FramesByLanguage aiFrames, const char* aiSound) {
+void boardpag::PlayMark(FramesByLanguage aiFrames, const char* aiSound, Done aiDone) {
   if (AreMarksHeard()) stage::playEffect(aiSound);
   auto& tSprite = miPagObj.get<stage::Sprite>("animsprite");
   tSprite.setFrame({});  // the last hand's mark must not flash up before the first frame
   const auto tFrames = aiFrames(G_Hub->GamegLobal->GetCurrentLanguage()).value_or(SheetAnimation{});
-  tSprite.run(stage::sequence(CreateAnimate(tFrames), stage::call([this] { Release(); })));
+  tSprite.run(stage::sequence(CreateAnimate(tFrames), stage::call(std::move(aiDone))));
   Show("effectnode");
 }
 

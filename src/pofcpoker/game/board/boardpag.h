@@ -23,6 +23,10 @@ class boardpag : public pofcpag {
   virtual void UpdateGameState();  // draws everything anew from the room model and the seat's cards
   virtual void OnResetUi();        // empty rows, and nothing under way
 
+  // The hand's state waits until the animation that begins calls at its end what this gives; or for a reset.
+  using Done = std::function<void()>;
+  Done Hold(const char* aiAnimation, const AnimateData& aiData);
+
   static std::string Named(POFC_ROW_ENUM aiRow, std::string_view aiWidget);  // "top" + "scoretext"
   static void SetCardFace(stage::Image& aiImage, int aiCard);                // hides it for what is no card
 
@@ -35,7 +39,6 @@ class boardpag : public pofcpag {
   stage::Layout CreateBackCard(std::string_view aiLayout, std::string_view aiAnchor);
   void SetBackCardValue(const stage::Layout& aiSlot, int aiCard) const;
   void SetBackCardMask(const stage::Layout& aiSlot) const;  // it is empty
-  stage::Vec2 GetPositionIn(std::string_view aiSpace, std::string_view aiWidget) const;
   void Show(std::string_view aiWidget, bool aiIsShown = true) {
     miPagObj.get(aiWidget).setVisible(aiIsShown);
   }
@@ -46,16 +49,13 @@ class boardpag : public pofcpag {
   virtual void UpdatePlacedCard();
   void ShowRowCardType(POFC_ROW_ENUM aiRow, std::optional<CARD_TYPE_ENUM> aiType);
 
-  // The hand's state waits for the board's one animation until it is released; a reset releases it too.
-  void Hold(const char* aiAnimation, const AnimateData& aiData);
-  void Release();
-  // A card back flies in; the layer of animations is emptied first.
-  void FlyInCard(float aiScale, std::function<void()> aiArrived);
+  stage::Vec2 GetPlace(std::string_view aiWidget) const;  // in the layer of animations, "actionnode"
+  void FlyInCard(float aiScale, Done aiArrived);          // a card back; the layer is emptied first
   struct Flip {
-    std::string miAnchor;  // a name that the board lacks: its middle
+    std::string miSlot;
     int miCard;
   };
-  void TurnUpCards(const std::vector<Flip>& aiFlips, float aiScale);  // one after the other; then releases
+  void TurnUpCards(const std::vector<Flip>& aiFlips, float aiScale, Done aiDone);  // one after the other
 
   // Shows the seat's rows, its scores, and a foul or the way into fantasy. False: the result lacks the seat.
   bool RevealResult(const GameResult& aiResult, std::function<void(std::int64_t aiTotal)> aiShowTotal);
@@ -75,16 +75,15 @@ class boardpag : public pofcpag {
   void UpdateResultRowCardType();
   void UpdateResultRowScore();
   void UpdateEffectUI();
-  void PlayBrokenAnimation();
-  void PlayFantasyAnimation(std::int64_t aiTimes);
+  std::int64_t DrawResult(const TavorinOFC_pb::OfcUserGameInfoNet& aiRecord);  // and gives the hand's total
+  void ShowScoresInTurn(Done aiDone);
+  void PlayBrokenAnimation(Done aiDone);
+  void PlayFantasyAnimation(std::int64_t aiTimes, Done aiDone);
   using FramesByLanguage = std::optional<SheetAnimation> (*)(int aiLanguage);
-  void PlayMark(FramesByLanguage aiFrames, const char* aiSound);
+  void PlayMark(FramesByLanguage aiFrames, const char* aiSound, Done aiDone);
+  void Release();
 
-  struct Held {
-    const char* miAnimation;
-    AnimateData miData;
-  };
-  std::optional<Held> miHeld;
+  std::optional<AnimateData> miHeld;  // while the hand's state waits for an animation here
 };
 
 }  // namespace tableclient::pofc

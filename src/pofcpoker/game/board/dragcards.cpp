@@ -84,10 +84,10 @@ void dragcards::OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage:
   if (!miMoveCardMutex || miMoveCardMutex->miCard != aiCard) return;
   if (aiPhase == stage::Touch::Moved) return MoveTouch(aiScreen);
   if (aiPhase == stage::Touch::Cancelled) return CancelDrag();
-  if (miMoveCardMutex->miFrom != NONE)
-    return DealCardTouchEnd(GetRowByPoint(aiScreen), /*aiIsCancelled=*/false);
+  if (miMoveCardMutex->IsDrag()) return DealCardTouchEnd(GetRowByPoint(aiScreen), /*aiIsCancelled=*/false);
   miMoveCardMutex.reset();
-  if (aiPhase == stage::Touch::Ended) miHooks.miOnTapped(miPlacement.GetCards()[aiCard]);  // not beside it
+  const bool tIsTap = aiPhase == stage::Touch::Ended;  // else it ended beside the card
+  if (tIsTap) miHooks.miOnTapped(miPlacement.GetCards()[aiCard]);
 }
 
 void dragcards::BeginTouch(std::size_t aiCard, stage::Vec2 aiScreen) {
@@ -111,13 +111,13 @@ void dragcards::UpdateChooseCardsZorder(std::size_t aiTouched) {
 }
 
 void dragcards::MoveTouch(stage::Vec2 aiScreen) {
-  auto& [tIndex, tBegin, tIsEffectiveTime, tFrom] = *miMoveCardMutex;
-  stage::Node& tCard = *miAllChoosenCardNodeList[tIndex].root;
-  if (tFrom == NONE) {
-    const stage::Vec2 tWay = aiScreen - tBegin;
+  CardTouch& tTouch = *miMoveCardMutex;
+  stage::Node& tCard = *miAllChoosenCardNodeList[tTouch.miCard].root;
+  if (!tTouch.IsDrag()) {
+    const stage::Vec2 tWay = aiScreen - tTouch.miBegin;
     const bool tIsFar = std::max(std::abs(tWay.x), std::abs(tWay.y)) >= LOCAL_EFFECTIVE_MOVE_DISTANCE;
-    if (!tIsEffectiveTime || !tIsFar || !miHooks.miMayTouch()) return;
-    tFrom = miPlacement.Lift(miPlacement.GetCards()[tIndex]);
+    if (!tIsFar || !tTouch.miIsEffectiveTime || !miHooks.miMayTouch()) return;
+    tTouch.miFrom = miPlacement.Lift(miPlacement.GetCards()[tTouch.miCard]);
     tCard.stopActions();              // it may still be gliding
     tCard.setZOrder(CHOOSEN_ZORDER);  // another finger may have laid the cards anew
     miHooks.miOnLifted();
@@ -127,11 +127,12 @@ void dragcards::MoveTouch(stage::Vec2 aiScreen) {
 }
 
 void dragcards::CancelDrag(POFC_ROW_ENUM aiTarget) {
-  if (miMoveCardMutex && miMoveCardMutex->miFrom != NONE) DealCardTouchEnd(aiTarget, /*aiIsCancelled=*/true);
+  if (!miMoveCardMutex) return;
+  if (miMoveCardMutex->IsDrag()) return DealCardTouchEnd(aiTarget, /*aiIsCancelled=*/true);
   miMoveCardMutex.reset();
 }
 
-// The end of a drag. Beside the rows, NONE, the card goes back to where it came from, as from a full one.
+// Beside the rows, NONE, the card goes back to where it came from, as from a full one.
 void dragcards::DealCardTouchEnd(POFC_ROW_ENUM aiTarget, bool aiIsCancelled) {
   const CardTouch tTouch = *std::exchange(miMoveCardMutex, std::nullopt);
   const int tCard = miPlacement.GetCards()[tTouch.miCard];

@@ -38,8 +38,8 @@ class dragcards {
  private:
   void OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage::Vec2 aiScreen);
   void BeginTouch(std::size_t aiCard, stage::Vec2 aiScreen);
-  void MoveTouch(stage::Vec2 aiScreen);
-  void DealCardTouchEnd(POFC_ROW_ENUM aiTarget, bool aiIsCancelled);
+  void MoveTouch(stage::Vec2 aiScreen);                               // begins the drag, too
+  void DealCardTouchEnd(POFC_ROW_ENUM aiTarget, bool aiIsCancelled);  // the end of a drag
   bool GetIsEffectiveTimeToTouch() const;
   void UpdateChooseCardsZorder(std::size_t aiTouched);
   POFC_ROW_ENUM GetRowByPoint(stage::Vec2 aiScreen) const;
@@ -56,6 +56,7 @@ class dragcards {
     stage::Vec2 miBegin;
     bool miIsEffectiveTime;       // may become a drag; else it followed the last one too closely
     POFC_ROW_ENUM miFrom = NONE;  // once the card is dragged: the row that it came from
+    bool IsDrag() const { return miFrom != NONE; }
   };
   std::optional<CardTouch> miMoveCardMutex;  // the touch under way: one, however many fingers
   std::int64_t miLastTouchTime = 0;

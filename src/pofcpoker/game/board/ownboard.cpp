@@ -55,9 +55,13 @@ void ownboard::OnResetUi() {
   Show("okbutton", false);
   Show("delegatemaskimage", false);
   miWarning.End();
-  AllowSendingByClock();
-  miBeganAnewAt = NextOrder();
+  BeginTurnAnew();
   UpdateButtons();
+}
+
+void ownboard::BeginTurnAnew() {
+  miBeganAnewAt = NextOrder();
+  AllowSendingByClock();
 }
 
 void ownboard::UpdateTurn(const char* aiEvent) {
@@ -79,8 +83,7 @@ void ownboard::SelfUserGameStateDelegate() {
 }
 
 void ownboard::OnUpdatePauseAndResume() {
-  miBeganAnewAt = NextOrder();
-  AllowSendingByClock();
+  BeginTurnAnew();
   UpdateTurn("OnUpdatePauseAndResume");
 }
 
@@ -90,15 +93,11 @@ void ownboard::OnCardsMoved(bool aiIsAnimated) {
   UpdateButtons();
 }
 
-void ownboard::UpdateOKButtonEnable() { miPagObj.get<stage::Button>("okbutton").setEnabled(CanSend()); }
-
 bool ownboard::HasSent() const {
-  const openrequests& tRequests = GetOpenRequests();
-  const auto* tLast = tRequests.GetLast(Asked::Decision);
+  const auto* tLast = GetOpenRequests().GetLast(Asked::Decision);
   if (!tLast || tLast->miAbout != miSeat.GetBettingId()) return false;  // nothing, or another turn's cards
-  // A whole room that was asked for later has told: if it leaves the cards to place, they never arrived.
-  const openrequests::Order tRoomAskedAt = tRequests.GetRoomOrder();
-  return tLast->miOrder > miBeganAnewAt && tLast->miOrder > tRoomAskedAt;
+  // Later news has told: the board began anew, or a whole room came that still leaves the cards to place.
+  return tLast->miOrder > std::max(miBeganAnewAt, GetOpenRequests().GetRoomOrder());
 }
 
 // OK keeps its look until the hand's next state, which discards a card or redraws the board.
@@ -121,18 +120,18 @@ void ownboard::OnUpdate(float) {
 
 // The time is up: every frame comes here until the cards are on their way, or left to the server.
 void ownboard::SendAutoPlacedCardProto() {
-  if (!miMaySendByClock || HasSent()) return;
+  if (miIsLeftToServer || HasSent()) return;
   // Whoever was away may have missed a pause, and who has just bought time still has it.
   if (IsUnsettled(Asked::Room) || IsUnsettled(Asked::Time)) return;
   // A first-round card in the air will land in a row, whatever becomes of its drag.
   if (miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting()) return;
 
-  miMaySendByClock = miPlacement.IsComplete();
+  miIsLeftToServer = !miPlacement.IsComplete();
   const auto tRows = miPlacement.GetRowsToSend();
   logging::Line(" file=[{}] fun=[SendAutoPlacedCardProto]; room state {}, top {}, middle {}, bottom {}: {}",
                 miModule, miGameRoom.GetGameRoomState().value_or(0), tRows[0].size(), tRows[1].size(),
-                tRows[2].size(), miMaySendByClock ? "complete" : "left to the server");
-  if (!miMaySendByClock) return;
+                tRows[2].size(), miIsLeftToServer ? "left to the server" : "complete");
+  if (miIsLeftToServer) return;
   miMoveCards.CancelDrag(CHOOSE_ROW);  // a card in the air goes out as the discard
   SendPlacement(Placing::ByClock, miGameRoom, miSeat.GetBettingId(), tRows);
   UpdateButtons();

@@ -26,7 +26,7 @@ class ownboard : public boardpag {
   // News of the seat, which playerselfpag hands on to the board that is in use.
   void UpdateTurn(const char* aiEvent);  // the ring, and who plays the hand; the log tells why
   void OnUpdatePauseAndResume();
-  void AllowSendingByClock() { miMaySendByClock = true; }  // the cards or their time have changed
+  void AllowSendingByClock() { miIsLeftToServer = false; }  // the cards or their time have changed
   virtual void OnGameResultAction(const GameResult& aiResult) = 0;
 
  protected:
@@ -46,7 +46,7 @@ class ownboard : public boardpag {
   void OnCardsMoved(bool aiIsAnimated);
   virtual void UpdateAids() {}  // what the board tells of the rows, and the order of the cards that wait
   virtual void UpdateButtons() { UpdateOKButtonEnable(); }  // after whatever changes what the player can do
-  void UpdateOKButtonEnable();
+  void UpdateOKButtonEnable() { miPagObj.get<stage::Button>("okbutton").setEnabled(CanSend()); }
   virtual void UpdateSingleCardClicked(int /*aiCardValue*/) {}  // touched, but not dragged
 
   virtual bool CanSend() const { return miPlacement.IsComplete() && !miPlacement.IsLifting(); }  // by OK
@@ -60,11 +60,11 @@ class ownboard : public boardpag {
   void SelfUserGameStateDelegate();  // who plays the hand, and so what the player can do
   void OnOkButton();
   void SendAutoPlacedCardProto();
+  void BeginTurnAnew();  // what was sent before doesn't count: a server that has paused took none
   bool AreMarksHeard() const override { return true; }
 
-  // By a reset, pause or resume. What was sent before doesn't count: a server that has paused took none.
   openrequests::Order miBeganAnewAt = 0;
-  bool miMaySendByClock = true;  // false once the time was up with cards missing, until AllowSendingByClock
+  bool miIsLeftToServer = false;  // the time was up with cards missing; until AllowSendingByClock
   countdownsound miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
 };
 

@@ -13,7 +13,7 @@ namespace tableclient::pofc {
 void paidarrangement::OnMaxTypeButton(const gameroompofc& aiRoom) {
   miStep = Step::Asked;
   miTapTime = Hub::GetSteadyMilliTime();
-  miIsLaidOut = false;
+  miHasTakenRows = false;
   miOnLocks();
   SendCheckAutoPlaceFee(aiRoom);
 }
@@ -21,7 +21,7 @@ void paidarrangement::OnMaxTypeButton(const gameroompofc& aiRoom) {
 void paidarrangement::UpdateWidgetClickInterval() {
   constexpr std::int64_t Local_Delay_Click_Time = 1000;
   constexpr std::int64_t Local_Proto_Anim_Time = 5000;
-  const std::int64_t tLongest = LocksOk() ? Local_Proto_Anim_Time : Local_Delay_Click_Time;
+  const std::int64_t tLongest = IsAwaited() ? Local_Proto_Anim_Time : Local_Delay_Click_Time;
   if (LocksButton() && GetAge() > tLongest) RestoreAllWidgetClickInterval();
 }
 
@@ -52,13 +52,13 @@ std::optional<paidarrangement::Rows> paidarrangement::TakeRows(const AutoPlace& 
     tCards = GetRowCards(aiAnswer.vOfcRowCardInfo, GetServRowType(tRow));
     for (const int tCard : tCards) tOwn += std::ranges::count(aiDeal, tCard);
   }
-  constexpr std::ptrdiff_t LEAST_OWN = 10;  // a single card that the player lacks doesn't matter
+  constexpr std::ptrdiff_t LEAST_OWN = 10;  // of 13; rows with fewer were made for an earlier hand
   const bool tIsWhole = tRows[0].size() == 3 && tRows[1].size() == 5 && tRows[2].size() == 5;
-  const bool tIsTaken = tIsWhole && tOwn >= LEAST_OWN && !miIsLaidOut;
+  const bool tIsTaken = tIsWhole && tOwn >= LEAST_OWN && !miHasTakenRows;
   logging::Line(" file=[paidarrangement] fun=[TakeRows]; top {}, middle {}, bottom {}, own {}{}",
                 tRows[0].size(), tRows[1].size(), tRows[2].size(), tOwn, tIsTaken ? "" : ": dropped");
   if (!tIsTaken) return {};
-  miIsLaidOut = true;
+  miHasTakenRows = true;
   return tRows;
 }
 

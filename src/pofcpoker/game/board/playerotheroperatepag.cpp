@@ -26,12 +26,13 @@ void playerotheroperatepag::OnResetUi() {
 void playerotheroperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
   if (miSeat.IsFantasy()) return UpdateFantasyBackCardsUI(aiRoomState);
   UpdatePlacedCard();
+  // The room deals to all at once, but for who sat down since; or to whoever has the turn.
   const auto tDealing = miGameRoom.GetGameRoomDealCardsType();
-  const bool tIsDealtIn = miSeat.GetUserState() != OFC_USER_GAME_STATE_WAIT;  // not who sat down since
-  if ((tDealing == TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_IN_SYNC && tIsDealtIn) ||
-      (tDealing == TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN && miSeat.IsPlacing())) {
-    UpdatePlacingBackCardUI(aiRoomState);
-  }
+  const bool tIsDealtTo =
+      tDealing == TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_IN_SYNC
+          ? miSeat.GetUserState() != OFC_USER_GAME_STATE_WAIT
+          : tDealing == TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN && miSeat.IsPlacing();
+  if (tIsDealtTo) UpdatePlacingBackCardUI(aiRoomState);
 }
 
 void playerotheroperatepag::ResetSingleCardBack(const stage::Layout& aiSlot) {
@@ -51,12 +52,11 @@ void playerotheroperatepag::UpdatePlacingBackCardUI(int aiRoomState) {
   }
 }
 
-// A fantasy hand is dealt in round four, or in round one if all players have one.
 void playerotheroperatepag::UpdateFantasyBackCardsUI(int aiRoomState) {
-  if (aiRoomState < OFC_ROOM_GAME_STATE_ROUND_FOUR &&
-      !(aiRoomState == OFC_ROOM_GAME_STATE_ROUND_ONE && miGameRoom.GetIsAllUserIsFantasy())) {
-    return;
-  }
+  // A fantasy hand is dealt in round four, or in round one if all players have one.
+  const bool tIsDealt = aiRoomState >= OFC_ROOM_GAME_STATE_ROUND_FOUR ||
+                        (aiRoomState == OFC_ROOM_GAME_STATE_ROUND_ONE && miGameRoom.GetIsAllUserIsFantasy());
+  if (!tIsDealt) return;
   ResetAllCardsBack();
   Show("fantasyimage");
 }
@@ -70,10 +70,10 @@ void playerotheroperatepag::UpdateRowCardType() {
 }
 
 void playerotheroperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
-  Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);  // the hand's state waits until Release
-  FlyInCard(Local_CardScale, [this, tRound = aiDeal.miRoomStateType] {
+  const Done tRelease = Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);  // the hand's state waits
+  FlyInCard(Local_CardScale, [this, tRelease, tRound = aiDeal.miRoomStateType] {
     UpdatePlacingBackCardUI(tRound);
-    Release();
+    tRelease();
   });
 }
 
@@ -87,8 +87,7 @@ void playerotheroperatepag::OnGameFlipCardsAction(const FlipCards& aiFlip) {
   for (const auto& tCard : aiFlip.miCardData) {
     tFlips.push_back({Named(tCard.miRowType, "node") + std::to_string(tCard.miRowIndex), tCard.miCardValue});
   }
-  Hold("OnGameFlipCardsAction", aiFlip.miAnimateData);
-  TurnUpCards(tFlips, Local_CardScale);  // then releases
+  TurnUpCards(tFlips, Local_CardScale, Hold("OnGameFlipCardsAction", aiFlip.miAnimateData));
 }
 
 void playerotheroperatepag::OnGameResultAction(const GameResult& aiResult) {

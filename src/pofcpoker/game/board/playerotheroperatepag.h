@@ -20,8 +20,8 @@ class playerotheroperatepag final : public boardpag {
 
  private:
   void GameRoomStateRoundOneToFive(int aiRoomState) override;  // a redraw while cards are placed
-  void UpdatePlacingBackCardUI(int aiRoomState);               // the cards still to be placed, face down
-  void UpdateFantasyBackCardsUI(int aiRoomState);              // the whole board, face down
+  void UpdatePlacingBackCardUI(int aiRoomState);   // what is still to be placed in this round, face down
+  void UpdateFantasyBackCardsUI(int aiRoomState);  // the whole board, face down
   void ResetSingleCardBack(const stage::Layout& aiSlot);
   void ResetAllCardsBack();
 };

@@ -105,7 +105,7 @@ void playerselffantasyoperatepag::OnResetUi() {
 }
 
 void playerselffantasyoperatepag::GameRoomStateRoundOneToFive(int) {
-  if (miSeat.IsPlacing()) SelfOperatePlacing();
+  if (miSeat.IsPlacing()) return SelfOperatePlacing();
   if (miSeat.GetUserState() == TavorinOFC_pb::OFC_USER_GAME_STATE_PLACED) SelfOperatePlaced();
 }
 
@@ -113,7 +113,7 @@ void playerselffantasyoperatepag::SelfOperatePlacing() {
   for (const char* tWidget : {"topcheckbox", "midcheckbox", "endcheckbox", "maxtypebutton", "okbutton"})
     Show(tWidget);
   const std::int64_t tFee = miGameRoom.GetAutoPlaceFee();
-  SetText(miPagObj, "maxcost", std::to_string(tFee > 0 ? -tFee : tFee));  // as what it takes
+  SetText(miPagObj, "maxcost", std::to_string(-std::abs(tFee)));  // as what it takes
   SetSortType(SORT_CARD_TYPE::NUMBER);
   UpdateAllChooseCards();
 }

@@ -35,15 +35,15 @@ class playerselffantasyoperatepag final : public ownboard {
   void SelfOperatePlaced();
   void UpdateAllChooseCards();
 
-  // What OnCardsMoved of ownboard brings up to date when cards have changed their row.
+  // When cards have changed their row, OnCardsMoved of ownboard calls UpdateAids, lays the cards anew, and
+  // calls UpdateButtons. After any other change, as of what is selected, UpdateButtons is enough.
   void UpdateAids() override;
   void SortChooseCards();                      // those that wait
-  void UpdateCardTypeButtonEnabled();          // seeks the hands among them
+  void UpdateCardTypeButtonEnabled();          // given name: finds the hands that they make
   void UpdateFullThreeRowCardScoreOrBroken();  // the preview
-  // And then, as after any other change: what the player can tap.
-  void UpdateButtons() override;
-  void SetCardTypeBtnEnabled();  // a shortcut for each kind of hand that was found
-  bool CanSend() const override { return ownboard::CanSend() && !miArrangement.LocksOk(); }
+  void UpdateButtons() override;               // what the player can tap
+  void SetCardTypeBtnEnabled();                // a shortcut for each kind of hand that was found
+  bool CanSend() const override { return ownboard::CanSend() && !miArrangement.IsAwaited(); }
 
   // What a tap does.
   void UpdateSingleCardClicked(int aiCardValue) override;         // selects the card, or no longer

@@ -90,17 +90,17 @@ void playerselfoperatepag::EnterAnimation() {
 // The cards turn up where they will lie to be dragged: the first five in the bottom row, later ones below it.
 void playerselfoperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
   const bool tIsFirst = aiDeal.miRoomStateType == OFC_ROOM_GAME_STATE_ROUND_ONE;
+  const std::string tSlot = tIsFirst ? "endnode" : "choosecardnode";
+  const std::size_t tMost = tIsFirst ? Local_FirstCards : Local_LaterCards;
   std::vector<Flip> tFlips;
-  for (const int tCard : aiDeal.miPlayingCardList) {
-    if (tFlips.size() == (tIsFirst ? Local_FirstCards : Local_LaterCards)) break;  // no slot is left
-    tFlips.push_back({(tIsFirst ? "endnode" : "choosecardnode") + std::to_string(tFlips.size() + 1), tCard});
-  }
-  miMoveCards.ResetChooseCardsUI();                          // the last deal's cards go
-  Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);  // the hand's state waits until Release
-  FlyInCard(Local_CardScale, [this, tFlips] {
-    if (tFlips.empty()) return Release();
-    stage::playEffect(POFC_SOUND_FILE_KEY_FLIP_CARD);
-    TurnUpCards(tFlips, Local_CardScale);  // then releases
+  for (std::size_t i = 0; i < aiDeal.miPlayingCardList.size() && i < tMost; ++i)
+    tFlips.push_back({tSlot + std::to_string(i + 1), aiDeal.miPlayingCardList[i]});
+
+  miMoveCards.ResetChooseCardsUI();                                                // those of the last deal
+  const Done tRelease = Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);  // the hand's state waits
+  FlyInCard(Local_CardScale, [=, this] {
+    if (!tFlips.empty()) stage::playEffect(POFC_SOUND_FILE_KEY_FLIP_CARD);
+    TurnUpCards(tFlips, Local_CardScale, tRelease);
   });
 }
 
@@ -114,22 +114,25 @@ void playerselfoperatepag::OnFoldCardFlyAction(const FoldCard& aiFold) {
   logging::Line(" file=[{}] fun=[OnFoldCardFlyAction]; {} discards, flies to {}", miModule, tDiscard,
                 FoldImage(tDiscard));
   if (tDiscard >= Local_Discards) return;  // there is no such image
-  Hold("OnFoldCardFlyAction", aiFold.miAnimateData);
+  const Done tRelease = Hold("OnFoldCardFlyAction", aiFold.miAnimateData);
+  EndPlacing();
+
   auto& tLayer = miPagObj.get("actionnode");
   tLayer.removeAllChildren();
+  const auto tCard = CreatePokerCardSprite(true, aiFold.miFoldCardValue);
+  tCard->setPosition(GetPlace("choosecardnode1"));
+  tLayer.addChild(tCard);
+  tCard->run(stage::sequence(
+      stage::together(stage::moveTo(0.14f, GetPlace(FoldImage(tDiscard))), stage::scaleTo(0.14f, 0.8f)),
+      stage::delay(0.16f), stage::call(tRelease)));
+}
+
+void playerselfoperatepag::EndPlacing() {
   miMoveCards.CancelDrag();
-  miPagObj.get<stage::Button>("okbutton").setEnabled(false);  // the server has the cards
+  miMoveCards.HideIn(CHOOSE_ROW);  // the discard, which now flies
+  miPagObj.get<stage::Button>("okbutton").setEnabled(false);
   Show("choosetipimage", false);
   Show("foldcardtext", false);
-  miMoveCards.HideIn(CHOOSE_ROW);
-
-  const auto tCard = CreatePokerCardSprite(true, aiFold.miFoldCardValue);
-  tCard->setPosition(GetPositionIn("actionnode", "choosecardnode1"));
-  tLayer.addChild(tCard);
-  tCard->run(
-      stage::sequence(stage::together(stage::moveTo(0.14f, GetPositionIn("actionnode", FoldImage(tDiscard))),
-                                      stage::scaleTo(0.14f, 0.8f)),
-                      stage::delay(0.16f), stage::call([this] { Release(); })));
 }
 
 }  // namespace tableclient::pofc

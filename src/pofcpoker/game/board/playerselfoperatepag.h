@@ -26,6 +26,7 @@ class playerselfoperatepag final : public ownboard {
   void UpdateAids() override { UpdateChooseTipsUI(); }
   void UpdateChooseTipsUI();  // all three lie in rows: one has to go
   void ShowBelowRows(bool aiIsShown);
+  void EndPlacing();  // the server has the cards
 };
 
 }  // namespace tableclient::pofc

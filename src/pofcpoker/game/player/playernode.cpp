@@ -57,7 +57,7 @@ void playernode::SetTotalScoreUI(std::optional<std::int64_t> aiPoints) {
 }
 
 // The room model still holds the last hand.
-bool playernode::IsSwitch(const SwitchFantasy* aiNews) const {
+bool playernode::ChangesOwnFantasy(const SwitchFantasy* aiNews) const {
   return aiNews && aiNews->miIsSelfFantasy != miGameRoom.GetIsFantasyState();
 }
 

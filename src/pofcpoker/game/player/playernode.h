@@ -36,8 +36,8 @@ class playernode : public seatnode {
   void AddBoard(std::string_view aiAnchor, uibase& aiBoard);
   void UpdateDealImage() { Show({"dealimage"}, miGameRoom.GetUserIsDeal(miUuid)); }
   void UpdateDelegateImage() { Show({"delegateimage"}, IsDelegated()); }
-  bool IsSwitch(const SwitchFantasy* aiNews) const;  // the own user enters fantasy, or leaves it
-  virtual void OnGameStartAction() = 0;              // dormant: the table is full, and its game begins
+  bool ChangesOwnFantasy(const SwitchFantasy* aiNews) const;  // the own user enters fantasy, or leaves it
+  virtual void OnGameStartAction() = 0;  // dormant: the table is full, and its game begins
 
   gamedeskpofc& miGameDesk;
   gameroompofc& miGameRoom;

@@ -24,9 +24,9 @@ void playerotherpag::BeginAnew() {
   miOperatePag.OnResetUi();
 }
 
-// Right of the first upper seat stand the room's facts: what is beside the head goes to its left there.
 void playerotherpag::SetSignPos(int aiPos) {
   playernode::SetSignPos(aiPos);
+  // Right of the first upper seat stand the room's facts: there, what is beside the head goes to its left.
   const bool tIsLeft = aiPos == 1;
   for (const char* tName : {"victoryscoretext", "typescoretext", "delayimage"}) {
     auto& tWidget = miPagObj.get(tName);
@@ -38,15 +38,13 @@ void playerotherpag::SetSignPos(int aiPos) {
   }
 }
 
-// The head without its badges, and the board's place once the game has started.
-void playerotherpag::ShowHeadOnly() {
+void playerotherpag::ShowHeadAndBoard() {
   SetBasicShowUI();  // head, name and stack
   Show({"cardoperatenode"}, miGameRoom.GetIsGameStart());
-  Show({"dealimage", "delegateimage"}, false);
 }
 
 void playerotherpag::UpdateGameState() {
-  ShowHeadOnly();
+  ShowHeadAndBoard();
   UpdateDealImage();
   UpdateDelegateImage();
   Show({"leaveimage"}, miGameRoom.GetUserIsLeaveDeskByUuid(miUuid));
@@ -77,8 +75,9 @@ void playerotherpag::OnGameResultAction(const EventData& aiData) {
 
 // Given: when the own user's kind of hand changes, the others' boards are emptied at once.
 void playerotherpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
-  if (!IsSwitch(aiData.as<SwitchFantasy>())) return;  // it doesn't change
-  ShowHeadOnly();
+  if (!ChangesOwnFantasy(aiData.as<SwitchFantasy>())) return;
+  ShowHeadAndBoard();
+  Show({"dealimage", "delegateimage"}, false);
   miOperatePag.OnResetUi();
 }
 

@@ -13,7 +13,7 @@ class playerotherpag final : public playernode {
   void OnExit() override;
   void SetSignPos(int aiPos) override;
   void UpdateGameState() override;
-  stage::Vec2 GetCardCenterPos() const { return miPagObj.get("cardoperatenode").toScreen({}); }
+  stage::Vec2 GetCardCenterPos() const override { return miPagObj.get("cardoperatenode").toScreen({}); }
 
   void OnGameStartDealCardsAction(const EventData& aiData) override;
   void OnGameFlipCardsAction(const EventData& aiData) override;
@@ -22,7 +22,7 @@ class playerotherpag final : public playernode {
 
  private:
   void BeginAnew() override;
-  void ShowHeadOnly();
+  void ShowHeadAndBoard();
   bool IsCountdownStatus() const override { return IsInRound() && IsPlacing(); }
   void OnGameStartAction() override { Show({"cardoperatenode"}); }
 

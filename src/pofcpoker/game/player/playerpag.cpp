@@ -8,12 +8,13 @@ namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
+// The node that is shown hears the seat's events. It is always a playernode, so the casts hold.
 void playerpag::Init() {
   seatcontainer::Init();
-  RouteToPlayer(MSG_TYPE_ENUM_POFC_ACTION_GAME_SWITCH_NORMAL_AND_FANTASY_MSG,
-                &playernode::OnSwitchNormalAndFantasyAction);
-  RouteToPlayer(MSG_TYPE_ENUM_POFC_ACTION_GAME_UPDATE_SELF_PRE_TO_PLACING_MSG,
-                &playernode::OnUpdateSelfNormalPreToPlacing);
+  Route(MSG_TYPE_ENUM_POFC_ACTION_GAME_SWITCH_NORMAL_AND_FANTASY_MSG,
+        static_cast<Handler>(&playernode::OnSwitchNormalAndFantasyAction));
+  Route(MSG_TYPE_ENUM_POFC_ACTION_GAME_UPDATE_SELF_PRE_TO_PLACING_MSG,
+        static_cast<Handler>(&playernode::OnUpdateSelfNormalPreToPlacing));
   miEventMgr.Listen(MSG_TYPE_ENUM_POFC_ACTION_GAME_DELEGATE_OR_CANCEL_MSG, this,
                     &playerpag::OnUpdateDelegateOrCancel);
 }
@@ -37,31 +38,18 @@ void playerpag::OnExit() {
   miPlayerSelfObj->OnExit();
 }
 
-playernode* playerpag::GetShownPlayer() const { return static_cast<playernode*>(GetShownNode()); }
-
-std::optional<stage::Vec2> playerpag::GetCardCenterPos() const {
-  if (GetNodeState() != LOCAL_PAG_NODE_OTHER) return {};
-  return static_cast<playerotherpag*>(GetShownNode())->GetCardCenterPos();
-}
-
-void playerpag::RouteToPlayer(EventType aiType, void (playernode::*aiHandler)(const EventData&)) {
-  Route(aiType, static_cast<Handler>(aiHandler));  // every node here is a playernode
-}
-
-void playerpag::OnUpdateDelegateOrCancel(const EventData& aiData) {
-  const auto* tUser = aiData.as<ChangedUser>();
-  playernode* tPlayer = GetShownPlayer();
-  if (tPlayer && tUser && tUser->miUuid == GetPlayerUuid()) tPlayer->OnUpdateDelegateOrCancel(aiData);
+void playerpag::OnUpdateDelegateOrCancel(const ChangedUser& aiUser) {
+  if (aiUser.miUuid != GetPlayerUuid()) return;
+  Forward(static_cast<Handler>(&playernode::OnUpdateDelegateOrCancel), aiUser);
 }
 
 void playerpag::UpdateNodeState() {
   UpdatePlayerUuid();  // first: for another user the boards begin anew, and nothing is being arranged
   if (!miSelf->IsArranging()) miPlayerData.SetCustomData(miGameRoom.GetUserGameInfoByUuid(GetPlayerUuid()));
   ShowNodeState();
-  EmptyLocalPlayData();
+  EmptyLocalPlayData();  // given: only once the seat is drawn
 }
 
-// A hand that is over leaves nothing behind. Given: only once the seat is drawn.
 void playerpag::EmptyLocalPlayData() {
   if (miGameRoom.GetGameRoomState() == OFC_ROOM_GAME_STATE_GAME_WAIT) miPlayerData.InitData();
 }

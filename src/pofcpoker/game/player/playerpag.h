@@ -7,7 +7,6 @@
 
 namespace tableclient::pofc {
 
-class playernode;
 class playerselfpag;
 
 class playerpag final : public seatcontainer {
@@ -17,19 +16,17 @@ class playerpag final : public seatcontainer {
   void Init() override;
   void UpdateNodeState() override;
 
-  // Dormant: a seat is made by Init, and ended by OnClose.
+  // These three are dormant: a seat is made by Init and ended by OnClose, and nobody aims at its cards.
   void OnOpen(const EventData& aiData) override;
   void OnExit() override;
-  std::optional<stage::Vec2> GetCardCenterPos() const;  // on the screen; only another player's board has one
+  Place GetCardCenterPos() const override {  // none for the own cards
+    return GetNodeState() == LOCAL_PAG_NODE_OTHER ? seatcontainer::GetCardCenterPos() : Place();
+  }
 
  private:
   void CreateNodes() override;
-  void EmptyLocalPlayData();
-
-  playernode* GetShownPlayer() const;  // null while the seat is empty
-  // To the one that is shown.
-  void RouteToPlayer(EventType aiType, void (playernode::*aiHandler)(const EventData&));
-  void OnUpdateDelegateOrCancel(const EventData& aiData);  // a user plays on in person
+  void EmptyLocalPlayData();                                 // a hand that is over leaves nothing behind
+  void OnUpdateDelegateOrCancel(const ChangedUser& aiUser);  // he plays on in person
 
   gameroompofc& miGameRoom;
   playerdata miPlayerData;          // the seat's cards, which both nodes draw

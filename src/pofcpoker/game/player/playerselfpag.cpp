@@ -76,7 +76,7 @@ void playerselfpag::UpdateGameState() {
   UpdateOperateNodeShow();
   UpdateDealImage();
   const auto tState = miGameRoom.GetGameRoomState();
-  // In the state after the result, GAME_OVER, only the others' totals stay.
+  // Given: the own total goes with this state; the others' stay through the next one, GAME_OVER.
   if (tState == OFC_ROOM_GAME_STATE_GAME_RESULT) SetTotalScoreUI(miGameRoom.GetUserResultScore(miUuid));
   UpdateDelegateImage();
   if (miGameRoom.GetUserIsLeaveDeskByUuid(miUuid)) AskToSitBackDown();
@@ -115,11 +115,6 @@ void playerselfpag::OnGameResultAction(const EventData& aiData) {
   if (const auto* tResult = aiData.as<GameResult>()) GetBoard().OnGameResultAction(*tResult);
 }
 
-void playerselfpag::OnGameResultShowTotalScore(const EventData& aiData) {
-  const auto* tTotal = aiData.as<TotalScore>();
-  SetTotalScoreUI(tTotal ? std::optional(tTotal->miTotalScore) : std::nullopt);
-}
-
 void playerselfpag::OnGameStartAction() {
   ResetBoards();
   ShowBoard(false);
@@ -130,15 +125,12 @@ void playerselfpag::OnGameStartAction() {
 // The next hand is of the other kind. The way there and the way back both play on the fantasy board.
 void playerselfpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
   const auto* tNews = aiData.as<SwitchFantasy>();
-  if (!IsSwitch(tNews)) return;  // it is of the same kind
+  if (!ChangesOwnFantasy(tNews)) return;
   ResetBoards();
   ShowBoard(true);
-  // Given: it is counted, though the wait between two hands, which sends this, ends by its time alone.
-  miGameDesk.GetRoomStateMgr()->AddAnimationNum(tNews->miAnimateData);
-  const auto tRelease = [this, tData = tNews->miAnimateData] {
-    miGameDesk.GetRoomStateMgr()->DelAnimationNum(tData);
-  };
-  tNews->miIsSelfFantasy ? EnterFantasyAnimation(tRelease) : LeaveFantasyToNormalAnimation(tRelease);
+  // Given: it is counted, though the wait between two hands, in which it plays, ends by its time alone.
+  const auto tDone = miFantasyOperatePag.Hold("OnSwitchNormalAndFantasyAction", tNews->miAnimateData);
+  tNews->miIsSelfFantasy ? EnterFantasyAnimation(tDone) : LeaveFantasyToNormalAnimation(tDone);
 }
 
 void playerselfpag::EnterFantasyAnimation(std::function<void()> aiDone) {

@@ -44,7 +44,7 @@ class playerselfpag final : public playernode {
   void MoveHead(std::string_view aiFrom, std::string_view aiTo, float aiSeconds,
                 std::function<void()> aiDone = {});
   void OnGameStartAction() override;  // dormant
-  void OnGameResultShowTotalScore(const EventData& aiData);
+  void OnGameResultShowTotalScore(const TotalScore& aiTotal) { SetTotalScoreUI(aiTotal.miTotalScore); }
   void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag", "otherinfoselfpag"); }
   void AskToSitBackDown();
 
