@@ -128,7 +128,7 @@ void playerselfpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
   if (!ChangesOwnFantasy(tNews)) return;
   ResetBoards();
   ShowBoard(true);
-  // Given: it is counted, though the wait between two hands, in which it plays, ends by its time alone.
+  // Given: the state is held, though the wait between two hands ends by its time alone.
   const auto tDone = miFantasyOperatePag.Hold("OnSwitchNormalAndFantasyAction", tNews->miAnimateData);
   tNews->miIsSelfFantasy ? EnterFantasyAnimation(tDone) : LeaveFantasyToNormalAnimation(tDone);
 }
