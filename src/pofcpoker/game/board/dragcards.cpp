@@ -136,7 +136,7 @@ void dragcards::CancelDrag(POFC_ROW_ENUM aiTarget) {
 void dragcards::DealCardTouchEnd(POFC_ROW_ENUM aiTarget, bool aiIsCancelled) {
   const CardTouch tTouch = *std::exchange(miMoveCardMutex, std::nullopt);
   const int tCard = miPlacement.GetCards()[tTouch.miCard];
-  const POFC_ROW_ENUM tRow = miPlacement.Drop(tCard, aiTarget, tTouch.miFrom);
+  const POFC_ROW_ENUM tRow = miPlacement.Drop(tCard, aiTarget, tTouch.miFrom);  // where it lies now
   logging::Line(" file=[dragcards] fun=[DealCardTouchEnd]; dropped on row {}, lies in row {} slot {}",
                 int{aiTarget}, int{tRow}, miPlacement.Find(tCard).miIndex);
   // A card is heard when it lands in a row, but not when a full row of a fantasy hand sends it back.

@@ -89,6 +89,7 @@ void playerselfoperatepag::EnterAnimation() {
 
 // The cards turn up where they will lie to be dragged: the first five in the bottom row, later ones below it.
 void playerselfoperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
+  miMoveCards.ResetChooseCardsUI();  // the last deal's cards go
   const bool tIsFirst = aiDeal.miRoomStateType == OFC_ROOM_GAME_STATE_ROUND_ONE;
   const std::string tSlot = tIsFirst ? "endnode" : "choosecardnode";
   const std::size_t tMost = tIsFirst ? Local_FirstCards : Local_LaterCards;
@@ -96,7 +97,6 @@ void playerselfoperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
   for (std::size_t i = 0; i < aiDeal.miPlayingCardList.size() && i < tMost; ++i)
     tFlips.push_back({tSlot + std::to_string(i + 1), aiDeal.miPlayingCardList[i]});
 
-  miMoveCards.ResetChooseCardsUI();                                                // those of the last deal
   const Done tRelease = Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);  // the hand's state waits
   FlyInCard(Local_CardScale, [=, this] {
     if (!tFlips.empty()) stage::playEffect(POFC_SOUND_FILE_KEY_FLIP_CARD);
@@ -129,7 +129,7 @@ void playerselfoperatepag::OnFoldCardFlyAction(const FoldCard& aiFold) {
 
 void playerselfoperatepag::EndPlacing() {
   miMoveCards.CancelDrag();
-  miMoveCards.HideIn(CHOOSE_ROW);  // the discard, which now flies
+  miMoveCards.HideIn(CHOOSE_ROW);  // the discard
   miPagObj.get<stage::Button>("okbutton").setEnabled(false);
   Show("choosetipimage", false);
   Show("foldcardtext", false);
