@@ -42,17 +42,18 @@ void playercardnode::ForgetHand() {
 }
 
 void playercardnode::LayCards(const std::vector<int>& aiCards, Row aiRow) {
-  const std::string& tBack = miThemeTables.Text("PLAYER_CARD_BACK_IMAGE");
-  for (std::size_t tCard = 0; tCard < miCardNodeList.size(); ++tCard) {
-    const int tValue = aiCards.size() == miCardNodeList.size() ? aiCards[tCard] : -1;
-    if (tValue != -1 && !IsCard(tValue))
-      My_Scrp_log(" file=[playercardnode] fun=[LayCards]; no card:", tValue);
-    miCardNodeList[tCard]
-        .get<stage::Image>("cardimage")
-        .setFile(IsCard(tValue) ? GetCardFace(tValue) : tBack);
-  }
+  const bool tAreFive = aiCards.size() == miCardNodeList.size();
+  for (std::size_t tCard = 0; tCard < miCardNodeList.size(); ++tCard)
+    ShowCard(miCardNodeList[tCard], tAreFive ? aiCards[tCard] : -1);
   miCards.Show(true);
   miRow = aiRow;
+}
+
+void playercardnode::ShowCard(const stage::Layout& aiNode, int aiValue) const {
+  if (aiValue != -1 && !IsCard(aiValue))
+    My_Scrp_log(" file=[playercardnode] fun=[LayCards]; no card:", aiValue);
+  aiNode.get<stage::Image>("cardimage")
+      .setFile(IsCard(aiValue) ? GetCardFace(aiValue) : miThemeTables.Text("PLAYER_CARD_BACK_IMAGE"));
 }
 
 void playercardnode::UpdateCards() {
@@ -64,8 +65,8 @@ void playercardnode::UpdateCards() {
       }
       break;
     case CRB_ROOM_GAME_STATE_GAME_RESULT: {
-      const bool tHasMissedDeal = miRow == Row::Empty && !GetHand().empty();
-      if (IsHandShown() && (miRow == Row::Dealt || tHasMissedDeal)) LayCards(GetHand(), Row::Open);
+      const bool tIsBehind = miRow == Row::Dealt || (miRow == Row::Empty && !GetHand().empty());
+      if (IsHandShown() && tIsBehind) LayCards(GetHand(), Row::Open);
       break;
     }
     default: ForgetHand();
@@ -119,8 +120,14 @@ void playercardnode::OnFoldCardFlyAction(const EventData& aiData) {
 }
 
 void playercardnode::SetTotalScoreUI(std::string_view aiScoreWidget, std::string_view aiTypeWidget) {
-  SetText(miPagObj, aiScoreWidget, ScoreText(StudRoom().GetUserResultScore(miUuid)));
-  SetText(miPagObj, aiTypeWidget, ConvertTypeToString(miThemeTables, StudRoom().GetUserResultType(miUuid)));
+  ShowTotals(aiScoreWidget, StudRoom().GetUserResultScore(miUuid), aiTypeWidget,
+             StudRoom().GetUserResultType(miUuid));
+}
+
+void playercardnode::ShowTotals(std::string_view aiScoreWidget, std::int64_t aiScore,
+                                std::string_view aiTypeWidget, int aiType) {
+  SetText(miPagObj, aiScoreWidget, ScoreText(aiScore));
+  SetText(miPagObj, aiTypeWidget, ConvertTypeToString(miThemeTables, aiType));
   Show({aiScoreWidget});
   Show({aiTypeWidget}, GetHand().size() >= cardrow::Cards);
 }

@@ -23,6 +23,8 @@ class playercardnode : public playernode {
   void BeginAnew() override;   // another user has the seat, or nobody
   void ForgetHand() override;  // takes the row away, with what flies there
   void SetTotalScoreUI(std::string_view aiScoreWidget, std::string_view aiTypeWidget);
+  void ShowTotals(std::string_view aiScoreWidget, std::int64_t aiScore, std::string_view aiTypeWidget,
+                  int aiType);
 
   // Open: as the result shows them. Discarded: taken away, and laid no more, though the model has them still.
   enum class Row { Empty, Dealt, Open, Discarded };
@@ -38,7 +40,7 @@ class playercardnode : public playernode {
     return {-1, -1, -1, -1, HasOpenCard() ? aiOpenCard : -1};
   }
 
-  // Virtual for a dormant cowboy seat alone.
+  // Read these as plain functions: a dormant seat of the cowboy game alone overrides them.
   virtual void UpdateCards();  // lays the row out from the room model, if its deal or its turn was missed
   virtual void LayCards(const std::vector<int>& aiCards, Row aiRow);  // five; backs for what is no card
   virtual bool IsDealt() const { return miRow == Row::Dealt || miRow == Row::Open; }  // no deal plays again
@@ -48,10 +50,11 @@ class playercardnode : public playernode {
 
  private:
   void CreateAllCards();
+  void ShowCard(const stage::Layout& aiNode, int aiValue) const;
   template <class Cards>
   const Cards* ForThisSeat(const char* aiHandler, const EventData& aiData) const;  // null: another seat's
 
-  cardrow miCards;  // the five places, and the flights to and from them
+  cardrow miCards;  // the five places, and the flights; a deal and a turn end with LayCards
   Row miRow = Row::Empty;
   stage::Layout miOperatePag;  // in which the places lie
   std::vector<stage::Layout> miCardNodeList;
