@@ -120,8 +120,9 @@ class roomstategamebet final : public roomstatecowboy {
       : roomstatecowboy(aiDesk, std::move(aiRoomInfo), Local_BetTime), miGameDesk(aiDesk) {}
   void OnEnter() override {
     const bool tGivesWay = !IsStateChange() && HasNewerBets();
-    if (!tGivesWay) AddAnimationNum(miAnimateData);  // nobody ends it, so the state lasts its whole time
+    if (!tGivesWay) LastWholeTime();
     if (!CatchUp()) return;
+    // What is new is found before Apply brings the room model up to this snapshot.
     const bool tStarts = !miGameRoom.GetIsCanBet();  // what has begun, a late push doesn't begin anew
     OthersBets tBets = GetNewBets();
     Apply();
@@ -130,6 +131,7 @@ class roomstategamebet final : public roomstatecowboy {
   }
 
  private:
+  void LastWholeTime() { AddAnimationNum(miAnimateData); }  // as if one ran that never ends
   bool HasNewerBets() const {
     bool tHasNewer = false;
     miGameDesk.GetRoomStateMgr()->ForEachSnapshot([&](const Snapshot& aiSnapshot) {
