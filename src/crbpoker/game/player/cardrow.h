@@ -28,8 +28,9 @@ class cardrow {
 
   void Show(bool aiIsShown);
   stage::Node& Slot(int aiCard) const { return *miSlots.at(aiCard); }  // from 0, left to right
+  bool IsShown() const { return miOpNode->visible(); }
   bool IsMoving() const { return !miActionNode->children().empty(); }
-  bool IsEmpty() const { return !miOpNode->visible() && !IsMoving(); }
+  bool IsEmpty() const { return !IsShown() && !IsMoving(); }
   void Stop() { miActionNode->removeAllChildren(); }  // what moves vanishes, and nobody is called back
 
   // The row is the callback's to lay out.

@@ -50,15 +50,16 @@ void playerselfcards::Update() {
   if (!tIsDealt) miIsDiscarded = false;
   if (!tIsDealt || miIsDiscarded) return Hide();
   const std::vector<int> tCards = tRoom.GetUserCardsByUuid();
-  const bool tIsKnown = std::any_of(tCards.begin(), tCards.end(), [](int aiCard) { return aiCard >= 0; });
+  // A record that doesn't tell the cards leaves what the deal has brought.
+  const bool tIsKnown = std::ranges::any_of(tCards, [](int aiCard) { return aiCard >= 0; });
   if (tIsKnown && !miRow.IsMoving()) Show(tCards, tRoom.GetUserResultType());
 }
 
 void playerselfcards::Deal(const DealCards& aiDeal) {
-  if (miPagObj.get("opnode").visible()) return;  // the row: Update has shown it already
+  if (miRow.IsShown()) return;  // Update has laid the cards already
   miIsDiscarded = false;
   stage::playEffect(POFC_SOUND_FILE_KEY_DEAL_CARD);  // the games share it
-  miRow.Deal(aiDeal.miAnimateData, Local_AnyPlace, [this, aiDeal] {
+  miRow.Deal(aiDeal.miAnimateData, Local_NoTurn, [this, aiDeal] {
     Show(aiDeal.miPlayingCardList, aiDeal.miCardType);
     stage::playEffect(SOUND_FILE_KEY_CARD_TURNING);
   });
@@ -68,7 +69,7 @@ void playerselfcards::Deal(const DealCards& aiDeal) {
 void playerselfcards::Fold(const FoldCards& aiFold) {
   miPagObj.get("cardtypeimgbg").setVisible(false);
   miIsDiscarded = true;
-  miRow.Fold(aiFold.miAnimateData, Local_AnyPlace);
+  miRow.Fold(aiFold.miAnimateData, Local_NoTurn);
 }
 
 }  // namespace tableclient::crb

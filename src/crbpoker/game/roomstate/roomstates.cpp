@@ -23,7 +23,9 @@ class roomstatecrb : public roomstatebase {
         miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()) {}
 
   Snapshot GetSnapshot() const override {
-    PushedSeats();  // copied now, as whoever gets the record may change it
+    // Whoever gets the record may change it, so the seats are copied first. Not as the packet comes: taking that
+    // would last half as long again.
+    if (!miPushedSeats.GetSeatsOf()) miPushedSeats = gameroomcrb::CopySeats(*miGameRoomInfo);
     return miGameRoomInfo;
   }
 
@@ -47,19 +49,14 @@ class roomstatecrb : public roomstatebase {
   void ForEachActingUser(const Work& aiWork) const {
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
-      const auto* tSeat = PushedSeats().GetUserGameInfoByUuid(tUuid);
+      const auto* tSeat = miPushedSeats.GetUserGameInfoByUuid(tUuid);
       aiWork(ActingUser{tUuid, tSeat, miGameRoom.GetPlayedSeats().GetUserGameStateByUuid(tUuid).value_or(0),
                         tSeat ? tSeat->ecrbusergamestate() : 0, miGameRoom.GetUserIsDeal(tUuid)});
     }
   }
 
-  // As they came. Copied when they are first asked for: that takes half as long as the packet did.
-  const playercrb& PushedSeats() const {
-    if (!miPushedSeats.GetSeatsOf()) miPushedSeats = gameroomcrb::CopySeats(*miGameRoomInfo);
-    return miPushedSeats;
-  }
   void TakeSnapshot() const {
-    miGameRoom.SetPlayedSeats(PushedSeats());
+    miGameRoom.SetPlayedSeats(miPushedSeats);
     miGameRoom.SetGameRoomInfo(miGameRoomInfo);
   }
   void OnNotifyRoundStartDealCardsMsg(const ActingUser& aiUser) const {
@@ -79,7 +76,7 @@ class roomstatecrb : public roomstatebase {
          BetChip{miAnimateData.miRoomStateType, aiUser.miUuid, aiUser.miSeat->lbetstacks(),
                  aiUser.miSeat->lpotantenum(), aiUser.miSeat->lraisestacks()}});
   }
-  void RedrawTable() const {
+  void RedrawTable() const {  // at once, from the record that the room model has just taken
     miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});    // the scene
     miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});  // and all seats
   }
@@ -100,9 +97,7 @@ class roomstatecrb : public roomstatebase {
   EventMgr& miEventMgr;
   const StateChange miStateChange;
   const std::shared_ptr<CrbGameRoomInfo> miGameRoomInfo;  // the room in miStateChange
-
- private:
-  mutable playercrb miPushedSeats;
+  mutable playercrb miPushedSeats;  // the seats as they came, which are played; none before GetSnapshot
 };
 
 class roomstategamewait final : public roomstatecrb {
@@ -161,7 +156,7 @@ class roomstategameresult final : public roomstatecrb {
       FlipCards tFlip{miAnimateData};
       if (aiUser.miSeat) tFlip.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
       tFlip.miUuid = aiUser.miUuid;
-      tFlip.miGameRoomInfo = PushedSeats().GetSeatsOf();
+      tFlip.miGameRoomInfo = miPushedSeats.GetSeatsOf();
       miEventMgr.Dispatch({GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG, {}, std::move(tFlip)});
     });
   }
