@@ -1,10 +1,9 @@
 // What the cowboy table's buy-in dialogs sell: chips for coins, for lucky coins, or for a club's league
 // coins. Amounts are hundredths in every room; how one is written (miText) differs from dialog to dialog.
-#include "cowboypoker/game/buyin/cowboybuyin.h"
-
 #include "comm/buyin/buypags.h"
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
+#include "cowboypoker/game/uimgrcowboy.h"
 #include "numbertexts.h"
 
 namespace tableclient {
@@ -203,8 +202,8 @@ const ApplicationTerms Local_Application{
 
 }  // namespace
 
-void cowboy::RegisterBuyPags(uimgrbase& aiScreens) {
-  tableclient::RegisterBuyPags(aiScreens, "cowboy", Local_Dialogs, Local_Application);
+void uimgrcowboy::RegisterBuyPags() {
+  tableclient::RegisterBuyPags(*this, "cowboy", Local_Dialogs, Local_Application);
 }
 
 }  // namespace tableclient

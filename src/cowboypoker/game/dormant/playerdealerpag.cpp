@@ -44,8 +44,7 @@ void playerdealerpag::UpdateGameState() {
   SetBasicShowUI();
   UpdateCards();
   if (miCowboyRoom.GetGameRoomState() == GAME_STATE_RESULT) {
-    ShowTotals("victoryscoretext", miCowboyRoom.GetUserResultScore(miUuid), "typescoretext",
-               miCowboyRoom.GetUserResultType(miUuid));
+    SetTotalScoreUI(miCowboyRoom, "victoryscoretext", "typescoretext");
   }
   UpdateTimes();
 }

@@ -1,4 +1,3 @@
-// Queues the states of a cowboy hand.
 #include "cowboypoker/game/roomstate/roomstatemgr.h"
 
 #include <algorithm>
@@ -8,7 +7,6 @@
 #include "comm/centre/openrequests.h"
 #include "cowboypoker/game/gamedeskcowboy.h"
 #include "cowboypoker/game/roomstate/moment.h"
-#include "cowboypoker/game/roomstate/roomstates.h"
 #include "log.h"
 
 namespace tableclient::cowboy {
@@ -83,8 +81,7 @@ void roomstatemgr::AddGameRoomStateChange(const cowboy::StateChange& aiStateChan
   miShownAt = NextOrder();
   if (!tIsNews) return;
   if (tRoomInfo.isroomstatechange() > 0) miLastChange = {tRoomInfo.ihandid(), tRoomInfo.egamestate()};
-  AddGameRoomState(
-      CreateGameStateObj(miGameDesk, {aiStateChange, aiStateChange->mutable_stcowboygameroominfo()}));
+  AddGameRoomState(CreateGameStateObj({aiStateChange, aiStateChange->mutable_stcowboygameroominfo()}));
 }
 
 }  // namespace tableclient::cowboy

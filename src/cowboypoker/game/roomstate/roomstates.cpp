@@ -1,7 +1,5 @@
 // What the table does in each state of a hand. The room model takes a state's snapshot when it begins; bets
 // and results are compared with the model first. A state between two hands does neither.
-#include "cowboypoker/game/roomstate/roomstates.h"
-
 #include <algorithm>
 #include <set>
 
@@ -9,6 +7,7 @@
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/gamedeskcowboy.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
+#include "cowboypoker/game/roomstate/roomstatemgr.h"
 #include "log.h"
 
 namespace tableclient::cowboy {
@@ -197,15 +196,14 @@ class roomstategameresult final : public roomstatecowboy {
 
 }  // namespace
 
-std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskcowboy& aiDesk,
-                                                  const std::shared_ptr<CowBoyGameRoomInfo>& aiRoomInfo) {
+std::shared_ptr<roomstatebase> roomstatemgr::CreateGameStateObj(const RoomInfo& aiRoomInfo) const {
   switch (aiRoomInfo->egamestate()) {
     case GAME_STATE_PREFLOP:
-      return std::make_shared<roomstategamepreflop>(aiDesk, aiRoomInfo, Local_DealTime);
-    case GAME_STATE_BETTING: return std::make_shared<roomstategamebet>(aiDesk, aiRoomInfo);
+      return std::make_shared<roomstategamepreflop>(miGameDesk, aiRoomInfo, Local_DealTime);
+    case GAME_STATE_BETTING: return std::make_shared<roomstategamebet>(miGameDesk, aiRoomInfo);
     case GAME_STATE_RESULT:
-      return std::make_shared<roomstategameresult>(aiDesk, aiRoomInfo, Local_ResultTime);
-    default: return std::make_shared<roomstatecowboy>(aiDesk, aiRoomInfo, roomstatebase::Length{});
+      return std::make_shared<roomstategameresult>(miGameDesk, aiRoomInfo, Local_ResultTime);
+    default: return std::make_shared<roomstatecowboy>(miGameDesk, aiRoomInfo, roomstatebase::Length{});
   }
 }
 

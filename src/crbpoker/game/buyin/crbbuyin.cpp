@@ -1,9 +1,8 @@
 // No slider shows, so the least is bought. The dealer's seat has an amount of its own and pays no fee.
-#include "crbpoker/game/buyin/crbbuyin.h"
-
 #include "comm/buyin/buypags.h"
 #include "comm/room/amount.h"
 #include "crbpoker/game/gameroomcrb.h"
+#include "crbpoker/game/uimgrcrb.h"
 #include "numbertexts.h"
 
 namespace tableclient {
@@ -122,8 +121,8 @@ const BuyDialog Local_Dialogs[] = {
 
 }  // namespace
 
-void crb::RegisterBuyPags(uimgrbase& aiScreens) {
-  tableclient::RegisterBuyPags(aiScreens, "crb", Local_Dialogs, Local_Application);
+void uimgrcrb::RegisterBuyPags() {
+  tableclient::RegisterBuyPags(*this, "crb", Local_Dialogs, Local_Application);
 }
 
 }  // namespace tableclient

@@ -112,9 +112,8 @@ void protocolcentercrb::AskForBuyinAfterRoom(gamedeskcrb& aiDesk) {
 }
 
 void protocolcentercrb::LeaveAsKicked(const gamedeskcrb& aiDesk) {
-  constexpr int tKicked = 1;  // as the host numbers it
-  CloseTable(aiDesk.GetGameRoomId(),
-             {.miType = tKicked, .miRoomName = aiDesk.GetGameRoom()->GetGameRoomName()});
+  // The host takes type 1 for "kicked out", and tells the player.
+  CloseTable(aiDesk.GetGameRoomId(), {.miType = 1, .miRoomName = aiDesk.GetGameRoom()->GetGameRoomName()});
 }
 
 template <class Message>

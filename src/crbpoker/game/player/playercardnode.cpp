@@ -2,7 +2,6 @@
 #include "crbpoker/game/player/playercardnode.h"
 
 #include "comm/cards/playingcard.h"
-#include "comm/theme/tabletexts.h"
 #include "log.h"
 
 namespace tableclient::crb {
@@ -13,21 +12,13 @@ void playercardnode::CreateLayouts(std::string_view aiNode, std::string_view aiO
   CreateLayout(aiNode);
   miOperatePag = stage::loadLayout(miGame.LayoutModule(aiOperateNode));
   miPagObj.get("cardoperatenode").addChild(miOperatePag.root);
-  CreateAllCards();
+  miCards.CreateAllCards(miOperatePag, miGame.LayoutModule("PLAYER_OTHERBACKCARD_NODE"));
+  for (int tCard = 0; tCard < cardrow::Cards; ++tCard)
+    miCards.Picture(tCard).setFile(miThemeTables.Text("PLAYER_CARD_GRAY_MASK_IMAGE"));
+  miCards.Show(false);
   miPagObj.get<stage::Text>("leavetext").setText(miThemeTables.Text("STR_PLAYER_LEAVE_DESK_TEXT"));
   miPagObj.get<stage::Text>("delaytext").setText(miThemeTables.Text("STR_PLAYER_OTHER_DELAY_TIME_TEXT"));
   Show({"betinfonode", "settlementtext", "typetiptext"}, false);
-}
-
-void playercardnode::CreateAllCards() {
-  miCards.Attach(miOperatePag);
-  for (int tCard = 0; tCard < cardrow::Cards; ++tCard) {
-    const stage::Layout& tCardNode =
-        miCardNodeList.emplace_back(stage::loadLayout(miGame.LayoutModule("PLAYER_OTHERBACKCARD_NODE")));
-    tCardNode.get<stage::Image>("cardimage").setFile(miThemeTables.Text("PLAYER_CARD_GRAY_MASK_IMAGE"));
-    miCards.Slot(tCard).addChild(tCardNode.root);
-  }
-  miCards.Show(false);
 }
 
 void playercardnode::BeginAnew() {
@@ -42,18 +33,17 @@ void playercardnode::ForgetHand() {
 }
 
 void playercardnode::LayCards(const std::vector<int>& aiCards, Row aiRow) {
-  const bool tAreFive = aiCards.size() == miCardNodeList.size();
-  for (std::size_t tCard = 0; tCard < miCardNodeList.size(); ++tCard)
-    ShowCard(miCardNodeList[tCard], tAreFive ? aiCards[tCard] : -1);
+  const bool tAreFive = aiCards.size() == cardrow::Cards;
+  for (int tCard = 0; tCard < cardrow::Cards; ++tCard) ShowCard(tCard, tAreFive ? aiCards[tCard] : -1);
   miCards.Show(true);
   miRow = aiRow;
 }
 
-void playercardnode::ShowCard(const stage::Layout& aiNode, int aiValue) const {
+void playercardnode::ShowCard(int aiCard, int aiValue) const {
   if (aiValue != -1 && !IsCard(aiValue))
     My_Scrp_log(" file=[playercardnode] fun=[LayCards]; no card:", aiValue);
-  aiNode.get<stage::Image>("cardimage")
-      .setFile(IsCard(aiValue) ? GetCardFace(aiValue) : miThemeTables.Text("PLAYER_CARD_BACK_IMAGE"));
+  miCards.Picture(aiCard).setFile(IsCard(aiValue) ? GetCardFace(aiValue)
+                                                  : miThemeTables.Text("PLAYER_CARD_BACK_IMAGE"));
 }
 
 void playercardnode::UpdateCards() {
@@ -117,19 +107,6 @@ void playercardnode::OnFoldCardFlyAction(const EventData& aiData) {
   if (!tFold || miCards.IsEmpty()) return;  // who folded at the ante was dealt none
   miRow = Row::Discarded;
   miCards.Fold(tFold->miAnimateData, miSignPos);  // the seat's place sets the delay
-}
-
-void playercardnode::SetTotalScoreUI(std::string_view aiScoreWidget, std::string_view aiTypeWidget) {
-  ShowTotals(aiScoreWidget, StudRoom().GetUserResultScore(miUuid), aiTypeWidget,
-             StudRoom().GetUserResultType(miUuid));
-}
-
-void playercardnode::ShowTotals(std::string_view aiScoreWidget, std::int64_t aiScore,
-                                std::string_view aiTypeWidget, int aiType) {
-  SetText(miPagObj, aiScoreWidget, ScoreText(aiScore));
-  SetText(miPagObj, aiTypeWidget, ConvertTypeToString(miThemeTables, aiType));
-  Show({aiScoreWidget});
-  Show({aiTypeWidget}, GetHand().size() >= cardrow::Cards);
 }
 
 }  // namespace tableclient::crb

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "comm/theme/tabletexts.h"
 #include "crbpoker/game/player/cardrow.h"
 #include "crbpoker/game/player/playernode.h"
 
@@ -22,9 +23,13 @@ class playercardnode : public playernode {
   void CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode);
   void BeginAnew() override;   // another user has the seat, or nobody
   void ForgetHand() override;  // takes the row away, with what flies there
-  void SetTotalScoreUI(std::string_view aiScoreWidget, std::string_view aiTypeWidget);
-  void ShowTotals(std::string_view aiScoreWidget, std::int64_t aiScore, std::string_view aiTypeWidget,
-                  int aiType);
+  // With the result as the desk's room tells it, whichever game's that is.
+  void SetTotalScoreUI(const auto& aiRoom, std::string_view aiScoreWidget, std::string_view aiTypeWidget) {
+    SetText(miPagObj, aiScoreWidget, ScoreText(aiRoom.GetUserResultScore(miUuid)));
+    SetText(miPagObj, aiTypeWidget, ConvertTypeToString(miThemeTables, aiRoom.GetUserResultType(miUuid)));
+    Show({aiScoreWidget});
+    Show({aiTypeWidget}, GetHand().size() >= cardrow::Cards);
+  }
 
   // Open: as the result shows them. Discarded: taken away, and laid no more, though the model has them still.
   enum class Row { Empty, Dealt, Open, Discarded };
@@ -49,15 +54,13 @@ class playercardnode : public playernode {
   virtual void Flip(const FlipCards& aiFlip);
 
  private:
-  void CreateAllCards();
-  void ShowCard(const stage::Layout& aiNode, int aiValue) const;
+  void ShowCard(int aiCard, int aiValue) const;
   template <class Cards>
   const Cards* ForThisSeat(const char* aiHandler, const EventData& aiData) const;  // null: another seat's
 
-  cardrow miCards;  // the five places, and the flights; a deal and a turn end with LayCards
+  cardrow miCards;  // the row, and the flights; a deal and a turn end with LayCards
   Row miRow = Row::Empty;
-  stage::Layout miOperatePag;  // in which the places lie
-  std::vector<stage::Layout> miCardNodeList;
+  stage::Layout miOperatePag;  // in which they lie
 };
 
 }  // namespace tableclient::crb

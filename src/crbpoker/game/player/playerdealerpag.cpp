@@ -20,7 +20,7 @@ void playerdealerpag::UpdateGameState() {
   SetBasicShowUI();
   UpdateCards();
   if (miGameRoom.GetGameRoomState() == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT) {
-    SetTotalScoreUI("victoryscoretext", "typescoretext");
+    SetTotalScoreUI(StudRoom(), "victoryscoretext", "typescoretext");
   }
   UpdateTimes();
 }

@@ -11,18 +11,14 @@
 namespace tableclient::crb {
 
 void playerselfcards::CreateAllBackCards() {
-  miRow.Attach(miPagObj);
-  for (int tCard = 0; tCard < cardrow::Cards; ++tCard) {
-    miCardNodeList.push_back(stage::loadLayout(miGameDesk.LayoutModule("PLAYER_SELFBACKCARD_NODE")));
-    miRow.Slot(tCard).addChild(miCardNodeList.back().root);
-  }
+  miRow.CreateAllCards(miPagObj, miGameDesk.LayoutModule("PLAYER_SELFBACKCARD_NODE"));
   Hide();
 }
 
 void playerselfcards::Show(const std::vector<int>& aiCards, int aiType) {
-  for (std::size_t tCard = 0; tCard < miCardNodeList.size(); ++tCard) {
-    const int tValue = tCard < aiCards.size() ? playercrb::Card(aiCards[tCard]) : -1;
-    auto& tFace = miCardNodeList[tCard].get<stage::Image>("cardimage");
+  for (int tCard = 0; tCard < cardrow::Cards; ++tCard) {
+    const int tValue = tCard < std::ssize(aiCards) ? playercrb::Card(aiCards[tCard]) : -1;
+    stage::Image& tFace = miRow.Picture(tCard);
     if (tValue >= 0) tFace.setFile(GetCardFace(tValue));
     tFace.setVisible(tValue >= 0);  // else the mask below it is seen
   }

@@ -27,11 +27,10 @@ class playerselfcards {
 
   gamedeskcrb& miGameDesk;
   const stage::Layout& miPagObj;
-  cardrow miRow{miGameDesk, {}};  // the five places, and the cards' flights to and from them
+  cardrow miRow{miGameDesk, {}};  // the cards' places, and their flights
   // In a deal the row waits for its turn, by the seat's place. The own cards have none, so they come at once:
   // they are to be seen before the raise is asked for.
   static constexpr int Local_NoTurn = -1;
-  std::vector<stage::Layout> miCardNodeList;
   bool miIsDiscarded = false;  // while the room model still tells of the result
 };
 
