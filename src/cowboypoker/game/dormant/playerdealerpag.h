@@ -24,9 +24,9 @@ class playerdealerpag final : public crb::playerdealerpag {
   void UpdateGameState() override;             // draws a taken seat anew
 
   void OnReconnectUpdate(const EventData&) override;  // lays the cards out as the room has them
+  // Given: the ring of a turn's seconds is drawn for who asks for it, and not after a pause, as at stud.
+  using seatnode::UpdateCountdownEffect;
   void OnUpdatePauseAndResume(const EventData&) override {}
-  using seatnode::UpdateCountdownEffect;  // the ring of a turn's seconds; given: drawn for who calls this
-                                          // alone
   void OnResetUI();
   static std::optional<CARD_TYPE_ENUM> GetPokerType(std::span<const int> aiCards);
 

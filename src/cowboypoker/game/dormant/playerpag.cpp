@@ -112,7 +112,7 @@ playerpag::Place playerpag::GetHeadPositionForBetChip() const {
   return crb::playerpag::GetHeadPositionForBetChip();
 }
 
-void playerpag::OnUpdateUser() {
+void playerpag::ReadAnew() {
   UpdatePlayerUuid();
   UpdateNodeState();
 }
@@ -128,14 +128,14 @@ void playerpag::OnUpdateNodeStateByUuid(const EventData& aiData) {
   const auto* tUser = aiData.as<ChangedUser>();
   Trace("OnUpdateNodeStateByUuid", "uuid=[{}]", tUser ? tUser->miUuid : 0);
   Trace("OnUpdateNodeStateByUuid", "miUuid=[{}] time=[{}]", GetPlayerUuid(), Hub::GetTestShowTime());
-  if (!tUser || IsMeant(tUser->miUuid)) OnUpdateUser();
+  if (!tUser || IsMeant(tUser->miUuid)) ReadAnew();
 }
 
 void playerpag::OnSystemGamePush(const EventData& aiData) {
   const auto* tSeat = aiData.as<ChangedSeat>();
   Trace("OnSystemGamePush", "miRelativePos=[{}] miPos=[{}] miUuid=[{}]", GetRelativePos(),
         tSeat ? tSeat->miPos : -1, GetPlayerUuid());
-  if (tSeat && tSeat->miPos == GetRelativePos()) OnUpdateUser();
+  if (tSeat && tSeat->miPos == GetRelativePos()) ReadAnew();
 }
 
 void playerpag::OnUpdateAllowBuyin(const ChangedUser& aiUser) {

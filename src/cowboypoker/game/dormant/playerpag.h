@@ -20,13 +20,13 @@ class playerpag final : public crb::playerpag {
   void OnExit() override { End("OnExit"); }
 
   // What the holder says. The base has these too, but for itself, and without a log.
-  void SetRelativePos(int aiPos);  // the seat's place in the room's list; before, it is -1
-  void SetPlayerUuid(std::int64_t aiUuid);
+  void SetRelativePos(int aiPos);           // the seat's place in the room's list; before, it is -1
+  void SetPlayerUuid(std::int64_t aiUuid);  // who sits here; 0: nobody
   void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
 
   void SetPlayerDealer(bool aiIsDealer);
   bool GetPlayerDealer() const { return miIsDealer; }
-  void UpdateNodeState() override;                      // draws the seat, for the user that it has been told
+  void UpdateNodeState() override;                      // draws the seat, with the user whom it was told
   int GetNodeState() const { return FindNodeState(); }  // that fits now; miNodeState was drawn last
   Place GetHeadPositionForBetChip() const;
   bool GetIsNeedUpdate() const;   // given: always
@@ -77,7 +77,7 @@ class playerpag final : public crb::playerpag {
   }
   void OnGameResultAction(const EventData& aiData) { Pass(__func__, &seatnode::OnGameResultAction, aiData); }
 
-  void OnUpdateUser();  // reads anew who sits here, and draws the seat
+  void ReadAnew();  // who sits here; and draws the seat
   void End(std::string_view aiName);
   // Log the handler's name, and hand the event to the node on show.
   void Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData);
