@@ -66,7 +66,7 @@ class plainchips : public saleof<gameroomcowboy> {
   }
 };
 
-// Chips for another purse, up to what it holds. A message of their own buys them, and a seat costs a fee.
+// Chips for another purse. A message of their own buys them, and the room may take a fee.
 class pursechips : public plainchips {
  public:
   using plainchips::plainchips;
@@ -92,9 +92,10 @@ class luckycoins : public pursechips {
             .miPurse = Purse::LuckyCoins,
             .miLine = Local_LuckyCoinLine,
             .miFee = FeeFrom(Purse::LuckyCoins, Local_LuckyFeeLine),
-            .miSlidesToBalance = true,
-            .miChecksBalance = true};
+            .miSlidesToBalance = true,  // up to all that the purse holds
+            .miChecksBalance = true};   // the button is closed for more than that
   }
+  // When a push says that the balance has changed, the amount follows the slider.
   BalanceTerms GetBalanceTerms() const override {
     return {.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG, .miOnPush = SliderMove::Follows};
   }
@@ -118,12 +119,14 @@ class leaguecoins : public pursechips {
     miGameDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_NOTIFY_CLOSE_COMMENT_MSG});  // dormant
   }
   std::optional<ClubRule> GetClubs() const override { return Local_Permits; }
+  // The balance comes with the answer to AskForBalance or a push. The amount then stays, or becomes the
+  // least.
   BalanceTerms GetBalanceTerms() const override {
     const bool tIsTopUp = miKind == BUY_TYPE_TOPUP;
     return {.miAnswer = MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG,
             .miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG,
             .miOnAnswer = tIsTopUp ? SliderMove::Returns : SliderMove::Stays,
-            .miOnPush = SliderMove::Returns,  // to the least
+            .miOnPush = SliderMove::Returns,
             .miApplicationPag = "applyleaguecoinpag",
             .miNeedsPermit = !tIsTopUp};
   }
@@ -171,8 +174,7 @@ constexpr BuyLayouts Local_PopPlain{"POPBUYNODE", Local_Amount, Local_Coins};
 constexpr BuyLayouts Local_PopPlatform{"POPBUYPLATFORMNODE", Local_Amount};
 constexpr BuyLayouts Local_PopUnion{"POPBUYUNIONNODE", Local_Amount, Local_Coins};
 
-// The "platform" dialogs are those of the platform's own rooms, the "union" ones those of leagues' credit
-// rooms.
+// "Platform" is for rooms that the platform has created, "union" for those of a league.
 const BuyDialog Local_Dialogs[] = {
     {"cowboysitdownbuypag", BUY_TYPE_SITDOWN, Sells<plainchips>, Local_Plain},
     {"cowboybuypag", BUY_TYPE_TOPUP, Sells<plainchips>, Local_Plain},
