@@ -119,8 +119,8 @@ class leaguecoins : public pursechips {
     miGameDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_NOTIFY_CLOSE_COMMENT_MSG});  // dormant
   }
   std::optional<ClubRule> GetClubs() const override { return Local_Permits; }
-  // The balance comes with the answer to AskForBalance or a push. The amount then stays, or becomes the
-  // least.
+  void AskForBalance(std::int64_t) const override { miGameDesk.GetRequests().AskForClubs(); }
+  // The balance comes with the answer to that, or with a push. The amount then stays, or becomes the least.
   BalanceTerms GetBalanceTerms() const override {
     const bool tIsTopUp = miKind == BUY_TYPE_TOPUP;
     return {.miAnswer = MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG,
@@ -130,7 +130,6 @@ class leaguecoins : public pursechips {
             .miApplicationPag = "applyleaguecoinpag",
             .miNeedsPermit = !tIsTopUp};
   }
-  void AskForBalance(std::int64_t) const override { miGameDesk.GetRequests().AskForClubs(); }
 };
 
 // Dormant, as no cowboy table demands chips. Those are bought as plain ones are, and without a fee.
