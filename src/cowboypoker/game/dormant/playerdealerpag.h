@@ -41,7 +41,7 @@ class playerdealerpag final : public crb::playerdealerpag {
   bool IsTurnedUp() const override { return bFlipCard; }
   void LayCards(const std::vector<int>& aiCards, Row aiRow) override;
   void Flip(const crb::FlipCards& aiFlip) override;  // the turn
-  void UpdateCards() override;                       // with each redraw
+  void UpdateCards() override;                       // a redraw
   void ForgetHand() override;
   std::vector<int> GetHand() const override;
   bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= 53; }  // with the jokers
