@@ -96,9 +96,8 @@ void playerselfpag::OnJoinButton() {
   Update();
 }
 
-void playerselfpag::ShowStack() {
-  const auto tHundredths = static_cast<double>(miGameRoom.miOwnChips.GetShown());
-  SetText(miPagObj, "stacktext", Global_ConversionNumToStr(tHundredths / 100));
+void playerselfpag::UpdateStack(std::int64_t aiHundredths) {
+  SetText(miPagObj, "stacktext", Global_ConversionNumToStr(static_cast<double>(aiHundredths) / 100));
 }
 
 void playerselfpag::UpdateMySelfShensuanziOrDafuhao() {

@@ -29,11 +29,12 @@ class playerselfpag : public cowboypag {
   void Arrange(const TableFit& aiFit);
   bool IsFull() const { return miGameRoom.GetJoinPlayersNum() >= miGameRoom.GetMaxJoinPlayersNum(); }
   void SetBasicShowUI();   // head, name and stack
-  void ShowStack();        // all own chips, but a win only once it is paid out
   void UpdateNodeState();  // shows the button to join, or the head and the panel
+  void UpdateStack(std::int64_t aiHundredths);
   void ShowJoinTitle();
   void OnJoinButton();
   void OnUserState(const EventData&) { UpdateSelfGameState(); }
+  void ShowStack() { UpdateStack(miGameRoom.miOwnChips.GetShown()); }  // a win counts once it is paid out
   void OnUpdateBuyinStack(const EventData&) { ShowStack(); }
   void OnUpdateHeadImg(const ChangedUser& aiUser) { miSelfHeadNode->OnUpdateHeadImg(aiUser.miUuid); }
 
