@@ -6,7 +6,6 @@
 #include "comm/rules/promptpagnew.h"
 #include "comm/tips/commontippag.h"
 #include "comm/tips/errorpag.h"
-#include "cowboypoker/game/buyin/cowboybuyin.h"
 #include "cowboypoker/game/mainmenu/cowboymainmenupag.h"
 #include "cowboypoker/game/mainscene/cowboymainscenepag.h"
 #include "cowboypoker/game/marquee/cowboypaomadengpag.h"
@@ -37,7 +36,7 @@ uimgrcowboy::uimgrcowboy(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrcowboy"
   Register<promptpagnew>("cowboypromptpagnew", Local_PromptTerms);
   Register<mttstartpushpag>("mttstartpushpag", Local_Stud);
 
-  cowboy::RegisterBuyPags(*this);
+  RegisterBuyPags();
 
   Register<cowboyreviewmainpag>("cowboyreviewmainpag");
   Register<cowboy::cowboyrealtimesituationmainpag>("cowboyrealtimesituationmainpag");

@@ -8,6 +8,9 @@ namespace tableclient {
 class uimgrcowboy final : public uimgrbase {
  public:
   explicit uimgrcowboy(gamedeskbase& aiDesk);
+
+ private:
+  void RegisterBuyPags();  // buyin/cowboybuyin.cpp
 };
 
 }  // namespace tableclient

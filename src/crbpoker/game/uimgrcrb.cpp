@@ -16,7 +16,6 @@
 #include "comm/settings/settingpag.h"
 #include "comm/tips/kickouttipspag.h"
 #include "comm/tips/seatedtips.h"
-#include "crbpoker/game/buyin/crbbuyin.h"
 #include "crbpoker/game/mainscene/crbmainscenepag.h"
 #include "crbpoker/game/operation/crboperationpag.h"
 #include "crbpoker/game/records/crbbill.h"
@@ -53,7 +52,7 @@ uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrcrb") {
   Register<mttstartpushpag>("mttstartpushpag");
 
   // Buying in.
-  crb::RegisterBuyPags(*this);
+  RegisterBuyPags();
 
   // Records.
   Register<crbreviewmainpag>("crbreviewmainpag");

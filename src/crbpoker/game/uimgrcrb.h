@@ -8,6 +8,9 @@ namespace tableclient {
 class uimgrcrb final : public uimgrbase {
  public:
   explicit uimgrcrb(gamedeskbase& aiDesk);
+
+ private:
+  void RegisterBuyPags();  // buyin/crbbuyin.cpp
 };
 
 }  // namespace tableclient

@@ -1,10 +1,9 @@
-// What the cowboy table's buy-in dialogs sell, in the terms of comm/buyin/sale.h. Amounts are hundredths in
-// every room; how one is written differs from dialog to dialog.
-#include "cowboypoker/game/buyin/cowboybuyin.h"
-
+// What the cowboy table's buy-in dialogs sell: chips for coins, for lucky coins, or for a club's league
+// coins. Amounts are hundredths in every room; how one is written (miText) differs from dialog to dialog.
 #include "comm/buyin/buypags.h"
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
+#include "cowboypoker/game/uimgrcowboy.h"
 #include "numbertexts.h"
 
 namespace tableclient {
@@ -15,8 +14,7 @@ constexpr std::int64_t Local_OneCoin = 100;  // hundredths
 // How the player's clubs are listed: only one with a permit for this game can be chosen.
 constexpr ClubRule Local_Permits{.miHeedsPermits = true, .miChoosesFirst = true, .miHasOwnMarks = true};
 
-// A platform room sells lucky coins. Its frames have these two lines; the others get Local_CoinBlock for
-// each.
+// The lines of a dialog: a purse's balance, or the fee. They name their widgets, and keys of the tables.
 constexpr PurseLine Local_LuckyCoinLine{.miGroup = "coinsnode",
                                         .miLabel = "coinsstr",
                                         .miFigure = "coinstext",
@@ -35,14 +33,18 @@ constexpr PurseLine Local_LeagueCoinLine{.miGroup = "Node_1_1",
                                          .miRefresh = {"refreshbutton", 0},
                                          .miMore = {"applaybutton", 5}};
 constexpr PurseLine CoinLine(const char* aiGroup, const char* aiCaption) {
-  return {aiGroup, "leaguecoinsstr", "leaguecointext", aiCaption, "COWBOY_IC_SILVERCOIN"};
+  return {.miGroup = aiGroup,
+          .miLabel = "leaguecoinsstr",
+          .miFigure = "leaguecointext",
+          .miCaption = aiCaption,
+          .miCoin = "COWBOY_IC_SILVERCOIN"};
 }
 
 std::string ChipsText(std::int64_t aiHundredths) {
   return Global_ConversionNumToStr(static_cast<double>(aiHundredths) / Local_OneCoin);
 }
 
-// For coins. Neither miMost nor a balance ends the range: the amount is always the room's least.
+// Chips for coins, and only ever the room's least: the range names nothing above it.
 class plainchips : public saleof<gameroomcowboy> {
  public:
   using saleof::saleof;
@@ -50,7 +52,7 @@ class plainchips : public saleof<gameroomcowboy> {
     return {.miRange = {.miLeast = miRoom.GetBuyinMinChips(), .miStep = Local_OneCoin},
             .miText = CreditCoinText,
             .miLine = CoinLine("Node_1_1", CoinsCaption()),
-            .miPlainClubId = -1};
+            .miPlainClubId = -1};  // given: the club that a request names while none is chosen
   }
   void ShowRoom(const stage::Layout& aiDialog, const BuyOffer&) const override {
     SetCaptions(aiDialog, miGameDesk.GetThemeTables(),
@@ -62,30 +64,27 @@ class plainchips : public saleof<gameroomcowboy> {
             tLimits ? ChipsText(tLimits->first) + "-" + ChipsText(tLimits->second) : "-");
     ShowWhenChipsCome(aiDialog);
   }
-  std::optional<int> GetForcedSeconds() const override { return GetDealersSeconds(); }
 };
 
-// League and lucky coins: a message of their own buys with them, and a seat costs a fee. Only the branches
-// for BUY_TYPE_FORCED are dormant, as no cowboy table demands chips.
-class coins : public plainchips {
+// Chips for another purse. A message of their own buys them, and the room may take a fee.
+class pursechips : public plainchips {
  public:
   using plainchips::plainchips;
   void Buy(const Purchase& aiPurchase) const override {
-    if (miKind == BUY_TYPE_FORCED) return plainchips::Buy(aiPurchase);
     cowboy::SendCSBuyChipInCowBoyGameRoom(miRoom, aiPurchase);
   }
 
  protected:
   std::optional<BuyFee> FeeFrom(Purse aiPurse, const PurseLine& aiLine) const {
     const double tRate = miRoom.GetSeatFeeRate();
-    if (miKind == BUY_TYPE_FORCED || tRate == 0) return std::nullopt;
+    if (tRate == 0) return std::nullopt;
     return BuyFee{aiPurse, aiLine, [=](std::int64_t aiAmount) { return SeatFee(aiAmount, tRate); }};
   }
 };
 
-class luckycoins final : public coins {
+class luckycoins : public pursechips {
  public:
-  using coins::coins;
+  using pursechips::pursechips;
   BuyOffer GetOffer() const override {
     return {.miRange = {.miLeast = miRoom.GetBuyinMinChips() / Local_OneCoin * Local_OneCoin,
                         .miStep = 100 * Local_OneCoin},  // given: whole coins, by the hundred
@@ -93,18 +92,19 @@ class luckycoins final : public coins {
             .miPurse = Purse::LuckyCoins,
             .miLine = Local_LuckyCoinLine,
             .miFee = FeeFrom(Purse::LuckyCoins, Local_LuckyFeeLine),
-            .miSlidesToBalance = true,
-            .miChecksBalance = true};
+            .miSlidesToBalance = true,  // up to all that the purse holds
+            .miChecksBalance = true};   // the button is closed for more than that
   }
+  // When a push says that the balance has changed, the amount follows the slider.
   BalanceTerms GetBalanceTerms() const override {
     return {.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG, .miOnPush = SliderMove::Follows};
   }
   void AskForBalance(std::int64_t) const override { cowboy::RequestRefreshUserBaseInfo(miRoom); }
 };
 
-class leaguecoins : public coins {
+class leaguecoins : public pursechips {
  public:
-  using coins::coins;
+  using pursechips::pursechips;
   BuyOffer GetOffer() const override {
     return {.miRange = {.miLeast = miRoom.GetBuyinMinChips(), .miStep = Local_OneCoin},
             .miText = ChipsText,
@@ -119,24 +119,39 @@ class leaguecoins : public coins {
     miGameDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_NOTIFY_CLOSE_COMMENT_MSG});  // dormant
   }
   std::optional<ClubRule> GetClubs() const override { return Local_Permits; }
+  void AskForBalance(std::int64_t) const override { miGameDesk.GetRequests().AskForClubs(); }
+  // The balance comes with the answer to that, or with a push. The amount then stays, or becomes the least.
   BalanceTerms GetBalanceTerms() const override {
     const bool tIsTopUp = miKind == BUY_TYPE_TOPUP;
     return {.miAnswer = MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG,
             .miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG,
             .miOnAnswer = tIsTopUp ? SliderMove::Returns : SliderMove::Stays,
-            .miOnPush = SliderMove::Returns,  // to the least
+            .miOnPush = SliderMove::Returns,
             .miApplicationPag = "applyleaguecoinpag",
             .miNeedsPermit = !tIsTopUp};
   }
-  void AskForBalance(std::int64_t) const override { miGameDesk.GetRequests().AskForClubs(); }
 };
 
-// Dormant: sells the least alone, and lists the clubs as other games do.
-class forcedleaguecoins final : public leaguecoins {
+// Dormant, as no cowboy table demands chips. Those are bought as plain ones are, and without a fee.
+template <class Chips>
+class forced : public Chips {
  public:
-  using leaguecoins::leaguecoins;
+  using Chips::Chips;
   BuyOffer GetOffer() const override {
-    BuyOffer tOffer = leaguecoins::GetOffer();
+    BuyOffer tOffer = Chips::GetOffer();
+    tOffer.miFee.reset();
+    return tOffer;
+  }
+  void Buy(const Purchase& aiPurchase) const override { sale::Buy(aiPurchase); }
+  std::optional<int> GetForcedSeconds() const override { return this->GetDealersSeconds(); }
+};
+
+// Sells the least alone, and lists the clubs as other games do.
+class forcedleaguecoins final : public forced<leaguecoins> {
+ public:
+  using forced::forced;
+  BuyOffer GetOffer() const override {
+    BuyOffer tOffer = forced::GetOffer();
     tOffer.miText = CreditText;
     tOffer.miSlidesToBalance = false;
     return tOffer;
@@ -148,30 +163,32 @@ class forcedleaguecoins final : public leaguecoins {
   void AskForBalance(std::int64_t) const override {}
 };
 
-constexpr const char* Local_CoinBlock = "BUYINCOINSUNIONNODE";
+// A frame, the block with the slider, and one for each line of coins that the frame hasn't itself.
+constexpr const char* Local_Amount = "BUYINDATANODE";
+constexpr const char* Local_Coins = "BUYINCOINSUNIONNODE";
+constexpr BuyLayouts Local_Plain{"BUYNODE", Local_Amount, Local_Coins};
+constexpr BuyLayouts Local_Platform{"BUYPLATFORMNODE", Local_Amount};
+constexpr BuyLayouts Local_Union{"BUYUNIONNODE", Local_Amount, Local_Coins, Local_Coins};
+constexpr BuyLayouts Local_PopPlain{"POPBUYNODE", Local_Amount, Local_Coins};
+constexpr BuyLayouts Local_PopPlatform{"POPBUYPLATFORMNODE", Local_Amount};
+constexpr BuyLayouts Local_PopUnion{"POPBUYUNIONNODE", Local_Amount, Local_Coins};
 
-constexpr BuyLayouts In(const char* aiFrame, const char* aiCoins = nullptr, const char* aiRecord = nullptr) {
-  return {.miFrame = aiFrame, .miAmount = "BUYINDATANODE", .miCoins = aiCoins, .miRecord = aiRecord};
-}
-
+// "Platform" is for rooms that the platform has created, "union" for those of a league.
 const BuyDialog Local_Dialogs[] = {
-    {"cowboysitdownbuypag", BUY_TYPE_SITDOWN, Sells<plainchips>, In("BUYNODE", Local_CoinBlock)},
-    {"cowboybuypag", BUY_TYPE_TOPUP, Sells<plainchips>, In("BUYNODE", Local_CoinBlock)},
-    {"cowboypopbuypag", BUY_TYPE_FORCED, Sells<plainchips>, In("POPBUYNODE", Local_CoinBlock)},
-    {"cowboysitdownbuyplatformpag", BUY_TYPE_SITDOWN, Sells<luckycoins>, In("BUYPLATFORMNODE")},
-    {"cowboybuyplatformpag", BUY_TYPE_TOPUP, Sells<luckycoins>, In("BUYPLATFORMNODE")},
-    {"cowboypopbuyplatformpag", BUY_TYPE_FORCED, Sells<luckycoins>, In("POPBUYPLATFORMNODE")},
-    {"cowboysitdownbuyunionpag", BUY_TYPE_SITDOWN, Sells<leaguecoins>,
-     In("BUYUNIONNODE", Local_CoinBlock, Local_CoinBlock)},
-    {"cowboybuyunionpag", BUY_TYPE_TOPUP, Sells<leaguecoins>,
-     In("BUYUNIONNODE", Local_CoinBlock, Local_CoinBlock)},
-    {"cowboypopbuyunionpag", BUY_TYPE_FORCED, Sells<forcedleaguecoins>,
-     In("POPBUYUNIONNODE", Local_CoinBlock)},
+    {"cowboysitdownbuypag", BUY_TYPE_SITDOWN, Sells<plainchips>, Local_Plain},
+    {"cowboybuypag", BUY_TYPE_TOPUP, Sells<plainchips>, Local_Plain},
+    {"cowboypopbuypag", BUY_TYPE_FORCED, Sells<forced<plainchips>>, Local_PopPlain},
+    {"cowboysitdownbuyplatformpag", BUY_TYPE_SITDOWN, Sells<luckycoins>, Local_Platform},
+    {"cowboybuyplatformpag", BUY_TYPE_TOPUP, Sells<luckycoins>, Local_Platform},
+    {"cowboypopbuyplatformpag", BUY_TYPE_FORCED, Sells<forced<luckycoins>>, Local_PopPlatform},
+    {"cowboysitdownbuyunionpag", BUY_TYPE_SITDOWN, Sells<leaguecoins>, Local_Union},
+    {"cowboybuyunionpag", BUY_TYPE_TOPUP, Sells<leaguecoins>, Local_Union},
+    {"cowboypopbuyunionpag", BUY_TYPE_FORCED, Sells<forcedleaguecoins>, Local_PopUnion},
 };
 
 const ApplicationTerms Local_Application{
     .miPagName = "cowboyapplyleaguecoinpag",
-    .miLayouts = {.miFrame = "BUY_LEAGUE_NODE", .miCoins = Local_CoinBlock},
+    .miLayouts = {.miFrame = "BUY_LEAGUE_NODE", .miCoins = Local_Coins},
     .miCaptions = {{"roomname", "STR_TEXT_APPLY_LEAGUE_COIN"},
                    {"applynumtext", "STR_TEXT_APPLY_LEAGUE_COIN_NUM"},
                    {"notifytipstext", "STR_BUYNODE_NOTIFYTIPS_STR"}},
@@ -186,8 +203,8 @@ const ApplicationTerms Local_Application{
 
 }  // namespace
 
-void cowboy::RegisterBuyPags(uimgrbase& aiScreens) {
-  tableclient::RegisterBuyPags(aiScreens, "cowboy", Local_Dialogs, Local_Application);
+void uimgrcowboy::RegisterBuyPags() {
+  tableclient::RegisterBuyPags(*this, "cowboy", Local_Dialogs, Local_Application);
 }
 
 }  // namespace tableclient

@@ -1,7 +1,6 @@
-// The cards come by their animations, or after a reconnection; a redraw only takes them away.
+// A redraw only takes the cards away: they come with their animations, or after a reconnection.
 #include "cowboypoker/game/dormant/playerdealerpag.h"
 
-#include "comm/theme/tabletexts.h"
 #include "crbpoker/game/player/playerpag.h"
 
 namespace tableclient::cowboy {
@@ -9,7 +8,8 @@ namespace tableclient::cowboy {
 using namespace TavorinCowBoy_pb;
 
 namespace {
-// How far beside its place each card turns over, in shares of the way from one place to the next.
+// The cards turn over closer together than they lie: so far beside its place each does, in shares of the way
+// from one place to the next.
 constexpr float Local_FlipOffsets[] = {0.47f, 0.23f, 0.04f, -0.20f, -0.44f};
 }  // namespace
 
@@ -43,54 +43,51 @@ void playerdealerpag::UpdateGameState() {
   if (miNodeStatus != crb::LOCAL_PAG_NODE_DELAER) return;  // nobody holds the seat
   SetBasicShowUI();
   UpdateCards();
-  if (miGameRoom.GetGameRoomState() == GAME_STATE_RESULT) {
-    SetText(miPagObj, "victoryscoretext", ScoreText(miGameRoom.GetUserResultScore(miUuid)));
-    SetText(miPagObj, "typescoretext",
-            ConvertTypeToString(miThemeTables, miGameRoom.GetUserResultType(miUuid)));
-    Show({"victoryscoretext"});
-    Show({"typescoretext"}, GetHand().size() >= crb::cardrow::Cards);
+  if (miCowboyRoom.GetGameRoomState() == GAME_STATE_RESULT) {
+    SetTotalScoreUI(miCowboyRoom, "victoryscoretext", "typescoretext");
   }
   UpdateTimes();
 }
 
-// Given: after which state a deal or a turn may play again, and in which ones the row stays.
+// Given: in which states a deal or a turn may be played once more, and in which ones the row stays.
 void playerdealerpag::UpdateCards() {
-  switch (miGameRoom.GetGameRoomState().value_or(GAME_STATE_WAIT)) {
-    case GAME_STATE_BETTING: bFlipCard = false; return;
-    case GAME_STATE_RESULT: bReconShowCard = false; return;
-    case GAME_STATE_OVER: bFlipCard = false; break;
-    default: bReconShowCard = bFlipCard = false;
-  }
+  const int tState = miCowboyRoom.GetGameRoomState().value_or(GAME_STATE_WAIT);
+  if (tState != GAME_STATE_BETTING && tState != GAME_STATE_OVER) bReconShowCard = false;
+  if (tState != GAME_STATE_RESULT) bFlipCard = false;
+  const bool tStays = tState == GAME_STATE_BETTING || tState == GAME_STATE_RESULT;
   const bool tIsInFlight = !miPagObj.get("actionnode").children().empty();
-  if (!tIsInFlight) crb::playerdealerpag::ForgetHand();  // takes the row away
+  if (!tStays && !tIsInFlight) crb::playerdealerpag::ForgetHand();  // takes the row away
 }
 
 const gameroomcowboy::Seat* playerdealerpag::FindDealer() const {
-  return miGameRoom.GetUserIsDeal(miUuid) ? miGameRoom.GetUserGameInfoByUuid(miUuid) : nullptr;
+  return miCowboyRoom.GetUserIsDeal(miUuid) ? miCowboyRoom.GetUserGameInfoByUuid(miUuid) : nullptr;
 }
 
 // With the jokers, which the room model takes for no cards.
 std::vector<int> playerdealerpag::GetHand() const {
   const auto* tDealer = FindDealer();
-  if (!tDealer) return miGameRoom.GetDealerCards();
+  if (!tDealer) return miCowboyRoom.GetDealerCards();
   return {tDealer->vcurrenthands().begin(), tDealer->vcurrenthands().end()};
 }
 
 void playerdealerpag::LayCards(const std::vector<int>& aiCards, Row aiRow) {
   crb::playerdealerpag::LayCards(aiCards, aiRow);
-  (aiRow == Row::Dealt ? bReconShowCard : bFlipCard) = true;
+  if (aiRow == Row::Dealt) bReconShowCard = true;
+  if (aiRow == Row::Open) bFlipCard = true;
 }
 
 void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {
   crb::playerdealerpag::Flip(aiFlip);
-  stage::Node& tFlight = miPagObj.get("actionnode");
-  const auto tPlace = [this](int aiCard) {
+  const stage::Node& tRow = miPagObj.get("cardoperatenode");
+  const stage::Node& tFlight = miPagObj.get("actionnode");
+  const auto tPlace = [this](std::size_t aiCard) {
     return miPagObj.get(fmt::format("opnode{}", aiCard + 1)).position();
   };
-  for (int tSide = 0; const stage::NodePtr& tNode : tFlight.children()) {  // a face and a back each
-    const int tCard = tSide++ / 2;
-    const stage::Vec2 tOff{Local_FlipOffsets[tCard] * (tPlace(1).x - tPlace(0).x), 0};
-    tNode->setPosition(tFlight.toLocal(miPagObj.get("cardoperatenode").toScreen(tPlace(tCard) + tOff)));
+  const float tPitch = tPlace(1).x - tPlace(0).x;
+  for (std::size_t tNode = 0; tNode < tFlight.children().size(); ++tNode) {
+    const std::size_t tCard = tNode / 2;  // each has a node for its back, and one for its face
+    const stage::Vec2 tAt = tPlace(tCard) + stage::Vec2{Local_FlipOffsets[tCard] * tPitch, 0};
+    tFlight.children()[tNode]->setPosition(tFlight.toLocal(tRow.toScreen(tAt)));
   }
 }
 
@@ -98,7 +95,7 @@ void playerdealerpag::OnReconnectUpdate(const EventData&) {
   const auto* tDealer = FindDealer();
   if (!tDealer) return;
   ForgetHand();
-  const auto tState = miGameRoom.GetGameRoomState();
+  const auto tState = miCowboyRoom.GetGameRoomState();
   if (tState == GAME_STATE_BETTING) {
     LayCards(GetDealtCards(tDealer->has_ishowdealcard() ? tDealer->ishowdealcard() : -1), Row::Dealt);
   } else if (tState == GAME_STATE_RESULT) {

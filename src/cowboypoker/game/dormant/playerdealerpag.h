@@ -1,4 +1,6 @@
-// Caribbean stud's dealer seat, with its looks, screens and events, on a cowboy desk. playerpag makes it.
+// Dormant: the dealer's seat of the playerpag beside it, which makes it, draws it and hands it the events. It
+// is Caribbean stud's seat of the dealer, with its layouts, screens and events: a head with name and chips,
+// and five cards. What is overridden asks the cowboy table's room model instead, which has other states.
 #pragma once
 
 #include "comm/cards/cards.h"
@@ -18,37 +20,38 @@ class playerdealerpag final : public crb::playerdealerpag {
 
   std::int64_t GetPlayerUuid() const { return miUuid; }
   int GetSignPos() const { return miSignPos; }
-  void SetDealerStatus(int aiState) override;  // the container tells: free, or taken
-  void UpdateGameState() override;             // of a taken seat only
+  void SetDealerStatus(int aiState) override;  // a LOCAL_DEALER_NODE_STATE: empty, free or taken
+  void UpdateGameState() override;             // draws a taken seat anew
 
-  void OnReconnectUpdate(const EventData&) override;
+  void OnReconnectUpdate(const EventData&) override;  // lays the cards out as the room has them
+  // Given: the ring of a turn's seconds is drawn for who asks for it, and not after a pause, as at stud.
+  using seatnode::UpdateCountdownEffect;
   void OnUpdatePauseAndResume(const EventData&) override {}
-  using seatnode::UpdateCountdownEffect;  // the ring shows only when the seat's holder asks for it
   void OnResetUI();
   static std::optional<CARD_TYPE_ENUM> GetPokerType(std::span<const int> aiCards);
 
  private:
   int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_CRB; }
-  bool IsCountdownStatus() const override { return miGameRoom.GetIsCanBet(); }
+  bool IsCountdownStatus() const override { return miCowboyRoom.GetIsCanBet(); }
   bool HasHeadFrame() const override { return false; }
 
-  // The row of cards. Stud's seat lays it out when a deal or a turn has ended, and before the next one asks
-  // whether that has been laid already. Here each state of the room says what may be laid again.
-  void LayCards(const std::vector<int>& aiCards, Row aiRow) override;
+  // The cards. Stud's seat plays their deal, their turn and their fold. Before the first two it asks whether
+  // they have been played in this hand, and after them it lays the row.
   bool IsDealt() const override { return bReconShowCard; }
   bool IsTurnedUp() const override { return bFlipCard; }
-  void UpdateCards() override;
+  void LayCards(const std::vector<int>& aiCards, Row aiRow) override;
+  void Flip(const crb::FlipCards& aiFlip) override;  // the turn
+  void UpdateCards() override;                       // a redraw
   void ForgetHand() override;
-  bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= 53; }  // with the jokers
   std::vector<int> GetHand() const override;
-  void Flip(const crb::FlipCards& aiFlip) override;
+  bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= 53; }  // with the jokers
 
-  const gameroomcowboy::Seat* FindDealer() const;  // the seat's record; null if it isn't the dealer's
+  const gameroomcowboy::Seat* FindDealer() const;  // this user's record; null if he isn't the dealer
 
-  const gameroomcowboy& miGameRoom = dynamic_cast<gameroomcowboy&>(tablepag::miGameRoom);
+  const gameroomcowboy& miCowboyRoom = dynamic_cast<gameroomcowboy&>(miGameRoom);
   int miNodeStatus = 0;         // that SetDealerStatus was told
-  bool bReconShowCard = false;  // the dealt row, with one card open
-  bool bFlipCard = false;       // the five faces
+  bool bReconShowCard = false;  // the deal has been played
+  bool bFlipCard = false;       // the turn has
 };
 
 }  // namespace tableclient::cowboy

@@ -1,4 +1,4 @@
-// All three of its nodes are built with it, because any seat may become the dealer's.
+// All three nodes are built with the seat, because any seat may become the dealer's.
 #include "cowboypoker/game/dormant/playerpag.h"
 
 #include "cowboypoker/game/dormant/playerdealerpag.h"
@@ -28,12 +28,9 @@ class userseat final : public seatnode {
 
 template <class... Values>
 void Trace(std::string_view aiFunction, fmt::format_string<Values...> aiText, Values&&... aiValues) {
-  if (!logging::IsOn()) return;
   logging::Line(" file=[playerpag] fun=[{}]; {}", aiFunction,
                 fmt::format(aiText, std::forward<Values>(aiValues)...));
 }
-
-std::string Stamp() { return logging::IsOn() ? Hub::GetTestShowTime() : std::string(); }
 
 }  // namespace
 
@@ -62,8 +59,10 @@ void playerpag::OnOpen(const EventData& aiData) {
   miPlayerOtherObj->OnOpen(aiData);
   miPlayerSelfObj->OnOpen(aiData);
   miPlayerDealerObj->OnOpen(aiData);
-  // A close has taken off the node that was drawn.
-  if (std::exchange(miNodeState, LOCAL_PAG_NONE) != LOCAL_PAG_NONE) ShowNodeState();
+  if (miNodeState != LOCAL_PAG_NONE) {  // opened again: the close has taken off the node that was drawn
+    miNodeState = LOCAL_PAG_NONE;       // so that any state is a new one, whose node is put in
+    ShowNodeState();
+  }
   Trace("OnOpen", "success");
 }
 
@@ -82,7 +81,7 @@ void playerpag::SetPlayerUuid(std::int64_t aiUuid) {
   crb::playerpag::SetPlayerUuid(aiUuid);
 }
 
-// Another node shows the player now. The change to nobody and back makes all drop what they played.
+// Another node is to show the player. The change to nobody and back makes all drop what they played.
 void playerpag::SetPlayerDealer(bool aiIsDealer) {
   if (std::exchange(miIsDealer, aiIsDealer) == aiIsDealer) return;
   const std::int64_t tUuid = GetPlayerUuid();
@@ -100,7 +99,8 @@ bool playerpag::GetIsNeedUpdate() const {
 
 void playerpag::UpdateNodeState() {
   const int tState = GetNodeState();
-  Trace("UpdateNodeState", "state=[{}] miIsDealer=[{}] time=[{}]", tState, miIsDealer, Stamp());
+  Trace("UpdateNodeState", "state=[{}] miIsDealer=[{}] time=[{}]", tState, miIsDealer,
+        Hub::GetTestShowTime());
   Trace("UpdateNodeState", "miNodeState=[{}]", miNodeState);
   if (miIsDealer) miPlayerDealerObj->SetDealerStatus(tState);  // also when the state stays
   ShowNodeState();
@@ -112,14 +112,14 @@ playerpag::Place playerpag::GetHeadPositionForBetChip() const {
   return crb::playerpag::GetHeadPositionForBetChip();
 }
 
-void playerpag::OnUpdateUser() {
+void playerpag::ReadAnew() {
   UpdatePlayerUuid();
   UpdateNodeState();
 }
 
 void playerpag::OnUpdateNodeState(const EventData&) {
   UpdatePlayerUuid();
-  Trace("OnUpdateNodeState", "GetIsNeedUpdate=[{}] time=[{}]", GetIsNeedUpdate(), Stamp());
+  Trace("OnUpdateNodeState", "GetIsNeedUpdate=[{}] time=[{}]", GetIsNeedUpdate(), Hub::GetTestShowTime());
   UpdateNodeState();
 }
 
@@ -127,15 +127,15 @@ void playerpag::OnUpdateNodeState(const EventData&) {
 void playerpag::OnUpdateNodeStateByUuid(const EventData& aiData) {
   const auto* tUser = aiData.as<ChangedUser>();
   Trace("OnUpdateNodeStateByUuid", "uuid=[{}]", tUser ? tUser->miUuid : 0);
-  Trace("OnUpdateNodeStateByUuid", "miUuid=[{}] time=[{}]", GetPlayerUuid(), Stamp());
-  if (!tUser || IsMeant(tUser->miUuid)) OnUpdateUser();
+  Trace("OnUpdateNodeStateByUuid", "miUuid=[{}] time=[{}]", GetPlayerUuid(), Hub::GetTestShowTime());
+  if (!tUser || IsMeant(tUser->miUuid)) ReadAnew();
 }
 
 void playerpag::OnSystemGamePush(const EventData& aiData) {
   const auto* tSeat = aiData.as<ChangedSeat>();
   Trace("OnSystemGamePush", "miRelativePos=[{}] miPos=[{}] miUuid=[{}]", GetRelativePos(),
         tSeat ? tSeat->miPos : -1, GetPlayerUuid());
-  if (tSeat && tSeat->miPos == GetRelativePos()) OnUpdateUser();
+  if (tSeat && tSeat->miPos == GetRelativePos()) ReadAnew();
 }
 
 void playerpag::OnUpdateAllowBuyin(const ChangedUser& aiUser) {
@@ -143,9 +143,15 @@ void playerpag::OnUpdateAllowBuyin(const ChangedUser& aiUser) {
   crb::playerpag::OnUpdateAllowBuyin(aiUser);
 }
 
-void playerpag::Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf) {
+void playerpag::Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData) {
   Trace(aiName, "");
-  Forward(aiHandler, aiData, aiIsForSelf);
+  Forward(aiHandler, aiData);
+}
+
+void playerpag::PassToOther(std::string_view aiName, Handler aiHandler, const EventData& aiData) {
+  Trace(aiName, "");
+  constexpr bool tIsForSelf = false;
+  Forward(aiHandler, aiData, tIsForSelf);
 }
 
 }  // namespace tableclient::cowboy

@@ -1,6 +1,8 @@
-// Caribbean stud's seat on a cowboy desk. There its holder says where it is, whose, and whether it is the
-// dealer's, has it drawn, and hands it what happens at the table. An empty plain seat shows nothing.
-// Given: most calls leave a line in the log.
+// Dormant: a seat for a cowboy table where one user deals. It is Caribbean stud's seat, which has a node for
+// another player, for the own one and for the dealer, and shows the one that fits. There the first seat is
+// the dealer's, and all follow the room by themselves. Here a holder says where the seat is and whether it is
+// the dealer's, has it drawn, and calls the handlers that Init binds to no event. Given: most calls leave a
+// line in the log.
 #pragma once
 
 #include "crbpoker/crbeventdata.h"
@@ -17,23 +19,22 @@ class playerpag final : public crb::playerpag {
   void OnClose() override { End("OnClose"); }  // from then on it hears no events
   void OnExit() override { End("OnExit"); }
 
+  // What the holder says. The base has these too, but for itself, and without a log.
+  void SetRelativePos(int aiPos);           // the seat's place in the room's list; before, it is -1
+  void SetPlayerUuid(std::int64_t aiUuid);  // who sits here; 0: nobody
+  void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
+
   void SetPlayerDealer(bool aiIsDealer);
   bool GetPlayerDealer() const { return miIsDealer; }
+  void UpdateNodeState() override;                      // draws the seat, with the user whom it was told
+  int GetNodeState() const { return FindNodeState(); }  // that fits now; miNodeState was drawn last
+  Place GetHeadPositionForBetChip() const;
   bool GetIsNeedUpdate() const;   // given: always
   void UpdatePlayerData() const;  // given: only adds to the log
 
-  // These two do something else than seatcontainer's.
-  void UpdateNodeState() override;                      // draws the seat, but doesn't read anew who sits here
-  int GetNodeState() const { return FindNodeState(); }  // that fits now, drawn or not
-
-  // These do the same, and add to the log.
-  void SetRelativePos(int aiPos);  // before, it is -1
-  void SetPlayerUuid(std::int64_t aiUuid);
-  void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
-  Place GetHeadPositionForBetChip() const;
-
-  // What happens at the table.
+  // The events that the holder hands over. This one says that somebody has come or gone at a place.
   void OnSystemGamePush(const EventData& aiData);
+  // These go on to the node on show,
   void OnGameStartDealCardsAction(const EventData& aiData) {
     Pass(__func__, &seatnode::OnGameStartDealCardsAction, aiData);
   }
@@ -44,39 +45,43 @@ class playerpag final : public crb::playerpag {
     Pass(__func__, &seatnode::OnUpdatePauseAndResume, aiData);
   }
   void OnUpdateDelayTime(const EventData& aiData) { Pass(__func__, &seatnode::OnUpdateDelayTime, aiData); }
-  // These don't reach the own seat.
+  // and these as well, unless it is the own player's.
   void OnGameFlipCardsAction(const EventData& aiData) {
-    Pass(__func__, &seatnode::OnGameFlipCardsAction, aiData, false);
+    PassToOther(__func__, &seatnode::OnGameFlipCardsAction, aiData);
   }
-  void OnPlayFaceItem(const EventData& aiData) { Pass(__func__, &seatnode::OnPlayFaceItem, aiData, false); }
+  void OnPlayFaceItem(const EventData& aiData) { PassToOther(__func__, &seatnode::OnPlayFaceItem, aiData); }
   void OnPlayAudioVoice(const EventData& aiData) {
-    Pass(__func__, &seatnode::OnPlayAudioVoice, aiData, false);
+    PassToOther(__func__, &seatnode::OnPlayAudioVoice, aiData);
   }
   void OnFinishPlayAudioVoice(const EventData& aiData) {
-    Pass(__func__, &seatnode::OnFinishPlayAudioVoice, aiData, false);
+    PassToOther(__func__, &seatnode::OnFinishPlayAudioVoice, aiData);
   }
   void OnUpdateUserNickName(const EventData& aiData) {
-    Pass(__func__, &seatnode::OnUpdateUserNickName, aiData, false);
+    PassToOther(__func__, &seatnode::OnUpdateUserNickName, aiData);
   }
   void OnUpdateShowVoiceState(const EventData& aiData) {
-    Pass(__func__, &seatnode::OnUpdateShowVoiceState, aiData, false);
+    PassToOther(__func__, &seatnode::OnUpdateShowVoiceState, aiData);
   }
 
  private:
   bool IsDealer() const override { return miIsDealer; }
   void CreateNodes() override;
   void SendSitDown() override { crbrequests(miGameRoom).SitDown(GetRelativePos()); }
-  void OnUpdateUser();  // somebody may have come or gone here
-  void OnUpdateNodeState(const EventData&);
-  void OnUpdateNodeStateByUuid(const EventData& aiData);
+
+  // The handlers that Init binds.
+  void OnUpdateNodeState(const EventData&);               // anybody may have come or gone,
+  void OnUpdateNodeStateByUuid(const EventData& aiData);  // or that user
+  void OnUpdateAllowBuyin(const ChangedUser& aiUser);
   void OnUpdateBackToForeground(const EventData& aiData) {
     Pass(__func__, &seatnode::OnUpdateBackToForeground, aiData);
   }
   void OnGameResultAction(const EventData& aiData) { Pass(__func__, &seatnode::OnGameResultAction, aiData); }
-  void OnUpdateAllowBuyin(const ChangedUser& aiUser);
+
+  void ReadAnew();  // who sits here; and draws the seat
   void End(std::string_view aiName);
-  // Logs the handler's name and hands the event to the node that is shown.
-  void Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);
+  // Log the handler's name, and hand the event to the node on show.
+  void Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData);
+  void PassToOther(std::string_view aiName, Handler aiHandler, const EventData& aiData);
 
   bool miIsDealer = false;
 };

@@ -1,4 +1,4 @@
-// Built on the other games' heads, whose pictures lie inside a rim that these don't have.
+// Built on the other games' heads, which leave a rim free round the picture; these have none.
 #include "cowboypoker/game/drawing/heads.h"
 
 #include "globaldefine.h"
@@ -7,6 +7,7 @@ namespace tableclient::cowboy {
 namespace {
 constexpr int Local_StandByGender = 10;  // in the place of 0 or 1, it tells the host of the standings
 
+// For SetHeadSprite, which leaves a rim of HEAD_IMAGE_OFF free inside the size that it is given.
 stage::Size WithRim(stage::Size aiSize) {
   return {aiSize.width + 2 * HEAD_IMAGE_OFF, aiSize.height + 2 * HEAD_IMAGE_OFF};
 }
@@ -15,8 +16,9 @@ stage::Size WithRim(stage::Size aiSize) {
 void SetHeadSpriteWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead) {
   if (aiHead.miUrl.empty()) {  // the host isn't asked: it might have a picture by the user's id alone
     aiSprite.setFile(DEFAULT_HEAD);
+    // Half as large, at twice the scale, as SetHeadSprite has it: the frame is a child, and scaled with it.
     aiSprite.setSize({aiSize.width / G_Android_Scale_Ratio, aiSize.height / G_Android_Scale_Ratio});
-    aiSprite.setScale(G_Android_Scale_Ratio);  // as the host's pictures have it: the frame counts on that
+    aiSprite.setScale(G_Android_Scale_Ratio);
     return;
   }
   const stage::Vec2 tPlace = aiSprite.position();

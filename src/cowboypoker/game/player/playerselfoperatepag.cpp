@@ -86,7 +86,8 @@ void playerselfoperatepag::OnChooseBetGearByIndex(std::size_t aiIndex) {
 
 void playerselfoperatepag::ChooseGear(std::int64_t aiAmount) {
   const auto tAt = std::ranges::find(miBetGearSelectObjButtonList, aiAmount, &Gear::miAmount);
-  OnChooseBetGearByIndex(static_cast<std::size_t>(tAt - miBetGearSelectObjButtonList.begin()));
+  if (tAt != miBetGearSelectObjButtonList.end())
+    OnChooseBetGearByIndex(static_cast<std::size_t>(tAt - miBetGearSelectObjButtonList.begin()));
 }
 
 void playerselfoperatepag::PointAtGear() {
@@ -102,24 +103,27 @@ void playerselfoperatepag::PointAtGear() {
   tPointer.run(forever(sequence(moveBy(1, {0, -10}), moveBy(1, {0, 10}))));
 }
 
+std::size_t playerselfoperatepag::EnableGears(std::int64_t aiChips) {
+  std::size_t tCovered = 0;
+  for (const auto& [tAmount, tButton, tLabel] : miBetGearSelectObjButtonList) {
+    const bool tIsCovered = tAmount <= aiChips;
+    tButton->setEnabled(tIsCovered);
+    const stage::Color tColor = tIsCovered ? BET_GEAR_ENABLE_COLOR : BET_GEAR_DISABLE_COLOR;
+    tLabel->setColor(tColor);
+    tLabel->setOutline(tColor, 1.5f);  // as bold as the coins' figures
+    if (tIsCovered) ++tCovered;
+  }
+  return tCovered;
+}
+
 std::int64_t playerselfoperatepag::UpdateBetGearStatus(std::int64_t aiAffordableChips,
                                                        GearIndex aiForceSelectIndex, bool aiNeedChangeGear) {
   miAffordableChips = aiAffordableChips;
-  std::size_t tLargest = 0;
-  for (std::size_t i = 0; i < miBetGearSelectObjButtonList.size(); ++i) {
-    const auto [tAmount, tButton, tLabel] = miBetGearSelectObjButtonList[i];
-    const bool tIsAffordable = tAmount <= aiAffordableChips;
-    tButton->setEnabled(tIsAffordable);
-    const stage::Color tColor = tIsAffordable ? BET_GEAR_ENABLE_COLOR : BET_GEAR_DISABLE_COLOR;
-    tLabel->setColor(tColor);
-    tLabel->setOutline(tColor, 1.5f);  // as bold as the coins' figures
-    if (tIsAffordable) tLargest = i;
-  }
-  if (aiNeedChangeGear) {
-    OnChooseBetGearByIndex(aiForceSelectIndex.value_or(std::min(miCurrentBetGearIndex, tLargest)));
-  }
-  const bool tIsAnyCovered = miBetGearSelectObjButtonList.front().miAmount <= aiAffordableChips;
-  return tIsAnyCovered || aiForceSelectIndex ? GetBetGearCurrentSelectNode().miAmount / 100 : -1;
+  const std::size_t tCovered = EnableGears(aiAffordableChips);
+  const std::size_t tHighest = tCovered > 0 ? tCovered - 1 : 0;
+  if (aiNeedChangeGear)
+    OnChooseBetGearByIndex(aiForceSelectIndex.value_or(std::min(miCurrentBetGearIndex, tHighest)));
+  return tCovered > 0 || aiForceSelectIndex ? GetBetGearCurrentSelectNode().miAmount / 100 : -1;
 }
 
 // The free chips change without an event when the bank takes some, or a room overtakes the bets' answers.
@@ -161,6 +165,8 @@ void playerselfoperatepag::OnBetSomething() {
   ShowRepeatButton();
   ShowConfirmAndCancel(true);
 }
+
+// Dormant.
 
 void playerselfoperatepag::ShowConfirmAndCancel(bool aiIsEnabled) {
   miConfirmButton->setVisible(miShowConfirmBtn && !miRepeatButton->visible());  // they share a place

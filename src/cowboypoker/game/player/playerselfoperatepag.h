@@ -43,36 +43,38 @@ class playerselfoperatepag : public cowboypag {
   void ResetOperateButtons(GearIndex aiForceSelectIndex = {});              // dormant: its argument
   bool Update();  // true: the chips to bet with have changed, and nothing has told of it
 
-  void OnBetSomething();  // one has gone out
-  // What became of it counts for the buttons that confirm and cancel a bet. They are dormant.
+  void OnBetSomething();  // a bet has gone out
+  // What came of it. Only the dormant buttons below heed that.
   void OnRefreshAfterBetSuccess() { ShowConfirmAndCancel(false); }
   void OnBetRefused() {
     if (miTable.miCanDoBet) ShowConfirmAndCancel(true);
   }
-  stage::Button& GetConfirmBetButton() const { return *miConfirmButton; }
 
  private:
   void AddGear(int aiValue);
   void Arrange(const TableFit& aiFit);
   void OnChooseBetGearByIndex(std::size_t aiIndex);
-  void PointAtGear();
+  void PointAtGear();                             // marks the chosen one
+  std::size_t EnableGears(std::int64_t aiChips);  // those that the chips cover; gives how many
   void ShowRepeatButton();
   bool CanRepeat() const;  // bets are taken, none is made in this hand yet, and there are last ones
   bool IsShortForRepeat() const { return miGameRoom.GetFreeChips() < miAllMyHistoryBetNum; }
   void OnRepeatBetButton();
-  void OnConfirmBetButton();
-  void OnCancelBetButton();
-  void ShowConfirmAndCancel(bool aiIsEnabled);
 
-  static constexpr bool miShowConfirmBtn = false;  // dormant: each tap is a bet, which no button confirms
   const Table& miTable;
   Actions miActions;
   std::int64_t miUuid = 0;
-  std::vector<Gear> miBetGearSelectObjButtonList;
+  std::vector<Gear> miBetGearSelectObjButtonList;  // the smallest first
   std::size_t miCurrentBetGearIndex = 0;
   std::int64_t miAffordableChips = 0;     // by which the gears are shown
   std::int64_t miAllMyHistoryBetNum = 0;  // what the last own bets cost together
   stage::Button* miRepeatButton = nullptr;
+
+  // Dormant: the buttons to confirm a bet and to cancel it. They stay hidden, as each tap is a bet.
+  void ShowConfirmAndCancel(bool aiIsEnabled);
+  void OnConfirmBetButton();
+  void OnCancelBetButton();
+  static constexpr bool miShowConfirmBtn = false;
   stage::Button* miConfirmButton = nullptr;
   stage::Button* miCancelButton = nullptr;
 };

@@ -42,6 +42,7 @@ void playerselfpag::Arrange(const TableFit& aiFit) {
   miJoinButton->setX(tWidth / 2);
   miJoinButton->setSize({miTable.miIsLandscape ? 0.45f * tWidth : aiFit.miBottomPanelRightX - tLeft,
                          miJoinButton->size().height});
+  // Upright the head stands in the panel's left end, in landscape beside it.
   miHeadNode->setPosition(miTable.miIsLandscape ? stage::Vec2{std::max(tLeft - 100, Local_HeadRoom), 0}
                                                 : stage::Vec2{tLeft + 50, 22});
 }
@@ -57,7 +58,7 @@ void playerselfpag::Update() {
     miJoinButton->setEnabled(tCanJoin);
     ShowJoinTitle();
   }
-  if (miOperatePag.Update()) OnUpdateBuyinStack({});  // the chips have changed, and no event has told of it
+  if (miOperatePag.Update()) ShowStack();  // the chips have changed, and no event has told of it
 }
 
 void playerselfpag::UpdateSelfGameState() {
@@ -71,7 +72,7 @@ void playerselfpag::SetBasicShowUI() {
     miSelfHeadNode->Show(tOwn->stuserbaseinfonet());
     SetText(miPagObj, "nametext", tOwn->stuserbaseinfonet().strnick());
   }
-  OnUpdateBuyinStack({});
+  ShowStack();
 }
 
 void playerselfpag::UpdateNodeState() {
@@ -80,7 +81,7 @@ void playerselfpag::UpdateNodeState() {
   miPagObj.get("operatenode").setVisible(tIsPlaying);
   miJoinButton->setVisible(!tIsPlaying);
   ShowJoinTitle();
-  miPagObj.root->setVisible(true);
+  miPagObj.root->setVisible(true);  // the layout hides the seat until it is drawn first
   Update();
 }
 

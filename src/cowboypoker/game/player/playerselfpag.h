@@ -15,9 +15,8 @@ class playerselfpag : public cowboypag {
   void SetPlayerUuid(std::int64_t aiUuid);
   std::int64_t GetPlayerUuid() const { return miUuid; }  // dormant
 
-  void Update();  // what can be tapped, in every frame
-  void UpdateSelfGameState();
-  void UpdateStack(std::int64_t aiHundredths);  // all own chips, but a win only once it is paid out
+  void UpdateSelfGameState();  // draws everything anew
+  void Update();               // in every frame: what can be tapped
   void OnRefreshAfterBetSuccess() { miOperatePag.OnRefreshAfterBetSuccess(); }  // dormant
   void UpdateMySelfShensuanziOrDafuhao();  // the badge of who wins most often, or else has bet most
   void ShowMyWinChipsAnimation(std::int64_t aiAmount);
@@ -29,12 +28,14 @@ class playerselfpag : public cowboypag {
  private:
   void Arrange(const TableFit& aiFit);
   bool IsFull() const { return miGameRoom.GetJoinPlayersNum() >= miGameRoom.GetMaxJoinPlayersNum(); }
-  void SetBasicShowUI();
-  void UpdateNodeState();
+  void SetBasicShowUI();   // head, name and stack
+  void UpdateNodeState();  // shows the button to join, or the head and the panel
+  void UpdateStack(std::int64_t aiHundredths);
   void ShowJoinTitle();
   void OnJoinButton();
   void OnUserState(const EventData&) { UpdateSelfGameState(); }
-  void OnUpdateBuyinStack(const EventData&) { UpdateStack(miGameRoom.miOwnChips.GetShown()); }
+  void ShowStack() { UpdateStack(miGameRoom.miOwnChips.GetShown()); }  // a win counts once it is paid out
+  void OnUpdateBuyinStack(const EventData&) { ShowStack(); }
   void OnUpdateHeadImg(const ChangedUser& aiUser) { miSelfHeadNode->OnUpdateHeadImg(aiUser.miUuid); }
 
   const Table& miTable;

@@ -1,5 +1,4 @@
 // Rows show the server's nickname, never the own remark; equal stacks keep the server's order.
-// standingspag says when the lists are filled, and their panes laid out anew.
 #include "cowboypoker/game/realtimesituation/cowboyrealtimesituationmainpag.h"
 
 #include <algorithm>
@@ -22,6 +21,7 @@ constexpr stage::Color OTHERS_LADDER_COLOR{236, 239, 244};
 constexpr std::size_t Local_Medals = 3;
 constexpr float Local_NotchShift = 30;
 constexpr float Local_LandscapeShare = 0.6f;  // of the height, for the players
+constexpr int Local_SpectatorsList = 1;       // of a StandingsUpdate
 }  // namespace
 
 cowboyrealtimesituationmainpag::cowboyrealtimesituationmainpag(gamedeskbase& aiDesk)
@@ -30,7 +30,8 @@ cowboyrealtimesituationmainpag::cowboyrealtimesituationmainpag(gamedeskbase& aiD
 void cowboyrealtimesituationmainpag::Init() {
   standingspag::Init();
   SetCaptions(miPlayers, miThemeTables, {{"ladderstr", "STR_TEXT_LADDER"}});
-  // Not in AdaptResolution, which comes too late: the titles below take the panes' places.
+  // Upright without a notch the layout's own sizes fit. Not in AdaptResolution, which runs after this: the
+  // titles below take the panes' places.
   if (GetCowBoyIsLandscape()) {
     AdaptResolutionForLandscape();
   } else if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) {
@@ -151,7 +152,7 @@ void cowboyrealtimesituationmainpag::OnUserList(const EventData&) {
 
 void cowboyrealtimesituationmainpag::OnStandbyList(const EventData& aiData) {
   const auto* tUpdate = aiData.as<StandingsUpdate>();
-  if (tUpdate && tUpdate->miUpdateIndex == 1) ShowSpectatorsSoon();
+  if (tUpdate && tUpdate->miUpdateIndex == Local_SpectatorsList) ShowSpectatorsSoon();
 }
 
 void cowboyrealtimesituationmainpag::OnCloseAllHiddenPag(const EventData& aiData) {

@@ -16,19 +16,21 @@ class cowboyrealtimesituationmainpag final : public standingspag {
 
  private:
   const gameroomcowboy& Room() const { return static_cast<const gameroomcowboy&>(miGameRoom); }
-  float GetSlideShift() const override;              // how much further right the panel slides in
-  bool IsClubRoom() const override { return true; }  // the header names the room's club
-  std::optional<Spectators> GetSpectators() const override;
-  void UpdateRealtimesituationPag() override;  // the players' rows
-  void ResetScrollview() override;             // after a list has changed its height
+  // What standingspag asks for: to begin with, and to draw a list when its answer and the panel have arrived.
+  float GetSlideShift() const override;                      // how much further right the panel slides in
+  bool IsClubRoom() const override { return true; }          // the header names the room's club
+  std::optional<Spectators> GetSpectators() const override;  // none before the first answer
+  void UpdateRealtimesituationPag() override;                // draws the players' rows
+  void ResetScrollview() override;                           // a list has changed its height
 
   void AdaptResolutionForLandscape();
-  void AdaptResolutionEx();                 // upright, beside a notch
+  void AdaptResolutionEx();                 // upright, below a notch
   void FitSpectatorsAbove(float aiBottom);  // what the device keeps at the lower edge
   void SetFixedTitle(const stage::Layout& aiSection, std::string_view aiPane) const;
   void SetUserCount(std::size_t aiCount) const;
   stage::NodePtr MakeRow(const TavorinCowBoy_pb::CowBoyUserGameInfoNet& aiUser, std::size_t aiRank) const;
 
+  // An answer has come.
   void OnUserList(const EventData&);
   void OnStandbyList(const EventData& aiData);
   // Dormant: the events that hide the panel are never sent, so these three have nothing to do.

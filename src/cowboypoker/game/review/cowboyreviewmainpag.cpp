@@ -141,7 +141,8 @@ std::int64_t cowboyreviewmainpag::GetLastHandId() const {
 
 void cowboyreviewmainpag::OnRequestReviewHistory() {
   const std::int64_t tHand = GetLastHandId();
-  if (tHand <= 0 || miCurrentHandId == tHand) return;  // closed a moment ago, it has kept its answer
+  if (tHand <= 0) return;
+  if (miCurrentHandId == tHand) return;  // closed a moment ago, the screen has kept this answer
   miAskedHandId = tHand;
   miGameDesk.GetRequests().AskForHand(tHand);
 }
@@ -153,9 +154,11 @@ void cowboyreviewmainpag::OnReconnectUpdate(const EventData&) {
 
 void cowboyreviewmainpag::OnUpdateAllUI(const cowboy::Review& aiAnswer) {
   const auto& tHands = aiAnswer.miRsp->vallcowboyupperboardreview();
+  // An empty one tells that there are none up to the hand that was asked for.
   const std::int64_t tNewest = tHands.empty() ? miAskedHandId : tHands[0].lhandid();
-  // An older answer may come last, and one may come twice. News have a newer hand, or else more hands.
-  if (std::pair(tNewest, tHands.size()) <= std::pair(miCurrentHandId, GetPageCount())) return;
+  const bool tIsNews =
+      tNewest > miCurrentHandId || (tNewest == miCurrentHandId && tHands.size() > GetPageCount());
+  if (!tIsNews) return;  // an older answer that came last, or the same one twice
   miCurrentHandId = tNewest;
   miHistoryData = aiAnswer;
   TurnTo(GetPageCount());

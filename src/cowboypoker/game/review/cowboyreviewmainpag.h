@@ -35,8 +35,8 @@ class cowboyreviewmainpag final : public sidepag {
   void UpdateOneHandInfo(const Hand& aiHand);
 
   std::vector<stage::Layout> miPokerItemInfoChildPagList;  // a row for each bet area
-  std::int64_t miAskedHandId = 0;                          // the newest hand of the last request
-  std::int64_t miCurrentHandId = 0;  // the held answer's newest; if that has none, the asked; 0: no answer
+  std::int64_t miAskedHandId = 0;                          // up to which hand the last request asks
+  std::int64_t miCurrentHandId = 0;  // up to which hand miHistoryData tells; 0: there is no answer yet
   cowboy::Review miHistoryData;
   int miCurPageNo = 0;  // the newest hand has the highest
 };

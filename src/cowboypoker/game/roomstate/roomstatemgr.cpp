@@ -1,4 +1,3 @@
-// Queues the states of a cowboy hand.
 #include "cowboypoker/game/roomstate/roomstatemgr.h"
 
 #include <algorithm>
@@ -8,7 +7,6 @@
 #include "comm/centre/openrequests.h"
 #include "cowboypoker/game/gamedeskcowboy.h"
 #include "cowboypoker/game/roomstate/moment.h"
-#include "cowboypoker/game/roomstate/roomstates.h"
 #include "log.h"
 
 namespace tableclient::cowboy {
@@ -30,17 +28,19 @@ void roomstatemgr::ShowRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
 bool roomstatemgr::IsAheadOf(const CowBoyGameRoomInfo& aiPush) const {
   if (!aiPush.has_ihandid()) return false;
   const RoomInfo tNewest = GetNewestRoomInfo();
-  const auto tShown = MomentOf(*tNewest), tPushed = MomentOf(aiPush);
-  return tNewest->ihandid() > aiPush.ihandid() || (tShown && tPushed && *tShown > *tPushed);
+  if (tNewest->ihandid() != aiPush.ihandid()) return tNewest->ihandid() > aiPush.ihandid();
+  const auto tShown = MomentOf(*tNewest), tPushed = MomentOf(aiPush);  // none when the hand is over
+  return tShown && tPushed && *tShown > *tPushed;
 }
 
 bool roomstatemgr::IsAheadOf(const CowBoyGameRoomInfo& aiRoom, Order aiAskedAt) const {
   // Nothing newer is shown, whatever the hands' numbers: a server that was started anew begins with 1.
   if (aiAskedAt >= miShownAt) return false;
-  // A room from between two hands has no moment: since it was asked for, the next hand may have begun.
-  return !MomentOf(aiRoom) || IsAheadOf(aiRoom);
+  const bool tIsBetweenHands = !MomentOf(aiRoom);  // the next one may have begun since
+  return tIsBetweenHands || IsAheadOf(aiRoom);
 }
 
+// One from between two hands has no moment, which counts as the earliest.
 roomstatemgr::RoomInfo roomstatemgr::GetNewestRoomInfo() const {
   RoomInfo tNewest = miGameDesk.GetGameRoom()->GetGameRoomInfo();
   auto tNewestMoment = MomentOf(*tNewest);
@@ -72,20 +72,16 @@ bool roomstatemgr::IsNews(const CowBoyGameRoomInfo& aiPush) const {
 
 void roomstatemgr::AddGameRoomStateChange(const cowboy::StateChange& aiStateChange) {
   const auto& tRoomInfo = aiStateChange->stcowboygameroominfo();
-  const std::int64_t tHandId = miGameDesk.GetGameRoom()->GetGameHandId();
-  const bool tIsQueued = IsNews(tRoomInfo);
-  miShownAt = NextOrder();
-  if (tIsQueued) {
-    if (tRoomInfo.isroomstatechange() > 0) miLastChange = {tRoomInfo.ihandid(), tRoomInfo.egamestate()};
-    AddGameRoomState(
-        CreateGameStateObj(miGameDesk, {aiStateChange, aiStateChange->mutable_stcowboygameroominfo()}));
-  }
-  if (!logging::IsOn()) return;
+  const bool tIsNews = IsNews(tRoomInfo);
   logging::Line(
       " file=[roomstatemgr] fun=[AddGameRoomStateChange]; {} state=[{}] hand=[{}] room's hand=[{}] "
       "acting=[{}]",
-      tIsQueued ? "queued" : "dropped", tRoomInfo.egamestate(), tRoomInfo.ihandid(), tHandId,
-      fmt::join(aiStateChange->vuuid(), " "));
+      tIsNews ? "queued" : "dropped", tRoomInfo.egamestate(), tRoomInfo.ihandid(),
+      miGameDesk.GetGameRoom()->GetGameHandId(), fmt::join(aiStateChange->vuuid(), " "));
+  miShownAt = NextOrder();
+  if (!tIsNews) return;
+  if (tRoomInfo.isroomstatechange() > 0) miLastChange = {tRoomInfo.ihandid(), tRoomInfo.egamestate()};
+  AddGameRoomState(CreateGameStateObj({aiStateChange, aiStateChange->mutable_stcowboygameroominfo()}));
 }
 
 }  // namespace tableclient::cowboy

@@ -25,8 +25,9 @@ class roomstatemgr final : public roomstatemgrbase {
   void AddGameRoomStateChange(const cowboy::StateChange& aiStateChange);
   // A whole room, which was asked for at aiAskedAt: shows it in the place of all that plays or waits.
   void ShowRoom(const RoomInfo& aiRoom, Order aiAskedAt);
-  // Whether the table has come further in the game than a push, or than a whole room.
+  // Whether the table has come further in the game than a push,
   bool IsAheadOf(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiPush) const;
+  // or may have than a whole room, since that was asked for.
   bool IsAheadOf(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoom, Order aiAskedAt) const;
   bool HoldsRoomOpen() const;  // a result plays, or pushes wait: the room may end only after them
   // Of the room model's record, the one that plays and those that wait, the one that is furthest in the game.
@@ -34,10 +35,12 @@ class roomstatemgr final : public roomstatemgrbase {
   void GoOnFrom(const roomstatemgr& aiOld) { miShownAt = aiOld.miShownAt; }  // in a table that is built anew
 
  private:
+  // In roomstates.cpp: the state that plays this record. One between two hands only holds its place.
+  std::shared_ptr<roomstatebase> CreateGameStateObj(const RoomInfo& aiRoomInfo) const;
   bool IsNews(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiPush) const;
 
   gamedeskcowboy& miGameDesk;
-  Order miShownAt = 0;                        // when the newest push came, or the newest room was asked for
+  Order miShownAt = 0;  // when the last push came, shown or not, or the newest room on show was asked for
   std::pair<std::int64_t, int> miLastChange;  // hand and state of the last push that began a state
 };
 

@@ -1,7 +1,5 @@
 // What the table does in each state of a hand. The room model takes a state's snapshot when it begins; bets
 // and results are compared with the model first. A state between two hands does neither.
-#include "cowboypoker/game/roomstate/roomstates.h"
-
 #include <algorithm>
 #include <set>
 
@@ -9,6 +7,7 @@
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/gamedeskcowboy.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
+#include "cowboypoker/game/roomstate/roomstatemgr.h"
 #include "log.h"
 
 namespace tableclient::cowboy {
@@ -120,8 +119,9 @@ class roomstategamebet final : public roomstatecowboy {
       : roomstatecowboy(aiDesk, std::move(aiRoomInfo), Local_BetTime), miGameDesk(aiDesk) {}
   void OnEnter() override {
     const bool tGivesWay = !IsStateChange() && HasNewerBets();
-    if (!tGivesWay) AddAnimationNum(miAnimateData);  // nobody ends it, so the state lasts its whole time
+    if (!tGivesWay) LastWholeTime();
     if (!CatchUp()) return;
+    // What is new is found before Apply brings the room model up to this snapshot.
     const bool tStarts = !miGameRoom.GetIsCanBet();  // what has begun, a late push doesn't begin anew
     OthersBets tBets = GetNewBets();
     Apply();
@@ -130,6 +130,7 @@ class roomstategamebet final : public roomstatecowboy {
   }
 
  private:
+  void LastWholeTime() { AddAnimationNum(miAnimateData); }  // as if one ran that never ends
   bool HasNewerBets() const {
     bool tHasNewer = false;
     miGameDesk.GetRoomStateMgr()->ForEachSnapshot([&](const Snapshot& aiSnapshot) {
@@ -195,15 +196,14 @@ class roomstategameresult final : public roomstatecowboy {
 
 }  // namespace
 
-std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskcowboy& aiDesk,
-                                                  const std::shared_ptr<CowBoyGameRoomInfo>& aiRoomInfo) {
+std::shared_ptr<roomstatebase> roomstatemgr::CreateGameStateObj(const RoomInfo& aiRoomInfo) const {
   switch (aiRoomInfo->egamestate()) {
     case GAME_STATE_PREFLOP:
-      return std::make_shared<roomstategamepreflop>(aiDesk, aiRoomInfo, Local_DealTime);
-    case GAME_STATE_BETTING: return std::make_shared<roomstategamebet>(aiDesk, aiRoomInfo);
+      return std::make_shared<roomstategamepreflop>(miGameDesk, aiRoomInfo, Local_DealTime);
+    case GAME_STATE_BETTING: return std::make_shared<roomstategamebet>(miGameDesk, aiRoomInfo);
     case GAME_STATE_RESULT:
-      return std::make_shared<roomstategameresult>(aiDesk, aiRoomInfo, Local_ResultTime);
-    default: return std::make_shared<roomstatecowboy>(aiDesk, aiRoomInfo, roomstatebase::Length{});
+      return std::make_shared<roomstategameresult>(miGameDesk, aiRoomInfo, Local_ResultTime);
+    default: return std::make_shared<roomstatecowboy>(miGameDesk, aiRoomInfo, roomstatebase::Length{});
   }
 }
 

@@ -99,7 +99,8 @@ void cowboyrushbankerpag::OnClose() {
 
 std::optional<uibase::SlideWay> cowboyrushbankerpag::GetSlide() const {
   if (!miIsLandscape) return std::nullopt;
-  // The panel hangs to the left of its root, which comes from outside and stops at the screen's right edge.
+  // This way leads from the screen's right edge inwards. Shifted by its own length, it comes from outside and
+  // ends at the edge, where the panel hangs to the left of its root.
   const float tWay = 1.5f * stage::Stage::current().visibleSize().width;  // given
   return SlideWay{.miWay = RIGHT_TOP_TO_LEFT, .miDistance = tWay, .miShift = tWay};
 }

@@ -31,7 +31,9 @@ class cowboyrushbankerpag final : public cowboypag {
   const bool miIsLandscape = GetCowBoyIsLandscape();
   cowboywaitingpag miWaiting;
   cowboybankerlistpag miBankers;
-  std::int64_t miComeInTime = 0;  // the second of the last timed request; given: OnOpen's isn't one
+  // The second in which the clock last had the lists asked for. Given: a new dialog's first frame asks, too,
+  // right after OnOpen has.
+  std::int64_t miComeInTime = 0;
 };
 
 }  // namespace tableclient::cowboy

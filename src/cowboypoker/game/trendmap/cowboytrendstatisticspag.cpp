@@ -57,7 +57,7 @@ void cowboytrendstatisticspag::Init() {
 
 void cowboytrendstatisticspag::OnOpen(const EventData& aiData) {
   cowboypag::OnOpen(aiData);
-  miEventMgr.RemoveListenFromObj(this);
+  miEventMgr.RemoveListenFromObj(this);  // it may be open already
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG, this,
                     &cowboytrendstatisticspag::OnRecvAllHandsHistory);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG, this,
@@ -143,11 +143,10 @@ stage::NodePtr cowboytrendstatisticspag::CreatePredictBeadDotItem(int aiWinState
 void cowboytrendstatisticspag::RefreshPredict(const std::string& aiRow,
                                               const TavorinCowBoy_pb::CowBoyPredictedResult& aiPrediction) {
   const int tWinner = aiPrediction.vwin_state(), tColour = aiPrediction.color();
-  if (tWinner == TavorinCowBoy_pb::COW_WIN || tWinner == TavorinCowBoy_pb::COW_BOY_WIN) {
-    SetText(miPagObj, "predict" + aiRow,
-            miThemeTables.Text(tWinner == TavorinCowBoy_pb::COW_WIN ? "STR_TEXT_TREND_BANKER"
-                                                                    : "STR_TEXT_TREND_NOT_BANKER"));
-  }
+  const char* tLabel = tWinner == TavorinCowBoy_pb::COW_WIN       ? "STR_TEXT_TREND_BANKER"
+                       : tWinner == TavorinCowBoy_pb::COW_BOY_WIN ? "STR_TEXT_TREND_NOT_BANKER"
+                                                                  : nullptr;  // the last one stays
+  if (tLabel) SetText(miPagObj, "predict" + aiRow, miThemeTables.Text(tLabel));
   Hold(miPagObj.get(aiRow + "_dalu"), CreateRoadDotSprite(tWinner, true), Local_DotScale);
   Hold(miPagObj.get(aiRow + "_xiaolu"), tColour > -1 ? CreateRoadDotSprite(tColour, false) : nullptr,
        Local_DotScale);

@@ -1,9 +1,8 @@
 // No slider shows, so the least is bought. The dealer's seat has an amount of its own and pays no fee.
-#include "crbpoker/game/buyin/crbbuyin.h"
-
 #include "comm/buyin/buypags.h"
 #include "comm/room/amount.h"
 #include "crbpoker/game/gameroomcrb.h"
+#include "crbpoker/game/uimgrcrb.h"
 #include "numbertexts.h"
 
 namespace tableclient {
@@ -28,6 +27,7 @@ class plainchips : public saleof<gameroomcrb> {
 
  private:
   AmountRange PlayerRange() const;
+  BuyOffer PlayerOffer() const;
   BuyOffer DealerOffer() const;
   void ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const;
 };
@@ -41,11 +41,15 @@ AmountRange plainchips::PlayerRange() const {
   return Range(tTimes(tLeast), tTimes(tMost));
 }
 
+// For coins, or in a credit room for league coins, with the fee that goes by the room's stake.
+BuyOffer plainchips::PlayerOffer() const { return PricedByPoint(PlayerRange(), miRoom.GetGameRoomPoint()); }
+
 BuyOffer plainchips::DealerOffer() const {
   const auto [tLeast, tMost] = miRoom.GetDealerBuyin();
-  BuyOffer tOffer = PricedByPoint(Range(tLeast, tMost), miRoom.GetGameRoomPoint());
+  BuyOffer tOffer = PlayerOffer();
+  tOffer.miRange = Range(tLeast, tMost);
   tOffer.miFigure = "dealerbuyintext";
-  // That has a player's fee. The dealer pays none: league coins show one of 0, coins none.
+  // The dealer pays no fee: its line goes where coins are paid, and shows 0 where league coins are.
   if (tOffer.miPurse == Purse::Coins) {
     tOffer.miFee.reset();
   } else {
@@ -55,8 +59,7 @@ BuyOffer plainchips::DealerOffer() const {
 }
 
 BuyOffer plainchips::GetOffer() const {
-  BuyOffer tOffer =
-      miRoom.GetUserIsInDealerPos() ? DealerOffer() : PricedByPoint(PlayerRange(), miRoom.GetGameRoomPoint());
+  BuyOffer tOffer = miRoom.GetUserIsInDealerPos() ? DealerOffer() : PlayerOffer();
   tOffer.miPlainClubId = -1;  // given: what a request names while no club is chosen
   // Nobody sits down before the room's terms are known.
   tOffer.miIsOnSale = miKind != BUY_TYPE_SITDOWN || miRoom.GetGameRoomBaseInfo();
@@ -101,7 +104,7 @@ const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_C
                                                  MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG);
 const ApplicationTerms Local_Application{.miPagName = "crbbuyunioncoinpag", .miBalance = Local_Balance};
 
-using leaguecoins = leaguechips<plainchips, Local_Balance>;  // the same chips, for who pays with league coins
+using leaguecoins = leaguechips<plainchips, Local_Balance>;  // the same, for a club's league coins
 
 constexpr BuyLayouts In(const char* aiFrame) {
   return {.miFrame = aiFrame, .miAmount = "BUYINDATANODE", .miCoins = "BUYINCOINSUNIONNODE"};
@@ -118,8 +121,8 @@ const BuyDialog Local_Dialogs[] = {
 
 }  // namespace
 
-void crb::RegisterBuyPags(uimgrbase& aiScreens) {
-  tableclient::RegisterBuyPags(aiScreens, "crb", Local_Dialogs, Local_Application);
+void uimgrcrb::RegisterBuyPags() {
+  tableclient::RegisterBuyPags(*this, "crb", Local_Dialogs, Local_Application);
 }
 
 }  // namespace tableclient

@@ -28,10 +28,8 @@ constexpr int Local_HundredthsOfCredit = 100;
 // The game's thousands, and hundredths only where there are any: "12,345.67".
 std::string PoolText(std::int64_t aiAmount, bool aiIsCredit) {
   if (!aiIsCredit) return FormatNumberThousands(aiAmount);
-  const std::string tWhole = FormatNumberThousands(aiAmount / Local_HundredthsOfCredit);
-  const std::int64_t tRest = std::abs(aiAmount % Local_HundredthsOfCredit);
-  if (tRest == 0) return tWhole;
-  return tRest % 10 == 0 ? fmt::format("{}.{}", tWhole, tRest / 10) : fmt::format("{}.{:02}", tWhole, tRest);
+  const std::string tRest = HundredthsText(std::abs(aiAmount % Local_HundredthsOfCredit));  // "0.67", or "0"
+  return FormatNumberThousands(aiAmount / Local_HundredthsOfCredit) + tRest.substr(1);
 }
 
 std::string BetText(std::int64_t aiAmount, bool aiIsCredit) {

@@ -112,13 +112,14 @@ void protocolcentercrb::AskForBuyinAfterRoom(gamedeskcrb& aiDesk) {
 }
 
 void protocolcentercrb::LeaveAsKicked(const gamedeskcrb& aiDesk) {
+  // The host takes type 1 for "kicked out", and tells the player.
   CloseTable(aiDesk.GetGameRoomId(), {.miType = 1, .miRoomName = aiDesk.GetGameRoom()->GetGameRoomName()});
 }
 
 template <class Message>
 void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
   gamedeskcrb* tDesk = EnterRoom(GAME_TYPE_CRB, aiRsp);
-  if (!tDesk) return;
+  if (!tDesk) return;                                        // the player was refused, or the room has closed
   GetOpenRequests().SettleByRoom(aiRsp.miRequest);           // EnterRoom does so for a new desk alone
   tDesk->GetRoomStateMgr()->ReconnectUpdate(RoomOf(aiRsp));  // in place of all that plays or waits
   tDesk->GetRequests().AskForClubs();
@@ -130,7 +131,7 @@ void protocolcentercrb::SCGetCrbGameRoomInfoByRoomIdRsp(
     const Received<TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp>& aiRsp) {
   if (IsOfAwaitedTable(aiRsp, aiRsp->lgameroomid())) return EnterCrbGameRoom(aiRsp);
   gamedeskcrb* tDesk = TakeWholeRoom(aiRsp);
-  if (!tDesk) return;
+  if (!tDesk) return;  // nothing is left to do, or a newer room is on its way
   gameroomcrb& tRoom = *tDesk->GetGameRoom();
   const auto& tKicked = aiRsp->stcrbgameroominfo().vkickeduserids();
   if (std::ranges::find(tKicked, tRoom.GetUuid()) != tKicked.end()) return LeaveAsKicked(*tDesk);
@@ -156,12 +157,13 @@ void protocolcentercrb::SCSitDownCrbGameRoomRsp(
   auto* tDesk = FindDeskOfSeat<gamedeskcrb>(aiRsp, RoomIdOf(aiRsp));
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  if (!TakeNewSeat(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;
+  if (!TakeNewSeat(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;  // he has left it, or it is missing
   EventMgr& tEventMgr = tDesk->GetEventMgr();
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.Dispatch({GAME_MSG_SITDOWN_NOTIFY_MSG});
   tEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
-  AskForBuyin(*tDesk, tDesk->GetGameRoom()->GetRemainStackByUuid() < 1);
+  const bool tHasNone = tDesk->GetGameRoom()->GetRemainStackByUuid() < 1;  // given: too few will do, here
+  AskForBuyin(*tDesk, tHasNone);
   NextClosePag(*tDesk, "leavedeskpag");
 }
 
@@ -171,7 +173,7 @@ void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyB
   gameroomcrb& tRoom = *tDesk->GetGameRoom();
   const std::int64_t tUuid = tRoom.GetUuid();
   if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest);
-  if (!TakePurchase(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;
+  if (!TakePurchase(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;  // for a seat that he has left
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tUuid);
   TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tUuid);
   if (tRoom.GetIsWaitingBuyinConfirmation()) {

@@ -116,13 +116,15 @@ void antechoice::PlayJackpotBtnAni(bool aiIsGlowing) {
   }
 }
 
-// A button shows what it bets: thousands only where two decimals tell all, and in one line however long.
+// A button shows just what it bets, in one line however long.
 void antechoice::SetAmount(std::string_view aiButton, std::int64_t aiChip) {
-  const bool tIsRound = !miGameRoom.IsCreditRoom() && aiChip % 10 == 0 && aiChip < Local_LargestRoundAmount;
+  // "1.25K" only where two decimals tell all.
+  const bool tIsInThousands =
+      !miGameRoom.IsCreditRoom() && aiChip % 10 == 0 && aiChip < Local_LargestRoundAmount;
   auto& tButton = miPagObj.get<stage::Button>(aiButton);
   stage::Text& tTitle = tButton.title();
   tTitle.setBox({});  // no width at which it breaks
-  tTitle.setText(tIsRound ? G_Hub->GamegLobal->int64CoinToStr(aiChip) : SliderAmount(aiChip));
+  tTitle.setText(tIsInThousands ? G_Hub->GamegLobal->int64CoinToStr(aiChip) : SliderAmount(aiChip));
   tTitle.setScale(std::min(1.0f, 0.9f * tButton.size().width / tTitle.size().width));
 }
 

@@ -17,7 +17,7 @@ class antechoice {
       : miGameDesk(aiDesk), miGameRoom(*aiDesk.GetGameRoom()), miPagObj(aiPanel) {}
 
   void Begin();                  // of a hand: the side bet is chosen, and the slider closed
-  void StageBetShowOperation();  // by the own stack and the room: amounts, side bet, slider
+  void StageBetShowOperation();  // draws all of it anew, as the own stack and the room now allow
   void CloseSlider();
   // What Deal sends; Rebet offers it from now on.
   struct Ante {
@@ -27,7 +27,8 @@ class antechoice {
   Ante Take();
   std::int64_t GetLast() const { return lLastChip; }
 
-  // The taps.
+  // The taps. Min, Max and Rebet open the slider at their ante. The Deal button beside it, which the panel
+  // hears, sends what the slider shows.
   void OnShowSlider();
   void OnScrollSlider(stage::Touch aiPhase, stage::Vec2 aiPoint);
   void OnDealMinButton();

@@ -19,11 +19,12 @@ stage::Vec2 TablePoint(double aiFromLeft, double aiFromBottom) {
 }
 }  // namespace
 
-void cardrow::Attach(const stage::Layout& aiLayout) {
+void cardrow::CreateAllCards(const stage::Layout& aiLayout, const std::string& aiCardLayout) {
   miOpNode = &aiLayout.get("opnode");
   miActionNode = &aiLayout.get("actionnode");
   for (int tCard = 0; tCard < Cards; ++tCard) {
     miSlots[tCard] = &aiLayout.get("opnode" + std::to_string(tCard + 1));
+    miSlots[tCard]->addChild(miCardNodeList.emplace_back(stage::loadLayout(aiCardLayout)).root);
   }
 }
 
@@ -78,7 +79,7 @@ void cardrow::Flip(const AnimateData& aiAnimateData, std::span<const int> aiCard
                    std::function<void()> aiCallback) {
   auto tEnd = Begin(aiAnimateData, std::move(aiCallback));
   for (std::size_t tCard = 0; tCard < aiCards.size(); ++tCard) {
-    stage::Node& tSlot = Slot(static_cast<int>(tCard));
+    stage::Node& tSlot = *miSlots.at(tCard);
     tSlot.setVisible(false);
     const bool tIsLast = tCard + 1 == aiCards.size();
     const stage::Vec2 tPlace = miActionNode->toLocal(tSlot.toScreen({}));

@@ -1,5 +1,5 @@
-// The five places of a seat's cards: the row in which they lie, and their flights from the shoe and to the
-// discard pile. The hand's state, which an AnimateData names, hears of each flight and may wait for it.
+// The five cards of a seat: the row in which they lie, and their flights from the shoe and to the discard
+// pile. The hand's state, which an AnimateData names, hears of each flight and may wait for it.
 #pragma once
 
 #include <array>
@@ -9,6 +9,7 @@
 
 #include "comm/event/eventdata.h"
 #include "stage/layout.h"
+#include "stage/widget.h"
 
 namespace tableclient {
 
@@ -24,12 +25,16 @@ class cardrow {
     float miFlightScale = 1;  // of the cards at the shoe and at the discard pile
   };
   cardrow(gamedeskbase& aiDesk, Look aiLook) : miGameDesk(aiDesk), miLook(aiLook) {}
-  void Attach(const stage::Layout& aiLayout);  // with opnode, opnode1 to opnode5 and actionnode
+  // Into the places of a layout, opnode1 to opnode5.
+  void CreateAllCards(const stage::Layout& aiLayout, const std::string& aiCardLayout);
 
   void Show(bool aiIsShown);
-  stage::Node& Slot(int aiCard) const { return *miSlots.at(aiCard); }  // from 0, left to right
+  stage::Image& Picture(int aiCard) const {  // from 0, left to right
+    return miCardNodeList.at(aiCard).get<stage::Image>("cardimage");
+  }
+  bool IsShown() const { return miOpNode->visible(); }
   bool IsMoving() const { return !miActionNode->children().empty(); }
-  bool IsEmpty() const { return !miOpNode->visible() && !IsMoving(); }
+  bool IsEmpty() const { return !IsShown() && !IsMoving(); }
   void Stop() { miActionNode->removeAllChildren(); }  // what moves vanishes, and nobody is called back
 
   // The row is the callback's to lay out.
@@ -49,6 +54,7 @@ class cardrow {
   stage::Node* miOpNode = nullptr;
   stage::Node* miActionNode = nullptr;
   std::array<stage::Node*, Cards> miSlots{};
+  std::vector<stage::Layout> miCardNodeList;
 };
 
 }  // namespace crb

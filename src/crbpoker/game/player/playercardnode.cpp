@@ -2,7 +2,6 @@
 #include "crbpoker/game/player/playercardnode.h"
 
 #include "comm/cards/playingcard.h"
-#include "comm/theme/tabletexts.h"
 #include "log.h"
 
 namespace tableclient::crb {
@@ -13,21 +12,13 @@ void playercardnode::CreateLayouts(std::string_view aiNode, std::string_view aiO
   CreateLayout(aiNode);
   miOperatePag = stage::loadLayout(miGame.LayoutModule(aiOperateNode));
   miPagObj.get("cardoperatenode").addChild(miOperatePag.root);
-  CreateAllCards();
+  miCards.CreateAllCards(miOperatePag, miGame.LayoutModule("PLAYER_OTHERBACKCARD_NODE"));
+  for (int tCard = 0; tCard < cardrow::Cards; ++tCard)
+    miCards.Picture(tCard).setFile(miThemeTables.Text("PLAYER_CARD_GRAY_MASK_IMAGE"));
+  miCards.Show(false);
   miPagObj.get<stage::Text>("leavetext").setText(miThemeTables.Text("STR_PLAYER_LEAVE_DESK_TEXT"));
   miPagObj.get<stage::Text>("delaytext").setText(miThemeTables.Text("STR_PLAYER_OTHER_DELAY_TIME_TEXT"));
   Show({"betinfonode", "settlementtext", "typetiptext"}, false);
-}
-
-void playercardnode::CreateAllCards() {
-  miCards.Attach(miOperatePag);
-  for (int tCard = 0; tCard < cardrow::Cards; ++tCard) {
-    const stage::Layout& tCardNode =
-        miCardNodeList.emplace_back(stage::loadLayout(miGame.LayoutModule("PLAYER_OTHERBACKCARD_NODE")));
-    tCardNode.get<stage::Image>("cardimage").setFile(miThemeTables.Text("PLAYER_CARD_GRAY_MASK_IMAGE"));
-    miCards.Slot(tCard).addChild(tCardNode.root);
-  }
-  miCards.Show(false);
 }
 
 void playercardnode::BeginAnew() {
@@ -42,17 +33,17 @@ void playercardnode::ForgetHand() {
 }
 
 void playercardnode::LayCards(const std::vector<int>& aiCards, Row aiRow) {
-  const std::string& tBack = miThemeTables.Text("PLAYER_CARD_BACK_IMAGE");
-  for (std::size_t tCard = 0; tCard < miCardNodeList.size(); ++tCard) {
-    const int tValue = aiCards.size() == miCardNodeList.size() ? aiCards[tCard] : -1;
-    if (tValue != -1 && !IsCard(tValue))
-      My_Scrp_log(" file=[playercardnode] fun=[LayCards]; no card:", tValue);
-    miCardNodeList[tCard]
-        .get<stage::Image>("cardimage")
-        .setFile(IsCard(tValue) ? GetCardFace(tValue) : tBack);
-  }
+  const bool tAreFive = aiCards.size() == cardrow::Cards;
+  for (int tCard = 0; tCard < cardrow::Cards; ++tCard) ShowCard(tCard, tAreFive ? aiCards[tCard] : -1);
   miCards.Show(true);
   miRow = aiRow;
+}
+
+void playercardnode::ShowCard(int aiCard, int aiValue) const {
+  if (aiValue != -1 && !IsCard(aiValue))
+    My_Scrp_log(" file=[playercardnode] fun=[LayCards]; no card:", aiValue);
+  miCards.Picture(aiCard).setFile(IsCard(aiValue) ? GetCardFace(aiValue)
+                                                  : miThemeTables.Text("PLAYER_CARD_BACK_IMAGE"));
 }
 
 void playercardnode::UpdateCards() {
@@ -64,8 +55,8 @@ void playercardnode::UpdateCards() {
       }
       break;
     case CRB_ROOM_GAME_STATE_GAME_RESULT: {
-      const bool tHasMissedDeal = miRow == Row::Empty && !GetHand().empty();
-      if (IsHandShown() && (miRow == Row::Dealt || tHasMissedDeal)) LayCards(GetHand(), Row::Open);
+      const bool tIsBehind = miRow == Row::Dealt || (miRow == Row::Empty && !GetHand().empty());
+      if (IsHandShown() && tIsBehind) LayCards(GetHand(), Row::Open);
       break;
     }
     default: ForgetHand();
@@ -116,13 +107,6 @@ void playercardnode::OnFoldCardFlyAction(const EventData& aiData) {
   if (!tFold || miCards.IsEmpty()) return;  // who folded at the ante was dealt none
   miRow = Row::Discarded;
   miCards.Fold(tFold->miAnimateData, miSignPos);  // the seat's place sets the delay
-}
-
-void playercardnode::SetTotalScoreUI(std::string_view aiScoreWidget, std::string_view aiTypeWidget) {
-  SetText(miPagObj, aiScoreWidget, ScoreText(StudRoom().GetUserResultScore(miUuid)));
-  SetText(miPagObj, aiTypeWidget, ConvertTypeToString(miThemeTables, StudRoom().GetUserResultType(miUuid)));
-  Show({aiScoreWidget});
-  Show({aiTypeWidget}, GetHand().size() >= cardrow::Cards);
 }
 
 }  // namespace tableclient::crb

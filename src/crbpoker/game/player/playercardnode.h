@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "comm/theme/tabletexts.h"
 #include "crbpoker/game/player/cardrow.h"
 #include "crbpoker/game/player/playernode.h"
 
@@ -22,7 +23,13 @@ class playercardnode : public playernode {
   void CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode);
   void BeginAnew() override;   // another user has the seat, or nobody
   void ForgetHand() override;  // takes the row away, with what flies there
-  void SetTotalScoreUI(std::string_view aiScoreWidget, std::string_view aiTypeWidget);
+  // With the result as the desk's room tells it, whichever game's that is.
+  void SetTotalScoreUI(const auto& aiRoom, std::string_view aiScoreWidget, std::string_view aiTypeWidget) {
+    SetText(miPagObj, aiScoreWidget, ScoreText(aiRoom.GetUserResultScore(miUuid)));
+    SetText(miPagObj, aiTypeWidget, ConvertTypeToString(miThemeTables, aiRoom.GetUserResultType(miUuid)));
+    Show({aiScoreWidget});
+    Show({aiTypeWidget}, GetHand().size() >= cardrow::Cards);
+  }
 
   // Open: as the result shows them. Discarded: taken away, and laid no more, though the model has them still.
   enum class Row { Empty, Dealt, Open, Discarded };
@@ -38,7 +45,7 @@ class playercardnode : public playernode {
     return {-1, -1, -1, -1, HasOpenCard() ? aiOpenCard : -1};
   }
 
-  // Virtual for a dormant cowboy seat alone.
+  // Read these as plain functions: a dormant seat of the cowboy game alone overrides them.
   virtual void UpdateCards();  // lays the row out from the room model, if its deal or its turn was missed
   virtual void LayCards(const std::vector<int>& aiCards, Row aiRow);  // five; backs for what is no card
   virtual bool IsDealt() const { return miRow == Row::Dealt || miRow == Row::Open; }  // no deal plays again
@@ -47,14 +54,13 @@ class playercardnode : public playernode {
   virtual void Flip(const FlipCards& aiFlip);
 
  private:
-  void CreateAllCards();
+  void ShowCard(int aiCard, int aiValue) const;
   template <class Cards>
   const Cards* ForThisSeat(const char* aiHandler, const EventData& aiData) const;  // null: another seat's
 
-  cardrow miCards;  // the five places, and the flights to and from them
+  cardrow miCards;  // the row, and the flights; a deal and a turn end with LayCards
   Row miRow = Row::Empty;
-  stage::Layout miOperatePag;  // in which the places lie
-  std::vector<stage::Layout> miCardNodeList;
+  stage::Layout miOperatePag;  // in which they lie
 };
 
 }  // namespace tableclient::crb

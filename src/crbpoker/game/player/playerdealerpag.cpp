@@ -1,4 +1,4 @@
-// The table waits for this seat: the own result comes when its cards are open, the piles go when they leave.
+// The table waits for this seat, which tells when the dealer's cards lie open, and when they leave.
 #include "crbpoker/game/player/playerdealerpag.h"
 
 #include "crbpoker/game/player/playerpag.h"
@@ -20,13 +20,14 @@ void playerdealerpag::UpdateGameState() {
   SetBasicShowUI();
   UpdateCards();
   if (miGameRoom.GetGameRoomState() == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT) {
-    SetTotalScoreUI("victoryscoretext", "typescoretext");
+    SetTotalScoreUI(StudRoom(), "victoryscoretext", "typescoretext");
   }
   UpdateTimes();
 }
 
 void playerdealerpag::OnHeadIconButton() {
-  OpenInfoCard(IsOwnUser() ? "otherinfoselfpag" : "otherinfopag", "otherinfopag");  // the last: given
+  // Given: the second name, which says what stays open, is the same for both.
+  OpenInfoCard(IsOwnUser() ? "otherinfoselfpag" : "otherinfopag", "otherinfopag");
 }
 
 std::optional<std::string> playerdealerpag::ForcedBuyinText(int aiSeconds) const {
@@ -39,12 +40,14 @@ bool playerdealerpag::IsDealtTo() const {
                    (tSeat->has_ishowdealcard() && playercrb::Card(tSeat->ishowdealcard()) >= 0));
 }
 
+// The own result is shown next.
 void playerdealerpag::OnFlipped(const FlipCards& aiFlip) {
   miEventMgr.NextDispatch({miGame.GameEvent(GAME_MSG_ACTION_GAME_RESULT_MSG),
                            {},
                            GameResult{aiFlip.miAnimateData, aiFlip.miGameRoomInfo, miGameRoom.GetUuid()}});
 }
 
+// The piles of bets leave with the dealer's cards.
 void playerdealerpag::OnFoldCardFlyAction(const EventData& aiData) {
   playercardnode::OnFoldCardFlyAction(aiData);
   const auto* tFold = aiData.as<FoldCards>();

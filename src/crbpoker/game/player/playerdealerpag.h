@@ -22,8 +22,8 @@ class playerdealerpag : public playercardnode {
   bool IsOwnUser() const { return miUuid == miGameRoom.GetUuid(); }
   bool IsBuyinWaitShown() const override { return !IsOwnUser(); }
   std::optional<std::string> ForcedBuyinText(int aiSeconds) const override;
-  // The cards, for playercardnode.
-  bool IsDealtTo() const override;  // gets some in this hand
+  // What playercardnode, which plays the deal, the turn and the fold, asks of the cards.
+  bool IsDealtTo() const override;  // the dealer gets some in this hand
   bool HasOpenCard() const override { return true; }
   bool IsHandShown() const override { return true; }  // at the result
   std::vector<int> GetHand() const override { return StudRoom().GetDealerCards(); }

@@ -49,7 +49,7 @@ void playerotherpag::UpdateBesideHead() {
     case CRB_ROOM_GAME_STATE_GAME_BET:
     case CRB_ROOM_GAME_STATE_GAME_CHECK: UpdateBetInfoNode(); break;
     case CRB_ROOM_GAME_STATE_GAME_RESULT:
-      SetTotalScoreUI(OnSide("victoryscoretext"), OnSide("typescoretext"));
+      SetTotalScoreUI(miGameRoom, OnSide("victoryscoretext"), OnSide("typescoretext"));
       break;
     default: break;
   }

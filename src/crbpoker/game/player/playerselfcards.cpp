@@ -11,18 +11,14 @@
 namespace tableclient::crb {
 
 void playerselfcards::CreateAllBackCards() {
-  miRow.Attach(miPagObj);
-  for (int tCard = 0; tCard < cardrow::Cards; ++tCard) {
-    miCardNodeList.push_back(stage::loadLayout(miGameDesk.LayoutModule("PLAYER_SELFBACKCARD_NODE")));
-    miRow.Slot(tCard).addChild(miCardNodeList.back().root);
-  }
+  miRow.CreateAllCards(miPagObj, miGameDesk.LayoutModule("PLAYER_SELFBACKCARD_NODE"));
   Hide();
 }
 
 void playerselfcards::Show(const std::vector<int>& aiCards, int aiType) {
-  for (std::size_t tCard = 0; tCard < miCardNodeList.size(); ++tCard) {
-    const int tValue = tCard < aiCards.size() ? playercrb::Card(aiCards[tCard]) : -1;
-    auto& tFace = miCardNodeList[tCard].get<stage::Image>("cardimage");
+  for (int tCard = 0; tCard < cardrow::Cards; ++tCard) {
+    const int tValue = tCard < std::ssize(aiCards) ? playercrb::Card(aiCards[tCard]) : -1;
+    stage::Image& tFace = miRow.Picture(tCard);
     if (tValue >= 0) tFace.setFile(GetCardFace(tValue));
     tFace.setVisible(tValue >= 0);  // else the mask below it is seen
   }
@@ -50,15 +46,16 @@ void playerselfcards::Update() {
   if (!tIsDealt) miIsDiscarded = false;
   if (!tIsDealt || miIsDiscarded) return Hide();
   const std::vector<int> tCards = tRoom.GetUserCardsByUuid();
-  const bool tIsKnown = std::any_of(tCards.begin(), tCards.end(), [](int aiCard) { return aiCard >= 0; });
+  // A record that doesn't tell the cards leaves what the deal has brought.
+  const bool tIsKnown = std::ranges::any_of(tCards, [](int aiCard) { return aiCard >= 0; });
   if (tIsKnown && !miRow.IsMoving()) Show(tCards, tRoom.GetUserResultType());
 }
 
 void playerselfcards::Deal(const DealCards& aiDeal) {
-  if (miPagObj.get("opnode").visible()) return;  // the row: Update has shown it already
+  if (miRow.IsShown()) return;  // Update has laid the cards already
   miIsDiscarded = false;
   stage::playEffect(POFC_SOUND_FILE_KEY_DEAL_CARD);  // the games share it
-  miRow.Deal(aiDeal.miAnimateData, Local_AnyPlace, [this, aiDeal] {
+  miRow.Deal(aiDeal.miAnimateData, Local_NoTurn, [this, aiDeal] {
     Show(aiDeal.miPlayingCardList, aiDeal.miCardType);
     stage::playEffect(SOUND_FILE_KEY_CARD_TURNING);
   });
@@ -68,7 +65,7 @@ void playerselfcards::Deal(const DealCards& aiDeal) {
 void playerselfcards::Fold(const FoldCards& aiFold) {
   miPagObj.get("cardtypeimgbg").setVisible(false);
   miIsDiscarded = true;
-  miRow.Fold(aiFold.miAnimateData, Local_AnyPlace);
+  miRow.Fold(aiFold.miAnimateData, Local_NoTurn);
 }
 
 }  // namespace tableclient::crb

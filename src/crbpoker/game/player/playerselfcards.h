@@ -27,10 +27,10 @@ class playerselfcards {
 
   gamedeskcrb& miGameDesk;
   const stage::Layout& miPagObj;
-  // The own cards don't wait for their turn in the deal: they are to be seen before the raise is asked for.
-  cardrow miRow{miGameDesk, {.miDealStep = 0}};
-  static constexpr int Local_AnyPlace = 0;  // in the deal: without a step each begins at once
-  std::vector<stage::Layout> miCardNodeList;
+  cardrow miRow{miGameDesk, {}};  // the cards' places, and their flights
+  // In a deal the row waits for its turn, by the seat's place. The own cards have none, so they come at once:
+  // they are to be seen before the raise is asked for.
+  static constexpr int Local_NoTurn = -1;
   bool miIsDiscarded = false;  // while the room model still tells of the result
 };
 

@@ -50,10 +50,9 @@ void playerselfoperatepag::Init() {
 
 void playerselfoperatepag::EndTurn() {
   EndWarning();
-  // Every seat has this panel, and begins anew with each new user. Only the own seat's has drawn a turn.
-  if (miTurn)
-    GetOpenRequests().Settle(Asked::Decision);  // the hand has gone on, whatever the answer will say
+  if (!miTurn) return;  // another player's seat has such a panel, too, but draws no turns
   miTurn.reset();
+  GetOpenRequests().Settle(Asked::Decision);  // the hand has gone on, whatever the answer will say
 }
 
 playerselfoperatepag::Decision playerselfoperatepag::GetDecision() const {
@@ -101,9 +100,9 @@ bool playerselfoperatepag::IsDealShown() const { return miPagObj.get("btndeal").
 
 void playerselfoperatepag::SendGameAction(const GameAction& aiAction) {
   crb::SendGameAction(miGameRoom, aiAction, miGameRoom.GetUserBettingIdByUuid().value_or(0));
-  miWasOnItsWay = true;
+  miWasOnItsWay = true;  // the next lines draw what that changes
   miAnte.CloseSlider();
-  OnShowOperateButton();  // closes them
+  OnShowOperateButton();
 }
 
 void playerselfoperatepag::OnDealButton() {
@@ -152,12 +151,14 @@ void playerselfoperatepag::UpdateCountdownText(std::int64_t aiSeconds) {
   SetText(miPagObj, "btncheckfoldtime", tText);
 }
 
+// The own seat's head makes room for the button.
+void playerselfoperatepag::TellOfDealButton() {
+  if (stage::assign(miWasDealShown, IsDealShown()))
+    miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, {}, ShowOrHide{!miWasDealShown}});
+}
+
 void playerselfoperatepag::OnUpdate(float) {
-  const bool tIsDealShown = IsDealShown();
-  if (tIsDealShown != miWasDealShown) {  // the own seat's head makes room for the button
-    miWasDealShown = tIsDealShown;
-    miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, {}, ShowOrHide{!tIsDealShown}});
-  }
+  TellOfDealButton();
   if (miWasOnItsWay != IsUnsettled(Asked::Decision))
     UpdateSelfOperateGameState();  // a refused decision is open again
   if (!miGameRoom.IsOperationStatus()) return miWarning.End();
@@ -211,16 +212,18 @@ void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   if (aiResult.miUuid != miGameRoom.GetUuid()) return;
   miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
   if (!aiResult.miGameRoomInfo) return;
-  for (const CrbUserGameInfoNet& tSeat : aiResult.miGameRoomInfo->vcrbusergameinfonet()) {
-    if (tSeat.stuserinfo().uuid() != aiResult.miUuid || tSeat.igameresult() <= 0) continue;
-    // Only a raise wins; it may still be on its way. A record without the state leaves it to the room model.
-    const int tState = std::max(tSeat.ecrbusergamestate(), UserState());
-    if (tState < CRB_USER_GAME_STATE_RAISE && !IsUnsettled(Asked::Decision)) continue;
-    miEventMgr.NextDispatch(
-        {MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG,
-         {},
-         WinOrLoss{aiResult.miUuid, tSeat.igameresult(), aiResult.miGameRoomInfo->lgamehandid()}});
-  }
+  const auto& tSeats = aiResult.miGameRoomInfo->vcrbusergameinfonet();
+  const auto tOwn = std::ranges::find_if(tSeats, [&](const CrbUserGameInfoNet& aiSeat) {
+    return aiSeat.stuserinfo().uuid() == aiResult.miUuid;
+  });
+  if (tOwn == tSeats.end() || tOwn->igameresult() <= 0) return;
+  // Only a raise wins; it may still be on its way. A record without the state leaves it to the room model.
+  const int tState = std::max(tOwn->ecrbusergamestate(), UserState());
+  if (tState < CRB_USER_GAME_STATE_RAISE && !IsUnsettled(Asked::Decision)) return;
+  miEventMgr.NextDispatch(
+      {MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG,
+       {},
+       WinOrLoss{aiResult.miUuid, tOwn->igameresult(), aiResult.miGameRoomInfo->lgamehandid()}});
 }
 
 }  // namespace tableclient::crb

@@ -42,7 +42,8 @@ class playerselfoperatepag final : public crbpag {
  private:
   int RoomState() const { return miGameRoom.GetGameRoomState().value_or(0); }
   int UserState() const { return miGameRoom.GetUserGameStateByUuid().value_or(0); }
-  // What the room asks the player for, unless the answer is on its way.
+  // What the room asks the player for, unless his decision is on its way. The own countdown runs until that
+  // is accepted: for so long the room model's IsOperationStatus is true.
   enum class Decision { None, Ante, Raise };
   Decision GetDecision() const;
   bool CanOpenOperation() const;       // a decision is open, has time left, and needs no buy-in first
@@ -52,6 +53,7 @@ class playerselfoperatepag final : public crbpag {
   void UpdateCountdownEffect();
   void UpdateCountdownText(std::int64_t aiSeconds);
   void UpdateWarning();
+  void TellOfDealButton();
 
   // The taps.
   void OnDealButton();

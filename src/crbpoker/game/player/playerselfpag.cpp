@@ -72,12 +72,13 @@ void playerselfpag::UpdateGameState() {
   UpdateHead();
   playernode::UpdateStack();  // the panel draws its buttons below, with all the rest
   Show({"nametext", "victoryscoretext", "typescoretext", "jackpotwinnode"}, false);
-  // Who is in no hand and has no cards may have lost this seat, with cards on it, and taken it again.
-  const int tState = miGameRoom.GetUserGameStateByUuid().value_or(0);
-  if (tState < TavorinCRB_pb::CRB_USER_GAME_STATE_BETTING && miGameRoom.GetUserCardsByUuid().empty())
-    ForgetHand();
+  const bool tIsInHand =
+      miGameRoom.GetUserGameStateByUuid().value_or(0) >= TavorinCRB_pb::CRB_USER_GAME_STATE_BETTING ||
+      !miGameRoom.GetUserCardsByUuid().empty();
+  if (!tIsInHand) ForgetHand();  // he may have lost this seat, with cards on it, and taken it again
   switch (miGameRoom.GetGameRoomState().value_or(0)) {
-    case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_CHECK: break;  // a result that plays keeps its win effect
+    // The room model takes a state's record at its end. So the result may be playing: its win effect stays.
+    case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_CHECK: break;
     case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT: ShowResult(); break;
     default: StopWinEffect();
   }

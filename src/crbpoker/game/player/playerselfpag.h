@@ -44,7 +44,7 @@ class playerselfpag final : public playernode {
   void StopWinEffect();
 
   const gameroomcrb& miGameRoom = StudRoom();
-  playerselfoperatepag miOperatePag{miGameDesk, *this};
+  playerselfoperatepag miOperatePag{miGameDesk, *this};  // "the panel": the own decisions and cards
 };
 
 }  // namespace tableclient::crb

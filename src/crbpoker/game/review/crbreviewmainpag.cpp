@@ -17,13 +17,14 @@ namespace {
 constexpr int Local_ShareType = 6;  // by which the host knows a hand of this game
 constexpr int Local_Card_Num = 5;
 constexpr CardSlots Local_Cards{"im_handpoker", Local_Card_Num, CardSlots::Missing::Back};
-// The anchors, which are the table's numbered places for seats: down its left side, the bottom, up the right.
+constexpr int Local_DealerPos = 0;  // of the dealer's seat, in the room's list
+// The rows' order, by the table's numbered places for seats: down the left, the bottom, up the right.
 constexpr int Seat_Sort_Queue[] = {3, 5, 2, 6, 4};
 
-// Where a seat's row stands in the list: as the seat does at the table; without a turn order, by position.
+// The row of the player at aiPos, counted from 0: as his seat stands now, with the own one at the bottom.
 std::ptrdiff_t GetRealTurn(int aiPos, int aiOwnPos, int aiSeats) {
   const std::span<const int> tOrder = crb::GetTurnOrder(aiSeats);
-  if (tOrder.empty()) return aiPos;
+  if (tOrder.empty()) return aiPos;  // the seats of such a table don't turn
   const int tAnchor = TurnedAnchor(tOrder, aiPos + 1, aiOwnPos + 1);
   return std::ranges::find(Seat_Sort_Queue, tAnchor) - Seat_Sort_Queue;
 }
@@ -61,19 +62,20 @@ void crbreviewmainpag::UpdateChildUI(const stage::Layout& aiRow, const Record& a
   SetUserWinAndTypeText(aiRow, aiRecord);
 }
 
-// The hand's dealer; then who has no player's seat any more; then the others, as they sit now.
 std::vector<const crbreviewmainpag::Record*> crbreviewmainpag::SortPlayersList(const Hand& aiHand) const {
   std::vector<const Record*> tRecords;
-  int tOwnPos = 0;  // stays so for who watched the hand or was its dealer: his list isn't turned
-  for (const Record& tRecord : aiHand.vpokercrbresultuserinfo()) {
-    tRecords.push_back(&tRecord);
-    if (tRecord.uuid() == miGameRoom.GetUuid() && tRecord.bdealer() != 1)
-      tOwnPos = miGameRoom.GetUserPosByUuid();
-  }
-  std::ranges::stable_sort(tRecords, {}, [&](const Record* aiRecord) -> std::ptrdiff_t {
-    if (aiRecord->bdealer() == 1) return -2;
-    const int tPos = miGameRoom.GetUserPosByUuid(aiRecord->uuid());
-    return tPos <= 0 ? -1 : GetRealTurn(tPos, tOwnPos, miGameRoom.GetMaxUserNum());
+  for (const Record& tRecord : aiHand.vpokercrbresultuserinfo()) tRecords.push_back(&tRecord);
+  // For who watched the hand, or was its dealer, the seats aren't turned.
+  const bool tHasPlayed = std::ranges::any_of(tRecords, [&](const Record* aiRecord) {
+    return aiRecord->uuid() == miGameRoom.GetUuid() && aiRecord->bdealer() != 1;
+  });
+  const int tOwnPos = tHasPlayed ? miGameRoom.GetUserPosByUuid() : Local_DealerPos;
+  enum Group { Dealer, Gone, Seated };  // the hand's dealer; who has no player's seat any more; the others
+  std::ranges::stable_sort(tRecords, {}, [&](const Record* aiRecord) -> std::pair<Group, std::ptrdiff_t> {
+    if (aiRecord->bdealer() == 1) return {Dealer, 0};
+    const int tPos = miGameRoom.GetUserPosByUuid(aiRecord->uuid());  // -1: he has no seat
+    if (tPos <= Local_DealerPos) return {Gone, 0};
+    return {Seated, GetRealTurn(tPos, tOwnPos, miGameRoom.GetMaxUserNum())};
   });
   return tRecords;
 }
@@ -103,6 +105,11 @@ void crbreviewmainpag::ShowBetDetailInfo(const stage::Layout& aiRow, const Recor
   const auto tLine = [this](const char* aiKey, std::int64_t aiAmount) {
     return FormatText(miThemeTables.Text(aiKey), NumberText(miGameRoom.InChips(aiAmount)));
   };
+  const bool tIsDealer = aiRecord.bdealer() == 1;  // who neither antes nor raises
+  aiRow.get("betinfotext").setVisible(!tIsDealer);
+  aiRow.get("raiseinfotext").setVisible(!tIsDealer);
+  aiRow.get("jackpotinfotext").setVisible(aiRecord.lpotante() > 0);
+
   const std::string& tQuit = miThemeTables.Text("STR_REVIEW_QUIT_TEXT");
   const std::int64_t tAnte = aiRecord.lbetstacks();  // 0: folded without one; below 0: only ready
   SetText(aiRow, "betinfotext",
@@ -112,9 +119,6 @@ void crbreviewmainpag::ShowBetDetailInfo(const stage::Layout& aiRow, const Recor
   SetText(aiRow, "raiseinfotext",
           aiRecord.braise() > 0 ? tLine("STR_REVIEW_RAISE_TEXT", aiRecord.lraisestacks()) : tQuit);
   SetText(aiRow, "jackpotinfotext", tLine("STR_REVIEW_JACKPOT_TEXT", aiRecord.lpotante()));
-  aiRow.get("betinfotext").setVisible(aiRecord.bdealer() != 1);
-  aiRow.get("raiseinfotext").setVisible(aiRecord.bdealer() != 1);
-  aiRow.get("jackpotinfotext").setVisible(aiRecord.lpotante() > 0);
 }
 
 }  // namespace tableclient

@@ -23,6 +23,9 @@ class roomstatemgr final : public roomstatemgrbase {
   void AddGameRoomStateChange(const crb::StateChange& aiStateChange);
 
  private:
+  // The state that plays this push; null when there is none for it. See roomstates.cpp.
+  std::shared_ptr<roomstatebase> CreateGameStateObj(const crb::StateChange& aiStateChange) const;
+
   gamedeskcrb& miGameDesk;
 };
 

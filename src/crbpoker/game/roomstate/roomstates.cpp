@@ -1,9 +1,8 @@
 // What the table does in each state of a hand. On the way in (OnEnter), the difference to the seats that were
 // played last shows what the acting users did; on the way out (OnExit) the room model takes the snapshot.
-#include "crbpoker/game/roomstate/roomstates.h"
-
 #include "crbpoker/crbeventdata.h"
 #include "crbpoker/game/gamedeskcrb.h"
+#include "crbpoker/game/roomstate/roomstatemgr.h"
 
 namespace tableclient::crb {
 namespace {
@@ -23,7 +22,9 @@ class roomstatecrb : public roomstatebase {
         miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()) {}
 
   Snapshot GetSnapshot() const override {
-    PushedSeats();  // copied now, as whoever gets the record may change it
+    // Whoever gets the record may change it, so the seats are copied first. Not as the packet comes: taking
+    // that would last half as long again.
+    if (!miPushedSeats.GetSeatsOf()) miPushedSeats = gameroomcrb::CopySeats(*miGameRoomInfo);
     return miGameRoomInfo;
   }
 
@@ -47,19 +48,14 @@ class roomstatecrb : public roomstatebase {
   void ForEachActingUser(const Work& aiWork) const {
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
-      const auto* tSeat = PushedSeats().GetUserGameInfoByUuid(tUuid);
+      const auto* tSeat = miPushedSeats.GetUserGameInfoByUuid(tUuid);
       aiWork(ActingUser{tUuid, tSeat, miGameRoom.GetPlayedSeats().GetUserGameStateByUuid(tUuid).value_or(0),
                         tSeat ? tSeat->ecrbusergamestate() : 0, miGameRoom.GetUserIsDeal(tUuid)});
     }
   }
 
-  // As they came. Copied when they are first asked for: that takes half as long as the packet did.
-  const playercrb& PushedSeats() const {
-    if (!miPushedSeats.GetSeatsOf()) miPushedSeats = gameroomcrb::CopySeats(*miGameRoomInfo);
-    return miPushedSeats;
-  }
   void TakeSnapshot() const {
-    miGameRoom.SetPlayedSeats(PushedSeats());
+    miGameRoom.SetPlayedSeats(miPushedSeats);
     miGameRoom.SetGameRoomInfo(miGameRoomInfo);
   }
   void OnNotifyRoundStartDealCardsMsg(const ActingUser& aiUser) const {
@@ -79,7 +75,7 @@ class roomstatecrb : public roomstatebase {
          BetChip{miAnimateData.miRoomStateType, aiUser.miUuid, aiUser.miSeat->lbetstacks(),
                  aiUser.miSeat->lpotantenum(), aiUser.miSeat->lraisestacks()}});
   }
-  void RedrawTable() const {
+  void RedrawTable() const {  // at once, from the record that the room model has just taken
     miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});    // the scene
     miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});  // and all seats
   }
@@ -100,9 +96,7 @@ class roomstatecrb : public roomstatebase {
   EventMgr& miEventMgr;
   const StateChange miStateChange;
   const std::shared_ptr<CrbGameRoomInfo> miGameRoomInfo;  // the room in miStateChange
-
- private:
-  mutable playercrb miPushedSeats;
+  mutable playercrb miPushedSeats;  // the seats as they came, which are played; none before GetSnapshot
 };
 
 class roomstategamewait final : public roomstatecrb {
@@ -111,7 +105,6 @@ class roomstategamewait final : public roomstatecrb {
   void OnExit() override {
     roomstatecrb::OnExit();
     AskForForcedBuyIn();
-    miGameDesk.WaitForOthers();  // without effect: at stud nobody counts as away
   }
 };
 
@@ -120,9 +113,7 @@ class roomstategamestart final : public roomstatecrb {
   using roomstatecrb::roomstatecrb;
   void OnExit() override {
     roomstatecrb::OnExit();
-    if (miGameRoom.GetLeaveTableUserNums() <= 0) {  // always, likewise
-      miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, "waitingotherpag"});
-    }
+    miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, "waitingotherpag"});  // given; stud never opens it
   }
 };
 
@@ -161,7 +152,7 @@ class roomstategameresult final : public roomstatecrb {
       FlipCards tFlip{miAnimateData};
       if (aiUser.miSeat) tFlip.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
       tFlip.miUuid = aiUser.miUuid;
-      tFlip.miGameRoomInfo = PushedSeats().GetSeatsOf();
+      tFlip.miGameRoomInfo = miPushedSeats.GetSeatsOf();
       miEventMgr.Dispatch({GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG, {}, std::move(tFlip)});
     });
   }
@@ -192,24 +183,26 @@ class roomstategameover final : public roomstatecrb {
 
 }  // namespace
 
-std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskcrb& aiDesk, const StateChange& aiStateChange) {
+std::shared_ptr<roomstatebase> roomstatemgr::CreateGameStateObj(const crb::StateChange& aiStateChange) const {
   if (!aiStateChange->has_stcrbgameroominfo()) return nullptr;
   using Length = roomstatebase::Length;
   // The times are given. In the states that don't wait, cards and chips may still fly as the next one begins.
   constexpr bool tUntilAnimationsEnd = true;
   switch (aiStateChange->stcrbgameroominfo().ecrbroomgamestate()) {
     case CRB_ROOM_GAME_STATE_GAME_WAIT:
-      return std::make_shared<roomstategamewait>(aiDesk, aiStateChange, Length{1000});
+      return std::make_shared<roomstategamewait>(miGameDesk, aiStateChange, Length{1000});
     case CRB_ROOM_GAME_STATE_GAME_START:
-      return std::make_shared<roomstategamestart>(aiDesk, aiStateChange, Length{1000});
+      return std::make_shared<roomstategamestart>(miGameDesk, aiStateChange, Length{1000});
     case CRB_ROOM_GAME_STATE_GAME_BET:
-      return std::make_shared<roomstategamebet>(aiDesk, aiStateChange, Length{1000});
+      return std::make_shared<roomstategamebet>(miGameDesk, aiStateChange, Length{1000});
     case CRB_ROOM_GAME_STATE_GAME_CHECK:
-      return std::make_shared<roomstategamecheck>(aiDesk, aiStateChange, Length{1000});
+      return std::make_shared<roomstategamecheck>(miGameDesk, aiStateChange, Length{1000});
     case CRB_ROOM_GAME_STATE_GAME_RESULT:
-      return std::make_shared<roomstategameresult>(aiDesk, aiStateChange, Length{3000, tUntilAnimationsEnd});
+      return std::make_shared<roomstategameresult>(miGameDesk, aiStateChange,
+                                                   Length{3000, tUntilAnimationsEnd});
     case CRB_ROOM_GAME_STATE_GAME_OVER:
-      return std::make_shared<roomstategameover>(aiDesk, aiStateChange, Length{1000, tUntilAnimationsEnd});
+      return std::make_shared<roomstategameover>(miGameDesk, aiStateChange,
+                                                 Length{1000, tUntilAnimationsEnd});
     default: return nullptr;
   }
 }
