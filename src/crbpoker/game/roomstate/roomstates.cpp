@@ -105,6 +105,7 @@ class roomstategamewait final : public roomstatecrb {
   void OnExit() override {
     roomstatecrb::OnExit();
     AskForForcedBuyIn();
+    miGameDesk.WaitForOthers();  // given, without effect: at stud nobody counts as away
   }
 };
 
@@ -113,7 +114,7 @@ class roomstategamestart final : public roomstatecrb {
   using roomstatecrb::roomstatecrb;
   void OnExit() override {
     roomstatecrb::OnExit();
-    miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, "waitingotherpag"});  // given; stud never opens it
+    miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, "waitingotherpag"});  // given, likewise
   }
 };
 
