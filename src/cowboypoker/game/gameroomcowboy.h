@@ -10,6 +10,7 @@
 #include "comm/room/studstakes.h"
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/ownchips.h"
+#include "cowboypoker/game/sentbets.h"
 
 namespace tableclient {
 
@@ -90,14 +91,15 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
 
   // The own bets. A spectator has neither bets nor chips.
   const BetInfos& GetMyBetInfos() const;
-  bool HaveIBetInThisHand() const { return !GetMyBetInfos().empty() || miOwnChips.GetUnrecorded() > 0; }
+  bool HaveIBetInThisHand() const { return !GetMyBetInfos().empty() || miSentBets.GetUnrecorded() > 0; }
   bool LacksChips() const override {  // who has bet them all may win
     return GetUserbInForcedBuyIn() || (studstakes::LacksChips() && !HaveIBetInThisHand());
   }
   bool GetIsCanBet() const { return GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_BETTING; }
   std::int64_t GetMyRemainChip() const { return GetRemainStackByUuid(); }
-  std::int64_t GetFreeChips() const { return miOwnChips.GetFree(); }    // less the bets on their way
+  std::int64_t GetFreeChips() const { return Amount(miOwnChips.GetShown() - miSentBets.GetUnrecorded()); }
   Exact GetPayout(const Seat& aiUser, const RoomInfo& aiResult) const;  // the stakes that win, and their win
+  cowboy::sentbets miSentBets{*this};
   cowboy::ownchips miOwnChips{*this};
 
   // A table that has turned takes along what no record of the room tells.

@@ -1,4 +1,4 @@
-// The labels follow only the server; the coins and the free chips run ahead of it.
+// The coins and the free chips follow each tap at once, the cells' sums only what the server has accepted.
 #include "cowboypoker/game/mainscene/ownbetting.h"
 
 #include <algorithm>
@@ -36,7 +36,7 @@ void OwnBetting::OnBetButton(const BetCell& aiCell) {
   if (!CheckCanBet()) return;
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   const std::int64_t tMost =
-      Amount(Exact{aiCell.UpperLimit()} - tRoom.miOwnChips.GetBetOn(aiCell.Position()));
+      Amount(Exact{aiCell.UpperLimit()} - tRoom.miSentBets.GetBetOn(aiCell.Position()));
   if (tMost <= 0) return miTable.ShowWeakTip("STR_TEXT_LIMITS_REACHED");
   const std::int64_t tAmount = std::min(miSelfOperatePagObj.GetBetGearCurrentSelectNode().miAmount, tMost);
   if (tAmount > tRoom.GetFreeChips()) return miTable.ShowWeakTip("STR_TEXT_NOT_ENOUGH_CHIP");
@@ -68,15 +68,19 @@ void OwnBetting::Send(std::span<const Bet> aiBets) {
              .miMilliseconds = Hub::GetSteadyMilliTime() - miTimingStart};
   for (const auto& [tCell, tAmount] : aiBets) {
     tBets.miChips.push_back({tCell->Position(), tAmount});
-    miTable.miGameRoom.miOwnChips.AddBet(tCell->Position(), tAmount);  // these are no longer free
+    miTable.miGameRoom.miSentBets.Add(tCell->Position(), tAmount);
   }
-  const std::int64_t tSeqNo = SendCSBetInCowBoyGameRoom(miTable.miGameRoom, tBets);
   miBetHandId = tBets.miHandId;
+  const std::int64_t tSeqNo = SendCSBetInCowBoyGameRoom(miTable.miGameRoom, tBets);
+  FlyIn(aiBets, tSeqNo);
+  ShowAffordableGears();
+}
 
+void OwnBetting::FlyIn(std::span<const Bet> aiBets, std::int64_t aiSeqNo) {
   const stage::Node& tButton = *miSelfOperatePagObj.GetBetGearCurrentSelectNode().miButton;
   const stage::Vec2 tGear = miCoins.FromScreen(tButton.parent()->toScreen(tButton.position()));
-  for (const auto& [tCell, tAmount] : aiBets) miCoins.PlayMyBetFlyInAnimation(*tCell, tAmount, tGear, tSeqNo);
-  ShowAffordableGears();
+  for (const auto& [tCell, tAmount] : aiBets)
+    miCoins.PlayMyBetFlyInAnimation(*tCell, tAmount, tGear, aiSeqNo);
 }
 
 void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
@@ -93,12 +97,13 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
 }
 
 void OwnBetting::Update() {
-  if (!miCoins.HasUnanswered() || IsUnsettled(Asked::Bet) || !miTable.miGameRoom.GetIsCanBet()) return;
-  miCoins.TakeBackUnanswered();
-  UpdateMyBetNum(LowerSum::Counts);
+  const bool tAreSomeLost = miCoins.HasUnanswered() && !IsUnsettled(Asked::Bet);  // or only their answers
+  if (!tAreSomeLost || !miTable.miGameRoom.GetIsCanBet()) return;
+  miCoins.TakeBackUnanswered();  // what the room has keeps its coin
+  UpdateMyBetNum();
 }
 
-void OwnBetting::UpdateMyBetNum(LowerSum aiLowerSum) {
+void OwnBetting::UpdateMyBetNum() {
   const auto& tOwn = miTable.miGameRoom.GetMyBetInfos();
   if (tOwn.empty()) return;  // the last hand's can still be repeated
   for (BetCell& tCell : miCells) {
@@ -106,7 +111,7 @@ void OwnBetting::UpdateMyBetNum(LowerSum aiLowerSum) {
     const auto* tBet = BetOn(tOwn, tCell);
     if (!tBet) {
       tToRepeat.clear();
-    } else if (tBet->lbet() >= tCell.MyAmount() || aiLowerSum == LowerSum::Counts) {
+    } else if (tBet->lbet() >= tCell.MyAmount()) {  // a lower sum is older: nobody takes back bets
       tCell.ShowMyAmount(tBet->lbet());
       tToRepeat.assign(tBet->vbets().begin(), tBet->vbets().end());
     }
@@ -122,9 +127,10 @@ void OwnBetting::OfferRepeat() {
   miSelfOperatePagObj.OfferRepeat(Amount(tCost));
 }
 
+// When the last bets' hand has ended unseen, without their answers, nobody knows what to repeat.
 void OwnBetting::DropUnsureRepeat() {
-  // That hand has ended unseen: the list may lack its unanswered bets, or be from the hand before.
-  if (miBetHandId == miTable.Room().ihandid() || !miCoins.HasUnanswered()) return;
+  const bool tHasHandEnded = miBetHandId != miTable.Room().ihandid();
+  if (!tHasHandEnded || !miCoins.HasUnanswered()) return;
   miMyHistoryBets = {};
   OfferRepeat();
 }

@@ -60,39 +60,16 @@ void Round::Update() {
   if (miClock.Update()) StopBetting();
 }
 
-void Round::TakeResult(const GameResult& aiResult) {
-  miResult = aiResult;
-  const bool tHasBet = !miTable.miGameRoom.GetMyBetInfos().empty();
-  miWinStreak.Count(miTable.Room().ihandid(), aiResult.miMyWinChips, tHasBet);
-}
-
-// The own bets may have been settled while the app was away: then no event has told of it.
-void Round::TakeMissedResult() {
-  const gameroomcowboy& tRoom = miTable.miGameRoom;
-  const std::int64_t tBetHandId = miOwnBetting.GetBetHandId();
-  if (tBetHandId <= miWinStreak.GetCountedHandId()) return;  // that result was taken
-  if (tBetHandId < tRoom.GetGameHandId()) {                  // that hand ended unseen: the bets may have lost
-    miWinStreak.Break();
-    miSelfPagObj.ClearContinousWinAnimation();
-  } else if (tBetHandId == tRoom.GetGameHandId() && tRoom.GetGameRoomState() == GAME_STATE_RESULT) {
-    const auto tWin = tRoom.miOwnChips.GetWin(tRoom.GetGameRoomInfo());
-    TakeResult({.miMyWinChips = tWin.value_or(-1)});  // -1: he is no longer in the game
-  }
-}
-
 void Round::ClearAllAnimationsForNewRound() {
-  TakeMissedResult();               // before ClearTable, which drops a result that wasn't taken
-  miOwnBetting.DropUnsureRepeat();  // likewise: it asks which own bets are unanswered
   ClearTable();
   miSettlement.HideFullScreen();
 }
 
 void Round::ClearTable() {
-  const bool tIsResultDrawnAnew = miTable.Room().egamestate() == GAME_STATE_RESULT &&
-                                  miTable.Room().ihandid() == miWinStreak.GetCountedHandId();
-  if (!tIsResultDrawnAnew) {                    // else its payout plays anew, and needs both
-    miTable.miGameRoom.miOwnChips.HoldBack(0);  // the shown chips have the whole payout
+  TakeMissedResult();
+  if (!IsTakenResultOnShow()) {  // a redraw pays that out once more, and so needs it
     miResult.reset();
+    miTable.miGameRoom.miOwnChips.PayOut();
   }
   miPayoutTimeline.stopActions();  // it would sweep the next hand's coins away
   miSettlement.ClearMarks();
@@ -101,8 +78,36 @@ void Round::ClearTable() {
   miClock.Clear();
   miCells.Clear();
   miOtherBets.Clear();
+  miOwnBetting.DropUnsureRepeat();
   miCoins.Clear();
   miSelfPagObj.ClearMyWinChipsAnimation();
+}
+
+void Round::TakeResult(const GameResult& aiResult) {
+  miResult = aiResult;
+  const bool tHasBet = !miTable.miGameRoom.GetMyBetInfos().empty();
+  miWinStreak.Count(miTable.Room().ihandid(), aiResult.miMyWinChips, tHasBet);
+}
+
+bool Round::IsTakenResultOnShow() const {
+  return miTable.Room().egamestate() == GAME_STATE_RESULT &&
+         miTable.Room().ihandid() == miWinStreak.GetCountedHandId();
+}
+
+// The own bets may have been settled while the app was away: then no event has told of it.
+void Round::TakeMissedResult() {
+  const std::int64_t tBetHandId = miOwnBetting.GetBetHandId(), tShownHandId = miTable.Room().ihandid();
+  const bool tIsTaken = tBetHandId <= miWinStreak.GetCountedHandId();
+  if (tIsTaken) return;
+  if (tBetHandId < tShownHandId) {  // nobody tells it any more: the bets may have lost
+    miWinStreak.Break();
+    miSelfPagObj.ClearContinousWinAnimation();
+  } else if (tBetHandId == tShownHandId && miTable.Room().egamestate() == GAME_STATE_RESULT) {
+    GameResult tResult;
+    const auto tWin = miTable.miGameRoom.miOwnChips.GetWin(miTable.miGameRoom.GetGameRoomInfo());
+    if (tWin) tResult.miMyWinChips = *tWin;
+    TakeResult(tResult);
+  }
 }
 
 void Round::UpdateOtherPlayerInfo() {
@@ -194,13 +199,13 @@ void Round::StopBetting() {
 void Round::OnGameResult(const GameResult& aiResult) {
   miClock.PlayStopBettingAnimation();
   TakeResult(aiResult);
-  PlayGameResultAnimation();
+  PlayGameResultAnimation(aiResult);
 }
 
-void Round::PlayGameResultAnimation() {
+void Round::PlayGameResultAnimation(const GameResult& aiResult) {
   StopBetting();
   // This animation is never reported as ended, so that the result stays for all of its time.
-  miTable.miGameDesk.GetRoomStateMgr()->AddAnimationNum(miResult->miAnimateData);
+  miTable.miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
   miClock.HideCountdown();
   miPayoutTimeline.stopActions();
   miCoins.LayMissing(Coins::Whose::All);
@@ -238,8 +243,8 @@ void Round::PlayWinFlyCoinAnimation() {
 
 void Round::EndPayout() {
   miCoins.Sweep();
-  miTable.miGameRoom.miOwnChips.HoldBack(0);  // the shown chips have it from now on
-  miEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});
+  miTable.miGameRoom.miOwnChips.PayOut();
+  miEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});  // shows the own chips
   miSelfPagObj.GetOperatePag().UpdateBetGearStatus(miTable.miGameRoom.GetFreeChips());
   if (miWinStreak.GetLength() > 1) {
     miSelfPagObj.ShowContinousWinAnimation(miWinStreak.GetLength());

@@ -14,7 +14,7 @@ namespace tableclient::cowboy {
 // How many hands in a row the player has won.
 class WinStreak {
  public:
-  // Once for each hand, though a redraw brings its result again. The win is less the stakes.
+  // Counts a hand once, though a redraw may bring its result again. The win is less the stakes.
   void Count(std::int64_t aiHandId, std::int64_t aiWin, bool aiHasBet) {
     if (std::exchange(miCountedHandId, aiHandId) == aiHandId) return;
     const bool tHasSatOut = aiWin == 0 && !aiHasBet;  // which keeps the streak
@@ -49,10 +49,11 @@ class Round {
   void OnUpdateHeadImg(const ChangedUser& aiUser) { miOtherBets.OnUpdateHeadImg(aiUser.miUuid); }
 
   void CreatePlayerNode();
-  void TakeResult(const GameResult& aiResult);
-  void TakeMissedResult();
   void ClearAllAnimationsForNewRound();  // also for every redraw
   void ClearTable();                     // but for what fills the screen
+  void TakeResult(const GameResult& aiResult);
+  void TakeMissedResult();
+  bool IsTakenResultOnShow() const;
   void UpdateOtherPlayerInfo();
 
   // The pieces of a redraw. The first three draw only what belongs to the room's state.
@@ -62,10 +63,10 @@ class Round {
   void DirectUpdateExtraInfo();
   void DirectUpdateDebugInfo();
 
-  void PlayBettingCountDownTimerAnimation();
+  void PlayBettingCountDownTimerAnimation();  // opens the betting, until StopBetting
   void StopBetting();
-  void PlayGameResultAnimation();
-  void PlayWinBetAreaAnimation();
+  void PlayGameResultAnimation(const GameResult& aiResult);
+  void PlayWinBetAreaAnimation();  // the payout, from its beginning
   void PlayWinFlyCoinAnimation();
   void EndPayout();
   void CheckDealerBoom();
@@ -84,7 +85,7 @@ class Round {
   Settlement miSettlement;
   History miHistory;
   stage::Node& miPayoutTimeline;
-  std::optional<GameResult> miResult;  // this hand's, if its event came or own bets were made here
+  std::optional<GameResult> miResult;  // that the payout shows; none for who has entered since, and not bet
   WinStreak miWinStreak;
 };
 
