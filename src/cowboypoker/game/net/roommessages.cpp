@@ -26,7 +26,8 @@ int NumberOr(std::string_view aiText, int aiOtherwise) {
 cowboy::Marquee ReadMarquee(std::string_view aiText) {
   enum Field : std::size_t { Name, Amount, CardType, CardTypeName, Uuid, Type };
   std::vector<std::string_view> tFields;
-  for (auto tAt = aiText.rfind('|'); tAt != aiText.npos && tFields.size() < Type; tAt = aiText.rfind('|')) {
+  while (tFields.size() < Type && aiText.find('|') != aiText.npos) {
+    const std::size_t tAt = aiText.rfind('|');
     tFields.insert(tFields.begin(), aiText.substr(tAt + 1));
     aiText = aiText.substr(0, tAt);
   }
@@ -84,9 +85,10 @@ void SystemGameRoomMsgGameCancel(Desk& aiDesk) {
 }
 
 void SystemGameRoomMsgOver(Desk& aiDesk) {
-  // Frozen credit has ended the room already. Given: while a result plays or pushes wait, this counts too.
-  if (!aiDesk.GetGameRoom()->GetIsCreditFrozen() || aiDesk.GetRoomStateMgr()->HoldsRoomOpen())
-    aiDesk.EndGame();
+  // Frozen credit has closed the table already, and said why. Given: not while a result plays or pushes wait.
+  const bool tIsClosed =
+      aiDesk.GetGameRoom()->GetIsCreditFrozen() && !aiDesk.GetRoomStateMgr()->HoldsRoomOpen();
+  if (!tIsClosed) aiDesk.EndGame();
 }
 
 void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
