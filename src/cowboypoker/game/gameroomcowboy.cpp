@@ -71,6 +71,13 @@ const gameroomcowboy::BetInfos& gameroomcowboy::GetMyBetInfos() const {
   return (tOwn ? *tOwn : Seat::default_instance()).stcowboybetinfos().vcowboybetinfo();
 }
 
+const TavorinCowBoy_pb::CowBoyBetInfo& gameroomcowboy::GetMyBetOn(int aiBetPosition) const {
+  for (const auto& tBet : GetMyBetInfos()) {
+    if (aiBetPosition >= 0 && tBet.ebetposition() == aiBetPosition) return tBet;  // -1 is a header's
+  }
+  return TavorinCowBoy_pb::CowBoyBetInfo::default_instance();
+}
+
 void gameroomcowboy::UpdateCowBoyBetInfos(const TavorinCowBoy_pb::CowBoyBetInfos& aiTotals) {
   if (GetSum(aiTotals) >= GetSum(miCowBoyBetInfos)) miCowBoyBetInfos = aiTotals;  // of all cells
 }

@@ -45,22 +45,16 @@ void sentbets::Settle(const RoomInfo& aiRecord) {
   if (aiRecord.egamestate() == miRoom.GetGameRoomState()) Clear();
 }
 
-std::int64_t sentbets::GetRecordedOn(int aiPosition) const {
-  const auto& tRecorded = miRoom.GetMyBetInfos();
-  const auto tCell = std::ranges::find(tRecorded, aiPosition, &CowBoyBetInfo::ebetposition);
-  return tCell == tRecorded.end() ? 0 : tCell->lbet();
-}
-
 std::int64_t sentbets::GetBetOn(int aiPosition) const {
   const auto tSent = miBets.find(aiPosition);
-  return std::max(GetRecordedOn(aiPosition), tSent == miBets.end() ? 0 : tSent->second);
+  return std::max(miRoom.GetMyBetOn(aiPosition).lbet(), tSent == miBets.end() ? 0 : tSent->second);
 }
 
 Exact sentbets::GetUnrecorded() const {
   if (!miRoom.GetIsCanBet()) return 0;  // after the betting the record holds them all
   Exact tUnrecorded = 0;
   for (const auto& [tPosition, tSum] : miBets)
-    tUnrecorded += Exact{GetBetOn(tPosition)} - GetRecordedOn(tPosition);
+    tUnrecorded += Exact{GetBetOn(tPosition)} - miRoom.GetMyBetOn(tPosition).lbet();
   return tUnrecorded;
 }
 

@@ -30,8 +30,6 @@ class sentbets {
   Exact GetUnrecorded() const;                  // those that the record lacks, on all cells
 
  private:
-  std::int64_t GetRecordedOn(int aiPosition) const;
-
   const gameroomcowboy& miRoom;
   std::map<int, std::int64_t> miBets;  // by the cell's position: all that lies there once it has arrived
   Order miClearedAt = 0;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <list>
+#include <map>
 #include <memory>
 #include <unordered_map>
 
@@ -58,10 +59,7 @@ class Coins {
     std::int64_t miUuid;
     std::int64_t miAmount;
     std::size_t miCell;  // its Index()
-    friend bool operator==(const Bet&, const Bet&) = default;
-  };
-  struct BetHash {
-    std::size_t operator()(const Bet& aiBet) const;
+    friend auto operator<=>(const Bet&, const Bet&) = default;
   };
   using CoinList = std::list<Coin>;
 
@@ -76,8 +74,8 @@ class Coins {
   const stage::Frame miSheet;
   CoinList miCoins;
   std::unordered_map<std::int64_t, std::vector<CoinList::iterator>> miCoinSeqNoDict;  // not yet answered
-  std::unordered_map<Bet, int, BetHash> miVBets;  // how many coins each bet has had in this hand
-  bool miIsSounding = false;                      // one coin a frame is enough
+  std::map<Bet, int> miVBets;  // how many coins each bet has had in this hand
+  bool miIsSounding = false;   // one coin a frame is enough
 };
 
 }  // namespace tableclient::cowboy

@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "comm/centre/openrequests.h"
-#include "cowboypoker/game/net/cowboyrequests.h"
 #include "hub.h"
 
 namespace tableclient::cowboy {
@@ -40,7 +39,7 @@ void OwnBetting::OnBetButton(const BetCell& aiCell) {
   if (tMost <= 0) return miTable.ShowWeakTip("STR_TEXT_LIMITS_REACHED");
   const std::int64_t tAmount = std::min(miSelfOperatePagObj.GetBetGearCurrentSelectNode().miAmount, tMost);
   if (tAmount > tRoom.GetFreeChips()) return miTable.ShowWeakTip("STR_TEXT_NOT_ENOUGH_CHIP");
-  miTempBetInfo = {&aiCell, tAmount};
+  miTempBetInfo = {aiCell.Position(), tAmount};
   OnDoMyBet();
   miSelfOperatePagObj.OnBetSomething();
 }
@@ -48,39 +47,36 @@ void OwnBetting::OnBetButton(const BetCell& aiCell) {
 void OwnBetting::OnDoMyBet() {
   if (!miTempBetInfo) return;
   miTable.PlaySound("COWBOY_AUDIO_SINGLE_BET");
-  Send({&*miTempBetInfo, 1});  // that one alone
+  Send({*miTempBetInfo});
 }
 
 void OwnBetting::OnDoRepeatBet() {
   if (!CheckCanBet()) return;
-  std::vector<Bet> tBets;
+  std::vector<Bets::Chip> tChips;
   for (const BetCell& tCell : miCells) {
-    for (const std::int64_t tAmount : miMyHistoryBets[tCell.Index()]) tBets.push_back({&tCell, tAmount});
+    for (const std::int64_t tAmount : miMyHistoryBets[tCell.Index()])
+      tChips.push_back({tCell.Position(), tAmount});
   }
-  if (tBets.empty()) return;
-  Send(tBets);
+  if (tChips.empty()) return;
+  Send(std::move(tChips));
   miTable.PlaySound("COWBOY_AUDIO_REPEAT_BET");
 }
 
-void OwnBetting::Send(std::span<const Bet> aiBets) {
-  Bets tBets{.miHandId = miTable.Room().ihandid(),
-             .miIsFromBettingStart = miIsFromBettingStart,
-             .miMilliseconds = Hub::GetSteadyMilliTime() - miTimingStart};
-  for (const auto& [tCell, tAmount] : aiBets) {
-    tBets.miChips.push_back({tCell->Position(), tAmount});
-    miTable.miGameRoom.miSentBets.Add(tCell->Position(), tAmount);
-  }
-  miBetHandId = tBets.miHandId;
+void OwnBetting::Send(std::vector<Bets::Chip> aiChips) {
+  const Bets tBets{.miHandId = miTable.Room().ihandid(),
+                   .miIsFromBettingStart = miIsFromBettingStart,
+                   .miMilliseconds = Hub::GetSteadyMilliTime() - miTimingStart,
+                   .miChips = std::move(aiChips)};
   const std::int64_t tSeqNo = SendCSBetInCowBoyGameRoom(miTable.miGameRoom, tBets);
-  FlyIn(aiBets, tSeqNo);
-  ShowAffordableGears();
-}
+  miBetHandId = tBets.miHandId;
 
-void OwnBetting::FlyIn(std::span<const Bet> aiBets, std::int64_t aiSeqNo) {
   const stage::Node& tButton = *miSelfOperatePagObj.GetBetGearCurrentSelectNode().miButton;
   const stage::Vec2 tGear = miCoins.FromScreen(tButton.parent()->toScreen(tButton.position()));
-  for (const auto& [tCell, tAmount] : aiBets)
-    miCoins.PlayMyBetFlyInAnimation(*tCell, tAmount, tGear, aiSeqNo);
+  for (const auto& [tPosition, tAmount] : tBets.miChips) {
+    miTable.miGameRoom.miSentBets.Add(tPosition, tAmount);
+    miCoins.PlayMyBetFlyInAnimation(*miCells.Find(tPosition), tAmount, tGear, tSeqNo);
+  }
+  ShowAffordableGears();
 }
 
 void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
@@ -104,17 +100,13 @@ void OwnBetting::Update() {
 }
 
 void OwnBetting::UpdateMyBetNum() {
-  const auto& tOwn = miTable.miGameRoom.GetMyBetInfos();
-  if (tOwn.empty()) return;  // the last hand's can still be repeated
+  const gameroomcowboy& tRoom = miTable.miGameRoom;
+  if (tRoom.GetMyBetInfos().empty()) return;  // the last hand's can still be repeated
   for (BetCell& tCell : miCells) {
-    std::vector<std::int64_t>& tToRepeat = miMyHistoryBets[tCell.Index()];
-    const auto* tBet = BetOn(tOwn, tCell);
-    if (!tBet) {
-      tToRepeat.clear();
-    } else if (tBet->lbet() >= tCell.MyAmount()) {  // a lower sum is older: nobody takes back bets
-      tCell.ShowMyAmount(tBet->lbet());
-      tToRepeat.assign(tBet->vbets().begin(), tBet->vbets().end());
-    }
+    const auto& tBet = tRoom.GetMyBetOn(tCell.Position());
+    if (tBet.lbet() < tCell.MyAmount()) continue;  // an older record: nobody takes back bets
+    tCell.ShowMyAmount(tBet.lbet());
+    miMyHistoryBets[tCell.Index()].assign(tBet.vbets().begin(), tBet.vbets().end());
   }
   OfferRepeat();
 }

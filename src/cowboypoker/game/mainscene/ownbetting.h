@@ -2,9 +2,9 @@
 #pragma once
 
 #include <array>
-#include <span>
 
 #include "cowboypoker/game/mainscene/coins.h"
+#include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/player/playerselfoperatepag.h"
 
 namespace tableclient::cowboy {
@@ -25,16 +25,10 @@ class OwnBetting {
   void DropUnsureRepeat();  // before the coins are cleared, which know of the unanswered bets
 
  private:
-  struct Bet {
-    const BetCell* miCell;
-    std::int64_t miAmount;
-  };
-
   bool CheckCanBet() const;
   void OnDoMyBet();  // sends the last tap; for the panel's confirm button, too, which is dormant
   void OnDoRepeatBet();
-  void Send(std::span<const Bet> aiBets);  // those of one cell lie together
-  void FlyIn(std::span<const Bet> aiBets, std::int64_t aiSeqNo);
+  void Send(std::vector<Bets::Chip> aiChips);
   void OfferRepeat();
   void ShowAffordableGears() { miSelfOperatePagObj.UpdateBetGearStatus(miTable.miGameRoom.GetFreeChips()); }
 
@@ -45,7 +39,7 @@ class OwnBetting {
   // What a repeat sends, by cell: the bets of the last hand in which he has made any.
   std::array<std::vector<std::int64_t>, BET_AREA_NUM> miMyHistoryBets;
   std::int64_t miBetHandId = 0;
-  std::optional<Bet> miTempBetInfo;  // the last tap
+  std::optional<Bets::Chip> miTempBetInfo;  // the last tap
   std::int64_t miTimingStart = 0;
   bool miIsFromBettingStart = false;
 };

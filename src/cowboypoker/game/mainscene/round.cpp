@@ -39,7 +39,8 @@ Round::Round(Table& aiTable, const TableFit& aiFit)
 
 void Round::TakeOver(const Round& aiFormer) {
   miResult = aiFormer.miResult;
-  miWinStreak = aiFormer.miWinStreak;
+  miResultHandId = aiFormer.miResultHandId;
+  miContinousWinCount = aiFormer.miContinousWinCount;
   miSelfPagObj.KeepStreak(aiFormer.miSelfPagObj);
   miOwnBetting.TakeOver(aiFormer.miOwnBetting);
   miHistory.TakeOver(aiFormer.miHistory);
@@ -67,7 +68,9 @@ void Round::ClearAllAnimationsForNewRound() {
 
 void Round::ClearTable() {
   TakeMissedResult();
-  if (!IsTakenResultOnShow()) {  // a redraw pays that out once more, and so needs it
+  const bool tIsResultOnShow =
+      miTable.Room().egamestate() == GAME_STATE_RESULT && miTable.Room().ihandid() == miResultHandId;
+  if (!tIsResultOnShow) {  // else the redraw pays it out once more
     miResult.reset();
     miTable.miGameRoom.miOwnChips.PayOut();
   }
@@ -85,22 +88,19 @@ void Round::ClearTable() {
 
 void Round::TakeResult(const GameResult& aiResult) {
   miResult = aiResult;
-  const bool tHasBet = !miTable.miGameRoom.GetMyBetInfos().empty();
-  miWinStreak.Count(miTable.Room().ihandid(), aiResult.miMyWinChips, tHasBet);
+  const std::int64_t tHandId = miTable.Room().ihandid();
+  const bool tIsCounted = std::exchange(miResultHandId, tHandId) == tHandId;  // a redraw was faster
+  const bool tHasSatOut = aiResult.miMyWinChips == 0 && miTable.miGameRoom.GetMyBetInfos().empty();
+  if (tIsCounted || tHasSatOut) return;
+  miContinousWinCount = aiResult.miMyWinChips > 0 ? miContinousWinCount + 1 : 0;
 }
 
-bool Round::IsTakenResultOnShow() const {
-  return miTable.Room().egamestate() == GAME_STATE_RESULT &&
-         miTable.Room().ihandid() == miWinStreak.GetCountedHandId();
-}
-
-// The own bets may have been settled while the app was away: then no event has told of it.
+// The last own bets may have been settled while the app was away: then no event has told of it.
 void Round::TakeMissedResult() {
   const std::int64_t tBetHandId = miOwnBetting.GetBetHandId(), tShownHandId = miTable.Room().ihandid();
-  const bool tIsTaken = tBetHandId <= miWinStreak.GetCountedHandId();
-  if (tIsTaken) return;
-  if (tBetHandId < tShownHandId) {  // nobody tells it any more: the bets may have lost
-    miWinStreak.Break();
+  if (tBetHandId <= miResultHandId) return;  // that one was taken
+  if (tBetHandId < tShownHandId) {           // nobody tells it any more: the bets may have lost
+    miContinousWinCount = 0;
     miSelfPagObj.ClearContinousWinAnimation();
   } else if (tBetHandId == tShownHandId && miTable.Room().egamestate() == GAME_STATE_RESULT) {
     GameResult tResult;
@@ -246,8 +246,8 @@ void Round::EndPayout() {
   miTable.miGameRoom.miOwnChips.PayOut();
   miEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});  // shows the own chips
   miSelfPagObj.GetOperatePag().UpdateBetGearStatus(miTable.miGameRoom.GetFreeChips());
-  if (miWinStreak.GetLength() > 1) {
-    miSelfPagObj.ShowContinousWinAnimation(miWinStreak.GetLength());
+  if (miContinousWinCount > 1) {
+    miSelfPagObj.ShowContinousWinAnimation(miContinousWinCount);
   } else {
     miSelfPagObj.ClearContinousWinAnimation();
   }

@@ -21,6 +21,10 @@ constexpr int Local_DoubleAce = TavorinCommon_pb::BET_POSITION_HAND_CARD_DOUBLE_
 constexpr int Local_FourOfAKindOrBetter =
     TavorinCommon_pb::BET_POSITION_WIN_CARD_FOUR_OF_A_KIND_OR_STRAIGHT_FLUSH_OR_ROYAL_FLUSH;
 
+bool IsRare(int aiPosition) {
+  return aiPosition == Local_DoubleAce || aiPosition == Local_FourOfAKindOrBetter;
+}
+
 // Both give the width of the tip's plate.
 float WriteBig(const Layout& aiTip, std::int64_t aiAmount) {
   aiTip.get("bigwinnode").setVisible(true);
@@ -61,7 +65,8 @@ Settlement::Settlement(const Table& aiTable, BetCells& aiCells)
     aiTable.miPagObj.root->run(After(tSeconds += 0.1f, [tAnimation] { tAnimation->load(); }));
   const float tWidth = Stage::current().visibleSize().width;
   if (aiTable.miIsLandscape) {
-    miAnimMyBigWin.setX(2208 - tWidth);  // drawn for 2208, with more coins on the right for wider screens
+    // A wider screen than the 2208 that it is drawn for shows the spare coins on its right.
+    miAnimMyBigWin.setX(2208 - tWidth);
   } else {
     for (Node* tAnimation : {&miAnimDoubleAce, &miAnimBigWin248, &miAnimMyBigWin})
       tAnimation->setScale(tWidth / 1242);  // they are drawn for this width
@@ -71,14 +76,16 @@ Settlement::Settlement(const Table& aiTable, BetCells& aiCells)
 void Settlement::MarkWinners() {
   ClearMarks();
   const gameroomcowboy& tRoom = miTable.miGameRoom;
+  bool tIsAnyRare = false;
   for (const BetCell& tCell : miCells) {
-    const int tPosition = tCell.Position();  // a BET_POSITION; -1 for a header
-    const bool tHasWon = tPosition >= 0 && tRoom.GetIsWinArea(tPosition);
-    if (tHasWon) LightUp(tCell, tPosition == Local_DoubleAce || tPosition == Local_FourOfAKindOrBetter);
-    if (const auto* tBet = BetOn(tRoom.GetMyBetInfos(), tCell)) ShowTip(tCell, tBet->lbet(), tHasWon);
+    const bool tHasWon = !tCell.IsHeader() && tRoom.GetIsWinArea(tCell.Position());
+    const bool tIsRare = tHasWon && IsRare(tCell.Position());
+    if (tHasWon) LightUp(tCell, tIsRare);
+    const std::int64_t tStake = tRoom.GetMyBetOn(tCell.Position()).lbet();
+    if (tStake > 0) ShowTip(tCell, tStake, tHasWon);
+    tIsAnyRare |= tIsRare;
   }
-  const bool tIsRare = tRoom.GetIsWinArea(Local_DoubleAce) || tRoom.GetIsWinArea(Local_FourOfAKindOrBetter);
-  miTable.PlaySound(tIsRare ? "COWBOY_AUDIO_BINGO" : "COWBOY_AUDIO_WIN");
+  miTable.PlaySound(tIsAnyRare ? "COWBOY_AUDIO_BINGO" : "COWBOY_AUDIO_WIN");
 }
 
 void Settlement::PlayRareWins() {
@@ -135,7 +142,7 @@ void Settlement::PlayFullScreen(Skeleton& aiAnimation, float aiSeconds, std::str
 }
 
 void Settlement::CheckDealerBoom(std::function<void()> aiCallback) {
-  if (!miTable.miGameRoom.GetIsDealerBoom() || std::exchange(miIsBust, true)) return;
+  if (!miTable.miGameRoom.GetIsDealerBoom() || std::exchange(miHasPlayedBust, true)) return;
   const auto tBlast = Sprite::create();
   const auto tStamp = Sprite::create(miTable.Text("COWBOY_BANKRUPT_IMAGE"));
   for (const auto& tSprite : {tBlast, tStamp}) {

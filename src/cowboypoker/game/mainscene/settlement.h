@@ -32,7 +32,7 @@ class Settlement {
   stage::Skeleton& miAnimBigWin248;
   stage::Skeleton& miAnimMyBigWin;
   const Film miSpecialWin;  // gives the animation; its pictures are loaded ahead
-  bool miIsBust = false;
+  bool miHasPlayedBust = false;
 };
 
 }  // namespace tableclient::cowboy
