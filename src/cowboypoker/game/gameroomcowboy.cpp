@@ -16,14 +16,15 @@ const auto& Cells(const gameroomcowboy::RoomInfo& aiRoomInfo) {
 bool gameroomcowboy::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
   const std::int64_t tHandId = GetGameHandId();
   if (!tableroom::StoreGameRoomInfo(aiRoomInfo)) return false;  // another game's record
-  if (GetGameHandId() != tHandId) miCowBoyBetInfos.Clear(), miSentBets.Clear(), miOwnChips.BeginAnew();
+  if (GetGameHandId() != tHandId) miCowBoyBetInfos.Clear(), miSentBets.Clear(), miOwnWin.BeginAnew();
   UpdateCowBoyBetInfos(Record().stcowboybetinfos());
   return true;
 }
 
 void gameroomcowboy::GoOnFrom(const gameroomcowboy& aiOld) {
   miSentBets.GoOnFrom(aiOld.miSentBets);
-  miOwnChips.GoOnFrom(aiOld.miOwnChips);
+  miOwnWin = aiOld.miOwnWin;
+  miOwnWin.PayOut();  // the new table shows a result's cards at once
   miBuywayPag = aiOld.miBuywayPag;
   miExitRequests = aiOld.miExitRequests;
   miNHandResult = aiOld.miNHandResult;

@@ -9,7 +9,7 @@
 
 #include "comm/room/studstakes.h"
 #include "cowboypoker/cowboyeventdata.h"
-#include "cowboypoker/game/ownchips.h"
+#include "cowboypoker/game/ownwin.h"
 #include "cowboypoker/game/sentbets.h"
 
 namespace tableclient {
@@ -99,10 +99,11 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   }
   bool GetIsCanBet() const { return GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_BETTING; }
   std::int64_t GetMyRemainChip() const { return GetRemainStackByUuid(); }
-  std::int64_t GetFreeChips() const { return Amount(miOwnChips.GetShown() - miSentBets.GetUnrecorded()); }
+  std::int64_t GetShownChips() const { return Amount(GetMyRemainChip() - miOwnWin.GetHeldBack()); }
+  std::int64_t GetFreeChips() const { return Amount(GetShownChips() - miSentBets.GetUnrecorded()); }
   Exact GetPayout(const Seat& aiUser, const RoomInfo& aiResult) const;  // the stakes that win, and their win
   cowboy::sentbets miSentBets{*this};
-  cowboy::ownchips miOwnChips{*this};
+  cowboy::ownwin miOwnWin;
 
   // A table that has turned takes along what no record of the room tells.
   void GoOnFrom(const gameroomcowboy& aiOld);

@@ -149,7 +149,7 @@ void ownrecord::Spread(const playercowboy& aiNews) {
 void ownrecord::TakeOut() {
   miMemory.miHeardAt = NextOrder();
   miDesk.GetGameRoom()->miSentBets.Clear();
-  miDesk.GetGameRoom()->miOwnChips.BeginAnew();
+  miDesk.GetGameRoom()->miOwnWin.BeginAnew();
   miDesk.UpdateSeats([](playercowboy& aiUsers) { aiUsers.RemoveUserInfoByUuid(GetSelfUuid()); });
 }
 

@@ -1,4 +1,3 @@
-// Compares what went out with the own record on show. What the server has accepted, nobody takes back.
 #include "cowboypoker/game/sentbets.h"
 
 #include <algorithm>

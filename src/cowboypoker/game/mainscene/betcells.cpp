@@ -1,4 +1,3 @@
-// The cells show the sums that the server has told; their coins are in coins.cpp.
 #include "cowboypoker/game/mainscene/betcells.h"
 
 #include <algorithm>

@@ -4,7 +4,6 @@
 #include <list>
 #include <map>
 #include <memory>
-#include <unordered_map>
 
 #include "cowboypoker/game/mainscene/betcells.h"
 #include "stage/sprite.h"
@@ -73,7 +72,7 @@ class Coins {
   const stage::NodePtr miTinted = stage::Node::create();  // the best predictor's lie on top
   const stage::Frame miSheet;
   CoinList miCoins;
-  std::unordered_map<std::int64_t, std::vector<CoinList::iterator>> miCoinSeqNoDict;  // not yet answered
+  std::map<std::int64_t, std::vector<CoinList::iterator>> miCoinSeqNoDict;  // not yet answered
   std::map<Bet, int> miVBets;  // how many coins each bet has had in this hand
   bool miIsSounding = false;   // one coin a frame is enough
 };

@@ -72,7 +72,7 @@ void Round::ClearTable() {
       miTable.Room().egamestate() == GAME_STATE_RESULT && miTable.Room().ihandid() == miResultHandId;
   if (!tIsResultOnShow) {  // else the redraw pays it out once more
     miResult.reset();
-    miTable.miGameRoom.miOwnChips.PayOut();
+    miTable.miGameRoom.miOwnWin.PayOut();
   }
   miPayoutTimeline.stopActions();  // it would sweep the next hand's coins away
   miSettlement.ClearMarks();
@@ -103,10 +103,9 @@ void Round::TakeMissedResult() {
     miContinousWinCount = 0;
     miSelfPagObj.ClearContinousWinAnimation();
   } else if (tBetHandId == tShownHandId && miTable.Room().egamestate() == GAME_STATE_RESULT) {
-    GameResult tResult;
-    const auto tWin = miTable.miGameRoom.miOwnChips.GetWin(miTable.miGameRoom.GetGameRoomInfo());
-    if (tWin) tResult.miMyWinChips = *tWin;
-    TakeResult(tResult);
+    const auto tWin =
+        miTable.miGameRoom.miOwnWin.GetWin(miTable.miGameRoom, miTable.miGameRoom.GetGameRoomInfo());
+    TakeResult({.miMyWinChips = tWin.value_or(-1)});  // as for every spectator
   }
 }
 
@@ -123,7 +122,7 @@ void Round::OnEnterGameRoom(const EventData&) {
   DirectUpdateCountDown();
   DirectUpdatePokerType();
   miHistory.UpdatePailuNode();  // the dots of the last results
-  CheckDealerBoom();
+  miSettlement.CheckDealerBoom();
   DirectUpdateExtraInfo();
   DirectUpdateDebugInfo();
   miOwnBetting.StartTiming(/*aiIsFromBettingStart=*/false);
@@ -243,7 +242,7 @@ void Round::PlayWinFlyCoinAnimation() {
 
 void Round::EndPayout() {
   miCoins.Sweep();
-  miTable.miGameRoom.miOwnChips.PayOut();
+  miTable.miGameRoom.miOwnWin.PayOut();
   miEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});  // shows the own chips
   miSelfPagObj.GetOperatePag().UpdateBetGearStatus(miTable.miGameRoom.GetFreeChips());
   if (miContinousWinCount > 1) {
@@ -258,14 +257,7 @@ void Round::EndPayout() {
       tSeat->ShowWinChips(tWin == miResult->miUserWinChipsList.end() ? 0 : tWin->second);
     }
   }
-  CheckDealerBoom();
-}
-
-void Round::CheckDealerBoom() {
-  miSettlement.CheckDealerBoom([this] {  // called if the bank has run dry, after its end was played
-    miEventMgr.Dispatch(
-        {MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG, {}, RoomClosed{miTable.Text("STR_TEXT_DEALER_DEAD")}});
-  });
+  miSettlement.CheckDealerBoom();
 }
 
 }  // namespace tableclient::cowboy

@@ -50,7 +50,6 @@ class Round {
   void PlayWinBetAreaAnimation();  // the payout, from its beginning
   void PlayWinFlyCoinAnimation();
   void EndPayout();
-  void CheckDealerBoom();
 
   Table& miTable;
   EventMgr& miEventMgr;

@@ -1,6 +1,7 @@
 // The tips count the stakes that the result names: a bet that is still unanswered may have been refused.
 #include "cowboypoker/game/mainscene/settlement.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "comm/room/amount.h"
@@ -76,15 +77,13 @@ Settlement::Settlement(const Table& aiTable, BetCells& aiCells)
 void Settlement::MarkWinners() {
   ClearMarks();
   const gameroomcowboy& tRoom = miTable.miGameRoom;
-  bool tIsAnyRare = false;
   for (const BetCell& tCell : miCells) {
     const bool tHasWon = !tCell.IsHeader() && tRoom.GetIsWinArea(tCell.Position());
-    const bool tIsRare = tHasWon && IsRare(tCell.Position());
-    if (tHasWon) LightUp(tCell, tIsRare);
+    if (tHasWon) LightUp(tCell, IsRare(tCell.Position()));
     const std::int64_t tStake = tRoom.GetMyBetOn(tCell.Position()).lbet();
     if (tStake > 0) ShowTip(tCell, tStake, tHasWon);
-    tIsAnyRare |= tIsRare;
   }
+  const bool tIsAnyRare = std::ranges::any_of(miTable.Room().vwinbetposition(), IsRare);
   miTable.PlaySound(tIsAnyRare ? "COWBOY_AUDIO_BINGO" : "COWBOY_AUDIO_WIN");
 }
 
@@ -141,7 +140,7 @@ void Settlement::PlayFullScreen(Skeleton& aiAnimation, float aiSeconds, std::str
   miTable.PlaySound(aiSound);
 }
 
-void Settlement::CheckDealerBoom(std::function<void()> aiCallback) {
+void Settlement::CheckDealerBoom() {
   if (!miTable.miGameRoom.GetIsDealerBoom() || std::exchange(miHasPlayedBust, true)) return;
   const auto tBlast = Sprite::create();
   const auto tStamp = Sprite::create(miTable.Text("COWBOY_BANKRUPT_IMAGE"));
@@ -149,8 +148,12 @@ void Settlement::CheckDealerBoom(std::function<void()> aiCallback) {
     tSprite->setY(Stage::current().visibleSize().height / 10);
     miTable.miPagObj.root->addChild(tSprite, 9999);
   }
+  const auto tTell = [this] {
+    const RoomClosed tClosed{miTable.Text("STR_TEXT_DEALER_DEAD")};
+    miTable.miGameDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG, {}, tClosed});
+  };
   tBlast->run(sequence(delay(1), animate(Frames(miTable.Text("COWBOY_ANIM_DEALER_DEAD"), 0, 10, 0.15f)),
-                       After(3, std::move(aiCallback))));
+                       After(3, tTell)));
   tBlast->setName("bankruptblast");
   tStamp->setName("bankruptstamp");
   tStamp->setVisible(false);

@@ -76,7 +76,7 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
     return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest, tCostsSeat);
   }
   GetPurchases().OnAccepted(tRoom);
-  tRoom.miOwnChips.NoteOtherChips();
+  tRoom.miOwnWin.NoteOtherChips();
   // An answer without his record means that the chips are still to come.
   if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return;
   tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});

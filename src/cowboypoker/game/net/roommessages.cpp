@@ -107,7 +107,7 @@ void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
 
 void SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return;
-  aiDesk.GetGameRoom()->miOwnChips.SetIsBanker(false);
+  aiDesk.GetGameRoom()->miOwnWin.SetIsBanker(false);
   aiDesk.ShowTip(aiMsg.biscreditfrozen() == CREDIT_FROZEN ? "FORCE_STANDUP_TEXT_BEAN_FROZEN"
                                                           : "STR_TEXT_BANK_LEAVED");
   cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*aiDesk.GetGameRoom());
@@ -115,7 +115,7 @@ void SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg) {
 
 void SystemGameRoomMsgPlayerBankEnter(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return;
-  aiDesk.GetGameRoom()->miOwnChips.SetIsBanker(true);
+  aiDesk.GetGameRoom()->miOwnWin.SetIsBanker(true);
   aiDesk.ShowTip("STR_TEXT_BANK_ENTRANT");
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_REFRESH_BANKER_PAGE_MSG});
 }

@@ -34,7 +34,7 @@ class playerselfpag : public cowboypag {
   void ShowJoinTitle();
   void OnJoinButton();
   void OnUserState(const EventData&) { UpdateSelfGameState(); }
-  void OnUpdateBuyinStack(const EventData&) { UpdateStack(miGameRoom.miOwnChips.GetShown()); }
+  void OnUpdateBuyinStack(const EventData&) { UpdateStack(miGameRoom.GetShownChips()); }
   void OnUpdateHeadImg(const ChangedUser& aiUser) { miSelfHeadNode->OnUpdateHeadImg(aiUser.miUuid); }
 
   const Table& miTable;
