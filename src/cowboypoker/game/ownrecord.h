@@ -2,20 +2,17 @@
 //
 // It lives where everybody's does, in the room's records: the one on show, and those of the pushes that wait
 // to be played. Every push of the room brings it, and most answers do. The newest goes into all of them, so
-// that the player needn't wait for those pushes to see it.
+// that the player sees it before those pushes have played.
 //
-// Pushes keep their order, but an answer may overtake them, or another answer. So a push is surely newer than
-// the answers only if it is from a later moment of the game. Else two signs tell that it is older:
+// Pushes keep their order, but answers overtake them, and each other. So a push is surely newer only if it is
+// from a later moment of the game than all answers. Else it counts as older if it lacks what they have told:
 //
-//   Chips    It has less of chips + 2 * stakes. From a deal to its payout nobody takes back bets or chips: a
-//            bet of 100 makes 900 + 2 * 100 of 1000, and a purchase adds to the chips.
-//   In, out  An answer has told that he joined or left, and the push doesn't show it yet. If answers have
-//   told
-//            of more than one such move, it is taken for older even if it shows the last: it may be from
-//            before them all.
+//   Chips    Chips + 2 * stakes only grow until the payout, as nobody takes back bets or chips: a bet of 100
+//            makes 900 + 2 * 100 of 1000, and a purchase adds to them.
+//   In, out  He has joined, or left. If answers have told of both, a push that shows the last may still be
+//            from before the first. So it counts as older, too.
 //
-// And no record goes across a payout, or the chips would tell the win before the cards do. Only who has
-// nothing at stake has none to wait for.
+// No record goes across a payout, or the chips would tell the win before the cards do.
 #pragma once
 
 #include "cowboypoker/game/roomstate/moment.h"

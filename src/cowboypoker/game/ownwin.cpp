@@ -8,7 +8,7 @@ namespace tableclient::cowboy {
 
 void ownwin::BeginAnew() {
   miHeldBack = 0;
-  miHasOtherChips = false;
+  miHasOtherChips = miIsBanker;  // his stake may come back
 }
 
 void ownwin::SetIsBanker(bool aiIsBanker) {
@@ -16,11 +16,10 @@ void ownwin::SetIsBanker(bool aiIsBanker) {
   NoteOtherChips();
 }
 
-// Whether the room still has the chips from before the result, and nothing but the win changes them until
-// then.
+// Whether the room has the chips from before the result, and nothing but the win changes them until then.
 bool ownwin::DoChipsTell(const gameroomcowboy& aiRoom) const {
   const bool tIsBefore = aiRoom.GetGameRoomState() != TavorinCowBoy_pb::GAME_STATE_RESULT;
-  const bool tMayChange = miHasOtherChips || miIsBanker || aiRoom.GetIsWaitingBuyinConfirmation() ||
+  const bool tMayChange = miHasOtherChips || aiRoom.GetIsWaitingBuyinConfirmation() ||
                           IsUnsettled(Asked::Purchase) || IsUnsettled(Asked::Queue);  // for the bank
   return aiRoom.GetStateStandby() && tIsBefore && !tMayChange;
 }
@@ -31,8 +30,7 @@ std::optional<std::int64_t> ownwin::GetWin(const gameroomcowboy& aiRoom, const R
   const Exact tStakes = playercowboy::GetSum(tAfter->stcowboybetinfos());
   if (tStakes == 0) return 0;
   if (!DoChipsTell(aiRoom)) return Amount(aiRoom.GetPayout(*tAfter, *aiResult) - tStakes);
-  // Chips and stakes together, as the record from before may lack a bet, which only moves chips to the
-  // stakes.
+  // With the stakes: a bet that the record from before may lack only moves chips there.
   const playercowboy::Seat& tBefore = *aiRoom.GetUserGameInfoByUuid();
   const Exact tOwned = Exact{tBefore.lremainchip()} + playercowboy::GetSum(tBefore.stcowboybetinfos());
   return Amount(tAfter->lremainchip() - tOwned);

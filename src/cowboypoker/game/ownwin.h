@@ -20,8 +20,7 @@ class ownwin {
 
   void BeginAnew();  // with a new hand, or a new seat
 
-  // Less the stakes; none for a spectator. The room still has the record from before the result, or already
-  // that.
+  // Less the stakes; none for a spectator. The room may still show the hand before its result.
   std::optional<std::int64_t> GetWin(const gameroomcowboy& aiRoom, const RoomInfo& aiResult) const;
   // In this hand chips may come or go that are neither a bet nor a win, as bought ones.
   void NoteOtherChips() { miHasOtherChips = true; }

@@ -25,7 +25,7 @@ void sentbets::Add(int aiPosition, std::int64_t aiAmount) {
   miBets[aiPosition] = Amount(Exact{GetBetOn(aiPosition)} + aiAmount);
 }
 
-void sentbets::Refuse(const CowBoyBetInfos& aiBets, Order aiSentAt) {
+void sentbets::Refuse(const CowBoyBetInfos& aiBets, openrequests::Order aiSentAt) {
   if (aiSentAt < miClearedAt) return;  // they don't count any more
   for (const CowBoyBetInfo& tCell : aiBets.vcowboybetinfo()) Add(tCell.ebetposition(), -tCell.lbet());
 }
@@ -38,10 +38,10 @@ void sentbets::Accept(const RoomInfo& aiAnswer) {
 }
 
 void sentbets::Settle(const RoomInfo& aiRecord) {
-  if (IsUnsettled(Asked::Bet) || MomentOf(aiRecord) < miSureFrom) return;
-  // It holds every accepted bet. What it lacks was refused, though that answer may have been lost. But while
-  // the table still shows the betting, whose own record may lack an accepted bet, a result settles nothing.
-  if (aiRecord.egamestate() == miRoom.GetGameRoomState()) Clear();
+  const bool tHasAllAccepted = !IsUnsettled(Asked::Bet) && MomentOf(aiRecord) >= miSureFrom;
+  // Bets are compared with the record on show. The betting's may lack one that the result's has.
+  const bool tIsOnShow = aiRecord.egamestate() == miRoom.GetGameRoomState();
+  if (tHasAllAccepted && tIsOnShow) Clear();  // what it lacks was refused, though nobody may have heard of it
 }
 
 std::int64_t sentbets::GetBetOn(int aiPosition) const {

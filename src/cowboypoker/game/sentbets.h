@@ -14,7 +14,6 @@ namespace cowboy {
 
 class sentbets {
  public:
-  using Order = std::int64_t;  // of requests: what goes out later has a higher one
   using RoomInfo = playercowboy::RoomInfo;
 
   explicit sentbets(const gameroomcowboy& aiRoom) : miRoom(aiRoom) {}
@@ -22,7 +21,7 @@ class sentbets {
   void Clear();
 
   void Add(int aiPosition, std::int64_t aiAmount);
-  void Refuse(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets, Order aiSentAt);
+  void Refuse(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets, std::int64_t aiSentAt);
   void Accept(const RoomInfo& aiAnswer);  // which has a hand and a state
   void Settle(const RoomInfo& aiRecord);  // a push or a whole room: it may show what came of all bets
 
@@ -32,7 +31,7 @@ class sentbets {
  private:
   const gameroomcowboy& miRoom;
   std::map<int, std::int64_t> miBets;  // by the cell's position: all that lies there once it has arrived
-  Order miClearedAt = 0;
+  std::int64_t miClearedAt = 0;
   Moment miSureFrom;  // a record from then or later is sure to hold every accepted bet
 };
 

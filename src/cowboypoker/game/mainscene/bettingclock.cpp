@@ -41,8 +41,7 @@ void BettingClock::ShowBettingStart() {
   ShowSign(Frames(miTable.Text("COWBOY_ANIM_START_BETTING"), Local_LastOfSign, Local_LastOfSign, 0));
 }
 
-// Cut off, so that at 0 up to a second is left. The cowboy game's own function counts fractions; the shared
-// one of that name doesn't.
+// Cut off: at 0 up to a second is left. The cowboy game's own function counts fractions, the shared one not.
 std::int64_t BettingClock::GetRemainTime() const {
   return static_cast<std::int64_t>(cowboy::GetSurplusAndAllTime(miTurn).GetLeft());
 }

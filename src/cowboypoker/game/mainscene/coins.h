@@ -4,6 +4,7 @@
 #include <list>
 #include <map>
 #include <memory>
+#include <tuple>
 
 #include "cowboypoker/game/mainscene/betcells.h"
 #include "stage/sprite.h"
@@ -54,12 +55,7 @@ class Coins {
   void NextFrame() { miIsSounding = false; }
 
  private:
-  struct Bet {
-    std::int64_t miUuid;
-    std::int64_t miAmount;
-    std::size_t miCell;  // its Index()
-    friend auto operator<=>(const Bet&, const Bet&) = default;
-  };
+  using Bet = std::tuple<std::int64_t, std::int64_t, std::size_t>;  // whose, how much, and the cell's Index()
   using CoinList = std::list<Coin>;
 
   Coin& Add(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmount);

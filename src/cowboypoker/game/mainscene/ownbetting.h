@@ -36,8 +36,7 @@ class OwnBetting {
   BetCells& miCells;
   Coins& miCoins;
   playerselfoperatepag& miSelfOperatePagObj;
-  // What a repeat sends, by cell: the bets of the last hand in which he has made any.
-  std::array<std::vector<std::int64_t>, BET_AREA_NUM> miMyHistoryBets;
+  std::array<std::vector<std::int64_t>, BET_AREA_NUM> miMyHistoryBets;  // what a repeat sends, by cell
   std::int64_t miBetHandId = 0;
   std::optional<Bets::Chip> miTempBetInfo;  // the last tap
   std::int64_t miTimingStart = 0;

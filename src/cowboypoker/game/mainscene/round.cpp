@@ -97,14 +97,14 @@ void Round::TakeResult(const GameResult& aiResult) {
 
 // The last own bets may have been settled while the app was away: then no event has told of it.
 void Round::TakeMissedResult() {
-  const std::int64_t tBetHandId = miOwnBetting.GetBetHandId(), tShownHandId = miTable.Room().ihandid();
-  if (tBetHandId <= miResultHandId) return;  // that one was taken
-  if (tBetHandId < tShownHandId) {           // nobody tells it any more: the bets may have lost
+  const gameroomcowboy& tRoom = miTable.miGameRoom;
+  const std::int64_t tBetHandId = miOwnBetting.GetBetHandId();
+  if (tBetHandId <= miResultHandId) return;  // that result was taken
+  if (tBetHandId < tRoom.GetGameHandId()) {  // nobody tells it any more: the bets may have lost
     miContinousWinCount = 0;
     miSelfPagObj.ClearContinousWinAnimation();
-  } else if (tBetHandId == tShownHandId && miTable.Room().egamestate() == GAME_STATE_RESULT) {
-    const auto tWin =
-        miTable.miGameRoom.miOwnWin.GetWin(miTable.miGameRoom, miTable.miGameRoom.GetGameRoomInfo());
+  } else if (tBetHandId == tRoom.GetGameHandId() && tRoom.GetGameRoomState() == GAME_STATE_RESULT) {
+    const auto tWin = tRoom.miOwnWin.GetWin(tRoom, tRoom.GetGameRoomInfo());
     TakeResult({.miMyWinChips = tWin.value_or(-1)});  // as for every spectator
   }
 }

@@ -61,17 +61,14 @@ Settlement::Settlement(const Table& aiTable, BetCells& aiCells)
       miSpecialWin(
           FilmAhead(aiTable, "cowboypoker/animations/anim_special_win/winsp_%02d.png", 0, 17, 0.1f)) {
   miAnimMyBigWin.setTimeScale(0.8f);
-  float tSeconds = Local_UntilPicturesAreLoaded;
-  for (const Skeleton* tAnimation : {&miAnimDoubleAce, &miAnimBigWin248, &miAnimMyBigWin})
-    aiTable.miPagObj.root->run(After(tSeconds += 0.1f, [tAnimation] { tAnimation->load(); }));
   const float tWidth = Stage::current().visibleSize().width;
-  if (aiTable.miIsLandscape) {
-    // A wider screen than the 2208 that it is drawn for shows the spare coins on its right.
-    miAnimMyBigWin.setX(2208 - tWidth);
-  } else {
-    for (Node* tAnimation : {&miAnimDoubleAce, &miAnimBigWin248, &miAnimMyBigWin})
-      tAnimation->setScale(tWidth / 1242);  // they are drawn for this width
+  float tSeconds = Local_UntilPicturesAreLoaded;
+  for (Skeleton* tAnimation : {&miAnimDoubleAce, &miAnimBigWin248, &miAnimMyBigWin}) {
+    aiTable.miPagObj.root->run(After(tSeconds += 0.1f, [tAnimation] { tAnimation->load(); }));
+    if (!aiTable.miIsLandscape) tAnimation->setScale(tWidth / 1242);  // they are drawn for this width
   }
+  // In landscape it is drawn for 2208. A wider screen shows the spare coins on its right.
+  if (aiTable.miIsLandscape) miAnimMyBigWin.setX(2208 - tWidth);
 }
 
 void Settlement::MarkWinners() {

@@ -69,8 +69,7 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
     return tDesk->GetRequests().AskForRoom();  // which tells whether he has the chips now
   }
   if (aiRsp->eerrcode() != 0) {
-    // The dialog tells whether they were his first chips, without which he gives the seat back. Given: that
-    // of a platform room isn't among these.
+    // Who doesn't get his first chips gives the seat back. Given: not in a platform room (another dialog).
     const std::string& tDialog = tRoom.GetBuywayPag();
     const bool tCostsSeat = tDialog == "cowboysitdownbuypag" || tDialog == "cowboysitdownbuyunionpag";
     return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest, tCostsSeat);

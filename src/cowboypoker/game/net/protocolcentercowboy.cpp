@@ -16,10 +16,8 @@ using namespace TavorinCommon_pb;
 
 namespace {
 
-using cowboy::ownrecord;
-
 // The table has come further than this room. So it tells only of the own user, and of his bets.
-void TakeOlderRoom(gamedeskcowboy& aiDesk, const ownrecord::RoomInfo& aiRoomInfo,
+void TakeOlderRoom(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo,
                    openrequests::Order aiAskedAt) {
   aiDesk.miOwnRecord.TakeOlderRoom(aiRoomInfo, aiAskedAt);
   aiDesk.GetGameRoom()->miSentBets.Settle(*aiRoomInfo);
@@ -29,7 +27,7 @@ void TakeOlderRoom(gamedeskcowboy& aiDesk, const ownrecord::RoomInfo& aiRoomInfo
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
 }
 
-void TakeWholeRoom(gamedeskcowboy& aiDesk, const ownrecord::RoomInfo& aiRoomInfo,
+void TakeWholeRoom(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo,
                    openrequests::Order aiAskedAt) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   tRoom.SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
@@ -42,7 +40,7 @@ void TakeWholeRoom(gamedeskcowboy& aiDesk, const ownrecord::RoomInfo& aiRoomInfo
 }
 
 // What a push tells of the own user. True: his seat has something else to show.
-bool TakeOwnNews(gamedeskcowboy& aiDesk, const ownrecord::RoomInfo& aiRoomInfo) {
+bool TakeOwnNews(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   const bool tWasIn = tRoom.GetStateStandby();
   const std::int64_t tChips = tRoom.GetMyRemainChip();
@@ -145,8 +143,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   AskForMore(*tDesk);
 }
 
-// This command answers for the list of users, for a table that hasn't opened yet, and for an open one, which
-// the player may have asked to turn.
+// Answers for the list of users, for a table that isn't open yet, and for an open one, perhaps to turn it.
 void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(const RoomAnswer& aiRsp) {
   if (aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS) return TakeUserList(aiRsp);
   if (IsOfAwaitedTable(aiRsp, aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);

@@ -86,9 +86,8 @@ void SystemGameRoomMsgGameCancel(Desk& aiDesk) {
 
 void SystemGameRoomMsgOver(Desk& aiDesk) {
   // Frozen credit has closed the table already, and said why. Given: not while a result plays or pushes wait.
-  const bool tIsClosed =
-      aiDesk.GetGameRoom()->GetIsCreditFrozen() && !aiDesk.GetRoomStateMgr()->HoldsRoomOpen();
-  if (!tIsClosed) aiDesk.EndGame();
+  if (aiDesk.GetGameRoom()->GetIsCreditFrozen() && !aiDesk.GetRoomStateMgr()->HoldsRoomOpen()) return;
+  aiDesk.EndGame();
 }
 
 void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
