@@ -45,7 +45,7 @@ bool CanCross(const Standing& aiFrom, const Standing& aiTo) {
   return MomentOf(aiTo.miRoom) <= NextDeal(aiFrom.miRoom);
 }
 
-// Puts what is known of him into another record, unless a payout lies between.
+// Makes another record show what is known of him: that he is out, or his seat, if no payout lies between.
 void PutInto(playercowboy& aiUsers, const Standing& aiKnown) {
   if (!aiKnown.IsIn()) {
     aiUsers.RemoveUserInfoByUuid(GetSelfUuid());

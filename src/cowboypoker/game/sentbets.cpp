@@ -32,7 +32,7 @@ void sentbets::Refuse(const CowBoyBetInfos& aiBets, openrequests::Order aiSentAt
 
 void sentbets::Accept(const RoomInfo& aiAnswer) {
   Moment tAccepted = *MomentOf(aiAnswer);
-  // Without the total of all users' bets it has no place within the betting. The result comes after it.
+  // Without the sum of all bets it has no place within the betting: only the result is sure to come after.
   if (tAccepted.miTotal == 0) tAccepted.miState = GAME_STATE_RESULT;
   miSureFrom = std::max(miSureFrom, tAccepted);
 }

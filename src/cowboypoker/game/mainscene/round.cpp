@@ -68,9 +68,9 @@ void Round::ClearAllAnimationsForNewRound() {
 
 void Round::ClearTable() {
   TakeMissedResult();
-  const bool tIsResultOnShow =
+  const bool tIsPaidAgain =  // a redraw begins the payout of the result on show anew
       miTable.Room().egamestate() == GAME_STATE_RESULT && miTable.Room().ihandid() == miResultHandId;
-  if (!tIsResultOnShow) {  // else the redraw pays it out once more
+  if (!tIsPaidAgain) {
     miResult.reset();
     miTable.miGameRoom.miOwnWin.PayOut();
   }
@@ -89,7 +89,7 @@ void Round::ClearTable() {
 void Round::TakeResult(const GameResult& aiResult) {
   miResult = aiResult;
   const std::int64_t tHandId = miTable.Room().ihandid();
-  const bool tIsCounted = std::exchange(miResultHandId, tHandId) == tHandId;  // a redraw was faster
+  const bool tIsCounted = std::exchange(miResultHandId, tHandId) == tHandId;  // by a redraw before
   const bool tHasSatOut = aiResult.miMyWinChips == 0 && miTable.miGameRoom.GetMyBetInfos().empty();
   if (tIsCounted || tHasSatOut) return;
   miContinousWinCount = aiResult.miMyWinChips > 0 ? miContinousWinCount + 1 : 0;

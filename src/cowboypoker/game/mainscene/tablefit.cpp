@@ -7,8 +7,8 @@ namespace {
 
 using enum LOCAL_NODE_ALIGNMENT;
 
-// Who wins (1 2 3), the hole cards (4 5 | 6 7) and the winning hand (8 9 10 | 11 12 13), a row each. In
-// landscape the last two rows stand on the right of those before.
+// Rows of cells: who wins (1 2 3), the hole cards (4 5 | 6 7), and the winning hand (8 9 10 | 11 12 13),
+// which in landscape is on the right of the hole cards.
 void Stack(TableFit& aiFit, bool aiIsLandscape, stage::Size aiGap) {
   const auto tCell = [&](std::size_t aiNumber) -> stage::Rect& { return aiFit.miCells[aiNumber - 1]; };
   const auto tRow = [&](std::size_t aiFirst, std::size_t aiLast) {
@@ -51,7 +51,7 @@ TableFit AdaptResolutionEx(stage::Size aiLowerPanel) {
                 .miSelfPagMiddleY = 0.09f * aiLowerPanel.height,
                 .miOtherPlayerHeadTopY = aiLowerPanel.height};
   const stage::Size tArea{0.95f * aiLowerPanel.width, 0.82f * aiLowerPanel.height};
-  constexpr float tForGaps = 40;  // which take more, so that the last of the five rows ends below the area
+  constexpr float tForGaps = 40;  // the two take more, so that the last of the five rows ends below the area
   for (std::size_t i = 0; i < BET_AREA_NUM; ++i) {
     tFit.miCells[i].size = {tArea.width * LOCAL_BetAreaConfig[i].widthPercent, (tArea.height - tForGaps) / 5};
   }

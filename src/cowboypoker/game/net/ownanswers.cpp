@@ -89,7 +89,7 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const int tErrCode = aiRsp->eerrcode();
   if (tErrCode == 0) {
-    const RoomInfo tRoomInfo = RoomOf(aiRsp);
+    const RoomInfo tRoomInfo = RoomOf(aiRsp);  // an empty one if there is none
     FillMoment(*tRoomInfo, tRequest.ihandid());
     tDesk->miOwnRecord.TakeAnswer(tRoomInfo);
     tRoom.miSentBets.Accept(*tRoomInfo);
