@@ -91,8 +91,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
 
   // The own bets. A spectator has neither bets nor chips.
   const BetInfos& GetMyBetInfos() const;
-  const TavorinCowBoy_pb::CowBoyBetInfo& GetMyBetOn(
-      int aiBetPosition) const;  // an empty one if there is none
+  const TavorinCowBoy_pb::CowBoyBetInfo& GetMyBetOn(int aiBetPosition) const;  // empty if there is none
   bool HaveIBetInThisHand() const { return !GetMyBetInfos().empty() || miSentBets.GetUnrecorded() > 0; }
   bool LacksChips() const override {  // who has bet them all may win
     return GetUserbInForcedBuyIn() || (studstakes::LacksChips() && !HaveIBetInThisHand());

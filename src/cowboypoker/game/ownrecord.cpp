@@ -60,7 +60,8 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());  // the table's or a queued one
   playercowboy tPush(aiPush);
   const Standing tKnown(tNewest), tNews(tPush);
-  const bool tIsSurelyNewer = MomentOf(*aiPush) > miMemory.miAnsweredMoment;  // never, from between two hands
+  // From between two hands it has no moment, and so is never sure to be newer.
+  const bool tIsSurelyNewer = MomentOf(*aiPush) > miMemory.miAnsweredMoment;
   const bool tShowsOnlyMove = miMemory.miUnseenMoves == 1 && tNews.IsIn() == tKnown.IsIn();
   if (tIsSurelyNewer || tShowsOnlyMove) miMemory.miUnseenMoves = 0;
   const bool tLacksNothing = miMemory.miUnseenMoves == 0 && !tNews.IsBehind(tKnown);
