@@ -242,8 +242,8 @@ void Round::PlayWinFlyCoinAnimation() {
 
 void Round::EndPayout() {
   miCoins.Sweep();
-  miTable.miGameRoom.miOwnWin.PayOut();
-  miEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});  // shows the own chips
+  miTable.miGameRoom.miOwnWin.PayOut();                                  // the own chips have it from now on
+  miEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});  // shows them
   miSelfPagObj.GetOperatePag().UpdateBetGearStatus(miTable.miGameRoom.GetFreeChips());
   if (miContinousWinCount > 1) {
     miSelfPagObj.ShowContinousWinAnimation(miContinousWinCount);
