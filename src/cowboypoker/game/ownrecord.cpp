@@ -78,7 +78,7 @@ bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const Moment tMoment = MomentOf(*aiRoom).value_or(Moment());
   if (aiAskedAt >= miMemory.miHeardAt) {  // nothing newer is known of him
     miMemory.miHeardAt = aiAskedAt;
-    miMemory.miAnsweredMoment = {};  // the room has what the answers told, and the pushes after it do
+    miMemory.miAnsweredMoment = {};  // the room has what they told, and so have the pushes after it
     NoteAnswer(tRoom.GetStateStandby(), tMoment);
     return true;
   }

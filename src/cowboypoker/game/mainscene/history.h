@@ -51,7 +51,7 @@ class History {
 
   const Table& miTable;
   std::vector<Strip> miStrips;
-  std::optional<std::int64_t> miHandId;  // the newest that the strips hold; none is less than any
+  std::optional<std::int64_t> miHandId;  // the newest here; none, before an answer, is less than any
   bool miIsToAsk = false;  // in the next Update: until then a new view may get the hands by TakeOver
 };
 
