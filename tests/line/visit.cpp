@@ -153,7 +153,7 @@ class Visit : public TablePlayer {
   void WatchResult() {
     if (!miHost.IsTableOpen() || !GetPracticeDesk()) return;
     const auto& tRoom = dynamic_cast<const gameroomcowboy&>(*GetPracticeDesk()->GetGameRoom());
-    const std::int64_t tShown = tRoom.miOwnChips.GetShown();
+    const std::int64_t tShown = tRoom.GetShownChips();
     const bool tIsTurning =
         miExcuses.IsCowboyAt(TavorinCowBoy_pb::GAME_STATE_RESULT) && miExcuses.GetStateTime() < TURNING;
     if (!tIsTurning || !miHost.miLine->IsHealed() || miExcuses.HasNewChips() ||

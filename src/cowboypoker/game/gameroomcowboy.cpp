@@ -16,13 +16,15 @@ const auto& Cells(const gameroomcowboy::RoomInfo& aiRoomInfo) {
 bool gameroomcowboy::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
   const std::int64_t tHandId = GetGameHandId();
   if (!tableroom::StoreGameRoomInfo(aiRoomInfo)) return false;  // another game's record
-  if (GetGameHandId() != tHandId) miCowBoyBetInfos.Clear(), miOwnChips.BeginAnew();
+  if (GetGameHandId() != tHandId) miCowBoyBetInfos.Clear(), miSentBets.Clear(), miOwnWin.BeginAnew();
   UpdateCowBoyBetInfos(Record().stcowboybetinfos());
   return true;
 }
 
 void gameroomcowboy::GoOnFrom(const gameroomcowboy& aiOld) {
-  miOwnChips.GoOnFrom(aiOld.miOwnChips);
+  miSentBets.GoOnFrom(aiOld.miSentBets);
+  miOwnWin = aiOld.miOwnWin;
+  miOwnWin.PayOut();  // the new table shows a result's cards at once
   miBuywayPag = aiOld.miBuywayPag;
   miExitRequests = aiOld.miExitRequests;
   miNHandResult = aiOld.miNHandResult;
@@ -68,6 +70,13 @@ bool gameroomcowboy::GetIsWinArea(int aiBetPosition) const {
 const gameroomcowboy::BetInfos& gameroomcowboy::GetMyBetInfos() const {
   const Seat* tOwn = GetUserGameInfoByUuid();  // without an id: the own user's
   return (tOwn ? *tOwn : Seat::default_instance()).stcowboybetinfos().vcowboybetinfo();
+}
+
+const TavorinCowBoy_pb::CowBoyBetInfo& gameroomcowboy::GetMyBetOn(int aiBetPosition) const {
+  for (const auto& tBet : GetMyBetInfos()) {
+    if (aiBetPosition >= 0 && tBet.ebetposition() == aiBetPosition) return tBet;  // -1 is a header's
+  }
+  return TavorinCowBoy_pb::CowBoyBetInfo::default_instance();
 }
 
 void gameroomcowboy::UpdateCowBoyBetInfos(const TavorinCowBoy_pb::CowBoyBetInfos& aiTotals) {

@@ -9,7 +9,8 @@
 
 #include "comm/room/studstakes.h"
 #include "cowboypoker/cowboyeventdata.h"
-#include "cowboypoker/game/ownchips.h"
+#include "cowboypoker/game/ownwin.h"
+#include "cowboypoker/game/sentbets.h"
 
 namespace tableclient {
 
@@ -90,15 +91,18 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
 
   // The own bets. A spectator has neither bets nor chips.
   const BetInfos& GetMyBetInfos() const;
-  bool HaveIBetInThisHand() const { return !GetMyBetInfos().empty() || miOwnChips.GetUnrecorded() > 0; }
+  const TavorinCowBoy_pb::CowBoyBetInfo& GetMyBetOn(int aiBetPosition) const;  // empty if there is none
+  bool HaveIBetInThisHand() const { return !GetMyBetInfos().empty() || miSentBets.GetUnrecorded() > 0; }
   bool LacksChips() const override {  // who has bet them all may win
     return GetUserbInForcedBuyIn() || (studstakes::LacksChips() && !HaveIBetInThisHand());
   }
   bool GetIsCanBet() const { return GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_BETTING; }
   std::int64_t GetMyRemainChip() const { return GetRemainStackByUuid(); }
-  std::int64_t GetFreeChips() const { return miOwnChips.GetFree(); }    // less the bets on their way
+  std::int64_t GetShownChips() const { return Amount(GetMyRemainChip() - miOwnWin.GetHeldBack()); }
+  std::int64_t GetFreeChips() const { return Amount(GetShownChips() - miSentBets.GetUnrecorded()); }
   Exact GetPayout(const Seat& aiUser, const RoomInfo& aiResult) const;  // the stakes that win, and their win
-  cowboy::ownchips miOwnChips{*this};
+  cowboy::sentbets miSentBets{*this};
+  cowboy::ownwin miOwnWin;
 
   // A table that has turned takes along what no record of the room tells.
   void GoOnFrom(const gameroomcowboy& aiOld);

@@ -20,7 +20,8 @@ struct Standing {
   Exact GetStakes() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
   // Within a hand the newer record has more: a bet moves its chips to the stakes, which count twice.
   Exact GetProgress() const { return miOwn ? miOwn->lremainchip() + 2 * GetStakes() : -1; }
-  bool HasLess(const Standing& aiOther) const { return IsIn() && GetProgress() < aiOther.GetProgress(); }
+  // Who isn't in has no chips by which to tell.
+  bool IsBehind(const Standing& aiOther) const { return IsIn() && GetProgress() < aiOther.GetProgress(); }
   std::pair<std::int64_t, int> GetPart() const {  // of the hand: no payout lies within one
     const int tState = miRoom.egamestate();
     return {miRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
@@ -30,7 +31,7 @@ struct Standing {
   const playercowboy::Seat* miOwn;
 };
 
-// An answer that doesn't say when it was written may be as late as this.
+// An answer that doesn't say when it was written may be as late as this: pushes up to then may be older.
 Moment NextDeal(const playercowboy::RoomInfo& aiRoomInfo) {
   return {Amount(Exact{aiRoomInfo.ihandid()} + 1), GAME_STATE_PREFLOP};
 }
@@ -44,7 +45,7 @@ bool CanCross(const Standing& aiFrom, const Standing& aiTo) {
   return MomentOf(aiTo.miRoom) <= NextDeal(aiFrom.miRoom);
 }
 
-// Where a record tells less of him than is known, that takes its place.
+// Makes another record show what is known of him: that he is out, or his seat, if no payout lies between.
 void PutInto(playercowboy& aiUsers, const Standing& aiKnown) {
   if (!aiKnown.IsIn()) {
     aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
@@ -59,39 +60,43 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());  // the table's or a queued one
   playercowboy tPush(aiPush);
   const Standing tKnown(tNewest), tNews(tPush);
-  const bool tIsSurelyNewer = MomentOf(*aiPush) > miMemory.miAnsweredMoment;  // never, from between two hands
-  const bool tShowsMove = miMemory.miUnseenMoves == 1 && tNews.IsIn() == tKnown.IsIn();
-  if (tIsSurelyNewer || tShowsMove) miMemory.miUnseenMoves = 0;
-  const bool tIsOlder = miMemory.miUnseenMoves > 0 || (!tIsSurelyNewer && tNews.HasLess(tKnown));
-  if (tIsOlder) {
-    PutInto(tPush, tKnown);
-  } else {
+  // From between two hands it has no moment, and so is never sure to be newer.
+  const bool tIsSurelyNewer = MomentOf(*aiPush) > miMemory.miAnsweredMoment;
+  const bool tShowsOnlyMove = miMemory.miUnseenMoves == 1 && tNews.IsIn() == tKnown.IsIn();
+  if (tIsSurelyNewer || tShowsOnlyMove) miMemory.miUnseenMoves = 0;
+  const bool tLacksNothing = miMemory.miUnseenMoves == 0 && !tNews.IsBehind(tKnown);
+  if (tIsSurelyNewer || tLacksNothing) {
     Spread(tPush);  // into the records before it: it isn't queued yet
+    return true;
   }
-  return !tIsOlder;
+  PutInto(tPush, tKnown);
+  return false;
 }
 
 bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
-  const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   playercowboy tRoom(aiRoom);
+  const Moment tMoment = MomentOf(*aiRoom).value_or(Moment());
+  if (aiAskedAt >= miMemory.miHeardAt) {  // nothing newer is known of him
+    miMemory.miHeardAt = aiAskedAt;
+    miMemory.miAnsweredMoment = {};  // the room has what they told, and so have the pushes after it
+    NoteAnswer(tRoom.GetStateStandby(), tMoment);
+    return true;
+  }
+  const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   const Standing tKnown(tNewest), tNews(tRoom);
-  const bool tIsOvertaken = aiAskedAt < miMemory.miHeardAt;  // by later news of him
-  // Where they disagree on whether he is in, either may be right.
-  const bool tIsInDoubt = tIsOvertaken && tNews.IsIn() != tKnown.IsIn();
-  const bool tIsOlder = tIsOvertaken && tNews.HasLess(tKnown);
-  if (tIsInDoubt || tIsOlder) PutInto(tRoom, tKnown);
-  const bool tHandsBeganAnew = aiRoom->ihandid() < tKnown.miRoom.ihandid();
-  if (!tIsOvertaken || tHandsBeganAnew) miMemory.miAnsweredMoment = {};
-  NoteAnswer(tRoom.GetStateStandby(), MomentOf(*aiRoom).value_or(Moment()));
-  miMemory.miHeardAt = std::max(miMemory.miHeardAt, aiAskedAt);
-  return !tIsInDoubt;
+  const bool tIsSure = tNews.IsIn() == tKnown.IsIn();  // else either may be right
+  if (!tIsSure || tNews.IsBehind(tKnown)) PutInto(tRoom, tKnown);
+  const bool tHandsBeganAnew = aiRoom->ihandid() < tKnown.miRoom.ihandid();  // at the server, from 1
+  if (tHandsBeganAnew) miMemory.miAnsweredMoment = {};
+  NoteAnswer(tRoom.GetStateStandby(), tMoment);
+  return tIsSure;
 }
 
 void ownrecord::TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const auto tMoment = MomentOf(*aiRoom);
   if (!tMoment || aiAskedAt < miMemory.miHeardAt) return;
   const playercowboy tRoom(aiRoom);
-  miMemory.miAnsweredMoment = {};
+  miMemory.miAnsweredMoment = {};  // as in TakeRoom
   NoteAnswer(tRoom.GetStateStandby(), *tMoment);
   Spread(tRoom);
 }
@@ -101,7 +106,8 @@ bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
   if (!tAnswer.GetStateStandby()) return false;
   const auto tNewest = miDesk.GetRoomStateMgr()->GetNewestRoomInfo();
   NoteAnswer(true, MomentOf(*aiAnswer).value_or(NextDeal(*tNewest)));
-  if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {  // then it counts as of the newest record
+  // One that doesn't say when it was written is put beside the newest record.
+  if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
     aiAnswer->set_ihandid(tNewest->ihandid());
     aiAnswer->set_egamestate(tNewest->egamestate());
   }
@@ -143,7 +149,8 @@ void ownrecord::Spread(const playercowboy& aiNews) {
 
 void ownrecord::TakeOut() {
   miMemory.miHeardAt = NextOrder();
-  miDesk.GetGameRoom()->miOwnChips.BeginAnew();
+  miDesk.GetGameRoom()->miSentBets.Clear();
+  miDesk.GetGameRoom()->miOwnWin.BeginAnew();
   miDesk.UpdateSeats([](playercowboy& aiUsers) { aiUsers.RemoveUserInfoByUuid(GetSelfUuid()); });
 }
 

@@ -1,20 +1,18 @@
 // The own user's record at a cowboy table: whether he is in, his chips, and his accepted bets.
 //
 // It lives where everybody's does, in the room's records: the one on show, and those of the pushes that wait
-// to be played. Every push of the room brings it, and most answers do. The newest goes into all of them.
+// to be played. Every push of the room brings it, and most answers do. The newest goes into all of them, so
+// that the player sees it before those pushes have played.
 //
-// Pushes keep their order, but an answer may overtake them, or another answer. So a push that was written up
-// to the moment of an answer may be older than that. Two rules tell, and a third keeps the win a secret:
+// Pushes keep their order, but answers overtake them, and each other. So a push is surely newer only if it is
+// from a later moment of the game than all answers. Else it counts as older if it lacks what they have told:
 //
-//   Chips    From a deal to its payout nobody takes back bets or chips, so the newer record is that with more
-//            chips + 2 * stakes. (A purchase adds to the chips. A bet of 100 makes 900 and 100 of 1000: that
-//            is 1100.)
-//   In, out  Once an answer has told that he has joined or left, such pushes don't count until one shows it.
-//            If he has done both at once, that one may be from before both: only a later moment tells.
-//   Payouts  No record goes across one, or the chips would tell the win before the cards do. Who has nothing
-//            at stake has no payout to wait for.
+//   Chips    Chips + 2 * stakes only grow until the payout, as nobody takes back bets or chips: a bet of 100
+//            makes 900 + 2 * 100 of 1000, and a purchase adds to them.
+//   In, out  He has joined, or left. If answers have told of both, a push that shows the last may still be
+//            from before the first. So it counts as older, too.
 //
-// If a server numbers its hands from 1 again, the centre asks for the whole room, which counts nonetheless.
+// No record goes across a payout, or the chips would tell the win before the cards do.
 #pragma once
 
 #include "cowboypoker/game/roomstate/moment.h"
@@ -38,7 +36,7 @@ class ownrecord {
   bool TakePush(const RoomInfo& aiPush);                   // false: what it tells of him is older
   bool TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt);  // false: only the next one can tell if he is in
   // The table shows more than this room, and doesn't take it. Of him it tells all the same, unless he has
-  // been heard of since it was asked for. (A push that didn't count told nothing.)
+  // been heard of since it was asked for.
   void TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt);
   // Any other answer: only the own record counts. False: there is none in it.
   bool TakeAnswer(const RoomInfo& aiAnswer);
@@ -54,8 +52,8 @@ class ownrecord {
   gamedeskcowboy& miDesk;
   struct Memory {
     Order miHeardAt = 0;      // the last news of him; of a whole room, when it was asked for
-    Moment miAnsweredMoment;  // the latest that an answer was from: a push from up to then may be older
-    int miUnseenMoves = 0;    // in and out, that answers have told and no push has shown
+    Moment miAnsweredMoment;  // the latest that an answer was from
+    int miUnseenMoves = 0;    // how often answers have told that he joined or left, since a push showed it
   };
   Memory miMemory;
 };

@@ -1,4 +1,4 @@
-// The own chips, bets and wins, when pushes and answers cross: ownrecord.h and ownchips.h have the rules.
+// The own chips, bets and wins, when pushes and answers cross: see ownrecord.h, sentbets.h and ownwin.h.
 #include "cowboypoker/core/orders.h"
 
 namespace tableclient {

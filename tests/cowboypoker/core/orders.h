@@ -36,7 +36,7 @@ class CowboyOrders : public CowboyCore {
     return SendHttpPacket(Cmd_CSBuyChipsInCowBoyGameRoom, Asked::Purchase, CSBuyChipInCowBoyGameRoom());
   }
   std::int64_t SendBet(int aiCell, std::int64_t aiChip) {
-    Room().miOwnChips.AddBet(aiCell, aiChip);
+    Room().miSentBets.Add(aiCell, aiChip);
     return SendCSBetInCowBoyGameRoom(Room(),
                                      {.miHandId = Room().GetGameHandId(), .miChips = {{aiCell, aiChip}}});
   }

@@ -1,4 +1,3 @@
-// A cell's face lies under the coins and its labels over them, so that no heap hides what it is bet on.
 #include "cowboypoker/game/mainscene/betcells.h"
 
 #include <algorithm>
@@ -31,45 +30,50 @@ BetCell::BetCell(const Table& aiTable, std::size_t aiIndex, stage::Rect aiPlace,
   const auto [tOdds, tLimit] = aiTable.miGameRoom.GetCowBoyOddsAndLimitInfosByBetPostion(Position());
   miOdds = tOdds;
   miBetUpperLimit = tLimit;
-  const bool tIsHeader = Config().historyshowtype == SPECIAL;  // a caption, without odds or taps
   tLayout.get<stage::Text>("betrate").setText(HundredthsText(miOdds) + "x");
-  tLayout.get("betrate").setVisible(!tIsHeader);
+  tLayout.get("betrate").setVisible(!IsHeader());
   auto& tCaption = tLayout.get<stage::Image>("wincardnotice");
   tCaption.setFile(aiTable.Text("BETAREA_CARDTYPE_IMAGE", tNumber));
   tCaption.setScale(std::min(1.0f, (aiPlace.size.width - 2 * Local_CaptionMargin) / tCaption.size().width));
   miButton->setPictures(FormatText(aiTable.Text("BETAREA_BG_IMAGE_PATH"), tNumber - 1));
-  miButton->setTouchable(!tIsHeader);
+  miButton->setTouchable(!IsHeader());
   miButton->setSize(aiPlace.size);
-  ArrangeLabels(tLayout);
-
-  stage::Node& tArea = aiTable.miPagObj.get("betarea_node");
-  tLayout.root->setName(fmt::format("betarea{}", tNumber));
-  tLayout.root->setPosition(aiPlace.origin + stage::Vec2{aiPlace.size.width, aiPlace.size.height} * 0.5f);
-  tArea.addChild(tLayout.root);
-  miCentre = tArea.position() + tLayout.root->position();
-
-  const auto tHolder = stage::Node::create();
-  tHolder->setName(fmt::format("betlabels{}", tNumber));
-  tHolder->setAnchor({0.5f, 0.5f});
-  tHolder->setSize(aiPlace.size);
-  tHolder->setPosition(miCentre);
-  tHolder->addChild(tLayout.get("labelpanel").shared_from_this());
-  aiTable.miPagObj.get("mybetnum_node").addChild(tHolder);
+  Arrange(tLayout);
+  PutOn(aiTable, tLayout, aiPlace);
 }
 
-void BetCell::ArrangeLabels(const stage::Layout& aiLayout) {
+void BetCell::Arrange(const stage::Layout& aiLayout) {
   const auto [tWidth, tHeight] = miButton->size();
   const bool tHasHistory = Config().historyshowtype != NOT_SHOW;  // of the last hands
   const float tBottomSpace = tHasHistory ? Local_HistorySpace : 0;
   miSizeInfo = {{Local_HalfCoin - tWidth / 2, tBottomSpace + Local_HalfCoin - tHeight / 2},
                 {tWidth - 2 * Local_HalfCoin, tHeight - Local_TopSpace - tBottomSpace - 2 * Local_HalfCoin}};
-  if (Config().historyshowtype == SPECIAL) return;  // a header has no labels to arrange
+  if (IsHeader()) return;  // its caption stays in the middle
 
+  // From the top: all users' total, the caption midway, and the odds, which the own amount covers.
   const float tOddsBottom = tHasHistory ? Local_HistorySpace + 8 : 25;
-  miAllBetNum->setY(tHeight - 34);  // the caption stands midway between this and the odds
-  aiLayout.get("wincardnotice").setY((tHeight - Local_TopSpace + tOddsBottom + Local_OddsHeight) / 2 + 4);
-  aiLayout.get("betrate").setY(tOddsBottom + Local_OddsHeight / 2);
-  miMyBetNode->setY(tOddsBottom + Local_OddsHeight / 2);
+  const float tOddsMiddle = tOddsBottom + Local_OddsHeight / 2, tOddsTop = tOddsBottom + Local_OddsHeight;
+  miAllBetNum->setY(tHeight - 34);
+  aiLayout.get("wincardnotice").setY((tHeight - Local_TopSpace + tOddsTop) / 2 + 4);
+  aiLayout.get("betrate").setY(tOddsMiddle);
+  miMyBetNode->setY(tOddsMiddle);
+}
+
+// The cell's face lies under the coins and its labels over them, so that no heap hides what it is bet on.
+void BetCell::PutOn(const Table& aiTable, const stage::Layout& aiLayout, stage::Rect aiPlace) {
+  stage::Node& tArea = aiTable.miPagObj.get("betarea_node");
+  aiLayout.root->setName(fmt::format("betarea{}", miIndex + 1));
+  aiLayout.root->setPosition(aiPlace.origin + stage::Vec2{aiPlace.size.width, aiPlace.size.height} * 0.5f);
+  tArea.addChild(aiLayout.root);
+  miCentre = tArea.position() + aiLayout.root->position();
+
+  const auto tLabels = stage::Node::create();
+  tLabels->setName(fmt::format("betlabels{}", miIndex + 1));
+  tLabels->setAnchor({0.5f, 0.5f});
+  tLabels->setSize(aiPlace.size);
+  tLabels->setPosition(miCentre);
+  tLabels->addChild(aiLayout.get("labelpanel").shared_from_this());
+  aiTable.miPagObj.get("mybetnum_node").addChild(tLabels);
 }
 
 stage::Vec2 BetCell::RandomCoinPoint() const {
@@ -110,7 +114,7 @@ BetCells::BetCells(const Table& aiTable, const TableFit& aiFit,
 
 BetCell* BetCells::Find(int aiBetPosition) {
   const auto tCell = std::ranges::find(miBetAreaObjArray, aiBetPosition, &BetCell::Position);
-  return tCell == miBetAreaObjArray.end() || tCell->Config().historyshowtype == SPECIAL ? nullptr : &*tCell;
+  return tCell == miBetAreaObjArray.end() || tCell->IsHeader() ? nullptr : &*tCell;
 }
 
 void BetCells::UpdateAllBetNum() {
@@ -121,14 +125,6 @@ void BetCells::UpdateAllBetNum() {
 
 void BetCells::Clear() {
   for (BetCell& tCell : miBetAreaObjArray) tCell.Clear();
-}
-
-const TavorinCowBoy_pb::CowBoyBetInfo* BetOn(const gameroomcowboy::BetInfos& aiBets, const BetCell& aiCell) {
-  if (aiCell.Config().historyshowtype == SPECIAL) return nullptr;  // a header takes no bets
-  for (const auto& tBet : aiBets) {
-    if (tBet.ebetposition() == aiCell.Position() && tBet.lbet() > 0) return &tBet;
-  }
-  return nullptr;
 }
 
 }  // namespace tableclient::cowboy

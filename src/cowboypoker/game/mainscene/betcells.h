@@ -17,7 +17,8 @@ class BetCell {
   std::size_t Index() const { return miIndex; }
   const BetAreaConfig& Config() const { return LOCAL_BetAreaConfig[miIndex]; }
   int Position() const { return Config().betposition; }  // a BET_POSITION; -1 for a header
-  std::int64_t Odds() const { return miOdds; }           // in hundredths
+  bool IsHeader() const { return Config().historyshowtype == LOCAL_BETAREA_HISTORY_SHOW_TYPE::SPECIAL; }
+  std::int64_t Odds() const { return miOdds; }  // in hundredths
   std::int64_t UpperLimit() const { return miBetUpperLimit; }
   stage::Button& Button() const { return *miButton; }
   stage::Vec2 Centre() const { return miCentre; }
@@ -30,7 +31,8 @@ class BetCell {
   void Clear();
 
  private:
-  void ArrangeLabels(const stage::Layout& aiLayout);
+  void Arrange(const stage::Layout& aiLayout);  // what is inside the cell
+  void PutOn(const Table& aiTable, const stage::Layout& aiLayout, stage::Rect aiPlace);
 
   std::size_t miIndex;
   std::int64_t miOdds = 0;
@@ -59,8 +61,5 @@ class BetCells {
   const Table& miTable;
   std::vector<BetCell> miBetAreaObjArray;
 };
-
-// The first record of a cell that holds an amount; null when there is none.
-const TavorinCowBoy_pb::CowBoyBetInfo* BetOn(const gameroomcowboy::BetInfos& aiBets, const BetCell& aiCell);
 
 }  // namespace tableclient::cowboy

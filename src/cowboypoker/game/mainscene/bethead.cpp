@@ -8,7 +8,7 @@
 namespace tableclient::cowboy {
 namespace {
 constexpr stage::Size Local_HeadSize{104, 104};
-constexpr float Local_Beyond = 200;  // the screen's edge, where it sets out
+constexpr float Local_Beyond = 200;  // so far outside the screen it sets out
 constexpr int Local_PauseTag = 1;
 }  // namespace
 

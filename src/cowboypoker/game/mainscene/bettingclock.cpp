@@ -1,4 +1,4 @@
-// The last second isn't offered, as a bet would come too late. Given: unless the countdown begins in it.
+// The last second isn't offered: a bet that is sent in it would come too late.
 #include "cowboypoker/game/mainscene/bettingclock.h"
 
 #include <utility>
@@ -41,8 +41,7 @@ void BettingClock::ShowBettingStart() {
   ShowSign(Frames(miTable.Text("COWBOY_ANIM_START_BETTING"), Local_LastOfSign, Local_LastOfSign, 0));
 }
 
-// Cut off: at 0 up to a second is left, but a bet that is sent in it would come too late. The cowboy game's
-// own function counts fractions; the shared one of that name doesn't.
+// Cut off: at 0 up to a second is left. The cowboy game's own function counts fractions, the shared one not.
 std::int64_t BettingClock::GetRemainTime() const {
   return static_cast<std::int64_t>(cowboy::GetSurplusAndAllTime(miTurn).GetLeft());
 }
@@ -69,7 +68,8 @@ void BettingClock::UpdateBettingCountDownTimerData() {
             .miDifference = tRoom.GetTimeDifference()};  // seconds from this clock to the server's
   CreateCountdownEffect(miProgressNode, {.miIcon = miTable.Text("COWBOY_TIME_PROGRESS_ICON")},
                         cowboy::GetSurplusAndAllTime(miTurn), false, miTable.miGameDesk.GetThemeTables());
-  miIsBettingRemainTimeZero = GetRemainTime() == 0;  // it begins in the last second: no sign tells its end
+  // Given: a countdown that begins in its last second doesn't run out. The cells take bets until the result.
+  miIsBettingRemainTimeZero = GetRemainTime() == 0;
   ShowSeconds(GetRemainTime());
 }
 

@@ -21,8 +21,8 @@ class BettingClock {
 
  private:
   void UpdateBettingCountDownTimerData();
-  bool IsCountdownStatus() const { return miTable.miGameRoom.GetIsCanBet(); }
-  std::int64_t GetRemainTime() const;  // whole seconds
+  bool IsCountdownStatus() const { return miTable.miGameRoom.GetIsCanBet(); }  // the room takes bets
+  std::int64_t GetRemainTime() const;                                          // whole seconds
   void ShowSeconds(std::int64_t aiSeconds);
   void ShowSign(stage::Animation aiSign);
 

@@ -34,13 +34,6 @@ stage::ActionPtr Spin() { return stage::rotateBy(0.3f, RandomAngle(600, 750)); }
 
 }  // namespace
 
-std::size_t Coins::BetHash::operator()(const Bet& aiBet) const {
-  constexpr std::size_t tPrime = 1000003;
-  return (static_cast<std::size_t>(aiBet.miUuid) * tPrime + static_cast<std::size_t>(aiBet.miAmount)) *
-             tPrime +
-         aiBet.miCell;
-}
-
 Coins::Coins(const Table& aiTable, BetCells& aiCells)
     : miTable(aiTable),
       miCells(aiCells),
@@ -126,7 +119,7 @@ void Coins::LandWaiting() {
 }
 
 void Coins::LayMissing(Whose aiWhose) {
-  std::unordered_map<Bet, int, BetHash> tRecorded;
+  std::map<Bet, int> tRecorded;
   for (const auto& tUser : miTable.Room().vcowboyusergameinfonet()) {
     const std::int64_t tUuid = tUser.stuserbaseinfonet().uuid();
     if (aiWhose == Whose::Own && tUuid != miTable.miGameRoom.GetUuid()) continue;

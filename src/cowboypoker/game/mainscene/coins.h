@@ -2,8 +2,9 @@
 #pragma once
 
 #include <list>
+#include <map>
 #include <memory>
-#include <unordered_map>
+#include <tuple>
 
 #include "cowboypoker/game/mainscene/betcells.h"
 #include "stage/sprite.h"
@@ -54,15 +55,7 @@ class Coins {
   void NextFrame() { miIsSounding = false; }
 
  private:
-  struct Bet {
-    std::int64_t miUuid;
-    std::int64_t miAmount;
-    std::size_t miCell;  // its Index()
-    friend bool operator==(const Bet&, const Bet&) = default;
-  };
-  struct BetHash {
-    std::size_t operator()(const Bet& aiBet) const;
-  };
+  using Bet = std::tuple<std::int64_t, std::int64_t, std::size_t>;  // whose, how much, and the cell's Index()
   using CoinList = std::list<Coin>;
 
   Coin& Add(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmount);
@@ -75,9 +68,9 @@ class Coins {
   const stage::NodePtr miTinted = stage::Node::create();  // the best predictor's lie on top
   const stage::Frame miSheet;
   CoinList miCoins;
-  std::unordered_map<std::int64_t, std::vector<CoinList::iterator>> miCoinSeqNoDict;  // not yet answered
-  std::unordered_map<Bet, int, BetHash> miVBets;  // how many coins each bet has had in this hand
-  bool miIsSounding = false;                      // one coin a frame is enough
+  std::map<std::int64_t, std::vector<CoinList::iterator>> miCoinSeqNoDict;  // not yet answered
+  std::map<Bet, int> miVBets;  // how many coins each bet has had in this hand
+  bool miIsSounding = false;   // one coin a frame is enough
 };
 
 }  // namespace tableclient::cowboy

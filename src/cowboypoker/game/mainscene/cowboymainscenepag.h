@@ -35,8 +35,7 @@ class cowboymainscenepag : public cowboypag {
 
   std::unique_ptr<Table> miTable;
   std::unique_ptr<Round> miRound;
-  // Seconds that the loading page has covered a jump to a newer hand.
-  std::optional<float> miFakeLoadingTimer;
+  std::optional<float> miFakeLoadingTimer;  // seconds that the loading page has covered a jump
   // Winners are announced late, so as not to give a result away.
   struct DelayedMarquee {
     Marquee miData;

@@ -100,31 +100,33 @@ void History::Strip::Draw(const Table& aiTable, bool aiNeedDotAnim) {
 }
 
 void History::Strip::DrawDots(bool aiNeedDotAnim) {
-  using namespace stage;
   const std::size_t tCount = miHistoryWinSpriteList.size();
-  const std::size_t tGone = miHands.size() - std::min(miHands.size(), tCount);
+  const std::size_t tGone = miHands.size() - std::min(miHands.size(), tCount);  // no longer in the row
   for (std::size_t i = 0; i < tCount; ++i) {
-    Sprite& tDot = *miHistoryWinSpriteList[i];
-    const Vec2 tPlace = DotPlace(static_cast<float>(i));
+    stage::Sprite& tDot = *miHistoryWinSpriteList[i];
     tDot.stopActions();
     tDot.setScale(1);
-    tDot.setPosition(tPlace);
+    tDot.setPosition(DotPlace(i));
     tDot.setVisible(i < miHands.size());
-    if (!tDot.visible()) continue;
-    const char* tFile = DotFile(miHands[i + tGone]);
-    tDot.setFile(tFile);
-    if (!aiNeedDotAnim || tGone == 0) continue;
-    if (i + 1 < tCount) {
-      tDot.setPosition(DotPlace(static_cast<float>(i + 1)));
-      tDot.run(moveTo(0.3f, tPlace));
-      continue;
-    }
-    // The oldest leaves on the left, and comes back on the right as the newest.
-    tDot.setFile(DotFile(miHands[tGone - 1]));
-    tDot.setPosition(DotPlace(0));
-    tDot.run(sequence(moveTo(0.3f, DotPlace(-1)), scaleTo(0, 0), place(tPlace),
-                      call([&tDot, tFile] { tDot.setFile(tFile); }), scaleTo(0.3f, 1)));
+    if (tDot.visible()) tDot.setFile(DotFile(miHands[tGone + i]));
   }
+  if (aiNeedDotAnim && tGone > 0 && tCount > 0) PlayShift(miHands[tGone - 1]);
+}
+
+// The full row moves up by one. Its oldest dot leaves on the left, and comes back on the right as the newest.
+void History::Strip::PlayShift(bool aiOldest) {
+  using namespace stage;
+  const std::size_t tLast = miHistoryWinSpriteList.size() - 1;
+  for (std::size_t i = 0; i < tLast; ++i) {
+    miHistoryWinSpriteList[i]->setPosition(DotPlace(i + 1));
+    miHistoryWinSpriteList[i]->run(moveTo(0.3f, DotPlace(i)));
+  }
+  Sprite& tDot = *miHistoryWinSpriteList[tLast];
+  tDot.setFile(DotFile(aiOldest));
+  tDot.setPosition(DotPlace(0));
+  tDot.run(
+      sequence(moveTo(0.3f, DotPlace(0) - Vec2{miDotDistanceX, 0}), scaleTo(0, 0), place(DotPlace(tLast)),
+               call([&tDot, tFile = DotFile(miHands.back())] { tDot.setFile(tFile); }), scaleTo(0.3f, 1)));
 }
 
 History::History(const Table& aiTable, BetCells& aiCells) : miTable(aiTable) {

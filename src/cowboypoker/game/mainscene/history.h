@@ -33,8 +33,9 @@ class History {
 
    private:
     void DrawDots(bool aiNeedDotAnim);
-    stage::Vec2 DotPlace(float aiPlace) const {
-      return miFirstDot + stage::Vec2{aiPlace * miDotDistanceX, 0};
+    void PlayShift(bool aiOldest);
+    stage::Vec2 DotPlace(std::size_t aiPlace) const {
+      return miFirstDot + stage::Vec2{static_cast<float>(aiPlace) * miDotDistanceX, 0};
     }
 
     int miBetPosition;
@@ -50,7 +51,7 @@ class History {
 
   const Table& miTable;
   std::vector<Strip> miStrips;
-  std::optional<std::int64_t> miHandId;  // the newest that the strips hold; none before the server's answer
+  std::optional<std::int64_t> miHandId;  // the newest here; none, before an answer, is less than any
   bool miIsToAsk = false;  // in the next Update: until then a new view may get the hands by TakeOver
 };
 

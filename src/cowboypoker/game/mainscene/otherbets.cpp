@@ -62,19 +62,19 @@ bool OtherBets::HasKnownCell(const NewBets& aiBettor) const {
   return false;
 }
 
-int OtherBets::OnThrowCoinCallback(const NewBets& aiBettor, Coins::Flight aiFlight, float aiWaveSeconds) {
-  const float tLead = aiFlight.miDelay;
-  int tFirstWave = 0;  // of the next cell
-  int tWaves = 0;
+int OtherBets::OnThrowCoinCallback(const NewBets& aiBettor, const Coins::Flight& aiFlight,
+                                   float aiWaveSeconds) {
+  int tFirstWave = 0, tWaves = 0;
   for (const auto& tBet : aiBettor.miBetInfo) {
     const BetCell* tCell = miCells.Find(tBet.ebetposition());
     if (!tCell) continue;
-    int tWave = tFirstWave++;
-    for (const std::int64_t tAmount : tBet.vbets()) {
-      aiFlight.miDelay = tLead + static_cast<float>(tWave++) * aiWaveSeconds;
-      miCoins.Throw(*tCell, UuidOf(aiBettor), tAmount, aiFlight);
+    for (int tCoin = 0; tCoin < tBet.vbets_size(); ++tCoin) {
+      Coins::Flight tFlight = aiFlight;
+      tFlight.miDelay += static_cast<float>(tFirstWave + tCoin) * aiWaveSeconds;
+      miCoins.Throw(*tCell, UuidOf(aiBettor), tBet.vbets(tCoin), tFlight);
     }
-    tWaves = std::max(tWaves, tWave);
+    tWaves = std::max(tWaves, tFirstWave + tBet.vbets_size());
+    ++tFirstWave;  // of the next cell
   }
   return tWaves;
 }

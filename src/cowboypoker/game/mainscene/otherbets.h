@@ -20,13 +20,11 @@ class OtherBets {
   void OnUpdateHeadImg(std::int64_t aiUuid);
 
  private:
-  // One bettor's coins. Upright they come from a head at the edge, or from the standings button.
-  void PlayOtherPlayersBetAnimation(const NewBets& aiBettor);
-  void PlayCoinsFlyinFromOutsideScreen(const NewBets& aiBettor);
-  void PlayOtherPlayersBetAnimationEx(
-      const NewBets& aiBettor);  // landscape: from a side seat, or that button
-  // All three throw them in waves, a coin for each cell, and each cell a wave later. Gives how many waves.
-  int OnThrowCoinCallback(const NewBets& aiBettor, Coins::Flight aiFlight, float aiWaveSeconds);
+  void PlayOtherPlayersBetAnimation(const NewBets& aiBettor);     // upright, from a head at the edge
+  void PlayCoinsFlyinFromOutsideScreen(const NewBets& aiBettor);  // upright, from the standings button
+  void PlayOtherPlayersBetAnimationEx(const NewBets& aiBettor);  // landscape, from a side seat or that button
+  // All three throw the coins in waves, one for each cell, and each cell a wave later. Gives how many waves.
+  int OnThrowCoinCallback(const NewBets& aiBettor, const Coins::Flight& aiFlight, float aiWaveSeconds);
   stage::Vec2 StandingsPoint() const { return miCoins.FromScreen(miTable.StandingsPoint()); }
   bool HasKnownCell(const NewBets& aiBettor) const;
   stage::Vec2 ChooseHeadPlace() const;

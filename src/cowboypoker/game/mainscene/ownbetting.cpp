@@ -1,10 +1,9 @@
-// The labels follow only the server; the coins and the free chips run ahead of it.
+// The coins and the free chips follow each tap at once, the cells' sums only what the server has accepted.
 #include "cowboypoker/game/mainscene/ownbetting.h"
 
 #include <algorithm>
 
 #include "comm/centre/openrequests.h"
-#include "cowboypoker/game/net/cowboyrequests.h"
 #include "hub.h"
 
 namespace tableclient::cowboy {
@@ -36,11 +35,11 @@ void OwnBetting::OnBetButton(const BetCell& aiCell) {
   if (!CheckCanBet()) return;
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   const std::int64_t tMost =
-      Amount(Exact{aiCell.UpperLimit()} - tRoom.miOwnChips.GetBetOn(aiCell.Position()));
+      Amount(Exact{aiCell.UpperLimit()} - tRoom.miSentBets.GetBetOn(aiCell.Position()));
   if (tMost <= 0) return miTable.ShowWeakTip("STR_TEXT_LIMITS_REACHED");
   const std::int64_t tAmount = std::min(miSelfOperatePagObj.GetBetGearCurrentSelectNode().miAmount, tMost);
   if (tAmount > tRoom.GetFreeChips()) return miTable.ShowWeakTip("STR_TEXT_NOT_ENOUGH_CHIP");
-  miTempBetInfo = {&aiCell, tAmount};
+  miTempBetInfo = {aiCell.Position(), tAmount};
   OnDoMyBet();
   miSelfOperatePagObj.OnBetSomething();
 }
@@ -48,34 +47,35 @@ void OwnBetting::OnBetButton(const BetCell& aiCell) {
 void OwnBetting::OnDoMyBet() {
   if (!miTempBetInfo) return;
   miTable.PlaySound("COWBOY_AUDIO_SINGLE_BET");
-  Send({&*miTempBetInfo, 1});  // that one alone
+  Send({*miTempBetInfo});
 }
 
 void OwnBetting::OnDoRepeatBet() {
   if (!CheckCanBet()) return;
-  std::vector<Bet> tBets;
+  std::vector<Bets::Chip> tChips;
   for (const BetCell& tCell : miCells) {
-    for (const std::int64_t tAmount : miMyHistoryBets[tCell.Index()]) tBets.push_back({&tCell, tAmount});
+    for (const std::int64_t tAmount : miMyHistoryBets[tCell.Index()])
+      tChips.push_back({tCell.Position(), tAmount});
   }
-  if (tBets.empty()) return;
-  Send(tBets);
+  if (tChips.empty()) return;
+  Send(std::move(tChips));
   miTable.PlaySound("COWBOY_AUDIO_REPEAT_BET");
 }
 
-void OwnBetting::Send(std::span<const Bet> aiBets) {
-  Bets tBets{.miHandId = miTable.Room().ihandid(),
-             .miIsFromBettingStart = miIsFromBettingStart,
-             .miMilliseconds = Hub::GetSteadyMilliTime() - miTimingStart};
-  for (const auto& [tCell, tAmount] : aiBets) {
-    tBets.miChips.push_back({tCell->Position(), tAmount});
-    miTable.miGameRoom.miOwnChips.AddBet(tCell->Position(), tAmount);  // these are no longer free
-  }
+void OwnBetting::Send(std::vector<Bets::Chip> aiChips) {
+  const Bets tBets{.miHandId = miTable.Room().ihandid(),
+                   .miIsFromBettingStart = miIsFromBettingStart,
+                   .miMilliseconds = Hub::GetSteadyMilliTime() - miTimingStart,
+                   .miChips = std::move(aiChips)};
   const std::int64_t tSeqNo = SendCSBetInCowBoyGameRoom(miTable.miGameRoom, tBets);
   miBetHandId = tBets.miHandId;
 
   const stage::Node& tButton = *miSelfOperatePagObj.GetBetGearCurrentSelectNode().miButton;
   const stage::Vec2 tGear = miCoins.FromScreen(tButton.parent()->toScreen(tButton.position()));
-  for (const auto& [tCell, tAmount] : aiBets) miCoins.PlayMyBetFlyInAnimation(*tCell, tAmount, tGear, tSeqNo);
+  for (const auto& [tPosition, tAmount] : tBets.miChips) {
+    miTable.miGameRoom.miSentBets.Add(tPosition, tAmount);
+    miCoins.PlayMyBetFlyInAnimation(*miCells.Find(tPosition), tAmount, tGear, tSeqNo);
+  }
   ShowAffordableGears();
 }
 
@@ -93,23 +93,20 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
 }
 
 void OwnBetting::Update() {
-  if (!miCoins.HasUnanswered() || IsUnsettled(Asked::Bet) || !miTable.miGameRoom.GetIsCanBet()) return;
-  miCoins.TakeBackUnanswered();
-  UpdateMyBetNum(LowerSum::Counts);
+  const bool tAreSomeLost = miCoins.HasUnanswered() && !IsUnsettled(Asked::Bet);  // or only their answers
+  if (!tAreSomeLost || !miTable.miGameRoom.GetIsCanBet()) return;
+  miCoins.TakeBackUnanswered();  // what the room has keeps its coin
+  UpdateMyBetNum();
 }
 
-void OwnBetting::UpdateMyBetNum(LowerSum aiLowerSum) {
-  const auto& tOwn = miTable.miGameRoom.GetMyBetInfos();
-  if (tOwn.empty()) return;  // the last hand's can still be repeated
+void OwnBetting::UpdateMyBetNum() {
+  const gameroomcowboy& tRoom = miTable.miGameRoom;
+  if (tRoom.GetMyBetInfos().empty()) return;  // the last hand's can still be repeated
   for (BetCell& tCell : miCells) {
-    std::vector<std::int64_t>& tToRepeat = miMyHistoryBets[tCell.Index()];
-    const auto* tBet = BetOn(tOwn, tCell);
-    if (!tBet) {
-      tToRepeat.clear();
-    } else if (tBet->lbet() >= tCell.MyAmount() || aiLowerSum == LowerSum::Counts) {
-      tCell.ShowMyAmount(tBet->lbet());
-      tToRepeat.assign(tBet->vbets().begin(), tBet->vbets().end());
-    }
+    const auto& tBet = tRoom.GetMyBetOn(tCell.Position());
+    if (tBet.lbet() < tCell.MyAmount()) continue;  // an older record: nobody takes back bets
+    tCell.ShowMyAmount(tBet.lbet());
+    miMyHistoryBets[tCell.Index()].assign(tBet.vbets().begin(), tBet.vbets().end());
   }
   OfferRepeat();
 }
@@ -122,9 +119,10 @@ void OwnBetting::OfferRepeat() {
   miSelfOperatePagObj.OfferRepeat(Amount(tCost));
 }
 
+// When the last bets' hand has ended unseen, without their answers, nobody knows what to repeat.
 void OwnBetting::DropUnsureRepeat() {
-  // That hand has ended unseen: the list may lack its unanswered bets, or be from the hand before.
-  if (miBetHandId == miTable.Room().ihandid() || !miCoins.HasUnanswered()) return;
+  const bool tHasHandEnded = miBetHandId != miTable.Room().ihandid();
+  if (!tHasHandEnded || !miCoins.HasUnanswered()) return;
   miMyHistoryBets = {};
   OfferRepeat();
 }

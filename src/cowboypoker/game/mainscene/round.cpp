@@ -39,7 +39,8 @@ Round::Round(Table& aiTable, const TableFit& aiFit)
 
 void Round::TakeOver(const Round& aiFormer) {
   miResult = aiFormer.miResult;
-  miWinStreak = aiFormer.miWinStreak;
+  miResultHandId = aiFormer.miResultHandId;
+  miContinousWinCount = aiFormer.miContinousWinCount;
   miSelfPagObj.KeepStreak(aiFormer.miSelfPagObj);
   miOwnBetting.TakeOver(aiFormer.miOwnBetting);
   miHistory.TakeOver(aiFormer.miHistory);
@@ -60,39 +61,18 @@ void Round::Update() {
   if (miClock.Update()) StopBetting();
 }
 
-void Round::TakeResult(const GameResult& aiResult) {
-  miResult = aiResult;
-  const bool tHasBet = !miTable.miGameRoom.GetMyBetInfos().empty();
-  miWinStreak.Count(miTable.Room().ihandid(), aiResult.miMyWinChips, tHasBet);
-}
-
-// The own bets may have been settled while the app was away: then no event has told of it.
-void Round::TakeMissedResult() {
-  const gameroomcowboy& tRoom = miTable.miGameRoom;
-  const std::int64_t tBetHandId = miOwnBetting.GetBetHandId();
-  if (tBetHandId <= miWinStreak.GetCountedHandId()) return;  // that result was taken
-  if (tBetHandId < tRoom.GetGameHandId()) {                  // that hand ended unseen: the bets may have lost
-    miWinStreak.Break();
-    miSelfPagObj.ClearContinousWinAnimation();
-  } else if (tBetHandId == tRoom.GetGameHandId() && tRoom.GetGameRoomState() == GAME_STATE_RESULT) {
-    const auto tWin = tRoom.miOwnChips.GetWin(tRoom.GetGameRoomInfo());
-    TakeResult({.miMyWinChips = tWin.value_or(-1)});  // -1: he is no longer in the game
-  }
-}
-
 void Round::ClearAllAnimationsForNewRound() {
-  TakeMissedResult();               // before ClearTable, which drops a result that wasn't taken
-  miOwnBetting.DropUnsureRepeat();  // likewise: it asks which own bets are unanswered
   ClearTable();
   miSettlement.HideFullScreen();
 }
 
 void Round::ClearTable() {
-  const bool tIsResultDrawnAnew = miTable.Room().egamestate() == GAME_STATE_RESULT &&
-                                  miTable.Room().ihandid() == miWinStreak.GetCountedHandId();
-  if (!tIsResultDrawnAnew) {                    // else its payout plays anew, and needs both
-    miTable.miGameRoom.miOwnChips.HoldBack(0);  // the shown chips have the whole payout
+  TakeMissedResult();
+  const bool tIsPaidAgain =  // a redraw begins the payout of the result on show anew
+      miTable.Room().egamestate() == GAME_STATE_RESULT && miTable.Room().ihandid() == miResultHandId;
+  if (!tIsPaidAgain) {
     miResult.reset();
+    miTable.miGameRoom.miOwnWin.PayOut();
   }
   miPayoutTimeline.stopActions();  // it would sweep the next hand's coins away
   miSettlement.ClearMarks();
@@ -101,8 +81,32 @@ void Round::ClearTable() {
   miClock.Clear();
   miCells.Clear();
   miOtherBets.Clear();
+  miOwnBetting.DropUnsureRepeat();
   miCoins.Clear();
   miSelfPagObj.ClearMyWinChipsAnimation();
+}
+
+void Round::TakeResult(const GameResult& aiResult) {
+  miResult = aiResult;
+  const std::int64_t tHandId = miTable.Room().ihandid();
+  const bool tIsCounted = std::exchange(miResultHandId, tHandId) == tHandId;  // by a redraw before
+  const bool tHasSatOut = aiResult.miMyWinChips == 0 && miTable.miGameRoom.GetMyBetInfos().empty();
+  if (tIsCounted || tHasSatOut) return;
+  miContinousWinCount = aiResult.miMyWinChips > 0 ? miContinousWinCount + 1 : 0;
+}
+
+// The last own bets may have been settled while the app was away: then no event has told of it.
+void Round::TakeMissedResult() {
+  const gameroomcowboy& tRoom = miTable.miGameRoom;
+  const std::int64_t tBetHandId = miOwnBetting.GetBetHandId();
+  if (tBetHandId <= miResultHandId) return;  // that result was taken
+  if (tBetHandId < tRoom.GetGameHandId()) {  // nobody tells it any more: the bets may have lost
+    miContinousWinCount = 0;
+    miSelfPagObj.ClearContinousWinAnimation();
+  } else if (tBetHandId == tRoom.GetGameHandId() && tRoom.GetGameRoomState() == GAME_STATE_RESULT) {
+    const auto tWin = tRoom.miOwnWin.GetWin(tRoom, tRoom.GetGameRoomInfo());
+    TakeResult({.miMyWinChips = tWin.value_or(-1)});  // as for every spectator
+  }
 }
 
 void Round::UpdateOtherPlayerInfo() {
@@ -118,7 +122,7 @@ void Round::OnEnterGameRoom(const EventData&) {
   DirectUpdateCountDown();
   DirectUpdatePokerType();
   miHistory.UpdatePailuNode();  // the dots of the last results
-  CheckDealerBoom();
+  miSettlement.CheckDealerBoom();
   DirectUpdateExtraInfo();
   DirectUpdateDebugInfo();
   miOwnBetting.StartTiming(/*aiIsFromBettingStart=*/false);
@@ -194,13 +198,13 @@ void Round::StopBetting() {
 void Round::OnGameResult(const GameResult& aiResult) {
   miClock.PlayStopBettingAnimation();
   TakeResult(aiResult);
-  PlayGameResultAnimation();
+  PlayGameResultAnimation(aiResult);
 }
 
-void Round::PlayGameResultAnimation() {
+void Round::PlayGameResultAnimation(const GameResult& aiResult) {
   StopBetting();
   // This animation is never reported as ended, so that the result stays for all of its time.
-  miTable.miGameDesk.GetRoomStateMgr()->AddAnimationNum(miResult->miAnimateData);
+  miTable.miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
   miClock.HideCountdown();
   miPayoutTimeline.stopActions();
   miCoins.LayMissing(Coins::Whose::All);
@@ -238,11 +242,11 @@ void Round::PlayWinFlyCoinAnimation() {
 
 void Round::EndPayout() {
   miCoins.Sweep();
-  miTable.miGameRoom.miOwnChips.HoldBack(0);  // the shown chips have it from now on
-  miEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});
+  miTable.miGameRoom.miOwnWin.PayOut();                                  // the own chips have it from now on
+  miEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});  // shows them
   miSelfPagObj.GetOperatePag().UpdateBetGearStatus(miTable.miGameRoom.GetFreeChips());
-  if (miWinStreak.GetLength() > 1) {
-    miSelfPagObj.ShowContinousWinAnimation(miWinStreak.GetLength());
+  if (miContinousWinCount > 1) {
+    miSelfPagObj.ShowContinousWinAnimation(miContinousWinCount);
   } else {
     miSelfPagObj.ClearContinousWinAnimation();
   }
@@ -253,14 +257,7 @@ void Round::EndPayout() {
       tSeat->ShowWinChips(tWin == miResult->miUserWinChipsList.end() ? 0 : tWin->second);
     }
   }
-  CheckDealerBoom();
-}
-
-void Round::CheckDealerBoom() {
-  miSettlement.CheckDealerBoom([this] {  // called if the bank has run dry, after its end was played
-    miEventMgr.Dispatch(
-        {MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG, {}, RoomClosed{miTable.Text("STR_TEXT_DEALER_DEAD")}});
-  });
+  miSettlement.CheckDealerBoom();
 }
 
 }  // namespace tableclient::cowboy

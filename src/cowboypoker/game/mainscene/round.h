@@ -11,24 +11,6 @@
 
 namespace tableclient::cowboy {
 
-// How many hands in a row the player has won.
-class WinStreak {
- public:
-  // Once for each hand, though a redraw brings its result again. The win is less the stakes.
-  void Count(std::int64_t aiHandId, std::int64_t aiWin, bool aiHasBet) {
-    if (std::exchange(miCountedHandId, aiHandId) == aiHandId) return;
-    const bool tHasSatOut = aiWin == 0 && !aiHasBet;  // which keeps the streak
-    if (!tHasSatOut) miContinousWinCount = aiWin > 0 ? miContinousWinCount + 1 : 0;
-  }
-  void Break() { miContinousWinCount = 0; }
-  std::int64_t GetCountedHandId() const { return miCountedHandId; }  // the last one
-  int GetLength() const { return miContinousWinCount; }
-
- private:
-  std::int64_t miCountedHandId = 0;
-  int miContinousWinCount = 0;
-};
-
 class Round {
  public:
   // Draws the room as it stands, and listens from then on.
@@ -49,10 +31,10 @@ class Round {
   void OnUpdateHeadImg(const ChangedUser& aiUser) { miOtherBets.OnUpdateHeadImg(aiUser.miUuid); }
 
   void CreatePlayerNode();
-  void TakeResult(const GameResult& aiResult);
-  void TakeMissedResult();
   void ClearAllAnimationsForNewRound();  // also for every redraw
   void ClearTable();                     // but for what fills the screen
+  void TakeResult(const GameResult& aiResult);
+  void TakeMissedResult();
   void UpdateOtherPlayerInfo();
 
   // The pieces of a redraw. The first three draw only what belongs to the room's state.
@@ -62,13 +44,12 @@ class Round {
   void DirectUpdateExtraInfo();
   void DirectUpdateDebugInfo();
 
-  void PlayBettingCountDownTimerAnimation();
+  void PlayBettingCountDownTimerAnimation();  // opens the betting, until StopBetting
   void StopBetting();
-  void PlayGameResultAnimation();
-  void PlayWinBetAreaAnimation();
+  void PlayGameResultAnimation(const GameResult& aiResult);
+  void PlayWinBetAreaAnimation();  // the payout, from its beginning
   void PlayWinFlyCoinAnimation();
   void EndPayout();
-  void CheckDealerBoom();
 
   Table& miTable;
   EventMgr& miEventMgr;
@@ -84,8 +65,9 @@ class Round {
   Settlement miSettlement;
   History miHistory;
   stage::Node& miPayoutTimeline;
-  std::optional<GameResult> miResult;  // this hand's, if its event came or own bets were made here
-  WinStreak miWinStreak;
+  std::optional<GameResult> miResult;  // what the payout shows
+  std::int64_t miResultHandId = 0;     // of the last result that was taken
+  int miContinousWinCount = 0;         // hands in a row
 };
 
 }  // namespace tableclient::cowboy

@@ -1,6 +1,7 @@
 // The tips count the stakes that the result names: a bet that is still unanswered may have been refused.
 #include "cowboypoker/game/mainscene/settlement.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "comm/room/amount.h"
@@ -20,6 +21,10 @@ constexpr Color LOCAL_LOSE_CHIP_NUM_COLOR{146, 149, 147};
 constexpr int Local_DoubleAce = TavorinCommon_pb::BET_POSITION_HAND_CARD_DOUBLE_ACE;
 constexpr int Local_FourOfAKindOrBetter =
     TavorinCommon_pb::BET_POSITION_WIN_CARD_FOUR_OF_A_KIND_OR_STRAIGHT_FLUSH_OR_ROYAL_FLUSH;
+
+bool IsRare(int aiPosition) {
+  return aiPosition == Local_DoubleAce || aiPosition == Local_FourOfAKindOrBetter;
+}
 
 // Both give the width of the tip's plate.
 float WriteBig(const Layout& aiTip, std::int64_t aiAmount) {
@@ -56,29 +61,27 @@ Settlement::Settlement(const Table& aiTable, BetCells& aiCells)
       miSpecialWin(
           FilmAhead(aiTable, "cowboypoker/animations/anim_special_win/winsp_%02d.png", 0, 17, 0.1f)) {
   miAnimMyBigWin.setTimeScale(0.8f);
-  float tSeconds = Local_UntilPicturesAreLoaded;
-  for (const Skeleton* tAnimation : {&miAnimDoubleAce, &miAnimBigWin248, &miAnimMyBigWin})
-    aiTable.miPagObj.root->run(After(tSeconds += 0.1f, [tAnimation] { tAnimation->load(); }));
   const float tWidth = Stage::current().visibleSize().width;
-  if (aiTable.miIsLandscape) {
-    miAnimMyBigWin.setX(2208 - tWidth);  // drawn for 2208, with more coins on the right for wider screens
-  } else {
-    for (Node* tAnimation : {&miAnimDoubleAce, &miAnimBigWin248, &miAnimMyBigWin})
-      tAnimation->setScale(tWidth / 1242);  // they are drawn for this width
+  float tSeconds = Local_UntilPicturesAreLoaded;
+  for (Skeleton* tAnimation : {&miAnimDoubleAce, &miAnimBigWin248, &miAnimMyBigWin}) {
+    aiTable.miPagObj.root->run(After(tSeconds += 0.1f, [tAnimation] { tAnimation->load(); }));
+    if (!aiTable.miIsLandscape) tAnimation->setScale(tWidth / 1242);  // they are drawn for this width
   }
+  // In landscape it is drawn for 2208. A wider screen shows the spare coins on its right.
+  if (aiTable.miIsLandscape) miAnimMyBigWin.setX(2208 - tWidth);
 }
 
 void Settlement::MarkWinners() {
   ClearMarks();
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   for (const BetCell& tCell : miCells) {
-    const int tPosition = tCell.Position();  // a BET_POSITION; -1 for a header
-    const bool tHasWon = tPosition >= 0 && tRoom.GetIsWinArea(tPosition);
-    if (tHasWon) LightUp(tCell, tPosition == Local_DoubleAce || tPosition == Local_FourOfAKindOrBetter);
-    if (const auto* tBet = BetOn(tRoom.GetMyBetInfos(), tCell)) ShowTip(tCell, tBet->lbet(), tHasWon);
+    const bool tHasWon = !tCell.IsHeader() && tRoom.GetIsWinArea(tCell.Position());
+    if (tHasWon) LightUp(tCell, IsRare(tCell.Position()));
+    const std::int64_t tStake = tRoom.GetMyBetOn(tCell.Position()).lbet();
+    if (tStake > 0) ShowTip(tCell, tStake, tHasWon);
   }
-  const bool tIsRare = tRoom.GetIsWinArea(Local_DoubleAce) || tRoom.GetIsWinArea(Local_FourOfAKindOrBetter);
-  miTable.PlaySound(tIsRare ? "COWBOY_AUDIO_BINGO" : "COWBOY_AUDIO_WIN");
+  const bool tIsAnyRare = std::ranges::any_of(miTable.Room().vwinbetposition(), IsRare);
+  miTable.PlaySound(tIsAnyRare ? "COWBOY_AUDIO_BINGO" : "COWBOY_AUDIO_WIN");
 }
 
 void Settlement::PlayRareWins() {
@@ -134,16 +137,20 @@ void Settlement::PlayFullScreen(Skeleton& aiAnimation, float aiSeconds, std::str
   miTable.PlaySound(aiSound);
 }
 
-void Settlement::CheckDealerBoom(std::function<void()> aiCallback) {
-  if (!miTable.miGameRoom.GetIsDealerBoom() || std::exchange(miIsBust, true)) return;
+void Settlement::CheckDealerBoom() {
+  if (!miTable.miGameRoom.GetIsDealerBoom() || std::exchange(miHasPlayedBust, true)) return;
   const auto tBlast = Sprite::create();
   const auto tStamp = Sprite::create(miTable.Text("COWBOY_BANKRUPT_IMAGE"));
   for (const auto& tSprite : {tBlast, tStamp}) {
     tSprite->setY(Stage::current().visibleSize().height / 10);
     miTable.miPagObj.root->addChild(tSprite, 9999);
   }
+  const auto tTell = [this] {
+    const RoomClosed tClosed{miTable.Text("STR_TEXT_DEALER_DEAD")};
+    miTable.miGameDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG, {}, tClosed});
+  };
   tBlast->run(sequence(delay(1), animate(Frames(miTable.Text("COWBOY_ANIM_DEALER_DEAD"), 0, 10, 0.15f)),
-                       After(3, std::move(aiCallback))));
+                       After(3, tTell)));
   tBlast->setName("bankruptblast");
   tStamp->setName("bankruptstamp");
   tStamp->setVisible(false);

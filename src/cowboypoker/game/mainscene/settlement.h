@@ -13,8 +13,7 @@ class Settlement {
   void MarkWinners();
   void PlayRareWins();  // two aces, and four of a kind or better, fill the screen
   void PlayAnimMyBigWin() { PlayFullScreen(miAnimMyBigWin, 1.3f, "COWBOY_AUDIO_MYBIGWIN"); }
-  // If the room's bank has run dry: plays its end, once in each scene, and calls back after it.
-  void CheckDealerBoom(std::function<void()> aiCallback);
+  void CheckDealerBoom();  // a bank that has run dry ends the room: this plays it, once in each scene
   void ClearMarks() { miWinAnimNode.removeAllChildren(); }
   void HideFullScreen();
 
@@ -32,7 +31,7 @@ class Settlement {
   stage::Skeleton& miAnimBigWin248;
   stage::Skeleton& miAnimMyBigWin;
   const Film miSpecialWin;  // gives the animation; its pictures are loaded ahead
-  bool miIsBust = false;
+  bool miHasPlayedBust = false;
 };
 
 }  // namespace tableclient::cowboy

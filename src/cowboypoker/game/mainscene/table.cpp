@@ -1,4 +1,3 @@
-// The small services of the table scene.
 #include "cowboypoker/game/mainscene/table.h"
 
 #include <algorithm>
@@ -13,11 +12,6 @@
 namespace tableclient::cowboy {
 
 void Table::PlaySound(std::string_view aiKey) const { stage::playEffect(Text(aiKey)); }
-
-void Table::ShowWeakTip(std::string_view aiKey) const {
-  miGameDesk.GetEventMgr().NextDispatch(
-      {GAME_MSG_POPUP_PAG, "cowboyweaktipspag", WeakTips{.miStr = Text(aiKey)}});
-}
 
 stage::Vec2 Table::StandingsPoint() const {
   const uibase* tMenu = miGameDesk.GetUiMgr()->GetUiObj("cowboymainmenupag");

@@ -27,7 +27,7 @@ struct Table {
     return stage::loadLayout(miGameDesk.LayoutModule(aiName), aiProvider);
   }
   void PlaySound(std::string_view aiKey) const;
-  void ShowWeakTip(std::string_view aiKey) const;
+  void ShowWeakTip(const char* aiKey) const { miGameDesk.ShowTip(aiKey); }
   // On the screen: the menu bar's standings button, which stands for all users who have no head here.
   stage::Vec2 StandingsPoint() const;
   // A new node of the scene for delayed steps, so that stopping its actions cancels just those.

@@ -7,7 +7,8 @@ namespace {
 
 using enum LOCAL_NODE_ALIGNMENT;
 
-// Cells 1-3: who wins; 4-7: the hole cards; 8-13: the winning hand, below 4-7, in landscape to their right.
+// Rows of cells: who wins (1 2 3), the hole cards (4 5 | 6 7), and the winning hand (8 9 10 | 11 12 13),
+// which in landscape is on the right of the hole cards.
 void Stack(TableFit& aiFit, bool aiIsLandscape, stage::Size aiGap) {
   const auto tCell = [&](std::size_t aiNumber) -> stage::Rect& { return aiFit.miCells[aiNumber - 1]; };
   const auto tRow = [&](std::size_t aiFirst, std::size_t aiLast) {
@@ -50,11 +51,11 @@ TableFit AdaptResolutionEx(stage::Size aiLowerPanel) {
                 .miSelfPagMiddleY = 0.09f * aiLowerPanel.height,
                 .miOtherPlayerHeadTopY = aiLowerPanel.height};
   const stage::Size tArea{0.95f * aiLowerPanel.width, 0.82f * aiLowerPanel.height};
+  constexpr float tForGaps = 40;  // the two take more, so that the last of the five rows ends below the area
   for (std::size_t i = 0; i < BET_AREA_NUM; ++i) {
-    // Five rows; the two gaps reach a little below the area.
-    tFit.miCells[i].size = {tArea.width * LOCAL_BetAreaConfig[i].widthPercent, (tArea.height - 40) / 5};
+    tFit.miCells[i].size = {tArea.width * LOCAL_BetAreaConfig[i].widthPercent, (tArea.height - tForGaps) / 5};
   }
-  Stack(tFit, false, {0, 0.028f * tArea.height});
+  Stack(tFit, /*aiIsLandscape=*/false, {0, 0.028f * tArea.height});
   return tFit;
 }
 
@@ -71,7 +72,7 @@ TableFit AdaptResolutionExForLandscape(stage::Size aiLowerPanel, float aiUsableW
     tFit.miCells[i].size = {(tArea.width - (i < tTopRow ? 0 : tGap.width)) * tCell.widthPercent_land,
                             (tArea.height - tGap.height) * tCell.heightPercent_land};
   }
-  Stack(tFit, true, tGap);
+  Stack(tFit, /*aiIsLandscape=*/true, tGap);
   return tFit;
 }
 

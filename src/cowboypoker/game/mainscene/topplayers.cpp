@@ -43,13 +43,14 @@ TopPlayers::TopPlayers(const Table& aiTable, const TableFit& aiFit) : miTable(ai
 
 void TopPlayers::InitOtherPlayerInfo(const TableFit& aiFit) {
   stage::Node& tContainer = miTable.miPagObj.get("otherplayers_container");
-  // As high as the cells, whose y counts down from the panel's top. If that is tight, half a seat higher.
-  const float tSpace = -aiFit.miCells.back().origin.y;
-  const bool tIsTight = (tSpace - 4 * Local_SeatHeight) / 3 < Local_LeastGap;
-  const float tFirstY = tIsTight ? 0 : -Local_SeatHeight / 2;
-  const float tStep = (tSpace + tFirstY - Local_SeatHeight / 2) / 3;
-  const float tLeftX = (aiFit.miCells.front().origin.x - aiFit.miUsableWidth / 2) / 2;
-  const float tColumnWidth = aiFit.miUsableWidth / 2 + aiFit.miCells.front().origin.x;
+  // Four seats, from the panel's top (0) to the cells' lower edge. If that is tight, the first is half above.
+  const float tCellsBottom = aiFit.miCells.back().origin.y;
+  const bool tIsTight = (-tCellsBottom - 4 * Local_SeatHeight) / 3 < Local_LeastGap;
+  const float tFirstY = tIsTight ? 0 : -Local_SeatHeight / 2, tLastY = tCellsBottom + Local_SeatHeight / 2;
+  const float tStep = (tFirstY - tLastY) / 3;
+  // Midway between the edge of what is usable and the cells. In the panel's middle x is 0.
+  const float tEdge = -aiFit.miUsableWidth / 2, tCells = aiFit.miCells.front().origin.x;
+  const float tLeftX = (tEdge + tCells) / 2, tColumnWidth = tCells - tEdge;
   for (const float tX : {tLeftX, -tLeftX}) {
     for (std::size_t i = 0; i < LOCAL_OTHER_PLAYER_SHOW_NUM; ++i) {
       stage::Node& tRoot =

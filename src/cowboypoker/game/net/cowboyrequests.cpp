@@ -11,11 +11,11 @@
 
 namespace tableclient {
 
-namespace cowboy {
-namespace {
 using namespace TavorinCmd_pb;
 using namespace TavorinCowBoy_pb;
 
+namespace cowboy {
+namespace {
 constexpr int Local_BankPercent = 10;
 constexpr int Local_RoadHands = 100;
 constexpr int Local_LastHands = 501;  // one more than a cell's history counts
@@ -130,8 +130,6 @@ void LeaveCowBoyRoom(const gameroombase& aiRoom) {
 }  // namespace cowboy
 
 using namespace cowboy;
-using namespace TavorinCmd_pb;
-using namespace TavorinCowBoy_pb;
 
 void cowboyrequests::AskForRoom() { SendCSGetCowBoyGameRoomInfoByRoomID(miGameRoom); }
 

@@ -1,6 +1,6 @@
 // The answers to what the own user does: joining, standing up, buying chips, betting, and the own balances.
 // Whether one still counts, the open requests tell: what has he asked for since? Then ownrecord.h takes it,
-// which has his chips and accepted bets. Those that still wait for their answer are in ownchips.h.
+// which has his chips and accepted bets. Those that the record may still lack are in sentbets.h.
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"
@@ -10,7 +10,14 @@ namespace tableclient {
 
 namespace {
 constexpr int Local_SilentJoinError = 28;  // no language has a text for it
+
+// The answer to a bet may leave out when it was written. The server has accepted the bet in its own hand.
+void FillMoment(TavorinCowBoy_pb::CowBoyGameRoomInfo& aiAnswer, std::int64_t aiHandOfBet) {
+  if (cowboy::MomentOf(aiAnswer)) return;
+  aiAnswer.set_ihandid(aiHandOfBet);
+  aiAnswer.set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
 }
+}  // namespace
 
 void protocolcentercowboy::SCJoinCowBoyGameRsp(
     const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp) {
@@ -57,18 +64,18 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   if (!tRoom.GetStateStandby()) return;
-  // Bought before he left and joined again: only the room tells whether he has the chips now. If it was
-  // refused, he is asked for his first ones.
-  if (IsOfFormerSeat(aiRsp.miRequest))
-    return aiRsp->eerrcode() == 0 ? tDesk->GetRequests().AskForRoom() : tDesk->AskForFirstChips();
+  if (IsOfFormerSeat(aiRsp.miRequest)) {  // he has left and joined again since
+    if (aiRsp->eerrcode() != 0) return tDesk->AskForFirstChips();
+    return tDesk->GetRequests().AskForRoom();  // which tells whether he has the chips now
+  }
   if (aiRsp->eerrcode() != 0) {
-    // Who doesn't get his first chips gives the seat back. Given: not in a platform room.
+    // Who doesn't get his first chips gives the seat back. Given: not in a platform room (another dialog).
     const std::string& tDialog = tRoom.GetBuywayPag();
     const bool tCostsSeat = tDialog == "cowboysitdownbuypag" || tDialog == "cowboysitdownbuyunionpag";
     return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest, tCostsSeat);
   }
   GetPurchases().OnAccepted(tRoom);
-  tRoom.miOwnChips.NoteOtherChips();
+  tRoom.miOwnWin.NoteOtherChips();
   // An answer without his record means that the chips are still to come.
   if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return;
   tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
@@ -82,17 +89,14 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const int tErrCode = aiRsp->eerrcode();
   if (tErrCode == 0) {
-    const RoomInfo tRoomInfo = RoomOf(aiRsp);
-    if (!cowboy::MomentOf(*tRoomInfo)) {  // then it is of the request's hand: a bet is accepted only there
-      tRoomInfo->set_ihandid(tRequest.ihandid());
-      tRoomInfo->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
-    }
+    const RoomInfo tRoomInfo = RoomOf(aiRsp);  // an empty one if there is none
+    FillMoment(*tRoomInfo, tRequest.ihandid());
     tDesk->miOwnRecord.TakeAnswer(tRoomInfo);
-    tRoom.miOwnChips.Accept(*tRoomInfo);
+    tRoom.miSentBets.Accept(*tRoomInfo);
     if (tRoomInfo->ihandid() != tRoom.GetGameHandId()) return;  // the table shows another hand
     tRoom.UpdateCowBoyBetInfos(tRoomInfo->stcowboybetinfos());
   } else if (!aiRsp.miRequest.miIsAnswered) {  // what comes twice gives back once
-    tRoom.miOwnChips.Refuse(tRequest.stcowboybetinfos(), aiRsp.miRequest.miOrder);
+    tRoom.miSentBets.Refuse(tRequest.stcowboybetinfos(), aiRsp.miRequest.miOrder);
   }
   if (!tRoom.GetIsCanBet()) return;  // given: after the betting nobody hears of it, nor of a refusal
   TellOfBet(*tDesk, tErrCode, aiRsp.miRequest.miSeqNo);

@@ -16,23 +16,36 @@ using namespace TavorinCommon_pb;
 
 namespace {
 
-// A whole room, which was asked for at aiAskedAt. Pushes and other answers may have overtaken it since.
+// The table has come further than this room. So it tells only of the own user, and of his bets.
+void TakeOlderRoom(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo,
+                   openrequests::Order aiAskedAt) {
+  aiDesk.miOwnRecord.TakeOlderRoom(aiRoomInfo, aiAskedAt);
+  aiDesk.GetGameRoom()->miSentBets.Settle(*aiRoomInfo);
+  aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
+  // An open review or road may have missed its answer.
+  aiDesk.GetEventMgr().NextDispatch({GAME_MSG_RECONNECT_UPDATE_MSG});
+  aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
+}
+
 void TakeWholeRoom(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo,
                    openrequests::Order aiAskedAt) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   tRoom.SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
-  if (aiDesk.GetRoomStateMgr()->IsAheadOf(*aiRoomInfo, aiAskedAt)) {
-    aiDesk.miOwnRecord.TakeOlderRoom(aiRoomInfo, aiAskedAt);
-    tRoom.miOwnChips.SettleBets(*aiRoomInfo);
-    aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
-    // The table is up to date, but an open review or road may have missed its answer.
-    aiDesk.GetEventMgr().NextDispatch({GAME_MSG_RECONNECT_UPDATE_MSG});
-    return aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
-  }
+  if (aiDesk.GetRoomStateMgr()->IsAheadOf(*aiRoomInfo, aiAskedAt))
+    return TakeOlderRoom(aiDesk, aiRoomInfo, aiAskedAt);
   const bool tIsSure = aiDesk.miOwnRecord.TakeRoom(aiRoomInfo, aiAskedAt);
   if (!tIsSure) aiDesk.GetRequests().AskForRoom();  // the next one tells whether the own user is in
   aiDesk.GetRoomStateMgr()->ShowRoom(aiRoomInfo, aiAskedAt);
-  tRoom.miOwnChips.SettleBets(*aiRoomInfo);
+  tRoom.miSentBets.Settle(*aiRoomInfo);
+}
+
+// What a push tells of the own user. True: his seat has something else to show.
+bool TakeOwnNews(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo) {
+  gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
+  const bool tWasIn = tRoom.GetStateStandby();
+  const std::int64_t tChips = tRoom.GetMyRemainChip();
+  if (aiDesk.miOwnRecord.TakePush(aiRoomInfo)) tRoom.miSentBets.Settle(*aiRoomInfo);
+  return tRoom.GetStateStandby() != tWasIn || tRoom.GetMyRemainChip() != tChips;
 }
 
 // The clubs and the past hands, which a whole room lacks.
@@ -41,6 +54,9 @@ void AskForMore(const gamedeskcowboy& aiDesk) {
   if (tRoom.GetIsLeagueID()) cowboy::SendCSGetCowBoyGameRoomLeagueClubs(tRoom);
   cowboy::SendCSGetCowboyLastNHandResult(tRoom);
 }
+
+// The room has closed, and the table plays what it has still to show before it says so.
+bool IsPlayingOut(const gamedeskcowboy& aiDesk) { return aiDesk.GetGameRoom()->miDelayMessageOverPag; }
 
 // An answer to joining, or to buying chips, is still to come.
 bool IsGettingIn() { return IsUnsettled(Asked::Seat) || IsUnsettled(Asked::Purchase); }
@@ -127,15 +143,15 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   AskForMore(*tDesk);
 }
 
+// Answers for the list of users, for a table that isn't open yet, and for an open one, perhaps to turn it.
 void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(const RoomAnswer& aiRsp) {
   if (aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS) return TakeUserList(aiRsp);
-  if (IsOfAwaitedTable(aiRsp, aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);  // not open yet
+  if (IsOfAwaitedTable(aiRsp, aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);
   Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
   const bool tIsToTurn = tDesk->GetGameRoom()->TakeRotationRequest(aiRsp.miRequest.miSeqNo);
   if (RoomIdOf(aiRsp->stcowboygameroominfo()) > 0) return RefreshTable(*tDesk, aiRsp, tIsToTurn);
-  if (aiRsp->eerrcode() != 0 && !tDesk->GetGameRoom()->miDelayMessageOverPag)
-    RefuseRoom(*tDesk, aiRsp->eerrcode());
+  if (aiRsp->eerrcode() != 0 && !IsPlayingOut(*tDesk)) RefuseRoom(*tDesk, aiRsp->eerrcode());
 }
 
 // The room of an open table, which takes it even with an error.
@@ -146,7 +162,7 @@ void protocolcentercowboy::RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, b
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
   const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
   if (tIsOver && aiDesk.GetRoomStateMgr()->HoldsRoomOpen()) aiDesk.EndGame();  // which puts the end off
-  if (aiDesk.GetGameRoom()->miDelayMessageOverPag) return;  // it only plays its last results
+  if (IsPlayingOut(aiDesk)) return;
 
   // A table that has closed isn't turned: it keeps the dialog that says so.
   const bool tTurns = aiIsToTurn && !G_Hub->GamegLobal->GetIsOverGmaeState();
@@ -172,9 +188,10 @@ void protocolcentercowboy::TakeUserList(const RoomAnswer& aiRsp) {
 void protocolcentercowboy::SCCowboyGameRoomStateChange(
     const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush) {
   const RoomInfo tRoomInfo = RoomOf(aiPush);
-  if (IsOfAwaitedTable(aiPush, RoomIdOf(*tRoomInfo))) {
+  if (IsOfAwaitedTable(aiPush, RoomIdOf(*tRoomInfo))) {  // it has no desk yet
     miEarlyPush = aiPush;
     miEarlyPush.miRequest.miOrder = NextOrder();  // when it came
+    return;
   }
   Desk* tDesk = FindDesk<Desk>(RoomIdOf(*tRoomInfo));
   if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;  // the latter is dormant
@@ -183,14 +200,10 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
     if (!roomstatemgrbase::IsRoomUnderWay()) tDesk->GetRequests().AskForRoom();
     return;
   }
-  gameroomcowboy& tRoom = *tDesk->GetGameRoom();
-  const auto tShown = [&] { return std::pair(tRoom.GetStateStandby(), tRoom.GetMyRemainChip()); };
-  const auto tBefore = tShown();
-  const bool tIsOwnNews = tDesk->miOwnRecord.TakePush(tRoomInfo);
-  if (tIsOwnNews) tRoom.miOwnChips.SettleBets(*tRoomInfo);
+  const bool tIsSeatChanged = TakeOwnNews(*tDesk, tRoomInfo);
   tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);  // it plays after those that wait
-  // What is new of the own user shows at once, as the answer that is still to come would have it.
-  if (tShown() != tBefore) tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
+  // The own news show at once, as by the answer that is still to come.
+  if (tIsSeatChanged) tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
 
 void protocolcentercowboy::SCCancelCowBoyGameRsp(Desk& aiDesk,

@@ -1,5 +1,5 @@
 // The answers about other users, played hands and the bank. Most are only handed on to the screen that asked.
-// The player hears of a failure where OnAnswer names the handler, and not where that asks for a QuietDesk.
+// Of a failure OnAnswer tells the player, and calls no handler. QuietDesk only logs it.
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"
@@ -45,8 +45,8 @@ void SCGetCowBoyLastNHandResultRsp(const Received<pb::SCGetCowBoyLastNHandResult
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RECV_N_HAND_HISTORY_MSG, {}, tHands});
 }
 
-// Takes the own record that a banker answer brings; a spectator doesn't join by it. Given: who has bought in
-// through a club keeps the one that the table has. False: the answer brings another user's.
+// The own record that a banker answer brings goes into the table. False: it is another user's. Given: who has
+// bought in through a club keeps the one that the table has, and nobody looks whose this is.
 bool TakeBankersRecord(gamedeskcowboy& aiDesk, const playercowboy::Seat& aiOwn,
                        openrequests::Order aiAskedAt) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
@@ -55,7 +55,7 @@ bool TakeBankersRecord(gamedeskcowboy& aiDesk, const playercowboy::Seat& aiOwn,
     My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
     return false;
   }
-  tRoom.miOwnChips.NoteOtherChips();  // it may bring some
+  tRoom.miOwnWin.NoteOtherChips();  // it may bring some
   aiDesk.miOwnRecord.TakeBankers(aiOwn, aiAskedAt);
   return true;
 }

@@ -26,7 +26,8 @@ int NumberOr(std::string_view aiText, int aiOtherwise) {
 cowboy::Marquee ReadMarquee(std::string_view aiText) {
   enum Field : std::size_t { Name, Amount, CardType, CardTypeName, Uuid, Type };
   std::vector<std::string_view> tFields;
-  for (auto tAt = aiText.rfind('|'); tAt != aiText.npos && tFields.size() < Type; tAt = aiText.rfind('|')) {
+  while (tFields.size() < Type && aiText.find('|') != aiText.npos) {
+    const std::size_t tAt = aiText.rfind('|');
     tFields.insert(tFields.begin(), aiText.substr(tAt + 1));
     aiText = aiText.substr(0, tAt);
   }
@@ -84,9 +85,9 @@ void SystemGameRoomMsgGameCancel(Desk& aiDesk) {
 }
 
 void SystemGameRoomMsgOver(Desk& aiDesk) {
-  // Frozen credit has ended the room already. Given: while a result plays or pushes wait, this counts too.
-  if (!aiDesk.GetGameRoom()->GetIsCreditFrozen() || aiDesk.GetRoomStateMgr()->HoldsRoomOpen())
-    aiDesk.EndGame();
+  // Frozen credit has closed the table already, and said why. Given: not while a result plays or pushes wait.
+  if (aiDesk.GetGameRoom()->GetIsCreditFrozen() && !aiDesk.GetRoomStateMgr()->HoldsRoomOpen()) return;
+  aiDesk.EndGame();
 }
 
 void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
@@ -105,7 +106,7 @@ void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
 
 void SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return;
-  aiDesk.GetGameRoom()->miOwnChips.SetIsBanker(false);
+  aiDesk.GetGameRoom()->miOwnWin.SetIsBanker(false);
   aiDesk.ShowTip(aiMsg.biscreditfrozen() == CREDIT_FROZEN ? "FORCE_STANDUP_TEXT_BEAN_FROZEN"
                                                           : "STR_TEXT_BANK_LEAVED");
   cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*aiDesk.GetGameRoom());
@@ -113,7 +114,7 @@ void SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg) {
 
 void SystemGameRoomMsgPlayerBankEnter(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return;
-  aiDesk.GetGameRoom()->miOwnChips.SetIsBanker(true);
+  aiDesk.GetGameRoom()->miOwnWin.SetIsBanker(true);
   aiDesk.ShowTip("STR_TEXT_BANK_ENTRANT");
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_REFRESH_BANKER_PAGE_MSG});
 }

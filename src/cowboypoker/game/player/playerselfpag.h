@@ -34,7 +34,7 @@ class playerselfpag : public cowboypag {
   void ShowJoinTitle();
   void OnJoinButton();
   void OnUserState(const EventData&) { UpdateSelfGameState(); }
-  void ShowStack() { UpdateStack(miGameRoom.miOwnChips.GetShown()); }  // a win counts once it is paid out
+  void ShowStack() { UpdateStack(miGameRoom.GetShownChips()); }  // a win counts once it is paid out
   void OnUpdateBuyinStack(const EventData&) { ShowStack(); }
   void OnUpdateHeadImg(const ChangedUser& aiUser) { miSelfHeadNode->OnUpdateHeadImg(aiUser.miUuid); }
 

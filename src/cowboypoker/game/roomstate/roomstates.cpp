@@ -183,12 +183,12 @@ class roomstategameresult final : public roomstatecowboy {
       tResult.miUserWinChipsList[aiUser.stuserbaseinfonet().uuid()] =
           Amount(std::min(tMore, miGameRoom.GetPayout(aiUser, *miGameRoomInfo)));
     });
-    if (const auto tWin = miGameRoom.miOwnChips.GetWin(miGameRoomInfo)) {  // without the stakes
+    if (const auto tWin = miGameRoom.miOwnWin.GetWin(miGameRoom, miGameRoomInfo)) {  // without the stakes
       const User& tOwn = *playercowboy(miGameRoomInfo).GetUserGameInfoByUuid();
       const Exact tStakes = playercowboy::GetSum(tOwn.stcowboybetinfos());
       tResult.miMyWinChips = *tWin;
       tResult.miIsMyBigWin = *tWin > Local_BigWinFactor * tStakes;
-      miGameRoom.miOwnChips.HoldBack(*tWin + tStakes);  // the record has it; the table has yet to pay it
+      miGameRoom.miOwnWin.HoldBack(*tWin + tStakes);  // the record has it; the table has yet to pay it
     }
     return tResult;
   }

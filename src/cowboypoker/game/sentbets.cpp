@@ -1,0 +1,60 @@
+#include "cowboypoker/game/sentbets.h"
+
+#include <algorithm>
+
+#include "comm/centre/openrequests.h"
+#include "cowboypoker/game/gameroomcowboy.h"
+
+namespace tableclient::cowboy {
+
+using namespace TavorinCowBoy_pb;
+
+void sentbets::GoOnFrom(const sentbets& aiOld) {
+  miBets = aiOld.miBets;
+  miClearedAt = aiOld.miClearedAt;
+  miSureFrom = aiOld.miSureFrom;
+}
+
+void sentbets::Clear() {
+  miBets.clear();
+  miClearedAt = NextOrder();  // higher than that of every bet sent so far
+  miSureFrom = {};
+}
+
+void sentbets::Add(int aiPosition, std::int64_t aiAmount) {
+  miBets[aiPosition] = Amount(Exact{GetBetOn(aiPosition)} + aiAmount);
+}
+
+void sentbets::Refuse(const CowBoyBetInfos& aiBets, openrequests::Order aiSentAt) {
+  if (aiSentAt < miClearedAt) return;  // they don't count any more
+  for (const CowBoyBetInfo& tCell : aiBets.vcowboybetinfo()) Add(tCell.ebetposition(), -tCell.lbet());
+}
+
+void sentbets::Accept(const RoomInfo& aiAnswer) {
+  Moment tAccepted = *MomentOf(aiAnswer);
+  // Without the sum of all bets it has no place within the betting: only the result is sure to come after.
+  if (tAccepted.miTotal == 0) tAccepted.miState = GAME_STATE_RESULT;
+  miSureFrom = std::max(miSureFrom, tAccepted);
+}
+
+void sentbets::Settle(const RoomInfo& aiRecord) {
+  const bool tHasAllAccepted = !IsUnsettled(Asked::Bet) && MomentOf(aiRecord) >= miSureFrom;
+  // Bets are compared with the record on show. The betting's may lack one that the result's has.
+  const bool tIsOnShow = aiRecord.egamestate() == miRoom.GetGameRoomState();
+  if (tHasAllAccepted && tIsOnShow) Clear();  // what it lacks was refused, though nobody may have heard of it
+}
+
+std::int64_t sentbets::GetBetOn(int aiPosition) const {
+  const auto tSent = miBets.find(aiPosition);
+  return std::max(miRoom.GetMyBetOn(aiPosition).lbet(), tSent == miBets.end() ? 0 : tSent->second);
+}
+
+Exact sentbets::GetUnrecorded() const {
+  if (!miRoom.GetIsCanBet()) return 0;  // after the betting the record holds them all
+  Exact tUnrecorded = 0;
+  for (const auto& [tPosition, tSum] : miBets)
+    tUnrecorded += Exact{GetBetOn(tPosition)} - miRoom.GetMyBetOn(tPosition).lbet();
+  return tUnrecorded;
+}
+
+}  // namespace tableclient::cowboy
