@@ -231,26 +231,20 @@ class protocolcenterseated : public protocolcenterbase {
   // The last bill of a table that has closed. It has the room's id.
   template <class Message>
   void TakeFinalBill(const Received<Message>& aiRsp, std::int64_t aiBillId, typename Room::Bill aiBill) {
-    if (aiRsp->eerrcode() != 0) return RefuseFinalBill(aiRsp, aiBillId);
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiBillId);
     if (!tDesk) return;
+    if (aiRsp->eerrcode() != 0) return RefuseFinalBill(*tDesk, aiRsp->eerrcode());
     tDesk->GetGameRoom()->SetFinalBill(std::move(aiBill));
     ShowStatistics(*tDesk);
   }
-  template <class Message>
-  void RefuseFinalBill(const Received<Message>& aiRsp, std::int64_t aiBillId) {
-    const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();
-    // A refusal may lack the id. Then it is for the open table, if that has closed.
-    if (aiBillId == 0 && tIsClosed) aiBillId = G_Hub->GetGameDeskMgr().GetCurGameRoomId();
-    Desk* tDesk = FindDesk<Desk>(aiRsp, aiBillId);
-    if (!tDesk) return;
+  void RefuseFinalBill(Desk& aiDesk, int aiErrCode) {
     // Whoever reads the statistics has the bill, and a way out.
-    if (tDesk->GetUiMgr()->GetUiObj(tDesk->PagName("matchstatisticsmainpag"))) return;
-    const int tErrCode = aiRsp->eerrcode();
-    if (!tIsClosed && tErrCode != TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM)
-      return ErrorTips(tErrCode, tDesk);
+    if (aiDesk.GetUiMgr()->GetUiObj(aiDesk.PagName("matchstatisticsmainpag"))) return;
+    const bool tIsClosed = aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM ||
+                           G_Hub->GamegLobal->GetIsOverGmaeState();
+    if (!tIsClosed) return ErrorTips(aiErrCode, &aiDesk);
     // Nothing else tells the player that the table has closed.
-    PopupPag(*tDesk, "errorpag", ErrorTip{.miErrCode = tErrCode, .miIsFarewell = true});
+    PopupPag(aiDesk, "errorpag", ErrorTip{.miErrCode = aiErrCode, .miIsFarewell = true});
   }
 
   template <class Message>
