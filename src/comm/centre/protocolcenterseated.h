@@ -90,7 +90,7 @@ class protocolcenterseated : public protocolcenterbase {
       return nullptr;
     }
     if (!G_Hub->GetGameDesk(tRoomId)) {
-      GetOpenRequests().SettleByRoom(aiRsp.miRequest);  // the new desk shows what came of others
+      GetOpenRequests().SettleByRoom(aiRsp.miRequest);  // the new desk shows what came of them
       G_Hub->GetGameDeskMgr().CreateGameDesk(aiGameType, {tRoomId, RoomOf(aiRsp)});
     }
     Desk* tDesk = FindDesk<Desk>(tRoomId);

@@ -77,7 +77,7 @@ WholeRoom ShowWholeRoom(const tabledeskof<Room>& aiDesk, const roomstatemgrbase:
   if (tIsAwaited && (tHasSince(Asked::Decision) || tHasSince(Asked::Time))) return WholeRoom::Incomplete;
   if (!tIsAwaited && IsOutdated(aiDesk, aiRecord)) return WholeRoom::Outdated;
 
-  GetOpenRequests().SettleByRoom(aiRequest);  // it shows what came of others
+  GetOpenRequests().SettleByRoom(aiRequest);  // it shows what came of them
   // Whether it lacks a seat just taken is seen only before it replaces the model's record.
   if (!tIsAwaited) AskIfSeatIsLost(aiDesk, aiRecord);
   aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRecord);   // in place of all that plays or waits
