@@ -21,7 +21,7 @@ constexpr std::size_t Local_MostRequests = 200;
 constexpr std::int64_t Local_SlowAnswer = 30'000;  // milliseconds: the longest, from a wallet or with a room
 constexpr std::int64_t Local_LongestReconnect = 2000;
 
-// What tells of a request whose answer is lost: a whole room, or nothing.
+// Two of the groups of Asked: a whole room shows what came of such a request, or only its answer does.
 bool IsShownInRoom(Asked aiKind) {
   using enum Asked;
   return aiKind == Seat || aiKind == Purchase || aiKind == StandUp || aiKind == Bet || aiKind == Decision ||
@@ -29,7 +29,13 @@ bool IsShownInRoom(Asked aiKind) {
 }
 bool IsOnlyInAnswer(Asked aiKind) {
   using enum Asked;
-  return !IsShownInRoom(aiKind) && aiKind != Room && aiKind != GiveUp && aiKind != Bill;
+  return aiKind == Application || aiKind == Hand || aiKind == Notes || aiKind == Mute || aiKind == Queue ||
+         aiKind == Table || aiKind == Freely;
+}
+
+std::int64_t LongestAnswer(Asked aiKind) {
+  const bool tMayBeSlow = aiKind == Asked::Purchase || aiKind == Asked::Room;
+  return tMayBeSlow ? Local_SlowAnswer : openrequests::LONGEST_ANSWER;
 }
 
 // The table that such a request is about: the open one, or for a whole room the awaited one, if there is one.
@@ -61,10 +67,7 @@ bool openrequests::IsSinceEntry(Order aiOrder) const {
   return aiOrder > miEntry.miOrder || !IsOfOpenTable(miEntry);
 }
 
-bool openrequests::HasAskedSinceEntry() const {
-  const Request* tLast = GetLast(Asked::Room);
-  return tLast && tLast->miOrder > miEntry.miOrder;
-}
+bool openrequests::HasAskedSinceEntry() const { return HasLater(Asked::Room, {miEntry}); }
 
 // An HTTP answer has its request's number. Over the socket numbers tell nothing, but it keeps the order: an
 // answer belongs to the oldest request of its command that still expects one.
@@ -143,12 +146,14 @@ void openrequests::SettleEarlier(const Answered& aiRequest) {
 // The news of a new connection comes a moment after it. So a room that was asked for in the last two seconds
 // may have gone out over the new one already, and with it all that went out later: their answers will come.
 void openrequests::Lose(Loss aiLoss) {
-  for (Request& tRequest : miRequests) {
-    const bool tIsNew = Hub::GetSteadyMilliTime() - tRequest.miTime < Local_LongestReconnect;
-    const bool tIsAwaitedRoom = tRequest.miKind == Asked::Room && tRequest.miIsExpected;
-    if (aiLoss == Loss::Connection && tIsNew && tIsAwaitedRoom) break;
-    if (tRequest.miKind == Asked::Purchase) continue;  // a slow wallet pays all the same
-    if (tRequest.miSeqNo == 0) tRequest.miIsExpected = false;
+  const std::int64_t tNow = Hub::GetSteadyMilliTime();
+  const auto tFirstOfNew = std::ranges::find_if(miRequests, [=](const Request& aiRequest) {
+    return aiLoss == Loss::Connection && aiRequest.miKind == Asked::Room && aiRequest.miIsExpected &&
+           tNow - aiRequest.miTime < Local_LongestReconnect;
+  });
+  for (auto tLost = miRequests.begin(); tLost != tFirstOfNew; ++tLost) {
+    const bool tIsPurchase = tLost->miKind == Asked::Purchase;  // a slow wallet pays all the same
+    if (tLost->miSeqNo == 0 && !tIsPurchase) tLost->miIsExpected = false;
   }
   miPatience = LONGEST_ANSWER;
 }
@@ -162,17 +167,13 @@ void openrequests::Update() {
 
 void openrequests::StopWaiting() {
   for (Request& tRequest : miRequests) {
-    const std::int64_t tAge = Hub::GetSteadyMilliTime() - tRequest.miTime;
-    if (tRequest.miKind == Asked::Purchase) {
-      if (tAge < Local_SlowAnswer || !tRequest.miIsExpected) continue;
-      tRequest.miIsExpected = false;                       // so the next room shows what came of it
-      if (tRequest.miIsOpen) miPatience = LONGEST_ANSWER;  // and the client asks for that soon
-      continue;
-    }
-    if (tAge >= LONGEST_ANSWER && IsOnlyInAnswer(tRequest.miKind)) tRequest.miIsOpen = false;
-    // As long as it is open, a late answer would still settle it.
-    const std::int64_t tLongest = tRequest.miKind == Asked::Room ? Local_SlowAnswer : LONGEST_ANSWER;
-    if (tAge >= tLongest && !tRequest.miIsOpen) tRequest.miIsExpected = false;
+    if (Hub::GetSteadyMilliTime() - tRequest.miTime < LongestAnswer(tRequest.miKind)) continue;
+    if (IsOnlyInAnswer(tRequest.miKind)) tRequest.miIsOpen = false;  // the player may ask again
+    const bool tIsLatePurchase = tRequest.miKind == Asked::Purchase && tRequest.miIsExpected;
+    // From now on a room shows what came of it, and the client asks for that soon.
+    if (tIsLatePurchase && tRequest.miIsOpen) miPatience = LONGEST_ANSWER;
+    // What else is open, a late answer would still settle.
+    if (tIsLatePurchase || !tRequest.miIsOpen) tRequest.miIsExpected = false;
   }
 }
 
@@ -186,17 +187,18 @@ void openrequests::ForgetTable() {
 void openrequests::AskIfLate() {
   // A table that has closed has a bill, and no room any more.
   const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();
-  const Asked tTells = tIsClosed ? Asked::Bill : Asked::Room;
-  const std::int64_t tLatest = Hub::GetSteadyMilliTime() - miPatience;
+  const Asked tToAskFor = tIsClosed ? Asked::Bill : Asked::Room;
+  const std::int64_t tLateSince = Hub::GetSteadyMilliTime() - miPatience;  // what went out by then is late
+  const Request* tLast = GetLast(tToAskFor);
+  if (tLast && tLast->miTime > tLateSince) return;  // it may still come
   const bool tIsMissed = std::ranges::any_of(miRequests, [=](const Request& aiRequest) {
-    const bool tIsTold = aiRequest.miKind == tTells || (!tIsClosed && IsShownInRoom(aiRequest.miKind));
-    return tIsTold && aiRequest.miIsOpen && aiRequest.miTime <= tLatest && IsOfOpenTable(aiRequest);
+    const bool tWouldShow = aiRequest.miKind == tToAskFor || (!tIsClosed && IsShownInRoom(aiRequest.miKind));
+    return tWouldShow && aiRequest.miIsOpen && aiRequest.miTime <= tLateSince && IsOfOpenTable(aiRequest);
   });
-  const Request* tLast = GetLast(tTells);
-  if (!tIsMissed || (tLast && tLast->miTime > tLatest)) return;
+  if (!tIsMissed) return;
   My_Scrp_log(" file=[openrequests] fun=[AskIfLate]; an answer is late, milliseconds:", miPatience);
   miPatience *= 2;
-  Settle(tTells);  // the next one takes its place
+  Settle(tToAskFor);  // the next one takes its place
   GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   if (!tIsClosed) return tDesks.GetAllGameRoomInfo();
   if (const auto* tDesk = dynamic_cast<tabledesk*>(tDesks.GetGameDesk(tDesks.GetCurGameRoomId())))

@@ -1,8 +1,8 @@
 // The protocol centre of a game takes the server's packets while that game is played, and applies each to the
-// open table. The commands that every game hears are named in the constructor here, those of the games with
-// seats in that of protocolcenterseated, and a game's own in its own.
+// open table. Its constructor names a handler for each command: here for those that every game hears, in
+// protocolcenterseated for those of the games with seats, and in a game's centre for its own.
 //
-//   On(Cmd_SCPlaceCardsRsp, &Centre::SCPlaceCardsRsp);
+//   On(Cmd_SCPlaceCardsRsp, &Centre::SCPlaceCardsRsp);  // hears every message of that command
 //   OnAnswer(Cmd_SCGetUserInfoV4Rsp, &SCGetUserInfoV4Rsp::lgameroomid, &Centre::GetUserInfoV4Rsp);
 #pragma once
 
@@ -27,7 +27,7 @@ class protocolcenterbase : public commandtable {
       : commandtable(std::move(aiName), aiGameType), miEventBase(aiEventBase) {
     using namespace TavorinCmd_pb;
     using Centre = protocolcenterbase;
-    On(Cmd_SCReconnectRsp, &Centre::ReconnectRsp, Key::Fixed);
+    On(Cmd_SCReconnectRsp, &Centre::ReconnectRsp, Key::Fixed);  // the body has the host's fixed key
     On(Cmd_SCPushMsg, &Centre::PushMsg);
     On(Cmd_SCSendMsgRsp, &Centre::SCSendMsgRsp);
     On(Cmd_SCSystemMTTGameRoomMsg, &Centre::SCSystemMTTGameRoomMsg);
@@ -38,9 +38,9 @@ class protocolcenterbase : public commandtable {
  protected:
   using Callback = std::function<void()>;
 
-  // On, for the answer to a request about a room. The handler runs when the request succeeded and the room's
-  // desk is open; an error becomes a tip on that desk. Without a handler success changes nothing, because
-  // what was asked for arrives as a push.
+  // On, for the answer to a request about a room, which one of its fields names. The handler hears successes
+  // alone, and gets the room's open desk; an error becomes a tip there. Without a handler success changes
+  // nothing, because what was asked for arrives as a push.
   template <class Message, class Centre = protocolcenterbase, class Desk = tabledesk>
   void OnAnswer(int aiCommand, std::int64_t (Message::*aiRoomId)() const,
                 void (Centre::*aiHandler)(Desk&, const Received<Message>&) = nullptr) {
@@ -57,12 +57,13 @@ class protocolcenterbase : public commandtable {
     return GetOpenRequests().HasLater(Asked::StandUp, aiRequest) ||
            (aiRoom.GetStateStandby() && GetPurchases().HasNewsSince(aiRequest.miOrder));
   }
-  // Whether the player has asked for another seat since that purchase.
+  // Whether the player has asked for another seat since that purchase. If that isn't open any more, the
+  // answer is a later purchase's, for the seat that he has.
   static bool IsOfFormerSeat(const Answered& aiPurchase) {
     return aiPurchase.miIsOpen && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
   }
 
-  // A user's place among a message's seats, counted from 1, and the seat; 0 and null for who has none.
+  // Given: a user's place among a message's seats, counted from 1, and the seat; 0 and null for who has none.
   template <class Seats>
   static std::pair<int, const typename Seats::Seat*> GetPosIdAndUserGameInfoNet(std::int64_t aiUuid,
                                                                                 const Seats& aiSeats) {
@@ -71,16 +72,15 @@ class protocolcenterbase : public commandtable {
     return {tPos + 1, aiSeats.GetUserGameInfoByPos(tPos)};
   }
 
-  // What a server refuses: protocolerrors.cpp. The player is told what the error code means. If his seat
-  // hangs on what was refused, aiGiveUp gives it back once he has read that.
+  // What a server refuses: protocolerrors.cpp. The player is told what the error code means. aiGiveUp gives
+  // his seat back once he has read that, if the error costs it.
   virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveUp = {});
-  // Whether he gives it back after such an error; a game may have him asked again for demanded chips instead.
   virtual bool CostsSeat(int aiErrCode) const = 0;
+  // Where the room demands chips, he may be asked for them once more instead.
   virtual bool IsForcedBuyinAskedAgain() const { return false; }
-  // A purchase was refused. Who doesn't get his first chips gives the seat back, if it costs that.
+  // A purchase was refused. If that costs the seat, who doesn't get his first chips gives it back.
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiCostsSeat = true);
-  // The whole room was.
-  void RefuseRoom(tabledesk& aiDesk, int aiErrCode);
+  void RefuseRoom(tabledesk& aiDesk, int aiErrCode);  // the whole one, which was asked for
 
   void SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::string& aiPagName = {},
                       EventData aiData = {}) const {
@@ -91,7 +91,7 @@ class protocolcenterbase : public commandtable {
   void ReconnectRsp(const Received<Tavorin_pb::SCReconnectRsp>& aiRsp) {
     if (aiRsp->eerrcode() != 0)
       return My_Scrp_log(" file=[protocolcenter] fun=[reconnectrsp]; error", aiRsp->eerrcode());
-    GetOpenRequests().Lose(openrequests::Loss::Connection);  // its answers won't come, but for a purchase's
+    GetOpenRequests().Lose(openrequests::Loss::Connection);  // what was under way over the old one
     G_Hub->GetGameDeskMgr().GetAllGameRoomInfo();
   }
 

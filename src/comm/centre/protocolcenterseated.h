@@ -1,5 +1,5 @@
 // What the centres of the games with seats share, over each game's own records. Beside this, wholeroom.h
-// decides which whole rooms count, roomnews.h applies what everybody in a room is told, and buyincontrol.h
+// shows a whole room that has come, roomnews.h applies what everybody in a room is told, and buyincontrol.h
 // the creator's word on purchases.
 #pragma once
 
@@ -72,10 +72,11 @@ class protocolcenterseated : public protocolcenterbase {
   template <class Message>
   static std::int64_t RoomIdOf(const Received<Message>& aiMessage) {  // 0: it carries none
     const RoomInfo tRoomInfo = RoomOf(aiMessage);
-    return tRoomInfo && Records::HasBase(*tRoomInfo) ? Records::RoomId(Records::Base(*tRoomInfo)) : 0;
+    return HasBase(tRoomInfo) ? Records::RoomId(Records::Base(*tRoomInfo)) : 0;
   }
+  static bool HasBase(const RoomInfo& aiRoomInfo) { return aiRoomInfo && Records::HasBase(*aiRoomInfo); }
   static bool IsClosed(const RoomInfo& aiRoomInfo) {
-    return aiRoomInfo && Records::HasBase(*aiRoomInfo) && Records::Base(*aiRoomInfo).bclosedgame() > 0;
+    return HasBase(aiRoomInfo) && Records::Base(*aiRoomInfo).bclosedgame() > 0;
   }
 
   // The answer to entering a room: its desk, or null when the entry failed or the room has closed meanwhile.
@@ -88,10 +89,9 @@ class protocolcenterseated : public protocolcenterbase {
       RefuseTable(aiRsp);
       return nullptr;
     }
-    GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
-    if (!tDesks.GetGameDesk(tRoomId)) {
-      GetOpenRequests().SettleByRoom(aiRsp.miRequest);  // the new desk shows that room
-      tDesks.CreateGameDesk(aiGameType, {tRoomId, RoomOf(aiRsp)});
+    if (!G_Hub->GetGameDesk(tRoomId)) {
+      GetOpenRequests().SettleByRoom(aiRsp.miRequest);  // the new desk shows what came of them
+      G_Hub->GetGameDeskMgr().CreateGameDesk(aiGameType, {tRoomId, RoomOf(aiRsp)});
     }
     Desk* tDesk = FindDesk<Desk>(tRoomId);
     if (!tDesk) return nullptr;
@@ -100,40 +100,35 @@ class protocolcenterseated : public protocolcenterbase {
       tDesk->EndGame();  // asks for the final bill
       return nullptr;
     }
-    // If a state of the hand has come since the entry began, the answer's room may be older than that.
-    const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
-    if (tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt)) tDesk->GetRequests().AskForRoom();
+    if (TakeMissedState()) tDesk->GetRequests().AskForRoom();  // the answer's may be older
     return tDesk;
   }
-  // A state of the hand has come, perhaps before its table has opened: EnterRoom looks when that was.
+  // A state of the hand has come, perhaps before its table has opened.
   void NoteState(std::int64_t aiRoomId) {
     if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();
   }
 
-  // The answer to asking for the whole room, which may come a second time. Also a refusal may bring the room.
-  // Null: the game has nothing more to do, or a newer room is on its way.
+  // The answer to asking for the whole room. Null: there is nothing more to do, or a newer one is under way.
   template <class Message>
   Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
     if (!tDesk) return nullptr;
-    const int tErrCode = aiRsp->eerrcode();
-    RoomInfo tRoomInfo = RoomOf(aiRsp);
-    if (tErrCode != 0 && tRoomInfo && !Records::HasBase(*tRoomInfo)) tRoomInfo = nullptr;  // a bare refusal
-
-    const RoomUse tUse = ChooseRoomUse(*tDesk, tRoomInfo, aiRsp.miRequest);
-    if (tUse.miIsShown) GetOpenRequests().SettleByRoom(aiRsp.miRequest);
+    const RoomInfo tRoomInfo = RoomOf(aiRsp);
     if (IsClosed(tRoomInfo)) {
+      GetOpenRequests().SettleByRoom(aiRsp.miRequest);
       tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
       tDesk->EndGame();
       return nullptr;
     }
-    if (tUse.miIsShown) BeginAnew(*tDesk, tRoomInfo, aiRsp.miRequest, tUse);
-    if (tErrCode != 0) {
-      RefuseRoom(*tDesk, tErrCode);
+    if (aiRsp->eerrcode() != 0) {  // it may bring the room all the same
+      if (HasBase(tRoomInfo)) ShowWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest);
+      RefuseRoom(*tDesk, aiRsp->eerrcode());
       return nullptr;
     }
-    if (tUse.miIsAskedAgain && !IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
-    return tUse.IsComplete() ? tDesk : nullptr;
+    if (!tRoomInfo) return nullptr;
+    const WholeRoom tShown = ShowWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest);
+    if (tShown == WholeRoom::Incomplete && !IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
+    return tShown == WholeRoom::Complete ? tDesk : nullptr;
   }
 
   // Gives the table the own seat out of an answer's room, and nothing else of that. False: the room lacks it.
@@ -163,6 +158,7 @@ class protocolcenterseated : public protocolcenterbase {
     return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
   }
 
+  // What the room's creator controls.
   void SCStartGameRsp(const Received<Tavorin_pb::SCStartGameRsp>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lroomid());
     if (!tDesk) return;
@@ -182,6 +178,16 @@ class protocolcenterseated : public protocolcenterbase {
     ErrorTips(aiRsp->eerrcode(), tDesk);
   }
 
+  void BuyinControlPushMsg(const Received<Tavorin_pb::SCBuyinControlMsg>& aiPush) {
+    const Tavorin_pb::BuyinControlMsg& tMsg = aiPush->stbuyincontrolmsg();
+    const BaseInfo* tBase = Records::BaseOf(tMsg);
+    Desk* tDesk = tBase ? FindDesk<Desk>(Records::RoomId(*tBase)) : nullptr;
+    if (!tDesk) return;
+    logging::Line(" file=[protocolcenter] fun=[buyincontrolpushmsg]; lBuyStacks=[{}]", tMsg.lbuystacks());
+    TakeBuyinControl(*tDesk, {aiPush, &tMsg});
+  }
+
+  // Other players, time and balances.
   void GetUserInfoV4Rsp(Desk& aiDesk, const Received<TavorinHttpUser_pb::SCGetUserInfoV4Rsp>& aiRsp) {
     if (!aiRsp->stuserinfonetv4().has_stbaseinfo()) return;
     const TavorinCommon_pb::UserBaseInfoNet& tUser = aiRsp->stuserinfonetv4().stbaseinfo();
@@ -193,9 +199,9 @@ class protocolcenterseated : public protocolcenterbase {
 
   template <class Message>
   void UseDelayItemRsp(Desk& aiDesk, const Received<Message>& aiRsp) {
-    if (!aiDesk.GetGameRoom()->GetStateStandby(aiRsp->stuserbaseinfonet().uuid()))
-      return My_Scrp_log(" file=[protocolcenter] fun=[usedelayitemrsp]; no seat of",
-                         aiRsp->stuserbaseinfonet().uuid());
+    const std::int64_t tUuid = aiRsp->stuserbaseinfonet().uuid();
+    if (!aiDesk.GetGameRoom()->GetStateStandby(tUuid))
+      return My_Scrp_log(" file=[protocolcenter] fun=[usedelayitemrsp]; no seat of", tUuid);
     const DelayData tDelay{aiRsp->idelaytotaltimes(), aiRsp->lacttime(), aiRsp->idelaylong(),
                            aiRsp->idelaycost(), aiRsp->idelaysingletime()};
     aiDesk.UpdateSeats([&](Seats& aiSeats) { aiSeats.UpdateSelfDelayData(tDelay); });
@@ -215,44 +221,44 @@ class protocolcenterseated : public protocolcenterbase {
     tabledesk* tDesk = CurDesk();
     if (!tDesk) return;
     if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-    if (!aiRsp->stclubusercrditinfo().has_lcreditbalance()) return;
-    tDesk->GetEventMgr().NextDispatch(
-        {Refresh,
-         {},
-         LeagueCredit{aiRsp->stclubusercrditinfo().lcreditbalance(), aiRsp.miRequest.miAbout,
-                      aiRsp.miRequest.miOrder > miCoinsMovedAt}});
+    const auto& tCredit = aiRsp->stclubusercrditinfo();
+    if (!tCredit.has_lcreditbalance()) return;
+    const bool tIsNews = aiRsp.miRequest.miOrder > miCoinsMovedAt;  // else the coins have changed since
+    const LeagueCredit tNews{tCredit.lcreditbalance(), aiRsp.miRequest.miAbout, tIsNews};
+    tDesk->GetEventMgr().NextDispatch({Refresh, {}, tNews});
   }
 
   // The last bill of a table that has closed. It has the room's id.
   template <class Message>
   void TakeFinalBill(const Received<Message>& aiRsp, std::int64_t aiBillId, typename Room::Bill aiBill) {
-    if (aiRsp->eerrcode() != 0) return RefuseFinalBill(aiRsp, aiBillId);
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiBillId);
     if (!tDesk) return;
+    if (aiRsp->eerrcode() != 0) return RefuseFinalBill(*tDesk, aiRsp->eerrcode());
     tDesk->GetGameRoom()->SetFinalBill(std::move(aiBill));
     ShowStatistics(*tDesk);
   }
-  template <class Message>
-  void RefuseFinalBill(const Received<Message>& aiRsp, std::int64_t aiBillId) {
-    const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();
-    // A refusal may lack the id. Then it is for the open table, if that has closed.
-    if (aiBillId == 0 && tIsClosed) aiBillId = G_Hub->GetGameDeskMgr().GetCurGameRoomId();
-    Desk* tDesk = FindDesk<Desk>(aiRsp, aiBillId);
-    if (!tDesk) return;
+  void RefuseFinalBill(Desk& aiDesk, int aiErrCode) {
     // Whoever reads the statistics has the bill, and a way out.
-    if (tDesk->GetUiMgr()->GetUiObj(tDesk->PagName("matchstatisticsmainpag"))) return;
-    const int tErrCode = aiRsp->eerrcode();
-    if (!tIsClosed && tErrCode != TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM)
-      return ErrorTips(tErrCode, tDesk);
+    if (aiDesk.GetUiMgr()->GetUiObj(aiDesk.PagName("matchstatisticsmainpag"))) return;
+    const bool tIsClosed = aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM ||
+                           G_Hub->GamegLobal->GetIsOverGmaeState();
+    if (!tIsClosed) return ErrorTips(aiErrCode, &aiDesk);
     // Nothing else tells the player that the table has closed.
-    PopupPag(*tDesk, "errorpag", ErrorTip{.miErrCode = tErrCode, .miIsFarewell = true});
+    PopupPag(aiDesk, "errorpag", ErrorTip{.miErrCode = aiErrCode, .miIsFarewell = true});
   }
 
-  // Other records.
   template <class Message>
   void GetStandByInfoListRsp(Desk& aiDesk, const Received<Message>& aiRsp) {
     aiDesk.GetGameRoom()->SetGetStandbyInfos(aiRsp);
     ShowStandings(aiDesk, 1);  // of the spectators
+  }
+  static void TellOfFavorite(tabledesk* aiDesk, int aiErrCode, GAME_MSG_TYPE_ENUM aiEvent, const char* aiDone,
+                             const char* aiFailed) {
+    if (!aiDesk) return;
+    G_Hub->miNetMgr->miOpenFavorites.Answer(aiErrCode != 0);
+    if (aiErrCode != 0) return ShowWeakTips(*aiDesk, "WEAK_TIPS_WRONG_ICON", aiFailed);
+    aiDesk->GetEventMgr().NextDispatch({aiEvent});
+    ShowWeakTips(*aiDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
   }
   template <class Message>
   void SaveFavoriteRsp(const Received<Message>& aiRsp) {
@@ -264,15 +270,6 @@ class protocolcenterseated : public protocolcenterbase {
     TellOfFavorite(FindDesk(aiRsp, aiRsp->lroomid()), aiRsp->eerrcode(),
                    GAME_MSG_REMOVE_COLLECTION_SUCCESS_PAG, "STR_TEXT_REMOVE_COLLECTION_TIPS",
                    "STR_TEXT_REMOVE_COLLECTION_FAULT_TIPS");
-  }
-
-  void BuyinControlPushMsg(const Received<Tavorin_pb::SCBuyinControlMsg>& aiPush) {
-    const Tavorin_pb::BuyinControlMsg& tMsg = aiPush->stbuyincontrolmsg();
-    const BaseInfo* tBase = Records::BaseOf(tMsg);
-    Desk* tDesk = tBase ? FindDesk<Desk>(Records::RoomId(*tBase)) : nullptr;
-    if (!tDesk) return;
-    logging::Line(" file=[protocolcenter] fun=[buyincontrolpushmsg]; lBuyStacks=[{}]", tMsg.lbuystacks());
-    TakeBuyinControl(*tDesk, {aiPush, &tMsg});
   }
 
   // Calls back for each message that has a room, with the open desk, and whether the room is that desk's.
@@ -291,24 +288,20 @@ class protocolcenterseated : public protocolcenterbase {
   // A table is full, be it the open one or another.
   template <class Message>
   void SystemGameRoomMsgFullTable(const Received<Message>& aiMsg) {
-    const RoomInfo tRoomInfo = RoomOf(aiMsg);
-    if (!tRoomInfo || !Records::HasBase(*tRoomInfo)) return;
-    SendToAllDesks(GAME_MSG_POPUP_PAG, "gamefullpushpag", RoomNotice{LOCAL_POP_TYPE_GAME_FULL, aiMsg});
+    if (HasBase(RoomOf(aiMsg)))
+      SendToAllDesks(GAME_MSG_POPUP_PAG, "gamefullpushpag", RoomNotice{LOCAL_POP_TYPE_GAME_FULL, aiMsg});
   }
 
   openrequests::Order miCoinsMovedAt = 0;  // when a push last said that the own league coins have changed
 
  private:
-  openrequests::Order miLastStateAt = 0;  // when the last state of the started table's hand came; 0: none
-
-  static void TellOfFavorite(tabledesk* aiDesk, int aiErrCode, GAME_MSG_TYPE_ENUM aiEvent, const char* aiDone,
-                             const char* aiFailed) {
-    if (!aiDesk) return;
-    G_Hub->miNetMgr->miOpenFavorites.Answer(aiErrCode != 0);
-    if (aiErrCode != 0) return ShowWeakTips(*aiDesk, "WEAK_TIPS_WRONG_ICON", aiFailed);
-    aiDesk->GetEventMgr().NextDispatch({aiEvent});
-    ShowWeakTips(*aiDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
+  // Whether a state of the hand has come since the entry began. It is forgotten with that.
+  bool TakeMissedState() {
+    const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
+    return tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt);
   }
+
+  openrequests::Order miLastStateAt = 0;  // when the last state of the started table's hand came; 0: none
 };
 
 }  // namespace tableclient

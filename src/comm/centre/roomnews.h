@@ -21,19 +21,21 @@ std::shared_ptr<typename Room::RoomInfo> RoomOf(const Received<Message>& aiMessa
 // Puts the seat that a message is about in the place of the stored one, and gives it: a part of the message.
 template <class Room, class Message>
 const typename Room::Seat* TakeSeat(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
-  const typename Room::Seats tTold(RoomOf<Room>(aiMsg));
-  const auto* tSeat = tTold.GetUserGameInfoByPos(aiMsg->ipos());
+  const typename Room::Seats tSeats(RoomOf<Room>(aiMsg));
+  const auto* tSeat = tSeats.GetUserGameInfoByPos(aiMsg->ipos());
   if (tSeat) aiDesk.UpdateSeats([&](auto& aiSeats) { aiSeats.UpdateUserInfoByPos(aiMsg->ipos(), *tSeat); });
   return tSeat;
 }
 
-// Puts the newcomer's seat in its place. Late news of the own one are dropped: they lack the hand it plays.
+// Puts the newcomer's seat in its place. The own user's stays as it is if the table has gone on since: it may
+// have cards by now, which the message's lacks.
 template <class Room, class Message>
 const typename Room::Seat* TakeNewcomer(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
   const Room& tRoom = *aiDesk.GetGameRoom();
-  const typename Room::Seats tTold(RoomOf<Room>(aiMsg));
-  const bool tIsOwn = tTold.GetUserUuidByPos(aiMsg->ipos()) == tRoom.GetUuid();
-  if (tIsOwn && tRoom.GetStateStandby() && IsOutdated(aiDesk, RoomOf<Room>(aiMsg))) return nullptr;
+  const typename Room::Seats tSeats(RoomOf<Room>(aiMsg));
+  const bool tIsOwn = tSeats.GetUserUuidByPos(aiMsg->ipos()) == tRoom.GetUuid();
+  const bool tHasSeatAlready = tIsOwn && tRoom.GetStateStandby();
+  if (tHasSeatAlready && IsOutdated(aiDesk, RoomOf<Room>(aiMsg))) return nullptr;
   return TakeSeat(aiDesk, aiMsg);
 }
 
@@ -65,21 +67,24 @@ void SystemGameRoomMsgStart(tabledeskof<Room>& aiDesk, const Received<Message>& 
   ShowStarted(aiDesk, Room::Records::Base(*tRoomInfo));
 }
 
-template <class Room, class Message>
-void SystemGameRoomMsgPauseAndResume(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
-  using Records = typename Room::Records;
-  const auto tRoomInfo = RoomOf<Room>(aiMsg);
-  if (Records::HasBase(*tRoomInfo)) aiDesk.UpdateGameRoomBaseInfo(Records::Base(*tRoomInfo));
-  // The countdowns that run go on from the moment that the server gives anew.
+// The countdowns that run go on from the moment that the server gives anew.
+template <class Room>
+void RestartCountdowns(tabledeskof<Room>& aiDesk, typename Room::RoomInfo& aiRoomInfo) {
   aiDesk.UpdateSeats([&](auto& aiSeats) {
-    for (const auto& tSeat : Records::Seats(*tRoomInfo)) {
+    for (const auto& tSeat : Room::Records::Seats(aiRoomInfo)) {
       const std::int64_t tUuid = tSeat.stuserinfo().uuid();
-      if (aiSeats.GetUserbInForcedBuyIn(tUuid) && tSeat.has_lforcedbuyinentertime()) {
+      if (aiSeats.GetUserbInForcedBuyIn(tUuid) && tSeat.has_lforcedbuyinentertime())
         aiSeats.UpdateUserForcedBuyInEnterTime(tUuid, tSeat.lforcedbuyinentertime());
-      }
       if (tSeat.has_lplacingentertime()) aiSeats.UpdateUserActionTime(tUuid, tSeat.lplacingentertime());
     }
   });
+}
+
+template <class Room, class Message>
+void SystemGameRoomMsgPauseAndResume(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
+  const auto tRoomInfo = RoomOf<Room>(aiMsg);
+  if (Room::Records::HasBase(*tRoomInfo)) aiDesk.UpdateGameRoomBaseInfo(Room::Records::Base(*tRoomInfo));
+  RestartCountdowns(aiDesk, *tRoomInfo);
   aiDesk.GetEventMgr().NextDispatch({GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG});
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_PAUSE_UPDATE_PAG_MSG});
   const std::string tPag = aiDesk.PagName("pausepag");
@@ -90,8 +95,8 @@ void SystemGameRoomMsgPauseAndResume(tabledeskof<Room>& aiDesk, const Received<M
 template <class Room, class Message>
 void SystemGameRoomMsgDelayTime(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
   if (aiMsg->stfromuser().stuserinfo().uuid() == aiDesk.GetGameRoom()->GetUuid()) return;
-  const typename Room::Seats tTold(RoomOf<Room>(aiMsg));
-  const auto* tSeat = tTold.GetUserGameInfoByPos(aiMsg->ipos());
+  const typename Room::Seats tSeats(RoomOf<Room>(aiMsg));
+  const auto* tSeat = tSeats.GetUserGameInfoByPos(aiMsg->ipos());
   if (!tSeat) return;
   aiDesk.UpdateSeats([&](auto& aiSeats) {
     auto* tStored = aiSeats.GetUserGameInfoByUuid(tSeat->stuserinfo().uuid());

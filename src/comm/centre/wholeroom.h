@@ -1,5 +1,5 @@
-// At the games with seats: whether and how the table begins anew from a whole room that has come. Since the
-// server wrote it, pushes may have shown more, and the player may have done something that it lacks.
+// At the games with seats: what the table takes of a whole room that has come. Since the server wrote it,
+// pushes may have shown more, and the player may have done something that it lacks.
 #pragma once
 
 #include "comm/centre/messagedesk.h"
@@ -13,17 +13,15 @@ Room ModelOf(const roomstatemgrbase::Snapshot& aiRecord) {
   return tRoom;
 }
 
-// Whether a room was written later than another one.
+// Of two rooms in the same state of the same hand: whether the first one shows something that came later.
 template <class Room>
-bool IsAhead(const Room& aiRoom, const Room& aiOther) {
-  const auto tHand = [](auto& aiOf) { return std::pair(aiOf.GetGameHandId(), aiOf.GetGameRoomState()); };
-  if (tHand(aiRoom) != tHand(aiOther)) return tHand(aiRoom) > tHand(aiOther);
-  // In the same state of the same hand it is later if the hand was paused since,
+bool HasGoneOn(const Room& aiRoom, const Room& aiOther) {
+  // The hand was paused since.
   if (aiRoom.GetGamePauseTime().value_or(0) > aiOther.GetGamePauseTime().value_or(0)) return true;
-  // if the own user, who had a seat already, has to buy chips by now,
+  // The own user, who had a seat already, has to buy chips by now.
   const bool tIsToBuy = aiRoom.GetUserbInForcedBuyIn() && !aiOther.GetUserbInForcedBuyIn();
   if (tIsToBuy && aiOther.GetStateStandby()) return true;
-  // or if somebody who sits in both rooms has acted, or has got new time to act, as after a pause.
+  // Somebody who sits in both rooms has acted, or has got new time to act, as after a pause.
   for (int tPos = 0; tPos < aiRoom.GetSeatNum(); ++tPos) {
     const std::int64_t tUuid = aiRoom.GetUserUuidByPos(tPos);
     const auto tTurn = [=](auto& aiOf) {
@@ -32,6 +30,13 @@ bool IsAhead(const Room& aiRoom, const Room& aiOther) {
     if (aiOther.GetStateStandby(tUuid) && tTurn(aiRoom) > tTurn(aiOther)) return true;
   }
   return false;
+}
+
+// Whether a room was written later than another one.
+template <class Room>
+bool IsAhead(const Room& aiRoom, const Room& aiOther) {
+  const auto tHand = [](auto& aiOf) { return std::pair(aiOf.GetGameHandId(), aiOf.GetGameRoomState()); };
+  return tHand(aiRoom) == tHand(aiOther) ? HasGoneOn(aiRoom, aiOther) : tHand(aiRoom) > tHand(aiOther);
 }
 
 // Whether the table shows, or is about to show, something that has happened since that record was written.
@@ -51,45 +56,40 @@ void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Sn
   constexpr std::int64_t tLongest = 10'000;  // milliseconds
   const openrequests::Request* tAsked = GetOpenRequests().GetLast(Asked::Seat);
   if (!tAsked || Hub::GetSteadyMilliTime() - tAsked->miTime > tLongest) return;
-  const bool tIsMissing =
-      aiDesk.GetGameRoom()->GetStateStandby() && !ModelOf<Room>(aiRecord).GetStateStandby();
-  if (tIsMissing && !IsUnsettled(Asked::Room)) aiDesk.GetRequests().AskForRoom();
+  const bool tIsGone = aiDesk.GetGameRoom()->GetStateStandby() && !ModelOf<Room>(aiRecord).GetStateStandby();
+  if (tIsGone && !IsUnsettled(Asked::Room)) aiDesk.GetRequests().AskForRoom();
 }
 
-// What to do with the answer to a request for the whole room. With neither it is ignored.
-struct RoomUse {
-  bool miIsShown = false;
-  bool miIsAskedAgain = false;  // since it lacks something
-  bool IsComplete() const { return miIsShown && !miIsAskedAgain; }
+enum class WholeRoom {
+  Outdated,    // the table shows more already, and goes on
+  Incomplete,  // it lacks what the player has done since it was asked for: another one has to show that
+  Complete     // the table has begun anew from it
 };
 
+// Shows a whole room, unless the table would fall back by it. It was asked for; but the answer may come once
+// more, or to a request that is forgotten.
 template <class Room>
-RoomUse ChooseRoomUse(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord,
-                      const openrequests::Answered& aiRequest) {
+WholeRoom ShowWholeRoom(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord,
+                        const openrequests::Answered& aiRequest) {
   const auto tHasSince = [&](Asked aiWhat) { return GetOpenRequests().HasLater(aiWhat, aiRequest); };
-  // Since the room was asked for, the player has decided, or bought time: it would ask for that once more.
-  const bool tLacksTurn = tHasSince(Asked::Decision) || tHasSince(Asked::Time);
-  // Or he has bought chips, or sat down: that may be missing.
-  const bool tLacksSeat = GetPurchases().HasNewsSince(aiRequest.miOrder) || tHasSince(Asked::Seat);
-  // A room that nobody waits for may be older than the last push.
   const bool tIsAwaited = aiRequest.IsFirstAnswer();
-  if (tIsAwaited && tLacksTurn) return {.miIsAskedAgain = true};
-  if (!aiRecord || (!tIsAwaited && IsOutdated(aiDesk, aiRecord))) return {};
-  return {.miIsShown = true, .miIsAskedAgain = aiRequest.IsAsked() && tLacksSeat};
-}
+  // The player has decided since, or bought time: the table would ask him for that once more.
+  if (tIsAwaited && (tHasSince(Asked::Decision) || tHasSince(Asked::Time))) return WholeRoom::Incomplete;
+  if (!tIsAwaited && IsOutdated(aiDesk, aiRecord)) return WholeRoom::Outdated;
 
-// The table drops what it plays, and shows that room.
-template <class Room>
-void BeginAnew(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord,
-               const openrequests::Answered& aiRequest, RoomUse aiUse) {
-  // A repeated answer may lack a seat just taken: that is seen only before the room replaces the model.
-  if (!aiRequest.IsFirstAnswer()) AskIfSeatIsLost(aiDesk, aiRecord);
-  aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRecord);
-  // What was pushed since the server wrote the room is played again, unless a newer room is on its way.
-  if (!aiRequest.IsAsked() || aiUse.miIsAskedAgain) return;
+  GetOpenRequests().SettleByRoom(aiRequest);  // it shows what came of them
+  // Whether it lacks a seat just taken is seen only before it replaces the model's record.
+  if (!tIsAwaited) AskIfSeatIsLost(aiDesk, aiRecord);
+  aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRecord);   // in place of all that plays or waits
+  if (!aiRequest.IsAsked()) return WholeRoom::Complete;  // nobody knows what it may lack
+
+  // The player has sat down since, or bought chips: it may lack that.
+  if (tHasSince(Asked::Seat) || GetPurchases().HasNewsSince(aiRequest.miOrder)) return WholeRoom::Incomplete;
+  // What was pushed since the server wrote it is played again.
   aiDesk.GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
     return IsAhead(ModelOf<Room>(aiState.GetSnapshot()), *aiDesk.GetGameRoom());
   });
+  return WholeRoom::Complete;
 }
 
 }  // namespace tableclient
