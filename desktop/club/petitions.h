@@ -14,7 +14,7 @@ class Petitions : public Service {
   Petitions(Club& aiClub, Dealer& aiDealer) : Service(aiClub), miDealer(aiDealer) {}
 
   void LetAskForBuyIn();  // now and then one does
-  int CountBuyIns() const { return static_cast<int>(miAsking.size()); }
+  int CountBuyIns() const;  // of those who are still there
   void ApproveBuyIns();
 
  private:

@@ -197,9 +197,11 @@ class SeatedDealer : public Dealer {
         tSeat.set_lremainstacks(tSeat.lremainstacks() + tStacks);
     }
   }
-  // A player had so many seconds to buy the chips that the room demands.
+  // A player had so many seconds to buy the chips that the room demands. Who waits for the creator's word has
+  // bought in time.
   bool IsBuyInOverdue(const Seat& aiSeat, int aiSeconds) const {
-    return miClub.GetClock() >= aiSeat.lforcedbuyinentertime() + aiSeconds * SECOND;
+    return !aiSeat.bwaitingbuyinconfirmation() &&
+           miClub.GetClock() >= aiSeat.lforcedbuyinentertime() + aiSeconds * SECOND;
   }
   void TellOfBuyIn(std::int64_t aiUuid) {  // the user has the answer
     if (aiUuid != miClub.GetUuid()) Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BUYIN, GetPos(aiUuid));
