@@ -39,7 +39,7 @@ std::string ToText(const nlohmann::json& aiRecord) {
 
 namespace tableclient {
 
-// The lines round the error are given too: they say "enter" and "end".
+// The lines are given. Those round the error say "enter" and "end".
 void LogError(std::string_view aiPlace, std::string_view aiMessage) {
   const std::string tDashes(40, '-');
   My_Scrp_log("进入ScrpError" + tDashes);

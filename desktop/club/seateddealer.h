@@ -118,8 +118,9 @@ class SeatedDealer : public Dealer {
   // Another player's room starts soon after the user has chips there, or has waited long enough.
   void StartWhenDue() {
     if (miBase.bstartedgame()) return;
-    if (GetStacks(miClub.GetUuid()) > 0) miOpening = std::min(miOpening, miClub.GetClock() + 4 * SECOND);
-    if (miClub.GetClock() < miOpening) return;
+    if (GetStacks(miClub.GetUuid()) > 0)
+      miOpeningTime = std::min(miOpeningTime, miClub.GetClock() + 4 * SECOND);
+    if (miClub.GetClock() < miOpeningTime) return;
     miBase.set_bstartedgame(1);
     miBase.set_lstarttime(miClub.GetClock());
     Tell(Tavorin_pb::GAME_ROOM_MESSAGE_START);
@@ -345,7 +346,7 @@ class SeatedDealer : public Dealer {
   }
 
   // Of another player's room, if nothing hastens it.
-  std::int64_t miOpening = miClub.GetClock() + 30 * SECOND;
+  std::int64_t miOpeningTime = miClub.GetClock() + 30 * SECOND;
 };
 
 }  // namespace tableclient

@@ -32,7 +32,7 @@ void waitpag::OnClose() {
   miBeginTime = 0;
   if (miTextType == LOCAL_STARTED_WAITTING_TYPE) return;
   if (WaitsForStart()) NextPopupPag(GetPagName(), WaitMode{LOCAL_STARTED_WAITTING_TYPE});
-  if (miGameRoom.GetIsWaitingBuyinConfirmation() && !IsRightBox())
+  if (miGameRoom.GetIsWaitingBuyinConfirmation() && !IsRightBox())  // the wait goes on
     NextPopupPag(GetPagName(), WaitMode{miTextType});
 }
 
