@@ -153,7 +153,7 @@ int Run(const Options& aiOptions) {
       {.frame = tDevice.miFrame, .window = tHasWindow, .title = "Practice table", .font = FindFont()});
   DesktopHost tHost(
       {.miPlatform = tDevice.miPlatform, .miIsNotched = tDevice.IsNotched(), .miTable = tTable});
-  const TableClient tClient(InCheckout(), aiOptions.miTable.miSeed);
+  const TableClient tClient(InCheckout(), tTable.miSeed);
   if (tErrors > 0) return 1;  // it has said why it can't start
   tHost.GetClub().GetService<Chat>().LetPlayersTalk();
   tHost.OpenTable(tLanguage == LANGUAGES.end() ? G_LANGUAGE_ENGLISH : tLanguage->second);

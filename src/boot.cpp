@@ -3,9 +3,7 @@
 #include "boot.h"
 
 #include <cmath>
-#include <exception>
 #include <optional>
-#include <string>
 
 #include <nlohmann/json.hpp>
 
@@ -21,6 +19,10 @@ namespace fs = std::filesystem;
 
 constexpr const char* Local_Marker = "updatefile";
 constexpr const char* Local_Version = "src/versionInfo/version.json";
+// Given, as all lines of this log.
+constexpr const char* Local_CopyIsUsed = "tUpdatePackageVersion ============= 2222222222222222222";
+constexpr const char* Local_CopyIsNoNewer = "tUpdatePackageVersion ============= 3333333333333333";
+constexpr const char* Local_CopyLacksVersion = "tUpdatePackageVersion ============= 11111111111111111111";
 // Given: the package lacks some of them, and an update may bring them.
 constexpr const char* Local_Folders[] = {"src", "res", "res/nunu", "res/tt", "src/uiscrp", "src/proto"};
 
@@ -73,7 +75,6 @@ void RemoveCopy(const fs::path& aiWritable, const fs::path& aiPackage) {
 
 }  // namespace
 
-// The log's lines are given. Their figures: 2 the copy is used, 3 there is no newer one, 1 it has no version.
 void Boot(const fs::path& aiPackage) {
   const fs::path tWritable = stage::writablePath();
   const auto tPackaged = ReadVersion(aiPackage);
@@ -84,42 +85,20 @@ void Boot(const fs::path& aiPackage) {
   const auto tCopy = tHasCopy ? ReadVersion(tWritable) : std::nullopt;
   if (tCopy) My_Scrp_log("tUpdatePackageVersion =============", *tCopy);
 
+  // Given: the writable folder itself is searched too, first with a copy in use, and last without.
   stage::setSearchPaths({});
   if (tCopy && *tCopy > GPackageVersion) {
     GPackageVersion = *tCopy;
     stage::addSearchPath(tWritable);
     AddFolders(tWritable);
     AddFolders(aiPackage);
-    My_Scrp_log("tUpdatePackageVersion ============= 2222222222222222222");
-    return;
+    return My_Scrp_log(Local_CopyIsUsed);
   }
   AddFolders(aiPackage);
-  My_Scrp_log(tHasCopy && !tCopy ? "tUpdatePackageVersion ============= 11111111111111111111"
-                                 : "tUpdatePackageVersion ============= 3333333333333333");
+  My_Scrp_log(tHasCopy && !tCopy ? Local_CopyLacksVersion : Local_CopyIsNoNewer);
   if (tWritable.empty()) return;
   stage::addSearchPath(tWritable);
   RemoveCopy(tWritable, aiPackage);
-}
-
-// The lines round the error are given too: they say "enter" and "end".
-void LogError(std::string_view aiPlace, std::string_view aiMessage) {
-  const std::string tDashes(40, '-');
-  My_Scrp_log("进入ScrpError" + tDashes);
-  logging::Line("SCRP ERROR: {} (in {})", aiMessage, aiPlace);
-  My_Scrp_log("结束ScrpError" + tDashes);
-}
-
-bool RunProtected(std::string_view aiName, const std::function<void()>& aiRun) {
-  std::string tMessage = "unknown";
-  try {
-    aiRun();
-    return true;
-  } catch (const std::exception& tError) {
-    tMessage = tError.what();
-  } catch (...) {
-  }
-  LogError(aiName, tMessage);
-  return false;
 }
 
 }  // namespace tableclient

@@ -24,7 +24,7 @@ constexpr std::array<stage::Size, 3> sumsang_s8{
     {{720, 1480}, {1080, 2220}, {1440, 2960}}};  // as its owner sets it
 }  // namespace RealResolutionSizeList
 
-// In the order of the families: iPad, iPhone 4, iPhone 6s, Samsung S8. "Heng" is landscape.
+// By DESIGNSIZE_PHONE_NAME. "Heng" has the same sizes turned, for landscape.
 using FamilySizes = std::array<stage::Size, 4>;
 constexpr FamilySizes DesignResolutionSizeList{{{1688, 2208}, {1472, 2208}, {1242, 2208}, {1242, 2553}}};
 constexpr FamilySizes DesignResolutionSizeListHeng{{{2208, 1688}, {2208, 1472}, {2208, 1242}, {2553, 1242}}};
@@ -38,6 +38,10 @@ constexpr PhoneSpace oppo_r15{132, 0};
 
 stage::Size Turned(stage::Size aiSize) { return {aiSize.height, aiSize.width}; }
 double Ratio(stage::Size aiSize) { return aiSize.height > 0 ? double{aiSize.width} / aiSize.height : 1; }
+bool IsLikeSamsungS8(stage::Size aiFrame) {
+  return std::ranges::count(RealResolutionSizeList::sumsang_s8, aiFrame) > 0 ||
+         std::abs(Ratio(aiFrame) - 0.5) <= ANDROID_ASPECT_RATIO_ERROR_RANGE;
+}
 
 }  // namespace
 
@@ -77,11 +81,7 @@ DESIGNSIZE_PHONE_NAME Device::GetPhonePlatform() const {
       if (tFrame == RealResolutionSizeList::iphone4) return DESIGNSIZE_PHONE_NAME::IPHONE_4;
       break;
     case Platform::Android:
-      if (std::ranges::find(RealResolutionSizeList::sumsang_s8, tFrame) !=
-              RealResolutionSizeList::sumsang_s8.end() ||
-          std::abs(Ratio(tFrame) - 0.5) <= ANDROID_ASPECT_RATIO_ERROR_RANGE) {
-        return DESIGNSIZE_PHONE_NAME::SUMSUNG_S8;
-      }
+      if (IsLikeSamsungS8(tFrame)) return DESIGNSIZE_PHONE_NAME::SUMSUNG_S8;
       break;
     case Platform::Other: break;
   }

@@ -38,7 +38,8 @@ struct Device {
   stage::Size GetPhoneDesignSize() const;
   bool IsDesignSizeByHeight() const;  // the design fills the height of the frame, else its width
   PhoneSpace GetPhoneSpaceData() const;
-  // That share of the screen, from an edge. Constrained: of what notch and home bar leave, and clear of them.
+  // How far from that edge a widget lies, at a share of the screen's height or width. Constrained: the share
+  // is taken of what notch and home bar leave, and counted from where they end.
   float GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT aiDirection, double aiPercent,
                                    bool aiIsConstraint) const;
 

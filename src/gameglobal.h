@@ -1,57 +1,52 @@
-// What the client knows beyond a single table: which game runs and where, the player's settings and balances,
-// the device it is shown on, and the texts and pictures that all games share.
+// What the client knows beyond a single table: which game runs and where, the player's balances, the device
+// and the texts that all games share. Its bases know the other users, and how the player has the table.
 #pragma once
 
 #include <cstdint>
 #include <map>
 #include <optional>
 #include <string>
-#include <string_view>
 #include <tuple>
 #include <vector>
 
 #include "comm/room/playernames.h"
 #include "comm/theme/themetables.h"
 #include "devicesizes.h"
-#include "globaldefine.h"
-#include "host/cclientplatform.h"
+#include "playersettings.h"
 #include "stage/texture.h"
 
 namespace tableclient {
 
-// One of the player's shortcuts for a raise.
-struct ExpressRaise {
-  int bFixedRatio = 0;
-  int iOptionIndex = 0;  // from 0
-  int iRatioUp = 0;
-  int iRatioDown = 0;
-  int iCustomized = 0;
-  friend bool operator==(const ExpressRaise&, const ExpressRaise&) = default;
-};
-using ExpressRaiseList = std::map<int, ExpressRaise>;  // by position, from 1
-
-class gameglobal : public playernames {
+class gameglobal : public playernames, public playersettings {
  public:
-  gameglobal();
-
   // The table that was started last, open or still awaited: GameDeskMgr knows the open one.
   void SetGameType(int aiType) { miGameType = aiType; }  // a GAME_TYPE_ENUM
   int GetGameType() const { return miGameType; }
+  void SetGlobalCurData(std::int64_t aiRoomId);  // takes the room, and from the host what is known of it
   std::int64_t GetCurGameRoomId() const { return miCurGameRoomId; }
-  void SetClubNameList(std::int64_t aiRoomId, const std::string& aiName) {
-    miClubNameList[aiRoomId] = aiName;
-  }
-  std::string GetClubNameByGameRoomId(std::int64_t aiRoomId) const;
   void SetCurClubId(const std::string& aiClubId);
   std::int64_t GetCurClubId() const { return miCurClubId; }
   // As the host wrote it; none before the account's first table.
   const std::optional<std::string>& GetCurClubIdText() const { return miCurClubIdText; }
-  void SetGlobalCurData(std::int64_t aiRoomId);  // takes the room, and its club from the host
+
+  // Of each room that was started: its club's name, and whether it shows its comment lanes (1) or not (0).
+  void SetClubNameList(std::int64_t aiRoomId, const std::string& aiName) {
+    miClubNameList[aiRoomId] = aiName;
+  }
+  std::string GetClubNameByGameRoomId(std::int64_t aiRoomId) const {
+    return miClubNameList.contains(aiRoomId) ? miClubNameList.at(aiRoomId) : std::string();
+  }
+  void SetBulletOnOffByGameRoomId(std::int64_t aiRoomId, int aiOnOff) {
+    miBulletOnOffList[aiRoomId] = aiOnOff;
+  }
+  int GetBulletOnOffByGameRoomId(std::int64_t aiRoomId) const {
+    return miBulletOnOffList.contains(aiRoomId) ? miBulletOnOffList.at(aiRoomId) : 0;
+  }
 
   // A table is open or awaited: its packets are heard, and the screen stays on.
   void SetIsOpenGmaeState(bool aiIsOpen) { miIsOpenGmaeState = aiIsOpen; }
   bool GetIsOpenGmaeState() const { return miIsOpenGmaeState; }
-  // The last game has ended, or was left: it brings no more chips. Its table may still show the final bill.
+  // The last game has ended, or was left: no more chips come. Its table may still show the final bill.
   void SetIsOverGmaeState(bool aiIsOver) { miIsOverGmaeState = aiIsOver; }
   bool GetIsOverGmaeState() const { return miIsOverGmaeState; }
   // The app is in the background, and the open table drops its packets.
@@ -62,22 +57,16 @@ class gameglobal : public playernames {
     miIsOverGmaeState = true;
   }
 
-  void SetCurrentLanguage(int aiLanguage);  // a LANGUAGE_TYPE
-  int GetCurrentLanguage() const { return miCurLanguage; }
-  // A VIEW_ROTATE: how the table shall lie, and how it does.
-  void SetViewRotate(int aiRotation) { miViewRotate = miWishedRotate = aiRotation; }
-  int GetViewRotate() const { return miViewRotate; }
-
   // The own user. Balances are the host's, read anew each time; the cowboy table reports newer lucky coins.
   std::string GetCoin() const;
   std::string GetDiamond() const;
   void SetLuckyCoin(double aiAmount);
-  void ForgetAccount();  // what the client keeps of the own user and of what that user knows of others
   double GetLuckyCoin() const;
   double GetLeagueCoin(std::int64_t aiClubId) const;
+  void ForgetAccount();  // what the client keeps of the own user and of what that user knows of others
 
-  // A user's head: the host's picture, empty when it has none. It is asked once for each size, as long as any
-  // head shows that picture; and anew after it has said that the user's pictures are others.
+  // A user's head: the host's picture, or an empty one. The host is asked once for each size, and again after
+  // ResetHeadImages, or when nothing has shown the picture for a while.
   stage::Frame GetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
                                    float aiHeight);
   void ResetHeadImages(std::optional<std::int64_t> aiUuid = {});  // of all users, where none is named
@@ -86,29 +75,17 @@ class gameglobal : public playernames {
   void ScrpPurgeCachedData();
   void EmptyStagekitCachedData();  // the same, the sounds and the tables of texts
 
-  // The player's settings, read when a table starts. Without settings the setters do nothing.
-  void InitSelfGlobalSetting();
-  void InitGameMute() const;
-  int GetThemeSetting() const;
-  void SetThemeSetting(int aiTheme);
-  int GetTheme() const;            // the THEMESTYLE to show
-  int GetGameMuteSetting() const;  // 1: muted
-  void SetGameMuteSetting(int aiMute);
-  int GetChattingMuteSetting() const;  // 1: other players' voices are muted
-  void SetChattingMuteSetting(int aiMute);
-  std::string GetThemeKey() const;
-  void SetBulletOnOffByGameRoomId(std::int64_t aiRoomId, int aiOnOff) {
-    miBulletOnOffList[aiRoomId] = aiOnOff;
-  }
-  int GetBulletOnOffByGameRoomId(std::int64_t aiRoomId) const;  // 1: the room shows its comment lanes
-
   const ThemeTables miThemeTables{"theme", "tavorin_"};  // texts, pictures and layouts of all games
-
   // Amounts as texts; those that need neither table nor host are in numbertexts.h.
   std::string CoinToStr(double aiCoin, std::optional<int> aiFormatNum = {}) const;  // 0 or 1 decimals, else 2
   std::string int64CoinToStr(std::int64_t aiCoin) const { return CoinToStr(static_cast<double>(aiCoin)); }
 
-  // A widget's distance from an edge is a share of the screen; constrained, of what notch and home bar leave.
+  // A VIEW_ROTATE: how the table shall lie, and how it does.
+  void SetViewRotate(int aiRotation) { miViewRotate = miWishedRotate = aiRotation; }
+  int GetViewRotate() const { return miViewRotate; }
+  // Fits the view and the design size to the frame. Only the cowboy table has a layout for a wide one.
+  void FitDesignToFrame();
+  // The device, as the table lies now; devicesizes.h tells what each question means.
   Device GetDevice() const;
   bool GetIsIphoneXPlatform() const { return GetDevice().GetIsIphoneXPlatform(); }
   bool GetIsAndroidHuawei_P20Platform() const { return GetDevice().GetIsAndroidHuawei_P20Platform(); }
@@ -119,8 +96,6 @@ class gameglobal : public playernames {
                                    bool aiIsConstraint = false) const {
     return GetDevice().GetPhoneSizePosByDirection(aiDirection, aiPercent, aiIsConstraint);
   }
-  // Fits the view and the design size to the frame. Only the cowboy table has a layout for a wide one.
-  void FitDesignToFrame();
 
   // Dormant: no screen hangs on any of this.
   void SetCurGameRoomId(std::int64_t aiRoomId) { miCurGameRoomId = aiRoomId; }
@@ -128,47 +103,43 @@ class gameglobal : public playernames {
   void SetIsStopSendPake(bool aiIsStopped) { miIsStopSendPake = aiIsStopped; }
   bool GetIsStopSendPake() const { return miIsStopSendPake; }
   stage::Frame GetResetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
-                                        float aiWidth, float aiHeight);
+                                        float aiWidth, float aiHeight) {
+    ResetHeadImages(aiUuid);
+    return GetHeadImageTexture(aiUuid, aiUrl, aiGender, aiWidth, aiHeight);
+  }
   void AddPushSystemMsgList(HostRecord aiMsg) { miPushSystemMsgList.push_back(std::move(aiMsg)); }
   void RemovePushSystemMsgList(std::size_t aiIndex);  // from 1
   void EmptyPushSystemMsgList() { miPushSystemMsgList.clear(); }
-  void EmptyCancelQueue() const;  // drops voice messages that wait to be played
-  void SetEnableVoice(bool aiOn) const;
-  int GetFourColorSetting() const;
-  void SetFourColorSetting(int aiPokerType);
-  std::string GetPokerTypePath() const;  // the pattern of the card faces' paths
-  int GetRaiseAssistantSetting() const;
-  void SetRaiseAssistantSetting(int aiOn);
-  const ExpressRaiseList& GetExpressRaiseList(int aiGameRoomType) const;
-  void SetExpressRaiseList(const std::vector<ExpressRaise>& aiExpressRaiseList);  // for plain rooms
+  void EmptyCancelQueue() const { Host().CancelQueue(); }  // drops voice messages that wait to be played
+  void SetEnableVoice(bool aiOn) const { Host().SetEnableVoice(aiOn); }
+  const std::string& GetPokerTypePath() const {  // the pattern of the card faces' paths
+    const bool tHasFourColors = GetFourColorSetting() == 1;
+    return miThemeTables.Text(tHasFourColors ? "STR_TEXT_POKER_FACE_FOURCOLOR" : "STR_TEXT_POKER_FACE");
+  }
   const nlohmann::json* GetThemeDefineConfigByArgs(ThemeKey aiNameOne, ThemeKey aiNameTwo = {},
                                                    ThemeKey aiNameThree = {}) const {
     return miThemeTables.Find(aiNameOne, aiNameTwo, aiNameThree);
   }
   // The fee of a buy-in that is paid in coins: the app's share, cut to whole ones.
   std::int64_t GetServiceCurrency(std::int64_t aiBuy, std::int64_t aiSmallBlinds) const;
-  std::string GetCurDeviceModel() const;
+  std::string GetCurDeviceModel() const { return Host().GetCurDeviceModel(); }
   bool GetIsIphoneXRPlatform() const { return GetDevice().GetIsIphoneXRPlatform(); }
   bool GetIsAndroidOppo_R15Platform() const { return GetDevice().GetIsAndroidOppo_R15Platform(); }
   bool GetIsi4Platform() const { return GetDevice().GetIsi4Platform(); }
   bool IsDesignSizeByHeight() const { return GetDevice().IsDesignSizeByHeight(); }
 
  private:
-  int Setting(std::string_view aiKey) const;  // 0 when it is missing
-  void SetSetting(const char* aiKey, int aiValue);
-  void ChooseTables() const;
-
   int miGameType = GAME_TYPE_TEXAS;
   std::int64_t miCurGameRoomId = 0;
-  std::map<std::int64_t, std::string> miClubNameList;
   std::int64_t miCurClubId = 0;
   std::optional<std::string> miCurClubIdText;
+  std::map<std::int64_t, std::string> miClubNameList;
+  std::map<std::int64_t, int> miBulletOnOffList;
   std::vector<HostRecord> miPushSystemMsgList;
   bool miIsOpenGmaeState = false;
   bool miIsOverGmaeState = false;
   bool miIsEnterBackground = false;
   bool miIsStopSendPake = false;
-  int miCurLanguage = G_LANGUAGE_CHINESE_CN;
   int miViewRotate = VIEW_ROTATE_PORTRAIT;
   int miWishedRotate = VIEW_ROTATE_PORTRAIT;
   struct LuckyCoins {
@@ -176,12 +147,6 @@ class gameglobal : public playernames {
     double miAmount;
   };
   std::optional<LuckyCoins> miLuckyCoinCache;
-
-  HostRecord miSelfGlobalSetting = HostRecord::object();  // null when the host gave none
-  ExpressRaiseList miExpressRaiseList;
-  ExpressRaiseList miOmahaExpressRaiseList;
-  ExpressRaiseList miShortDeckExpressRaiseList;
-  std::map<std::int64_t, int> miBulletOnOffList;
   using HeadImage = std::tuple<std::int64_t, std::string, int, float, float>;  // what the host was asked for
   std::map<HeadImage, stage::Frame> miHeadImages;
 };

@@ -3,7 +3,6 @@
 
 #include <algorithm>
 
-#include "boot.h"
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/event/eventdata.h"
 #include "comm/event/events.h"

@@ -127,9 +127,8 @@ void OnSetSngControlBuyinMsgScrpHandler(Arguments aiArguments) {
 }
 
 gamedeskbase* GetVoiceDesk(const char* aiCallback, std::int64_t aiUuid, std::int64_t aiRoomId) {
-  logging::Line(" file=[hub] fun=[{}]; uuid=[{}] room=[{}]", aiCallback, aiUuid, aiRoomId);
   gamedeskbase* tDesk = G_Hub->GetGameDesk(aiRoomId);
-  if (!tDesk) logging::Line(" file=[hub] fun=[{}]; no desk of room {}", aiCallback, aiRoomId);
+  logging::Line(" file=[hub] fun=[{}]; uuid=[{}] room=[{}] desk=[{}]", aiCallback, aiUuid, aiRoomId, !!tDesk);
   return tDesk;
 }
 
@@ -204,6 +203,16 @@ void OnApplicationDidEnterBackground(Arguments) {
   Host().CancelQueue();  // drops the voice messages that wait
 }
 
+// The badges ask the host how many buy-ins wait for the player's word. Android's host knows; another one
+// reads it in the answer to this request, and then calls SngControlBuyinMsgScrpHandler.
+void RefreshBuyinBadges(std::int64_t aiRoomId) {
+  if (IsAndroid()) return TellTables(PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG);
+  Tavorin_pb::CSGetAllBuyinControls tRequest;
+  tRequest.set_uuid(Host().GetUuid());
+  tRequest.set_lgameroomid(aiRoomId);
+  SendHttpPacket(TavorinCmd_pb::Cmd_CSGetAllBuyinControls, Asked::Freely, tRequest);
+}
+
 void OnApplicationWillEnterForeground(Arguments) {
   G_Hub->GetHubEvent().Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERFOREGROUND_MSG});
   if (!G_Hub->GamegLobal->GetIsOpenGmaeState()) return;
@@ -219,22 +228,14 @@ void OnApplicationWillEnterForeground(Arguments) {
   tDesks.ClearAllGameRoomStateChangeList();
   ShowLoading(true);
   const std::int64_t tRoomId = tDesks.GetCurGameRoomId();
-  // The badges ask the host how many buy-ins wait. Android's knows; others learn it here, and then say so.
-  if (IsAndroid()) {
-    TellTables(PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG);
-  } else {
-    Tavorin_pb::CSGetAllBuyinControls tRequest;
-    tRequest.set_uuid(Host().GetUuid());
-    tRequest.set_lgameroomid(tRoomId);
-    SendHttpPacket(TavorinCmd_pb::Cmd_CSGetAllBuyinControls, Asked::Freely, tRequest);
-  }
+  RefreshBuyinBadges(tRoomId);
   G_Hub->GamegLobal->EmptyPushSystemMsgList();
   // Nobody here hears this one and the next: they are for screens that an app adds.
   TellTables(PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG);
   TellTables(PUBLIC_MSG_TYPE_ENUM_TRANSITION_VISIBLE_MSG, ShowOrHide{false});
   TellTables(PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_FINISH_MSG);
   tDesks.NotifyClubBuyinMsg();  // for hold'em's screens
-  // The answer brings the player's coins, which no seat there shows.
+  // Given, for the mini-game: the answer brings the player's coins anew.
   if (tRoomId == Local_MiniGameRoomId)
     AskForInfoCard(tRoomId, Host().GetUuid(), TavorinCommon_pb::GAME_ROOM_NORMAL);
   TellTables(PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG);
@@ -244,9 +245,10 @@ void OnApplicationWillEnterForeground(Arguments) {
 }  // namespace
 
 bool Hub::Door::LetsIn(const char* aiCallback) {
-  const std::thread::id tThread = miThread;  // that steps; none once the hub has gone
+  const std::thread::id tThread = miThread;
+  const bool tIsHubGone = tThread == std::thread::id();
   if (tThread == std::this_thread::get_id()) return true;
-  if (tThread != std::thread::id()) miRefused = aiCallback;  // the next frame logs it
+  if (!tIsHubGone) miRefused = aiCallback;  // the next frame logs it
   return false;
 }
 

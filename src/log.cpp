@@ -1,6 +1,8 @@
 // Puts the client's lines into the stage's log.
 #include "log.h"
 
+#include <exception>
+
 #include "stage/log.h"
 
 namespace tableclient::logging {
@@ -34,3 +36,27 @@ std::string ToText(const nlohmann::json& aiRecord) {
 }
 
 }  // namespace tableclient::logging
+
+namespace tableclient {
+
+// The lines are given. Those round the error say "enter" and "end".
+void LogError(std::string_view aiPlace, std::string_view aiMessage) {
+  const std::string tDashes(40, '-');
+  My_Scrp_log("进入ScrpError" + tDashes);
+  logging::Line("SCRP ERROR: {} (in {})", aiMessage, aiPlace);
+  My_Scrp_log("结束ScrpError" + tDashes);
+}
+
+bool RunProtected(std::string_view aiName, const std::function<void()>& aiRun) {
+  try {
+    aiRun();
+    return true;
+  } catch (const std::exception& tError) {
+    LogError(aiName, tError.what());
+  } catch (...) {
+    LogError(aiName, "unknown");
+  }
+  return false;
+}
+
+}  // namespace tableclient

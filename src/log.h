@@ -34,6 +34,10 @@ requires(!std::same_as<Value, nlohmann::json>) std::string ToText(const Value& a
 
 }  // namespace logging
 
+void LogError(std::string_view aiPlace, std::string_view aiMessage);
+// Runs a callback or a frame. An error in it is logged, and ends this run only; false then.
+bool RunProtected(std::string_view aiName, const std::function<void()>& aiRun);
+
 // Joins its arguments with blanks; a record is written as JSON.
 template <class First, class... Rest>
 void My_Scrp_log(const First& aiFirst, const Rest&... aiRest) {

@@ -60,7 +60,7 @@ std::string GetPreciseDecimal(double aiValue, int aiNum, bool aiIsHideDecimal) {
   constexpr double tTolerance = 0.0001;
   if (aiNum == 0) return NumberText(aiValue);
   const auto [tValue, tText, tSuffix] = CutToFour(aiValue);
-  if (tSuffix.empty() && aiIsHideDecimal && aiValue - 1 > tTolerance) return NumberText(std::floor(aiValue));
+  if (aiIsHideDecimal && tSuffix.empty() && aiValue - 1 > tTolerance) return NumberText(std::floor(aiValue));
   if (IsWhole(tValue, tTolerance)) return NumberText(std::ceil(tValue)) + tSuffix;
   return CutDecimals(tValue, tText, aiNum, tTolerance) + tSuffix;
 }
@@ -70,9 +70,25 @@ std::string Global_ConversionNumToStrEx(double aiCoin) {
   const bool tIsBillions = aiCoin > 999999999;
   const double tAmount = aiCoin / (tIsBillions ? 1e9 : 1e6);
   const double tWhole = std::floor(tAmount);
-  const double tThousandths = roundOff(RoundDown((tAmount - tWhole) * 1000), 2);  // to tens, halves up
-  return NumberText(tWhole + tThousandths / 1000) + (tIsBillions ? "B" : "M");
+  const double tThousandths = RoundDown((tAmount - tWhole) * 1000);
+  const double tHundredths = std::floor(tThousandths / 10 + 0.5);  // halves up
+  return NumberText(tWhole + tHundredths / 100) + (tIsBillions ? "B" : "M");
 }
+
+std::string FormatNumber(double aiNum) {
+  static constexpr const char* tUnits[] = {"", "k", "M", "B", "T"};
+  std::size_t tUnit = 0;
+  for (; aiNum >= 1000 && tUnit + 1 < std::size(tUnits); ++tUnit) aiNum /= 1000;
+  const double tCut = RoundDown(aiNum * 100) / 100;
+  return fmt::format("{:.{}f}{}", tCut + 0.0, tCut == std::floor(tCut) ? 0 : 2, tUnits[tUnit]);
+}
+
+double Global_RoundedNumber(double aiNumber) {
+  const double tWhole = std::trunc(aiNumber);
+  return aiNumber - tWhole - 0.5 >= 0.000001 ? tWhole + 1 : tWhole;
+}
+
+// Dormant.
 
 std::string GetPreciseDecimal_New(double aiValue, int aiNum, bool aiIsHideDecimal, bool aiIsCredit) {
   constexpr double tTolerance = 0.00001;
@@ -90,26 +106,14 @@ std::string GetDecimalValue(double aiPercent, int aiNum, bool aiIsHalfAdjust) {
   if (RoundDown(tPercent) >= 100) return "100%";
   const double tPower = std::pow(10, aiNum);
   const double tScaled = tPercent * tPower;
-  return NumberText((aiIsHalfAdjust ? -RoundDown(-tScaled) : RoundDown(tScaled)) / tPower) + "%";
-}
-
-std::string FormatNumber(double aiNum) {
-  static constexpr const char* tUnits[] = {"", "k", "M", "B", "T"};
-  std::size_t tUnit = 0;
-  for (; aiNum >= 1000 && tUnit + 1 < std::size(tUnits); ++tUnit) aiNum /= 1000;
-  const double tCut = RoundDown(aiNum * 100) / 100;
-  return fmt::format("{:.{}f}{}", tCut + 0.0, tCut == std::floor(tCut) ? 0 : 2, tUnits[tUnit]);
+  const double tCut = aiIsHalfAdjust ? std::ceil(tScaled - 1e-6) : RoundDown(tScaled);
+  return NumberText(tCut / tPower) + "%";
 }
 
 double roundOff(double aiNum, int aiN) {
   if (aiN == 0) return aiNum;
   const double tStep = std::pow(10, aiN > 0 ? aiN - 1 : aiN);
   return std::floor(aiNum / tStep + 0.5) * tStep;
-}
-
-double Global_RoundedNumber(double aiNumber) {
-  const double tWhole = std::trunc(aiNumber);
-  return aiNumber - tWhole - 0.5 >= 0.000001 ? tWhole + 1 : tWhole;
 }
 
 }  // namespace tableclient

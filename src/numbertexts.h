@@ -24,17 +24,20 @@ std::string Global_ConversionNumToStr(double aiCoin);
 std::string GetPreciseDecimal(double aiValue, int aiNum, bool aiIsHideDecimal = false);
 // Above 999999 rounded to two decimals, with M or B: "1.23M". What is lower stays as it is.
 std::string Global_ConversionNumToStrEx(double aiCoin);
-// Cut to so many decimals; rounded thousands above 99999999, in credit rooms above 999999.99: "123456.8K".
-std::string GetPreciseDecimal_New(double aiValue, int aiNum = 0, bool aiIsHideDecimal = false,
-                                  bool aiIsCredit = false);  // dormant
-// A share as a percentage of at most 100, rounded down, or with aiIsHalfAdjust up: 0.1234 is "12%".
-std::string GetDecimalValue(double aiPercent, int aiNum, bool aiIsHalfAdjust);  // dormant
 // Cut to two decimals, with k, M, B or T: "1.50k".
 std::string FormatNumber(double aiNum);
 
-// Halves up. Given, and uneven: 1 rounds to ones, 2 to tens, 3 to hundreds; -1 to tenths, -2 to hundredths.
-double roundOff(double aiNum, int aiN);
 // To the nearest whole number; an exact half and every negative value lose their fraction.
 double Global_RoundedNumber(double aiNumber);
+
+// Dormant.
+
+// Cut to so many decimals; rounded thousands above 99999999, in credit rooms above 999999.99: "123456.8K".
+std::string GetPreciseDecimal_New(double aiValue, int aiNum = 0, bool aiIsHideDecimal = false,
+                                  bool aiIsCredit = false);
+// A share as a percentage of at most 100, rounded down, or with aiIsHalfAdjust up: 0.1234 is "12%".
+std::string GetDecimalValue(double aiPercent, int aiNum, bool aiIsHalfAdjust);
+// Halves up. Given, and uneven: 1 rounds to ones, 2 to tens, 3 to hundreds; -1 to tenths, -2 to hundredths.
+double roundOff(double aiNum, int aiN);
 
 }  // namespace tableclient

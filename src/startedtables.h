@@ -32,6 +32,7 @@ class startedtables {
   const Table& GetCurrent() const { return miStarts.empty() ? miOpen : miStarts.back(); }
   const Table* GetAwaited() const { return IsCurrentOpen() ? nullptr : &GetCurrent(); }
 
+  // aiOpen: what is open by now, as a server may open a table by itself. miOpen knows it while a start waits.
   void Start(const Table& aiTable, const Table& aiOpen) {
     if (miStarts.empty()) miOpen = aiOpen;
     miStarts.push_back(aiTable);
@@ -62,11 +63,12 @@ class startedtables {
   int CountStarts() const {  // of the current game
     return static_cast<int>(std::ranges::count(miStarts, GetCurrent().miGameType, &Table::miGameType));
   }
-  void RefuseOldest() {
+  void RefuseOldest() {  // there is one: CountStarts() is above 0
     const auto tOldest = std::ranges::find(miStarts, GetCurrent().miGameType, &Table::miGameType);
     // Who was on the way back to the open table stays there: what he had started before that is forgotten.
     const bool tIsWayBack = tOldest->miRoomId == miOpen.miRoomId;
-    miStarts.erase(tIsWayBack ? miStarts.begin() : tOldest, std::next(tOldest));
+    const auto tFirstForgotten = tIsWayBack ? miStarts.begin() : tOldest;
+    miStarts.erase(tFirstForgotten, std::next(tOldest));
   }
 
  private:

@@ -5,6 +5,7 @@
 
 #include "boot.h"
 #include "hub.h"
+#include "log.h"
 #include "stage/font.h"
 #include "stage/log.h"
 #include "stage/random.h"

@@ -23,6 +23,11 @@ void Petitions::LetAskForBuyIn() {
       std::ranges::min(tPlayers, {}, [this](std::int64_t aiUuid) { return miDealer.GetStacks(aiUuid); }));
 }
 
+int Petitions::CountBuyIns() const {
+  const auto tIsThere = [this](std::int64_t aiUuid) { return miClub.IsPlaying(aiUuid); };
+  return static_cast<int>(std::ranges::count_if(miAsking, tIsThere));
+}
+
 void Petitions::ApproveBuyIns() {
   for (const std::int64_t tUuid : std::exchange(miAsking, {})) {
     if (miClub.IsPlaying(tUuid)) miDealer.BuyIn(tUuid, miDealer.GetBuyInLimits().miLeast);

@@ -13,8 +13,8 @@ class Petitions : public Service {
  public:
   Petitions(Club& aiClub, Dealer& aiDealer) : Service(aiClub), miDealer(aiDealer) {}
 
-  void LetAskForBuyIn();  // now and then one does
-  int CountBuyIns() const { return static_cast<int>(miAsking.size()); }
+  void LetAskForBuyIn();    // now and then one does
+  int CountBuyIns() const;  // of those who are still there
   void ApproveBuyIns();
 
  private:

@@ -8,6 +8,9 @@
 //     static constexpr int StateChangeCommand = ..., RoomPushCommand = ...;
 //     static auto& RoomIn(auto& aiMessage);  // and BaseIn
 //   };
+//
+// What every dealer has is in dealer.h: of that IsInHand, and the chips bought for the next hand, are used
+// here. OfRoom (club.h) makes an answer with the room's id, and an error code or 0.
 #pragma once
 
 #include <algorithm>
@@ -25,6 +28,22 @@ class SeatedDealer : public Dealer {
  public:
   using Records = typename Wire::Records;
   using Seat = typename Records::Seat;
+
+ protected:
+  // --- What all of this works on
+
+  Club& miClub;
+  const std::int64_t miScale;  // multiplies every stake and stack
+  typename Records::RoomInfo miRoom;
+  typename Records::BaseInfo& miBase = Records::Base(miRoom);
+  google::protobuf::RepeatedPtrField<Seat>& miSeats = Records::Seats(miRoom);
+  std::vector<std::int64_t> miDecideTimes;  // by seat position: when a player of the dealer's own decides
+  std::int64_t miStateEnd = 0;              // the state lasts at least until then
+  std::int64_t miNextComer = 0;             // when a newcomer may take a free seat
+  std::int64_t miFinishedHands = 0;
+
+ public:
+  // --- For the club and its services
 
   const typename Records::RoomInfo& GetRoom() const { return miRoom; }  // as the user may see it
   typename Records::BaseInfo& GetBase() { return miBase; }
@@ -44,9 +63,8 @@ class SeatedDealer : public Dealer {
     const int tPos = GetPos(aiUuid);
     return tPos < 0 ? 0 : GetSeat(tPos).lremainstacks();
   }
-  // The bills count finished hands only: what lies in the running one is still its owner's.
-  std::int64_t GetFinishedHands() const { return miFinishedHands; }
-  std::int64_t Start() override { return miBase.lstarttime(); }  // the user's own has started already
+  std::int64_t GetFinishedHands() const { return miFinishedHands; }  // for the bills
+  std::int64_t Start() override { return miBase.lstarttime(); }      // the user's own has started already
 
   void Pause(bool aiIsPaused) override {
     if (miBase.bpausedgame() == aiIsPaused) return;
@@ -80,7 +98,6 @@ class SeatedDealer : public Dealer {
       : miClub(aiClub), miScale(aiClub.GetOptions().miScale * aiClub.GetChipUnit()), miDecideTimes(aiSeats) {
     miBase.set_sroomname("Practice");
     const bool tIsGuest = miClub.GetOptions().miRole == Role::Guest;
-    if (tIsGuest) miStartTime = miClub.GetClock() + 30 * SECOND;
     const int tCreator = 1;  // among the club's members: the first is the house
     *miBase.mutable_stcreateuserbaseinfo() =
         tIsGuest ? miClub.GetMembers()[tCreator] : *miClub.GetUser(miClub.GetUuid());
@@ -100,15 +117,15 @@ class SeatedDealer : public Dealer {
 
   // Another player's room starts soon after the user has chips there, or has waited long enough.
   void StartWhenDue() {
-    if (!miStartTime) return;
-    if (GetStacks(miClub.GetUuid()) > 0) miStartTime = std::min(*miStartTime, miClub.GetClock() + 4 * SECOND);
-    if (miClub.GetClock() < *miStartTime) return;
-    miStartTime.reset();
+    if (miBase.bstartedgame()) return;
+    if (GetStacks(miClub.GetUuid()) > 0)
+      miOpeningTime = std::min(miOpeningTime, miClub.GetClock() + 4 * SECOND);
+    if (miClub.GetClock() < miOpeningTime) return;
     miBase.set_bstartedgame(1);
     miBase.set_lstarttime(miClub.GetClock());
     Tell(Tavorin_pb::GAME_ROOM_MESSAGE_START);
   }
-  bool IsRunning() const { return !miStartTime && !miBase.bpausedgame() && !miBase.bclosedgame(); }
+  bool IsRunning() const { return miBase.bstartedgame() && !miBase.bpausedgame() && !miBase.bclosedgame(); }
 
   // --- Seats
 
@@ -181,6 +198,12 @@ class SeatedDealer : public Dealer {
         tSeat.set_lremainstacks(tSeat.lremainstacks() + tStacks);
     }
   }
+  // A player had so many seconds to buy the chips that the room demands. Who waits for the creator's word has
+  // bought in time.
+  bool IsBuyInOverdue(const Seat& aiSeat, int aiSeconds) const {
+    return !aiSeat.bwaitingbuyinconfirmation() &&
+           miClub.GetClock() >= aiSeat.lforcedbuyinentertime() + aiSeconds * SECOND;
+  }
   void TellOfBuyIn(std::int64_t aiUuid) {  // the user has the answer
     if (aiUuid != miClub.GetUuid()) Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BUYIN, GetPos(aiUuid));
   }
@@ -225,8 +248,7 @@ class SeatedDealer : public Dealer {
     miClub.Push(Wire::RoomPushCommand, tPush);
   }
 
-  // --- Requests, by the game's messages and the request's command; the answer has the next one. OfRoom makes
-  // an answer with the room's id, and an error code or 0.
+  // --- Requests, by the game's messages and the request's command; the answer has the next one
 
   template <class Message, class Rsp>
   void ServeEnter(int aiCommand) {
@@ -282,16 +304,6 @@ class SeatedDealer : public Dealer {
     });
   }
 
-  Club& miClub;
-  const std::int64_t miScale;  // multiplies every stake and stack
-  typename Records::RoomInfo miRoom;
-  typename Records::BaseInfo& miBase = Records::Base(miRoom);
-  google::protobuf::RepeatedPtrField<Seat>& miSeats = Records::Seats(miRoom);
-  std::vector<std::int64_t> miDecideTimes;  // by seat position: when a player of the dealer's own decides
-  std::int64_t miStateEnd = 0;              // the state lasts at least until then
-  std::int64_t miNextComer = 0;             // when a newcomer may take a free seat
-  std::int64_t miFinishedHands = 0;
-
  private:
   // Moves the times of the hand, of demanded buy-ins, and of the next newcomer.
   void Postpone(std::int64_t aiMilliseconds) {
@@ -333,7 +345,8 @@ class SeatedDealer : public Dealer {
     return tRsp;
   }
 
-  std::optional<std::int64_t> miStartTime;  // while another player's room waits for the user
+  // Of another player's room, if nothing hastens it.
+  std::int64_t miOpeningTime = miClub.GetClock() + 30 * SECOND;
 };
 
 }  // namespace tableclient

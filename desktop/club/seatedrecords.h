@@ -50,6 +50,7 @@ class SeatedRecords : public Service {
       auto& tRow = *aiRows.Add();
       tRow.set_uuid(tUuid);
       tRow.set_ltotalbuystacks(tAccount.miBought);
+      // What lies in the running hand is still its owner's.
       tRow.set_lremainbuystacks(tAccount.miTaken + miDealer.GetStacks(tUuid) + miDealer.GetOpenStake(tUuid));
       aiInfo.set_ltotalbuyin(aiInfo.ltotalbuyin() + tAccount.miBought);
     }

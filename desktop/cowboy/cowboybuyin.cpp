@@ -16,23 +16,26 @@ class CowboyCashier : public Cashier {
  public:
   CowboyCashier(Club& aiClub, CowboyDealer& aiDealer)
       : Cashier(aiClub, aiDealer,
-                {.miPlainClubId = -1,
-                 .miPlainChipValue = 1,
+                {.miPlainClubId = -1,    // a request in a plain room names no club
+                 .miPlainChipValue = 1,  // a hundredth of a coin, as in every other kind of room
                  .miPlainFee = 0,
                  .miNeedsPermit = true,
                  .miTakesFeeInCoins = true,
                  .miShortOfCredit = ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH}),
         miDealer(aiDealer) {
-    const RoomKind tRoom = aiClub.GetOptions().miRoom;
-    CowBoyGameRoomBaseInfo& tBase = aiDealer.GetBase();
-    if (tRoom != RoomKind::Plain) tBase.set_iseatfeerate(SEAT_FEE_RATE);
-    if (tRoom == RoomKind::League) tBase.set_lleagueid(LEAGUE_ID);
-    if (tRoom == RoomKind::Platform) tBase.set_ecreateroomtype(PLATFORM_GAME_ROOM);
+    DescribeRoom(aiClub.GetOptions().miRoom, aiDealer.GetBase());
     aiClub.On(Cmd_CSBuyChipsInCowBoyGameRoom, this, &CowboyCashier::OnBuy);
     aiClub.On(Cmd_CSGetCowBoyGameRoomLeagueClubs, this, &CowboyCashier::OnClubs);
   }
 
  private:
+  // By this the client knows which purse pays, and the fee.
+  static void DescribeRoom(RoomKind aiRoom, CowBoyGameRoomBaseInfo& aiBase) {
+    if (aiRoom != RoomKind::Plain) aiBase.set_iseatfeerate(SEAT_FEE_RATE);
+    if (aiRoom == RoomKind::League) aiBase.set_lleagueid(LEAGUE_ID);
+    if (aiRoom == RoomKind::Platform) aiBase.set_ecreateroomtype(PLATFORM_GAME_ROOM);
+  }
+
   void OnBuy(const CSBuyChipInCowBoyGameRoom& aiRequest) {
     auto tRsp = OfRoom<SCBuyChipInCowBoyGameRoomRsp>(Buy(aiRequest));
     *tRsp.mutable_stcowboygameroominfo() = miDealer.GetRoom();
@@ -42,11 +45,11 @@ class CowboyCashier : public Cashier {
   int Buy(const CSBuyChipInCowBoyGameRoom& aiRequest) {
     CowboyDealer::Player* tOwn = miDealer.GetPlayer(miClub.GetUuid());
     if (!tOwn) return ERROR_CODE_TYPE_THE_ILLEGAL_BUYING;
-    // The server may force a player to buy in. Then, as in a plain room, the client names the amount as
-    // stacks, and pays no fee. This dealer forces nobody, only tests do.
+    // A server may force a player to buy, which costs no fee. This dealer forces nobody, but tests do.
     const bool tIsForced = tOwn->binprebuyin();
-    const bool tIsPlain = miClub.GetOptions().miRoom == RoomKind::Plain;
-    const Order tOrder{.miStacks = tIsPlain || tIsForced ? aiRequest.lstacks() : aiRequest.lchips(),
+    // The client then names the amount as stacks, as it does in a plain room.
+    const bool tIsInStacks = tIsForced || miClub.GetOptions().miRoom == RoomKind::Plain;
+    const Order tOrder{.miStacks = tIsInStacks ? aiRequest.lstacks() : aiRequest.lchips(),
                        .miClubId = aiRequest.lclubid(),
                        .miEarlierClubId = tOwn->lbuyinclubid(),
                        .miHasFee = !tIsForced};

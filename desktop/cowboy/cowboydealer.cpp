@@ -38,6 +38,9 @@ constexpr const char* GUESTS[] = {"Dusty", "Annie",  "Wyatt", "Belle", "Cole",  
                                   "Chen",  "Paloma", "Ravi",  "Zoe",   "Tiago", "Lin"};
 
 std::int64_t UuidOf(const CowboyDealer::Player& aiPlayer) { return aiPlayer.stuserbaseinfonet().uuid(); }
+void AddStacks(CowboyDealer::Player& aiPlayer, std::int64_t aiStacks) {
+  aiPlayer.set_lremainchip(aiPlayer.lremainchip() + aiStacks);
+}
 
 CowBoyBetInfo& CellOf(CowBoyBetInfos& aiBets, int aiPosition) {
   for (CowBoyBetInfo& tCell : *aiBets.mutable_vcowboybetinfo()) {
@@ -91,8 +94,9 @@ void CowboyDealer::OpenRoom() {
 void CowboyDealer::FundBank() {
   const std::int64_t tBank = BANK * miScale;
   miRoom.mutable_stcowboybankinfo()->set_lcurrentbankchips(tBank);
-  if (IsUsersRoom()) {  // the purse gets just the coins that NoteBought takes from it for the bank
-    miClub.GetWallets().PayChipsFrom(Wallets::COINS, 1);  // a chip is a hundredth of a coin
+  if (IsUsersRoom()) {
+    // The user buys the bank as he buys chips, at a hundredth of a coin each. The purse gets its price first.
+    miClub.GetWallets().PayChipsFrom(Wallets::COINS, 1);
     miClub.GetWallets().Add(Wallets::COINS, tBank);
   }
   miClub.GetWallets().NoteBought(GetBase().stcreaterbaseinfonet().uuid(), tBank);
@@ -117,25 +121,15 @@ void CowboyDealer::PlayAtOnce() {
 
 void CowboyDealer::Update() {
   if (miIsPaused) return;
-  const std::int64_t tNow = miClub.GetClock();
-  const int tState = miRoom.egamestate();
-  if (tNow < miStateEnd) {
-    const bool tDoesCrowdBet =  // not in the last second
-        tState == GAME_STATE_BETTING && tNow >= miNextBatch && tNow <= miStateEnd - BATCH_TIME;
-    if (!tDoesCrowdBet) return;
-    miNextBatch = tNow + BATCH_TIME;
-    LetCrowdBet();
-    PushState(false);
-  } else if (tState == GAME_STATE_PREFLOP) {
-    OpenBets();
-  } else if (tState == GAME_STATE_BETTING) {
-    ShowResult();
-    CheckChips();
-  } else if (tState == GAME_STATE_RESULT && (miIsDismissed || miClub.IsTimeUp())) {
-    Close();
-  } else if (tState == GAME_STATE_RESULT) {
-    ChangeCrowd();
-    NewHand();
+  if (miClub.GetClock() < miStateEnd) return LetCrowdBetWhenDue();
+  switch (miRoom.egamestate()) {
+    case GAME_STATE_PREFLOP: return OpenBets();
+    case GAME_STATE_BETTING: ShowResult(); return CheckChips();
+    case GAME_STATE_RESULT:
+      if (miIsDismissed || miClub.IsTimeUp()) return Close();
+      ChangeCrowd();
+      return NewHand();
+    default: return;  // the table is closed
   }
 }
 
@@ -154,7 +148,7 @@ void CowboyDealer::NewHand() {
   StakeWhoRunsShort();
   for (Player& tPlayer : *miRoom.mutable_vcowboyusergameinfonet()) {
     tPlayer.clear_stcowboybetinfos();
-    tPlayer.set_lremainchip(tPlayer.lremainchip() + TakeNextStacks(UuidOf(tPlayer)));  // bought meanwhile
+    AddStacks(tPlayer, TakeNextStacks(UuidOf(tPlayer)));  // bought during the last hand
   }
   if (std::exchange(miBeginsAnew, false)) {
     miRoom.set_ihandid(0);
@@ -174,6 +168,15 @@ void CowboyDealer::OpenBets() {
   miRoom.set_lbetstarttime(miClub.GetClock());
   miNextBatch = miClub.GetClock() + BATCH_TIME;
   Enter(GAME_STATE_BETTING, BET_TIME);
+}
+
+void CowboyDealer::LetCrowdBetWhenDue() {
+  const std::int64_t tNow = miClub.GetClock();
+  if (miRoom.egamestate() != GAME_STATE_BETTING || tNow < miNextBatch) return;
+  if (tNow > miStateEnd - BATCH_TIME) return;  // not in the last second
+  miNextBatch = tNow + BATCH_TIME;
+  LetCrowdBet();
+  PushState(false);
 }
 
 // More than half of the chips go to the two sides.
@@ -250,7 +253,7 @@ std::int64_t CowboyDealer::Pay(Player& aiPlayer, cowboy::Hand& aiHand) {
   std::int64_t tWin = 0;
   for (const CowBoyBetInfo& tCell : aiPlayer.stcowboybetinfos().vcowboybetinfo()) {
     const std::int64_t tReturn = aiHand.GetReturn(tCell.ebetposition(), tCell.lbet());
-    aiPlayer.set_lremainchip(aiPlayer.lremainchip() + tReturn);
+    AddStacks(aiPlayer, tReturn);
     tWin += tReturn - tCell.lbet();
     if (UuidOf(aiPlayer) != miClub.GetUuid()) continue;
     CowBoyResultInfo& tKept = *aiHand.miReview.add_vcowboyresultinfo();
@@ -326,11 +329,6 @@ void CowboyDealer::Join(const Club::User& aiUser) {
   Tell(GAME_ROOM_MESSAGE_SITDOWN, aiUser.uuid());
 }
 
-void CowboyDealer::AddChips(Player& aiPlayer, std::int64_t aiChips) {
-  aiPlayer.set_lremainchip(aiPlayer.lremainchip() + aiChips);
-  miClub.GetWallets().NoteBought(UuidOf(aiPlayer), aiChips);  // for the bills and CheckChips
-}
-
 // Who has chips or bets is: what he buys comes with the next hand. Anybody else, as who has just come, gets
 // his chips at once.
 bool CowboyDealer::IsInHand(std::int64_t aiUuid) const {
@@ -339,9 +337,12 @@ bool CowboyDealer::IsInHand(std::int64_t aiUuid) const {
 }
 
 void CowboyDealer::BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) {
-  if (!IsInHand(aiUuid)) return AddChips(*GetPlayer(aiUuid), aiStacks);
   miClub.GetWallets().NoteBought(aiUuid, aiStacks);
-  miNextStacks[aiUuid] += aiStacks;  // NewHand hands them over
+  if (IsInHand(aiUuid)) {
+    miNextStacks[aiUuid] += aiStacks;  // NewHand hands them over
+  } else {
+    AddStacks(*GetPlayer(aiUuid), aiStacks);
+  }
 }
 
 void CowboyDealer::StandUp(std::int64_t aiUuid) {
@@ -370,7 +371,8 @@ void CowboyDealer::ChangeCrowd() {
 void CowboyDealer::StakeWhoRunsShort() {
   for (const std::int64_t tUuid : GetPlayers()) {
     if (!miClub.IsStaked(tUuid) || GetStacks(tUuid) + GetNextStacks(tUuid) >= STAKE * miScale / 10) continue;
-    AddChips(*GetPlayer(tUuid), STAKE * miScale);
+    miClub.GetWallets().NoteBought(tUuid, STAKE * miScale);
+    AddStacks(*GetPlayer(tUuid), STAKE * miScale);
     if (tUuid != miClub.GetUuid()) continue;
     miClub.Push(Cmd_SCBuyChipsInCowBoyGameRoomRsp, WithRoom(OfRoom<SCBuyChipInCowBoyGameRoomRsp>()));
   }

@@ -61,9 +61,10 @@ class CowboyDealer : public Dealer {
   void PlayPast();
   void PlayAtOnce();
 
-  // The hand, in its order.
+  // The hand, in its order. cowboyrules.h judges it.
   void NewHand();
   void OpenBets();
+  void LetCrowdBetWhenDue();
   void LetCrowdBet();
   void ShowResult();
   // Gives the win, less the stakes. The hand's review gets the user's bets.
@@ -82,7 +83,6 @@ class CowboyDealer : public Dealer {
   void Join(const Club::User& aiUser);
   void ChangeCrowd();
   void StakeWhoRunsShort();
-  void AddChips(Player& aiPlayer, std::int64_t aiChips);
 
   // Requests and packets: cowboyrequests.cpp.
   void Listen();

@@ -15,22 +15,34 @@ namespace {
 // The runs so far, each of one side's wins in a row. Ties are left out.
 class Runs {
  public:
-  static constexpr int NONE = -1, BLUE = 0, RED = 1;
+  static constexpr int NONE = -1, BLUE = 0, RED = 1;  // as the client reads them
 
   bool IsNewRun(int aiWinner) const { return aiWinner != miWinner; }
-  // Gives the win's mark on the small road, which looks two runs back. A run's first win is red if the run
-  // that it has ended is as long as the one two before that. A later win is blue if the run two before its
-  // own stopped just short of it, else red.
+  // Gives the win's mark on the small road, which compares runs that lie two apart.
   int Add(int aiWinner) {
-    if (IsNewRun(aiWinner)) miLengths.push_back(0);
+    const bool tIsFirstOfRun = IsNewRun(aiWinner);
+    if (tIsFirstOfRun) miLengths.push_back(0);
     miWinner = aiWinner;
-    const int tLength = ++miLengths.back();
-    const std::size_t tCount = miLengths.size();
-    if (tLength == 1) return tCount < 4 ? NONE : miLengths[tCount - 2] == miLengths[tCount - 4] ? RED : BLUE;
-    return tCount < 3 ? NONE : miLengths[tCount - 3] == tLength - 1 ? BLUE : RED;
+    ++miLengths.back();
+    return tIsFirstOfRun ? MarkOfFirst() : MarkOfLater();
   }
 
  private:
+  // Red if the run that has just ended is as long as the one two before it.
+  int MarkOfFirst() const {
+    if (LengthOf(3) == 0) return NONE;
+    return LengthOf(1) == LengthOf(3) ? RED : BLUE;
+  }
+  // Blue if the run two before this one stopped just short of this win.
+  int MarkOfLater() const {
+    if (LengthOf(2) == 0) return NONE;
+    return LengthOf(2) == LengthOf(0) - 1 ? BLUE : RED;
+  }
+  // Of the run so many before the present one; 0: there was none.
+  int LengthOf(std::size_t aiRunsBack) const {
+    return aiRunsBack < miLengths.size() ? miLengths.rbegin()[static_cast<std::ptrdiff_t>(aiRunsBack)] : 0;
+  }
+
   int miWinner = 0;  // a WIN_STATE; 0: none yet
   std::vector<int> miLengths;
 };

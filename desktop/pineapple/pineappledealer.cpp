@@ -1,4 +1,5 @@
-// How the pineapple dealer plays: the hand's states, the players of its own, the seats and the chips.
+// How the pineapple dealer plays: the hand's states, the players of its own, the seats and the chips. What it
+// calls and doesn't define is the base's, desktop/club/seateddealer.h, or a rule of the game, rules/.
 #include "desktop/pineapple/pineappledealer.h"
 
 #include <numeric>
@@ -75,11 +76,7 @@ PineappleDealer::PineappleDealer(Club& aiClub)
 void PineappleDealer::Update() {
   StartWhenDue();
   if (!IsRunning()) return;
-  const Seat* tOwn = GetOwnSeat();
-  if (tOwn && tOwn->binforcedbuyin() &&
-      miClub.GetClock() >= tOwn->lforcedbuyinentertime() + FORCED_BUYIN_SECONDS * SECOND) {
-    Remove(miClub.GetUuid(), /*aiIsKick=*/false);
-  }
+  FreeSeatOfLateBuyer();
   SeatANewcomer();
   Decide();
   if (miClub.GetClock() >= miStateEnd) NextState();
@@ -152,18 +149,12 @@ void PineappleDealer::Shuffle() {
 void PineappleDealer::NextRound() {
   const std::vector<int> tPlayers = GetDealtIn();
   if (tPlayers.size() < 2) return NewHand();  // the others have left
-  bool tIsRoundOpen = false;
-  bool tIsFantasyOpen = false;
-  bool tHasStock = false;
-  for (const int tPos : tPlayers) {
-    const bool tIsPlacing = !miHands[tPos].miDealt.empty();
-    tIsRoundOpen |= tIsPlacing && !IsInFantasy(tPos);
-    tIsFantasyOpen |= tIsPlacing && IsInFantasy(tPos);
-    tHasStock |= !miHands[tPos].miStock.empty();
-  }
-  if (tIsRoundOpen) return;
-  if (tHasStock) return Deal(miRoom.eofcroomgamestate() + 1);
-  if (!tIsFantasyOpen) ShowResult();
+  const auto tHasToPlace = [this](int aiPos) { return !miHands[aiPos].miDealt.empty(); };
+  const auto tHoldsRoundOpen = [&](int aiPos) { return tHasToPlace(aiPos) && !IsInFantasy(aiPos); };
+  const auto tGetsMoreCards = [this](int aiPos) { return !miHands[aiPos].miStock.empty(); };
+  if (std::ranges::any_of(tPlayers, tHoldsRoundOpen)) return;
+  if (std::ranges::any_of(tPlayers, tGetsMoreCards)) return Deal(miRoom.eofcroomgamestate() + 1);
+  if (std::ranges::none_of(tPlayers, tHasToPlace)) ShowResult();
 }
 
 // A fantasy hand is dealt whole, in the fourth round, or in the first if all players have one.
@@ -175,16 +166,14 @@ void PineappleDealer::Deal(int aiRound) {
   UuidList tUuids;
   for (const int tPos : tPlayers) {
     Hand& tHand = miHands[tPos];
-    if (tHand.miStock.empty() || (IsInFantasy(tPos) && !tIsFantasyDealt)) continue;
-    if (IsInFantasy(tPos)) {
-      tHand.miDealt = Draw(tHand.miStock, miFantasyCards[tPos]);
-      tHand.miStock.clear();
-    } else {
-      tHand.miDealt = Draw(tHand.miStock, aiRound == OFC_ROOM_GAME_STATE_ROUND_ONE ? 5 : 3);
-    }
+    const bool tIsInFantasy = IsInFantasy(tPos);
+    if (tHand.miStock.empty() || (tIsInFantasy && !tIsFantasyDealt)) continue;
+    const int tRoundCards = aiRound == OFC_ROOM_GAME_STATE_ROUND_ONE ? 5 : 3;
+    tHand.miDealt = Draw(tHand.miStock, tIsInFantasy ? miFantasyCards[tPos] : tRoundCards);
+    if (tIsInFantasy) tHand.miStock.clear();  // that was all
     GetSeat(tPos).set_lbettingid((miRoom.lgamehandid() * 10 + aiRound) * 10 + tPos);
     if (IsUser(tPos)) ShowCardsToUser(tHand.miDealt);
-    if (miClub.GetOptions().miDealsByTurn && !IsInFantasy(tPos)) {
+    if (miClub.GetOptions().miDealsByTurn && !tIsInFantasy) {
       GetSeat(tPos).set_eofcusergamestate(OFC_USER_GAME_STATE_PRE_PLACING);
     } else {
       StartTurn(tPos);
@@ -251,14 +240,18 @@ void PineappleDealer::LayDown(int aiPos, const Board& aiAdded) {
   PushState(tUuids, /*aiIsStateChange=*/false);
 }
 
+// A fantasy hand takes no turn: it is placed beside the others.
 std::int64_t PineappleDealer::PassTurn() {
-  for (const int tPos : GetDealtIn()) {
-    if (IsInFantasy(tPos) || miHands[tPos].miDealt.empty()) continue;
-    if (IsDeciding(GetSeat(tPos))) break;
-    StartTurn(tPos);
-    return GetSeat(tPos).stuserinfo().uuid();
-  }
-  return 0;
+  const std::vector<int> tPlayers = GetDealtIn();
+  const auto tHasTurn = [this](int aiPos) { return IsDeciding(GetSeat(aiPos)) && !IsInFantasy(aiPos); };
+  const auto tAwaitsTurn = [this](int aiPos) {  // since Deal
+    return GetSeat(aiPos).eofcusergamestate() == OFC_USER_GAME_STATE_PRE_PLACING;
+  };
+  if (std::ranges::any_of(tPlayers, tHasTurn)) return 0;
+  const auto tNext = std::ranges::find_if(tPlayers, tAwaitsTurn);
+  if (tNext == tPlayers.end()) return 0;
+  StartTurn(*tNext);
+  return GetSeat(*tNext).stuserinfo().uuid();
 }
 
 void PineappleDealer::ShowResult() {
@@ -309,16 +302,19 @@ void PineappleDealer::KeepResult(int aiPos, const Rating& aiRating, const Score&
   tUser.set_idealer(tSeat.bgameroledealer());
   tUser.set_ibreak(aiRating.miIsFoul);
   tUser.set_ifantasy(static_cast<int>(tSeat.ltimesremaininfantasy()));
-  tUser.mutable_vtopcards()->Assign(tHand.miBoard[TOP].begin(), tHand.miBoard[TOP].end());
-  tUser.mutable_vmiddlecards()->Assign(tHand.miBoard[MIDDLE].begin(), tHand.miBoard[MIDDLE].end());
-  tUser.mutable_vbottomcards()->Assign(tHand.miBoard[BOTTOM].begin(), tHand.miBoard[BOTTOM].end());
-  if (IsUser(aiPos)) tUser.mutable_vdiscardhands()->Assign(tHand.miDiscards.begin(), tHand.miDiscards.end());
+
+  const auto& [tTop, tMiddle, tBottom] = tHand.miBoard;
+  tUser.mutable_vtopcards()->Assign(tTop.begin(), tTop.end());
   tUser.set_etoppattern(GetType(aiRating.miRows[TOP]));
+  tUser.set_itopscore(aiScore.GetOf(TOP));
+  tUser.mutable_vmiddlecards()->Assign(tMiddle.begin(), tMiddle.end());
   tUser.set_emiddlepattern(GetType(aiRating.miRows[MIDDLE]));
+  tUser.set_imiddlescore(aiScore.GetOf(MIDDLE));
+  tUser.mutable_vbottomcards()->Assign(tBottom.begin(), tBottom.end());
   tUser.set_ebottompattern(GetType(aiRating.miRows[BOTTOM]));
-  tUser.set_itopscore(aiScore.miRows[TOP] + aiScore.miRoyalties[TOP]);
-  tUser.set_imiddlescore(aiScore.miRows[MIDDLE] + aiScore.miRoyalties[MIDDLE]);
-  tUser.set_ibottomscore(aiScore.miRows[BOTTOM] + aiScore.miRoyalties[BOTTOM]);
+  tUser.set_ibottomscore(aiScore.GetOf(BOTTOM));
+  if (IsUser(aiPos)) tUser.mutable_vdiscardhands()->Assign(tHand.miDiscards.begin(), tHand.miDiscards.end());
+
   tUser.set_iscore(aiScore.GetTotal());
   tUser.set_iwin(aiScore.GetTotal() * miBase.lpoint());
   miMaxWin = std::max(miMaxWin, tUser.iwin());
@@ -401,6 +397,12 @@ void PineappleDealer::StandUp(std::int64_t aiUuid) {
   miFantasyCards[tPos] = 0;
   LeaveSeat(tPos);
   if (const std::int64_t tNext = PassTurn()) PushState({tNext}, /*aiIsStateChange=*/false);
+}
+
+void PineappleDealer::FreeSeatOfLateBuyer() {
+  const Seat* tOwn = GetOwnSeat();
+  if (tOwn && tOwn->binforcedbuyin() && IsBuyInOverdue(*tOwn, FORCED_BUYIN_SECONDS))
+    Remove(miClub.GetUuid(), /*aiIsKick=*/false);
 }
 
 // This game knows no kick.

@@ -1,5 +1,5 @@
 // The practice dealer of pineapple: one club table of two or three seats, with players of its own. The record
-// of the room, the seats and their chips are the base's.
+// of the room, the seats, their chips and the pushes are the base's.
 #pragma once
 
 #include <map>
@@ -81,8 +81,9 @@ class PineappleDealer : public SeatedDealer<PineappleWire> {
   std::vector<int> GetDealtIn() const;  // their positions in turn, from the dealer button's left
   bool IsDue(int aiPos) const;          // the dealer places for this seat now
   std::int64_t GetStake() const;
+  void FreeSeatOfLateBuyer();
 
-  // Requests.
+  // Requests: pineapplerequests.cpp.
   void Listen();
   template <class Message, class Rsp>
   void ServePlacement(int aiCommand);
@@ -95,8 +96,9 @@ class PineappleDealer : public SeatedDealer<PineappleWire> {
   static Rows ToRows(const pineapple::Board& aiBoard);
 
   std::mt19937 miRandom;
-  std::vector<Hand> miHands;        // by seat position
-  std::vector<int> miFantasyCards;  // by seat position: of the fantasy hand that it has earned, else 0
+  std::vector<Hand> miHands;  // by seat position
+  // By seat position: how many cards its next fantasy hand has, and from NewHand on its present one; 0: none.
+  std::vector<int> miFantasyCards;
   int miButton = 0;
   bool miHasUserMetFantasy = false;
   std::map<std::int64_t, TavorinHttp_pb::PokerOfcHandResult> miPlayed;  // the last hands, by id

@@ -1,10 +1,9 @@
-// How the stud dealer plays: the hand's states, the players of its own, the seats and the chips.
+// How the stud dealer plays: the hand's states, the players of its own, the seats and the chips. What it
+// calls and doesn't define is the base's: desktop/club/seateddealer.h.
 #include "desktop/stud/studdealer.h"
 
 #include <algorithm>
 #include <numeric>
-
-#include "desktop/stud/studrules.h"
 
 namespace tableclient {
 
@@ -31,6 +30,21 @@ constexpr std::size_t KEPT_HANDS = 100;
 // What a seat has at stake, but for the jackpot bet. The record's raise has the ante in it.
 std::int64_t GetBets(const StudDealer::Seat& aiSeat) {
   return std::max(aiSeat.lbetstacks(), aiSeat.lraisestacks());
+}
+
+// What the last hand has left in a seat's record.
+void ClearHand(StudDealer::Seat& aiSeat) {
+  aiSeat.clear_lbetstacks();
+  aiSeat.clear_lraisestacks();
+  aiSeat.clear_lpotantenum();
+  aiSeat.clear_idelayduration();
+  aiSeat.clear_vcurrenthands();
+  aiSeat.clear_ishowdealcard();
+  aiSeat.clear_lgameresultstacks();
+  aiSeat.clear_epokerpatterntype();
+  aiSeat.clear_igameresult();
+  aiSeat.clear_bwinpool();
+  aiSeat.clear_lwinpoolnum();
 }
 
 }  // namespace
@@ -64,7 +78,8 @@ StudDealer::StudDealer(Club& aiClub) : SeatedDealer(aiClub, SEAT_NUM), miCards(S
 void StudDealer::Update() {
   StartWhenDue();
   if (!IsRunning()) return;
-  FillSeats();
+  FreeSeatOfLateBuyer();
+  SeatANewcomer();
   Decide();
   if (miClub.GetClock() >= miStateEnd) NextState();
 }
@@ -91,32 +106,15 @@ void StudDealer::Enter(int aiRoomState, std::int64_t aiMilliseconds, const UuidL
   PushState(aiUuids, /*aiIsStateChange=*/true);
 }
 
-// The cards of a hand depend on the seed and the hand alone, not on what the players did before.
 void StudDealer::NewHand() {
   BringNextStacks();  // bought during the last hand
   BuyInWhoRunsShort();
   miRoom.set_lgamehandid(miRoom.lgamehandid() + 1);
-  std::seed_seq tSeed{static_cast<std::int64_t>(miClub.GetOptions().miSeed), miRoom.lgamehandid()};
-  miRandom.seed(tSeed);
-  std::vector<int> tDeck(52);
-  std::iota(tDeck.begin(), tDeck.end(), 0);
-  std::ranges::shuffle(tDeck, miRandom);
-
+  ShuffleCards();
   for (int tPos = 0; tPos < SEAT_NUM; ++tPos) {
-    miCards[tPos].assign(tDeck.begin() + tPos * HAND_CARDS, tDeck.begin() + (tPos + 1) * HAND_CARDS);
     Seat& tSeat = GetSeat(tPos);
     if (tSeat.stuserinfo().uuid() <= 0) continue;
-    tSeat.clear_lbetstacks();
-    tSeat.clear_lraisestacks();
-    tSeat.clear_lpotantenum();
-    tSeat.clear_idelayduration();
-    tSeat.clear_vcurrenthands();
-    tSeat.clear_ishowdealcard();
-    tSeat.clear_lgameresultstacks();
-    tSeat.clear_epokerpatterntype();
-    tSeat.clear_igameresult();
-    tSeat.clear_bwinpool();
-    tSeat.clear_lwinpoolnum();
+    ClearHand(tSeat);
     const bool tIsReady = tPos == 0 || tSeat.lremainstacks() >= GetLeastStacks();
     tSeat.set_ecrbusergamestate(tIsReady ? CRB_USER_GAME_STATE_READY : CRB_USER_GAME_STATE_WAIT);
     // Who has just sat down is still being asked for the first buy-in.
@@ -126,6 +124,20 @@ void StudDealer::NewHand() {
     }
   }
   Enter(CRB_ROOM_GAME_STATE_GAME_WAIT, SECOND);
+}
+
+// The cards of a hand depend on the seed and the hand alone, not on what the players did before.
+void StudDealer::ShuffleCards() {
+  std::seed_seq tSeed{static_cast<std::int64_t>(miClub.GetOptions().miSeed), miRoom.lgamehandid()};
+  miRandom.seed(tSeed);
+  std::vector<int> tDeck(52);
+  std::iota(tDeck.begin(), tDeck.end(), 0);
+  std::ranges::shuffle(tDeck, miRandom);
+  auto tNext = tDeck.begin();
+  for (std::vector<int>& tCards : miCards) {
+    tCards.assign(tNext, tNext + HAND_CARDS);
+    tNext += HAND_CARDS;
+  }
 }
 
 void StudDealer::OpenBets() {
@@ -147,13 +159,17 @@ void StudDealer::Deal() {
   for (int tPos = 1; tPos < SEAT_NUM; ++tPos) {
     if (GetSeat(tPos).ecrbusergamestate() != CRB_USER_GAME_STATE_BETED) continue;
     StartTurn(tPos, CRB_USER_GAME_STATE_CHECK, 3500);
-    if (GetSeat(tPos).stuserinfo().uuid() != miClub.GetUuid()) continue;
-    const auto& tCards = miCards[tPos];
-    GetSeat(tPos).mutable_vcurrenthands()->Assign(tCards.begin(), tCards.end());
-    GetSeat(tPos).set_epokerpatterntype(stud::Hand(tCards).miType);
+    if (GetSeat(tPos).stuserinfo().uuid() == miClub.GetUuid()) ShowCards(tPos);
   }
   GetSeat(0).set_ishowdealcard(miCards[0].back());
   Enter(CRB_ROOM_GAME_STATE_GAME_CHECK, 3 * SECOND, tUuids);
+}
+
+stud::Hand StudDealer::ShowCards(int aiPos) {
+  const stud::Hand tHand(miCards[aiPos]);
+  GetSeat(aiPos).mutable_vcurrenthands()->Assign(miCards[aiPos].begin(), miCards[aiPos].end());
+  GetSeat(aiPos).set_epokerpatterntype(tHand.miType);
+  return tHand;
 }
 
 // The players of its own decide in up to three groups: each push takes the client a second to play.
@@ -238,11 +254,7 @@ int StudDealer::Fold(Seat& aiSeat) {
 void StudDealer::ShowResult() {
   const UuidList tUuids = GetDealtUuids();
   Seat& tHouse = GetSeat(0);
-  const stud::Hand tHouseHand(miCards[0]);
-  tHouse.mutable_vcurrenthands()->Assign(miCards[0].begin(), miCards[0].end());
-  tHouse.set_epokerpatterntype(tHouseHand.miType);
-
-  auto& tPool = *miRoom.mutable_stcrbpoolinfo();
+  const stud::Hand tHouseHand = ShowCards(0);
   std::int64_t tPot = 0;
   for (int tPos = 1; tPos < SEAT_NUM; ++tPos) {
     Seat& tSeat = GetSeat(tPos);
@@ -250,16 +262,9 @@ void StudDealer::ShowResult() {
     if (tStake == 0) continue;
     std::int64_t tResult = -tStake;
     if (tSeat.ecrbusergamestate() == CRB_USER_GAME_STATE_RAISE) {
-      const auto& tCards = miCards[tPos];
-      const stud::Hand tHand(tCards);
-      tSeat.mutable_vcurrenthands()->Assign(tCards.begin(), tCards.end());
-      tSeat.set_epokerpatterntype(tHand.miType);
+      const stud::Hand tHand = ShowCards(tPos);
       tResult = stud::GetResult(tHand, tHouseHand, tSeat.lbetstacks());
-      const std::int64_t tWinPool =
-          std::min(tPool.lpotnum(), tSeat.lpotantenum() * stud::GetPoints(tHand.miType));
-      tPool.set_lpotnum(tPool.lpotnum() - tWinPool);
-      tSeat.set_bwinpool(tWinPool > 0);
-      tSeat.set_lwinpoolnum(tWinPool);
+      TakeFromJackpot(tSeat, tHand);
     }
     tPot += tStake;
     tSeat.set_igameresult(tResult > 0);
@@ -274,6 +279,15 @@ void StudDealer::ShowResult() {
   KeepHand();
   Enter(CRB_ROOM_GAME_STATE_GAME_RESULT, 6 * SECOND, tUuids);
   CheckChips(GetPotResult());  // throws if play has made or lost any
+}
+
+// Who has bet on the jackpot is paid for the hand type, also if the house wins.
+void StudDealer::TakeFromJackpot(Seat& aiSeat, const stud::Hand& aiHand) {
+  auto& tPool = *miRoom.mutable_stcrbpoolinfo();
+  const std::int64_t tWin = std::min(tPool.lpotnum(), aiSeat.lpotantenum() * stud::GetPoints(aiHand.miType));
+  tPool.set_lpotnum(tPool.lpotnum() - tWin);
+  aiSeat.set_bwinpool(tWin > 0);
+  aiSeat.set_lwinpoolnum(tWin);
 }
 
 void StudDealer::KeepHand() {
@@ -305,7 +319,8 @@ const TavorinHttp_pb::PokerCrbHandResult* StudDealer::GetHand(std::int64_t aiHan
 
 std::int64_t StudDealer::GetPotResult() const {
   std::int64_t tGain = miRoom.stcrbpoolinfo().lpotnum() - FIRST_POT * miScale;
-  for (const Seat& tSeat : miSeats) tGain -= AreStakesOpen() ? tSeat.lpotantenum() : 0;
+  if (!AreStakesOpen()) return tGain;
+  for (const Seat& tSeat : miSeats) tGain -= tSeat.lpotantenum();  // in the running hand it is its owner's
   return tGain;
 }
 
@@ -394,15 +409,11 @@ void StudDealer::Remove(std::int64_t aiUuid, bool aiIsKick) {
   StandUp(aiUuid);
 }
 
-// A forced buy-in that takes too long frees the user's seat.
-void StudDealer::FillSeats() {
-  const int tOwnPos = GetPos(miClub.GetUuid());
-  if (tOwnPos > 0 && GetSeat(tOwnPos).binprebuyin() &&
-      miClub.GetClock() >=
-          GetSeat(tOwnPos).lforcedbuyinentertime() + miBase.iforcedbuyininterval() * SECOND) {
+// A forced buy-in that takes too long costs the user the seat.
+void StudDealer::FreeSeatOfLateBuyer() {
+  const Seat* tOwn = GetOwnSeat();
+  if (tOwn && tOwn->binprebuyin() && IsBuyInOverdue(*tOwn, miBase.iforcedbuyininterval()))
     Remove(miClub.GetUuid(), /*aiIsKick=*/false);
-  }
-  SeatANewcomer();
 }
 
 void StudDealer::CompleteMsg(RoomMsg& aiMsg) const {

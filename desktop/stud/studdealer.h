@@ -1,5 +1,5 @@
 // The practice dealer of Caribbean stud: one club table with players of its own. The record of the room, the
-// seats and their chips are the base's.
+// seats, their chips and the pushes are the base's.
 #pragma once
 
 #include <cstdint>
@@ -10,6 +10,7 @@
 
 #include "crbpoker/game/playercrb.h"
 #include "desktop/club/seateddealer.h"
+#include "desktop/stud/studrules.h"
 #include "proto/TavorinHttp.pb.h"
 
 namespace tableclient {
@@ -48,9 +49,12 @@ class StudDealer : public SeatedDealer<StudWire> {
  private:
   // The hand, in its order.
   void NewHand();
+  void ShuffleCards();
   void OpenBets();
   void Deal();
+  stud::Hand ShowCards(int aiPos);  // in the seat's record
   void ShowResult();
+  void TakeFromJackpot(Seat& aiSeat, const stud::Hand& aiHand);
   void NextState();
   void Enter(int aiRoomState, std::int64_t aiMilliseconds, const UuidList& aiUuids = {});
   void StartTurn(int aiPos, int aiUserState, std::int64_t aiLeastWait);
@@ -70,11 +74,11 @@ class StudDealer : public SeatedDealer<StudWire> {
   UuidList GetDealtUuids() const;       // the house, and who has bet
   std::int64_t GetLeastStacks() const;  // to be dealt in
   void SitDown(int aiPos, const TavorinCommon_pb::UserBaseInfoNet& aiUser) override;
-  void FillSeats();
+  void FreeSeatOfLateBuyer();
   void BuyInWhoRunsShort();
   std::int64_t GetStake(int aiPos) const;  // what the dealer buys in for a seat
 
-  // Requests and packets.
+  // Requests (studrequests.cpp) and packets.
   void Listen();
   void OnAction(const TavorinCRB_pb::CSCrbGameAction& aiRequest);
   void CompleteMsg(RoomMsg& aiMsg) const override;

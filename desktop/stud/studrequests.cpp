@@ -1,7 +1,6 @@
 // The requests that the stud dealer answers itself; services answer the others. What begins with Serve is
 // answered alike at every table with seats: seateddealer.h.
 #include "desktop/stud/studdealer.h"
-#include "desktop/stud/studrules.h"
 #include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {

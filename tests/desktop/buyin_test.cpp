@@ -341,6 +341,27 @@ TEST_P(SeatedBuys, AGuestWaitsForApprovalAndPaysOnlyThen) {
   EXPECT_FALSE(GetScreen("waitpag").IsOpen());
 }
 
+TEST_P(SeatedBuys, WhoWaitsForApprovalHasBoughtInTime) {
+  Enter(2, Role::Guest);
+  BuyWhatIsShown(SitDown());
+  Tap(RunShort(), "buydelaybutton");
+  ChangeOwnSeat([](auto& aiSeat) { aiSeat.set_lforcedbuyinentertime(0); });
+  const std::int64_t tChips = GetChips();
+  WaitUntil([&] { return !IsSeated() || GetChips() > tChips; }, 5);
+  EXPECT_EQ(GetChips(), tChips + GetParam().miAmount);
+}
+
+TEST_P(SeatedBuys, WhoAskedForChipsAndLeftIsNoLongerCounted) {
+  Enter(1, Role::Creator);
+  Dealer& tDealer = GetClub().GetDealer();
+  const auto& tPetitions = GetClub().GetService<Petitions>();
+  GetClub().GetService<Petitions>().LetAskForBuyIn();
+  EXPECT_EQ(tPetitions.CountBuyIns(), 1);
+  const auto tStacks = [&](std::int64_t aiUuid) { return tDealer.GetStacks(aiUuid); };
+  tDealer.StandUp(std::ranges::min(tDealer.GetPlayers(), {}, tStacks));
+  EXPECT_EQ(tPetitions.CountBuyIns(), 0);
+}
+
 TEST_P(SeatedBuys, TheCreatorSeesTheChipsOfWhoWasApproved) {
   Enter(1, Role::Creator);
   const auto tCountShown = [this] {

@@ -46,6 +46,7 @@ struct Score {
   std::array<int, 3> miRows{};
   std::array<int, 3> miRoyalties{};
   int miSweep = 0;
+  int GetOf(Row aiRow) const { return miRows[aiRow] + miRoyalties[aiRow]; }
   int GetTotal() const;
 };
 std::vector<Score> GetScores(std::span<const Rating> aiBoards);

@@ -3,7 +3,6 @@
 
 #include <algorithm>
 
-#include "boot.h"
 #include "comm/requests/texasrequests.h"
 #include "gameglobal.h"
 #include "games.h"

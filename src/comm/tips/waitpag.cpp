@@ -5,20 +5,14 @@
 
 namespace tableclient {
 
-namespace {
-constexpr std::int64_t Local_LineTime = 1000;  // milliseconds
-constexpr std::int64_t Local_SuffixTime = 150;
-constexpr int Local_Turns = 3;  // of the lines, and of the suffixes
-}  // namespace
-
 void waitpag::Init() {
   const auto tText = [this](int aiNumber) {
     return miThemeTables.Text(fmt::format("STR_TEXT_WAITTING_{}", aiNumber));
   };
   miTextList = {tText(1), tText(2), tText(3), tText(4)};
   miAnimationTextList = {tText(5), tText(6), tText(7)};
-  // Once the game has started, the box lies over hands that are played.
-  miPagObj = LoadLayout(miGameRoom.GetIsGameStart() ? "APPROVALNODE" : "WAITNODE");
+  miLayout = GetLayout();
+  miPagObj = stage::loadLayout(miLayout);
   miEventMgr.Listen(GAME_MSG_VISIBLE_WAITTING_PAG_MSG, this, &waitpag::OnVisibleWaittingPag);
 }
 
@@ -29,21 +23,22 @@ void waitpag::OnOpen(const EventData& aiData) {
   miTextType = tIsStart ? LOCAL_STARTED_WAITTING_TYPE : LOCAL_CONTROL_ENABLE_WAITTING_TYPE;
   if (miBeginTime == 0) miBeginTime = Hub::GetSteadyMilliTime();  // it goes on when a whole room opens it
   GetRootNode()->setVisible(!miGameDesk.GetUiMgr()->GetUiObj(miGameDesk.PagName("pausepag")));
-  if (tIsStart) return OnStartedWaittingTypeUpdate();
-  UpdateAnimationTextStr("");
-  OnControlEnableWaittingTypeUpdate();
+  if (!tIsStart) UpdateAnimationTextStr("");
+  OnUpdate(0);
 }
 
 void waitpag::OnClose() {
   tablepag::OnClose();
   miBeginTime = 0;
-  if (miTextType != LOCAL_STARTED_WAITTING_TYPE && WaitsForStart())
-    NextPopupPag(GetPagName(), WaitMode{LOCAL_STARTED_WAITTING_TYPE});
+  if (miTextType == LOCAL_STARTED_WAITTING_TYPE) return;
+  if (WaitsForStart()) NextPopupPag(GetPagName(), WaitMode{LOCAL_STARTED_WAITTING_TYPE});
+  if (miGameRoom.GetIsWaitingBuyinConfirmation() && !IsRightBox())  // the wait goes on
+    NextPopupPag(GetPagName(), WaitMode{miTextType});
 }
 
 bool waitpag::IsDue() const {
-  return miTextType == LOCAL_STARTED_WAITTING_TYPE ? WaitsForStart()
-                                                   : miGameRoom.GetIsWaitingBuyinConfirmation();
+  if (miTextType == LOCAL_STARTED_WAITTING_TYPE) return WaitsForStart();
+  return miGameRoom.GetIsWaitingBuyinConfirmation() && IsRightBox();
 }
 
 void waitpag::OnUpdate(float) {
@@ -64,10 +59,12 @@ void waitpag::OnStartedWaittingTypeUpdate() {
     UpdateTextStr(miTextList.back());
     return UpdateAnimationTextStr("");
   }
+  constexpr std::int64_t tLineTime = 1000, tSuffixTime = 150;  // milliseconds
+  constexpr int tTurns = 3;                                    // of the lines, and of the suffixes
   const std::int64_t tTime = tNow - miBeginTime;
-  UpdateTextStr(miTextList[tTime / Local_LineTime % Local_Turns]);
-  const std::int64_t tSteps = tTime / Local_SuffixTime;  // the suffix joins after the first
-  UpdateAnimationTextStr(tSteps == 0 ? std::string_view() : miAnimationTextList[(tSteps - 1) % Local_Turns]);
+  UpdateTextStr(miTextList[tTime / tLineTime % tTurns]);
+  const std::int64_t tSteps = tTime / tSuffixTime;  // the suffix joins after the first
+  UpdateAnimationTextStr(tSteps == 0 ? std::string_view() : miAnimationTextList[(tSteps - 1) % tTurns]);
 }
 
 // The suffix hangs at the end of the line, which so stands still while the dots move.
@@ -79,8 +76,7 @@ void waitpag::UpdateTextStr(std::string_view aiLine) {
 }
 
 void waitpag::UpdateAnimationTextStr(std::string_view aiSuffix) {
-  auto& tSuffix = miPagObj.get<stage::Text>("text");
-  if (tSuffix.text() != aiSuffix) tSuffix.setText(aiSuffix);
+  miPagObj.get<stage::Text>("text").setText(aiSuffix);
 }
 
 void waitpag::OnVisibleWaittingPag(const ShowOrHide& aiShow) { GetRootNode()->setVisible(aiShow.miIsShow); }

@@ -17,8 +17,14 @@ class waitpag final : public tablepag {
   void OnClose() override;
   void OnUpdate(float aiSeconds) override;
   bool IsDue() const override;
+  bool IsCacheUi() const override { return IsRightBox(); }
 
  private:
+  // Over hands that are played lies another box. An open one makes way for it when the game starts.
+  const std::string& GetLayout() const {
+    return miGameDesk.LayoutModule(miGameRoom.GetIsGameStart() ? "APPROVALNODE" : "WAITNODE");
+  }
+  bool IsRightBox() const { return miLayout == GetLayout(); }
   void OnControlEnableWaittingTypeUpdate();  // counts down the creator's time: given, always 150 seconds
   void OnStartedWaittingTypeUpdate();        // the texts and dots of the wait for the start
   // The creator starts the game, and doesn't wait for it.
@@ -27,6 +33,7 @@ class waitpag final : public tablepag {
   void UpdateAnimationTextStr(std::string_view aiSuffix);
   void OnVisibleWaittingPag(const ShowOrHide& aiShow);  // hidden under the pause screen
 
+  std::string miLayout;
   std::array<std::string, 4> miTextList;           // three that take turns, and that of a spectator
   std::array<std::string, 3> miAnimationTextList;  // the dots after them
   WAITTING_TYPE miTextType = LOCAL_STARTED_WAITTING_TYPE;

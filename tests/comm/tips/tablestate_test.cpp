@@ -107,6 +107,22 @@ TEST_P(TableState, TheWaitsFollowEachOtherByTheClock) {
   EXPECT_FALSE(IsOpen(Wait()));
 }
 
+TEST_P(TableState, AnApprovalAwaitedOverTheStartLeavesTheHandsFree) {
+  Open({});
+  const auto tIsBoxOf = [&](std::string_view aiLayout) {
+    const stage::Layout tLayout = stage::loadLayout(miDesk->LayoutModule(aiLayout));
+    return In(Wait(), "Image_1").size() == tLayout.get("Image_1").size();
+  };
+  const std::int64_t tAskedAt = miHost.miClock;
+  Refresh({.miIsStarted = false, .miWaitsSince = tAskedAt});
+  EXPECT_TRUE(tIsBoxOf("WAITNODE"));
+  Seconds(9);
+  Become({.miWaitsSince = tAskedAt});
+  Frames(3);
+  EXPECT_TRUE(tIsBoxOf("APPROVALNODE"));
+  EXPECT_TRUE(TextOf(Wait(), "waittext").ends_with("\n141s")) << TextOf(Wait(), "waittext");
+}
+
 TEST_P(TableState, AnApprovalAwaitedDuringAPauseShowsOneTip) {
   Open({});
   const auto tShown = [&](const std::string& aiPag) {
