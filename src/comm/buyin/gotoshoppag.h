@@ -1,4 +1,5 @@
-// Says that coins or diamonds have run short, and offers the host's shop. It is opened with a ShopPrompt.
+// Says that coins, lucky coins or diamonds have run short, and offers the host's shop. It is opened with a
+// ShopPrompt.
 #pragma once
 
 #include "comm/screen/messagepag.h"
