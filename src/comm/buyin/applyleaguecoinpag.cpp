@@ -1,8 +1,6 @@
 // The application moves no coin: the club decides elsewhere, and the centre tells what the server said.
 #include "comm/buyin/applyleaguecoinpag.h"
 
-#include <utility>
-
 #include "comm/centre/openrequests.h"
 #include "comm/requests/roomrequests.h"
 
@@ -82,7 +80,8 @@ void applyleaguecoinpag::OnBuyButton() {
 }
 
 void applyleaguecoinpag::OnCloseButton() {
-  if (std::exchange(miIsDone, true)) return;
+  if (miIsDone) return;
+  miIsDone = true;
   if (miApplication.miWayBack) miApplication.miWayBack();
   CloseSelf();
 }

@@ -46,13 +46,14 @@ class buybasepag : public tablepag {
   BalanceTerms miBalanceTerms;
   std::unique_ptr<clubpicker> miClubs;  // none outside league rooms
   bool miIsDone = false;
-  // Whether a tip confirms the next balance that comes. No answer says whether the player asked for it.
+  // Whether a tip confirms the next balance: by the terms any but the opening's, or only one that the player
+  // has asked for. No answer says who has.
   bool miConfirmsNext = false;
 
  private:
   void RefreshLeagueCoin(const EventData& aiData);    // on the terms' miAnswer
   void PushRefreshCoinInfo(const EventData& aiData);  // on their miPush
-  void RefreshOverTips();  // the tip
+  void RefreshOverTips();                             // the tip
 
   std::optional<LeagueCredit> miCredit;  // what the server last said; none: the host knows
 };

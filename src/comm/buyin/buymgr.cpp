@@ -24,15 +24,15 @@ buymgr::buymgr(tabledesk& aiDesk, std::function<bool()> aiIsPlatformRoom)
 void buymgr::OnOpenBuyPag(const EventData& aiData) {
   const auto* tOpen = aiData.as<OpenBuyin>();
   if (!tOpen) return;
-  if (tOpen->mibuyType == BUY_TYPE_CLOSE_ALL) return MutexPag("");
   tableroombase& tRoom = *miGameDesk.GetGameRoom();
   const bool tIsOwnWish = tOpen->mibuyType == BUY_TYPE_TOPUP;
   const openrequests::Order tAskedAt = tOpen->miAskedAt.value_or(NextOrder());  // none: it asks now
   // While the room demands chips, "Add chips" opens the demand's dialog: a top-up would only hide that.
   const bool tIsDemanded = tRoom.OpensForcedBuyin() && tRoom.IsBuyinDue(BUY_TYPE_FORCED, tAskedAt);
   const int tKind = tIsOwnWish && tIsDemanded ? BUY_TYPE_FORCED : tOpen->mibuyType;
+  const std::string tChosen = ChoosePag(tKind);
+  if (tChosen.empty()) return MutexPag(tChosen);  // all are to close
   if (tRoom.IsBuyinDue(tKind, tAskedAt)) {
-    const std::string tChosen = ChoosePag(tKind);
     MutexPag(tChosen);
     tRoom.SetBuywayPag(tChosen);  // the cowboy table asks for it at a refusal
     miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, tChosen});
@@ -54,7 +54,8 @@ std::string buymgr::ChoosePag(int aiBuyType) const {
   switch (aiBuyType) {
     case BUY_TYPE_SITDOWN: return miGameDesk.PagName("sitdownbuy" + tEnding);
     case BUY_TYPE_TOPUP: return miGameDesk.PagName("buy" + tEnding);
-    default: return miGameDesk.PagName("popbuy" + tEnding);  // BUY_TYPE_FORCED
+    case BUY_TYPE_FORCED: return miGameDesk.PagName("popbuy" + tEnding);
+    default: return {};  // BUY_TYPE_CLOSE_ALL
   }
 }
 

@@ -1,6 +1,5 @@
 // The dialog that sells chips: to a player who sits down, and gives the seat back by closing it, or who tops
-// up. What it shows is what it sends. Its sale (sale.h) knows what there is to buy, and how it is paid; the
-// base has the list of clubs, and the balance.
+// up. What it shows is what it sends. Its sale (sale.h) knows what there is to buy, and how it is paid.
 #pragma once
 
 #include "comm/buyin/buybasepag.h"

@@ -80,7 +80,7 @@ void controlbuyinmsgpag::ShowMsgAction(std::string_view aiBadge, bool aiIsOpen) 
   if (!aiIsOpen) GetRootNode()->run(stage::moveTo(Local_InSeconds, tEnds.miEnd));
 }
 
-// Given: it does so though its badges are hidden by now.
+// Given: the strip slides, though its badges are hidden by now.
 void controlbuyinmsgpag::SlideOut() {
   miIsOpenBuyInControl = miIsOpenCreditApply = false;
   GetRootNode()->run(stage::moveTo(Local_OutSeconds, InitPositionData("creditapplymsgbutton").miBegin));

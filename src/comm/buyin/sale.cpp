@@ -7,14 +7,9 @@
 namespace tableclient {
 
 namespace {
-constexpr PurseLine Local_FeeLine{.miGroup = "Node_1_0",
-                                  .miLabel = "feestr",
-                                  .miFigure = "servicecurrencytext",
-                                  .miCaption = "STR_BUYNODE_FEESTR"};
-constexpr PurseLine Local_LeagueFeeLine{.miGroup = "Node_1_2",
-                                        .miLabel = "leaguecoinfeestr",
-                                        .miFigure = "leaguecoinservicetext",
-                                        .miCaption = "STR_BUYNODE_FEESTR"};
+PurseLine FeeLine(const char* aiGroup, const char* aiLabel, const char* aiFigure) {
+  return {aiGroup, aiLabel, aiFigure, "STR_BUYNODE_FEESTR"};
+}
 }  // namespace
 
 void sale::AskForBalance(std::int64_t aiClubId) const {
@@ -31,19 +26,18 @@ BuyOffer sale::PricedByPoint(AmountRange aiRange, std::int64_t aiStake) const {
     const auto tFee = [tRate = tRoom.GetSeatFeeRate()](std::int64_t aiAmount) {
       return SeatFee(aiAmount, tRate);
     };
-    return {.miRange = aiRange,
-            .miText = CreditText,
-            .miPurse = Purse::LeagueCoins,
-            .miLine = LEAGUE_COIN_LINE,
-            .miFee = BuyFee{Purse::LeagueCoins, Local_LeagueFeeLine, tFee, DecimalText}};
+    return {
+        .miRange = aiRange,
+        .miText = CreditText,
+        .miPurse = Purse::LeagueCoins,
+        .miLine = LEAGUE_COIN_LINE,
+        .miFee = BuyFee{Purse::LeagueCoins, FeeLine("Node_1_2", "leaguecoinfeestr", "leaguecoinservicetext"),
+                        tFee, DecimalText}};
   }
   const auto tFee = [=](std::int64_t aiAmount) { return CoinFee(aiAmount, aiStake); };
   return {.miRange = aiRange,
-          .miLine = {.miGroup = "Node_1",
-                     .miLabel = "coinsstr",
-                     .miFigure = "allcurrencytext",
-                     .miCaption = CoinsCaption()},
-          .miFee = BuyFee{Purse::Coins, Local_FeeLine, tFee}};
+          .miLine = {"Node_1", "coinsstr", "allcurrencytext", CoinsCaption()},
+          .miFee = BuyFee{Purse::Coins, FeeLine("Node_1_0", "feestr", "servicecurrencytext"), tFee}};
 }
 
 void sale::ShowWhenChipsCome(const stage::Layout& aiDialog) const {
