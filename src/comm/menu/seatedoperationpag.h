@@ -11,17 +11,18 @@ class seatedoperationpag : public operationpag {
 
  protected:
   virtual void ShowRules() = 0;
-  virtual bool RefreshSetting() const;  // whether the row is enabled, as the two below
+  virtual bool RefreshSetting() const;  // whether its row is enabled
   List GetList() const override;
 
  private:
-  bool RefreshStandUp() const;
+  bool RefreshStandUp() const;  // the same of its own
   bool RefreshBuyIn() const;
   void OnPromptButton();
   void OnSettingButton();
   void OnGotoshopButton();
   void OnStandButton();
   void OnBackHallButton();
+  void Log(std::string_view aiFunction, const std::string& aiRest = "; ") const;
 };
 
 }  // namespace tableclient
