@@ -22,9 +22,6 @@ std::optional<std::string> tableroombase::GetCryptCode() const { return ChatText
 std::int64_t tableroombase::GetTimeDifference() const {
   return RecordInteger(Host().GetChatData(), "timeDifference") / 1000;
 }
-HostRecord tableroombase::GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) const {
-  return Host().GetFriendUserData(aiUuid, aiRoomType, aiDataType);
-}
 
 bool tableroombase::GetCanKick(std::int64_t aiUuid) const {
   if (!GetStateStandby(aiUuid)) return false;
@@ -72,18 +69,10 @@ void tableroombase::SetAllUserSoundOnOff() {
   }
 }
 
-bool tableroombase::GetIsSoundOffByUuid(std::int64_t aiUuid) const {
-  return std::ranges::find(miUserSoundOnOffList, aiUuid) != miUserSoundOnOffList.end();
-}
-
 std::optional<std::string> tableroombase::GetClubId() const { return ChatText("clubId"); }
 std::optional<std::string> tableroombase::GetDiamond() const { return ChatText("lCoin"); }
 double tableroombase::GetLeagueCoin(std::int64_t aiClubId) const {
   return G_Hub->GamegLobal->GetLeagueCoin(aiClubId);
-}
-
-bool tableroombase::IsInKickOutList(std::int64_t aiUuid) const {
-  return std::ranges::find(miKickOutIDList, aiUuid) != miKickOutIDList.end();
 }
 
 void tableroombase::AddPause(std::int64_t aiBeginTime) {

@@ -7,6 +7,7 @@
 #include <deque>
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <utility>
 #include <vector>
@@ -77,7 +78,9 @@ class tableroombase : public gameroombase {
   // The host's answers, asked for anew each time.
   std::optional<std::string> GetCryptCode() const;  // the invitation code
   std::int64_t GetTimeDifference() const;           // seconds from this clock to the server's
-  HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) const;
+  HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) const {
+    return Host().GetFriendUserData(aiUuid, aiRoomType, aiDataType);
+  }
   bool GetCanKick(std::int64_t aiUuid) const;  // the user is seated, and the own user may remove them
 
   // At first the standings' screen. EndGame names the statistics', which the final bill then opens.
@@ -99,9 +102,9 @@ class tableroombase : public gameroombase {
 
   // The users whose voice the own user muted here.
   void SetAllUserSoundOnOff();  // adds those that the host remembers
-  void SetInsertUserSoundOnOffList(std::int64_t aiUuid) { miUserSoundOnOffList.push_back(aiUuid); }
-  void SetRemoveUserSoundOnOffList(std::int64_t aiUuid) { std::erase(miUserSoundOnOffList, aiUuid); }
-  bool GetIsSoundOffByUuid(std::int64_t aiUuid) const;
+  void SetInsertUserSoundOnOffList(std::int64_t aiUuid) { miUserSoundOnOffList.insert(aiUuid); }
+  void SetRemoveUserSoundOnOffList(std::int64_t aiUuid) { miUserSoundOnOffList.erase(aiUuid); }
+  bool GetIsSoundOffByUuid(std::int64_t aiUuid) const { return miUserSoundOnOffList.contains(aiUuid); }
 
   // The clubs through which the player may buy in, in a league room.
   using Clubs = std::vector<TavorinCommon_pb::ClubBaseInfo>;
@@ -115,8 +118,8 @@ class tableroombase : public gameroombase {
   std::optional<std::string> GetClubId() const;  // of the club that the table is opened from
   std::optional<std::string> GetDiamond() const;
   double GetLeagueCoin(std::int64_t aiClubId) const;
-  void SetKickOutIDList(std::vector<std::int64_t> aiUuids) { miKickOutIDList = std::move(aiUuids); }
-  bool IsInKickOutList(std::int64_t aiUuid) const;
+  void SetKickOutIDList(std::set<std::int64_t> aiUuids) { miKickOutIDList = std::move(aiUuids); }
+  bool IsInKickOutList(std::int64_t aiUuid) const { return miKickOutIDList.contains(aiUuid); }
   struct Pause {
     std::int64_t miPauseBeginTime = 0;                 // milliseconds
     std::optional<std::int64_t> miPauseTimeTemp = {};  // how many seconds it lasted; none while it runs
@@ -132,8 +135,8 @@ class tableroombase : public gameroombase {
   std::int64_t miInfoCardUuid = 0;
   UserInfo miOtherUserBaseInfo;
   std::deque<PaidItem> miUseItemList;
-  std::vector<std::int64_t> miUserSoundOnOffList;
-  std::vector<std::int64_t> miKickOutIDList;
+  std::set<std::int64_t> miUserSoundOnOffList;
+  std::set<std::int64_t> miKickOutIDList;
   Clubs miClubBaseInfoList;
 };
 
