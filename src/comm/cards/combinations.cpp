@@ -158,7 +158,8 @@ class FlushSearch {
     }
   }
 
-  // The suit's card of that number. The ace is 1, too, but only in 5 4 3 2 1.
+  // The suit's card of that number. The ace is 1, too, but only in 5 4 3 2 1. Given: in other hands a joker
+  // may still be 1, which mostly repeats a hand.
   const PokeInfo* FindNatural(int aiNum) const {
     const bool tIsLowAce = aiNum == 1 && miHand[0].miReplacePokePos == 5;
     return miSuit[tIsLowAce ? ACE : aiNum];

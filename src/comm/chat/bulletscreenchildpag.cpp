@@ -55,7 +55,7 @@ bool bulletscreenchildpag::IsCanInsertNextOne(const Comment& aiComment) const {
   const float tPlace = tLast.root->position().x;
   const float tLane = GetScreenWidth();
   const bool tIsInWhole = tPlace <= tLane;
-  // Both as parts of the time that each takes to cross: the last one has to be gone by then.
+  // As parts of the time that each takes to cross. The last one has to be gone by then.
   const float tLastIsGone = tPlace / (tLane + tLast.get("bgimage").size().width);
   const float tThisReachesEdge = tLane / (tLane + GetBulletWidthByText(aiComment.miLine));
   return tIsInWhole && tLastIsGone <= tThisReachesEdge;

@@ -61,7 +61,7 @@ class tabledesk : public gamedeskbase {
   tableroombase* GetGameRoom() const { return static_cast<tableroombase*>(miGameRoom.get()); }
   tablerequests& GetRequests() const { return *miRequests; }
 
-  // Counts what messages lead to once they are read: of several on a table, only the last still does.
+  // Numbers what messages lead to once they are read: of several at a table, only the last leads anywhere.
   int miLastWayOut = 0;
 
  protected:

@@ -15,7 +15,7 @@ class seatedoperationpag : public operationpag {
   List GetList() const override;
 
  private:
-  bool RefreshStandUp() const;  // the same of its own
+  bool RefreshStandUp() const;
   bool RefreshBuyIn() const;
   void OnPromptButton();
   void OnSettingButton();

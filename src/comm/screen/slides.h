@@ -1,5 +1,4 @@
-// The ways on which a screen slides in from an edge, and out again. A base of uibase: there the names are
-// given.
+// How a screen slides in from an edge, and out again: a part of uibase, in a file of its own.
 #pragma once
 
 #include <functional>
