@@ -21,7 +21,7 @@ void applyleaguecoinpag::Init() {
          {"OnBackCloseImage", tClose}});
   OnInitText();
   Arrange();
-  // Given: by any answer, also that to an earlier application.
+  // Given: any answer closes it, also that to an earlier application.
   if (miTerms.miClosedBy) miEventMgr.Listen(miTerms.miClosedBy, this, &applyleaguecoinpag::OnAnswer);
 }
 
@@ -34,27 +34,27 @@ void applyleaguecoinpag::OnInitText() {
 
 void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   buybasepag::OnOpen(aiData);
-  const auto* tOpener = aiData.as<CoinApplication>();
-  miOpener = tOpener ? *tOpener : CoinApplication();
+  const auto* tApplication = aiData.as<CoinApplication>();
+  miApplication = tApplication ? *tApplication : CoinApplication();
   ResetSlider();
   // A buy-in dialog has dimmed the table already.
   if (auto* tShade = miPagObj.find("blackbg"))
-    tShade->setVisible(miOpener.pagetype == ApplicationOpener::Banker);
+    tShade->setVisible(miApplication.pagetype == ApplicationOpener::Banker);
   if (miClubs) miClubs->InitChooseClubData();
-  if (miClubs && miOpener.lClubId) miClubs->Choose(*miOpener.lClubId);
+  if (miClubs && miApplication.lClubId) miClubs->Choose(*miApplication.lClubId);
   UpdatePag(SliderMove::Returns);
-  // The next balance was as a rule asked for by the buy-in dialog beneath, as that opened: it needs no tip.
-  if (GetClubId()) KeepNextBalanceQuiet();
+  // As a rule the buy-in dialog beneath has asked for the next balance as it opened, and not the player.
+  if (GetClubId()) miConfirmsNext = false;
 }
 
 bool applyleaguecoinpag::IsDue() const {
-  return miOpener.miFromPag.empty() || miGameDesk.GetUiMgr()->GetUiObj(miOpener.miFromPag);
+  return miApplication.miFromPag.empty() || miGameDesk.GetUiMgr()->GetUiObj(miApplication.miFromPag);
 }
 
 // The opener's club counts though the list may have lost it.
 std::optional<std::int64_t> applyleaguecoinpag::GetClubId() const {
   const std::optional<std::int64_t> tChosen = buybasepag::GetClubId();
-  return tChosen ? tChosen : miOpener.lClubId;
+  return tChosen ? tChosen : miApplication.lClubId;
 }
 
 // The amount is the same for every club, so nothing moves the slider.
@@ -76,12 +76,13 @@ bool applyleaguecoinpag::CanApply() const {
 void applyleaguecoinpag::OnBuyButton() {
   if (miIsDone || !CanApply()) return;
   ApplyForLeagueCoins(miGameRoom, *GetClubId(), GetAmount());
-  if (!miTerms.miClosedBy) OnCloseButton();
+  if (!miTerms.miClosedBy) OnCloseButton();  // else the answer closes it
 }
 
 void applyleaguecoinpag::OnCloseButton() {
-  if (std::exchange(miIsDone, true)) return;
-  if (miOpener.miWayBack) miOpener.miWayBack();
+  if (miIsDone) return;
+  miIsDone = true;
+  if (miApplication.miWayBack) miApplication.miWayBack();
   CloseSelf();
 }
 

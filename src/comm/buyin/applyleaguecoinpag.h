@@ -23,12 +23,12 @@ class applyleaguecoinpag final : public buybasepag {
   void ShowApplyButton();
   bool CanApply() const;            // not while an application to that club is open
   std::int64_t GetAmount() const {  // from half the opener's amount to eight times it
-    return ApplicationAt(miOpener.minBankChips, miTerms.miLevels, GetPercent());
+    return ApplicationAt(miApplication.minBankChips, miTerms.miLevels, GetPercent());
   }
   std::optional<std::int64_t> GetClubId() const override;
 
   const ApplicationTerms& miTerms;
-  CoinApplication miOpener;
+  CoinApplication miApplication;
 };
 
 }  // namespace tableclient

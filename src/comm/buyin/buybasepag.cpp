@@ -2,6 +2,7 @@
 #include "comm/buyin/buybasepag.h"
 
 #include <cmath>
+#include <utility>
 
 #include "numbertexts.h"
 #include "stage/controls.h"
@@ -32,7 +33,8 @@ void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule
 
 void buybasepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
-  miIsDone = mIsAutoRefresh = isRefresh = false;
+  miIsDone = false;
+  miConfirmsNext = miBalanceTerms.miConfirmsAll;
   miCredit.reset();
 }
 
@@ -45,7 +47,7 @@ void buybasepag::SetCaption(std::string_view aiWidget, std::string_view aiKey) {
   SetText(miPagObj, aiWidget, BuyText(miGameDesk, aiKey));
 }
 
-// Two lines may be made of one block, so their widgets are looked up within their groups.
+// Two lines may be made of one block, so the widgets are looked up within a line. Its coin is "Image_4".
 void buybasepag::ShowLine(const PurseLine& aiLine, std::string_view aiFigure) {
   const stage::Layout tLine{miPagObj.get(aiLine.miGroup).shared_from_this(), miPagObj.file};
   SetText(tLine, aiLine.miLabel, BuyText(miGameDesk, aiLine.miCaption));
@@ -79,18 +81,14 @@ void buybasepag::ShowBalance(const PurseLine& aiLine, Purse aiPurse) {
 // The cowboy game's answer brings no balance: the host has that by then.
 void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
   const auto* tCredit = aiData.as<LeagueCredit>();
-  const bool tIsOfChosenClub = !tCredit || tCredit->miClubId == GetClubId();
-  RefreshOverTips(tIsOfChosenClub);
-  if (!tIsOfChosenClub) return;
+  const bool tConfirms = std::exchange(miConfirmsNext, miBalanceTerms.miConfirmsAll);
+  if (tCredit && tCredit->miClubId != GetClubId()) return;  // another club has been chosen meanwhile
+  if (tConfirms) RefreshOverTips();
   if (tCredit && tCredit->miIsNews) miCredit = *tCredit;
   UpdatePag(miBalanceTerms.miOnAnswer);
 }
 
-// No answer says who has asked for it: the first one after an opening that has asked counts as the opening's.
-void buybasepag::RefreshOverTips(bool aiIsOfChosenClub) {
-  const bool tConfirms = miBalanceTerms.miConfirmsAll ? !mIsAutoRefresh : isRefresh;
-  mIsAutoRefresh = isRefresh = false;
-  if (!aiIsOfChosenClub || !tConfirms) return;
+void buybasepag::RefreshOverTips() {
   NextPopupPag(
       miGameDesk.PagName("weaktipspag"),
       WeakTips{BuyText(miGameDesk, "STR_BUYUNIONCOIN_REFRESH_SUCCESS"), {}, miBalanceTerms.miTipTime});

@@ -5,7 +5,6 @@
 #include <cstdint>
 #include <memory>
 #include <optional>
-#include <utility>
 
 #include "comm/buyin/buypags.h"
 #include "comm/screen/callbacks.h"
@@ -26,8 +25,13 @@ class buybasepag : public tablepag {
   // After a change of slider, club or balance the amount stays, follows the slider or returns to the least.
   virtual void UpdatePag(SliderMove aiSlider) = 0;
 
-  // For a button that ends the dialog: of all taps on such ones, only the first of an opening acts.
-  bool TakeAction() { return IsDue() && !std::exchange(miIsDone, true); }
+  // For the buttons that end the dialog: of all taps on them, only the first of an opening acts.
+  bool MayAct() const { return IsDue() && !miIsDone; }
+  bool TakeAction() {
+    if (!MayAct()) return false;
+    miIsDone = true;
+    return true;
+  }
   void SetCaption(std::string_view aiWidget, std::string_view aiKey);
   void ShowLine(const PurseLine& aiLine, std::string_view aiFigure);
 
@@ -38,20 +42,19 @@ class buybasepag : public tablepag {
   bool LacksClub() const { return miClubs && !GetClubId(); }  // the player has still to choose who pays
   std::int64_t GetBalance(Purse aiPurse) const;               // in hundredths
   void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
-  void ConfirmNextBalance() { isRefresh = true; }         // by a tip: the player has asked for it
-  void KeepNextBalanceQuiet() { mIsAutoRefresh = true; }  // an opening has asked for it
 
   BalanceTerms miBalanceTerms;
   std::unique_ptr<clubpicker> miClubs;  // none outside league rooms
   bool miIsDone = false;
+  // Whether a tip confirms the next balance: by the terms any but the opening's, or only one that the player
+  // has asked for. No answer says who has.
+  bool miConfirmsNext = false;
 
  private:
   void RefreshLeagueCoin(const EventData& aiData);    // on the terms' miAnswer
   void PushRefreshCoinInfo(const EventData& aiData);  // on their miPush
-  void RefreshOverTips(bool aiIsOfChosenClub);
+  void RefreshOverTips();                             // the tip
 
-  bool mIsAutoRefresh = false;
-  bool isRefresh = false;
   std::optional<LeagueCredit> miCredit;  // what the server last said; none: the host knows
 };
 

@@ -31,9 +31,8 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   const bool tIsDemanded = tRoom.OpensForcedBuyin() && tRoom.IsBuyinDue(BUY_TYPE_FORCED, tAskedAt);
   const int tKind = tIsOwnWish && tIsDemanded ? BUY_TYPE_FORCED : tOpen->mibuyType;
   const std::string tChosen = ChoosePag(tKind);
-  if (tChosen.empty()) {
-    MutexPag(tChosen);  // and opens none
-  } else if (tRoom.IsBuyinDue(tKind, tAskedAt)) {
+  if (tChosen.empty()) return MutexPag(tChosen);  // all are to close
+  if (tRoom.IsBuyinDue(tKind, tAskedAt)) {
     MutexPag(tChosen);
     tRoom.SetBuywayPag(tChosen);  // the cowboy table asks for it at a refusal
     miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, tChosen});

@@ -20,8 +20,8 @@ class buymgr {
  private:
   void OnOpenBuyPag(const EventData& aiData);
   void OnPopupPag(Event& aiEvent);
-  std::string ChoosePag(int aiBuyType) const;  // "": none, all are to close
-  void MutexPag(const std::string& aiChosen);  // closes the others
+  std::string ChoosePag(int aiBuyType) const;  // "": none
+  void MutexPag(const std::string& aiChosen);  // closes the others, and notes this one as queued
 
   tabledesk& miGameDesk;
   const std::function<bool()> miIsPlatformRoom;

@@ -45,17 +45,17 @@ void buypag::OnOpen(const EventData& aiData) {
   buybasepag::OnOpen(aiData);
   miOpenedAt = NextOrder();
   miSale->OnOpen();
-  const bool tKeepsClub = ListClubs(tIsOpen ? GetClubId() : std::nullopt);
+  const bool tKeepsClub = RefillClubs(tIsOpen ? GetClubId() : std::nullopt);
   SetBuyinData();
   UpdatePag(tIsOpen && tKeepsClub ? SliderMove::Follows : SliderMove::Returns);
   Arrange();
   if (miOffer.miPurse != Purse::Coins && !LacksClub()) {
-    KeepNextBalanceQuiet();
+    miConfirmsNext = false;  // the player hasn't asked
     miSale->AskForBalance(GetPayingClub());
   }
 }
 
-bool buypag::ListClubs(std::optional<std::int64_t> aiChosen) {
+bool buypag::RefillClubs(std::optional<std::int64_t> aiChosen) {
   if (miClubs) miClubs->InitChooseClubData(aiChosen);
   return GetClubId() == aiChosen;
 }
@@ -68,9 +68,7 @@ void buypag::SetBuyinData() {
   miSale->ShowRoom(miPagObj, miOffer);
   // The lines that the layouts have for balances and fees.
   for (const std::string_view tName : {"Node_1", "Node_1_0", "Node_1_1", "Node_1_2", "recordnode"}) {
-    const bool tIsUsed =
-        tName == miOffer.miLine.miGroup || (miOffer.miFee && tName == miOffer.miFee->miLine.miGroup);
-    if (stage::Node* tLine = miPagObj.find(tName)) tLine->setVisible(tIsUsed);
+    if (stage::Node* tLine = miPagObj.find(tName)) tLine->setVisible(miOffer.UsesLine(tName));
   }
 }
 
@@ -121,7 +119,10 @@ void buypag::UpdateBuyinButtonEnable() {
 void buypag::OnBuyButton() {
   if (!TakeAction()) return;
   CloseSelf();
-  if (CanPayFee()) return BuyIn();
+  CanPayFee() ? BuyIn() : SendToShopForFee();
+}
+
+void buypag::SendToShopForFee() {
   const auto tOpenAgain = [&tDesk = miGameDesk, tKind = miKind] { tDesk.NextOpenBuyin(tKind); };
   const SHOP_NEED tNeed =
       miOffer.miFee->miPurse == Purse::LuckyCoins ? SHOP_NEED_LUCKY_COINS : SHOP_NEED_COINS;
@@ -136,13 +137,14 @@ void buypag::OnCloseButton() {
 
 void buypag::OnRefreshButton() {
   if (!HasBalanceButtons()) return;
-  ConfirmNextBalance();
+  // Where a tip confirms every balance but the opening's, the next one may still be that.
+  if (!miBalanceTerms.miConfirmsAll) miConfirmsNext = true;
   miSale->AskForBalance(GetPayingClub());
   UpdatePag(SliderMove::Stays);  // the host may know more already
 }
 
 void buypag::OnApplayButton() {
-  if (miIsDone || !IsDue() || !HasBalanceButtons()) return;
+  if (!MayAct() || !HasBalanceButtons()) return;
   if (!miBalanceTerms.miApplicationPag) {
     TakeAction();
     CloseSelf();
@@ -158,7 +160,8 @@ void buypag::OnApplayButton() {
 
 void buypag::OnClubList(const EventData&) {
   if (miKind == BUY_TYPE_TOPUP && !miClubs->IsEmpty()) return;  // it keeps the clubs that it has
-  UpdatePag(ListClubs(GetClubId()) ? SliderMove::Stays : SliderMove::Returns);
+  const bool tKeepsClub = RefillClubs(GetClubId());
+  UpdatePag(tKeepsClub ? SliderMove::Stays : SliderMove::Returns);
 }
 
 }  // namespace tableclient

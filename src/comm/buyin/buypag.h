@@ -25,12 +25,13 @@ class buypag : public buybasepag {
 
  private:
   void OnBuyButton();
+  void SendToShopForFee();
   void OnCloseButton();
   void OnRefreshButton();
   void OnApplayButton();
   void OnClubList(const EventData& aiData);
 
-  bool ListClubs(std::optional<std::int64_t> aiChosen);  // anew; whether the choice is still that one
+  bool RefillClubs(std::optional<std::int64_t> aiChosen);  // whether that one could be chosen again
   void SetBuyinData();
   void SetBuyinNumber(int aiPercent);
   void UpdatePag(SliderMove aiSlider) override;  // settles the amount, and redraws all that follows
@@ -41,7 +42,7 @@ class buypag : public buybasepag {
     return !miOffer.miChecksBalance || aiHundredths <= GetBalance(aiPurse);
   }
   std::int64_t GetPayingClub() const { return GetClubId().value_or(miOffer.miPlainClubId); }
-  std::int64_t GetFee() const { return miOffer.miFee ? miOffer.miFee->miOf(miBuyinNum) : 0; }
+  std::int64_t GetFee() const { return miOffer.miFee ? miOffer.miFee->miFeeFor(miBuyinNum) : 0; }
   bool CanPayFee() const { return GetFee() <= 0 || MayPay(miOffer.miFee->miPurse, Exact{GetFee()} * 100); }
 
   const BUY_TYPE miKind;

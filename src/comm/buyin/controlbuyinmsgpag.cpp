@@ -44,14 +44,11 @@ void controlbuyinmsgpag::OnAllBuyinControlsInviteMsg(const EventData& aiData) {
   const int tCreditNum = Host().GetCreditApplyMsgNum();
   ShowMsgButton(tBuyinNum, tCreditNum);
   GetRootNode()->stopActions();  // the strip may still be sliding
+  if (tBuyinNum <= 0 && tCreditNum <= 0) return SlideOut();
   if (tCreditNum > 0) {
     ShowMsgAction("creditapplymsgbutton", miIsOpenCreditApply);
-  } else if (tBuyinNum > 0) {
-    ShowMsgAction("controlbuyinmsgbutton", miIsOpenBuyInControl);
   } else {
-    miIsOpenBuyInControl = miIsOpenCreditApply = false;
-    // Given: the strip slides out, though its badges are hidden by now.
-    GetRootNode()->run(stage::moveTo(Local_OutSeconds, InitPositionData("creditapplymsgbutton").beginPos));
+    ShowMsgAction("controlbuyinmsgbutton", miIsOpenBuyInControl);
   }
   miIsOpenCreditApply |= tCreditNum > 0;
   miIsOpenBuyInControl |= tBuyinNum > 0;
@@ -69,7 +66,7 @@ void controlbuyinmsgpag::ShowMsgButton(int aiBuyinNum, int aiCreditNum) {
   }
 }
 
-controlbuyinmsgpag::Slide controlbuyinmsgpag::InitPositionData(std::string_view aiBadge) const {
+controlbuyinmsgpag::Ends controlbuyinmsgpag::InitPositionData(std::string_view aiBadge) const {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   const bool tIsLandscape = G_Hub->GamegLobal->GetViewRotate() == VIEW_ROTATE_LANDSCAPE;
   const float tEdge = tVisible.width / 2;
@@ -78,9 +75,15 @@ controlbuyinmsgpag::Slide controlbuyinmsgpag::InitPositionData(std::string_view 
 }
 
 void controlbuyinmsgpag::ShowMsgAction(std::string_view aiBadge, bool aiIsOpen) {
-  const Slide tSlide = InitPositionData(aiBadge);
-  ChangePos(aiIsOpen ? tSlide.endPos : tSlide.beginPos);
-  if (!aiIsOpen) GetRootNode()->run(stage::moveTo(Local_InSeconds, tSlide.endPos));
+  const Ends tEnds = InitPositionData(aiBadge);
+  ChangePos(aiIsOpen ? tEnds.miEnd : tEnds.miBegin);
+  if (!aiIsOpen) GetRootNode()->run(stage::moveTo(Local_InSeconds, tEnds.miEnd));
+}
+
+// Given: the strip slides, though its badges are hidden by now.
+void controlbuyinmsgpag::SlideOut() {
+  miIsOpenBuyInControl = miIsOpenCreditApply = false;
+  GetRootNode()->run(stage::moveTo(Local_OutSeconds, InitPositionData("creditapplymsgbutton").miBegin));
 }
 
 }  // namespace tableclient

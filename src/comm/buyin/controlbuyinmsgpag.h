@@ -17,17 +17,14 @@ class controlbuyinmsgpag final : public tablepag {
   void SetVisible(bool aiShow) { GetRootNode()->setVisible(aiShow); }  // dormant
 
  private:
-  struct Slide {
-    stage::Vec2 beginPos;  // just beyond the edge
-    stage::Vec2 endPos;
-  };
   void OnAllBuyinControlsInviteMsg(const EventData& aiData);  // the counts may have changed
   void ShowMsgButton(int aiBuyinNum, int aiCreditNum);
-  Slide InitPositionData(std::string_view aiBadge) const;
+  void SlideOut();
+  Ends InitPositionData(std::string_view aiBadge) const;  // just beyond the edge, and where the badge shows
   void ShowMsgAction(std::string_view aiBadge, bool aiIsOpen);  // slides the strip in, unless it is
 
-  // Whether such a badge has shown since the strip was last empty. Given: an application that joins a buy-in
-  // slides the strip in anew, but a buy-in that joins an application is there at once.
+  // Whether buy-ins, or applications, have shown since the strip was last empty. It slides in for the first
+  // of each, and else is there at once. Given: also for a buy-in that joins an application.
   bool miIsOpenBuyInControl = false;
   bool miIsOpenCreditApply = false;
 };

@@ -10,7 +10,7 @@ namespace {
 struct Shelf {
   const char* miText;
   const char* miButton;
-  int miTab;  // of the host's shop
+  int miGoToShopType;  // of the host's shop
 };
 
 Shelf ShelfOf(int aiNeed) {
@@ -24,7 +24,7 @@ Shelf ShelfOf(int aiNeed) {
 
 }  // namespace
 
-void GoToShopFor(int aiNeed) { Host().GoToShop(ShelfOf(aiNeed).miTab); }
+void GoToShopFor(int aiNeed) { Host().GoToShop(ShelfOf(aiNeed).miGoToShopType); }
 
 void gotoshoppag::Init() {
   miPagObj = LoadLayout("GOTOSHOPNODE", Provide({{"OnCancelButton", [this] { OnCancelButton(); }},
@@ -44,7 +44,7 @@ void gotoshoppag::Show(const EventData& aiData) {
   Shelf tShelf = ShelfOf(tPrompt ? tPrompt->miBuyType : SHOP_NEED_DIAMONDS);
   if (!miThemeTables.Find(tShelf.miText)) tShelf = ShelfOf(SHOP_NEED_DIAMONDS);  // a coin that the game lacks
   SetCaptions(miPagObj, miThemeTables, {{"tipstext", tShelf.miText}, {"oktext", tShelf.miButton}});
-  miGoToShopType = tShelf.miTab;
+  miGoToShopType = tShelf.miGoToShopType;
 }
 
 std::function<void()> gotoshoppag::GetWayOut(const EventData& aiData) const {
@@ -60,7 +60,8 @@ void gotoshoppag::OnCancelButton() {
 void gotoshoppag::OnOkButton() {
   Answer();
   Host().GoToShop(miGoToShopType);
-  if (miGameRoom.OpensForcedBuyin()) miGameDesk.NextOpenBuyin(BUY_TYPE_FORCED);  // it awaits the return
+  // Who must buy in finds the dialog for that on the way back from the shop.
+  if (miGameRoom.OpensForcedBuyin()) miGameDesk.NextOpenBuyin(BUY_TYPE_FORCED);
 }
 
 }  // namespace tableclient

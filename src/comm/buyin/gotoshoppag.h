@@ -1,4 +1,4 @@
-// Says that coins or diamonds have run short, and offers the host's shop. It is opened with a ShopPrompt.
+// Offers the host's shop when coins, lucky coins or diamonds have run short. It is opened with a ShopPrompt.
 #pragma once
 
 #include "comm/screen/messagepag.h"

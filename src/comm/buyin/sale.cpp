@@ -7,10 +7,9 @@
 namespace tableclient {
 
 namespace {
-// The group, its label and its figure, and the label's text.
-constexpr PurseLine Local_FeeLine{"Node_1_0", "feestr", "servicecurrencytext", "STR_BUYNODE_FEESTR"};
-constexpr PurseLine Local_LeagueFeeLine{"Node_1_2", "leaguecoinfeestr", "leaguecoinservicetext",
-                                        "STR_BUYNODE_FEESTR"};
+PurseLine FeeLine(const char* aiGroup, const char* aiLabel, const char* aiFigure) {
+  return {aiGroup, aiLabel, aiFigure, "STR_BUYNODE_FEESTR"};
+}
 }  // namespace
 
 void sale::AskForBalance(std::int64_t aiClubId) const {
@@ -21,22 +20,24 @@ const char* sale::CoinsCaption() const {
   return miKind == BUY_TYPE_SITDOWN ? "STR_BUYNODE_SITDOWN_STR" : "STR_BUYNODE_COINSSTR";
 }
 
-BuyOffer sale::PricedByPoint(AmountRange aiRange, std::int64_t aiPoint) const {
+BuyOffer sale::PricedByPoint(AmountRange aiRange, std::int64_t aiStake) const {
   const tableroombase& tRoom = *miGameDesk.GetGameRoom();
   if (tRoom.GetIsLeagueID() && tRoom.IsCreditRoom()) {
     const auto tFee = [tRate = tRoom.GetSeatFeeRate()](std::int64_t aiAmount) {
       return SeatFee(aiAmount, tRate);
     };
-    return {.miRange = aiRange,
-            .miText = CreditText,
-            .miPurse = Purse::LeagueCoins,
-            .miLine = LEAGUE_COIN_LINE,
-            .miFee = BuyFee{Purse::LeagueCoins, Local_LeagueFeeLine, tFee, DecimalText}};
+    return {
+        .miRange = aiRange,
+        .miText = CreditText,
+        .miPurse = Purse::LeagueCoins,
+        .miLine = LEAGUE_COIN_LINE,
+        .miFee = BuyFee{Purse::LeagueCoins, FeeLine("Node_1_2", "leaguecoinfeestr", "leaguecoinservicetext"),
+                        tFee, DecimalText}};
   }
-  const auto tFee = [=](std::int64_t aiAmount) { return CoinFee(aiAmount, aiPoint); };
+  const auto tFee = [=](std::int64_t aiAmount) { return CoinFee(aiAmount, aiStake); };
   return {.miRange = aiRange,
           .miLine = {"Node_1", "coinsstr", "allcurrencytext", CoinsCaption()},
-          .miFee = BuyFee{Purse::Coins, Local_FeeLine, tFee}};
+          .miFee = BuyFee{Purse::Coins, FeeLine("Node_1_0", "feestr", "servicecurrencytext"), tFee}};
 }
 
 void sale::ShowWhenChipsCome(const stage::Layout& aiDialog) const {

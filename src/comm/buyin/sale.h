@@ -38,7 +38,7 @@ inline constexpr PurseLine LEAGUE_COIN_LINE{.miGroup = "Node_1_1",
 struct BuyFee {
   Purse miPurse = Purse::Coins;
   PurseLine miLine;
-  std::function<std::int64_t(std::int64_t aiAmount)> miOf;  // the fee for that amount, in whole coins
+  std::function<std::int64_t(std::int64_t aiAmount)> miFeeFor;  // an amount, in whole coins
   AmountText miText = CoinText;
 };
 
@@ -54,6 +54,10 @@ struct BuyOffer {
   bool miSlidesToBalance = false;  // in place of the range's end
   bool miChecksBalance = false;    // no button for more than that; otherwise the server decides
   bool miIsOnSale = true;          // false: the buy button stays disabled
+
+  bool UsesLine(std::string_view aiGroup) const {
+    return aiGroup == miLine.miGroup || (miFee && aiGroup == miFee->miLine.miGroup);
+  }
 };
 
 // After a change of club or balance the amount stays, follows the slider, or returns with it to the least.
@@ -94,8 +98,9 @@ class sale {
  protected:
   // What several games have alike.
   const char* CoinsCaption() const;
-  // The usual offer: for coins, with the host's fee for the stake aiPoint; in credit rooms for league coins.
-  BuyOffer PricedByPoint(AmountRange aiRange, std::int64_t aiPoint) const;
+  // The usual offer. Chips cost coins, and the fee that the host names for rooms of that base stake; in a
+  // league's credit rooms they cost league coins, and the share that the room sets.
+  BuyOffer PricedByPoint(AmountRange aiRange, std::int64_t aiStake) const;
   // Who has a seat already is told when the chips come, if the frame has a line for that.
   void ShowWhenChipsCome(const stage::Layout& aiDialog) const;
 
@@ -111,7 +116,7 @@ class saleof : public sale {
       : sale(aiDesk, aiKind), miRoom(static_cast<const Room&>(*aiDesk.GetGameRoom())) {}
 
  protected:
-  // For a room that says how long, and shows it only to who deals.
+  // For a game in which only the dealer sees a countdown, from the time that the room names.
   std::optional<int> GetDealersSeconds() const {
     if (!miRoom.GetUserIsDeal()) return std::nullopt;
     const std::optional<int> tInterval = miRoom.GetGameForcedBuyInInterval();

@@ -98,24 +98,27 @@ std::vector<std::vector<int>> GetAllGroups(const Choice& aiChoice, std::size_t a
   return tHands.Take();
 }
 
-bool IsOneSuit(const PokeInfoList& aiHand) {
-  return std::ranges::count(aiHand, aiHand[0].miColor, &PokeInfo::miColor) == 5;
+// Exchanges a card, if all five are of one suit, for another one of its number. False: none can make way.
+bool MixSuits(const Choice& aiChoice, PokeInfoList& aiHand) {
+  if (std::ranges::count(aiHand, aiHand[0].miColor, &PokeInfo::miColor) < 5) return true;
+  for (PokeInfo& tPoke : aiHand) {
+    const auto tSameNum = aiChoice.cbCardData[tPoke.miPokeNum];
+    if (tSameNum.size() < 2) continue;
+    tPoke = tSameNum[1];
+    return true;
+  }
+  return false;
 }
 
-// At most one straight for each highest number. Five cards of one suit are only a straight flush, unless one
-// can make way for another card of its number. A joker has no suit: with one they are listed as both.
+// At most one straight for each highest number. Five cards of one suit make a straight only if another suit
+// can come in: else they are a straight flush. A joker has no suit: with one they are listed as both.
 std::vector<std::vector<int>> GetAllShunZi(const Choice& aiChoice) {
   HandList tHands;
   for (int tHighest = ACE; tHighest >= 5; --tHighest) {
     PokeInfoList tHand;
     for (int tNum = tHighest; tNum > tHighest - 5; --tNum)
       AddGroup(aiChoice, tNum == 1 ? ACE : tNum, 1, tHand);
-    if (tHand.size() < 5) continue;
-    for (PokeInfo& tPoke : tHand) {
-      const auto tSameNum = aiChoice.cbCardData[tPoke.miPokeNum];
-      if (IsOneSuit(tHand) && tSameNum.size() > 1) tPoke = tSameNum[1];
-    }
-    if (!IsOneSuit(tHand)) tHands.Add(std::move(tHand));
+    if (tHand.size() == 5 && MixSuits(aiChoice, tHand)) tHands.Add(std::move(tHand));
   }
   return tHands.Take();
 }
@@ -135,23 +138,31 @@ class FlushSearch {
 
  private:
   // Adds each card that can come next in the hand, from the highest number to the lowest, and for each all
-  // that can follow it. Where the suit lacks a number, a joker stands in: in front for any (9 8 7 6 is a
-  // flush to the ace and a straight flush to the ten); given: behind another card only for the highest.
+  // that can follow it. A joker may be a number that the suit lacks: with one, 9 8 7 6 is a flush to the ace
+  // as well as a straight flush to the ten.
   void AddLower(int aiHighest) {
     if (miHand.size() == 5) return AddHand();
     const int tLowest = 5 - static_cast<int>(miHand.size());  // leaves numbers for the cards to come
-    const std::size_t tJokersTaken = std::ranges::count_if(miHand, IsJoker);
-    bool tMayStandIn = tJokersTaken < miJokers.size();
+    const std::size_t tTaken = std::ranges::count_if(miHand, IsJoker);
+    const PokeInfo* tJoker = tTaken < miJokers.size() ? &miJokers[tTaken] : nullptr;
     for (int tNum = aiHighest; tNum >= tLowest; --tNum) {
-      const bool tIsLowAce = tNum == 1 && miHand[0].miReplacePokePos == 5;  // in 5 4 3 2 1
-      const PokeInfo* tNatural = miSuit[tIsLowAce ? ACE : tNum];
-      if (!tNatural && !tMayStandIn) continue;
-      miHand.push_back(tNatural ? *tNatural : miJokers[tJokersTaken]);
+      const PokeInfo* tNatural = FindNatural(tNum);
+      const PokeInfo* tCard = tNatural ? tNatural : tJoker;
+      if (!tCard) continue;
+      miHand.push_back(*tCard);
       miHand.back().miReplacePokePos = tNum;
       AddLower(tNum - 1);
       miHand.pop_back();
-      if (!tNatural && !miHand.empty()) tMayStandIn = false;
+      // Given: behind another card a joker is only the highest number that is missing there.
+      if (!tNatural && !miHand.empty()) tJoker = nullptr;
     }
+  }
+
+  // The suit's card of that number. The ace is 1, too, but only in 5 4 3 2 1. Given: in other hands a joker
+  // may still be 1, which mostly repeats a hand.
+  const PokeInfo* FindNatural(int aiNum) const {
+    const bool tIsLowAce = aiNum == 1 && miHand[0].miReplacePokePos == 5;
+    return miSuit[tIsLowAce ? ACE : aiNum];
   }
 
   void AddHand() {
@@ -166,8 +177,8 @@ class FlushSearch {
     }
   }
 
-  // The straight to the five is met twice: as A 5 4 3 2, then as 5 4 3 2 1, and the first that counts is
-  // kept. Given: with a joker above a natural card A 5 4 3 2 is a mere flush, and 5 4 3 2 1 counts.
+  // Given: with a joker above a natural card A 5 4 3 2 is a flush. The same cards come again as 5 4 3 2 1,
+  // and that is always a straight flush.
   bool IsAceToFive() const {
     constexpr std::array NUMS = {ACE, 5, 4, 3, 2};
     return std::ranges::equal(miHand, NUMS, {}, &PokeInfo::miReplacePokePos) &&

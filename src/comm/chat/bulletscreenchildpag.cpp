@@ -52,11 +52,13 @@ bool bulletscreenchildpag::FitView() {
 bool bulletscreenchildpag::IsCanInsertNextOne(const Comment& aiComment) const {
   if (miBulletPagList.empty()) return true;
   const stage::Layout& tLast = miBulletPagList.back().miLayout;
+  const float tPlace = tLast.root->position().x;
   const float tLane = GetScreenWidth();
-  const float tWidth = GetBulletWidthByText(aiComment.miLine);
-  // A wider one is faster: the last has to be so much further on, to leave before it is caught up with.
-  const float tLead = tLane * std::max(0.0f, tWidth - tLast.get("bgimage").size().width) / (tLane + tWidth);
-  return tLast.root->position().x <= tLane - tLead;
+  const bool tIsInWhole = tPlace <= tLane;
+  // As parts of the time that each takes to cross. The last one has to be gone by then.
+  const float tLastIsGone = tPlace / (tLane + tLast.get("bgimage").size().width);
+  const float tThisReachesEdge = tLane / (tLane + GetBulletWidthByText(aiComment.miLine));
+  return tIsInWhole && tLastIsGone <= tThisReachesEdge;
 }
 
 void bulletscreenchildpag::CreateBullteTextPag(const Comment& aiComment) {

@@ -13,7 +13,7 @@ namespace tableclient {
 class bulletscreenchildpag final : public tablepag {
  public:
   struct Comment {
-    std::string miLine;   // with the name; what is measured is what is shown
+    std::string miLine;   // with the name, as it is shown
     std::int64_t miUuid;  // who has written it
     int miType;
   };

@@ -1,24 +1,29 @@
 // The main page and the comment lanes have containers of their own; pop-ups share one, by their z-order.
 #include "comm/desk/gamedeskmain.h"
 
+#include <utility>
+
 #include "comm/desk/tabledesk.h"
-#include "comm/screen/lodingpag.h"
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
-#include "stage/action.h"
 #include "stage/stage.h"
 
 namespace tableclient {
 
 namespace {
 constexpr const char* Local_Containers[] = {"mainnode", "popnode", "lodingnode", "bulletscreennode"};
-constexpr float Local_LongestAnswerWait = 5;  // seconds
 }  // namespace
 
 gamedeskmain::gamedeskmain(tabledesk& aiDesk)
     : miGameDesk(aiDesk),
-      miMainFrameObj(stage::loadLayout(aiDesk.GetThemeTables().Text("SCREENDEF_UI_MAINFRAMEWORK"))) {
+      miMainFrameObj(stage::loadLayout(aiDesk.GetThemeTables().Text("SCREENDEF_UI_MAINFRAMEWORK"))),
+      miLoadingPag(aiDesk),
+      miLoadingProtoPag(aiDesk) {
+  for (lodingpag* tPag : {&miLoadingPag, &miLoadingProtoPag}) {
+    tPag->Init();
+    miMainFrameObj.get("lodingnode").addChild(tPag->GetRootNode()->shared_from_this());
+  }
   Arrange();
   EventMgr& tEvents = miGameDesk.GetEventMgr();
   tEvents.Listen(GAME_MSG_SCENE_POPUP_PAG, this, &gamedeskmain::SwitchMainPag);
@@ -29,7 +34,7 @@ gamedeskmain::gamedeskmain(tabledesk& aiDesk)
   tEvents.Listen(GAME_MSG_CLOSE_EXIT_ALL_PAG, this, &gamedeskmain::CloseExitAllPag);
   tEvents.Listen(GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, this, &gamedeskmain::OnStartBullteScreenPag);
   tEvents.Listen(PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, this, &gamedeskmain::OnLoadingPagVisible);
-  if (aiDesk.GetGame().miWaitsForAnswers) {  // behind a second loading page, which takes the touches
+  if (aiDesk.GetGame().miWaitsForAnswers) {
     tEvents.Listen(PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG, this,
                    &gamedeskmain::OnLoadingProtoPagVisible);
   }
@@ -40,14 +45,12 @@ gamedeskmain::gamedeskmain(tabledesk& aiDesk)
       {SYSTEM_MSG_TYPE_ENUM_NOTIFY_ADD_DESK_MSG, {}, DeskFrame{&miGameDesk, miMainFrameObj.root}});
 }
 
-gamedeskmain::~gamedeskmain() = default;
-
 void gamedeskmain::Arrange() {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   miMainFrameObj.get("rootpanel").setSize(tVisible);
   for (const char* tContainer : Local_Containers) miMainFrameObj.get(tContainer).setX(tVisible.width / 2);
-  for (const auto* tPag : {&miLoadingPag, &miLoadingProtoPag})
-    if (*tPag) (*tPag)->GetRootNode()->setY(G_Hub->GamegLobal->GetPhoneDesignSize().height / 2);
+  for (const lodingpag* tPag : {&miLoadingPag, &miLoadingProtoPag})
+    tPag->GetRootNode()->setY(G_Hub->GamegLobal->GetPhoneDesignSize().height / 2);
 }
 
 void gamedeskmain::FitView() {
@@ -91,63 +94,31 @@ void gamedeskmain::PopupErrorPag(const Event& aiEvent) {
 void gamedeskmain::ClosePag(Event& aiEvent) {
   uimgrbase& tScreens = *miGameDesk.GetUiMgr();
   const uibase* tPag = tScreens.GetUiObj(aiEvent.miPagName);
+  if (!tPag) return;
   const auto* tOwn = aiEvent.miData.as<OwnClosing>();
-  const bool tIsReopened = tPag && tOwn && tOwn->miOpening != 0 && tOwn->miOpening != tPag->GetOpening();
-  if (!tIsReopened) tScreens.RemoveUi(aiEvent.miPagName);
-}
-
-void gamedeskmain::RemoveMainPag() {
-  miGameDesk.GetUiMgr()->RemoveUi(miCurPopupPag);
-  miCurPopupPag.clear();
+  const int tOpening = tOwn ? tOwn->miOpening : 0;  // that has asked; 0: a part of the screen has, or others
+  if (tOpening == 0 || tOpening == tPag->GetOpening()) tScreens.RemoveUi(aiEvent.miPagName);
 }
 
 void gamedeskmain::CloseSwitchMainPag(const EventData&) {
-  RemoveMainPag();
+  miGameDesk.GetUiMgr()->RemoveUi(std::exchange(miCurPopupPag, ""));
   miGameDesk.GetUiMgr()->RemoveAllUi();
 }
 
 void gamedeskmain::CloseExitAllPag(const EventData&) {
-  RemoveMainPag();
-  for (std::unique_ptr<lodingpag>* tPag : {&miLoadingPag, &miLoadingProtoPag}) {
-    if (!*tPag) continue;
-    (*tPag)->OnClose();
-    (*tPag)->OnExit();
-    tPag->reset();
-  }
+  miGameDesk.GetUiMgr()->RemoveUi(std::exchange(miCurPopupPag, ""));
   miGameDesk.GetUiMgr()->ExitAllUi();
   G_Hub->GetHubEvent().Dispatch(
       {SYSTEM_MSG_TYPE_ENUM_NOTIFY_DEL_DESK_MSG, {}, DeskFrame{&miGameDesk, miMainFrameObj.root}});
 }
 
-void gamedeskmain::ShowLoadingPag(std::unique_ptr<lodingpag>& aiPag, bool aiIsShown) {
-  if (!aiPag) {
-    aiPag = std::make_unique<lodingpag>(miGameDesk);
-    aiPag->Init();
-    aiPag->OnOpen({});
-    miMainFrameObj.get("lodingnode").addChild(aiPag->GetRootNode()->shared_from_this());
-    Arrange();
-  }
-  aiPag->SetVisible(aiIsShown);
-  // The answer may be lost with the connection, and the page takes every touch.
-  stage::Node& tRoot = *aiPag->GetRootNode();
-  tRoot.stopActions();
-  if (!aiIsShown) return;
-  tRoot.run(stage::sequence(stage::delay(Local_LongestAnswerWait),
-                            stage::call([&aiPag] { aiPag->SetVisible(false); })));
-}
-
 void gamedeskmain::OnLoadingPagVisible(const ShowOrHide& aiShow) {
-  ShowLoadingPag(miLoadingPag, aiShow.miIsShow);
-  if (aiShow.miIsShow && miLoadingProtoPag) miLoadingProtoPag->SetVisible(false);
+  miLoadingPag.SetVisible(aiShow.miIsShow);
+  if (aiShow.miIsShow) miLoadingProtoPag.SetVisible(false);
 }
 
 void gamedeskmain::OnLoadingProtoPagVisible(const ShowOrHide& aiShow) {
-  if (miLoadingPag && miLoadingPag->IsVisible()) return;
-  ShowLoadingPag(miLoadingProtoPag, aiShow.miIsShow);
-}
-
-void gamedeskmain::OnSetZorder(const DeskZOrder& aiOrder) {
-  miMainFrameObj.root->setZOrder(aiOrder.miZOrder);
+  if (!miLoadingPag.IsVisible()) miLoadingProtoPag.SetVisible(aiShow.miIsShow);
 }
 
 void gamedeskmain::OnSetduozuo(const DeskScale& aiScale) {

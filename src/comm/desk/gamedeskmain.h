@@ -2,22 +2,20 @@
 // desk's events into screens. Whoever wants a screen names it in an event; only the frame shows it.
 #pragma once
 
-#include <memory>
 #include <string>
 
 #include "comm/event/eventdata.h"
 #include "comm/event/eventmgr.h"
+#include "comm/screen/lodingpag.h"
 #include "stage/layout.h"
 
 namespace tableclient {
 
-class lodingpag;
 class tabledesk;
 
 class gamedeskmain {
  public:
   explicit gamedeskmain(tabledesk& aiDesk);  // its root joins the view of all desks, in hallscene/
-  ~gamedeskmain();
   void FitView();
 
   // Dormant: an error dialog opens like any other screen. This one only tells the log.
@@ -32,21 +30,19 @@ class gamedeskmain {
   void CloseExitAllPag(const EventData& aiData);  // the desk goes, and takes all its screens with it
   void OnLoadingPagVisible(const ShowOrHide& aiShow);
   void OnLoadingProtoPagVisible(const ShowOrHide& aiShow);
-  void OnSetZorder(const DeskZOrder& aiOrder);
+  void OnSetZorder(const DeskZOrder& aiOrder) { miMainFrameObj.root->setZOrder(aiOrder.miZOrder); }
   void OnSetduozuo(const DeskScale& aiScale);  // dormant
 
   bool OpenPag(const Event& aiEvent, const char* aiContainer);  // false: it is not open after that
   void OpenAlone(std::string& aiCurrent, const Event& aiEvent, const char* aiContainer);  // closes aiCurrent
-  void RemoveMainPag();
   void Arrange();
-  void ShowLoadingPag(std::unique_ptr<lodingpag>& aiPag, bool aiIsShown);
 
   tabledesk& miGameDesk;
   stage::Layout miMainFrameObj;
-  std::string miCurPopupPag;                     // the main page
-  std::string miBulletScreenPag;                 // the comment lanes
-  std::unique_ptr<lodingpag> miLoadingPag;       // the wait for the whole room
-  std::unique_ptr<lodingpag> miLoadingProtoPag;  // for one answer; it gives way to the other
+  std::string miCurPopupPag;      // the main page, in spite of its name
+  std::string miBulletScreenPag;  // the comment lanes
+  lodingpag miLoadingPag;         // the wait for the whole room
+  lodingpag miLoadingProtoPag;    // for one answer; it gives way to the other
 };
 
 }  // namespace tableclient

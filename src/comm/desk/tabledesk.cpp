@@ -96,9 +96,9 @@ void tabledesk::OnUpdateUserBaseInfo(const ChangedUser& aiUser) {
   miEventMgr.NextDispatch({GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG, {}, InfoPagUser{aiUser.miUuid}});
 }
 
-// On Android the return to the foreground asks for it.
+// The player may have bought coins. On Android the return to the foreground asks for the room.
 void tabledesk::ShopToGame() {
-  if (!IsAndroid()) GetRequests().AskForRoom();
+  if (!IsAndroid()) ResetGameRoomInfo();
 }
 
 }  // namespace tableclient

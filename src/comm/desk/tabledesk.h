@@ -20,7 +20,7 @@ struct TableGame {
   int miEventBase = 0;               // see comm/event/events.h
   std::string miPrefix;              // of its own screens' names: "crb" makes "crbmainscenepag"
   const ThemeTables& miThemeTables;  // its texts, pictures and layouts
-  bool miWaitsForAnswers = false;    // behind a second loading page
+  bool miWaitsForAnswers = false;    // a loading page lies over the table while some answers are awaited
 
   // The number that a shared event has at this game. The bus of its own tables finds it by itself; a screen
   // that another game's table may open has to name it.
@@ -61,7 +61,8 @@ class tabledesk : public gamedeskbase {
   tableroombase* GetGameRoom() const { return static_cast<tableroombase*>(miGameRoom.get()); }
   tablerequests& GetRequests() const { return *miRequests; }
 
-  int miLastWayOut = 0;  // numbers what errors lead to once they are read: only the last still counts
+  // Numbers what messages lead to once they are read: of several at a table, only the last leads anywhere.
+  int miLastWayOut = 0;
 
  protected:
   virtual void OpenFirstPags();  // the frame is there

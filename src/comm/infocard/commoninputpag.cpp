@@ -73,32 +73,29 @@ void commoninputpag::InitEditBoxUI(const RemarkInput& aiInput) {
   miEventMgr.NextDispatch({GAME_MSG_DELAY_OPEN_IME_MSG});
 }
 
-void commoninputpag::Note::Fill(std::string aiKept, const std::string& aiStandIn) {
+void commoninputpag::Note::Fill(std::string aiKept, const std::string& aiName) {
   miKept = std::move(aiKept);
   miEditCount = 0;
   miIsEdited = false;
-  miEditBox->setText(miKept.empty() ? aiStandIn : miKept);
+  miEditBox->setText(miKept.empty() ? aiName : miKept);
   miOpeningText = miEditBox->text();
   ShowLength();
 }
 
-// Given: a text that was changed back still counts as edited, until the third change since the opening. So
-// the player's name, touched like that, becomes his alias.
+// Given: a text that was changed back still counts as edited, unless just the third change did that. So the
+// player's name, touched like that, becomes his alias.
 void commoninputpag::Note::OnEdit() {
-  const bool tIsThirdChange = ++miEditCount == 3;
-  miIsEdited = HasNewText() || (miIsEdited && !tIsThirdChange);
+  ++miEditCount;
+  if (HasNewText()) {
+    miIsEdited = true;
+  } else if (miEditCount == 3) {
+    miIsEdited = false;
+  }
   ShowLength();
 }
 
 void commoninputpag::Note::ShowLength() const {
   miCounter->setText(fmt::format("( {}/{} )", GetTextLength(miEditBox->text()), miLimit));
-}
-
-bool commoninputpag::Note::HasNewText() const { return miEditBox->text() != miOpeningText; }
-
-// What the player hasn't edited is saved as it was: the box may show less than it was given.
-const std::string& commoninputpag::Note::GetTextToSave() const {
-  return miIsEdited ? miEditBox->text() : miKept;
 }
 
 // The notes have changed elsewhere. What the player is writing here stays.

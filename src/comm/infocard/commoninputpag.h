@@ -18,21 +18,22 @@ class commoninputpag final : public tablepag {
   bool IsCacheUi() const override { return false; }
 
  private:
-  // One box. Without an alias it shows the player's name, which Save must not send as one.
+  // One box. At first it shows what was kept, or without an alias the player's name.
   struct Note {
-    void Fill(std::string aiKept, const std::string& aiStandIn = "");  // shown if nothing is kept
+    void Fill(std::string aiKept, const std::string& aiName = "");
     void OnEdit();
     void ShowLength() const;
-    bool HasNewText() const;
-    const std::string& GetTextToSave() const;
+    bool HasNewText() const { return miEditBox->text() != miOpeningText; }
+    // What the player hasn't edited is saved as it was: the box may show less than it was given.
+    const std::string& GetTextToSave() const { return miIsEdited ? miEditBox->text() : miKept; }
 
     int miLimit;  // of its width, as GetTextLength counts it
     stage::TextField* miEditBox = nullptr;
     stage::Text* miCounter = nullptr;
-    std::string miKept = {};         // what Save sends as long as the player edits nothing
-    std::string miOpeningText = {};  // what the box showed at first; without an alias, the name
-    int miEditCount = 0;             // how often the box has reported a change
-    bool miIsEdited = false;         // its text is saved, in place of what was kept
+    std::string miKept = {};
+    std::string miOpeningText = {};  // what the box showed at first
+    int miEditCount = 0;
+    bool miIsEdited = false;
   };
   void Bind(Note& aiNote, const std::string& aiName, std::string_view aiPlaceholder);
   void InitEditBoxUI(const RemarkInput& aiInput);

@@ -100,8 +100,9 @@ void infocardpag::ShowBaseInfo() {
 void infocardpag::SetUserHeadImg() {
   const UserRecord& tUser = *GetRecord();
   auto& tBox = miPagObj.get("headimage");
-  // A seat leaves a rim round its picture; here it covers the default head whole.
-  const stage::Size tSize{tBox.size().width + 2 * HEAD_IMAGE_OFF, tBox.size().height + 2 * HEAD_IMAGE_OFF};
+  // The picture is made smaller than its head by a rim, as the seats need it. Here it fills the box.
+  constexpr float tRim = 2 * HEAD_IMAGE_OFF;
+  const stage::Size tSize{tBox.size().width + tRim, tBox.size().height + tRim};
   const std::string& tUrl = tUser.has_strcover() ? tUser.strcover() : tUser.strsmallcover();
   stage::Sprite& tHead = PutHead(tBox, tSize, {uuid, tUrl, tUser.igender()});
   if (miTerms.miHasHeadFrame)
@@ -144,7 +145,9 @@ void infocardpag::OnCopyID(stage::Touch aiPhase) {
 }
 
 void infocardpag::OnUpdate(float) {
-  if (!miLongTouchCopyIDTime || Hub::GetSteadyMilliTime() - *miLongTouchCopyIDTime <= *miHoldTime) return;
+  const bool tIsHeld =
+      miLongTouchCopyIDTime && Hub::GetSteadyMilliTime() - *miLongTouchCopyIDTime > *miHoldTime;
+  if (!tIsHeld) return;
   miLongTouchCopyIDTime.reset();
   if (Host().CopyStringToClipBoard(miShowID) != 1) return;
   NextPopupPag(miGameDesk.PagName("weaktipspag"),

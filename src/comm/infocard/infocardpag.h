@@ -23,7 +23,8 @@ class infocardpag : public tablepag {
   // Answers the callbacks that both cards have, and those given.
   void CreateLayout(std::string_view aiName, std::optional<std::int64_t> aiHoldTime,
                     Callbacks aiCallbacks = {});
-  // Each draws all but the head: as the card opens, without the record, and when that has come or changed.
+  // Both draw all but the head: the first as the card opens, the second when the record has come, and again
+  // when it or the host's data have changed.
   virtual void OnInitNoDataUI(const UserCard& aiCard) = 0;
   virtual void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) = 0;
   virtual void ShowBaseInfo();  // the ID, from the host's data of the user
@@ -43,7 +44,7 @@ class infocardpag : public tablepag {
   std::int64_t uuid = 0;         // none while the card is closed
 
  private:
-  void NotifyToUpdateUI(const InfoPagUser& aiAnswer);  // the record has come, or the host's data have changed
+  void NotifyToUpdateUI(const InfoPagUser& aiAnswer);  // draws the head, and calls OnUpdateChildrenUI
   void OnUpdateLocalUserInfo(const ChangedUser& aiUser);
   void OnUpdateHeadImg(const ChangedUser& aiUser);
   void OnReconnectUpdate(const EventData&);

@@ -60,7 +60,7 @@ void otherinfopag::OnInitText() {
                {"addfriendbutton", "STR_OTHERINFONODE_NEW_ADDTEXT"},
                {"addfriendbutton01", "STR_OTHERINFONODE_NEW_ADDTEXT"},
                {"standbutton", "STR_OTHERINFONODE_NEW_STANDUPTEXT"}});
-  if (miPagObj.find("kickbutton"))
+  if (miPagObj.find("kickbutton"))  // not every game's layout has it
     SetCaptions(miPagObj, miThemeTables, {{"kickbutton", "STR_OTHERINFONODE_NEW_KICKTEXT"}});
 }
 
@@ -94,8 +94,10 @@ void otherinfopag::OnUpdataDataInfo() {
   ShowBaseInfo();
   ShowTag();
   ShowButtons();
+  ShowFriendButton();
   UpdateButtonEnable();
   OnUpdatePlayVoiceButton();
+  ShowMuteMark();
   if (auto* tDistance = miPagObj.find<stage::Text>("text_gps")) {
     tDistance->setText(miGPSPos < 0
                            ? miThemeTables.Text("STR_OTHERINFO_GPS_NO_POS_TEXT")
@@ -134,7 +136,9 @@ void otherinfopag::ShowButtons() {
                               : miGameRoom.GetIsCreateUser() && miGameRoom.GetStateStandby(uuid);
   miPagObj.get("creatornode").setVisible(tIsManager);
   miPagObj.get("normalnode").setVisible(!tIsManager);
+}
 
+void otherinfopag::ShowFriendButton() {
   // The month is given; none of its figures is shown.
   const HostRecord tFriend = miGameRoom.GetFriendUserData(uuid, miGameRoom.GetGameRoomType(),
                                                           TavorinHttpUser_pb::UNIT_OF_DAYS_TYPE_MONTHLY);
@@ -161,6 +165,9 @@ void otherinfopag::EnableButtons(std::initializer_list<std::string_view> aiNames
 
 void otherinfopag::OnUpdatePlayVoiceButton() {
   EnableButtons({"repeatbutton", "repeatbutton01"}, Host().IsHaveRecord(uuid));
+}
+
+void otherinfopag::ShowMuteMark() {
   miPagObj.get<stage::Image>("maskvoiceimage")
       .setFile(
           Icon(miGameRoom.GetIsSoundOffByUuid(uuid) ? "INFO_VOICE_MUTE_ICON" : "INFO_VOICE_NORMAL_ICON"));
@@ -195,7 +202,7 @@ void otherinfopag::OnMaskVoiceEvent() {
   const bool tIsMuted = !miGameRoom.GetIsSoundOffByUuid(uuid);
   tIsMuted ? miGameRoom.SetInsertUserSoundOnOffList(uuid) : miGameRoom.SetRemoveUserSoundOnOffList(uuid);
   Host().UserSoundOnOff(miGameRoom.GetGameRoomId(), uuid, tIsMuted);
-  OnUpdatePlayVoiceButton();
+  ShowMuteMark();
   miEventMgr.NextDispatch({GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG, {}, VoiceState{uuid, tIsMuted}});
 }
 
@@ -208,13 +215,13 @@ void otherinfopag::OnAddFriendButton(std::string_view aiButton) {
 
 void otherinfopag::OnStandButton() {
   if (!GetRecord()) return;
-  // The question, with two buttons, may outlive the card, and is about the player whom it showed.
+  // The question may outlive the card, and is about the player whom that showed.
   const auto tSend = [&tRequests = miGameDesk.GetRequests(), tUuid = uuid] { tRequests.ForceStandUp(tUuid); };
-  NextPopupPag("commontippag",
-               Question{2, miThemeTables.Text("STR_FORCESTAND_TIPSTEXT"), tSend, GetPagName()});
+  NextPopupPag("commontippag", Question{.aiBtnNum = 2,
+                                        .aiText = miThemeTables.Text("STR_FORCESTAND_TIPSTEXT"),
+                                        .aiFunc = tSend,
+                                        .aiFromPag = GetPagName()});
 }
-
-void otherinfopag::OnKickButton() { PopupPag("kickouttipspag", KickTarget{uuid}); }
 
 void otherinfopag::OnFaceButton(const GameItem& aiItem) {
   if (!GetRecord()) return;

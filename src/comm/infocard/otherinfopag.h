@@ -27,9 +27,11 @@ class otherinfopag final : public infocardpag {
   void OnSetNickNameAndSexIcon();  // the names, and where the mark of the sex stands beside them
   std::string Name() const;        // the player's own
   void ShowTag();
-  void ShowButtons();              // which row of them, and whether a friend can be added
+  void ShowButtons();              // which row of them
+  void ShowFriendButton();         // off for who is a friend already
   void UpdateButtonEnable();       // the notes, standing up and kicking: as a rule they wait for the record
-  void OnUpdatePlayVoiceButton();  // and the mark of who is muted
+  void OnUpdatePlayVoiceButton();  // the replay
+  void ShowMuteMark();
   void EnableButtons(std::initializer_list<std::string_view> aiNames, bool aiIsEnabled);
 
   void OnRemarkButton(stage::Touch aiPhase);
@@ -37,7 +39,7 @@ class otherinfopag final : public infocardpag {
   void OnMaskVoiceEvent();
   void OnAddFriendButton(std::string_view aiButton);
   void OnStandButton();
-  void OnKickButton();
+  void OnKickButton() { PopupPag("kickouttipspag", KickTarget{uuid}); }
   void OnFaceButton(const GameItem& aiItem);
 
   std::int64_t miGPSPos = -1;             // metres to the player; below 0 unknown

@@ -1,8 +1,6 @@
 // The bar passes on to its buttons what concerns them all: the frame, the touch switch and the voice setting.
 #include "comm/menu/mainmenupag.h"
 
-#include <algorithm>
-
 #include "gameglobal.h"
 #include "hub.h"
 #include "stage/stage.h"
@@ -42,7 +40,8 @@ void mainmenupag::PlaceButtons(bool aiIsNotched) {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
   miPagObj.get("rootpanel").setSize(tVisible);
-  for (const Place& tPlace : GetPlaces(aiIsNotched)) {  // true: clear of the notch and the home bar
+  for (const Place& tPlace : GetPlaces(aiIsNotched)) {
+    // True: from the notch and the home bar.
     const float tFromEdge = tGlobal.GetPhoneSizePosByDirection(tPlace.miEdge, tPlace.miFromEdge, true);
     miPagObj.get(tPlace.miNode)
         .setPosition({tGlobal.GetPhoneSizePosByDirection(LEFT, tPlace.miLeft, true),
@@ -59,12 +58,12 @@ void mainmenupag::TakeButton(ALL_MENU_KEY_LIST aiKey, std::string_view aiNode,
                              std::unique_ptr<menubutton> aiButton) {
   aiButton->Init();
   miPagObj.get(aiNode).addChild(aiButton->GetRootNode()->shared_from_this());
-  miNormalDataList.push_back({aiKey, std::move(aiButton)});
+  miNormalDataList[aiKey] = std::move(aiButton);
 }
 
 menubutton* mainmenupag::GetButtonPagByType(int aiKey) const {
-  const auto tSlot = std::ranges::find(miNormalDataList, aiKey, &Slot::key);
-  return tSlot == miNormalDataList.end() ? nullptr : tSlot->pag.get();
+  const auto tButton = miNormalDataList.find(aiKey);
+  return tButton == miNormalDataList.end() ? nullptr : tButton->second.get();
 }
 
 void mainmenupag::OnOpen(const EventData& aiData) {
@@ -84,15 +83,16 @@ void mainmenupag::OnChangeSoundState(const EventData&) {
   Host().SetEnableVoice(tIsOn);
 }
 
-// Dialogs that block the table lift the bar as they open. Only the last of them to go lowers it again.
+// Dialogs that block the table lift the bar as they open. As they go they let it down, and give the buttons
+// back: that counts only when no other one blocks any more.
 void mainmenupag::OnSetZOrder(const DeskZOrder& aiOrder) {
-  const bool tIsBlocked = miGameDesk.GetUiMgr()->GetBlocking() != Blocking::Nothing;
-  if (aiOrder.miZOrder >= miZOrder || !tIsBlocked) SetZOrder(aiOrder.miZOrder);
+  const bool tIsFree = miGameDesk.GetUiMgr()->GetBlocking() == Blocking::Nothing;
+  if (aiOrder.miZOrder >= miZOrder || tIsFree) SetZOrder(aiOrder.miZOrder);
 }
 
 void mainmenupag::OnChangeMenuTouchState(const MenuTouch& aiTouch) {
-  const bool tIsBlocked = miGameDesk.GetUiMgr()->GetBlocking() == Blocking::TableAndMenuBar;
-  if (!aiTouch.bTouch || !tIsBlocked) EnableButtons(aiTouch.bTouch);
+  const bool tMayWork = miGameDesk.GetUiMgr()->GetBlocking() != Blocking::TableAndMenuBar;
+  if (!aiTouch.bTouch || tMayWork) EnableButtons(aiTouch.bTouch);
 }
 
 void mainmenupag::SetZOrder(int aiZOrder) {
@@ -101,6 +101,7 @@ void mainmenupag::SetZOrder(int aiZOrder) {
 }
 
 void mainmenupag::EnableButtons(bool aiIsEnabled) {
+  // All but Operation, which opens the in-table menu.
   constexpr ALL_MENU_KEY_LIST All_MENU_TOUCH_CHANGE[] = {Microphone, Review, Note, Bullet, TrendMap};
   for (const ALL_MENU_KEY_LIST tKey : All_MENU_TOUCH_CHANGE) {
     if (menubutton* tButton = GetButtonPagByType(tKey)) tButton->SetBtnTouchEabled(aiIsEnabled);
@@ -108,11 +109,11 @@ void mainmenupag::EnableButtons(bool aiIsEnabled) {
 }
 
 void mainmenupag::OnUpdate(float aiSeconds) {
-  for (const Slot& tSlot : miNormalDataList) tSlot.pag->OnUpdate(aiSeconds);
+  for (const auto& [tKey, tButton] : miNormalDataList) tButton->OnUpdate(aiSeconds);
 }
 
 void mainmenupag::OnExit() {
-  for (const Slot& tSlot : miNormalDataList) tSlot.pag->OnExit();
+  for (const auto& [tKey, tButton] : miNormalDataList) tButton->OnExit();
   tablepag::OnExit();
 }
 

@@ -2,9 +2,9 @@
 // over a dialog that blocks the table. Then only the button of the in-table menu works; in a pause, all do.
 #pragma once
 
+#include <map>
 #include <memory>
 #include <span>
-#include <vector>
 
 #include "comm/menu/menubutton.h"
 #include "comm/screen/blocking.h"
@@ -58,11 +58,7 @@ class mainmenupag : public tablepag {
   void SetZOrder(int aiZOrder);
   void EnableButtons(bool aiIsEnabled);
 
-  struct Slot {
-    ALL_MENU_KEY_LIST key;
-    std::unique_ptr<menubutton> pag;
-  };
-  std::vector<Slot> miNormalDataList;
+  std::map<int, std::unique_ptr<menubutton>> miNormalDataList;  // by their keys
 };
 
 }  // namespace tableclient

@@ -31,62 +31,66 @@ operationpag::List seatedoperationpag::GetList() const {
   return tMayShare ? CHILDREN_LSIT_COMMON_SHAREGAME : CHILDREN_LSIT_COMMON;
 }
 
+void seatedoperationpag::Log(std::string_view aiFunction, const std::string& aiRest) const {
+  logging::Line(" file=[{}] fun=[{}]{}", GetPagName(), aiFunction, aiRest);
+}
+
 bool seatedoperationpag::RefreshStandUp() const {
-  logging::Line(" file=[{}] fun=[RefreshStandUp]; ", GetPagName());
+  Log("RefreshStandUp");
   if (miGameRoom.GetUserbInForcedBuyIn() || !miGameRoom.GetStateStandby()) return false;
   const bool tMayStand = miGameRoom.GetRoomCanKickOtherStand();  // of the own user, despite its name
-  logging::Line(" file=[{}] fun=[RefreshStandUp]; GetRoomCanKickOtherStand={}", GetPagName(), tMayStand);
+  Log("RefreshStandUp", fmt::format("; GetRoomCanKickOtherStand={}", tMayStand));
   if (!tMayStand) return false;
   const bool tIsLeaveDesk = miGameRoom.GetUserIsLeaveDeskByUuid();
-  logging::Line(" file=[{}] fun=[RefreshStandUp]; RefreshStandUp={}", GetPagName(), tIsLeaveDesk);
+  Log("RefreshStandUp", fmt::format("; RefreshStandUp={}", tIsLeaveDesk));
   return !miGameRoom.GetIsGamePause() && !tIsLeaveDesk;
 }
 
 bool seatedoperationpag::RefreshSetting() const {
-  logging::Line(" file=[{}] fun=[RefreshSetting]; ", GetPagName());
+  Log("RefreshSetting");
   const bool tIsCreator = miGameRoom.GetIsCreateUser();
   if (miGameRoom.GetUserbInForcedBuyIn() && !tIsCreator) return false;
   const bool tIsLeaveDesk = miGameRoom.GetUserIsLeaveDeskByUuid();
-  logging::Line(" file=[{}] fun=[RefreshSetting]; tIsLeaveDesk={}", GetPagName(), tIsLeaveDesk);
+  Log("RefreshSetting", fmt::format("; tIsLeaveDesk={}", tIsLeaveDesk));
   return !miGameRoom.GetIsGamePause() && (!tIsLeaveDesk || tIsCreator);
 }
 
 bool seatedoperationpag::RefreshBuyIn() const {
-  logging::Line(" file=[{}] fun=[RefreshBuyIn]; ", GetPagName());
+  Log("RefreshBuyIn");
   if (miGameRoom.GetUserbInForcedBuyIn()) {
-    logging::Line(" file=[{}] fun=[RefreshBuyIn]; 111", GetPagName());
+    Log("RefreshBuyIn", "; 111");
     return false;
   }
-  if (!miGameRoom.GetStateStandby()) return false;  // no seat
-  if (!miGameRoom.GetIsBuyinControl()) logging::Line(" file=[{}] fun=[RefreshBuyIn]; 444", GetPagName());
+  if (!miGameRoom.GetStateStandby()) return false;                    // no seat
+  if (!miGameRoom.GetIsBuyinControl()) Log("RefreshBuyIn", "; 444");  // given: that is all it leads to
   if (miGameRoom.GetIsGamePause() || miGameRoom.GetIsWaitingBuyinConfirmation()) return false;
   const bool tIsLeaveDesk = miGameRoom.GetUserIsLeaveDeskByUuid();
-  logging::Line(" file=[{}] fun=[RefreshBuyIn]; tIsLeaveDesk={}", GetPagName(), tIsLeaveDesk);
+  Log("RefreshBuyIn", fmt::format("; tIsLeaveDesk={}", tIsLeaveDesk));
   return !tIsLeaveDesk;
 }
 
 void seatedoperationpag::OnPromptButton() {
-  logging::Line(" file=[{}] fun=[OnPromptButton]; ", GetPagName());
+  Log("OnPromptButton");
   ShowRules();
 }
 
 void seatedoperationpag::OnSettingButton() {
-  logging::Line(" file=[{}] fun=[OnSettingButton]; ", GetPagName());
+  Log("OnSettingButton");
   NextPopupPag(miGameDesk.PagName("settingpag"));
 }
 
 void seatedoperationpag::OnGotoshopButton() {
-  logging::Line(" file=[{}] fun=[OnGotoshopButton] ", GetPagName());
+  Log("OnGotoshopButton", " ");
   Host().GoToShop(0);  // to the coins
 }
 
 void seatedoperationpag::OnStandButton() {
-  logging::Line(" file=[{}] fun=[OnStandButton]; ", GetPagName());
+  Log("OnStandButton");
   SendStandUp(miGameRoom);
 }
 
 void seatedoperationpag::OnBackHallButton() {
-  logging::Line(" file=[{}] fun=[OnBackHallButton] ", GetPagName());
+  Log("OnBackHallButton", " ");
   LeaveGameRoom(miGameRoom.GetUuid(), miGameRoom.GetGameRoomId());
   CloseTable(miGameRoom.GetGameRoomId());
 }

@@ -11,7 +11,7 @@ class seatedoperationpag : public operationpag {
 
  protected:
   virtual void ShowRules() = 0;
-  virtual bool RefreshSetting() const;  // whether the row is enabled, as the two below
+  virtual bool RefreshSetting() const;  // whether its row is enabled
   List GetList() const override;
 
  private:
@@ -22,6 +22,7 @@ class seatedoperationpag : public operationpag {
   void OnGotoshopButton();
   void OnStandButton();
   void OnBackHallButton();
+  void Log(std::string_view aiFunction, const std::string& aiRest = "; ") const;
 };
 
 }  // namespace tableclient

@@ -16,7 +16,7 @@ template <class Terms>
 class gamefullpushpag final : public pushlistpag {
  public:
   explicit gamefullpushpag(gamedeskbase& aiDesk)
-      : pushlistpag(aiDesk, nullptr, "GAMEFULLPUSHNODE", "GAMEFULLPUSHCHILDNODE") {}  // null: the desk's game
+      : pushlistpag(aiDesk, GameOf(aiDesk), "GAMEFULLPUSHNODE", "GAMEFULLPUSHCHILDNODE") {}
 
  private:
   std::optional<Notice> Read(const RoomNotice& aiRspData) const override {
@@ -25,6 +25,8 @@ class gamefullpushpag final : public pushlistpag {
     const auto& tTable = Terms::Table(*tPush);
     // Given so: one without a name leads nowhere.
     return Notice{.miTitle = tTable.sroomname(),
+                  .miText = "MTT_START_FULL_TABLE_PUSH_TEXT",
+                  .miCaption = "MTT_START_PUSH_BACK",
                   .lGameRoomID = tTable.has_sroomname() ? (tTable.*Terms::GetRoomId)() : 0,
                   .miEnter = [this, tPush] { OnSendBackFullGameProtocal(*tPush); }};
   }

@@ -1,4 +1,4 @@
-// What each push says on its card, and what its button asks for. Given so: one without a name leads nowhere.
+// What each push says on its card, and what its button asks for.
 #include "comm/notices/mttstartpushpag.h"
 
 #include "comm/requests/texasrequests.h"
@@ -21,10 +21,10 @@ std::optional<pushlistpag::Notice> mttstartpushpag::ReadTournament(
   if (tPush->emttgamemessagetype() == TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_CANCEL) {
     return Notice{.miTitle = tPush->smtttitle(),
                   .miText = "MTT_START_CANCEL_PUSH_TEXT",
-                  .miCaption = nullptr,
                   .lGameRoomID = tPush->lmttgameroomid(),
                   .miExistType = LOCAL_EXIST_FIFTEEN_SECONDS};
   }
+  // Given: without a name it leads nowhere.
   const std::int64_t tTournament = tPush->has_smtttitle() ? tPush->lmttgameroomid() : 0;
   return Notice{.miTitle = tPush->smtttitle(),
                 .miText = "MTT_START_PUSH_TEXT",
@@ -41,7 +41,9 @@ std::optional<pushlistpag::Notice> mttstartpushpag::ReadFullTable(
   const auto tEnter = [this, tId = tTable.lgameroomid(), tClub = tPush->lclubid(),
                        tName = tPush->sclubname()] { EnterTexasRoom(miGameRoom, tId, tClub, tName); };
   return Notice{.miTitle = tTable.strroomname(),
-                .lGameRoomID = tTable.has_strroomname() ? tTable.lgameroomid() : 0,
+                .miText = "MTT_START_FULL_TABLE_PUSH_TEXT",
+                .miCaption = "MTT_START_PUSH_BACK",
+                .lGameRoomID = tTable.has_strroomname() ? tTable.lgameroomid() : 0,  // given, as above
                 .miEnter = tEnter};
 }
 

@@ -7,13 +7,12 @@ namespace tableclient {
 
 class mttstartpushpag final : public pushlistpag {
  public:
-  explicit mttstartpushpag(gamedeskbase& aiDesk) : mttstartpushpag(aiDesk, nullptr) {}
+  explicit mttstartpushpag(gamedeskbase& aiDesk) : mttstartpushpag(aiDesk, GameOf(aiDesk)) {}
   // With another game's layouts and texts.
-  mttstartpushpag(gamedeskbase& aiDesk, const TableGame& aiGame) : mttstartpushpag(aiDesk, &aiGame) {}
+  mttstartpushpag(gamedeskbase& aiDesk, const TableGame& aiGame)
+      : pushlistpag(aiDesk, aiGame, "MTT_STARTPUSHNODE", "MTT_STARTPUSHCHILDNODE") {}
 
  private:
-  mttstartpushpag(gamedeskbase& aiDesk, const TableGame* aiGame)
-      : pushlistpag(aiDesk, aiGame, "MTT_STARTPUSHNODE", "MTT_STARTPUSHCHILDNODE") {}
   std::optional<Notice> Read(const RoomNotice& aiRspData) const override;
   std::optional<Notice> ReadTournament(const google::protobuf::Message* aiPush) const;
   std::optional<Notice> ReadFullTable(const google::protobuf::Message* aiPush) const;

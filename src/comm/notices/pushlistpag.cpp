@@ -27,15 +27,6 @@ std::size_t ShownCards() {
 }
 }  // namespace
 
-pushlistpag::pushlistpag(gamedeskbase& aiDesk, const TableGame* aiGame, std::string_view aiList,
-                         std::string_view aiCard)
-    : tablepag(aiDesk),
-      miGame(aiGame ? *aiGame : miGameDesk.GetGame()),
-      miListLayout(aiList),
-      miCardLayout(aiCard) {
-  miZOrder = 90;
-}
-
 void pushlistpag::Init() {
   miPagObj = stage::loadLayout(miGame.LayoutModule(miListLayout));
   miListView = &miPagObj.get<stage::ListView>("listview");

@@ -25,16 +25,19 @@ class pushlistpag : public tablepag {
   enum EXIST_TYPE { LOCAL_EXIST_FOREVER, LOCAL_EXIST_FIFTEEN_SECONDS };
   struct Notice {
     std::string miTitle;
-    const char* miText = "MTT_START_FULL_TABLE_PUSH_TEXT";
-    const char* miCaption = "MTT_START_PUSH_BACK";  // of the enter button; null: there is none
+    const char* miText = nullptr;
+    const char* miCaption = nullptr;     // of the enter button; null: there is none
     std::int64_t lGameRoomID = 0;        // the table or tournament that it is about; 0: it leads nowhere
     std::function<void()> miEnter = {};  // asks for that room
     EXIST_TYPE miExistType = LOCAL_EXIST_FOREVER;
   };
 
-  // The list's and the card's layout, and the texts, are found in that game's tables; null: in the desk's.
-  pushlistpag(gamedeskbase& aiDesk, const TableGame* aiGame, std::string_view aiList,
-              std::string_view aiCard);
+  // The list's and the card's layout, and the texts, are found in that game's tables.
+  pushlistpag(gamedeskbase& aiDesk, const TableGame& aiGame, std::string_view aiList, std::string_view aiCard)
+      : tablepag(aiDesk), miGame(aiGame), miListLayout(aiList), miCardLayout(aiCard) {
+    miZOrder = 90;
+  }
+  static const TableGame& GameOf(gamedeskbase& aiDesk) { return static_cast<tabledesk&>(aiDesk).GetGame(); }
   virtual std::optional<Notice> Read(const RoomNotice& aiRspData) const = 0;  // none: no card
 
  private:

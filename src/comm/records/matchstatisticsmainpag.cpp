@@ -68,6 +68,7 @@ void matchstatisticsmainpag::OnUpdateChildrenUI() {
   ShowOwnHead();
   ShowOwnResult(tBill.miPlayers, tStyle);
   const float tHeight = AddRows(tBill, tStyle);
+  // The titles are written with their holders' rows. Without rows they are the own user's.
   if (tBill.miPlayers.empty()) UpdateUserBaseInfoPag(miGameRoom.GetUuid());
 
   auto& tPane = miPagObj.get<stage::ScrollView>("scrollview");
@@ -126,10 +127,10 @@ void matchstatisticsmainpag::AwardTitles(const std::vector<BillEntry>& aiPlayers
   miTitles[BOSS].miHolder = tLeast([](const BillEntry& aiEntry) { return -aiEntry.miBought; });
 }
 
-// The picture is asked for in a title's size: the player may hold one, and then the same serves both.
+// As large as the own title's picture, so that one serves both. The fish's is as large as the boss's.
 void matchstatisticsmainpag::ShowOwnHead() const {
   const std::int64_t tSelf = miGameRoom.GetUuid();
-  const Title& tTitle = miTitles[miTitles[MVP].miHolder == tSelf ? MVP : BOSS];  // for the fish, too
+  const Title& tTitle = miTitles[miTitles[MVP].miHolder == tSelf ? MVP : BOSS];
   stage::Node& tHolder = miMatchstatisticsPag.get("selfheadImage");
   FillWithHead(tHolder, HeadOf(tSelf, Host().GetSelfUserData()),
                miMatchstatisticsPag.get(tTitle.miHeadImage).size());
@@ -181,7 +182,8 @@ void matchstatisticsmainpag::UpdateUserBaseInfoPag(std::int64_t aiUuid) const {
   for (const Title& tTitle : miTitles) {
     if (tTitle.miHolder == aiUuid) SetText(miMatchstatisticsPag, tTitle.miNameText, tName);
   }
-  if (miUserBasePagList.contains(aiUuid)) miUserBasePagList.at(aiUuid).SetName(tName);
+  if (const auto tRow = miUserBasePagList.find(aiUuid); tRow != miUserBasePagList.end())
+    tRow->second.SetName(tName);
 
   gameglobal& tGlobal = *G_Hub->GamegLobal;
   const HostRecord& tKnown = tGlobal.GetUserBaseInfoByUuid(aiUuid);
@@ -197,10 +199,6 @@ void matchstatisticsmainpag::ShowHeads(const Head& aiHead) const {
   }
   if (const auto tRow = miUserBasePagList.find(aiHead.miUuid); tRow != miUserBasePagList.end())
     FillWithHead(tRow->second.GetLayout().get("headimage"), aiHead);
-}
-
-void matchstatisticsmainpag::OnUpdateBillUserBaseInfo(const ChangedUser& aiUser) {
-  UpdateUserBaseInfoPag(aiUser.miUuid);
 }
 
 void matchstatisticsmainpag::OnUpdateHeadImg(const ChangedUser& aiUser) {

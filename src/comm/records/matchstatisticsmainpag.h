@@ -35,7 +35,7 @@ class matchstatisticsmainpag final : public tablepag {
   void UpdateUserBaseInfoPag(std::int64_t aiUuid) const;
   void ShowHeads(const Head& aiHead) const;  // in the user's titles and row
 
-  void OnUpdateBillUserBaseInfo(const ChangedUser& aiUser);
+  void OnUpdateBillUserBaseInfo(const ChangedUser& aiUser) { UpdateUserBaseInfoPag(aiUser.miUuid); }
   void OnUpdateHeadImg(const ChangedUser& aiUser);
   void OnCloseButton() const;
 

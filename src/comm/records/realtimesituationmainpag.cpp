@@ -26,7 +26,8 @@ void realtimesituationmainpag::Init() {
 }
 
 void realtimesituationmainpag::AdaptResolution() {
-  const float tTop = LowerHeader();
+  LowerHeader();
+  const float tTop = GetHeaderHeight();
   stage::Node& tPane = miPagObj.get("scrollview");
   tPane.setSize({tPane.size().width, stage::Stage::current().visibleSize().height - tTop - GetBottomInset()});
   tPane.setY(-tTop);
@@ -98,10 +99,6 @@ void realtimesituationmainpag::ResetScrollview() {
 void realtimesituationmainpag::UpdateUserBaseInfoPag(std::int64_t aiUuid) const {
   const auto tRow = miUserBasePagList.find(aiUuid);
   if (tRow != miUserBasePagList.end()) tRow->second.SetName(DisplayName(aiUuid));
-}
-
-void realtimesituationmainpag::OnUpdateBillUserBaseInfo(const ChangedUser& aiUser) {
-  UpdateUserBaseInfoPag(aiUser.miUuid);
 }
 
 void realtimesituationmainpag::OnBackImageTouch(const Spectator& aiSpectator) {

@@ -25,7 +25,7 @@ class realtimesituationmainpag final : public standingspag {
   void UpdateUserBaseInfoPag(std::int64_t aiUuid) const;  // the name in that player's row
 
   void OnUpdateRealtimesituationmainData(const EventData& aiData);  // an answer came; OnUpdate draws it
-  void OnUpdateBillUserBaseInfo(const ChangedUser& aiUser);
+  void OnUpdateBillUserBaseInfo(const ChangedUser& aiUser) { UpdateUserBaseInfoPag(aiUser.miUuid); }
   void OnBackImageTouch(const Spectator& aiSpectator);  // opens the spectator's card
 
   const BillTerms& miTerms;

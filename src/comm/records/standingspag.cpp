@@ -28,9 +28,12 @@ void standingspag::Init() {
   ResetScrollview();
 }
 
-float standingspag::LowerHeader() {
+void standingspag::LowerHeader() {
   for (const char* tName : {"timetext", "leaguenode", "normalnode"})
     miPagObj.get(tName).setY(miPagObj.get(tName).position().y - GetTopInset());
+}
+
+float standingspag::GetHeaderHeight() {
   return G_Hub->GamegLobal->GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::UP, Local_HeaderShare,
                                                        true);
 }
@@ -113,10 +116,5 @@ void standingspag::UpdateClock() {
   SetText(miPagObj, "timetext",
           fmt::format("{:02}:{:02}:{:02}", tSeconds / 3600, tSeconds / 60 % 60, tSeconds % 60));
 }
-
-// The answers may have come while the app was away.
-void standingspag::OnReconnectUpdate(const EventData&) { miGameDesk.GetRequests().AskForStandings(); }
-
-void standingspag::OnUpdateHeadImg(const ChangedUser& aiUser) { miGrid.ReloadHead(aiUser.miUuid); }
 
 }  // namespace tableclient

@@ -25,14 +25,15 @@ class standingspag : public sidepag {
   virtual std::optional<Spectators> GetSpectators() const = 0;  // none before the first answer
   virtual void UpdateRealtimesituationPag() = 0;                // the players' rows
   virtual void ResetScrollview() = 0;                           // after a list has changed its height
-  virtual void OnReset();  // at each opening: the old lists stay until the answers come, without news
+  // At each opening. The old lists stay on show until the answers come, but are not touched again.
+  virtual void OnReset();
 
   void OnUpdateChildrenUI();  // the header
   // The game has an answer: its list is drawn once the panel has arrived.
   void ShowPlayersSoon() { miIsUpdateDataUI = true; }
   void ShowSpectatorsSoon() { miIsUpdateHeadUI = true; }
-  // Moves the header clear of the screen's upper edge; gives where the lists then begin.
-  float LowerHeader();
+  void LowerHeader();              // clear of the notch
+  static float GetHeaderHeight();  // how far below the screen's upper edge the lists begin
   // Hangs the sections into the pane, one under the other.
   static void Stack(stage::ScrollView& aiPane, std::initializer_list<const stage::Layout*> aiSections);
 
@@ -45,10 +46,12 @@ class standingspag : public sidepag {
   }
   virtual float GetSlideShift() const = 0;
   void OnBackButton() override { CloseSelf(); }
-  void OnReconnectUpdate(const EventData&);
-  void OnUpdateHeadImg(const ChangedUser& aiUser);
+  // The answers may have come while the app was away.
+  void OnReconnectUpdate(const EventData&) { miGameDesk.GetRequests().AskForStandings(); }
+  void OnUpdateHeadImg(const ChangedUser& aiUser) { miGrid.ReloadHead(aiUser.miUuid); }
+  // Each draws one list, as its answer has it: the players, the spectators.
   void ShowPlayers();
-  void UpdateRealtimesituationOtherHeadPag();  // the spectators
+  void UpdateRealtimesituationOtherHeadPag();
   void UpdateClock();
 
   bool miIsUpdateDataUI = false;              // the players wait to be drawn

@@ -19,16 +19,8 @@ std::optional<std::string> ChatText(const char* aiKey) {
 }  // namespace
 
 std::optional<std::string> tableroombase::GetCryptCode() const { return ChatText("sCryptCode"); }
-std::optional<std::string> tableroombase::GetClubId() const { return ChatText("clubId"); }
-std::optional<std::string> tableroombase::GetDiamond() const { return ChatText("lCoin"); }
-double tableroombase::GetLeagueCoin(std::int64_t aiClubId) const {
-  return G_Hub->GamegLobal->GetLeagueCoin(aiClubId);
-}
 std::int64_t tableroombase::GetTimeDifference() const {
   return RecordInteger(Host().GetChatData(), "timeDifference") / 1000;
-}
-HostRecord tableroombase::GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) const {
-  return Host().GetFriendUserData(aiUuid, aiRoomType, aiDataType);
 }
 
 bool tableroombase::GetCanKick(std::int64_t aiUuid) const {
@@ -38,10 +30,11 @@ bool tableroombase::GetCanKick(std::int64_t aiUuid) const {
 }
 
 bool tableroombase::IsBuyinDue(int aiKind, Order aiAskedAt) const {
-  if (G_Hub->GamegLobal->GetIsOverGmaeState() || !GetStateStandby() || IsUnsettled(Asked::StandUp) ||
-      GetPurchases().IsUnderWay(*this))
-    return false;
+  const bool tKeepsSeat = GetStateStandby() && !IsUnsettled(Asked::StandUp);
+  const bool tIsOver = G_Hub->GamegLobal->GetIsOverGmaeState();
+  if (!tKeepsSeat || tIsOver || GetPurchases().IsUnderWay(*this)) return false;
   if (aiKind == BUY_TYPE_TOPUP) return true;  // the player's own wish
+  // Who was asked for chips may have decided since.
   if (IsUnsettled(Asked::GiveUp) || GetPurchases().HasNewsSince(aiAskedAt)) return false;
   const bool tIsLacking = aiKind == BUY_TYPE_FORCED ? GetUserbInForcedBuyIn() : LacksChips();
   return tIsLacking && !GetPurchases().IsPaid(*this);  // paid: the chips are only still to come
@@ -69,6 +62,19 @@ std::optional<PaidItem> tableroombase::GetUseItemData() {
   return tItem;
 }
 
+void tableroombase::SetAllUserSoundOnOff() {
+  for (const std::string& tText : Host().GetAllUserSoundOnOff(GetGameRoomId())) {
+    const std::int64_t tUuid = ArgumentInteger({tText}, 0);
+    if (tUuid > 0) SetInsertUserSoundOnOffList(tUuid);
+  }
+}
+
+std::optional<std::string> tableroombase::GetClubId() const { return ChatText("clubId"); }
+std::optional<std::string> tableroombase::GetDiamond() const { return ChatText("lCoin"); }
+double tableroombase::GetLeagueCoin(std::int64_t aiClubId) const {
+  return G_Hub->GamegLobal->GetLeagueCoin(aiClubId);
+}
+
 void tableroombase::AddPause(std::int64_t aiBeginTime) {
   if (!miPauseDataList.empty() && miPauseDataList.back().miPauseBeginTime == aiBeginTime) return;
   miPauseDataList.push_back({aiBeginTime});
@@ -88,21 +94,6 @@ std::int64_t tableroombase::GetPauseAllTimeTemp(std::int64_t aiBeginTime) {
     tSeconds += tPause.miPauseTimeTemp.value_or(SecondsSince(*this, tPause.miPauseBeginTime));
   }
   return tSeconds;
-}
-
-void tableroombase::SetAllUserSoundOnOff() {
-  for (const std::string& tText : Host().GetAllUserSoundOnOff(GetGameRoomId())) {
-    const std::int64_t tUuid = ArgumentInteger({tText}, 0);
-    if (tUuid > 0) SetInsertUserSoundOnOffList(tUuid);
-  }
-}
-
-bool tableroombase::GetIsSoundOffByUuid(std::int64_t aiUuid) const {
-  return std::ranges::find(miUserSoundOnOffList, aiUuid) != miUserSoundOnOffList.end();
-}
-
-bool tableroombase::IsInKickOutList(std::int64_t aiUuid) const {
-  return std::ranges::find(miKickOutIDList, aiUuid) != miKickOutIDList.end();
 }
 
 }  // namespace tableclient

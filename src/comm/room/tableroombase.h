@@ -7,6 +7,7 @@
 #include <deque>
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <utility>
 #include <vector>
@@ -44,7 +45,6 @@ class tableroombase : public gameroombase {
   virtual bool GetIsGameStart() const = 0;
   virtual bool GetIsGamePause() const = 0;
   virtual std::optional<std::int64_t> GetGamePauseTime() const = 0;  // when it began, in milliseconds
-  virtual bool GetIsGameClose() const = 0;                           // dormant
   virtual bool GetIsBuyinControl() const = 0;                        // the creator approves buy-ins
   virtual bool GetIsIPLimit() const = 0;
   virtual bool GetIsGPSLimit() const = 0;
@@ -76,12 +76,11 @@ class tableroombase : public gameroombase {
   bool IsBuyinDue(int aiKind, Order aiAskedAt) const;
 
   // The host's answers, asked for anew each time.
-  std::optional<std::string> GetCryptCode() const;    // the invitation code
-  std::optional<std::string> GetClubId() const;       // dormant: of the club that the table is opened from
-  std::optional<std::string> GetDiamond() const;      // dormant
-  double GetLeagueCoin(std::int64_t aiClubId) const;  // dormant
-  std::int64_t GetTimeDifference() const;             // seconds from this clock to the server's
-  HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) const;
+  std::optional<std::string> GetCryptCode() const;  // the invitation code
+  std::int64_t GetTimeDifference() const;           // seconds from this clock to the server's
+  HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) const {
+    return Host().GetFriendUserData(aiUuid, aiRoomType, aiDataType);
+  }
   bool GetCanKick(std::int64_t aiUuid) const;  // the user is seated, and the own user may remove them
 
   // At first the standings' screen. EndGame names the statistics', which the final bill then opens.
@@ -101,7 +100,26 @@ class tableroombase : public gameroombase {
   std::optional<PaidItem> GetUseItemData();  // takes the oldest
   void ClearEmptyUseItem() { miUseItemList.clear(); }
 
-  // The pauses that this client has seen; what reads or empties them is dormant.
+  // The users whose voice the own user muted here.
+  void SetAllUserSoundOnOff();  // adds those that the host remembers
+  void SetInsertUserSoundOnOffList(std::int64_t aiUuid) { miUserSoundOnOffList.insert(aiUuid); }
+  void SetRemoveUserSoundOnOffList(std::int64_t aiUuid) { miUserSoundOnOffList.erase(aiUuid); }
+  bool GetIsSoundOffByUuid(std::int64_t aiUuid) const { return miUserSoundOnOffList.contains(aiUuid); }
+
+  // The clubs through which the player may buy in, in a league room.
+  using Clubs = std::vector<TavorinCommon_pb::ClubBaseInfo>;
+  void SetClubBaseInfoTable(Clubs aiClubs) { miClubBaseInfoList = std::move(aiClubs); }
+  const Clubs& GetClubBaseInfoTable() const { return miClubBaseInfoList; }
+
+  bool miDelayMessageOverPag = false;  // the room is over; the hand state machine ends the game
+
+  // Dormant from here: nothing asks for these, though the pauses and who was kicked out are still noted.
+  virtual bool GetIsGameClose() const = 0;
+  std::optional<std::string> GetClubId() const;  // of the club that the table is opened from
+  std::optional<std::string> GetDiamond() const;
+  double GetLeagueCoin(std::int64_t aiClubId) const;
+  void SetKickOutIDList(std::set<std::int64_t> aiUuids) { miKickOutIDList = std::move(aiUuids); }
+  bool IsInKickOutList(std::int64_t aiUuid) const { return miKickOutIDList.contains(aiUuid); }
   struct Pause {
     std::int64_t miPauseBeginTime = 0;                 // milliseconds
     std::optional<std::int64_t> miPauseTimeTemp = {};  // how many seconds it lasted; none while it runs
@@ -112,30 +130,13 @@ class tableroombase : public gameroombase {
   void EmptyPauseDataList() { miPauseDataList.clear(); }
   std::vector<Pause> miPauseDataList;
 
-  // The users whose voice the own user muted here.
-  void SetAllUserSoundOnOff();  // adds those that the host remembers
-  void SetInsertUserSoundOnOffList(std::int64_t aiUuid) { miUserSoundOnOffList.push_back(aiUuid); }
-  void SetRemoveUserSoundOnOffList(std::int64_t aiUuid) { std::erase(miUserSoundOnOffList, aiUuid); }
-  bool GetIsSoundOffByUuid(std::int64_t aiUuid) const;
-
-  // The users who were kicked out of the room; what reads them is dormant.
-  void SetKickOutIDList(std::vector<std::int64_t> aiUuids) { miKickOutIDList = std::move(aiUuids); }
-  bool IsInKickOutList(std::int64_t aiUuid) const;
-
-  // The clubs through which the player may buy in, in a league room.
-  using Clubs = std::vector<TavorinCommon_pb::ClubBaseInfo>;
-  void SetClubBaseInfoTable(Clubs aiClubs) { miClubBaseInfoList = std::move(aiClubs); }
-  const Clubs& GetClubBaseInfoTable() const { return miClubBaseInfoList; }
-
-  bool miDelayMessageOverPag = false;  // the room is over; the hand state machine ends the game
-
  private:
   std::string miSituationPag;
   std::int64_t miInfoCardUuid = 0;
   UserInfo miOtherUserBaseInfo;
   std::deque<PaidItem> miUseItemList;
-  std::vector<std::int64_t> miUserSoundOnOffList;
-  std::vector<std::int64_t> miKickOutIDList;
+  std::set<std::int64_t> miUserSoundOnOffList;
+  std::set<std::int64_t> miKickOutIDList;
   Clubs miClubBaseInfoList;
 };
 

@@ -1,5 +1,6 @@
-// A screen that blocks the table lifts the menu bar over itself, so that the player can always leave. By
-// uibase::GetBlocking, which it overrides too, the bar knows to stay there while another one still blocks.
+// A screen that blocks the table says so in GetBlocking. It lifts the menu bar over itself as it opens, so
+// that the player can always leave, and lets it down as it goes. Up the bar stays while another one still
+// blocks.
 #pragma once
 
 #include "comm/desk/gamedeskbase.h"

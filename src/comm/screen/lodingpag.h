@@ -9,7 +9,7 @@ class lodingpag final : public uibase {
  public:
   using uibase::uibase;
   void Init() override;
-  void SetVisible(bool aiIsVisible) { miPagObj.root->setVisible(aiIsVisible); }
+  void SetVisible(bool aiIsVisible);
   bool IsVisible() const { return miPagObj.root->visible(); }
 };
 

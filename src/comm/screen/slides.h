@@ -1,4 +1,4 @@
-// The ways on which a screen slides in from an edge, and out again.
+// How a screen slides in from an edge, and out again: a part of uibase, in a file of its own.
 #pragma once
 
 #include <functional>
@@ -49,8 +49,7 @@ class slides {
                                        Ends aiChange = {});
 
  private:
-  // Of that type of way on a screen of that size; none for a type that isn't listed above.
-  static std::optional<Ends> FindEnds(int aiType, float aiDistance, stage::Size aiScreen);
+  static Ends FindEnds(ActionType aiWay, float aiDistance, stage::Size aiScreen);
 };
 
 }  // namespace tableclient

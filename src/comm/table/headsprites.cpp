@@ -6,17 +6,19 @@
 namespace tableclient {
 
 namespace {
-// Given: the host is asked for half the head's size, less HEAD_IMAGE_OFF, and the picture is shown at twice
-// its own. So a rim as wide as that stays free on each side.
 constexpr float Local_HeadScale = G_Android_Scale_Ratio;
-constexpr float Local_FrameScale = 1.1f;  // on top of that of the head, whose child the frame is
+constexpr float Local_FrameScale = 1.1f;  // the frame hangs in the head, and so is scaled with it, too
 constexpr int Local_FrameTag = 1002;
+
+// Given: a head's picture is made at half size, less the rim HEAD_IMAGE_OFF, and then shown at twice its own.
+stage::Size PictureSize(stage::Size aiHead) {
+  return {aiHead.width / Local_HeadScale - HEAD_IMAGE_OFF, aiHead.height / Local_HeadScale - HEAD_IMAGE_OFF};
+}
 
 // Whatever size the host has the picture in, the sprite has the one that was asked for.
 void SetPicture(stage::Sprite& aiSprite, stage::Size aiHeadSize, const Head& aiPicture,
                 std::string_view aiOtherwise = {}) {
-  const stage::Size tSize{aiHeadSize.width / Local_HeadScale - HEAD_IMAGE_OFF,
-                          aiHeadSize.height / Local_HeadScale - HEAD_IMAGE_OFF};
+  const stage::Size tSize = PictureSize(aiHeadSize);
   const stage::Frame tPicture = G_Hub->GamegLobal->GetHeadImageTexture(
       aiPicture.miUuid, aiPicture.miUrl, aiPicture.miGender, tSize.width, tSize.height);
   aiSprite.setFrame(tPicture.texture ? tPicture : stage::loadFrame(aiOtherwise));
@@ -28,7 +30,6 @@ void SetHeadSprite(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHe
   SetPicture(aiSprite, aiSize, aiHead, DEFAULT_HEAD);
   aiSprite.setAnchor({0.5f, 0.5f});
   aiSprite.setScale(Local_HeadScale);
-  aiSprite.setPosition({aiSize.width / 2, aiSize.height / 2});
 }
 
 stage::Sprite& PutHead(stage::Node& aiHolder, stage::Size aiSize, const Head& aiHead) {

@@ -17,9 +17,9 @@ struct Head {  // which picture the host is asked for: a user's head, or the fra
 
 inline constexpr std::string_view DEFAULT_HEAD = "game/game_layer/common/ic_game_defaulthead_man-i6p.png";
 
-// Puts the picture on the sprite, in the middle of a head of that size; the default one if there is none.
+// Puts the picture, or the default one if there is none, on the sprite of a head of that size.
 void SetHeadSprite(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead);
-// The holder's one child becomes the head's picture, asked for in that size.
+// The holder's one child becomes a head of that size, in its middle.
 stage::Sprite& PutHead(stage::Node& aiHolder, stage::Size aiSize, const Head& aiHead);
 // Puts the frame on a head of that size, in place of its last one. Without an address there is none.
 void SetHeadSpriteFrame(stage::Node& aiHead, stage::Size aiSize, const Head& aiFrame);

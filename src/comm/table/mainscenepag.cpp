@@ -100,7 +100,7 @@ void mainscenepag::AdaptResolution() {
 
 bool mainscenepag::FitView() {
   AdaptResolution();
-  for (const auto& tSeat : miSeats) MoveSeat(*tSeat, tSeat->GetSignPos() + 1, true);
+  for (const auto& tSeat : miSeats) MoveSeat(*tSeat, AnchorOf(*tSeat), true);
   return tablepag::FitView();
 }
 
@@ -123,7 +123,7 @@ void mainscenepag::CreatePlayerNode() {
   for (int tPos = 0; tPos < tSeats; ++tPos) {
     auto tSeat = CreateSeat(tPos);
     tSeat->Init();
-    MoveSeat(*tSeat, tPos + 1, true);
+    MoveSeat(*tSeat, tPos + 1, true);  // to the anchor of its number
     tPlayers.addChild(tSeat->GetRootNode()->shared_from_this());
     tSeat->UpdateNodeState();
     miSeats.push_back(std::move(tSeat));
@@ -144,11 +144,12 @@ void mainscenepag::MoveSeat(seatcontainer& aiSeat, int aiAnchor, bool aiIsAtOnce
 // Turns the seats until the own one is at the order's first anchor, the bottom. Without one there they stay.
 void mainscenepag::UpdatePosFly(bool aiIsAtOnce) {
   const std::span<const int> tOrder = GetTurnOrder();
-  const int tOwn = miGameRoom.GetUserPosByUuid() + 1;  // each seat was made at the anchor of its number
+  const auto tMadeAt = [&](int aiAnchor) -> seatcontainer& { return *miSeats.at(aiAnchor - 1); };
+  const int tOwn = miGameRoom.GetUserPosByUuid() + 1;  // the anchor at which the own seat was made
   if (std::ranges::find(tOrder, tOwn) == tOrder.end()) return;
-  if (miSeats.at(tOwn - 1)->GetSignPos() == tOrder.front() - 1) return;
-  for (const int tSeat : tOrder) {
-    MoveSeat(*miSeats.at(tSeat - 1), TurnedAnchor(tOrder, tSeat, tOwn), aiIsAtOnce);
+  if (AnchorOf(tMadeAt(tOwn)) == tOrder.front()) return;
+  for (const int tAnchor : tOrder) {
+    MoveSeat(tMadeAt(tAnchor), TurnedAnchor(tOrder, tAnchor, tOwn), aiIsAtOnce);
   }
 }
 
@@ -159,15 +160,16 @@ void mainscenepag::UpdateDeskData() {
 }
 
 void mainscenepag::PrintLine(std::initializer_list<Words> aiLine) {
-  const bool tIsFaint = miThemeTables.Find("MAINSCENE_BG_TEXT_OPACITY");
+  constexpr const char* OPACITY = "MAINSCENE_BG_TEXT_OPACITY";
+  const auto tOpacity =
+      static_cast<std::uint8_t>(miThemeTables.Find(OPACITY) ? miThemeTables.Number(OPACITY) : 255);
   std::vector<std::shared_ptr<stage::Text>> tTexts;
   float tWidth = 0;
   for (const Words& tWords : aiLine) {
     const auto& tText =
         tTexts.emplace_back(stage::Text::create(tWords.miText, Local_FontSize, tWords.miFont));
     tText->setColor(miThemeTables.Color("MAINSCENE_BG_TEXT_COLOR"));
-    tText->setOpacity(tIsFaint ? static_cast<std::uint8_t>(miThemeTables.Number("MAINSCENE_BG_TEXT_OPACITY"))
-                               : 255);
+    tText->setOpacity(tOpacity);
     tWidth += tText->size().width;
   }
 
@@ -196,18 +198,14 @@ void mainscenepag::OnStartButton() {
   ShowStartButtons(false);
 }
 
-void mainscenepag::OpenWaitPag(int aiType) {
-  miEventMgr.Dispatch({GAME_MSG_POPUP_PAG, miGameDesk.PagName("waitpag"), WaitMode{aiType}});
-}
-
 void mainscenepag::OnUpdateWaitPagPausePag(const EventData&) {
   if (miGameRoom.GetIsGamePause()) {
-    miEventMgr.NextDispatch({GAME_MSG_POPUP_PAG, miGameDesk.PagName("pausepag")});
+    NextPopupPag(miGameDesk.PagName("pausepag"));
   } else if (miGameRoom.GetIsWaitingBuyinConfirmation()) {
-    OpenWaitPag(LOCAL_CONTROL_ENABLE_WAITTING_TYPE);
+    PopupPag(miGameDesk.PagName("waitpag"), WaitMode{LOCAL_CONTROL_ENABLE_WAITTING_TYPE});
   } else if (!miGameRoom.GetIsGameStart() && !miGameRoom.GetIsCreateUser() &&
              !miGameRoom.GetIsGameRoomFullSeat()) {
-    OpenWaitPag(LOCAL_STARTED_WAITTING_TYPE);
+    PopupPag(miGameDesk.PagName("waitpag"), WaitMode{LOCAL_STARTED_WAITTING_TYPE});
   }
 }
 
@@ -248,16 +246,17 @@ void mainscenepag::StandPlayerPlayAudio(const VoiceMessage& aiVoice) {
       stage::animate(NumberedPictures(miThemeTables.Text("STAND_PLAYER_PLAY_SOUND_IMAGE"), 3, 0.3f))));
 }
 
-void mainscenepag::StandPlayerFinishAudio(const EventData&) {
-  miPagObj.get("othervoicenode").setVisible(false);
-}
-
 void mainscenepag::OnUpdateUseItem() {
   for (int tTaken = 0; tTaken < Local_ItemsEveryFrame; ++tTaken) {
     const auto tItem = miGameRoom.GetUseItemData();  // takes the oldest that waits
     if (!tItem) return;
     OnPlayItemAnimation(*tItem);
   }
+}
+
+stage::Node* mainscenepag::FindFrame() const {
+  const stage::Node* tLayer = GetRootNode()->parent();
+  return tLayer ? tLayer->parent() : nullptr;
 }
 
 // From head to head. The own player's throw flies over the pop-ups: the card that he throws from stays open.
@@ -271,8 +270,7 @@ void mainscenepag::OnPlayItemAnimation(const PaidItem& aiItem) {
       tTo = tSeat->GetHeadPostion();
     }
   }
-  stage::Node* tLayer = GetRootNode()->parent();
-  stage::Node* tFrame = tLayer ? tLayer->parent() : nullptr;
+  stage::Node* tFrame = FindFrame();
   if (!tFrom || !tTo || !tFrame)
     return My_Scrp_log(" file=[mainscenepag] fun=[OnPlayItemAnimation]; error pos no have user",
                        aiItem.lFromUuid, aiItem.lToUuid);

@@ -72,13 +72,14 @@ class mainscenepag : public tablepag {
  private:
   void OnInitThemeInfo();
   void CreatePlayerNode();
+  static int AnchorOf(const seatcontainer& aiSeat) { return aiSeat.GetSignPos() + 1; }  // that counts from 0
   void MoveSeat(seatcontainer& aiSeat, int aiAnchor, bool aiIsAtOnce);
   void UpdatePosFly(bool aiIsAtOnce);
   void OnStartButton();
-  void OpenWaitPag(int aiType);
   void OnBuyinControl(const char* aiText);
   void OnUpdateUseItem();
   void OnPlayItemAnimation(const PaidItem& aiItem);
+  stage::Node* FindFrame() const;  // in whose layers the desk's screens hang; null: the table isn't shown yet
 
   void OnEnterGameRoom(const EventData&);
   void OnSitdownUpdate(const EventData&) { UpdatePosFly(false); }
@@ -87,7 +88,7 @@ class mainscenepag : public tablepag {
   void OnBuyinControlDisable(const EventData&);
   void OnUpdateWaitPagPausePag(const EventData&);
   void StandPlayerPlayAudio(const VoiceMessage& aiVoice);
-  void StandPlayerFinishAudio(const EventData&);
+  void StandPlayerFinishAudio(const EventData&) { miPagObj.get("othervoicenode").setVisible(false); }
 
   signaltimepag miSignalTimePag{miGameDesk};
   std::vector<std::unique_ptr<seatcontainer>> miSeats;

@@ -113,7 +113,7 @@ void seatcontainer::UpdateNodeState() {
 
 void seatcontainer::ShowNodeState() {
   if (const int tState = FindNodeState(); tState != miNodeState) {
-    miNodeState = tState;
+    miNodeState = tState;  // first: by it ChooseTree finds the node
     auto& tSlot = miPagObj.get("rootnode");
     tSlot.removeAllChildren();
     if (const stage::NodePtr tTree = ChooseTree(tState)) tSlot.addChild(tTree);

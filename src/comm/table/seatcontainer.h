@@ -41,12 +41,12 @@ class seatcontainer : public tablepag {
   Place GetHeadPositionForBetChip() const { return PlaceOf(&seatnode::GetHeadPositionForBetChip); }
 
  protected:
-  // Makes by AddNode what may show the seat's player: as a rule the two nodes that the members below name. A
-  // seat with another one says in the next three functions when that is shown.
+  // Makes by AddNode what may show the seat's player: as a rule miPlayerOtherObj and miPlayerSelfObj.
   virtual void CreateNodes() = 0;
-  virtual int FindNodeState() const;
-  virtual stage::NodePtr ChooseTree(int aiState);  // the seat comes into this state; null shows nothing
-  virtual seatnode* GetShownNode() const;          // null while the seat is empty
+  // A seat with yet another node overrides these, too.
+  virtual int FindNodeState() const;               // the state that fits now
+  virtual stage::NodePtr ChooseTree(int aiState);  // what hangs in the seat from now on; null: nothing
+  virtual seatnode* GetShownNode() const;          // in the state drawn last; null while the seat is empty
   virtual bool IsMeant(std::int64_t aiUuid) const { return aiUuid == miUuid; }  // by news of a user
   virtual void SendSitDown() { miGameDesk.GetRequests().SitDown(miRelativePos); }
 

@@ -123,11 +123,10 @@ void seatnode::UpdateTimes() {
   Show({"buyintext"}, tIsWaiting);
   Show({"stacktext"}, !tIsWaiting);
 
-  std::optional<std::string> tForced;
-  if (miGameRoom.GetUserbInForcedBuyIn(miUuid))
-    tForced = ForcedBuyinText(LeftAtSeat(miForcedSeconds, ForcedBuyinSeconds(miGameRoom, miUuid)));
-  if (tForced) SetText(miPagObj, "forcebuyintext", *tForced);
-  Show({"forcebuyinimage"}, tForced.has_value());
+  const int tForced = LeftAtSeat(miForcedSeconds, ForcedBuyinSeconds(miGameRoom, miUuid));
+  const auto tMark = miGameRoom.GetUserbInForcedBuyIn(miUuid) ? ForcedBuyinText(tForced) : std::nullopt;
+  if (tMark) SetText(miPagObj, "forcebuyintext", *tMark);
+  Show({"forcebuyinimage"}, tMark.has_value());
 
   if (IsCountdownStatus()) UpdateCountdownText(GetSurplusAndAllTime(GetTurnTime()));
 }

@@ -45,7 +45,7 @@ class seatnode : public tablepag {
   virtual void OnUpdateDelayTime(const EventData&) {}
   virtual void OnUpdatePauseAndResume(const EventData&);
   void OnUpdateHeadImg(const EventData& aiData);
-  // These don't reach the own player's seat, unless it is the dealer's at Caribbean stud.
+  // These reach other players' seats only, and at Caribbean stud the dealer's, whoever sits there.
   void OnPlayFaceItem(const EventData& aiData);
   void OnPlayAudioVoice(const EventData& aiData);
   void OnFinishPlayAudioVoice(const EventData&) { ShowVoice(false); }

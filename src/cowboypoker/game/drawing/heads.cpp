@@ -21,9 +21,7 @@ void SetHeadSpriteWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize,
     aiSprite.setScale(G_Android_Scale_Ratio);
     return;
   }
-  const stage::Vec2 tPlace = aiSprite.position();
   SetHeadSprite(aiSprite, WithRim(aiSize), aiHead);
-  aiSprite.setPosition(tPlace);
 }
 
 void SetHeadSpriteFrameWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiFrame) {

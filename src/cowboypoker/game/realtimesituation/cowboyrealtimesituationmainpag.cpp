@@ -50,7 +50,8 @@ void cowboyrealtimesituationmainpag::AdaptResolutionForLandscape() {
 }
 
 void cowboyrealtimesituationmainpag::AdaptResolutionEx() {
-  miPagObj.get("scrollview").setY(-LowerHeader());  // the list follows the header down
+  LowerHeader();
+  miPagObj.get("scrollview").setY(-GetHeaderHeight());
   FitSpectatorsAbove(GetBottomInset());
 }
 

@@ -53,7 +53,7 @@ BuyOffer plainchips::DealerOffer() const {
   if (tOffer.miPurse == Purse::Coins) {
     tOffer.miFee.reset();
   } else {
-    tOffer.miFee->miOf = [](std::int64_t) { return 0; };
+    tOffer.miFee->miFeeFor = [](std::int64_t) { return 0; };
   }
   return tOffer;
 }
