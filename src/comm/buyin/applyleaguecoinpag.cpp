@@ -44,7 +44,7 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   if (miClubs && miApplication.lClubId) miClubs->Choose(*miApplication.lClubId);
   UpdatePag(SliderMove::Returns);
   // As a rule the buy-in dialog beneath has asked for the next balance as it opened, and not the player.
-  if (GetClubId()) miConfirmsNext = false;
+  if (GetClubId()) mIsAutoRefresh = true;
 }
 
 bool applyleaguecoinpag::IsDue() const {

@@ -34,7 +34,7 @@ void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule
 void buybasepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   miIsDone = false;
-  miConfirmsNext = miBalanceTerms.miConfirmsAll;
+  mIsAutoRefresh = !miBalanceTerms.miConfirmsAll;
   miCredit.reset();
 }
 
@@ -81,9 +81,9 @@ void buybasepag::ShowBalance(const PurseLine& aiLine, Purse aiPurse) {
 // The cowboy game's answer brings no balance: the host has that by then.
 void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
   const auto* tCredit = aiData.as<LeagueCredit>();
-  const bool tConfirms = std::exchange(miConfirmsNext, miBalanceTerms.miConfirmsAll);
+  const bool tIsAuto = std::exchange(mIsAutoRefresh, !miBalanceTerms.miConfirmsAll);
   if (tCredit && tCredit->miClubId != GetClubId()) return;  // another club has been chosen meanwhile
-  if (tConfirms) RefreshOverTips();
+  if (!tIsAuto) RefreshOverTips();
   if (tCredit && tCredit->miIsNews) miCredit = *tCredit;
   UpdatePag(miBalanceTerms.miOnAnswer);
 }

@@ -46,9 +46,9 @@ class buybasepag : public tablepag {
   BalanceTerms miBalanceTerms;
   std::unique_ptr<clubpicker> miClubs;  // none outside league rooms
   bool miIsDone = false;
-  // Whether a tip confirms the next balance: by the terms any but the opening's, or only one that the player
-  // has asked for. No answer says who has.
-  bool miConfirmsNext = false;
+  // Whether no tip confirms the next balance. By the terms that goes for the opening's alone, or for all that
+  // the player hasn't asked for. No answer says who has.
+  bool mIsAutoRefresh = true;
 
  private:
   void RefreshLeagueCoin(const EventData& aiData);    // on the terms' miAnswer

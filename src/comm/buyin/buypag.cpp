@@ -50,7 +50,7 @@ void buypag::OnOpen(const EventData& aiData) {
   UpdatePag(tIsOpen && tKeepsClub ? SliderMove::Follows : SliderMove::Returns);
   Arrange();
   if (miOffer.miPurse != Purse::Coins && !LacksClub()) {
-    miConfirmsNext = false;  // the player hasn't asked
+    mIsAutoRefresh = true;  // the player hasn't asked
     miSale->AskForBalance(GetPayingClub());
   }
 }
@@ -138,7 +138,7 @@ void buypag::OnCloseButton() {
 void buypag::OnRefreshButton() {
   if (!HasBalanceButtons()) return;
   // Where a tip confirms every balance but the opening's, the next one may still be that.
-  if (!miBalanceTerms.miConfirmsAll) miConfirmsNext = true;
+  if (!miBalanceTerms.miConfirmsAll) mIsAutoRefresh = false;
   miSale->AskForBalance(GetPayingClub());
   UpdatePag(SliderMove::Stays);  // the host may know more already
 }
