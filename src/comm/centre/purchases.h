@@ -9,6 +9,8 @@
 // seconds the client asks for the room, which opens the dialog.
 #pragma once
 
+#include <optional>
+
 #include "comm/centre/openrequests.h"
 
 namespace tableclient {
@@ -33,34 +35,37 @@ class purchases {
   bool HasNewsSince(openrequests::Order aiOrder) const { return miNewsAt > aiOrder; }
 
  private:
-  // What has become of those that were last bought.
   enum class Chips {
-    None,    // they aren't paid: the server hasn't accepted the purchase, or the room's creator hasn't
-    ToCome,  // with the next hand at the latest
-    Come,    // the stack has risen
-    Missed   // that hand has begun, and the stack hasn't risen
+    Coming,   // with the next hand at the latest
+    Arrived,  // the stack has risen
+    Missed    // that hand has begun, and the stack hasn't risen
   };
+  // The last purchase, once it is paid.
+  struct Payment {
+    std::int64_t miRoomId = 0;
+    std::int64_t miDemand = 0;  // the room's demand for chips that it meets, by when that began; 0: none
+    std::int64_t miTime = 0;    // when it was accepted: of the steady clock, in milliseconds
+    Chips miChips = Chips::Coming;
+    int miHandState = 0;  // the last one that was played since
+  };
+  enum class Word { None, Granted, Refused };
 
+  bool AreComing() const { return miPaid && miPaid->miChips == Chips::Coming; }
   void FollowChips(const tableroombase& aiRoom);
-  bool SeesNextHand(const tableroombase& aiRoom);  // it compares with what it saw in the frame before
+  bool SeesNextHand(const tableroombase& aiRoom);
   bool IsCovered(const tableroombase& aiRoom) const;
   bool IsDoubted(const tableroombase& aiRoom) const;
-  bool HasCreatorsWord() const;  // on the last purchase
+  Word GetCreatorsWord() const;  // on the last purchase
   void AskForDecision(const tabledesk& aiDesk);
 
   openrequests::Order miNewsAt = 0;  // when one was last accepted, or the creator gave his word
-  Chips miChips = Chips::None;
-  std::int64_t miPaidRoomId = 0;
-  std::int64_t miPaidDemand = 0;    // the room's demand for chips that they pay, by when it began; 0: none
-  std::int64_t miAcceptedTime = 0;  // of the steady clock, in milliseconds
-  std::int64_t miLowestStack = 0;   // of the own seat since the purchase went out
-  int miHandState = 0;              // the last one that was played since it was accepted
-  bool miIsDoubted = false;         // whether it was, in the last frame
-
-  openrequests::Order miWordAt = 0;     // when the creator gave his word; 0: not at this table
-  bool miIsGranted = false;             // what that was
-  openrequests::Order miRefusedAt = 0;  // the room, while the seat waited for it
-  std::int64_t miPatience = openrequests::LONGEST_ANSWER;  // until the room is asked for once more
+  std::optional<Payment> miPaid;
+  std::int64_t miLowestStack = 0;  // of the own seat since the last purchase went out
+  bool miIsDoubted = false;        // whether it was, in the last frame
+  Word miWord = Word::None;        // the last one that the room's creator gave at this table
+  openrequests::Order miWordAt = 0;
+  std::int64_t miPatience = openrequests::LONGEST_ANSWER;  // until the room is asked for what he has decided
+  openrequests::Order miRefusedAt = 0;                     // when that was refused, while the seat waited
 };
 
 purchases& GetPurchases();
