@@ -25,12 +25,10 @@ bool MustBuyin(const Tavorin_pb::GameRoomInfo& aiRoomInfo, std::int64_t aiUuid) 
   if (aiRoomInfo.egameroomtype() == TavorinCommon_pb::GAME_ROOM_SNG) return false;  // a tournament
   const auto& tSeats = aiRoomInfo.vusergameinfos();
   const auto tSeat = std::ranges::find(tSeats, aiUuid, [](const auto& s) { return s.stuserinfo().uuid(); });
-  if (tSeat == tSeats.end()) return false;
+  if (tSeat == tSeats.end() || tSeat->lremainstacks() > 0 || tSeat->bwaitingbuyinconfirmation() > 0)
+    return false;
   const int tState = tSeat->egamestate();
-  const bool tPlays =
-      tState >= Tavorin_pb::USER_GAME_STATE_BLIND && tState <= Tavorin_pb::USER_GAME_STATE_ALLIN;
-  const bool tWaits = tSeat->bwaitingbuyinconfirmation() > 0;
-  return tSeat->lremainstacks() < 1 && !tPlays && !tWaits;
+  return tState < Tavorin_pb::USER_GAME_STATE_BLIND || tState > Tavorin_pb::USER_GAME_STATE_ALLIN;
 }
 
 void OpenTexasBuyin(gamedeskbase& aiDesk, int aiGameRoomType) {

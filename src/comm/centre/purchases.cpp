@@ -48,8 +48,8 @@ void purchases::Update() {
   if (tRoom.GetIsWaitingBuyinConfirmation()) GetOpenRequests().Settle(Asked::Purchase);
 
   FollowChips(tRoom);
-  const bool tWasDoubted = std::exchange(miIsDoubted, IsDoubted(tRoom));
-  if (miIsDoubted && !tWasDoubted) tDesk->GetRequests().AskForRoom();
+  const bool tIsDoubted = IsDoubted(tRoom);
+  if (!std::exchange(miWasDoubted, tIsDoubted) && tIsDoubted) tDesk->GetRequests().AskForRoom();
   // A room cuts short what the table plays: the creator's word waits for that, a doubt of the seat doesn't.
   if (!tDesk->GetRoomStateMgr()->IsPlaying()) AskForDecision(*tDesk);
 }
@@ -111,8 +111,8 @@ void purchases::AskForDecision(const tabledesk& aiDesk) {
   if (!tIsDecided || !tHasAsked) miPatience = openrequests::LONGEST_ANSWER;
   if (!tIsDecided) return;
   if (tHasAsked) {
-    const bool tIsOnItsWay = tLast->miIsOpen || Hub::GetSteadyMilliTime() - tLast->miTime < miPatience;
-    if (!tWaits || tIsOnItsWay) return;
+    const bool tIsTooSoon = tLast->miIsOpen || Hub::GetSteadyMilliTime() - tLast->miTime < miPatience;
+    if (!tWaits || tIsTooSoon) return;
     miPatience = std::min(2 * miPatience, Local_LongestPatience);
   }
   aiDesk.GetRequests().AskForRoom();
