@@ -68,6 +68,7 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Ans
 void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
   if (aiErrCode == ERROR_CODE_TYPE_NO_GAME_ROOM) return ErrorTips(aiErrCode, &aiDesk);  // it has closed
   if (GetOpenRequests().IsRoomNeeded()) return;  // the client asks again by itself
+  // For a seat that waits it asks again and again: of those refusals the player hears the first.
   if (GetPurchases().TakeRefusal(*aiDesk.GetGameRoom())) ErrorTips(aiErrCode, &aiDesk);
 }
 

@@ -54,11 +54,15 @@ void purchases::Update() {
   if (!tDesk->GetRoomStateMgr()->IsPlaying()) AskForDecision(*tDesk);
 }
 
+bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
+  const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
+  return (tLast && tLast->miIsOpen && tLast->miIsExpected) || aiRoom.GetIsWaitingBuyinConfirmation();
+}
+
 void purchases::FollowChips(const tableroombase& aiRoom) {
   const bool tIsGranted = GetCreatorsWord() == Word::Granted;
   // The server has accepted the purchase, but the creator hasn't: nothing is paid yet.
   if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) miPaid.reset();
-
   // A hand may cost more than was bought, so the stack need only rise above its lowest since the purchase.
   // But after a grant the client may have added the chips by itself: then only a later room proves them.
   const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
@@ -121,11 +125,6 @@ void purchases::AskForDecision(const tabledesk& aiDesk) {
 bool purchases::TakeRefusal(const tableroombase& aiRoom) {
   if (!aiRoom.GetIsWaitingBuyinConfirmation()) return true;
   return std::exchange(miRefusedAt, NextOrder()) <= miNewsAt;  // the first one since the last news
-}
-
-bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
-  const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
-  return (tLast && tLast->miIsOpen && tLast->miIsExpected) || aiRoom.GetIsWaitingBuyinConfirmation();
 }
 
 purchases& GetPurchases() { return G_Hub->miNetMgr->miPurchases; }
