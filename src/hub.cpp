@@ -139,9 +139,8 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
                                     .miLanguage = static_cast<int>(ArgumentInteger(aiArguments, 1)),
                                     .miRoomId = ArgumentInteger(aiArguments, 3),
                                     .miClubId = ArgumentInteger(aiArguments, 5)};
-  if (!FindGame(tTable.miGameType)) {  // an open table goes on: nothing would bring it back
+  if (!FindGame(tTable.miGameType))  // an open table goes on: nothing would bring it back
     return My_Scrp_log(" file=[hub] fun=[SetPokerGame]; there are no tables of game", tTable.miGameType);
-  }
   miTables.Start(tTable, {.miGameType = GamegLobal->GetGameType(),
                           .miLanguage = GamegLobal->GetCurrentLanguage(),
                           .miRoomId = miGameDeskMgr->GetCurGameRoomId(),

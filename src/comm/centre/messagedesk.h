@@ -29,8 +29,8 @@ Desk* FindDesk(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : aiRsp.miRequest.miRoomId);
 }
 
-// The desk of an answer to joining or leaving a seat. Null also for a numbered one whose request isn't known
-// any more: the player has left that table since, though he may have entered it anew.
+// The desk of an answer to joining or leaving a seat. A numbered one whose request isn't known any more is of
+// a former visit to the table: it has none. One without a number may be news, and counts for the open table.
 template <class Desk, class Message>
 Desk* FindDeskOfSeat(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   if (aiRsp.miRequest.IsAsked()) return FindDesk<Desk>(aiRsp, aiRoomId);

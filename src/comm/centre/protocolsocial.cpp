@@ -45,9 +45,8 @@ void protocolcenterbase::UseItemRsp(const Received<Tavorin_pb::SCUseItemRsp>& ai
 
 void protocolcenterbase::UseItemPushMsg(const Received<Tavorin_pb::SCUseItemPushMsg>& aiPush) {
   for (const Tavorin_pb::UseItemMsg& tMsg : aiPush->vmsgs()) {
-    if (tabledesk* tDesk = FindDesk(tMsg.lroomid())) {
+    if (tabledesk* tDesk = FindDesk(tMsg.lroomid()))
       tDesk->GetGameRoom()->AddUseItemList({tMsg.lfromuuid(), tMsg.ltouuid(), tMsg.sextra(), tMsg.lmsgid()});
-    }
   }
 }
 

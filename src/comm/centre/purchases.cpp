@@ -49,7 +49,8 @@ void purchases::Update() {
 
   FollowChips(tRoom);
   const bool tIsDoubted = IsDoubted(tRoom);
-  if (!std::exchange(miWasDoubted, tIsDoubted) && tIsDoubted) tDesk->GetRequests().AskForRoom();
+  if (tIsDoubted && !miWasDoubted) tDesk->GetRequests().AskForRoom();
+  miWasDoubted = tIsDoubted;
   // A room cuts short what the table plays: the creator's word waits for that, a doubt of the seat doesn't.
   if (!tDesk->GetRoomStateMgr()->IsPlaying()) AskForDecision(*tDesk);
 }
@@ -63,6 +64,7 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
   const bool tIsGranted = GetCreatorsWord() == Word::Granted;
   // The server has accepted the purchase, but the creator hasn't: nothing is paid yet.
   if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) miPaid.reset();
+
   // A hand may cost more than was bought, so the stack need only rise above its lowest since the purchase.
   // But after a grant the client may have added the chips by itself: then only a later room proves them.
   const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
