@@ -44,8 +44,6 @@ void Hub::Init() {
   miNetMgr->Init();
 }
 
-void Hub::Start() { InitCBinding(); }
-
 void Hub::Protect(const char* aiName, const std::function<void()>& aiRun) {
   if (RunProtected(aiName, aiRun) || !miIsOpening) return;
   RunProtected(aiName, [this] { OpenAgain(); });
@@ -64,6 +62,7 @@ void Hub::Run(float aiSeconds) {
   miEventMgr->Update();
   miGameDeskMgr->Update(aiSeconds);
   miPlayAnimateMgr->Update();
+  // A table stands once its desk is there, and has heard all that its opening queued.
   gamedeskbase* tDesk = GetGameDesk(miGameDeskMgr->GetCurGameRoomId());
   if (tDesk && !GetAwaitedTable() && !tDesk->GetEventMgr().HasQueued()) miIsOpening = false;
 }
@@ -139,9 +138,8 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
                                     .miLanguage = static_cast<int>(ArgumentInteger(aiArguments, 1)),
                                     .miRoomId = ArgumentInteger(aiArguments, 3),
                                     .miClubId = ArgumentInteger(aiArguments, 5)};
-  if (!FindGame(tTable.miGameType)) {  // an open table goes on: nothing would bring it back
+  if (!FindGame(tTable.miGameType))  // an open table goes on: nothing would bring it back
     return My_Scrp_log(" file=[hub] fun=[SetPokerGame]; there are no tables of game", tTable.miGameType);
-  }
   miTables.Start(tTable, {.miGameType = GamegLobal->GetGameType(),
                           .miLanguage = GamegLobal->GetCurrentLanguage(),
                           .miRoomId = miGameDeskMgr->GetCurGameRoomId(),
@@ -161,15 +159,6 @@ void Hub::ClearStageFor(const startedtables::Table& aiTable) {
   GamegLobal->InitGameMute();
   GamegLobal->EmptyUserBaseInfoList();
   GamegLobal->EmptyPushSystemMsgList();
-}
-
-void Hub::OpenAgain() {
-  const startedtables::Table tTable = miTables.GetCurrent();
-  if (tTable.miRoomId == 0) return;
-  miGameDeskMgr->RemoveGameDesk(tTable.miRoomId);
-  miTables.BeginAgain();  // it is awaited once more
-  ClearStageFor(tTable);
-  miGameDeskMgr->GetAllGameRoomInfo();  // asks for the awaited table's room, whose answer opens it
 }
 
 void Hub::MakeCurrent(const startedtables::Table& aiTable) {
@@ -207,9 +196,8 @@ void Hub::OnEntryRefused() {
   if (tStarts == 0) return;
   // It is the oldest start's answer, unless an earlier one was lost. With a wrong guess the player could end
   // at no table: if none is open, the client rather asks for the room of the last start, and goes by that.
-  const bool tIsSure = tStarts == 1 && !miNetMgr->miOpenRequests.HasAskedSinceEntry();
-  const bool tIsTableOpen = !miGameDeskMgr->GetIsExitAllGameRoom();
-  if (!tIsSure && !tIsTableOpen) return miGameDeskMgr->GetAllGameRoomInfo();
+  const bool tIsGuess = tStarts > 1 || miNetMgr->miOpenRequests.HasAskedSinceEntry();
+  if (tIsGuess && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();
   miTables.RefuseOldest();
   GoBack();
 }
@@ -218,6 +206,15 @@ void Hub::GoBack() {
   if (miTables.GetCurrent().miRoomId == 0) return;
   MakeCurrent(miTables.GetCurrent());
   miGameDeskMgr->GetAllGameRoomInfo();  // nobody took its packets meanwhile
+}
+
+void Hub::OpenAgain() {
+  const startedtables::Table tTable = miTables.GetCurrent();
+  if (tTable.miRoomId == 0) return;
+  miGameDeskMgr->RemoveGameDesk(tTable.miRoomId);
+  miTables.BeginAgain();  // it is awaited once more
+  ClearStageFor(tTable);
+  miGameDeskMgr->GetAllGameRoomInfo();  // asks for the awaited table's room, whose answer opens it
 }
 
 void Hub::OnExistStagekit(const EventData& aiData) {

@@ -30,7 +30,7 @@ class Hub {
   Hub();
   ~Hub();
   void Init();
-  void Start();  // registers the named callbacks with the host: hubcallbacks.cpp
+  void Start() { InitCBinding(); }  // registers the named callbacks with the host: hubcallbacks.cpp
   void Run(float aiSeconds);
   // A callback or a frame, which an error ends. That could leave the stage black while a table opens or
   // turns, so then the table is opened once more.

@@ -7,17 +7,7 @@
 
 namespace tableclient {
 
-// Whose purchase a push is about. The buyer asks; the creator's word is addressed to him, by lActionUuid. But
-// some servers send the creator a copy, addressed to himself: there the buyer is the sender.
-template <class Room>
-std::int64_t BuyerOf(const Tavorin_pb::BuyinControlMsg& aiMsg, const Room& aiRoom) {
-  const int tWhat = aiMsg.ebuyincontrolmessagetypedeny();
-  if (tWhat == Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE) return aiMsg.stfromuser().uuid();
-  const bool tIsCopy = aiRoom.GetIsCreateUser() && aiMsg.lactionuuid() == aiRoom.GetUuid();
-  return tIsCopy ? aiMsg.stfromuser().uuid() : aiMsg.lactionuuid();
-}
-
-// A purchase waits for the creator's word. Only his client hears it.
+// A purchase waits for the creator's word.
 template <class Room>
 void BeginWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, std::int64_t aiBuyinTime) {
   if (!aiDesk.GetGameRoom()->GetStateStandby(aiBuyer)) return;
@@ -30,22 +20,37 @@ void BeginWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, std::int64_t aiB
   TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, aiBuyer);
 }
 
-// His word has come: a grant, or null for a refusal.
+// Whose purchase the creator's word is about: lActionUuid names him. But some servers send the creator a copy
+// that names himself: in that it is the sender.
 template <class Room>
-void EndWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, const Tavorin_pb::BuyinControlMsg* aiGrant) {
+std::int64_t BuyerOf(const Tavorin_pb::BuyinControlMsg& aiWord, const Room& aiRoom) {
+  const bool tIsCreatorsCopy = aiRoom.GetIsCreateUser() && aiWord.lactionuuid() == aiRoom.GetUuid();
+  return tIsCreatorsCopy ? aiWord.stfromuser().uuid() : aiWord.lactionuuid();
+}
+
+// The creator's word has come: a grant or a refusal.
+template <class Room>
+void EndWait(tabledeskof<Room>& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg) {
   const Room& tRoom = *aiDesk.GetGameRoom();
-  const bool tIsOwn = aiBuyer == tRoom.GetUuid();
-  if (tIsOwn) GetPurchases().OnCreatorsWord(tRoom, aiGrant != nullptr);  // whether the seat waits or not
-  if (!tRoom.GetIsWaitingBuyinConfirmation(aiBuyer)) return;  // it came twice, or before the seat waits
-  aiDesk.UpdateSeats([=](typename Room::Seats& aiSeats) {     // the model's, and of rooms that play or wait
-    auto* tSeat = aiSeats.GetUserGameInfoByUuid(aiBuyer);
+  const std::int64_t tBuyer = BuyerOf(aiMsg, tRoom);
+  const bool tIsOwn = tBuyer == tRoom.GetUuid();
+  const bool tIsGrant = aiMsg.ebuyincontrolmessagetypedeny() == Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT;
+  if (tIsOwn) GetPurchases().OnCreatorsWord(tRoom, tIsGrant);  // whether the seat waits or not
+  if (!tRoom.GetIsWaitingBuyinConfirmation(tBuyer)) return;    // it came twice, or before the seat waits
+  aiDesk.UpdateSeats([&](typename Room::Seats& aiSeats) {      // the model's, and of rooms that play or wait
+    auto* tSeat = aiSeats.GetUserGameInfoByUuid(tBuyer);
     if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
-    if (aiGrant && Room::Records::SHOWS_GRANTED_CHIPS)  // now, not with the next room
-      tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiGrant->lbuystacks()));
     tSeat->set_bwaitingbuyinconfirmation(0);
+    if (tIsGrant && Room::Records::SHOWS_GRANTED_CHIPS)  // now, not with the next room
+      tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
   });
-  if (aiGrant) TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, aiBuyer);
+  if (tIsGrant) TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBuyer);
   if (tIsOwn) ClosePag(aiDesk, aiDesk.PagName("waitpag"));
+}
+
+inline void TellOfOwnRefusal(tabledesk& aiDesk) {
+  aiDesk.ShowWeakTips("WEAK_TIPS_WARNING_ICON", aiDesk.GetThemeTables().Text("STR_TEXT_CONTROL_DENY_TIPS"));
+  if (aiDesk.GetGameRoom()->GetUserbInForcedBuyIn()) aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);
 }
 
 // A push about approval. It has the room's base info.
@@ -54,22 +59,18 @@ void TakeBuyinControl(tabledeskof<Room>& aiDesk,
                       const std::shared_ptr<const Tavorin_pb::BuyinControlMsg>& aiMsg) {
   const Room& tRoom = *aiDesk.GetGameRoom();
   const auto& tBase = *Room::Records::BaseOf(*aiMsg);
-  const std::int64_t tBuyer = BuyerOf(*aiMsg, tRoom);
   EventMgr& tEvents = aiDesk.GetEventMgr();
   switch (aiMsg->ebuyincontrolmessagetypedeny()) {
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:  // given: the creator is whom the push names
       if (tBase.stcreateuserbaseinfo().uuid() == tRoom.GetUuid())
-        BeginWait(aiDesk, tBuyer, aiMsg->lbuyintime());
+        BeginWait(aiDesk, aiMsg->stfromuser().uuid(), aiMsg->lbuyintime());
       return;
-    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:  // another's chips come with GAME_ROOM_MESSAGE_BUYIN
-      if (aiMsg->lactionuuid() == tRoom.GetUuid()) EndWait(aiDesk, tBuyer, aiMsg.get());
+    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:  // the others get the seat by GAME_ROOM_MESSAGE_BUYIN
+      if (aiMsg->lactionuuid() == tRoom.GetUuid()) EndWait(aiDesk, *aiMsg);
       return;
-    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
-      EndWait(aiDesk, tBuyer, nullptr);
-      if (tBuyer != tRoom.GetUuid()) return;
-      aiDesk.ShowWeakTips("WEAK_TIPS_WARNING_ICON",
-                          aiDesk.GetThemeTables().Text("STR_TEXT_CONTROL_DENY_TIPS"));
-      if (tRoom.GetUserbInForcedBuyIn()) aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);
+    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:  // nothing else tells the others
+      EndWait(aiDesk, *aiMsg);
+      if (BuyerOf(*aiMsg, tRoom) == tRoom.GetUuid()) TellOfOwnRefusal(aiDesk);
       return;
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ENABLE:
       aiDesk.UpdateGameRoomBaseInfo(tBase);

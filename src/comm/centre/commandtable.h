@@ -47,8 +47,7 @@ class commandtable {
                                 &commandtable::OnProtoDistribute);
   }
 
-  // Dormant: the entry for an answer that comes as a bare command and body. The hosts wrap every answer in an
-  // envelope, so no game names a command for it.
+  // Dormant: for an answer that comes as a bare command and body. The hosts wrap each in an envelope.
   void HttpRequestPacket(int aiCommand, const std::string& aiBody) {
     if (aiCommand != 0) HttpProtoCallFun(aiCommand, aiBody);
   }
@@ -61,10 +60,7 @@ class commandtable {
   // Names a command's handler: a member function of the centre, or any other that takes the message.
   template <class Message, class Centre>
   void On(int aiCommand, void (Centre::*aiHandler)(const Received<Message>&), Key aiKey = Key::Regular) {
-    const auto tHandler = [=, this](const Received<Message>& aiMessage) {
-      (static_cast<Centre*>(this)->*aiHandler)(aiMessage);
-    };
-    On<Message>(aiCommand, tHandler, aiKey);
+    On<Message>(aiCommand, std::bind_front(aiHandler, static_cast<Centre*>(this)), aiKey);
   }
   template <class Message, class Handler>
   void On(int aiCommand, const Handler& aiHandler, Key aiKey = Key::Regular) {
@@ -87,16 +83,16 @@ class commandtable {
   void KeepNewest(std::initializer_list<int> aiCommands) {
     for (const int tCommand : aiCommands) miNewest[tCommand] = 0;
   }
-  // Whether the success that answers this request is to be dropped so. If not, it is the newest by now.
-  bool IsOvertaken(int aiCommand, const Answered& aiRequest) {
+  // False: the success that answers this request is to be dropped so. Else it is noted as the newest.
+  bool TakeNewest(int aiCommand, const Answered& aiRequest) {
     const auto tNewest = miNewest.find(aiCommand);
-    if (tNewest == miNewest.end() || !aiRequest.IsAsked()) return false;
+    if (tNewest == miNewest.end() || !aiRequest.IsAsked()) return true;
     if (aiRequest.miOrder < tNewest->second) {
       logging::Line(" file=[{}] fun=[isovertaken]; a newer answer was taken, eCmd=[{}]", miName, aiCommand);
-      return true;
+      return false;
     }
     tNewest->second = aiRequest.miOrder;
-    return false;
+    return true;
   }
 
   // For whoever debugs a game against its server.
@@ -113,13 +109,12 @@ class commandtable {
 
  private:
   // Every packet, of every game.
-  void OnProtoDistribute(const EventData& aiData) {
+  void OnProtoDistribute(const ServerPacket& aiPacket) {
     const gameglobal& tGlobal = *G_Hub->GamegLobal;
     if (tGlobal.GetGameType() != miGameType) return;
-    const bool tIsAway = !tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsEnterBackground();
-    const auto* tPacket = aiData.as<ServerPacket>();
-    if (tPacket) tIsAway ? Miss(*tPacket->miPackage) : ProtoCallFun(*tPacket->miPackage);
-    if (!tIsAway) ShowLoading(false);
+    if (!tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsEnterBackground()) return Miss(*aiPacket.miPackage);
+    ProtoCallFun(*aiPacket.miPackage);
+    ShowLoading(false);
   }
 
   // A packet that comes while no table has started, or the app is away. The whole room tells the same later.
@@ -127,10 +122,12 @@ class commandtable {
   void Miss(const TavorinCommon_pb::Package& aiPackage) const {
     const Answered tRequest = GetOpenRequests().Answer(aiPackage, false);  // nobody takes it: it stays open
     const auto* tDesk = dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(tRequest.miRoomId));
-    if (!tDesk || tRequest.miKind != Asked::Purchase) return;
-    Tavorin_pb::SCStandUpRsp tAnswer;  // every answer has its error code at the same place
-    const bool tIsAnswer = tAnswer.ParseFromString(GetDecryptProtoBuff(aiPackage.body()));
-    if (tIsAnswer && tAnswer.eerrcode() == 0) GetPurchases().OnAccepted(*tDesk->GetGameRoom());
+    if (tDesk && tRequest.miKind == Asked::Purchase && IsSuccess(aiPackage))
+      GetPurchases().OnAccepted(*tDesk->GetGameRoom());
+  }
+  bool IsSuccess(const TavorinCommon_pb::Package& aiAnswer) const {
+    Tavorin_pb::SCStandUpRsp tAnyAnswer;  // each has its error code at the same place
+    return tAnyAnswer.ParseFromString(GetDecryptProtoBuff(aiAnswer.body())) && tAnyAnswer.eerrcode() == 0;
   }
 
   void ProtoCallFun(const TavorinCommon_pb::Package& aiPackage) const {
@@ -167,7 +164,7 @@ class commandtable {
     if (miNeedPrintRsp) PrintRsp(*tMessage);
     if constexpr (requires { tMessage->eerrcode(); }) {  // an answer
       if (IsForAnother(UserOf(*tMessage), aiRequest)) return {};
-      if (tMessage->eerrcode() == 0 && IsOvertaken(aiPackage.ecmd(), aiRequest)) return {};
+      if (tMessage->eerrcode() == 0 && !TakeNewest(aiPackage.ecmd(), aiRequest)) return {};
     }
     return {std::move(tMessage), aiRequest};
   }

@@ -29,11 +29,12 @@ Desk* FindDesk(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : aiRsp.miRequest.miRoomId);
 }
 
-// The desk of an answer to joining or leaving a seat. Null also if the player has entered it anew since.
+// The desk of an answer to joining or leaving a seat. A numbered one whose request isn't known any more is of
+// a former visit to the table: it has none. One without a number may be news, and counts for the open table.
 template <class Desk, class Message>
 Desk* FindDeskOfSeat(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   if (aiRsp.miRequest.IsAsked()) return FindDesk<Desk>(aiRsp, aiRoomId);
-  if (aiRsp.miRequest.miSeqNo != 0) return nullptr;  // its request was forgotten with the table
+  if (aiRsp.miRequest.miSeqNo != 0) return nullptr;
   return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : G_Hub->GetGameDeskMgr().GetCurGameRoomId());
 }
 
@@ -51,11 +52,14 @@ bool IsOfAwaitedTable(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
 // A table that the host has started is refused: by the answer to asking for its room, or to entering it.
 template <class Message>
 void RefuseTable(const Received<Message>& aiRsp) {
-  constexpr bool tIsToRoomRequest = requires { aiRsp->lgameroomid(); };  // the other lacks that field
-  tIsToRoomRequest ? G_Hub->OnRoomRefused(aiRsp->eerrcode()) : G_Hub->OnEntryRefused();
+  if constexpr (requires { aiRsp->lgameroomid(); }) {  // the answer to entering has no such field
+    G_Hub->OnRoomRefused(aiRsp->eerrcode());
+  } else {
+    G_Hub->OnEntryRefused();
+  }
 }
 
-// What a desk is told: at once, or behind the events that wait already.
+// What a centre tells a desk: at once, or (Next...) behind the events that wait already.
 inline void PopupPag(tabledesk& aiDesk, const std::string& aiPagName, EventData aiData = {}) {
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_POPUP_PAG, aiPagName, std::move(aiData)});
 }

@@ -5,6 +5,10 @@ namespace tableclient {
 
 using namespace TavorinCommon_pb;
 
+// The servers call diamonds coins, and coins popularity.
+constexpr int Local_TooFewDiamonds = ERROR_CODE_TYPE_NOT_ENOUGH_COIN;
+constexpr int Local_TooFewCoins = ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY;
+
 void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveUp) {
   logging::Line(" file=[protocolcenter] fun=[errortips]; ErrorId=[{}]", aiErrCode);
   if (!aiDesk) return My_Scrp_log(" file=[protocolcenter] fun=[errortips]; gameroom Not Exist");
@@ -15,17 +19,16 @@ void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callb
       Host().GoToShop(2);  // at its tab of security
       if (tNext) tNext();  // for when the player is back
       return;
-    // The servers call diamonds coins, and coins popularity.
-    case ERROR_CODE_TYPE_NOT_ENOUGH_COIN:
+    case Local_TooFewDiamonds:
       return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{SHOP_NEED_DIAMONDS, tNext});
-    case ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY:
+    case Local_TooFewCoins:
       return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{SHOP_NEED_COINS, tNext});
     default: return PopupPag(*aiDesk, "errorpag", ErrorTip{aiErrCode, tNext});
   }
 }
 
-// The player gives the seat back, if it hangs on what was refused, or is asked again for the chips that the
-// room demands. Where both could follow: too few diamonds, back; too few coins, again; else the game decides.
+// Once the player has read of the error, he is asked again for the chips that the room demands, or aiGiveUp
+// gives back the seat that hangs on what was refused. Where both are possible, the error decides.
 protocolcenterbase::Callback protocolcenterbase::WhatFollows(int aiErrCode, const tabledesk& aiDesk,
                                                              const Callback& aiGiveUp) const {
   Callback tAskAgain;  // none if the table opens no forced buy-in
@@ -35,14 +38,13 @@ protocolcenterbase::Callback protocolcenterbase::WhatFollows(int aiErrCode, cons
     };
   }
   if (!aiGiveUp) return tAskAgain;
-  const Callback& tAskAgainOrGiveUp = tAskAgain ? tAskAgain : aiGiveUp;
   switch (aiErrCode) {
     case ERROR_CODE_TYPE_SECURITY_PROTECT: return tAskAgain;
-    case ERROR_CODE_TYPE_NOT_ENOUGH_COIN: return aiGiveUp;
-    case ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY: return tAskAgainOrGiveUp;
+    case Local_TooFewDiamonds: return aiGiveUp;
+    case Local_TooFewCoins: return tAskAgain ? tAskAgain : aiGiveUp;
     default:
       if (!CostsSeat(aiErrCode)) return tAskAgain;
-      return IsForcedBuyinAskedAgain() ? tAskAgainOrGiveUp : aiGiveUp;
+      return tAskAgain && IsForcedBuyinAskedAgain() ? tAskAgain : aiGiveUp;
   }
 }
 
@@ -56,18 +58,18 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Ans
     aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);  // the new seat's, put off while this purchase was open
     return ErrorTips(aiErrCode, &aiDesk);
   }
-  const bool tIsTopUp = !aiDesk.GetGameRoom()->LacksChips();
-  if (tIsTopUp || !aiCostsSeat) return ErrorTips(aiErrCode, &aiDesk);
+  const bool tLosesSeat = aiCostsSeat && aiDesk.GetGameRoom()->LacksChips();  // not by a refused top-up
+  if (!tLosesSeat) return ErrorTips(aiErrCode, &aiDesk);
   ErrorTips(aiErrCode, &aiDesk, [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = aiPurchase.miOrder] {
     if (const tabledesk* tDesk = FindDesk(tRoomId)) tDesk->GiveSeatBack(tBoughtAt);
   });
 }
 
-// The player needn't hear of it while open requests make the client ask again; for a seat that waits, once.
 void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
-  if (aiErrCode == ERROR_CODE_TYPE_NO_GAME_ROOM ||
-      (!GetOpenRequests().IsRoomNeeded() && GetPurchases().TakeRefusal(*aiDesk.GetGameRoom())))
-    ErrorTips(aiErrCode, &aiDesk);
+  if (aiErrCode == ERROR_CODE_TYPE_NO_GAME_ROOM) return ErrorTips(aiErrCode, &aiDesk);  // it has closed
+  if (GetOpenRequests().IsRoomNeeded()) return;  // the client asks again by itself
+  // For a seat that waits it asks again and again: of those refusals the player hears the first.
+  if (GetPurchases().TakeRefusal(*aiDesk.GetGameRoom())) ErrorTips(aiErrCode, &aiDesk);
 }
 
 }  // namespace tableclient

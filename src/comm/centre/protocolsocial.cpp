@@ -20,10 +20,8 @@ void protocolcenterbase::PushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush) 
       }
     } else if (tMsg.echatmessagetype() == Tavorin_pb::CHAT_MESSAGE_TYPE_BARRAGE &&
                (tMsg.has_ebarragetype() || ShowsBareComments())) {  // bare: without a style
-      tDesk->GetEventMgr().NextDispatch(
-          {GAME_MSG_ADD_BULLET_DATA_MSG,
-           {},
-           BulletData{tMsg.stfromuser().strnick(), tUuid, tMsg.smsg(), tMsg.ebarragetype()}});
+      const BulletData tComment{tMsg.stfromuser().strnick(), tUuid, tMsg.smsg(), tMsg.ebarragetype()};
+      tDesk->GetEventMgr().NextDispatch({GAME_MSG_ADD_BULLET_DATA_MSG, {}, tComment});
     }
   }
 }
@@ -47,9 +45,8 @@ void protocolcenterbase::UseItemRsp(const Received<Tavorin_pb::SCUseItemRsp>& ai
 
 void protocolcenterbase::UseItemPushMsg(const Received<Tavorin_pb::SCUseItemPushMsg>& aiPush) {
   for (const Tavorin_pb::UseItemMsg& tMsg : aiPush->vmsgs()) {
-    if (tabledesk* tDesk = FindDesk(tMsg.lroomid())) {
+    if (tabledesk* tDesk = FindDesk(tMsg.lroomid()))
       tDesk->GetGameRoom()->AddUseItemList({tMsg.lfromuuid(), tMsg.ltouuid(), tMsg.sextra(), tMsg.lmsgid()});
-    }
   }
 }
 
@@ -95,7 +92,7 @@ void protocolcenterbase::ShowStandings(tabledesk& aiDesk, int aiUpdateIndex) {  
 
 void protocolcenterbase::ShowStatistics(tabledesk& aiDesk) {
   const std::string tStatistics = aiDesk.PagName("matchstatisticsmainpag");
-  if (aiDesk.GetGameRoom()->GetSituationPag() != tStatistics) return;  // EndGame names it
+  if (aiDesk.GetGameRoom()->GetSituationPag() != tStatistics) return;  // the game goes on: EndGame names it
   ClosePag(aiDesk, aiDesk.PagName("promptpagnew"));
   PopupPag(aiDesk, tStatistics);
 }

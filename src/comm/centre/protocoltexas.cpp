@@ -22,15 +22,13 @@ std::int64_t RoomIdOf(const Tavorin_pb::GameRoomInfo& aiRoomInfo) {
 
 // The own player sits there without chips, and neither plays nor waits for the creator's consent.
 bool MustBuyin(const Tavorin_pb::GameRoomInfo& aiRoomInfo, std::int64_t aiUuid) {
-  using namespace Tavorin_pb;
-  constexpr int tPlaying[] = {USER_GAME_STATE_BETTING, USER_GAME_STATE_CHECK, USER_GAME_STATE_CALL,
-                              USER_GAME_STATE_RAISE,   USER_GAME_STATE_ALLIN, USER_GAME_STATE_BLIND};
+  if (aiRoomInfo.egameroomtype() == TavorinCommon_pb::GAME_ROOM_SNG) return false;  // a tournament
   const auto& tSeats = aiRoomInfo.vusergameinfos();
   const auto tSeat = std::ranges::find(tSeats, aiUuid, [](const auto& s) { return s.stuserinfo().uuid(); });
-  if (aiRoomInfo.egameroomtype() == TavorinCommon_pb::GAME_ROOM_SNG || tSeat == tSeats.end()) return false;
-  const bool tPlays = std::ranges::find(tPlaying, tSeat->egamestate()) != std::end(tPlaying);
-  const bool tWaits = tSeat->bwaitingbuyinconfirmation() > 0;
-  return tSeat->lremainstacks() < 1 && !tPlays && !tWaits;
+  if (tSeat == tSeats.end() || tSeat->lremainstacks() > 0 || tSeat->bwaitingbuyinconfirmation() > 0)
+    return false;
+  const int tState = tSeat->egamestate();
+  return tState < Tavorin_pb::USER_GAME_STATE_BLIND || tState > Tavorin_pb::USER_GAME_STATE_ALLIN;
 }
 
 void OpenTexasBuyin(gamedeskbase& aiDesk, int aiGameRoomType) {
@@ -72,13 +70,14 @@ void protocolcenterbase::SystemMTTGameRoomMsgDispose(
 void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCEnterMTTGameRoomRsp>& aiRsp) {
   GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   const std::int64_t tMTTRoomId = aiRsp->lmttgameroomid();
-  gamedeskbase* tDesk = tDesks.GetGameDeskFromMTTGameRoomId(tMTTRoomId);
-  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), dynamic_cast<tabledesk*>(tDesk));
+  gamedeskbase* tOpen = tDesks.GetGameDeskFromMTTGameRoomId(tMTTRoomId);
+  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), dynamic_cast<tabledesk*>(tOpen));
   const std::int64_t tRoomId = aiRsp->stgameroominfo().stgameroombaseinfo().lgameroomid();
   if (tRoomId < 1 || tMTTRoomId < 1)
     return My_Scrp_log(" file=[protocolcenter] fun=[scentermttgameroomrsp]; no table", tRoomId, tMTTRoomId);
   const Received<Tavorin_pb::GameRoomInfo> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
-  if (tDesk) {  // the tournament moves the player to another of its tables
+  gamedeskbase* tDesk = nullptr;
+  if (tOpen) {  // the tournament moves the player to another of its tables, and the desk goes along
     tDesk = tDesks.ChangeMTTGameRoomIDSocietyGameRoomId(tMTTRoomId, tRoomId, tRoomInfo);
     if (tDesk) ShowRoom(*tDesk, tRoomInfo);
   } else {
@@ -88,8 +87,8 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_DESK_POS_MSG});
   G_Hub->GamegLobal->SetIsStopSendPake(false);  // dormant: nobody reads it
   G_Hub->GamegLobal->SetGameType(GAME_TYPE_TEXAS);
-  const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();  // the next call may remove the desk
-  // Given: pineapple closes the new hold'em desk again, and an app's own hold'em centre hears the answers.
+  const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
+  // Given: pineapple removes the desk here. An app's hold'em centre opens it anew, by what is asked for next.
   OnEnteredTournament(tUuid, tRoomId);
   AskForTournament(tUuid, tRoomId, tMTTRoomId);
 }
@@ -99,17 +98,16 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
   const Received<Tavorin_pb::GameRoomInfo> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
   const std::int64_t tRoomId = RoomIdOf(*tRoomInfo);
   if (tRoomId < 1) return My_Scrp_log(" file=[protocolcenter] fun=[scentergameroomrsp]; no room", tRoomId);
-  gamedeskbase* tDesk = G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_TEXAS, {tRoomId, tRoomInfo});
+  GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
+  auto* tDesk = dynamic_cast<tabledesk*>(tDesks.CreateGameDesk(GAME_TYPE_TEXAS, {tRoomId, tRoomInfo}));
   if (!tDesk) return;
-  gameroombase& tRoom = *tDesk->GetGameRoom();
+  tableroombase& tRoom = *tDesk->GetGameRoom();
   gameglobal& tGlobal = *G_Hub->GamegLobal;
   Host().ChangeGameRoomId(tRoomId, tGlobal.GetCurClubId());  // the former club: the next line sets another
   tGlobal.SetGlobalCurData(tRoomId);
   if (tRoom.GetIsLeagueID()) AskForTexasClubs(tRoom);
   const Tavorin_pb::GameRoomBaseInfo& tBase = tRoomInfo->stgameroombaseinfo();
-  if (auto* tTable = dynamic_cast<tableroombase*>(&tRoom); tTable && tBase.bgamepause() > 0) {
-    tTable->AddPause(tBase.lgamepausetime());
-  }
+  if (tBase.bgamepause() > 0) tRoom.AddPause(tBase.lgamepausetime());
   ShowRoom(*tDesk, tRoomInfo);  // a desk that was open still shows an older record
   tGlobal.SetGameType(GAME_TYPE_TEXAS);
   AskForTexasSetting(tRoom);

@@ -5,9 +5,11 @@
 //   the next hand begins with 250    whatever is lacking from now on is to be bought again
 //
 // Where the room's creator approves purchases, an accepted one is under way until his word: a grant makes it
-// paid. If the room goes on demanding chips that are paid, the server doesn't count on them: after ten
-// seconds the client asks for the room, which opens the dialog.
+// paid. If the room goes on demanding chips that are paid, they are in doubt: after ten seconds the client
+// asks for the room, which opens the dialog.
 #pragma once
+
+#include <optional>
 
 #include "comm/centre/openrequests.h"
 
@@ -33,34 +35,38 @@ class purchases {
   bool HasNewsSince(openrequests::Order aiOrder) const { return miNewsAt > aiOrder; }
 
  private:
-  // What has become of those that were last bought.
-  enum class Chips {
-    None,    // they aren't paid: the server hasn't accepted the purchase, or the room's creator hasn't
-    ToCome,  // with the next hand at the latest
-    Come,    // the stack has risen
-    Missed   // that hand has begun, and the stack hasn't risen
-  };
+  openrequests::Order miNewsAt = 0;  // when one was last accepted, or the room's creator gave his word
 
+  // Have the chips come that are paid?
+  enum class Chips {
+    Coming,   // with the next hand at the latest
+    Arrived,  // the stack has risen
+    Missed    // that hand has begun, and the stack hasn't risen
+  };
+  struct Payment {  // of a purchase that was accepted, also by the creator, where he has a say
+    std::int64_t miRoomId = 0;
+    std::int64_t miDemand = 0;  // the room's demand for chips that it meets, by when that began; 0: none
+    std::int64_t miTime = 0;    // when it was accepted: of the steady clock, in milliseconds
+    Chips miChips = Chips::Coming;
+    int miHandState = 0;  // the last one that was played since
+  };
+  bool AreComing() const { return miPaid && miPaid->miChips == Chips::Coming; }
   void FollowChips(const tableroombase& aiRoom);
-  bool SeesNextHand(const tableroombase& aiRoom);  // it compares with what it saw in the frame before
+  bool SeesNextHand(const tableroombase& aiRoom);
   bool IsCovered(const tableroombase& aiRoom) const;
   bool IsDoubted(const tableroombase& aiRoom) const;
-  bool HasCreatorsWord() const;  // on the last purchase
+  std::optional<Payment> miPaid;   // the last one
+  std::int64_t miLowestStack = 0;  // of the own seat since the last purchase went out
+  bool miWasDoubted = false;       // in the last frame
+
+  // What has the room's creator decided?
+  enum class Word { None, Granted, Refused };
+  Word GetCreatorsWord() const;  // on the last purchase
   void AskForDecision(const tabledesk& aiDesk);
-
-  openrequests::Order miNewsAt = 0;  // when one was last accepted, or the creator gave his word
-  Chips miChips = Chips::None;
-  std::int64_t miPaidRoomId = 0;
-  std::int64_t miPaidDemand = 0;    // the room's demand for chips that they pay, by when it began; 0: none
-  std::int64_t miAcceptedTime = 0;  // of the steady clock, in milliseconds
-  std::int64_t miLowestStack = 0;   // of the own seat since the purchase went out
-  int miHandState = 0;              // the last one that was played since it was accepted
-  bool miIsDoubted = false;         // whether it was, in the last frame
-
-  openrequests::Order miWordAt = 0;     // when the creator gave his word; 0: not at this table
-  bool miIsGranted = false;             // what that was
-  openrequests::Order miRefusedAt = 0;  // the room, while the seat waited for it
+  Word miWord = Word::None;  // his last one at this table
+  openrequests::Order miWordAt = 0;
   std::int64_t miPatience = openrequests::LONGEST_ANSWER;  // until the room is asked for once more
+  openrequests::Order miRefusedAt = 0;                     // when that was refused, while the seat waited
 };
 
 purchases& GetPurchases();

@@ -79,16 +79,16 @@ struct CommentsOnOff {
 };
 enum BUY_TYPE : int { BUY_TYPE_SITDOWN = 0, BUY_TYPE_TOPUP = 1, BUY_TYPE_FORCED = 2, BUY_TYPE_CLOSE_ALL = 3 };
 struct OpenBuyin {
-  int mibuyType = BUY_TYPE_SITDOWN;
+  int mibuyType = BUY_TYPE_SITDOWN;            // CLOSE_ALL opens none, and closes the dialog that is open
   std::optional<std::int64_t> miAskedAt = {};  // the openrequests::Order of the demand; none: now
 };
 
-// What the games' own events carry alike; each stands at the same offset from its game's base.
+// Of the events that each game has under a number of its own (SHARED_EVENT in events.h).
 struct ChangedSeat {
   int miPos = 0;
 };
 struct OpeningPag {
-  std::string miFromPag;  // hidden screens make room for it
+  std::string miFromPag;  // the screen that opens; without effect, as what makes room for it is dormant
 };
 struct InfoPagUser {
   std::int64_t uuid = 0;
@@ -118,7 +118,7 @@ struct MenuTouch {
 };
 enum MICROPHONE_STATE : int { MICROPHONE_CANCELLED = 1, MICROPHONE_SENT, MICROPHONE_MOVED };
 struct MicrophoneState {
-  int miStateIndex = 0;
+  int miStateIndex = 0;  // a MICROPHONE_STATE
   bool miIsHit = false;  // moved: onto the button, not off it
 };
 struct VoiceTime {
@@ -171,7 +171,7 @@ struct Question {    // of the common tip and the away tip
 struct ErrorTip {
   int miErrCode = 0;
   std::function<void()> miFunCall = {};
-  std::string miErrBtnCode = {};  // the button's caption, when it is not the usual one
+  std::string miErrBtnCode = {};  // dormant: the button's caption, where it is not the usual one
   bool miIsFarewell = false;      // as a Question's
 };
 struct KickTarget {  // of the kick tip: the user whose card opened it

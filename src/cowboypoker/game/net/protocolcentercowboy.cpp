@@ -180,7 +180,7 @@ void protocolcentercowboy::RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, b
 // All who are in the room, for the live standings. The table itself learns nothing from it.
 void protocolcentercowboy::TakeUserList(const RoomAnswer& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
-  if (!tDesk || !aiRsp->has_stcowboygameroominfo() || IsOvertaken(USER_LIST_ANSWER, aiRsp.miRequest)) return;
+  if (!tDesk || !aiRsp->has_stcowboygameroominfo() || !TakeNewest(USER_LIST_ANSWER, aiRsp.miRequest)) return;
   tDesk->GetGameRoom()->SetAllUsernfoList(aiRsp->stcowboygameroominfo().vcowboyusergameinfonet());
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
 }
