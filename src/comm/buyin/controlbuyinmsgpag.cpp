@@ -66,7 +66,7 @@ void controlbuyinmsgpag::ShowMsgButton(int aiBuyinNum, int aiCreditNum) {
   }
 }
 
-controlbuyinmsgpag::Ends controlbuyinmsgpag::InitPositionData(std::string_view aiBadge) const {
+controlbuyinmsgpag::Slide controlbuyinmsgpag::InitPositionData(std::string_view aiBadge) const {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   const bool tIsLandscape = G_Hub->GamegLobal->GetViewRotate() == VIEW_ROTATE_LANDSCAPE;
   const float tEdge = tVisible.width / 2;
@@ -75,15 +75,15 @@ controlbuyinmsgpag::Ends controlbuyinmsgpag::InitPositionData(std::string_view a
 }
 
 void controlbuyinmsgpag::ShowMsgAction(std::string_view aiBadge, bool aiIsOpen) {
-  const Ends tEnds = InitPositionData(aiBadge);
-  ChangePos(aiIsOpen ? tEnds.miEnd : tEnds.miBegin);
-  if (!aiIsOpen) GetRootNode()->run(stage::moveTo(Local_InSeconds, tEnds.miEnd));
+  const Slide tSlide = InitPositionData(aiBadge);
+  ChangePos(aiIsOpen ? tSlide.endPos : tSlide.beginPos);
+  if (!aiIsOpen) GetRootNode()->run(stage::moveTo(Local_InSeconds, tSlide.endPos));
 }
 
 // Given: the strip slides, though its badges are hidden by now.
 void controlbuyinmsgpag::SlideOut() {
   miIsOpenBuyInControl = miIsOpenCreditApply = false;
-  GetRootNode()->run(stage::moveTo(Local_OutSeconds, InitPositionData("creditapplymsgbutton").miBegin));
+  GetRootNode()->run(stage::moveTo(Local_OutSeconds, InitPositionData("creditapplymsgbutton").beginPos));
 }
 
 }  // namespace tableclient

@@ -20,7 +20,10 @@ class controlbuyinmsgpag final : public tablepag {
   void OnAllBuyinControlsInviteMsg(const EventData& aiData);  // the counts may have changed
   void ShowMsgButton(int aiBuyinNum, int aiCreditNum);
   void SlideOut();
-  Ends InitPositionData(std::string_view aiBadge) const;  // just beyond the edge, and where the badge shows
+  struct Slide {
+    stage::Vec2 beginPos, endPos;  // just beyond the edge, and where the badge shows
+  };
+  Slide InitPositionData(std::string_view aiBadge) const;
   void ShowMsgAction(std::string_view aiBadge, bool aiIsOpen);  // slides the strip in, unless it is
 
   // Whether buy-ins, or applications, have shown since the strip was last empty. It slides in for the first

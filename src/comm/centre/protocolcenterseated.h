@@ -125,7 +125,6 @@ class protocolcenterseated : public protocolcenterbase {
       RefuseRoom(*tDesk, aiRsp->eerrcode());
       return nullptr;
     }
-    if (!tRoomInfo) return nullptr;
     const WholeRoom tShown = ShowWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest);
     if (tShown == WholeRoom::Incomplete && !IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
     return tShown == WholeRoom::Complete ? tDesk : nullptr;

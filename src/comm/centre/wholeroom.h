@@ -75,7 +75,7 @@ WholeRoom ShowWholeRoom(const tabledeskof<Room>& aiDesk, const roomstatemgrbase:
   const bool tIsAwaited = aiRequest.IsFirstAnswer();
   // The player has decided since, or bought time: the table would ask him for that once more.
   if (tIsAwaited && (tHasSince(Asked::Decision) || tHasSince(Asked::Time))) return WholeRoom::Incomplete;
-  if (!tIsAwaited && IsOutdated(aiDesk, aiRecord)) return WholeRoom::Outdated;
+  if (!aiRecord || (!tIsAwaited && IsOutdated(aiDesk, aiRecord))) return WholeRoom::Outdated;
 
   GetOpenRequests().SettleByRoom(aiRequest);  // it shows what came of them
   // Whether it lacks a seat just taken is seen only before it replaces the model's record.

@@ -203,6 +203,7 @@ void otherinfopag::OnMaskVoiceEvent() {
   tIsMuted ? miGameRoom.SetInsertUserSoundOnOffList(uuid) : miGameRoom.SetRemoveUserSoundOnOffList(uuid);
   Host().UserSoundOnOff(miGameRoom.GetGameRoomId(), uuid, tIsMuted);
   ShowMuteMark();
+  OnUpdatePlayVoiceButton();  // given: a message may have come since
   miEventMgr.NextDispatch({GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG, {}, VoiceState{uuid, tIsMuted}});
 }
 

@@ -123,8 +123,9 @@ void seatnode::UpdateTimes() {
   Show({"buyintext"}, tIsWaiting);
   Show({"stacktext"}, !tIsWaiting);
 
-  const int tForced = LeftAtSeat(miForcedSeconds, ForcedBuyinSeconds(miGameRoom, miUuid));
-  const auto tMark = miGameRoom.GetUserbInForcedBuyIn(miUuid) ? ForcedBuyinText(tForced) : std::nullopt;
+  std::optional<std::string> tMark;
+  if (miGameRoom.GetUserbInForcedBuyIn(miUuid))
+    tMark = ForcedBuyinText(LeftAtSeat(miForcedSeconds, ForcedBuyinSeconds(miGameRoom, miUuid)));
   if (tMark) SetText(miPagObj, "forcebuyintext", *tMark);
   Show({"forcebuyinimage"}, tMark.has_value());
 

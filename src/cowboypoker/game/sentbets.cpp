@@ -53,7 +53,7 @@ Exact sentbets::GetUnrecorded() const {
   if (!miRoom.GetIsCanBet()) return 0;  // after the betting the record holds them all
   Exact tUnrecorded = 0;
   for (const auto& [tPosition, tSum] : miBets)
-    tUnrecorded += Exact{GetBetOn(tPosition)} - miRoom.GetMyBetOn(tPosition).lbet();
+    tUnrecorded += std::max(Exact{0}, Exact{tSum} - miRoom.GetMyBetOn(tPosition).lbet());
   return tUnrecorded;
 }
 

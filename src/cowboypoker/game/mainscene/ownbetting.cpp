@@ -96,17 +96,21 @@ void OwnBetting::Update() {
   const bool tAreSomeLost = miCoins.HasUnanswered() && !IsUnsettled(Asked::Bet);  // or only their answers
   if (!tAreSomeLost || !miTable.miGameRoom.GetIsCanBet()) return;
   miCoins.TakeBackUnanswered();  // what the room has keeps its coin
-  UpdateMyBetNum();
+  UpdateMyBetNum(/*aiIsSettled=*/true);
 }
 
-void OwnBetting::UpdateMyBetNum() {
+void OwnBetting::UpdateMyBetNum(bool aiIsSettled) {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   if (tRoom.GetMyBetInfos().empty()) return;  // the last hand's can still be repeated
   for (BetCell& tCell : miCells) {
     const auto& tBet = tRoom.GetMyBetOn(tCell.Position());
-    if (tBet.lbet() < tCell.MyAmount()) continue;  // an older record: nobody takes back bets
-    tCell.ShowMyAmount(tBet.lbet());
-    miMyHistoryBets[tCell.Index()].assign(tBet.vbets().begin(), tBet.vbets().end());
+    std::vector<std::int64_t>& tToRepeat = miMyHistoryBets[tCell.Index()];
+    if (tBet.lbet() <= 0) {
+      tToRepeat.clear();
+    } else if (tBet.lbet() >= tCell.MyAmount() || aiIsSettled) {
+      tCell.ShowMyAmount(tBet.lbet());
+      tToRepeat.assign(tBet.vbets().begin(), tBet.vbets().end());
+    }
   }
   OfferRepeat();
 }

@@ -49,6 +49,7 @@ class playerselfoperatepag : public cowboypag {
   void OnBetRefused() {
     if (miTable.miCanDoBet) ShowConfirmAndCancel(true);
   }
+  stage::Button& GetConfirmBetButton() const { return *miConfirmButton; }
 
  private:
   void AddGear(int aiValue);

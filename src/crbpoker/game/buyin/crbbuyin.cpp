@@ -27,7 +27,6 @@ class plainchips : public saleof<gameroomcrb> {
 
  private:
   AmountRange PlayerRange() const;
-  BuyOffer PlayerOffer() const;
   BuyOffer DealerOffer() const;
   void ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const;
 };
@@ -41,13 +40,9 @@ AmountRange plainchips::PlayerRange() const {
   return Range(tTimes(tLeast), tTimes(tMost));
 }
 
-// For coins, or in a credit room for league coins, with the fee that goes by the room's stake.
-BuyOffer plainchips::PlayerOffer() const { return PricedByPoint(PlayerRange(), miRoom.GetGameRoomPoint()); }
-
 BuyOffer plainchips::DealerOffer() const {
   const auto [tLeast, tMost] = miRoom.GetDealerBuyin();
-  BuyOffer tOffer = PlayerOffer();
-  tOffer.miRange = Range(tLeast, tMost);
+  BuyOffer tOffer = PricedByPoint(Range(tLeast, tMost), miRoom.GetGameRoomPoint());
   tOffer.miFigure = "dealerbuyintext";
   // The dealer pays no fee: its line goes where coins are paid, and shows 0 where league coins are.
   if (tOffer.miPurse == Purse::Coins) {
@@ -59,7 +54,8 @@ BuyOffer plainchips::DealerOffer() const {
 }
 
 BuyOffer plainchips::GetOffer() const {
-  BuyOffer tOffer = miRoom.GetUserIsInDealerPos() ? DealerOffer() : PlayerOffer();
+  BuyOffer tOffer =
+      miRoom.GetUserIsInDealerPos() ? DealerOffer() : PricedByPoint(PlayerRange(), miRoom.GetGameRoomPoint());
   tOffer.miPlainClubId = -1;  // given: what a request names while no club is chosen
   // Nobody sits down before the room's terms are known.
   tOffer.miIsOnSale = miKind != BUY_TYPE_SITDOWN || miRoom.GetGameRoomBaseInfo();

@@ -162,7 +162,8 @@ void protocolcentercrb::SCSitDownCrbGameRoomRsp(
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.Dispatch({GAME_MSG_SITDOWN_NOTIFY_MSG});
   tEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
-  const bool tHasNone = tDesk->GetGameRoom()->GetRemainStackByUuid() < 1;  // given: too few will do, here
+  const bool tHasNone =
+      tDesk->GetGameRoom()->GetRemainStackByUuid() < 1;  // given: who has too few isn't asked here
   AskForBuyin(*tDesk, tHasNone);
   NextClosePag(*tDesk, "leavedeskpag");
 }
@@ -173,7 +174,7 @@ void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyB
   gameroomcrb& tRoom = *tDesk->GetGameRoom();
   const std::int64_t tUuid = tRoom.GetUuid();
   if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest);
-  if (!TakePurchase(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;  // for a seat that he has left
+  if (!TakePurchase(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;  // no seat in it, or a former one
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tUuid);
   TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tUuid);
   if (tRoom.GetIsWaitingBuyinConfirmation()) {

@@ -22,9 +22,7 @@ class roomstatecrb : public roomstatebase {
         miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()) {}
 
   Snapshot GetSnapshot() const override {
-    // Whoever gets the record may change it, so the seats are copied first. Not as the packet comes: taking
-    // that would last half as long again.
-    if (!miPushedSeats.GetSeatsOf()) miPushedSeats = gameroomcrb::CopySeats(*miGameRoomInfo);
+    PushedSeats();  // copied now, as whoever gets the record may change it
     return miGameRoomInfo;
   }
 
@@ -48,14 +46,20 @@ class roomstatecrb : public roomstatebase {
   void ForEachActingUser(const Work& aiWork) const {
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
-      const auto* tSeat = miPushedSeats.GetUserGameInfoByUuid(tUuid);
+      const auto* tSeat = PushedSeats().GetUserGameInfoByUuid(tUuid);
       aiWork(ActingUser{tUuid, tSeat, miGameRoom.GetPlayedSeats().GetUserGameStateByUuid(tUuid).value_or(0),
                         tSeat ? tSeat->ecrbusergamestate() : 0, miGameRoom.GetUserIsDeal(tUuid)});
     }
   }
 
+  // The seats as they came. Copied not before they are needed: taking the packet would last half as long
+  // again.
+  const playercrb& PushedSeats() const {
+    if (!miPushedSeats.GetSeatsOf()) miPushedSeats = gameroomcrb::CopySeats(*miGameRoomInfo);
+    return miPushedSeats;
+  }
   void TakeSnapshot() const {
-    miGameRoom.SetPlayedSeats(miPushedSeats);
+    miGameRoom.SetPlayedSeats(PushedSeats());
     miGameRoom.SetGameRoomInfo(miGameRoomInfo);
   }
   void OnNotifyRoundStartDealCardsMsg(const ActingUser& aiUser) const {
@@ -96,7 +100,7 @@ class roomstatecrb : public roomstatebase {
   EventMgr& miEventMgr;
   const StateChange miStateChange;
   const std::shared_ptr<CrbGameRoomInfo> miGameRoomInfo;  // the room in miStateChange
-  mutable playercrb miPushedSeats;  // the seats as they came, which are played; none before GetSnapshot
+  mutable playercrb miPushedSeats;
 };
 
 class roomstategamewait final : public roomstatecrb {
@@ -153,7 +157,7 @@ class roomstategameresult final : public roomstatecrb {
       FlipCards tFlip{miAnimateData};
       if (aiUser.miSeat) tFlip.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
       tFlip.miUuid = aiUser.miUuid;
-      tFlip.miGameRoomInfo = miPushedSeats.GetSeatsOf();
+      tFlip.miGameRoomInfo = PushedSeats().GetSeatsOf();
       miEventMgr.Dispatch({GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG, {}, std::move(tFlip)});
     });
   }

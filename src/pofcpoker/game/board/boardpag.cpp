@@ -153,16 +153,16 @@ boardpag::Done boardpag::Hold(const char* aiAnimation, const AnimateData& aiData
   Release();
   logging::Line(" file=[{}] fun=[{}]; begins in room state {}", miModule, aiAnimation,
                 aiData.miRoomStateType);
-  miHeld = aiData;
+  miHeld = {aiAnimation, aiData};
   miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiData);
-  return [this, aiAnimation] {
-    logging::Line(" file=[{}] fun=[{}]; ends", miModule, aiAnimation);
-    Release();
-  };
+  return [this] { Release(); };
 }
 
 void boardpag::Release() {
-  if (miHeld) miGameDesk.GetRoomStateMgr()->DelAnimationNum(*std::exchange(miHeld, std::nullopt));
+  if (!miHeld) return;
+  const Held tHeld = *std::exchange(miHeld, std::nullopt);
+  logging::Line(" file=[{}] fun=[{}]; ends", miModule, tHeld.miAnimation);
+  miGameDesk.GetRoomStateMgr()->DelAnimationNum(tHeld.miData);
 }
 
 stage::Vec2 boardpag::GetPlace(std::string_view aiWidget) const {

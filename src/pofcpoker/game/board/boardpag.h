@@ -83,7 +83,11 @@ class boardpag : public pofcpag {
   void PlayMark(FramesByLanguage aiFrames, const char* aiSound, Done aiDone);
   void Release();
 
-  std::optional<AnimateData> miHeld;  // while the hand's state waits for an animation here
+  struct Held {
+    const char* miAnimation;
+    AnimateData miData;
+  };
+  std::optional<Held> miHeld;  // while the hand's state waits for an animation here
 };
 
 }  // namespace tableclient::pofc

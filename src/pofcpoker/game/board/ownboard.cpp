@@ -96,7 +96,7 @@ void ownboard::OnCardsMoved(bool aiIsAnimated) {
 bool ownboard::HasSent() const {
   const auto* tLast = GetOpenRequests().GetLast(Asked::Decision);
   if (!tLast || tLast->miAbout != miSeat.GetBettingId()) return false;  // nothing, or another turn's cards
-  // Later news has told: the board began anew, or a whole room came that still leaves the cards to place.
+  // Later news tell: the board began anew, or a whole room that was asked for since has the cards to place.
   return tLast->miOrder > std::max(miBeganAnewAt, GetOpenRequests().GetRoomOrder());
 }
 

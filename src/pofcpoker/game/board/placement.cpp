@@ -6,9 +6,7 @@
 
 namespace tableclient::pofc {
 
-// Cards by Deal. In fantasy up to MOST_CARDS are dealt.
-constexpr std::size_t DEALT[] = {5, 3, placement::MOST_CARDS};
-constexpr std::size_t PLACED[] = {5, 2, 13};
+constexpr std::size_t PLACED[] = {5, 2, 13};  // cards, by Deal
 
 void placement::Begin(Deal aiDeal) {
   End();
@@ -29,7 +27,7 @@ void placement::Begin(Deal aiDeal) {
     const bool tIsNew = std::ranges::count(miCards, tCard) == 0 && Find(tCard).miRowType == NONE;
     if (IsCard(tCard) && tIsNew && miCards.size() < MOST_CARDS) miCards.push_back(tCard);
   }
-  const std::size_t tCount = DEALT[static_cast<int>(aiDeal)];
+  const std::size_t tCount = aiDeal == Deal::FIRST ? 5 : 3;
   const bool tIsPlayable = aiDeal == Deal::FANTASY || (miDealt.size() == tCount && miCards.size() == tCount);
   if (!tIsPlayable) miCards.clear();
   for (const int tCard : miCards) Put(aiDeal == Deal::FIRST ? END_ROW : CHOOSE_ROW, tCard);

@@ -29,13 +29,13 @@ BuyOffer plainchips::GetOffer() const {
 
 // Says that the others get the chips of who gives up: in a paragraph where the layout has a text5, in four
 // lines where it has none (Chinese).
-void SetTipText(const stage::Layout& aiDialog, const ThemeTables& aiTexts, bool aiIsShown) {
+void SetTipText(const stage::Layout& aiDialog, const ThemeTables& aiTexts, bool aiIsEmpty) {
   constexpr Caption tLines[] = {{"text1", "STR_POP_BUY_TEXT_LESS"},
                                 {"text2", "STR_POP_BUY_TEXT_SUPPLY"},
                                 {"text3", "STR_POP_BUY_TEXT_GIVEUP1"},
                                 {"text4", "STR_POP_BUY_TEXT_GIVEUP2"}};
   const auto tShow = [&](std::string_view aiWidget, std::string_view aiKey, bool aiIsUsed) {
-    SetText(aiDialog, aiWidget, aiIsUsed && aiIsShown ? aiTexts.Text(aiKey) : std::string());
+    SetText(aiDialog, aiWidget, aiIsUsed && !aiIsEmpty ? aiTexts.Text(aiKey) : std::string());
   };
   const bool tIsParagraph = aiDialog.find("text5") != nullptr;
   for (const auto& [tLine, tKey] : tLines) tShow(tLine, tKey, !tIsParagraph);
@@ -56,7 +56,7 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
     SetText(aiDialog, "pointstr", tTexts.Text("STR_SITDOWNBUYNODE_BLINDSTR"));
     SetText(aiDialog, "pointtext", aiOffer.miText(miRoom.GetGameRoomPoint()));
   }
-  if (miKind == BUY_TYPE_FORCED) SetTipText(aiDialog, tTexts, /*aiIsShown=*/!miRoom.GetIsAllowExitAnytime());
+  if (miKind == BUY_TYPE_FORCED) SetTipText(aiDialog, tTexts, /*aiIsEmpty=*/miRoom.GetIsAllowExitAnytime());
   // Given: a long caption is drawn smaller for first chips, and for a top-up outside leagues.
   const bool tShrinks = miKind == BUY_TYPE_SITDOWN || (miKind == BUY_TYPE_TOPUP && !miRoom.GetIsLeagueID());
   if (tShrinks) ShrinkCaption(aiDialog, tTexts.Text(CoinsCaption()).size());
