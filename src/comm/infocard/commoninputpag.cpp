@@ -82,8 +82,7 @@ void commoninputpag::Note::Fill(std::string aiKept, const std::string& aiName) {
   ShowLength();
 }
 
-// Given: a text that was changed back still counts as edited, unless just the third change did that. So the
-// player's name, touched like that, becomes his alias.
+// Given: a text changed back counts as edited, unless by the third change: so the name may become the alias.
 void commoninputpag::Note::OnEdit() {
   ++miEditCount;
   if (HasNewText()) {

@@ -1,7 +1,6 @@
 // What the pineapple table knows of its room. Stacks and the point's value are as the server sends them: in
 // hundredths in a credit room, where the screens divide what they show. Points are always whole.
-// Of and Maybe read the room's base info: before it has come, Of gives 0 or its
-// second argument, and Maybe nothing.
+// Of and Maybe read the room's base info; without one, Of gives 0 or its second argument, Maybe nothing.
 #pragma once
 
 #include <memory>

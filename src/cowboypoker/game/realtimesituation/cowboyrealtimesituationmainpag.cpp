@@ -30,8 +30,7 @@ cowboyrealtimesituationmainpag::cowboyrealtimesituationmainpag(gamedeskbase& aiD
 void cowboyrealtimesituationmainpag::Init() {
   standingspag::Init();
   SetCaptions(miPlayers, miThemeTables, {{"ladderstr", "STR_TEXT_LADDER"}});
-  // Upright without a notch the layout's own sizes fit. Not in AdaptResolution, which runs after this: the
-  // titles below take the panes' places.
+  // Upright without a notch the layout's own sizes fit. AdaptResolution is too late for the titles below.
   if (GetCowBoyIsLandscape()) {
     AdaptResolutionForLandscape();
   } else if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) {

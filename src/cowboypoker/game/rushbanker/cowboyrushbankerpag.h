@@ -31,8 +31,7 @@ class cowboyrushbankerpag final : public cowboypag {
   const bool miIsLandscape = GetCowBoyIsLandscape();
   cowboywaitingpag miWaiting;
   cowboybankerlistpag miBankers;
-  // The second in which the clock last had the lists asked for. Given: a new dialog's first frame asks, too,
-  // right after OnOpen has.
+  // When the clock last had the lists asked for. Given: a new dialog's first frame asks, too, after OnOpen.
   std::int64_t miComeInTime = 0;
 };
 

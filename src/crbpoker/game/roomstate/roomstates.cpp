@@ -52,8 +52,7 @@ class roomstatecrb : public roomstatebase {
     }
   }
 
-  // The seats as they came. Copied not before they are needed: taking the packet would last half as long
-  // again.
+  // The seats as they came. Copied when first needed: that takes half as long as the packet did.
   const playercrb& PushedSeats() const {
     if (!miPushedSeats.GetSeatsOf()) miPushedSeats = gameroomcrb::CopySeats(*miGameRoomInfo);
     return miPushedSeats;
