@@ -8,8 +8,7 @@ namespace tableclient::cowboy {
 using namespace TavorinCowBoy_pb;
 
 namespace {
-// The cards turn over closer together than they lie: so far beside its place each does, in shares of the way
-// from one place to the next.
+// The cards turn over closer together than they lie: in shares of the way from one place to the next.
 constexpr float Local_FlipOffsets[] = {0.47f, 0.23f, 0.04f, -0.20f, -0.44f};
 }  // namespace
 

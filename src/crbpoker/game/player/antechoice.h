@@ -27,8 +27,7 @@ class antechoice {
   Ante Take();
   std::int64_t GetLast() const { return lLastChip; }
 
-  // The taps. Min, Max and Rebet open the slider at their ante. The Deal button beside it, which the panel
-  // hears, sends what the slider shows.
+  // The taps. Min, Max and Rebet open the slider at their ante; the Deal button beside it sends that.
   void OnShowSlider();
   void OnScrollSlider(stage::Touch aiPhase, stage::Vec2 aiPoint);
   void OnDealMinButton();
