@@ -54,7 +54,7 @@ class Triangles {
     auto batch = std::ranges::upper_bound(other.batches_, from.index, {}, begin) - 1;  // in which `from` lies
     for (; from.index < to.index; ++batch) {
       const Mark stop = batch->end.index < to.index ? batch->end : to;
-      copyOf(*batch, other, from, stop - from);
+      copyWithin(other, *batch, from, stop - from);
       from = stop;
     }
   }
@@ -81,7 +81,7 @@ class Triangles {
   };
 
   // Adds a part of another frame that lies in one of its batches.
-  void copyOf(const Batch& batch, const Triangles& other, Mark from, Mark length) {
+  void copyWithin(const Triangles& other, const Batch& batch, Mark from, Mark length) {
     Batch& to = batchFor(batch.style);
     std::copy_n(&other.places_[from.vertex], length.vertex, room(places_, end_.vertex, length.vertex));
     std::copy_n(&other.colors_[from.vertex], length.vertex, room(colors_, end_.vertex, length.vertex));
