@@ -1,4 +1,5 @@
-// A layout that extends another one names only what differs.
+// A layout that extends another one names only what differs. Each was read into a plan: a list of elements,
+// the root first, which know each other, and are known here, by their place in it.
 #include "stage/layoutplan.h"
 
 namespace tableclient::stage::layoutfile {

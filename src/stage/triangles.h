@@ -31,7 +31,7 @@ class Triangles {
 
   // Fills a shape, from its first corner, which must see all others.
   void add(const Style& style, std::span<const SDL_Vertex> corners) {
-    Batch& to = batchFor(style);
+    Batch& target = batchFor(style);
     const Mark length{corners.size(), 3 * (corners.size() - 2)};
     auto* place = room(places_, end_.vertex, length.vertex);
     SDL_Color* color = room(colors_, end_.vertex, length.vertex);
@@ -39,22 +39,30 @@ class Triangles {
       *place++ = {corner.position, corner.tex_coord};
       *color++ = corner.color;
     }
-    const int first = nextIn(to);
+    const int first = nextIn(target);
     int* index = room(indices_, end_.index, length.index);
     for (int i = 2; i < static_cast<int>(corners.size()); ++i) {
       for (const int corner : {0, i - 1, i}) *index++ = first + corner;
     }
-    to.end = end_ = end_ + length;
+    target.end = end_ = end_ + length;
   }
 
   // Adds a part of another frame, which may reach over several batches.
   void copy(const Triangles& other, Mark from, Mark to) {
     if (from.index == to.index) return;  // hidden, as most of a table is
     const auto begin = [](const Batch& batch) { return batch.begin.index; };
-    auto batch = std::ranges::upper_bound(other.batches_, from.index, {}, begin) - 1;  // in which `from` lies
-    for (; from.index < to.index; ++batch) {
-      const Mark stop = batch->end.index < to.index ? batch->end : to;
-      copyWithin(other, *batch, from, stop - from);
+    auto source = std::ranges::upper_bound(other.batches_, from.index, {}, begin) - 1;  // `from` lies in it
+    for (; from.index < to.index; ++source) {
+      const Mark stop = source->end.index < to.index ? source->end : to;
+      const Mark length = stop - from;
+      Batch& target = batchFor(source->style);
+      std::copy_n(&other.places_[from.vertex], length.vertex, room(places_, end_.vertex, length.vertex));
+      std::copy_n(&other.colors_[from.vertex], length.vertex, room(colors_, end_.vertex, length.vertex));
+      const int shift = nextIn(target) - static_cast<int>(from.vertex - source->begin.vertex);
+      int* const indices = room(indices_, end_.index, length.index);
+      std::copy_n(&other.indices_[from.index], length.index, indices);
+      if (shift != 0) std::for_each_n(indices, length.index, [shift](int& index) { index += shift; });
+      target.end = end_ = end_ + length;
       from = stop;
     }
   }
@@ -79,18 +87,6 @@ class Triangles {
     Style style;
     Mark begin, end;
   };
-
-  // Adds a part of another frame that lies in one of its batches.
-  void copyWithin(const Triangles& other, const Batch& batch, Mark from, Mark length) {
-    Batch& to = batchFor(batch.style);
-    std::copy_n(&other.places_[from.vertex], length.vertex, room(places_, end_.vertex, length.vertex));
-    std::copy_n(&other.colors_[from.vertex], length.vertex, room(colors_, end_.vertex, length.vertex));
-    int* const indices = room(indices_, end_.index, length.index);
-    std::copy_n(&other.indices_[from.index], length.index, indices);
-    const int shift = nextIn(to) - static_cast<int>(from.vertex - batch.begin.vertex);
-    if (shift != 0) std::for_each_n(indices, length.index, [shift](int& index) { index += shift; });
-    to.end = end_ = end_ + length;
-  }
 
   // The last one, or a new one where that has another style.
   Batch& batchFor(const Style& style) {
