@@ -1,4 +1,4 @@
-// Keeps the list of what comes next. All of it happens on the stage's thread.
+// Keeps the list of what comes next. The stage's thread alone does so.
 #include "stage/ahead.h"
 
 #include <atomic>
@@ -12,7 +12,7 @@ constexpr int MostAFrame = 512 * 512;  // a frame that has brought over so many 
 constexpr int LargeFrom = 256 * 256;   // smaller ones go over in no time, with the frame that shows them
 
 Ahead* current = nullptr;
-std::atomic<int> held = 0;  // pixels that no frame has shown yet
+std::atomic<int> held = 0;  // pixels that no frame has shown yet; a worker may be the last to let some go
 
 // A drawing's pixels. They go when the atlas has taken them, or with their drawing.
 struct HeldPixels : Pixels {
@@ -30,8 +30,12 @@ Ahead::Ahead(std::function<float()> scale) : scale_(std::move(scale)) {
 }
 Ahead::~Ahead() { current = nullptr; }
 
+bool Ahead::isWanted(const Texture& texture) {
+  return texture.drawing() && !texture.ahead_ && !Atlas::holds(texture);
+}
+
 void Ahead::ask(const Texture& texture) {
-  if (!current || !texture.drawing() || texture.ahead_ || Atlas::holds(texture)) return;
+  if (!current || !isWanted(texture)) return;
   current->waiting_.push_back(texture.weak_from_this());
   current->begin();
 }
@@ -41,7 +45,7 @@ bool Ahead::isBusy() { return current && current->workers_.areBusy(); }
 void Ahead::begin() {
   for (; held < MostHeld && !waiting_.empty(); waiting_.pop_front()) {
     const auto texture = waiting_.front().lock();
-    if (!texture || texture->ahead_ || Atlas::holds(*texture)) continue;
+    if (!texture || !isWanted(*texture)) continue;
     const float scale = scale_();
     const int count = static_cast<int>(texture->size().width * scale * texture->size().height * scale);
     texture->ahead_ = std::make_shared<HeldPixels>(texture->source_, scale, count);
@@ -53,9 +57,9 @@ void Ahead::begin() {
 void Ahead::endFrame(Atlas& atlas) {
   std::erase_if(large_, [&](const auto& next) {
     const auto texture = next.lock();
-    const bool isHeld = texture && texture->ahead_;  // else it has gone, or a frame has shown it
-    if (isHeld && (atlas.brought() >= MostAFrame || !texture->ahead_->ready())) return false;
-    if (isHeld) atlas.place(*texture);
+    if (!texture || !texture->ahead_) return true;  // it has gone, or a frame has shown it
+    if (!texture->ahead_->ready() || atlas.brought() >= MostAFrame) return false;  // after a later frame
+    atlas.place(*texture);
     return true;
   });
   begin();

@@ -21,12 +21,13 @@ class Ahead {
   void endFrame(Atlas& atlas);              // Stage::draw ends with it
 
  private:
+  static bool isWanted(const Texture& texture);
   void begin();
 
   std::function<float()> scale_;
   std::deque<std::weak_ptr<const Texture>> waiting_;  // until there is room for their pixels
   std::vector<std::weak_ptr<const Texture>> large_;   // being made, or ready to be brought over
-  Workers workers_;
+  Workers workers_;                                   // threads that make pixels, in the order asked for
 };
 
 }  // namespace tableclient::stage

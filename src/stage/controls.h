@@ -1,11 +1,11 @@
-// The less common widgets: choices, bars, texts with pictures, and the views that scroll. With the text
-// field, which has a file of its own.
+// The less common widgets: choices, bars, texts with pictures, web pages. With the text field and the views
+// that scroll, which have files of their own.
 #pragma once
 
 #include <algorithm>
 
+#include "stage/scrollview.h"
 #include "stage/textfield.h"
-#include "stage/widget.h"
 
 namespace tableclient::stage {
 
@@ -41,7 +41,7 @@ class Slider : public Widget {
   float percent() const { return percent_; }
   void setPercent(float percent) { setLook(percent_, std::clamp(percent, 0.0f, 100.0f)); }
   void setPictures(std::string_view bar, std::string_view progress, std::string_view ball,
-                   std::string_view pressedBall = {}, std::string_view disabledBall = {});
+                   std::string_view pressedBall = {});
   void onChange(std::function<void(Slider&, float percent)> handler) { change_ = std::move(handler); }
   bool answers() const override { return true; }
 
@@ -57,7 +57,6 @@ class Slider : public Widget {
   Frame progress_;
   Frame ball_;
   Frame pressedBall_;
-  Frame disabledBall_;
   bool down_ = false;
   std::function<void(Slider&, float)> change_;
 };
@@ -82,7 +81,7 @@ class LoadingBar : public Widget {
 // Runs of text and pictures in one flow, wrapped at the width of its box.
 class RichText : public Widget {
  public:
-  static std::shared_ptr<RichText> create(float width = 0);
+  static std::shared_ptr<RichText> create(float width = 0) { return ofSize<RichText>({width, 0}); }
   void addText(std::string_view text, float fontSize, Color color, std::string_view font = {});
   void addPicture(std::string_view file, Size size = {});
   void addLineBreak();
@@ -100,110 +99,6 @@ class RichText : public Widget {
   void arrange();
   std::vector<Piece> pieces_;
   float width_ = 0;
-};
-
-enum class Direction { None, Vertical, Horizontal, Both };
-
-// How fast a finger moves something, by when it was felt, not by the frames in which that was heard.
-class FingerTrace {
- public:
-  void begin(double seconds) { moments_ = {{seconds, {}}}; }
-  void move(Vec2 way, double seconds);  // on from the last place
-  Vec2 speedAtLift(double seconds) const;
-
- private:
-  struct Moment {
-    double seconds;
-    Vec2 way;  // since it began
-  };
-  static constexpr double measured = 0.1;  // so many seconds tell its speed
-  Vec2 speedUntil(const Moment& last) const;
-  std::vector<Moment> moments_;  // of that time, and the one before it
-};
-
-// A window onto a larger inner area that a finger moves, with a fling that runs out.
-class ScrollView : public Panel {
- public:
-  static std::shared_ptr<ScrollView> create(Size size = {}) { return ofSize<ScrollView>(size); }
-  ScrollView();
-  Node& inner() const { return *inner_; }  // what scrolls; children of the view belong here
-  Size innerSize() const { return inner_->size(); }
-  virtual void setInnerSize(Size inner) { fit(size(), inner); }
-  void setSize(Size size) override { fit(size, innerSize()); }
-  virtual void setDirection(Direction direction) { direction_ = direction; }
-  Direction direction() const { return direction_; }
-  void setBounce(bool bounce) { bounce_ = bounce; }
-  // Bars along the lower and the right edge tell which part is in view. One as long as its edge: all of it.
-  void addScrollBars();
-  std::vector<Rect> scrollBars() const;           // in the view's own space
-  void scrollTo(float percentX, float percentY);  // 0 is left and top
-  Vec2 scrolled() const;                          // in the same percent
-  void onScroll(std::function<void(ScrollView&)> handler) { scroll_ = std::move(handler); }
-
- protected:
-  bool claims(Vec2 way) const override;
-  bool glides() const override;
-  void dragged(Touch phase, Vec2 screen, double seconds) override;
-
- private:
-  void fit(Size view, Size inner);
-  Vec2 within(Vec2 position) const;  // the nearest place at which the inner area fills the window
-  void place(Vec2 position);
-  void follow(Vec2 way, double seconds);  // the finger
-  bool glide(float seconds);              // on by itself; false once it stands
-  std::shared_ptr<Node> inner_;
-  std::shared_ptr<Node> bars_;
-  Direction direction_ = Direction::Vertical;
-  bool bounce_ = false;
-  Vec2 grip_;  // where the finger was last
-  FingerTrace trace_;
-  Vec2 speed_;  // of the glide
-  std::function<void(ScrollView&)> scroll_;
-};
-
-// Items placed one after the other: in a column from the top, on its left edge, or in a row, on its middle.
-class ListView : public ScrollView {
- public:
-  static std::shared_ptr<ListView> create(Size size = {}) { return ofSize<ListView>(size); }
-  void addItem(NodePtr item) { insertItem(std::move(item), static_cast<int>(items_.size())); }
-  void insertItem(NodePtr item, int index);
-  void setItems(std::vector<NodePtr> items);  // for long lists: they are placed once, not after each
-  void removeItem(int index);
-  void removeAllItems() { setItems({}); }
-  const std::vector<NodePtr>& items() const { return items_; }
-  void setMargin(float margin);
-  void setSize(Size size) override;
-  void setInnerSize(Size) override { arrange(); }  // the items decide
-  void setDirection(Direction direction) override;
-  void arrange();  // after an item changed its size
-
- private:
-  std::vector<NodePtr> items_;
-  float margin_ = 0;
-};
-
-// A scroll view that comes to rest at whole pages, each as large as the view.
-class PageView : public ScrollView {
- public:
-  static std::shared_ptr<PageView> create(Size size = {}) { return ofSize<PageView>(size); }
-  PageView() { setSwipe(true); }
-  void addPage(NodePtr page) { insertPage(std::move(page), static_cast<int>(pages_.size())); }
-  void insertPage(NodePtr page, int index);
-  void removePage(int index);
-  const std::vector<NodePtr>& pages() const { return pages_; }
-  int currentPage() const { return current_; }
-  void setCurrentPage(int index, float seconds = 0);
-  void setSwipe(bool swipe) { setDirection(swipe ? Direction::Horizontal : Direction::None); }
-  void setSize(Size size) override;
-
- protected:
-  void dragged(Touch phase, Vec2 screen, double seconds) override;
-
- private:
-  void arrange();
-  Vec2 placeOf(int page) const { return {-static_cast<float>(page) * size().width, 0}; }
-  std::vector<NodePtr> pages_;
-  int current_ = 0;
 };
 
 // A web page. The stage draws only its frame and address; the host lays the page over it. The opener is told

@@ -1,7 +1,7 @@
 // Keeps the layouts that were read, each as a plan from which its nodes are built.
 #include "stage/layout.h"
 
-#include <unordered_map>
+#include <map>
 
 #include "stage/files.h"
 #include "stage/layoutplan.h"
@@ -11,10 +11,7 @@ namespace {
 
 using namespace layoutfile;
 
-struct TextHash : std::hash<std::string_view> {
-  using is_transparent = void;
-};
-using Plans = std::unordered_map<std::string, PlanPtr, TextHash, std::equal_to<>>;
+using Plans = std::map<std::string, PlanPtr, std::less<>>;
 Plans& plans() {
   static Plans all;
   return all;

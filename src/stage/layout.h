@@ -32,16 +32,16 @@
 //               valign="top|center|bottom"  shadow="r g b x y"  outline="r g b width"; its size is the box
 //               that it wraps in; fit="true" shrinks, then shortens, what is too long for the box
 //   RichText    its children: <Run text fontsize color/>, <Picture src size/>, <Break/>
-//   TextField   placeholder  text  fontsize  textcolor  maxlength  password  numeric  backsrc
+//   TextField   placeholder  text  fontsize  textcolor  maxlength  numeric  backsrc
 //   CheckBox    box  mark  pressed  disabledbox  selected
-//   Slider      bar  progress  ball  pressedball  disabledball  percent
+//   Slider      bar  progress  ball  pressedball  percent
 //   LoadingBar  src  percent  from="left|right"
 //   ScrollView  direction="none|vertical|horizontal|both"  inner="w h"  bounce  scrollbar; and all of Panel
 //   ListView    the same, but margin in place of inner; its children are its items
 //   PageView    swipe; and all of Panel; its children are its pages
 //   WebView     nothing: what it opens is not for a file to say
-//   Particles   src  rate
-//   Skeleton    src  animation  loop
+//   Particles   src
+//   Skeleton    src
 #pragma once
 
 #include <functional>

@@ -1,4 +1,5 @@
-// A layout that extends another one names only what differs.
+// A layout that extends another one names only what differs. Each was read into a plan: a list of elements,
+// the root first, which know each other, and are known here, by their place in it.
 #include "stage/layoutplan.h"
 
 namespace tableclient::stage::layoutfile {
@@ -14,68 +15,72 @@ int graft(Plan& plan, const Plan& from, int element, int parent) {
   return place;
 }
 
+// Gives an element the values of a <Set>.
+void change(Element& element, const Element& set, const Plan& changes) {
+  for (Value value : set.values) {
+    if (value.key == "name" || value.key == "parent") continue;  // say which element, and where it goes
+    if (value.key == "rename") value.key = "name";
+    const Rule& rule = rules[value.key.place];
+    if (!in(element.kind, rule.kinds)) {
+      changes.complain(set.offset, "unknown attribute " + std::string(rule.name));
+      continue;
+    }
+    std::erase_if(element.values, [&](const Value& old) { return old.key == value.key; });
+    element.values.push_back(value);
+  }
+}
+
+// False: it can't go there, as into itself.
+bool move(Plan& plan, int place, int parent) {
+  for (int above = parent; above >= 0; above = plan.elements[above].parent) {
+    if (above == place) return false;
+  }
+  if (plan.elements[parent].kind == Kind::RichText) return false;  // it holds no widgets
+  std::erase(plan.elements[plan.elements[place].parent].children, place);
+  plan.elements[parent].children.push_back(place);
+  plan.elements[place].parent = parent;
+  return true;
+}
+
+// The place of the element that has that name, or -1.
+int placeOf(const Plan& plan, std::string_view name) {
+  for (int place = 0; place < std::ssize(plan.elements); ++place) {
+    const Value* own = plan.elements[place].find("name");
+    if (own && own->text == name) return place;
+  }
+  return name == rootName ? 0 : -1;
+}
+
 }  // namespace
 
+// Names are those of the base: what the changes add or rename isn't found. A place in the base is the same in
+// the plan, which begins as its copy and only grows.
 Plan merge(const Plan& base, const Plan& changes) {
   Plan plan = base;
   plan.file = changes.file;
   plan.files.push_back(changes.files.front());  // where the texts of its values lie
-  // Where the element lies that the base calls so, or -1: names that the changes give don't count. It lies
-  // there in the plan too, which begins as a copy of the base and only grows.
-  const auto placeOf = [&](std::string_view name) {
-    for (int place = 0; place < std::ssize(base.elements); ++place) {
-      const Value* own = base.elements[place].find(Key::name);
-      if (own && own->text == name) return place;
-    }
-    return name == rootName ? 0 : -1;
-  };
-  const auto put = [&](int place, const Element& change) {
-    Element& element = plan.elements[place];
-    for (Value value : change.values) {
-      if (value.key == Key::name || value.key == Key::parent) continue;  // read below
-      if (value.key == Key::rename) value.key = Key::name;
-      const Rule& rule = rules[static_cast<int>(value.key)];  // its name, and the kinds that take it
-      if (!in(element.kind, rule.kinds)) {
-        changes.complain(change.offset, "unknown attribute " + std::string(rule.name));
+  change(plan.elements.front(), changes.elements.front(), changes);
+  for (const int i : changes.elements.front().children) {
+    const Element& next = changes.elements[i];
+    const auto say = [&](const std::string& what) { changes.complain(next.offset, what); };
+    int place = 0;
+    if (next.kind == Kind::Set) {
+      const Value* name = next.find("name");
+      place = name ? placeOf(base, name->text) : -1;
+      if (place < 0) {
+        say("nothing here has the name that is set");
         continue;
       }
-      const auto old = std::ranges::find(element.values, value.key, &Value::key);
-      if (old != element.values.end()) {
-        *old = value;
-      } else {
-        element.values.push_back(value);
-      }
+      change(plan.elements[place], next, changes);
+    } else {
+      place = graft(plan, changes, i, 0);  // it joins the root, unless a parent is named
     }
-  };
-  const auto move = [&](int place, int parent) {  // false: it can't go there, as into itself
-    for (int above = parent; above >= 0; above = plan.elements[above].parent) {
-      if (above == place) return false;
-    }
-    if (plan.elements[parent].kind == Kind::RichText) return false;  // it holds no widgets
-    std::erase(plan.elements[plan.elements[place].parent].children, place);
-    plan.elements[parent].children.push_back(place);
-    plan.elements[place].parent = parent;
-    return true;
-  };
-
-  put(0, changes.elements.front());
-  for (const int i : changes.elements.front().children) {
-    const Element& change = changes.elements[i];
-    const auto say = [&](const std::string& what) { changes.complain(change.offset, what); };
-    const Value* name = change.find(Key::name);
-    const bool isNew = change.kind != Kind::Set;  // it joins the root, unless a parent is named below
-    const int place = isNew ? graft(plan, changes, i, 0) : name ? placeOf(name->text) : -1;
-    if (place < 0) {
-      say("nothing here has the name that is set");
-      continue;
-    }
-    if (!isNew) put(place, change);
-    const Value* parent = change.find(Key::parent);
+    const Value* parent = next.find("parent");
     if (!parent) continue;
-    const int above = placeOf(parent->text);
+    const int above = placeOf(base, parent->text);
     if (above < 0) {
       say("no such parent: " + std::string(parent->text));
-    } else if (!move(place, above)) {
+    } else if (!move(plan, place, above)) {
       say("cannot go into " + std::string(parent->text));
     }
   }

@@ -21,7 +21,6 @@ struct Value {
   std::string_view text{};
   std::array<std::optional<float>, 2> share{};  // for a number in %: 1 is the parent's whole
 
-  bool shared() const { return share[0] || share[1]; }
   Vec2 vec() const { return {number[0], number[1]}; }
   Size size() const { return {number[0], number[1]}; }
   Color color() const { return {part(0), part(1), part(2)}; }

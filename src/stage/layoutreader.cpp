@@ -1,4 +1,4 @@
-// Reads a layout file. An unknown element or a bad value is logged with about its line, and left out.
+// Reads a layout file. What layoutschema.h doesn't allow is logged with about its line, and left out.
 #include <cstring>
 
 #include <pugixml.hpp>
@@ -9,44 +9,44 @@
 namespace tableclient::stage::layoutfile {
 namespace {
 
-std::optional<float> readNumber(std::string_view& rest, const Rule& rule) {
-  while (rest.starts_with(' ')) rest.remove_prefix(1);
-  const auto number = takeDecimal(rest);
-  if (!number || *number < rule.low || *number > rule.high) return {};
-  return static_cast<float>(*number);
+// The place of a word among those, or -1.
+int placeAmong(std::string_view words, std::string_view word) {
+  for (int place = 0; !words.empty(); ++place) {
+    const std::string_view next = words.substr(0, words.find(' '));
+    if (next == word) return place;
+    words.remove_prefix(std::min(words.size(), next.size() + 1));
+  }
+  return -1;
 }
 
-bool readValue(const Rule& rule, std::string_view text, Value& value) {
-  value.text = text;
-  if (!rule.words.empty()) {  // it is one of these, and kept as its place among them
-    int place = 0;
-    for (std::string_view words = rule.words; !words.empty(); ++place) {
-      const std::string_view word = words.substr(0, words.find(' '));
-      if (word == text) {
-        value.number[0] = static_cast<float>(place);
-        return true;
-      }
-      words.remove_prefix(std::min(words.size(), word.size() + 1));
-    }
-    return false;
-  }
-  if (rule.most == 0) return true;  // it is a text
+bool readNumbers(const Rule& rule, std::string_view text, Value& value) {
+  const auto skipSpaces = [&] { text.remove_prefix(std::min(text.find_first_not_of(' '), text.size())); };
   int count = 0;
   for (; count < rule.most && !text.empty(); ++count) {
-    const auto number = readNumber(text, rule);
-    if (!number) return false;
-    if (text.starts_with('%') && (value.key == Key::pos || value.key == Key::size)) {
+    skipSpaces();
+    const auto number = takeDecimal(text);
+    if (!number || *number < rule.low || *number > rule.high) return false;
+    if (text.starts_with('%') && (value.key == "pos" || value.key == "size")) {
       text.remove_prefix(1);
-      value.share[count] = *number / 100;  // of the parent's size
+      value.share[count] = static_cast<float>(*number) / 100;  // of the parent's size
     } else {
-      value.number[count] = *number;
+      value.number[count] = static_cast<float>(*number);
     }
   }
-  while (text.starts_with(' ')) text.remove_prefix(1);
+  skipSpaces();
   if (!text.empty() || count < rule.least) return false;
-  if (count == 1) value.number[1] = value.number[0];                // one scale for both directions
-  if (value.key == Key::back && count == 3) value.number[3] = 255;  // a colour alone is opaque
+  if (count == 1) value.number[1] = value.number[0];             // one scale for both directions
+  if (value.key == "back" && count == 3) value.number[3] = 255;  // a colour alone is opaque
   return true;
+}
+
+// By its rule an attribute holds a word out of a few, numbers, or any text.
+bool readValue(const Rule& rule, std::string_view text, Value& value) {
+  value.text = text;
+  if (rule.words.empty()) return rule.most == 0 || readNumbers(rule, text, value);
+  const int place = placeAmong(rule.words, text);
+  value.number[0] = static_cast<float>(place);
+  return place >= 0;
 }
 
 class Reader {
@@ -92,10 +92,11 @@ class Reader {
   }
 
   bool belongs(Kind child, Kind parent) const {
-    const bool piece = in(child, of(Kind::Run, Kind::Picture, Kind::Break));
-    if (piece || parent == Kind::RichText) return piece && parent == Kind::RichText;
+    constexpr Kinds pieces =
+        of(Kind::Run, Kind::Picture, Kind::Break);  // of a rich text, which holds only these
+    if (parent == Kind::RichText) return in(child, pieces);
     if (child == Kind::Set) return parent == Kind::Layout && extends_;
-    return child != Kind::Layout && parent != Kind::Set;
+    return parent != Kind::Set && !in(child, pieces | of(Kind::Layout));
   }
 
   void readValues(const pugi::xml_node& node, Element& element) {
@@ -110,7 +111,7 @@ class Reader {
         plan_.complain(element.offset, "unknown attribute " + std::string(name));
         continue;
       }
-      Value value{.key = static_cast<Key>(rule - rules.begin())};  // the rules stand in the order of Key
+      Value value{.key = Key(rule - rules.begin())};
       if (readValue(*rule, attribute.value(), value)) {
         element.values.push_back(value);
       } else {

@@ -56,79 +56,10 @@ inline constexpr Kinds widgets =
 inline constexpr Kinds nodes = widgets | of(Kind::Layout, Kind::Node, Kind::Sprite, Kind::Ring,
                                             Kind::Particles, Kind::Skeleton, Kind::Digits);
 
-enum class Key : std::uint8_t {
-  align,
-  anchor,
-  animation,
-  back,
-  backsrc,
-  ball,
-  bar,
-  bounce,
-  box,
-  callback,
-  clip,
-  color,
-  direction,
-  disabled,
-  disabledball,
-  disabledbox,
-  enabled,
-  first,
-  fit,
-  font,
-  fontsize,
-  from,
-  glyph,
-  inner,
-  loop,
-  margin,
-  mark,
-  maxlength,
-  name,
-  nine,
-  normal,
-  numeric,
-  opacity,
-  outline,
-  parent,
-  password,
-  percent,
-  placeholder,
-  pos,
-  pressed,
-  pressedball,
-  progress,
-  rate,
-  rename,
-  reverse,
-  rotation,
-  scale,
-  scrollbar,
-  selected,
-  shadow,
-  size,
-  skew,
-  src,
-  swallow,
-  swipe,
-  tag,
-  text,
-  textcolor,
-  title,
-  titlecolor,
-  titlesize,
-  touch,
-  valign,
-  visible,
-  z,
-  count
-};
-
 // What an attribute holds: a text, a word out of a few (kept as its place in their enum), or bounded numbers.
 struct Rule {
   std::string_view name;
-  Kinds kinds;
+  Kinds kinds;  // that take it
   std::string_view words = {};
   int least = 0;  // how many numbers it takes
   int most = 0;
@@ -138,13 +69,12 @@ struct Rule {
 
 inline constexpr std::string_view yesNo = "false true";
 
-// By Key, in the alphabet's order: name, elements, then words, or how many numbers and their bounds.
+// In the alphabet's order: name, elements, then words, or how many numbers and their bounds.
 inline constexpr auto rules = [] {
   using enum Kind;
   return std::to_array<Rule>({
       {"align", of(Text), "left center right"},
       {"anchor", nodes, {}, 2, 2},
-      {"animation", of(Skeleton)},
       {"back", views | of(Panel), {}, 3, 4, 0, 255},  // a colour, then its opacity
       {"backsrc", views | of(Panel, TextField)},
       {"ball", of(Slider)},
@@ -156,7 +86,6 @@ inline constexpr auto rules = [] {
       {"color", nodes | of(Run), {}, 3, 3, 0, 255},
       {"direction", of(ScrollView, ListView), "none vertical horizontal both"},
       {"disabled", of(Button)},
-      {"disabledball", of(Slider)},
       {"disabledbox", of(CheckBox)},
       {"enabled", widgets, yesNo},
       {"first", of(Digits)},
@@ -166,7 +95,6 @@ inline constexpr auto rules = [] {
       {"from", of(LoadingBar), "left right"},
       {"glyph", of(Digits), {}, 2, 2, 1, 1000},  // the size of one
       {"inner", of(ScrollView), {}, 2, 2, 0},
-      {"loop", of(Skeleton), yesNo},
       {"margin", of(ListView), {}, 1, 1},
       {"mark", of(CheckBox)},
       {"maxlength", of(TextField), {}, 1, 1, 0},
@@ -177,14 +105,12 @@ inline constexpr auto rules = [] {
       {"opacity", nodes, {}, 1, 1, 0, 255},
       {"outline", of(Text), {}, 4, 4, 0, 255},  // a colour, then the width
       {"parent", nodes | of(Set)},
-      {"password", of(TextField), yesNo},
       {"percent", of(Ring, Slider, LoadingBar), {}, 1, 1, 0, 100},
       {"placeholder", of(TextField)},
       {"pos", nodes, {}, 2, 2},
       {"pressed", of(Button, CheckBox)},
       {"pressedball", of(Slider)},
       {"progress", of(Slider)},
-      {"rate", of(Particles), {}, 1, 1, 0},
       {"rename", of(Set)},
       {"reverse", of(Ring), yesNo},
       {"rotation", nodes, {}, 1, 1},
@@ -209,7 +135,18 @@ inline constexpr auto rules = [] {
       {"z", nodes, {}, 1, 1},
   });
 }();
-static_assert(rules.size() == static_cast<std::size_t>(Key::count));
 static_assert(std::ranges::is_sorted(rules, {}, &Rule::name));
+
+// An attribute. Code writes its name, as in given("pos"): one that has no rule doesn't compile.
+struct Key {
+  std::size_t place;  // among the rules
+
+  explicit constexpr Key(std::size_t place) : place(place) {}
+  consteval Key(const char* name)
+      : place(std::ranges::find(rules, std::string_view(name), &Rule::name) - rules.begin()) {
+    if (place == rules.size()) throw "no such attribute";
+  }
+  friend bool operator==(Key, Key) = default;
+};
 
 }  // namespace tableclient::stage::layoutfile

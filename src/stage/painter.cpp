@@ -62,25 +62,61 @@ Box around(const Corners& corners, Position position = {}) {
   return box;
 }
 
+// Whole pixels keep an upright quad's edges and letters sharp, and what touches stays together.
+Box inWholePixels(const std::array<Vec2, 4>& corners) {
+  const auto [left, right] = wholePixels(corners[0].x, corners[2].x);
+  const auto [bottom, top] = wholePixels(corners[0].y, corners[2].y);
+  return {{left, top}, {right, bottom}};
+}
+
 // Cuts a huge upright picture down to the output, and the part that it shows alike: the software renderer
 // stretches all of it before it leaves out what is not seen. One pixel of the page always stays.
-void trim(std::array<Vec2, 4>& corners, Size output, Box& part, Size page) {
-  const Vec2 start = corners[3], size = corners[1] - start;  // from the upper left to the lower right
+void trim(Box& box, Size output, Box& part, Size page) {
+  const Vec2 start = box.upperLeft, size = box.lowerRight - start;
   if (std::abs(size.x) <= 2 * output.width && std::abs(size.y) <= 2 * output.height) return;
-  for (Vec2& at : corners) at = {std::clamp(at.x, 0.0f, output.width), std::clamp(at.y, 0.0f, output.height)};
+  const auto inside = [output](Vec2 at) {
+    return Vec2{std::clamp(at.x, 0.0f, output.width), std::clamp(at.y, 0.0f, output.height)};
+  };
+  box = {inside(box.upperLeft), inside(box.lowerRight)};
   const Vec2 all = part.lowerRight - part.upperLeft;
   const auto onPage = [&](Vec2 at) {
     return part.upperLeft + Vec2{(at.x - start.x) * (all.x / size.x), (at.y - start.y) * (all.y / size.y)};
   };
-  const Vec2 from = onPage(corners[3]), to = onPage(corners[1]);
-  part = {from, {std::max(to.x, from.x + 1.01f / page.width), std::max(to.y, from.y + 1.01f / page.height)}};
+  const Vec2 from = onPage(box.upperLeft), to = onPage(box.lowerRight);
+  constexpr float OnePixel = 1 + Hair;
+  part = {from,
+          {std::max(to.x, from.x + OnePixel / page.width), std::max(to.y, from.y + OnePixel / page.height)}};
 }
 
 // The renderer gets a quad in two triangles, cut from its first corner to its third.
-void cutFromUpperLeft(std::array<SDL_Vertex, 4>& quad, bool isWanted) {
+bool isCutFromUpperLeft(const std::array<SDL_Vertex, 4>& quad) {
   const SDL_FPoint from = quad[0].position, to = quad[2].position;
-  const bool isSo = (from.x < to.x) == (from.y < to.y);
-  if (isSo != isWanted) std::rotate(quad.begin(), quad.begin() + 1, quad.end());
+  return (from.x < to.x) == (from.y < to.y);
+}
+
+bool isSeen(std::span<const SDL_Vertex> corners, const SDL_Rect& clip) {
+  const auto [upperLeft, lowerRight] = around(corners, &SDL_Vertex::position);
+  const Vec2 start{static_cast<float>(clip.x), static_cast<float>(clip.y)};
+  const Vec2 end{static_cast<float>(clip.x + clip.w), static_cast<float>(clip.y + clip.h)};
+  return upperLeft.x < lowerRight.x && upperLeft.y < lowerRight.y &&  // neither a line nor a point
+         upperLeft.x < end.x && upperLeft.y < end.y && lowerRight.x > start.x && lowerRight.y > start.y;
+}
+
+struct Side {
+  std::size_t from, to;  // two corners
+  float length;
+};
+
+Side longestSide(std::span<const SDL_Vertex> corners) {
+  const auto side = [corners](std::size_t from, std::size_t to) {
+    const SDL_FPoint a = corners[from].position, b = corners[to].position;
+    return Side{from, to, std::hypot(b.x - a.x, b.y - a.y)};
+  };
+  Side longest = side(corners.size() - 1, 0);
+  for (std::size_t i = 1; i < corners.size(); ++i) {
+    if (const Side next = side(i - 1, i); next.length > longest.length) longest = next;
+  }
+  return longest;
 }
 
 }  // namespace
@@ -146,10 +182,18 @@ void Painter::quad(const PagePlace& on, Rect pixels, bool turned, Rect at, SDL_C
   // The software renderer rounds down where a part starts and how long it is: each gets a hair more.
   const Vec2 start = pixels.origin + Vec2{Hair, Hair};
   const Vec2 end = start + Vec2{pixels.size.width + Hair, pixels.size.height + Hair};
-  Box part{{on(start).x, on(start).y}, {on(end).x, on(end).y}};
-  std::array<Vec2, 4> corners = cornersOnScreen(at);
-  const bool isCopied = upright_ && !turned;  // by the software renderer, as a rectangle
-  if (isCopied && on.page) trim(corners, output_, part, on.pageSize);
+  Box part{{on(start).x, on(start).y}, {on(end).x, on(end).y}};  // in fractions of the page
+
+  const bool isUpright = upright_ && !turned;  // on the screen and on its page
+  std::array<Vec2, 4> corners = inPixels(at);
+  if (upright_) {
+    Box box = inWholePixels(corners);
+    if (isUpright && on.page) trim(box, output_, part, on.pageSize);
+    corners = cornersOf(box);
+  } else {
+    // The software renderer rounds these down, too: a hair less than a whole pixel must not lose it.
+    for (Vec2& corner : corners) corner = corner + Vec2{Hair, Hair};
+  }
 
   // A picture that lies turned clockwise has its own lower left corner at the upper left.
   std::array<Vec2, 4> onPage = cornersOf(part);
@@ -160,25 +204,15 @@ void Painter::quad(const PagePlace& on, Rect pixels, bool turned, Rect at, SDL_C
     vertices[i] = {{corners[i].x, corners[i].y}, color, {x, y}};
   }
 
-  // Cut from the upper left, the software renderer takes an upright quad for a rectangle and copies it,
-  // exactly and much faster. But it can't turn what it copies: no picture that lies on its side, in its sheet
-  // or with its node.
+  // A quad with level sides that is cut from the upper left is a rectangle to the software renderer. It
+  // copies these, exactly and much faster, but can't turn what it copies: no picture that lies on its side,
+  // in its sheet or with its node.
   const bool isOnItsSide = turned || corners[0].y == corners[3].y;
-  cutFromUpperLeft(vertices, !on.page || !isOnItsSide);
-  shape({on.page, SDL_BLENDMODE_BLEND, clips_.back()}, vertices, isCopied);
-}
-
-std::array<Vec2, 4> Painter::cornersOnScreen(Rect at) const {
-  std::array<Vec2, 4> corners = inPixels(at);
-  if (upright_) {
-    // Whole pixels keep edges and letters sharp, and what touches stays together.
-    const auto [left, right] = wholePixels(corners[0].x, corners[2].x);
-    const auto [bottom, top] = wholePixels(corners[0].y, corners[2].y);
-    return cornersOf({{left, top}, {right, bottom}});
-  }
-  // The software renderer rounds corners down to whole pixels: a hair less than one must not lose it.
-  for (Vec2& corner : corners) corner = corner + Vec2{Hair, Hair};
-  return corners;
+  const bool mayBeCopied = !isOnItsSide || !on.page;
+  if (isCutFromUpperLeft(vertices) != mayBeCopied)
+    std::rotate(vertices.begin(), vertices.begin() + 1, vertices.end());
+  const Triangles::Style style{on.page, SDL_BLENDMODE_BLEND, clips_.back()};
+  isUpright ? add(style, vertices) : addInPieces(style, vertices);
 }
 
 std::array<Vec2, 4> Painter::inPixels(Rect at) const {
@@ -199,39 +233,29 @@ void Painter::shapes(const Texture* texture, std::span<const Corner> corners, st
   shape_.resize(each);
   for (; corners.size() >= each; corners = corners.subspan(each)) {
     std::ranges::transform(corners.first(each), shape_.begin(), toVertex);
-    shape(style, shape_, false);
+    addInPieces(style, shape_);
   }
 }
 
-void Painter::shape(const Triangles::Style& style, std::span<const SDL_Vertex> corners, bool isCopied) {
-  const auto [upperLeft, lowerRight] = around(corners, &SDL_Vertex::position);
-  const SDL_Rect& clip = clips_.back();
-  const bool isSeen = upperLeft.x < lowerRight.x && upperLeft.y < lowerRight.y &&
-                      upperLeft.x < static_cast<float>(clip.x + clip.w) &&
-                      upperLeft.y < static_cast<float>(clip.y + clip.h) &&
-                      lowerRight.x > static_cast<float>(clip.x) && lowerRight.y > static_cast<float>(clip.y);
-  if (!isSeen) return;
-  if (!style.page || isCopied) return now_.add(style, corners);
-  const auto length = [corners](std::size_t from, std::size_t to) {
-    const SDL_FPoint a = corners[from].position, b = corners[to].position;
-    return std::hypot(b.x - a.x, b.y - a.y);
-  };
-  std::size_t from = corners.size() - 1, to = 0;  // the ends of the longest side
-  for (std::size_t i = 1; i < corners.size(); ++i) {
-    if (length(i - 1, i) > length(from, to)) from = i - 1, to = i;
-  }
-  const float longest = length(from, to);
-  if (longest <= LongestSide) {
+void Painter::add(const Triangles::Style& style, std::span<const SDL_Vertex> corners) {
+  if (isSeen(corners, style.clip)) now_.add(style, corners);
+}
+
+void Painter::addInPieces(const Triangles::Style& style, std::span<const SDL_Vertex> corners) {
+  if (!style.page) return add(style, corners);
+  if (!isSeen(corners, style.clip)) return;
+  const auto [from, to, length] = longestSide(corners);
+  if (length <= LongestSide) {
     now_.add(style, corners);
   } else if (corners.size() > 3) {
     for (std::size_t i = 2; i < corners.size(); ++i)
-      shape(style, std::array{corners[0], corners[i - 1], corners[i]}, false);
-  } else if (longest < Endless) {
+      addInPieces(style, std::array{corners[0], corners[i - 1], corners[i]});
+  } else if (length < Endless) {
     // Whether a side is halved depends on its length alone, so neighbours are cut alike.
     for (const std::size_t cut : {from, to}) {
       std::array half{corners[0], corners[1], corners[2]};
       half[cut] = between(corners[from], corners[to]);
-      shape(style, half, false);
+      addInPieces(style, half);
     }
   }
 }

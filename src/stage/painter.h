@@ -17,7 +17,7 @@ class Painter : public Canvas {
   void begin(Atlas* atlas, SDL_Point output, float scale);
   void end(SDL_Renderer* renderer) const { now_.draw(renderer); }
   Mark reached() const { return now_.end(); }
-  void repeat(Mark from, Mark length) { now_.copy(last_, from, length); }  // a part of the last frame
+  void repeat(Mark from, Mark to) { now_.copy(last_, from, to); }  // a part of the last frame
   bool clippedAway() const { return SDL_RectEmpty(&clips_.back()); }
 
   float scale() const override { return scale_; }
@@ -36,11 +36,11 @@ class Painter : public Canvas {
   // A rectangle with a part of a picture, which may lie turned on its page, a texture that many pictures
   // share. Without a page it has a plain colour.
   void quad(const PagePlace& on, Rect pixels, bool turned, Rect at, SDL_Color color);
-  // One with long sides goes in pieces, unless the software renderer copies it, as a rectangle.
-  void shape(const Triangles::Style& style, std::span<const SDL_Vertex> corners, bool isCopied);
+  // Adds a shape if it is seen: whole, or in pieces where a picture has long sides that aren't copied.
+  void add(const Triangles::Style& style, std::span<const SDL_Vertex> corners);
+  void addInPieces(const Triangles::Style& style, std::span<const SDL_Vertex> corners);
   // The corners, from the lower left one by way of the lower right one.
   std::array<Vec2, 4> inPixels(Rect at) const;
-  std::array<Vec2, 4> cornersOnScreen(Rect at) const;  // rounded as the renderer needs them
   SDL_Color faded(Color color, std::uint8_t opacity) const;
 
   Atlas* atlas_ = nullptr;

@@ -73,10 +73,9 @@ class ScenePainter {
   // Adds a part to the frame. The last one has its parts in the same order, since a node whose children come,
   // go or change places is drawn anew as a whole. So each begins there where the one before ends.
   void add(Node::Drawn& part, bool isSame, const auto& drawIt) {
-    const Painter::Mark length{part.vertices, part.indices};
-    const Painter::Mark lastEnd = lastAt_ + length;
+    const Painter::Mark lastEnd = lastAt_ + Painter::Mark{part.vertices, part.indices};
     if (isSame) {
-      painter_.repeat(lastAt_, length);
+      painter_.repeat(lastAt_, lastEnd);
     } else {
       const Painter::Mark start = painter_.reached();
       drawIt();

@@ -83,26 +83,45 @@ bool Sight::isForAnother(const Place& aim, Vec2 there, double from, double came)
     if (look.seconds > came) continue;      // shown after the finger came down: it can't have been meant
     const Place* met = look.meets(there, aim);
     if (met && !met->is(aim)) return true;
-    if (look.seconds <= from) return false;
+    if (look.seconds <= from) return false;  // what was shown before is too old
   }
   return false;
 }
 
 bool Sight::isSecondTap(const Place& aim, Vec2 there) const {
-  const auto then =
-      std::ranges::find_if(looks_, [this](const Look& look) { return look.seconds <= tappedAt_; });
+  const auto then = shownAt(tappedAt_);
   if (then == looks_.end()) return false;
   const Place* met = then->meets(there, aim);
   if (met && met->is(aim)) return false;
-  if (std::hypot(there.x - tapped_.x, there.y - tapped_.y) < fingertip) return true;
-  // Further away only where the first tap has closed the screen that lay there.
-  return met && std::ranges::none_of(places(), [met](const Place& place) {
-           return place.part.opening == met->part.opening && !place.part.closed;
-         });
+  const bool isNear = std::hypot(there.x - tapped_.x, there.y - tapped_.y) < fingertip;
+  return isNear || (met && isClosed(met->part.opening));
+}
+
+// Whether none of that screen's widgets takes touches any more.
+bool Sight::isClosed(std::uint32_t opening) const {
+  return std::ranges::none_of(places(), [opening](const Place& place) {
+    return place.part.opening == opening && !place.part.closed;
+  });
+}
+
+// Since when the player has had that screen before him. One that was hidden for a moment begins anew.
+double Sight::seenSince(std::uint32_t opening, double seconds) const {
+  double since = never;
+  for (auto look = shownAt(seconds); look != looks_.end() && look->shows(opening); ++look)
+    since = look->seconds;
+  return since;
+}
+
+Sight::Looks::const_iterator Sight::shownAt(double seconds) const {
+  return std::ranges::find_if(looks_, [seconds](const Look& look) { return look.seconds <= seconds; });
 }
 
 bool Sight::Look::expects(Vec2 there) const {
   return std::ranges::any_of(expected, [there](const Place& place) { return place.contains(there); });
+}
+
+bool Sight::Look::shows(std::uint32_t opening) const {
+  return std::ranges::any_of(places, [=](const Place& place) { return place.part.opening == opening; });
 }
 
 const Sight::Place* Sight::Look::meets(Vec2 there, const Place& aim) const {
@@ -117,27 +136,15 @@ const Sight::Place* Sight::Look::meets(Vec2 there, const Place& aim) const {
   return met;
 }
 
-// Since when the player has had that screen before him. One that was hidden for a moment begins anew.
-double Sight::seenSince(std::uint32_t opening, double seconds) const {
-  double since = never;
-  for (const Look& look : looks_) {
-    if (look.seconds > seconds) continue;
-    if (std::ranges::none_of(look.places, [=](const Place& place) { return place.part.opening == opening; }))
-      break;
-    since = look.seconds;
-  }
-  return since;
-}
-
-void Sight::touch(const std::function<void()>& handlers) {
+void Sight::expectChangesOf(const std::function<void()>& touch) {
   const Places before = places();
-  handlers();
+  touch();
   for (const auto& [number, change] : difference(before, places())) expect(number, change);
 }
 
 void Sight::step(const std::function<void()>& motion) {
-  expectsStep_ ? touch(motion) : motion();
-  expectsStep_ = false;
+  expectsStep_ ? expectChangesOf(motion) : motion();
+  expectsStep_ = false;  // also where the motion has ended a touch: that was no finger's doing
 }
 
 Sight::Changes Sight::difference(const Places& before, const Places& now) {
@@ -163,13 +170,14 @@ void Sight::look() {
   if (moving_.empty() && now < lookedAt_ + betweenLooks) return;
   lookedAt_ = now;
   const bool isTurned = assign(view_, Stage::current().visibleSize());
-  if (looks_.empty()) return looks_.push_front({now, places()});
-  if (isTurned) turned_ = now;
-  if (looks_.front().places == places()) {  // all is at rest
-    looks_.front().expected.clear();
-    return moving_.clear();
+  if (!looks_.empty()) {
+    if (isTurned) turned_ = now;
+    if (looks_.front().places == places()) {  // all is at rest: what changes later does so by itself
+      looks_.front().expected.clear();
+      return moving_.clear();
+    }
+    followMotion();
   }
-  followMotion();
   looks_.push_front({now, places()});
   // The oldest goes once the next one reaches back far enough.
   if (looks_.size() > 2 && looks_.end()[-2].seconds < now - kept) looks_.pop_back();

@@ -49,7 +49,7 @@ class Sight {
   bool means(const Place& aim, Vec2 there, double came) const;
 
   // In a frame come the touches, then the step, then the look.
-  void touch(const std::function<void()>& handlers);  // runs them; what they change is expected
+  void expectChangesOf(const std::function<void()>& touch);  // runs it: what it changes is expected
   // Of what a touch has done, the next step may be the first to show something: it is expected too.
   void expectNextStep() { expectsStep_ = true; }
   void step(const std::function<void()>& motion);  // runs it
@@ -64,9 +64,11 @@ class Sight {
     Places places;
     Places expected = {};  // those that a finger has changed meanwhile: as they were, and as they became
     bool expects(Vec2 there) const;
+    bool shows(std::uint32_t opening) const;
     // What a finger was for there: the aim, or what else answers; null: neither.
     const Place* meets(Vec2 there, const Place& aim) const;
   };
+  using Looks = std::deque<Look>;
   struct Change {  // null: it wasn't there
     const Place *was = nullptr, *is = nullptr;
   };
@@ -75,20 +77,24 @@ class Sight {
   static void collect(Node& node, Part part, Places& places);
   bool isSecondTap(const Place& aim, Vec2 there) const;
   bool isForAnother(const Place& aim, Vec2 there, double from, double came) const;
+  bool isClosed(std::uint32_t opening) const;
   double seenSince(std::uint32_t opening, double seconds) const;
+  Looks::const_iterator shownAt(double seconds) const;  // end(): that was before all looks
   static Changes difference(const Places& before, const Places& now);
   void expect(std::uint32_t widget, const Change& change);
   void followMotion();
 
   static inline bool isOutdated_ = true;  // the places: the scene has changed since they were collected
   mutable Places places_;
-  std::deque<Look> looks_;  // the newest first
+  Looks looks_;  // the newest first
   double lookedAt_ = -1;
   Size view_;
   double turned_ = -1;  // when it got that size
   bool expectsStep_ = false;
-  std::unordered_set<std::uint32_t> moving_;  // what a finger has changed, as long as it goes on changing
-  Vec2 tapped_;                               // where the last tap was
+  // The widgets that a finger has changed. Where a look finds them changed again, that is expected too; one
+  // that has come to rest leaves them.
+  std::unordered_set<std::uint32_t> moving_;
+  Vec2 tapped_;  // where the last tap was
   double tappedAt_ = -1;
 };
 

@@ -53,11 +53,6 @@ void TextField::setMaxLength(int characters) {
   setText(text_);
 }
 
-void TextField::setPassword(bool password) {
-  password_ = password;
-  arrange();
-}
-
 void TextField::setFontSize(float size) {
   font_ = Font({}, size);
   arrange();
@@ -92,7 +87,6 @@ void TextField::touched(Touch phase, Vec2 screen) {
   if (phase != Touch::Ended || !composing_.empty()) return;
   caret_ = characterAt(toLocal(screen));
   open();
-  arrange();
 }
 
 void TextField::leave() {
@@ -105,10 +99,11 @@ bool TextField::insert(std::string_view text) {
   const std::size_t at = firstCharacters(text_, caret_).size();
   auto length = static_cast<int>(countCharacters(text_));
   while (!text.empty() && (maxLength_ <= 0 || length < maxLength_)) {
-    const std::string_view from = text;
+    const std::string_view before = text;
     const char32_t character = takeCharacter(text);
+    const std::string_view bytes = before.substr(0, before.size() - text.size());
     if (character < ' ' || character == 0x7F || (numeric_ && (character < '0' || character > '9'))) continue;
-    taken += character == 0xFFFD ? "\uFFFD" : from.substr(0, from.size() - text.size());
+    taken += character == 0xFFFD ? "\uFFFD" : bytes;  // damaged bytes are not kept
     ++length;
     ++caret_;
   }
@@ -161,9 +156,8 @@ void TextField::moveCaret(std::size_t to) {
 }
 
 void TextField::arrange() {
-  shown_ = password_ ? "" : text_;
-  for (std::size_t count = password_ ? countCharacters(text_) : 0; count > 0; --count) shown_ += "•";
-  shownCaret_ = firstCharacters(shown_, caret_).size();
+  shown_ = text_;
+  shownCaret_ = firstCharacters(text_, caret_).size();
   shown_.insert(shownCaret_, composing_);
   shownCaret_ += composing_.size();
   if (shown_.empty()) shown_ = placeholder_;
@@ -176,7 +170,7 @@ void TextField::arrange() {
 
 // The text moves no further than the caret needs, and never past its own end.
 void TextField::scrollToCaret(float room) {
-  const Vec2 last = std::exchange(scroll_, {});
+  const Vec2 last = std::exchange(scroll_, {});  // from here placeOf measures the unscrolled text
   if (!isOpen()) return;
   const Vec2 caret = placeOf(shownCaret_);
   const Vec2 end = placeOf(shown_.size());
@@ -225,7 +219,7 @@ void TextField::draw(Canvas& canvas) const {
     const std::string_view words = std::string_view(shown_).substr(line.begin, line.length);
     font_.draw(canvas, words, placeOf(line.begin) - Vec2{0, middle * height}, ink);
   }
-  for (std::string_view rest = composing_; !rest.empty();) {  // is underlined
+  for (std::string_view rest = composing_; !rest.empty();) {  // by the letter: they may stand in two lines
     const Vec2 under = placeOf(shownCaret_ - rest.size()) - Vec2{0, underline * height};
     canvas.fill({under, {font_.advance(takeCharacter(rest)), stroke * height}}, textColor_, 255);
   }

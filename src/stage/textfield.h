@@ -18,8 +18,7 @@ class TextField : public Widget {
   std::size_t caret() const { return caret_; }  // how many characters stand before it
   void setPlaceholder(std::string_view text, Color color = {150, 150, 150});
   int maxLength() const { return maxLength_; }
-  void setMaxLength(int characters);  // 0: any
-  void setPassword(bool password);
+  void setMaxLength(int characters);                     // 0: any
   void setNumeric(bool numeric) { numeric_ = numeric; }  // takes digits only
   float fontSize() const { return font_.size(); }
   void setFontSize(float size);
@@ -62,7 +61,6 @@ class TextField : public Widget {
   Color textColor_;
   Color placeholderColor_{150, 150, 150};
   int maxLength_ = 0;
-  bool password_ = false;
   bool numeric_ = false;
   Frame background_;
   std::function<void(TextField&)> change_;

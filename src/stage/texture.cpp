@@ -90,7 +90,7 @@ TexturePtr loadPixels(std::string file) {
   });
 }
 
-std::string drawingName(std::string_view picture) {
+std::string svgOf(std::string_view picture) {  // which serves where the picture itself is missing
   return std::filesystem::path(picture).replace_extension(".svg").string();
 }
 
@@ -98,14 +98,14 @@ TexturePtr loadPicture(std::string_view name) {
   auto& known = caches().pictures;
   if (const auto at = known.find(name); at != known.end()) return at->second;
   TexturePtr texture;
-  const std::string drawing = drawingName(name);
+  const std::string svg = svgOf(name);
   const auto load = [&](std::string_view file, TexturePtr (*read)(std::string)) {
     return loadFile(file, [&](std::string data) {
       texture = read(std::move(data));
       return texture != nullptr;  // false: the next search path may have a good one
     });
   };
-  const bool isLoaded = (name != drawing && load(name, loadPixels)) || load(drawing, loadDrawing);
+  const bool isLoaded = (name != svg && load(name, loadPixels)) || load(svg, loadDrawing);
   if (!isLoaded) log(fmt::format("no such picture: {}", name));
   return known.emplace(name, std::move(texture)).first->second;
 }
@@ -114,12 +114,6 @@ Frame whole(TexturePtr texture) {
   Ahead::ask(*texture);  // a drawing's pixels are made ahead of its first frame
   const Size size = texture->size();
   return {std::move(texture), {{}, size}, size, {}};
-}
-
-Frame noFrame() {
-  Frame frame;
-  frame.missing = true;
-  return frame;
 }
 
 // A property list's dictionary: keys, each followed by its value.
@@ -149,8 +143,20 @@ Frame readFrame(pugi::xml_node entry, const TexturePtr& texture) {
 
 using Cuts = std::map<std::array<float, 4>, TexturePtr>;  // by their part: several frames may show the same
 
-// Drawing a large sheet all at once would hold its animation up for many frames. So each of its frames
-// becomes a picture of its own, which is drawn when somebody asks for it.
+// The text of a sheet that is a large drawing; null for any other. Drawing it all at once would hold its
+// animation up for many frames, so each of its frames becomes a picture of its own (cut), which is drawn when
+// somebody asks for it.
+std::shared_ptr<const std::string> loadLargeSvg(const TexturePtr& sheet, std::string_view picture) {
+  constexpr float LargestWhole = 1024 * 1024;
+  std::shared_ptr<const std::string> text;
+  if (!sheet || !sheet->drawing() || sheet->size().width * sheet->size().height <= LargestWhole) return text;
+  loadFile(svgOf(picture), [&](std::string svg) {
+    if (drawingSize(svg)) text = std::make_shared<std::string>(std::move(svg));
+    return text != nullptr;
+  });
+  return text;
+}
+
 void cut(Frame& frame, const std::shared_ptr<const std::string>& svg, Cuts& cuts) {
   const Size sheet = frame.texture->size();
   const Rect part = frame.part;
@@ -184,11 +190,11 @@ std::unordered_map<const Texture*, long> countShowing() {
 Frame loadFrame(std::string_view file) {
   if (file.empty()) return {};
   TexturePtr texture = loadPicture(file);
-  return texture ? whole(std::move(texture)) : noFrame();
+  return texture ? whole(std::move(texture)) : Frame{.missing = true};
 }
 
 Frame makeFrame(int width, int height, const std::uint8_t* pixels) {
-  if (width <= 0 || height <= 0 || !pixels) return noFrame();
+  if (width <= 0 || height <= 0 || !pixels) return {.missing = true};
   const std::size_t row = static_cast<std::size_t>(width) * 4;
   std::vector<std::uint8_t> copy(pixels, pixels + row * static_cast<std::size_t>(height));
   const Size size{static_cast<float>(width), static_cast<float>(height)};
@@ -210,18 +216,11 @@ bool loadSheet(std::string_view description, std::string_view picture) {
     return false;
   }
   const TexturePtr texture = loadPicture(picture);
-  std::shared_ptr<const std::string> largeDrawing;
-  constexpr float LargestWhole = 1024 * 1024;
-  if (texture && texture->drawing() && texture->size().width * texture->size().height > LargestWhole) {
-    loadFile(drawingName(picture), [&](std::string svg) {
-      if (drawingSize(svg)) largeDrawing = std::make_shared<std::string>(std::move(svg));
-      return largeDrawing != nullptr;
-    });
-  }
+  const auto largeSvg = loadLargeSvg(texture, picture);
   Cuts cuts;
   for (const pugi::xml_node key : value(document.child("plist").child("dict"), {"frames"}).children("key")) {
     Frame frame = readFrame(key.next_sibling(), texture);
-    if (largeDrawing) cut(frame, largeDrawing, cuts);
+    if (largeSvg) cut(frame, largeSvg, cuts);
     sheet.frames.insert_or_assign(key.text().as_string(), std::move(frame));
   }
   return !sheet.frames.empty();
@@ -235,7 +234,7 @@ Frame sheetFrame(std::string_view name) {
     return at->second;
   }
   log(fmt::format("no such frame in a sprite sheet: {}", name));
-  return noFrame();
+  return {.missing = true};
 }
 
 void purgeFrames() {

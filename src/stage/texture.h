@@ -13,10 +13,10 @@ class Texture;  // a picture that may be shown (atlas.h), owned by whoever shows
 
 // What a sprite shows: a whole picture or a named part of a sprite sheet.
 struct Frame {
-  std::shared_ptr<const Texture> texture;
-  Rect part;             // in the texture's pixels, from its upper left corner
-  Size size;             // as drawn, in design units, before any trimming
-  Vec2 offset;           // of the trimmed part's centre from the middle of size
+  std::shared_ptr<const Texture> texture = {};
+  Rect part = {};        // in the texture's pixels, from its upper left corner
+  Size size = {};        // as drawn, in design units, before any trimming
+  Vec2 offset = {};      // of the trimmed part's centre from the middle of size
   bool rotated = false;  // lies turned by a quarter in its sheet
   bool missing = false;  // no such file: a plain panel is drawn in its place
 };

@@ -6,8 +6,8 @@
 #include <cmath>
 #include <utility>
 
-#include "stage/controls.h"
 #include "stage/log.h"
+#include "stage/textfield.h"
 
 namespace tableclient::stage {
 namespace {
@@ -49,7 +49,7 @@ Touches& Touches::instance() {
 void Touches::touch(int finger, Touch phase, Vec2 screen, double seconds) {
   now_ = seconds;
   check();
-  sight_.touch([=, this] {
+  sight_.expectChangesOf([=, this] {
     if (phase == Touch::Began) return begin(finger, screen);
     phase == Touch::Moved ? move(finger, screen) : end(finger, phase, screen);
   });
@@ -117,6 +117,7 @@ void Touches::findWidgets(Finger& finger) const {
       if (finger.id == patientFinger || sight_.means(place, finger.start, finger.began))
         finger.takers.push_back(shared(*place.widget));
       findClaimants(finger, *place.widget);  // heard or not, it moves with its list
+      if (const Widget* moving = findMoving(*place.widget)) finger.stilled = moving;
     }
     if (place.swallows) break;
   }
@@ -126,12 +127,20 @@ void Touches::findWidgets(Finger& finger) const {
 void Touches::findClaimants(Finger& finger, Widget& touched) const {
   for (Node* node = &touched; node; node = node->parent()) {
     Widget* widget = node->asWidget();
-    if (!widget || !takes(*widget)) continue;
-    // It glides, which the finger stops, or another one moves it.
-    if (widget->glides() || std::ranges::count(fingers_, widget, &Finger::stilled) > 0)
-      finger.stilled = widget;
-    if (!isHeld(*widget) && !has(finger.claimants, widget)) finger.claimants.push_back(shared(*widget));
+    if (widget && takes(*widget) && !isHeld(*widget) && !has(finger.claimants, widget))
+      finger.claimants.push_back(shared(*widget));
   }
+}
+
+// The outermost list round it that glides, which the finger stops, or that another finger moves.
+const Widget* Touches::findMoving(Widget& touched) const {
+  const Widget* moving = nullptr;
+  for (Node* node = &touched; node; node = node->parent()) {
+    const Widget* widget = node->asWidget();
+    if (!widget || !takes(*widget)) continue;
+    if (widget->glides() || std::ranges::count(fingers_, widget, &Finger::stilled) > 0) moving = widget;
+  }
+  return moving;
 }
 
 void Touches::move(int id, Vec2 screen) {
@@ -157,9 +166,10 @@ void Touches::claim(int id, std::shared_ptr<Widget> mover, Vec2 screen) {
   for (const auto& loser : before.claimants) {
     if (loser != mover) loser->dragged(Touch::Cancelled, screen, now_);
   }
+  // What this finger touches hears it no more, nor does another one tap what moves with the mover.
   for (const Finger& other : std::vector(fingers_)) {
-    for (const auto& taker : other.takers) {  // another finger in there moves with it, and meant no tap
-      if (taker != mover && (other.id == id || isIn(*taker, *mover))) release(*taker);
+    for (const auto& taker : other.takers) {
+      if (taker != mover && (other.id == id || isIn(*taker, *mover))) cancelTouch(*taker);
     }
   }
   // Anew, as another finger may have gripped it since.
@@ -196,7 +206,7 @@ bool Touches::isHeld(const Widget& widget) const {
   });
 }
 
-void Touches::release(Widget& taker) {
+void Touches::cancelTouch(Widget& taker) {
   for (Finger& finger : fingers_) {
     const auto isIt = [&](const auto& other) { return other.get() == &taker; };
     if (std::erase_if(finger.takers, isIt) > 0) return tell(taker, Touch::Cancelled, finger.start);
@@ -245,7 +255,7 @@ void Touches::forget(Widget& widget) {
     if (isIt(finger.mover)) finger.mover = nullptr;
   }
   if (isDragged) widget.dragged(Touch::Cancelled, {}, now_);
-  release(widget);
+  cancelTouch(widget);
 }
 
 }  // namespace tableclient::stage

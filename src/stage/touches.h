@@ -61,13 +61,14 @@ class Touches {
   bool isHeld(const Widget& widget) const;
   void findWidgets(Finger& finger) const;  // by where it came down
   void findClaimants(Finger& finger, Widget& touched) const;
+  const Widget* findMoving(Widget& touched) const;
   void claim(int id, std::shared_ptr<Widget> mover, Vec2 screen);  // takes it from all others
   void tellTakers(int id, Touch phase, Vec2 screen);
   void tell(Widget& widget, Touch phase, Vec2 screen, bool click = false);
   void forgetIf(const std::function<bool(const Widget&)>& isLost);
-  void forget(Widget& widget);     // it hears and moves no more, as when it leaves the scene
-  void release(Widget& taker);     // it hears no more, but may still move
-  void silence(const Node& node);  // forgets every widget from that node down
+  void forget(Widget& widget);      // it hears and moves no more, as when it leaves the scene
+  void cancelTouch(Widget& taker);  // it hears no more, but may still move
+  void silence(const Node& node);   // forgets every widget from that node down
 
   std::vector<Finger> fingers_;
   Size view_;       // the visible area in which they came down

@@ -31,7 +31,7 @@ class Triangles {
 
   // Fills a shape, from its first corner, which must see all others.
   void add(const Style& style, std::span<const SDL_Vertex> corners) {
-    const Batch& to = batch(style);
+    Batch& target = batchFor(style);
     const Mark length{corners.size(), 3 * (corners.size() - 2)};
     auto* place = room(places_, end_.vertex, length.vertex);
     SDL_Color* color = room(colors_, end_.vertex, length.vertex);
@@ -39,44 +39,42 @@ class Triangles {
       *place++ = {corner.position, corner.tex_coord};
       *color++ = corner.color;
     }
-    const int first = static_cast<int>(end_.vertex - to.begin.vertex);
+    const int first = nextIn(target);
     int* index = room(indices_, end_.index, length.index);
     for (int i = 2; i < static_cast<int>(corners.size()); ++i) {
       for (const int corner : {0, i - 1, i}) *index++ = first + corner;
     }
-    end_ = end_ + length;
+    target.end = end_ = end_ + length;
   }
 
   // Adds a part of another frame, which may reach over several batches.
-  void copy(const Triangles& other, Mark from, Mark length) {
-    if (length.index == 0) return;  // hidden, as most of a table is
-    const Mark end = from + length;
+  void copy(const Triangles& other, Mark from, Mark to) {
+    if (from.index == to.index) return;  // hidden, as most of a table is
     const auto begin = [](const Batch& batch) { return batch.begin.index; };
-    auto batch = std::ranges::upper_bound(other.batches_, from.index, {}, begin) - 1;  // in which `from` lies
-    for (; from.index < end.index; ++batch) {
-      const Mark stop = other.endOf(*batch);
-      const Mark part = (stop.index < end.index ? stop : end) - from;
-      const Batch& to = this->batch(batch->style);
-      std::copy_n(&other.places_[from.vertex], part.vertex, room(places_, end_.vertex, part.vertex));
-      std::copy_n(&other.colors_[from.vertex], part.vertex, room(colors_, end_.vertex, part.vertex));
-      const int shift = static_cast<int>(end_.vertex - to.begin.vertex) -
-                        static_cast<int>(from.vertex - batch->begin.vertex);
-      int* const indices = room(indices_, end_.index, part.index);
-      std::copy_n(&other.indices_[from.index], part.index, indices);
-      if (shift != 0) std::for_each_n(indices, part.index, [shift](int& index) { index += shift; });
-      end_ = end_ + part;
-      from = from + part;
+    auto source = std::ranges::upper_bound(other.batches_, from.index, {}, begin) - 1;  // `from` lies in it
+    for (; from.index < to.index; ++source) {
+      const Mark stop = source->end.index < to.index ? source->end : to;
+      const Mark length = stop - from;
+      Batch& target = batchFor(source->style);
+      std::copy_n(&other.places_[from.vertex], length.vertex, room(places_, end_.vertex, length.vertex));
+      std::copy_n(&other.colors_[from.vertex], length.vertex, room(colors_, end_.vertex, length.vertex));
+      const int shift = nextIn(target) - static_cast<int>(from.vertex - source->begin.vertex);
+      int* const indices = room(indices_, end_.index, length.index);
+      std::copy_n(&other.indices_[from.index], length.index, indices);
+      if (shift != 0) std::for_each_n(indices, length.index, [shift](int& index) { index += shift; });
+      target.end = end_ = end_ + length;
+      from = stop;
     }
   }
 
   void draw(SDL_Renderer* renderer) const {
     for (const Batch& batch : batches_) {
-      const auto& [style, begin] = batch;
+      const auto& [style, begin, end] = batch;
       SDL_RenderSetClipRect(renderer, &style.clip);
       style.page ? SDL_SetTextureBlendMode(style.page, style.blend)
                  : SDL_SetRenderDrawBlendMode(renderer, style.blend);
       const auto& [at, onPage] = places_[begin.vertex];
-      const Mark length = endOf(batch) - begin;
+      const Mark length = end - begin;
       SDL_RenderGeometryRaw(renderer, style.page, &at.x, sizeof places_[0], &colors_[begin.vertex],
                             sizeof(SDL_Color), &onPage.x, sizeof places_[0], static_cast<int>(length.vertex),
                             &indices_[begin.index], static_cast<int>(length.index), sizeof(int));
@@ -87,16 +85,19 @@ class Triangles {
  private:
   struct Batch {
     Style style;
-    Mark begin;  // its indices count from its own first vertex
+    Mark begin, end;
   };
-  Mark endOf(const Batch& batch) const { return &batch == &batches_.back() ? end_ : (&batch)[1].begin; }
+
   // The last one, or a new one where that has another style.
-  Batch& batch(const Style& style) {
+  Batch& batchFor(const Style& style) {
     const Style* const last = batches_.empty() ? nullptr : &batches_.back().style;
     const bool isSame = last && last->page == style.page && last->blend == style.blend &&
                         SDL_RectEquals(&last->clip, &style.clip);
-    return isSame ? batches_.back() : batches_.emplace_back(Batch{style, end_});
+    return isSame ? batches_.back() : batches_.emplace_back(Batch{style, end_, end_});
   }
+
+  // The next vertex, as the batch's indices count: from its own first one.
+  int nextIn(const Batch& batch) const { return static_cast<int>(end_.vertex - batch.begin.vertex); }
 
   // Where so many more are to be written. The lists only grow, and are longer than the frame.
   template <class T>

@@ -1,0 +1,56 @@
+// How fast a finger moves something, by when it was felt, not by the frames in which that was heard.
+#pragma once
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+#include "stage/types.h"
+
+namespace tableclient::stage {
+
+class FingerTrace {
+ public:
+  void begin(double seconds) { moments_ = {{seconds, {}}}; }
+
+  void move(Vec2 further, double seconds) {  // on from the last place
+    constexpr double inOneGo = 0.002;        // closer touches were told together, and count as one
+    const Vec2 way = moments_.back().way + further;
+    if (seconds > moments_.back().seconds + inOneGo) moments_.push_back({seconds, {}});
+    moments_.back().way = way;
+    while (moments_.size() > 2 && moments_[1].seconds <= seconds - measured) moments_.erase(moments_.begin());
+  }
+
+  Vec2 speedAtLift(double seconds) const {
+    constexpr double rest = 0.05;  // a finger that stands so long before it lifts throws nothing
+    if (moments_.size() < 2 || seconds - moments_.back().seconds > rest) return {};
+    // A busy system tells the last move late, together with the lift, and the finger seems slow. So the speed
+    // up to the move before it counts, if that is higher.
+    const Vec2 last = speedUntil(moments_.end()[-1]), former = speedUntil(moments_.end()[-2]);
+    return std::hypot(last.x, last.y) < std::hypot(former.x, former.y) ? former : last;
+  }
+
+ private:
+  struct Moment {
+    double seconds;
+    Vec2 way;  // since it began
+  };
+  static constexpr double measured = 0.1;  // so many seconds tell its speed
+
+  Vec2 speedUntil(const Moment& last) const {
+    constexpr double shortest = 0.02;  // what came within less was held up, and counts as this long
+    const double since = std::max(moments_.front().seconds, last.seconds - measured);
+    return (last.way - wayAt(since)) * static_cast<float>(1 / std::max(last.seconds - since, shortest));
+  }
+
+  // For a time between the first two moments. What is measured begins there: move() drops what is older.
+  Vec2 wayAt(double seconds) const {
+    const Moment &first = moments_[0], &next = moments_[1];
+    const auto share = static_cast<float>((seconds - first.seconds) / (next.seconds - first.seconds));
+    return first.way + (next.way - first.way) * share;
+  }
+
+  std::vector<Moment> moments_;
+};
+
+}  // namespace tableclient::stage
