@@ -1,5 +1,4 @@
-// The less common widgets: choices, bars, texts with pictures, web pages. With the text field and the views
-// that scroll, which have files of their own.
+// The less common widgets. The text field and the views that scroll have files of their own.
 #pragma once
 
 #include <algorithm>

@@ -69,8 +69,7 @@ void AskForFinalBillOf(int aiCommand, const gameroombase& aiRoom) {
 void SendStandUp(const gameroombase& aiRoom);
 void SendItem(const gameroombase& aiRoom, const PaidItem& aiThrow, std::int64_t aiItemId);
 void SendStartGame(const gameroombase& aiRoom);
-// The kick tip pauses by the shared message, whose answer nobody hears. The settings send the game's own, and
-// tell the player of a refusal: tablerequests::Pause.
+// The kick tip pauses by this, whose answer nobody hears; the settings use tablerequests::Pause.
 void SendPauseGame(const gameroombase& aiRoom);
 void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid);
 // A club's league coins: the answer tells the own balance there, an application waits for the club's word.

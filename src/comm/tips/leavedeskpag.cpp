@@ -1,5 +1,4 @@
-// Of the menu bar, only the in-table menu works meanwhile. Given: the bar sinks only when the screen is
-// forgotten, a second after it has closed.
+// Of the menu bar only the in-table menu works meanwhile. Given: the bar sinks a second after the closing.
 #include "comm/tips/leavedeskpag.h"
 
 #include "comm/screen/blocking.h"
