@@ -19,6 +19,7 @@ namespace tableclient {
 namespace {
 std::size_t HeapKilobytes() {  // 0 where the C library doesn't tell
 #ifdef __GLIBC__
+  if (!logging::IsOn()) return 0;  // it is for the log alone
   const auto tHeap = mallinfo2();
   return (tHeap.uordblks + tHeap.hblkhd) / 1024;
 #else

@@ -6,7 +6,6 @@
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/event/events.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"
-#include "crbpoker/game/gamedeskcrb.h"
 #include "crbpoker/game/net/protocolcentercrb.h"
 #include "hub.h"
 #include "pofcpoker/game/net/protocolcenterpofc.h"

@@ -86,8 +86,7 @@ CardInfo GetCardInfo(int aiCard);
 bool cardsort(const CardInfo& aiOne, const CardInfo& aiOther);  // the higher rank first, then the higher suit
 void SortCard(std::vector<CardInfo>& aiCardInfoList);
 
-// What two lists don't have in common: each item pairs off with one equal item. First what is left of the
-// first list, then what is left of the second.
+// What is left of the first list, then of the second, when each item has paired off with an equal one.
 std::vector<std::int64_t> array_diff(const std::vector<std::int64_t>& aiFirst,
                                      std::vector<std::int64_t> aiSecond);  // dormant
 

@@ -127,8 +127,9 @@ void OnSetSngControlBuyinMsgScrpHandler(Arguments aiArguments) {
 }
 
 gamedeskbase* GetVoiceDesk(const char* aiCallback, std::int64_t aiUuid, std::int64_t aiRoomId) {
+  logging::Line(" file=[hub] fun=[{}]; uuid=[{}]", aiCallback, aiUuid);
   gamedeskbase* tDesk = G_Hub->GetGameDesk(aiRoomId);
-  logging::Line(" file=[hub] fun=[{}]; uuid=[{}] room=[{}] desk=[{}]", aiCallback, aiUuid, aiRoomId, !!tDesk);
+  if (!tDesk) logging::Line(" file=[hub] fun=[{}]; no desk of room [{}]", aiCallback, aiRoomId);
   return tDesk;
 }
 

@@ -43,11 +43,13 @@ ExpressRaiseList playersettings::ReadExpressRaises(const char* aiKey) const {
   const auto tEntries = miSelfGlobalSetting.find(aiKey);
   if (tEntries == miSelfGlobalSetting.end() || !tEntries->is_structured()) return tList;
   for (const HostRecord& tEntry : *tEntries) {
-    My_Scrp_log(" file=[gameglobal] fun=[InitSelfGlobalSetting];", aiKey, tEntry);
-    if (!RecordNumber(tEntry, "OptionIndex")) continue;
-    const int tIndex = Small(tEntry, "OptionIndex");
-    tList[tIndex + 1] = {Small(tEntry, "FixedRatio"), tIndex, Small(tEntry, "RatioUp"),
-                         Small(tEntry, "RatioDown"), Small(tEntry, "Customized")};
+    if (!RecordNumber(tEntry, "OptionIndex")) continue;  // it has no place among them
+    const ExpressRaise tRaise{Small(tEntry, "FixedRatio"), Small(tEntry, "OptionIndex"),
+                              Small(tEntry, "RatioUp"), Small(tEntry, "RatioDown"),
+                              Small(tEntry, "Customized")};
+    My_Scrp_log(" file=[gameglobal] fun=[InitSelfGlobalSetting];", aiKey, tRaise.bFixedRatio,
+                tRaise.iOptionIndex, tRaise.iRatioUp, tRaise.iRatioDown, tRaise.iCustomized);
+    tList[tRaise.iOptionIndex + 1] = tRaise;
   }
   return tList;
 }

@@ -38,9 +38,7 @@ class playersettings {
   void SetThemeSetting(int aiTheme);
   int GetGameMuteSetting() const { return Get("EnableGamingMute"); }  // 1: muted
   void SetGameMuteSetting(int aiMute);
-  int GetChattingMuteSetting() const {
-    return Get("EnableChattingMute");
-  }  // 1: other players' voices are muted
+  int GetChattingMuteSetting() const { return Get("EnableChattingMute"); }  // 1: others' voices are muted
   void SetChattingMuteSetting(int aiMute) { Set("EnableChattingMute", aiMute); }
 
   // Dormant: no screen hangs on any of this.

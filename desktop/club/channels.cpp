@@ -1,4 +1,4 @@
-// What is not listed goes over the socket.
+// What is not listed goes over the socket, but for hold'em's requests, which the club doesn't answer.
 #include "desktop/club/channels.h"
 
 #include "proto/TavorinCmd.pb.h"

@@ -16,7 +16,7 @@ class CowboyCashier : public Cashier {
  public:
   CowboyCashier(Club& aiClub, CowboyDealer& aiDealer)
       : Cashier(aiClub, aiDealer,
-                {.miPlainClubId = -1,    // a request in a plain room names no club
+                {.miPlainClubId = -1,    // what a request in a plain room names for "no club"
                  .miPlainChipValue = 1,  // a hundredth of a coin, as in every other kind of room
                  .miPlainFee = 0,
                  .miNeedsPermit = true,

@@ -80,7 +80,7 @@ class PineappleDealer : public SeatedDealer<PineappleWire> {
   bool CanPlay(const Seat& aiSeat) const;
   std::vector<int> GetDealtIn() const;  // their positions in turn, from the dealer button's left
   bool IsDue(int aiPos) const;          // the dealer places for this seat now
-  std::int64_t GetStake() const;
+  std::int64_t GetStake() const;        // what everybody buys in for
   void FreeSeatOfLateBuyer();
 
   // Requests: pineapplerequests.cpp.

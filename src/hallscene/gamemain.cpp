@@ -96,7 +96,7 @@ void GameMain::CreateScrpErrorNode(std::string_view aiText) {
   tOverlay.get<stage::Text>("tipsstr").setText(aiText);
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   const stage::Size tDesign = G_Hub->GamegLobal->GetPhoneDesignSize();
-  tOverlay.root->setPosition(
+  tOverlay.root->setPosition(  // given: never beyond the middle of the design
       {std::min(tVisible.width, tDesign.width) / 2, std::min(tVisible.height, tDesign.height) / 2});
   miSceneRoom->addChild(tOverlay.root, Local_ErrorZOrder);
 }

@@ -8,8 +8,7 @@
 
 namespace tableclient::stage {
 
-// Takes a number such as -12, .5 or 1.5e3 from the front of the text. Where none stands, or one too large for
-// a double, the text stays as it is.
+// Takes a number such as -12, .5 or 1.5e3 from the front of the text, if one stands there that fits.
 std::optional<double> takeDecimal(std::string_view& text);
 
 // The numbers in "x y width height" or "{{x,y},{width,height}}"; 0 for those that are missing.

@@ -45,8 +45,8 @@ SurfacePtr drawGlyph(TTF_Font* font, char32_t character) {
   return SurfacePtr(drawn ? SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_ARGB8888, 0) : nullptr);
 }
 
-// A letter is read in dozens of places all over its file, so the file is mapped into memory. Not one that the
-// host may write anew while it is open: a downloaded copy.
+// A letter is read in dozens of places all over its file, so the file is mapped into memory. A downloaded one
+// isn't: if the host cut it short meanwhile, reading the map would end the program.
 SDL_RWops* openFontFile(const std::filesystem::path& path) {
   const std::string name = path.string();
   std::error_code error;
@@ -117,9 +117,10 @@ struct Font::Face {
     };
     const std::filesystem::path path(file);
     const bool isOwn = name == names().text || name == names().number;
-    // Only the app may name a font in full: other names are data.
-    if (!findFile(file, open) && (path.is_absolute() ? isOwn : path.filename() == path))
-      open(SystemFonts / path);
+    if (!findFile(file, open)) {
+      if (path.is_absolute() && isOwn) open(path);  // only the app may name one in full: other names are data
+      if (path.filename() == path) open(SystemFonts / path);
+    }
     if (!font) {
       log("no such font: " + std::string(name));
       return;
@@ -181,7 +182,9 @@ struct Font::Face {
     SDL_SetSurfaceBlendMode(surface.get(), SDL_BLENDMODE_NONE);
     SDL_BlitSurface(surface.get(), &ink, drawn->get(), nullptr);
     const Size extent{static_cast<float>(ink.w), static_cast<float>(ink.h)};
-    const auto source = [drawn](float) { return std::move(*drawn); };  // once: no glyph outlives its page
+    const auto source = [drawn](float) {
+      return std::move(*drawn);
+    };  // once: a new atlas begins with new glyphs
     return {std::make_shared<Texture>(extent, source), corner};
   }
 };

@@ -15,7 +15,7 @@ int graft(Plan& plan, const Plan& from, int element, int parent) {
   return place;
 }
 
-// Gives an element the values of a <Set>.
+// Gives an element the values of a <Set>, or the root those of the layout that extends it.
 void change(Element& element, const Element& set, const Plan& changes) {
   for (Value value : set.values) {
     if (value.key == "name" || value.key == "parent") continue;  // say which element, and where it goes

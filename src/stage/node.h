@@ -85,8 +85,7 @@ class Node : public std::enable_shared_from_this<Node> {
   // What lies below scenery is only drawn: neither find nor a touch looks there. For thousands of pictures.
   bool scenery() const { return scenery_; }
   void setScenery(bool scenery) { setLook(scenery_, scenery); }
-  // Both end the touches under way on the node and below. A tap that doesn't count there isn't passed on to
-  // what lies beneath.
+  // Both end the touches under way there. A tap that doesn't count isn't passed on to what lies beneath.
   void hearNothing();  // for what closes: no tap counts until hearAfter is called again
   // For what opens: taps count once it has been shown for so many seconds, anew if it was hidden meanwhile.
   // Let them be well below the 0.9 that sight.h looks back. 0 changes nothing where it is open already.

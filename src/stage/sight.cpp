@@ -97,7 +97,7 @@ bool Sight::isSecondTap(const Place& aim, Vec2 there) const {
   return isNear || (met && isClosed(met->part.opening));
 }
 
-// Whether none of that screen's widgets takes touches any more.
+// Whether that screen has gone, or hears nothing any more.
 bool Sight::isClosed(std::uint32_t opening) const {
   return std::ranges::none_of(places(), [opening](const Place& place) {
     return place.part.opening == opening && !place.part.closed;
@@ -144,7 +144,7 @@ void Sight::expectChangesOf(const std::function<void()>& touch) {
 
 void Sight::step(const std::function<void()>& motion) {
   expectsStep_ ? expectChangesOf(motion) : motion();
-  expectsStep_ = false;  // also where the motion has ended a touch: that was no finger's doing
+  expectsStep_ = false;
 }
 
 Sight::Changes Sight::difference(const Places& before, const Places& now) {

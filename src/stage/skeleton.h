@@ -30,8 +30,7 @@ namespace tableclient::stage {
 
 class Skeleton : public Node {
  public:
-  // The file is read when the skeleton first plays or shows, or is told to load. One that is missing or does
-  // not parse is logged, and the skeleton shows and plays nothing.
+  // The file is read when it first plays, shows or is told to load. A bad one is logged, and nothing shows.
   static std::shared_ptr<Skeleton> create(std::string_view file);
   void load() const;
   Skeleton();

@@ -143,9 +143,8 @@ Frame readFrame(pugi::xml_node entry, const TexturePtr& texture) {
 
 using Cuts = std::map<std::array<float, 4>, TexturePtr>;  // by their part: several frames may show the same
 
-// The text of a sheet that is a large drawing; null for any other. Drawing it all at once would hold its
-// animation up for many frames, so each of its frames becomes a picture of its own (cut), which is drawn when
-// somebody asks for it.
+// The text of a sheet that is one large drawing; null for any other. To draw it whole would hold the table
+// up, so each part becomes a picture of its own (cut), drawn when somebody asks for it.
 std::shared_ptr<const std::string> loadLargeSvg(const TexturePtr& sheet, std::string_view picture) {
   constexpr float LargestWhole = 1024 * 1024;
   std::shared_ptr<const std::string> text;
@@ -172,7 +171,7 @@ void cut(Frame& frame, const std::shared_ptr<const std::string>& svg, Cuts& cuts
   frame.part.origin = {};
 }
 
-// How many show each picture: its owners, but for these caches.
+// How many hold each picture, but for these caches: whoever shows it.
 std::unordered_map<const Texture*, long> countShowing() {
   std::unordered_map<const Texture*, long> owners;
   const auto leaveOut = [&](const TexturePtr& cached) {

@@ -21,8 +21,7 @@ struct Frame {
   bool missing = false;  // no such file: a plain panel is drawn in its place
 };
 
-// A picture file, found through the search paths; an SVG of the same name serves where the file itself is
-// missing. Without a name there is nothing to show.
+// A picture file from the search paths, or an SVG of that name where it is missing. Without a name: nothing.
 Frame loadFrame(std::string_view file);
 // A picture from memory (a head image from the host), 32 bits a pixel, red first.
 Frame makeFrame(int width, int height, const std::uint8_t* pixels);

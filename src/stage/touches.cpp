@@ -132,7 +132,7 @@ void Touches::findClaimants(Finger& finger, Widget& touched) const {
   }
 }
 
-// The outermost list round it that glides, which the finger stops, or that another finger moves.
+// The outermost list round it that glides, which the finger stops, or that another one moves or has stopped.
 const Widget* Touches::findMoving(Widget& touched) const {
   const Widget* moving = nullptr;
   for (Node* node = &touched; node; node = node->parent()) {

@@ -22,7 +22,8 @@ void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule
   if (aiLayouts.miCoins) AddBlock("coinsnode", aiLayouts.miCoins);
   if (aiLayouts.miRecord) AddBlock("recordnode", aiLayouts.miRecord);
   if (aiClubs) {
-    if (!miPagObj.find("listview")) AddBlock("unionnode", "BUYINUNIONNODE");
+    if (!miPagObj.find("listview"))  // as in the frame of an application
+      AddBlock("unionnode", "BUYINUNIONNODE");
     miClubs = std::make_unique<clubpicker>(miGameDesk, miPagObj.get<stage::ListView>("listview"), *aiClubs,
                                            [this] { UpdatePag(SliderMove::Returns); });  // to the least
   }
@@ -78,13 +79,13 @@ void buybasepag::ShowBalance(const PurseLine& aiLine, Purse aiPurse) {
   ShowLine(aiLine, Global_ConversionNumToStrEx(static_cast<double>(GetBalance(aiPurse)) / 100));
 }
 
-// The cowboy game's answer brings no balance: the host has that by then.
+// The cowboy game's answer brings no LeagueCredit: the host has the balance by then.
 void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
   const auto* tCredit = aiData.as<LeagueCredit>();
-  const bool tIsAuto = std::exchange(mIsAutoRefresh, !miBalanceTerms.miConfirmsAll);
+  const bool tIsAuto = std::exchange(mIsAutoRefresh, !miBalanceTerms.miConfirmsAll);  // as it began
   if (tCredit && tCredit->miClubId != GetClubId()) return;  // another club has been chosen meanwhile
   if (!tIsAuto) RefreshOverTips();
-  if (tCredit && tCredit->miIsNews) miCredit = *tCredit;
+  if (tCredit && tCredit->miIsNews) miCredit = *tCredit;  // else a push has told of a later change
   UpdatePag(miBalanceTerms.miOnAnswer);
 }
 
@@ -95,8 +96,8 @@ void buybasepag::RefreshOverTips() {
 }
 
 void buybasepag::PushRefreshCoinInfo(const EventData&) {
+  miCredit.reset();  // the host knows better now
   if (LacksClub()) return;
-  miCredit.reset();
   UpdatePag(miBalanceTerms.miOnPush);
 }
 

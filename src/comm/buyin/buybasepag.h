@@ -46,8 +46,8 @@ class buybasepag : public tablepag {
   BalanceTerms miBalanceTerms;
   std::unique_ptr<clubpicker> miClubs;  // none outside league rooms
   bool miIsDone = false;
-  // Whether no tip confirms the next balance. By the terms that goes for the opening's alone, or for all that
-  // the player hasn't asked for. No answer says who has.
+  // The next balance comes without a tip. If the terms have all confirmed, that is only the one asked for as
+  // the dialog opens; else each one, until the refresh button is tapped. No answer says who has asked.
   bool mIsAutoRefresh = true;
 
  private:

@@ -27,11 +27,7 @@ bool IsShownInRoom(Asked aiKind) {
   return aiKind == Seat || aiKind == Purchase || aiKind == StandUp || aiKind == Bet || aiKind == Decision ||
          aiKind == Time;
 }
-bool IsOnlyInAnswer(Asked aiKind) {
-  using enum Asked;
-  return aiKind == Application || aiKind == Hand || aiKind == Notes || aiKind == Mute || aiKind == Queue ||
-         aiKind == Table || aiKind == Freely;
-}
+bool IsOnlyInAnswer(Asked aiKind) { return aiKind >= Asked::Application; }  // the last group
 
 std::int64_t LongestAnswer(Asked aiKind) {
   const bool tMayBeSlow = aiKind == Asked::Purchase || aiKind == Asked::Room;

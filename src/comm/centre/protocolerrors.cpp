@@ -28,7 +28,7 @@ void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callb
 }
 
 // Once the player has read of the error, he is asked again for the chips that the room demands, or aiGiveUp
-// gives back the seat that hangs on what was refused. Where both are possible, the error decides.
+// gives back the seat that hangs on what was refused. Where both are possible, the error or the game decides.
 protocolcenterbase::Callback protocolcenterbase::WhatFollows(int aiErrCode, const tabledesk& aiDesk,
                                                              const Callback& aiGiveUp) const {
   Callback tAskAgain;  // none if the table opens no forced buy-in

@@ -88,7 +88,7 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   G_Hub->GamegLobal->SetIsStopSendPake(false);  // dormant: nobody reads it
   G_Hub->GamegLobal->SetGameType(GAME_TYPE_TEXAS);
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
-  // Given: pineapple removes the desk here. An app's hold'em centre opens it anew, by what is asked for next.
+  // Given: pineapple removes the desk here. An app's hold'em centre hears the answers to what is asked next.
   OnEnteredTournament(tUuid, tRoomId);
   AskForTournament(tUuid, tRoomId, tMTTRoomId);
 }

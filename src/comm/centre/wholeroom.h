@@ -62,8 +62,8 @@ void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Sn
 
 enum class WholeRoom {
   Outdated,    // the table shows more already, and goes on
-  Incomplete,  // it lacks what the player has done since it was asked for: another one has to show that
-  Complete     // the table has begun anew from it
+  Incomplete,  // shown or not, it may lack what the player has done since: another one has to show that
+  Complete     // the table has begun anew from it, and needs no other
 };
 
 // Shows a whole room, unless the table would fall back by it. It was asked for; but the answer may come once

@@ -49,13 +49,13 @@ enum class GAME_MSG_TYPE_ENUM {
   GAME_MSG_SCENE_POPUP_PAG = 1,       // shows a screen as the main page
   GAME_MSG_SCENE_CLOSE_PAG = 2,       // dormant, unsent: closes the main page, and all others into the cache
   GAME_MSG_POPUP_PAG = 3,             // opens a screen with that screen's data
-  GAME_MSG_CLOSE_PAG = 4,             // closes a screen; with OwnClosing unless it was opened anew
+  GAME_MSG_CLOSE_PAG = 4,             // closes a screen; with OwnClosing only if it hasn't been opened anew
   GAME_MSG_POPUP_ERROR_PAG = 5,       // dormant, unsent
   GAME_MSG_CLOSE_EXIT_ALL_PAG = 6,    // the desk goes, and every screen with it
   GAME_MSG_ENTER_GAME_ROOM_MSG = 11,  // the room has a new record: the table scene redraws
   GAME_MSG_SYSTEM_GAME_ROOM_PUSH_MSG = 12,             // ChangedSeat: that seat redraws
   GAME_MSG_UPDATE_USER_STATE_MSG = 13,                 // all seats redraw
-  GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG = 14,    // ChangedUser: that user's seat redraws
+  GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG = 14,    // ChangedUser, or none (cowboy): a seat redraws
   GAME_MSG_SITDOWN_NOTIFY_MSG = 15,                    // the own user sat down: the seats turn
   GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG = 16,         // pause or wait, as the room asks
   GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG = 18,              // OpeningPag. Without effect: what hides is dormant
@@ -90,7 +90,7 @@ enum class GAME_MSG_TYPE_ENUM {
   GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG = 104,            // the game's FlipCards
   GAME_MSG_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG = 106,  // crb::FoldCards or pofc::FoldCard
   GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG = 108,      // the seats refresh their countdowns
-  GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG = 124,  // ChangedUser: that user's stack redraws
+  GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG = 124,  // ChangedUser, or none (cowboy): a stack redraws
   GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG = 125,       // BuyinControl: the creator approves purchases now
   GAME_MSG_UPDATE_BUYIN_CONTROL_DISABLE_MSG = 126,      // BuyinControl: he no longer does
   GAME_MSG_FREE_FACE_MSG = 127,                         // PlayerFace

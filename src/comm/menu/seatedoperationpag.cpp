@@ -38,7 +38,7 @@ void seatedoperationpag::Log(std::string_view aiFunction, const std::string& aiR
 bool seatedoperationpag::RefreshStandUp() const {
   Log("RefreshStandUp");
   if (miGameRoom.GetUserbInForcedBuyIn() || !miGameRoom.GetStateStandby()) return false;
-  const bool tMayStand = miGameRoom.GetRoomCanKickOtherStand();  // of the own user, despite its name
+  const bool tMayStand = miGameRoom.GetRoomCanKickOtherStand();  // here the own user, despite its name
   Log("RefreshStandUp", fmt::format("; GetRoomCanKickOtherStand={}", tMayStand));
   if (!tMayStand) return false;
   const bool tIsLeaveDesk = miGameRoom.GetUserIsLeaveDeskByUuid();

@@ -1,4 +1,4 @@
-// News of other games, as cards that hang from the top of the screen. Each opening, with a RoomNotice, adds
+// News of other tables, as cards that hang from the top of the screen. Each opening, with a RoomNotice, adds
 // one, or renews that of the same table; the screen closes with its last card.
 #pragma once
 
@@ -18,8 +18,7 @@ class pushlistpag : public tablepag {
   void OnOpen(const EventData& aiData) override;
   void OnUpdate(float aiSeconds) override;
   bool FitView() override;
-  // Each card has a time of its own. The list needs one only as it opens, for cards from before.
-  float GetReadingTime() const override { return GetRootNode()->running() ? 0 : tablepag::GetReadingTime(); }
+  float GetReadingTime() const override { return 0; }  // each card has a time of its own
 
  protected:
   enum EXIST_TYPE { LOCAL_EXIST_FOREVER, LOCAL_EXIST_FIFTEEN_SECONDS };

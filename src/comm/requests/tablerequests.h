@@ -1,5 +1,5 @@
 // What every game asks of its servers about an open table. The class of requests in a game's game/net/ writes
-// that game's messages. What all games ask in the same words are the functions beside this file.
+// that game's messages. What all games ask in the same words is in roomrequests.h.
 #pragma once
 
 #include <cstdint>
@@ -32,7 +32,7 @@ class tablerequests {
   virtual void StandUp();
   virtual void Buy(const Purchase& /*aiPurchase*/) {}
   virtual void GiveUpBuyin();  // one that the room forces upon the player
-  // Buys more time for that decision: once until the answer tells its next price, and once for a double tap.
+  // Buys more time for that decision. Only once until that is answered, and once for a double tap.
   void UseDelayItem(std::int64_t aiBettingId);
 
   // What the room's creator controls.

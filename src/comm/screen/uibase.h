@@ -60,7 +60,7 @@ class uibase : protected slides {
   // That also stops a slide out that still runs, which would take the reopened panel away.
   virtual std::optional<SlideWay> GetSlide() const { return std::nullopt; }
   void SlideIn(float aiSeconds = SLIDE_SECONDS);
-  virtual void OnSlidIn() {}
+  virtual void OnSlidIn() {}  // without a way at once
   bool IsSlidIn() const { return miIsSlidIn; }
   // The lists are where that one's were.
   void KeepScrolled(const uibase& aiFormer) const { KeepScrolled(*aiFormer.GetRootNode(), *GetRootNode()); }

@@ -51,7 +51,8 @@ std::shared_ptr<uibase> uimgrbase::Build(const std::string& aiName) {
   }
   auto tPag = tRegistered->second(miGameDesk);
   tPag->miPagName = aiName;
-  tPag->Init();  // its root then goes to half the height; the container stands in the middle of the width
+  tPag->Init();
+  // Its container stands in the middle of the width already.
   if (auto* tRoot = tPag->GetRootNode()) tRoot->setY(stage::Stage::current().visibleSize().height / 2);
   if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) tPag->AdaptResolution();
   return tPag;

@@ -140,8 +140,8 @@ seatcontainer::Place seatcontainer::PlaceOf(stage::Vec2 (seatnode::*aiPart)() co
 }
 
 void seatcontainer::OnSitDownButton() {
-  if (miGameRoom.GetIsGPSLimit() && !Host().IsOpenGPS()) return;
-  if (!IsUnsettled(Asked::Seat)) SendSitDown();  // the seat changes with the answer
+  if (miGameRoom.GetIsGPSLimit() && !Host().IsOpenGPS()) return;  // given: without a word
+  if (!IsUnsettled(Asked::Seat)) SendSitDown();                   // the seat changes with the answer
 }
 
 }  // namespace tableclient

@@ -1,5 +1,5 @@
-// A seat of the table. It shows one of several trees: the seat is vacant, or free for the own player, or
-// taken by another player or by the own one. The table scene makes one a seat, places it and closes it.
+// A seat of the table. It shows one of several trees: empty, empty and offered to the own user, another
+// player's, or his own. The table scene makes a container for each seat, places it and closes it.
 #pragma once
 
 #include <memory>
@@ -60,7 +60,7 @@ class seatcontainer : public tablepag {
     miNodes.push_back(std::move(tNode));
     return tAdded;
   }
-  void SetRelativePos(int aiPos) { miRelativePos = aiPos; }
+  void SetRelativePos(int aiPos) { miRelativePos = aiPos; }  // for a dormant seat alone
   void SetPlayerUuid(std::int64_t aiUuid);
   void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(miRelativePos)); }
   void ShowNodeState();

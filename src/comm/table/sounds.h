@@ -1,4 +1,5 @@
-// The sounds of the tables with seats. The cowboy table's are named in its theme.
+// The sounds of the tables with seats. The cowboy table's are named in its theme, thrown items' in their
+// data.
 #pragma once
 
 namespace tableclient {

@@ -58,7 +58,7 @@ class ThemeTables {
   const nlohmann::json* Find(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
   const nlohmann::json* GetDefineConfig(std::span<const ThemeKey> aiKeys) const;  // a path of any length
   // The same for a value that must be there. Where it isn't: "", 0 or white, and a line in the log, unless
-  // the last key is a number, which may be a server's.
+  // just a number isn't known there, which may be a server's.
   const std::string& Text(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
   double Number(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
   stage::Color Color(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;

@@ -1,4 +1,4 @@
-// The cowboy game's head pictures: as large as their box, round the sprite's own place.
+// The cowboy game's head pictures: they fill their box, and the sprite's position is their middle.
 #pragma once
 
 #include "comm/table/headsprites.h"

@@ -18,7 +18,7 @@ class BetCell {
   const BetAreaConfig& Config() const { return LOCAL_BetAreaConfig[miIndex]; }
   int Position() const { return Config().betposition; }  // a BET_POSITION; -1 for a header
   bool IsHeader() const { return Config().historyshowtype == LOCAL_BETAREA_HISTORY_SHOW_TYPE::SPECIAL; }
-  std::int64_t Odds() const { return miOdds; }  // in hundredths
+  std::int64_t Odds() const { return miOdds; }  // the win on a hundred
   std::int64_t UpperLimit() const { return miBetUpperLimit; }
   stage::Button& Button() const { return *miButton; }
   stage::Vec2 Centre() const { return miCentre; }

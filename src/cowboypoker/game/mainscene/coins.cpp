@@ -7,7 +7,8 @@ namespace tableclient::cowboy {
 namespace {
 
 constexpr stage::Color LOCAL_SHENSUANZI_COIN_COLOR{250, 200, 200};
-constexpr std::int64_t Local_LargeCoin = 1000'00;  // from here on they are ingots
+constexpr std::int64_t Local_LargeCoin =
+    1000'00;  // whose face is an ingot; from here on own coins don't spin
 // How long a coin flies to its cell.
 constexpr float Local_OwnSeconds = 0.2f, Local_OthersSeconds = 0.15f, Local_SlowSeconds = 0.3f;
 
@@ -87,7 +88,7 @@ void Coins::TakeBack(std::int64_t aiSeqNo) {
       miCoins.erase(tCoin);
     }
   }
-  LayMissing(Whose::Own);  // an accepted bet of the same amount may have had no coin but this
+  LayMissing(Whose::Own);  // an accepted bet of the same amount may have counted this coin as its own
 }
 
 void Coins::TakeBackUnanswered() {

@@ -1,4 +1,4 @@
-// After every whole room the client asks for the past; in between each result is added here.
+// The client asks for the past after a whole room, and where it missed a result; others are added here.
 #include "cowboypoker/game/mainscene/history.h"
 
 #include <algorithm>
@@ -154,11 +154,13 @@ void History::UpdatePailuNode() {
   }
 }
 
+// Exact: the highest id has no successor in 64 bits.
 bool History::HasAllPastHands() const { return miHandId && Exact{*miHandId} + 1 == miTable.Room().ihandid(); }
 
 void History::OnNewHand() {
   UpdatePailuNode();
-  miIsToAsk = miHandId && !HasAllPastHands();  // a result has never come
+  miIsToAsk =
+      miHandId && !HasAllPastHands();  // a result has never come; without any, the answer is on its way
 }
 
 void History::Update() {
@@ -168,8 +170,8 @@ void History::Update() {
 void History::OnRecvNHandsHistory(const HandHistory& aiHands) {
   const auto& tHands = aiHands.miCowBoyHandResultInfo;  // the oldest first
   const std::int64_t tLast = tHands.empty() ? 0 : tHands.back().lhandid();
-  const bool tIsCountedAnew = miHandId > miTable.Room().ihandid();  // by the server, from 1 on
-  if (miHandId > tLast && !tIsCountedAnew) return;                  // a result was faster
+  const bool tIsCountedAnew = miHandId > miTable.Room().ihandid();  // the server has begun again at 1
+  if (miHandId > tLast && !tIsCountedAnew) return;                  // a result was faster than this answer
   miHandId = tLast;
   for (Strip& tStrip : miStrips) tStrip.Clear();
   for (std::size_t tAt = 0; tAt < tHands.size(); ++tAt) {
@@ -182,7 +184,7 @@ void History::OnRecvNHandsHistory(const HandHistory& aiHands) {
 void History::UpdateNHandResultEveryRound() {
   if (miHandId >= miTable.Room().ihandid()) return;  // a redraw brings it again
   miIsToAsk = !HasAllPastHands();
-  if (miIsToAsk) return;  // the answer will have this one too
+  if (miIsToAsk) return;  // an answer that is on its way may lack this result; the next one has it
   miHandId = miTable.Room().ihandid();
   for (Strip& tStrip : miStrips) tStrip.Add(miTable.miGameRoom.GetIsWinArea(tStrip.Position()));
   UpdateZhuomianLudanUI(true);

@@ -1,4 +1,4 @@
-// An ordinary room has a sixth gear in landscape; a platform room (for lucky coins) has the same five.
+// An ordinary room has a sixth gear in landscape; a platform room (for lucky coins) keeps its own five.
 #include "cowboypoker/game/player/betgears.h"
 
 namespace tableclient::cowboy {

@@ -71,10 +71,10 @@ void cowboytrendstatisticspag::OnOpen(const EventData& aiData) {
 
 void cowboytrendstatisticspag::TakeOver(uibase& aiFormer) {
   auto& tFormer = static_cast<cowboytrendstatisticspag&>(aiFormer);
-  cowboypag::TakeOver(aiFormer);
+  cowboypag::TakeOver(aiFormer);  // opens it, with empty roads
   OnRecvAllHandsHistory(tFormer.miRoadMap);
   ChangeSelectUI(static_cast<Tab>(tFormer.miPagObj.get<stage::PageView>("pageview").currentPage()));
-  KeepScrolled(aiFormer);
+  KeepScrolled(aiFormer);  // again, now that the roads have their length
 }
 
 void cowboytrendstatisticspag::OnInitOpenUI() {

@@ -20,7 +20,7 @@ class cowboytrendstatisticspag final : public cowboypag {
   enum Tab : int { TAB_TREND, TAB_STATISTICS };
 
   std::optional<SlideWay> GetSlide() const override;
-  void OnSlidIn() override { OnRequestAllHandsHistory({}); }
+  void OnSlidIn() override { OnRequestAllHandsHistory({}); }  // upright nothing slides: then at once
   void OnInitOpenUI();
   void OnCloseButton();
   void ChangeSelectUI(Tab aiTab);

@@ -39,7 +39,7 @@ std::string BetText(std::int64_t aiAmount, bool aiIsCredit) {
 
 }  // namespace
 
-std::span<const mainscenepag::Place> crbmainscenepag::GetPlaces() const {
+std::span<const mainscenepag::Place> crbmainscenepag::GetPlaces() const {  // in percent from the lower left
   static constexpr Place Local_Places[] = {{"betshowpanel", {50.41, 57.59}}, {"gamelogosprite", {50, 60}},
                                            {"gamedeskdatanode", {50, 70}},   {"startnode", {50, 50}},
                                            {"othervoicenode", {50, 4.5}},    {"waitingtipnode", {50, 4.5}},
@@ -161,7 +161,7 @@ void crbmainscenepag::OnRoomUpdate(const EventData&) {
   if (miGameRoom.GetGameRoomState() == CRB_ROOM_GAME_STATE_GAME_WAIT) miChipPiles.RemoveAllBetChipAction();
 }
 
-void crbmainscenepag::OnReconnectUpdate(const EventData&) {
+void crbmainscenepag::OnReconnectUpdate(const EventData&) {  // the table begins anew from a whole room
   miChipPiles.RemoveAllBetChipAction();
   const int tState = miGameRoom.GetGameRoomState().value_or(CRB_ROOM_GAME_STATE_GAME_WAIT);
   // The bets of a hand that is over have been swept: laid out again, they would stay through the next hand.

@@ -16,7 +16,7 @@ class antechoice {
   antechoice(gamedeskcrb& aiDesk, const stage::Layout& aiPanel)
       : miGameDesk(aiDesk), miGameRoom(*aiDesk.GetGameRoom()), miPagObj(aiPanel) {}
 
-  void Begin();                  // of a hand: the side bet is chosen, and the slider closed
+  void Begin();                  // of a turn: the side bet is chosen, and the slider closed
   void StageBetShowOperation();  // draws all of it anew, as the own stack and the room now allow
   void CloseSlider();
   // What Deal sends; Rebet offers it from now on.

@@ -113,7 +113,7 @@ void playerselfoperatepag::OnDealButton() {
 
 void playerselfoperatepag::OnRaiseButton() {
   if (GetDecision() != Decision::Raise) return;
-  // The whole hand's stake. The panel doesn't know an ante that was placed before this table was opened.
+  // The whole hand's stake: three antes. The room's record may still lack the ante that was just placed here.
   const std::int64_t tAnte = miGameRoom.GetUserBetInfoByUuid().miBetStacks;
   SendGameAction({.miType = CRB_GAME_ACT_TYPE_RAISE,
                   .miStacks = Amount(Exact{tAnte > 0 ? tAnte : miAnte.GetLast()} * 3)});

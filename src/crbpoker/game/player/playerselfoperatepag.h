@@ -29,7 +29,7 @@ class playerselfoperatepag final : public crbpag {
   void OnShowOperateButton();
   void ForgetHand() { miCards.Clear(); }
   void EndWarning() { miWarning.End(); }
-  void EndTurn();            // and what is on its way for it
+  void EndTurn();            // and settles what is on its way for it
   bool IsDealShown() const;  // the Deal button lies on the own head
 
   // What the own seat hears; OnUpdateDelayTime: more time was bought.
@@ -76,7 +76,7 @@ class playerselfoperatepag final : public crbpag {
   std::optional<Turn> miTurn;
   bool miWasOnItsWay = false;  // a decision, as last drawn
 
-  bool miWasDealShown = false;          // as the own seats last heard
+  bool miWasDealShown = false;          // as the own seat last heard
   std::int64_t miCountdownSecond = -1;  // of the clock, for which the time left is shown
   countdownsound miWarning{SOUND_FILE_KEY_TIMEOUT};
 };

@@ -96,11 +96,12 @@ void ownboard::OnCardsMoved(bool aiIsAnimated) {
 bool ownboard::HasSent() const {
   const auto* tLast = GetOpenRequests().GetLast(Asked::Decision);
   if (!tLast || tLast->miAbout != miSeat.GetBettingId()) return false;  // nothing, or another turn's cards
-  // Later news tell: the board began anew, or a whole room that was asked for since has the cards to place.
+  // It counts, answered or not, until something newer speaks against it: the board has begun anew, or a whole
+  // room that was asked for later has come, and still wants these cards placed.
   return tLast->miOrder > std::max(miBeganAnewAt, GetOpenRequests().GetRoomOrder());
 }
 
-// OK keeps its look until the hand's next state, which discards a card or redraws the board.
+// OK stays lit until the hand's next state: its look doesn't ask what was sent, as the fantasy buttons' does.
 void ownboard::OnOkButton() {
   miPlayerData.PrintCardsData();
   if (!CanSend() || HasSent()) return;
@@ -123,16 +124,16 @@ void ownboard::SendAutoPlacedCardProto() {
   if (miIsLeftToServer || HasSent()) return;
   // Whoever was away may have missed a pause, and who has just bought time still has it.
   if (IsUnsettled(Asked::Room) || IsUnsettled(Asked::Time)) return;
-  // A first-round card in the air will land in a row, whatever becomes of its drag.
+  // A first-round card in the air will land in a row, whatever becomes of its drag: that is waited for.
   if (miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting()) return;
 
   miIsLeftToServer = !miPlacement.IsComplete();
+  if (!miIsLeftToServer) miMoveCards.CancelDrag(CHOOSE_ROW);  // a card in the air is the discard
   const auto tRows = miPlacement.GetRowsToSend();
   logging::Line(" file=[{}] fun=[SendAutoPlacedCardProto]; room state {}, top {}, middle {}, bottom {}: {}",
                 miModule, miGameRoom.GetGameRoomState().value_or(0), tRows[0].size(), tRows[1].size(),
                 tRows[2].size(), miIsLeftToServer ? "left to the server" : "complete");
   if (miIsLeftToServer) return;
-  miMoveCards.CancelDrag(CHOOSE_ROW);  // a card in the air goes out as the discard
   SendPlacement(Placing::ByClock, miGameRoom, miSeat.GetBettingId(), tRows);
   UpdateButtons();
 }

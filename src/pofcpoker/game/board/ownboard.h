@@ -61,7 +61,7 @@ class ownboard : public boardpag {
   void OnOkButton();
   void SendAutoPlacedCardProto();
   void BeginTurnAnew();  // what was sent before doesn't count: a server that has paused took none
-  bool AreMarksHeard() const override { return true; }
+  bool AreMarksHeard() const override { return true; }  // of a foul and of fantasy
 
   openrequests::Order miBeganAnewAt = 0;
   bool miIsLeftToServer = false;  // the time was up with cards missing; until AllowSendingByClock

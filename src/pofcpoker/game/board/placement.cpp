@@ -67,8 +67,7 @@ bool placement::IsComplete() const {
 std::vector<std::vector<int>> placement::GetRowsToSend() const {
   std::vector<std::vector<int>> tRows;
   for (const POFC_ROW_ENUM tRow : ROWS) tRows.push_back(GetCardsIn(tRow));
-  // The discard is the one that is left: it waits, or a finger still has it when the time is up.
-  if (miDeal != Deal::FANTASY) tRows.push_back(GetCardsIn(IsLifting() ? NONE : CHOOSE_ROW));
+  if (miDeal != Deal::FANTASY) tRows.push_back(GetCardsIn(CHOOSE_ROW));  // the discard
   return tRows;
 }
 

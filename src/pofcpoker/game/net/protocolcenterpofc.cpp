@@ -63,7 +63,7 @@ bool protocolcenterpofc::CostsSeat(int aiErrCode) const {
          protocolcenterseated::CostsSeat(aiErrCode);
 }
 
-// Given: closes the tournament's table, just entered. Hold'em's centre opens it anew, from the answers.
+// Given: closes the tournament's table, just entered. Hold'em's centre hears the answers that follow.
 void protocolcenterpofc::OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) {
   LeaveGameRoom(aiUuid, aiRoomId);
   G_Hub->miNetMgr->StopGame(aiRoomId);

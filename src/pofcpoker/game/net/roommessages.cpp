@@ -77,7 +77,7 @@ void protocolcenterpofc::SystemGameRoomMsgReturnGame(gamedeskpofc& aiDesk, const
                                  ChangedUser{aiMsg->stfromuser().stuserinfo().uuid()}});  // the sender: given
 }
 
-// Bought time is of no use to who has placed by now. Given: the seat of a user new here is redrawn.
+// Bought time is of no use to who has placed by now. Given: who isn't known here yet has his seat redrawn.
 void protocolcenterpofc::SystemGameRoomMsgDelayTime(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
   const Seat* tSeat = Seats(RoomOf(aiMsg)).GetUserGameInfoByPos(aiMsg->ipos());
   const bool tIsKnown = tSeat && aiDesk.GetGameRoom()->GetStateStandby(tSeat->stuserinfo().uuid());
