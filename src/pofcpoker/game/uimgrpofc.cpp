@@ -15,7 +15,6 @@
 #include "comm/rules/promptpagnew.h"
 #include "comm/settings/settingpag.h"
 #include "comm/tips/seatedtips.h"
-#include "pofcpoker/game/buyin/pofcbuyin.h"
 #include "pofcpoker/game/mainscene/pofcmainscenepag.h"
 #include "pofcpoker/game/operation/pofcoperationpag.h"
 #include "pofcpoker/game/pokermarker/pofcpokermarkerpag.h"
@@ -57,7 +56,7 @@ uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrpofc") {
   Register<mttstartpushpag>("mttstartpushpag");
 
   // Buying in.
-  pofc::RegisterBuyPags(*this);
+  RegisterBuyPags();
 
   // Records.
   Register<pofcreviewmainpag>("pofcreviewmainpag");

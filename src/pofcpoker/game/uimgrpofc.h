@@ -8,6 +8,9 @@ namespace tableclient {
 class uimgrpofc final : public uimgrbase {
  public:
   explicit uimgrpofc(gamedeskbase& aiDesk);
+
+ private:
+  void RegisterBuyPags();  // buyin/pofcbuyin.cpp
 };
 
 }  // namespace tableclient

@@ -1,9 +1,8 @@
-// What the dialogs sell, for an amount that the room fixes, and which layouts they have.
-#include "pofcpoker/game/buyin/pofcbuyin.h"
-
+// What the buy-in dialogs sell, for an amount that the room fixes, and which layouts they have.
 #include "comm/buyin/buypags.h"
 #include "comm/room/amount.h"
 #include "pofcpoker/game/gameroompofc.h"
+#include "pofcpoker/game/uimgrpofc.h"
 
 namespace tableclient {
 
@@ -34,15 +33,13 @@ void SetTipText(const stage::Layout& aiDialog, const ThemeTables& aiTexts, bool 
                                 {"text2", "STR_POP_BUY_TEXT_SUPPLY"},
                                 {"text3", "STR_POP_BUY_TEXT_GIVEUP1"},
                                 {"text4", "STR_POP_BUY_TEXT_GIVEUP2"}};
-  const auto tShow = [&](std::string_view aiWidget, std::string_view aiKey, bool aiIsUsed) {
-    SetText(aiDialog, aiWidget, aiIsUsed && !aiIsEmpty ? aiTexts.Text(aiKey) : std::string());
-  };
   const bool tIsParagraph = aiDialog.find("text5") != nullptr;
-  for (const auto& [tLine, tKey] : tLines) tShow(tLine, tKey, !tIsParagraph);
-  if (tIsParagraph) tShow("text5", "STR_POP_BUY_TEXT_TOTAL", true);
+  const bool tHasLines = !aiIsEmpty && !tIsParagraph;
+  for (const auto& [tLine, tKey] : tLines) SetText(aiDialog, tLine, tHasLines ? aiTexts.Text(tKey) : "");
+  if (tIsParagraph) SetText(aiDialog, "text5", aiIsEmpty ? "" : aiTexts.Text("STR_POP_BUY_TEXT_TOTAL"));
 }
 
-// The caption of the coins, by its bytes above 11, of which a Chinese character has three.
+// Draws the caption of the coins smaller if it has more than 11 bytes. (A Chinese character has three.)
 void ShrinkCaption(const stage::Layout& aiDialog, std::size_t aiBytes) {
   constexpr std::size_t FULL_SIZE_BYTES = 11;
   aiDialog.get("coinsstr").setScale(std::min(1.0f, float{FULL_SIZE_BYTES} / static_cast<float>(aiBytes)));
@@ -86,8 +83,8 @@ const BuyDialog Local_Dialogs[] = {
 
 }  // namespace
 
-void pofc::RegisterBuyPags(uimgrbase& aiScreens) {
-  tableclient::RegisterBuyPags(aiScreens, "pofc", Local_Dialogs, Local_Application);
+void uimgrpofc::RegisterBuyPags() {
+  tableclient::RegisterBuyPags(*this, "pofc", Local_Dialogs, Local_Application);
 }
 
 }  // namespace tableclient
