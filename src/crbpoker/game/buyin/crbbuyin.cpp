@@ -20,9 +20,9 @@ AmountRange Range(std::int64_t aiLeast, std::int64_t aiMost) {
 class plainchips : public saleof<gameroomcrb> {
  public:
   using saleof::saleof;
-  BuyOffer GetOffer() const override;
-  void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const override;
-  // Given: this goes by the dealer's role, the offer by his seat. Others see no countdown.
+  BuyOffer GetOffer() const override;  // the range of amounts, their price, and how they are written (miText)
+  void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const override;  // what else is told
+  // Only the dealer sees a countdown. Given: here that is who has the role, for the offer who is in his seat.
   std::optional<int> GetForcedSeconds() const override { return GetDealersSeconds(); }
 
  private:
@@ -44,7 +44,7 @@ BuyOffer plainchips::DealerOffer() const {
   const auto [tLeast, tMost] = miRoom.GetDealerBuyin();
   BuyOffer tOffer = PricedByPoint(Range(tLeast, tMost), miRoom.GetGameRoomPoint());
   tOffer.miFigure = "dealerbuyintext";
-  // The dealer pays no fee: its line goes where coins are paid, and shows 0 where league coins are.
+  // The dealer pays no fee. Given: who pays with coins sees no line for it, who pays with league coins a 0.
   if (tOffer.miPurse == Purse::Coins) {
     tOffer.miFee.reset();
   } else {
@@ -81,7 +81,7 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
   ShowWhenChipsCome(aiDialog);  // told to who has a seat already
 }
 
-// Dormant until a layout shows the slider. Given: for league coins a hundredth of the multiple shows.
+// Dormant until a layout shows the slider.
 void plainchips::ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const {
   const ThemeTables& tTexts = miGameDesk.GetThemeTables();
   if (!miRoom.GetUserIsInDealerPos()) {
@@ -89,10 +89,10 @@ void plainchips::ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& a
                        {{"pointminstr", "STR_SITDOWNBUYNODE_MULTMIN_PLAYER"},
                         {"pointmaxstr", "STR_SITDOWNBUYNODE_MULTMAX_PLAYER"}});
   }
-  const double tMult = GetDealerMinMult(miRoom.GetDealerBuyin().first, miRoom.GetRoomBetRange().second) /
-                       (aiOffer.miPurse == Purse::Coins ? 1 : 100);
+  double tMultiple = GetDealerMinMult(miRoom.GetDealerBuyin().first, miRoom.GetRoomBetRange().second);
+  if (aiOffer.miPurse != Purse::Coins) tMultiple /= 100;  // given: for league coins a hundredth shows
   SetText(aiDialog, "pointminstr",
-          FormatText(tTexts.Text("STR_SITDOWNBUYNODE_MULTMIN_DEALER"), GetPreciseDecimal(tMult, 2)));
+          FormatText(tTexts.Text("STR_SITDOWNBUYNODE_MULTMIN_DEALER"), GetPreciseDecimal(tMultiple, 2)));
   SetText(aiDialog, "pointmaxstr", tTexts.Text("STR_SITDOWNBUYNODE_MULTMAX_DEALER"));
 }
 

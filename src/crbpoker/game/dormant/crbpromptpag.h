@@ -1,4 +1,4 @@
-// The tabbed rules page of Caribbean stud. The events that would hide it are dormant, as it is.
+// Dormant: Caribbean stud's tabbed rules. They make way for other screens, by events that are dormant too.
 #pragma once
 
 #include "comm/dormant/promptpag.h"

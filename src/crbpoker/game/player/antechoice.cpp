@@ -17,7 +17,7 @@ namespace tableclient::crb {
 namespace {
 constexpr int Local_JackpotTag = 1;  // of the glow that runs on the button
 constexpr int Local_JackpotFrames = 10;
-constexpr std::int64_t Local_LargestRoundAmount = 1'000'000'000'000'000;  // a double still holds every digit
+constexpr std::int64_t Local_ExactInDouble = 1'000'000'000'000'000;  // above, a double may lose digits
 }  // namespace
 
 void antechoice::Begin() {
@@ -33,16 +33,16 @@ antechoice::Ante antechoice::Take() {
 }
 
 void antechoice::StageBetShowOperation() {
-  const anterange tAntes(miGameRoom);
-  // A button without an ante that the stack covers shows what it would stand for.
+  const anterange tAntes(miGameRoom);  // which antes the room and the own stack allow
+  // A button offers what the stack covers of its ante. If that is none, it is grey and shows the whole ante.
   const auto SetButton = [&](std::string_view aiButton, std::int64_t aiChip) {
-    const std::int64_t tCovered = tAntes.ChipLimitCheck(aiChip);  // as much as the stack covers; 0: none
+    const std::int64_t tCovered = tAntes.ChipLimitCheck(aiChip);
     SetAmount(aiButton, tCovered > 0 ? tCovered : aiChip);
     miPagObj.get<stage::Button>(aiButton).setEnabled(tCovered > 0);
   };
   SetButton("btnmax", tAntes.GetMax());
   SetButton("btnrebet", lLastChip);
-  SetAmount("btnmin", tAntes.GetMin());
+  SetAmount("btnmin", tAntes.GetMin());  // given: never grey
   SetText(miPagObj, "textchipmaxnew", SliderAmount(tAntes.GetChipBetMaxChip()));
   miPagObj.get("btnjackpot").setVisible(miGameRoom.IsJackpotPoolOpen());
   ChooseJackpot(bJackPot);
@@ -119,8 +119,7 @@ void antechoice::PlayJackpotBtnAni(bool aiIsGlowing) {
 // A button shows just what it bets, in one line however long.
 void antechoice::SetAmount(std::string_view aiButton, std::int64_t aiChip) {
   // "1.25K" only where two decimals tell all.
-  const bool tIsInThousands =
-      !miGameRoom.IsCreditRoom() && aiChip % 10 == 0 && aiChip < Local_LargestRoundAmount;
+  const bool tIsInThousands = !miGameRoom.IsCreditRoom() && aiChip % 10 == 0 && aiChip < Local_ExactInDouble;
   auto& tButton = miPagObj.get<stage::Button>(aiButton);
   stage::Text& tTitle = tButton.title();
   tTitle.setBox({});  // no width at which it breaks

@@ -26,7 +26,7 @@ void playerdealerpag::UpdateGameState() {
 }
 
 void playerdealerpag::OnHeadIconButton() {
-  // Given: the second name, which says what stays open, is the same for both.
+  // Given: the second name is the same for both. It has no effect.
   OpenInfoCard(IsOwnUser() ? "otherinfoselfpag" : "otherinfopag", "otherinfopag");
 }
 
@@ -36,8 +36,9 @@ std::optional<std::string> playerdealerpag::ForcedBuyinText(int aiSeconds) const
 
 bool playerdealerpag::IsDealtTo() const {
   const gameroomcrb::Seat* tSeat = StudRoom().GetUserGameInfoByUuid(miUuid);
-  return tSeat && (tSeat->vcurrenthands_size() > 0 ||  // at the result; before it, only the open card is told
-                   (tSeat->has_ishowdealcard() && playercrb::Card(tSeat->ishowdealcard()) >= 0));
+  if (!tSeat) return false;
+  if (tSeat->vcurrenthands_size() > 0) return true;                                   // at the result
+  return tSeat->has_ishowdealcard() && playercrb::Card(tSeat->ishowdealcard()) >= 0;  // before: the open card
 }
 
 // The own result is shown next.

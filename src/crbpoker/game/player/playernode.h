@@ -20,11 +20,11 @@ class playernode : public seatnode {
 
  protected:
   explicit playernode(gamedeskbase& aiDesk) : seatnode(aiDesk, CrbTableGame) {}
-  // The desk's room. A seat on another game's desk overrides whatever asks for it.
+  // The desk's room. The cowboy game has a dormant seat of this kind, which overrides whatever calls it.
   gameroomcrb& StudRoom() const { return dynamic_cast<gameroomcrb&>(miGameRoom); }
 
-  void BeginAnew() override { ForgetHand(); }
-  virtual void ForgetHand() {}  // what the seat has from the hand that it has shown
+  void BeginAnew() override { ForgetHand(); }  // another user has the seat, or nobody
+  virtual void ForgetHand() {}                 // takes away what the seat still shows of its last hand
 
  private:
   std::int64_t miHandId = 0;  // that the seat shows

@@ -14,8 +14,9 @@ using namespace TavorinCRB_pb;
 void playerotherpag::Init() {
   CreateLayouts("PLAYEROTHER_NODE", "PLAYEROTHER_OPERATE_NODE");
   miPagObj.get("cardoperatenode").setScale(0.6f);
+  // Given, though UpdateBetInfoNode writes the player's own state before the text shows.
   miPagObj.get<stage::Text>("betinfostatustext").setText(miThemeTables.Text("STR_PLAYER_OTHER_BETTING_TEXT"));
-  // CreateLayouts does the same for the widgets without "_r".
+  // CreateLayouts has done this for the side without "_r".
   miPagObj.get<stage::Text>("delaytext_r").setText(miThemeTables.Text("STR_PLAYER_OTHER_DELAY_TIME_TEXT"));
   Show({"betinfonode_r"}, false);
 }
@@ -86,10 +87,12 @@ stage::Vec2 playerotherpag::GetHeadPositionForBetChip() const {
 }
 
 bool playerotherpag::IsCountdownStatus() const {
-  const auto tStage = miGameRoom.GetGameRoomState();
-  const auto tState = miGameRoom.GetUserGameStateByUuid(miUuid);
-  return (tStage == CRB_ROOM_GAME_STATE_GAME_BET && tState == CRB_USER_GAME_STATE_BETTING) ||
-         (tStage == CRB_ROOM_GAME_STATE_GAME_CHECK && tState == CRB_USER_GAME_STATE_CHECK);
+  const auto tUserState = miGameRoom.GetUserGameStateByUuid(miUuid);
+  switch (miGameRoom.GetGameRoomState().value_or(CRB_ROOM_GAME_STATE_GAME_WAIT)) {
+    case CRB_ROOM_GAME_STATE_GAME_BET: return tUserState == CRB_USER_GAME_STATE_BETTING;
+    case CRB_ROOM_GAME_STATE_GAME_CHECK: return tUserState == CRB_USER_GAME_STATE_CHECK;
+    default: return false;
+  }
 }
 
 std::optional<std::string> playerotherpag::ForcedBuyinText(int) const {

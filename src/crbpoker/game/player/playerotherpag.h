@@ -14,7 +14,7 @@ class playerotherpag final : public playercardnode {
   stage::Vec2 GetHeadPositionForBetChip() const override;
 
  private:
-  // At the right edge, turnorder.h's anchors 4 and 6, the bets are left of the head: the widgets with "_r".
+  // At the table's right edge, where the bets stand left of the head: in the widgets with "_r".
   bool IsBetInfoInRight() const { return miSignPos == 3 || miSignPos == 5; }
   std::string OnSide(std::string_view aiWidget) const;  // the one of its two that is used
   void UpdateBesideHead();

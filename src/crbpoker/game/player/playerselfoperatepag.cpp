@@ -85,8 +85,9 @@ bool playerselfoperatepag::CanOpenOperation() const {
 }
 
 void playerselfoperatepag::OnShowOperateButton() {
-  Show("operationnode", CanOpenOperation());
-  if (!CanOpenOperation()) return Show("continuebutton", false);  // time that nobody needs isn't sold
+  const bool tIsOpen = CanOpenOperation();
+  Show("operationnode", tIsOpen);
+  if (!tIsOpen) return Show("continuebutton", false);  // time that nobody needs isn't sold
   const bool tIsAnte = GetDecision() == Decision::Ante;
   Show("stagebetnode", tIsAnte);
   Show("stagechecknode", !tIsAnte);
@@ -151,7 +152,7 @@ void playerselfoperatepag::UpdateCountdownText(std::int64_t aiSeconds) {
   SetText(miPagObj, "btncheckfoldtime", tText);
 }
 
-// The own seat's head makes room for the button.
+// The own seat's head makes room for the button. Given: it hears of it by an event.
 void playerselfoperatepag::TellOfDealButton() {
   if (stage::assign(miWasDealShown, IsDealShown()))
     miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, {}, ShowOrHide{!miWasDealShown}});
@@ -217,9 +218,10 @@ void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
     return aiSeat.stuserinfo().uuid() == aiResult.miUuid;
   });
   if (tOwn == tSeats.end() || tOwn->igameresult() <= 0) return;
-  // Only a raise wins; it may still be on its way. A record without the state leaves it to the room model.
-  const int tState = std::max(tOwn->ecrbusergamestate(), UserState());
-  if (tState < CRB_USER_GAME_STATE_RAISE && !IsUnsettled(Asked::Decision)) return;
+  // Only a raise wins. The result may lack the state, and the raise may still be on its way.
+  const bool tHasRaised = tOwn->ecrbusergamestate() >= CRB_USER_GAME_STATE_RAISE ||
+                          UserState() >= CRB_USER_GAME_STATE_RAISE || IsUnsettled(Asked::Decision);
+  if (!tHasRaised) return;
   miEventMgr.NextDispatch(
       {MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG,
        {},

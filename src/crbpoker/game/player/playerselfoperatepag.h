@@ -32,8 +32,8 @@ class playerselfoperatepag final : public crbpag {
   void EndTurn();            // and settles what is on its way for it
   bool IsDealShown() const;  // the Deal button lies on the own head
 
-  // What the own seat hears; OnUpdateDelayTime: more time was bought.
-  void OnUpdateDelayTime();
+  // What the seat has heard.
+  void OnUpdateDelayTime();  // more time was bought
   void OnUpdatePauseAndResume();
   void OnGameStartDealCardsAction(const DealCards& aiDeal);
   void OnFoldCardFlyAction(const FoldCards& aiFold);
@@ -66,7 +66,7 @@ class playerselfoperatepag final : public crbpag {
     miPagObj.get(aiWidget).setVisible(aiIsShown);
   }
 
-  const playerselfpag& miSeat;
+  const playerselfpag& miSeat;  // has the own head and stack, and this panel beside them
   playerselfcards miCards{miGameDesk, miPagObj};
   antechoice miAnte{miGameDesk, miPagObj};
 

@@ -8,6 +8,9 @@
 #include "stage/action.h"
 
 namespace tableclient::crb {
+
+using namespace TavorinCRB_pb;
+
 namespace {
 constexpr int Local_Won = 1;
 constexpr int Local_WinFrames = 6;
@@ -72,28 +75,25 @@ void playerselfpag::UpdateGameState() {
   UpdateHead();
   playernode::UpdateStack();  // the panel draws its buttons below, with all the rest
   Show({"nametext", "victoryscoretext", "typescoretext", "jackpotwinnode"}, false);
-  const bool tIsInHand =
-      miGameRoom.GetUserGameStateByUuid().value_or(0) >= TavorinCRB_pb::CRB_USER_GAME_STATE_BETTING ||
-      !miGameRoom.GetUserCardsByUuid().empty();
+  const bool tIsInHand = miGameRoom.GetUserGameStateByUuid() >= CRB_USER_GAME_STATE_BETTING ||
+                         !miGameRoom.GetUserCardsByUuid().empty();
   if (!tIsInHand) ForgetHand();  // he may have lost this seat, with cards on it, and taken it again
-  switch (miGameRoom.GetGameRoomState().value_or(0)) {
-    // The room model takes a state's record at its end. So the result may be playing: its win effect stays.
-    case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_CHECK: break;
-    case TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT: ShowResult(); break;
-    default: StopWinEffect();
-  }
+  // The room model takes a state's record at its end: while it says "check", the result may be playing.
+  const auto tState = miGameRoom.GetGameRoomState();
+  const bool tIsResult = tState == CRB_ROOM_GAME_STATE_GAME_RESULT;
+  if (!tIsResult && tState != CRB_ROOM_GAME_STATE_GAME_CHECK) StopWinEffect();
+  if (tIsResult) ShowResult();
   miOperatePag.UpdateSelfOperateGameState();
   showHeadIcon(!miOperatePag.IsDealShown());  // the panel of a seat that was left may have hidden it
 }
 
 void playerselfpag::ShowResult() {
-  if (miGameRoom.GetUserCardsByUuid(miUuid).size() < cardrow::Cards) return;
-  miPagObj.get<stage::Text>("victoryscoretext").setText(ScoreText(miGameRoom.GetUserResultScore(miUuid)));
-  miPagObj.get<stage::Text>("typescoretext")
-      .setText(ConvertTypeToString(miThemeTables, miGameRoom.GetUserResultType(miUuid)));
+  if (miGameRoom.GetUserCardsByUuid().size() < cardrow::Cards) return;
+  SetText(miPagObj, "victoryscoretext", ScoreText(miGameRoom.GetUserResultScore()));
+  SetText(miPagObj, "typescoretext", ConvertTypeToString(miThemeTables, miGameRoom.GetUserResultType()));
   Show({"victoryscoretext", "typescoretext"});
-  const std::int64_t tJackpot = miGameRoom.GetUserResultWinJackpot(miUuid);
-  miPagObj.get<stage::Text>("jackpotwintext").setText(ScoreText(tJackpot));
+  const std::int64_t tJackpot = miGameRoom.GetUserResultWinJackpot();
+  SetText(miPagObj, "jackpotwintext", ScoreText(tJackpot));
   Show({"jackpotwinnode"}, tJackpot > 0);
 }
 
