@@ -21,11 +21,11 @@ constexpr int Local_DealerPos = 0;  // of the dealer's seat, in the room's list
 // The rows' order, by the table's numbered places for seats: down the left, the bottom, up the right.
 constexpr int Seat_Sort_Queue[] = {3, 5, 2, 6, 4};
 
-// The row of the player at aiPos, counted from 0: as his seat stands now, with the own one at the bottom.
-std::ptrdiff_t GetRealTurn(int aiPos, int aiOwnPos, int aiSeats) {
+// The row of the player at aiPos (from 0), as his seat stands now: with the own one, if any, at the bottom.
+std::ptrdiff_t GetRealTurn(int aiPos, std::optional<int> aiOwnPos, int aiSeats) {
   const std::span<const int> tOrder = crb::GetTurnOrder(aiSeats);
   if (tOrder.empty()) return aiPos;  // the seats of such a table don't turn
-  const int tAnchor = TurnedAnchor(tOrder, aiPos + 1, aiOwnPos + 1);
+  const int tAnchor = aiOwnPos ? TurnedAnchor(tOrder, aiPos + 1, *aiOwnPos + 1) : aiPos + 1;
   return std::ranges::find(Seat_Sort_Queue, tAnchor) - Seat_Sort_Queue;
 }
 
@@ -65,11 +65,11 @@ void crbreviewmainpag::UpdateChildUI(const stage::Layout& aiRow, const Record& a
 std::vector<const crbreviewmainpag::Record*> crbreviewmainpag::SortPlayersList(const Hand& aiHand) const {
   std::vector<const Record*> tRecords;
   for (const Record& tRecord : aiHand.vpokercrbresultuserinfo()) tRecords.push_back(&tRecord);
-  // For who watched the hand, or was its dealer, the seats aren't turned.
   const bool tHasPlayed = std::ranges::any_of(tRecords, [&](const Record* aiRecord) {
     return aiRecord->uuid() == miGameRoom.GetUuid() && aiRecord->bdealer() != 1;
   });
-  const int tOwnPos = tHasPlayed ? miGameRoom.GetUserPosByUuid() : Local_DealerPos;
+  std::optional<int> tOwnPos;  // none for who watched the hand, or was its dealer: the seats aren't turned
+  if (tHasPlayed) tOwnPos = miGameRoom.GetUserPosByUuid();
   enum Group { Dealer, Gone, Seated };  // the hand's dealer; who has no player's seat any more; the others
   std::ranges::stable_sort(tRecords, {}, [&](const Record* aiRecord) -> std::pair<Group, std::ptrdiff_t> {
     if (aiRecord->bdealer() == 1) return {Dealer, 0};
@@ -80,14 +80,15 @@ std::vector<const crbreviewmainpag::Record*> crbreviewmainpag::SortPlayersList(c
   return tRecords;
 }
 
-// A cover marks the card that the dealer showed, and lies on a slot that stays empty.
+// A cover lies on a slot without a card, and marks the card that the dealer showed.
 void crbreviewmainpag::SetUserHandAndFoldCard(const stage::Layout& aiRow, const Record& aiRecord,
                                               int aiDealerShowCard) const {
   Local_Cards.Show(aiRow, miThemeTables.Text("REVIEW_CRB_POKER_PATH"), aiRecord.vcards());
   for (int tAt = 0; tAt < Local_Card_Num; ++tAt) {
     const int tCard = tAt < aiRecord.vcards_size() ? aiRecord.vcards(tAt) : EMPTY_CARD_VALUE;
-    aiRow.get(fmt::format("im_handpoker{}_bg", tAt + 1))
-        .setVisible(!Local_Cards.IsCard(tCard) || (aiRecord.bdealer() == 1 && tCard == aiDealerShowCard));
+    const bool tIsEmpty = !Local_Cards.IsCard(tCard);
+    const bool tIsDealersShown = aiRecord.bdealer() == 1 && tCard == aiDealerShowCard;
+    aiRow.get(fmt::format("im_handpoker{}_bg", tAt + 1)).setVisible(tIsEmpty || tIsDealersShown);
   }
 }
 
