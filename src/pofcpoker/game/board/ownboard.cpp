@@ -101,7 +101,7 @@ bool ownboard::HasSent() const {
   return tLast->miOrder > std::max(miBeganAnewAt, GetOpenRequests().GetRoomOrder());
 }
 
-// OK stays lit until the hand's next state: its look doesn't ask what was sent, as the fantasy buttons' does.
+// OK stays lit once the cards have gone, until the hand's next state; another tap does nothing.
 void ownboard::OnOkButton() {
   miPlayerData.PrintCardsData();
   if (!CanSend() || HasSent()) return;
@@ -119,21 +119,24 @@ void ownboard::OnUpdate(float) {
   if (tLeft <= LOCAL_AUDI_SEND_PROTO_TIME) SendAutoPlacedCardProto();
 }
 
+bool ownboard::MustClockWait() const {
+  // Who was away may have missed a pause, and who has just bought time still has it.
+  if (IsUnsettled(Asked::Room) || IsUnsettled(Asked::Time)) return true;
+  // A first-round card in the air will land in a row, whatever becomes of its drag.
+  return miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting();
+}
+
 // The time is up: every frame comes here until the cards are on their way, or left to the server.
 void ownboard::SendAutoPlacedCardProto() {
-  if (miIsLeftToServer || HasSent()) return;
-  // Whoever was away may have missed a pause, and who has just bought time still has it.
-  if (IsUnsettled(Asked::Room) || IsUnsettled(Asked::Time)) return;
-  // A first-round card in the air will land in a row, whatever becomes of its drag: that is waited for.
-  if (miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting()) return;
-
-  miIsLeftToServer = !miPlacement.IsComplete();
-  if (!miIsLeftToServer) miMoveCards.CancelDrag(CHOOSE_ROW);  // a card in the air is the discard
+  if (miIsLeftToServer || HasSent() || MustClockWait()) return;
+  const bool tIsComplete = miPlacement.IsComplete();  // enough cards lie in the rows
+  miIsLeftToServer = !tIsComplete;
+  if (tIsComplete) miMoveCards.CancelDrag(CHOOSE_ROW);  // a card in the air is the discard
   const auto tRows = miPlacement.GetRowsToSend();
   logging::Line(" file=[{}] fun=[SendAutoPlacedCardProto]; room state {}, top {}, middle {}, bottom {}: {}",
                 miModule, miGameRoom.GetGameRoomState().value_or(0), tRows[0].size(), tRows[1].size(),
-                tRows[2].size(), miIsLeftToServer ? "left to the server" : "complete");
-  if (miIsLeftToServer) return;
+                tRows[2].size(), tIsComplete ? "complete" : "left to the server");
+  if (!tIsComplete) return;
   SendPlacement(Placing::ByClock, miGameRoom, miSeat.GetBettingId(), tRows);
   UpdateButtons();
 }

@@ -59,6 +59,7 @@ class ownboard : public boardpag {
   void UpdateCountdownEffect();      // the ring round OK
   void SelfUserGameStateDelegate();  // who plays the hand, and so what the player can do
   void OnOkButton();
+  bool MustClockWait() const;  // the cards can't go out by themselves yet
   void SendAutoPlacedCardProto();
   void BeginTurnAnew();  // what was sent before doesn't count: a server that has paused took none
   bool AreMarksHeard() const override { return true; }  // of a foul and of fantasy
