@@ -34,6 +34,7 @@ class paidarrangement {
   std::int64_t GetAge() const { return Hub::GetSteadyMilliTime() - miTapTime; }
 
   const std::function<void()> miOnLocks;
+  // Asked and Late, when the wait for the answer is shown, lock both; Answered locks the button alone.
   enum class Step { None, Asked, Late, Answered } miStep = Step::None;
   std::int64_t miTapTime = 0;
   bool miHasTakenRows = false;  // of the last one that was bought

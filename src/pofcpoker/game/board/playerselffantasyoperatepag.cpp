@@ -153,7 +153,7 @@ void playerselffantasyoperatepag::UpdateChooseCardsSelectedData(const Cards& aiC
   UpdateButtons();
 }
 
-// A row's box is ticked where the selected cards fit in: a tap lays them there. Else it takes back the row's.
+// A row's box is ticked while the selected cards fit in. A tap then lays them there, else it empties the row.
 void playerselffantasyoperatepag::UpdateButtons() {
   UpdateOKButtonEnable();
   SetCardTypeBtnEnabled();
@@ -209,11 +209,12 @@ void playerselffantasyoperatepag::DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType)
   if (!GetIsExistThisType(tTable, aiBtnType)) return;
   const auto& tHands = tTable.at(aiBtnType);
   const bool tIsAgain = std::exchange(miOldTouchBtnType, aiBtnType) == aiBtnType;
-  miTypeIndex = tIsAgain && miTypeIndex + 1 < tHands.size() ? miTypeIndex + 1 : 0;
+  const std::size_t tNext = tIsAgain ? miTypeIndex + 1 : 0;
+  miTypeIndex = tNext < tHands.size() ? tNext : 0;  // there may be fewer than at the last tap
   UpdateChooseCardsSelectedData(tHands[miTypeIndex]);
 }
 
-// Given: what a box completes once the time is up goes out by OK alone, not by itself as after a drag.
+// Given: unlike a drag, a box doesn't let the clock send again. What it completes too late waits for OK.
 void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) {
   if (miPlacement.CanPlaceSelected(aiRow)) {
     miPlacement.ChangeChooseCardToThreeRowByRow(aiRow);

@@ -68,8 +68,8 @@ class playerselffantasyoperatepag final : public ownboard {
   void OnInitActionNodePos();  // before they slide: the screen may have another size now
 
   SORT_CARD_TYPE miSortType = SORT_CARD_TYPE::NONE;
-  std::optional<CARD_TYPE_ENUM> miOldTouchBtnType;  // a second tap on it offers the next hand
-  std::size_t miTypeIndex = 0;
+  std::optional<CARD_TYPE_ENUM> miOldTouchBtnType;  // the last shortcut: a second tap selects its next hand
+  std::size_t miTypeIndex = 0;                      // of the hand that it has selected
   paidarrangement miArrangement{[this] { UpdateButtons(); }};
 };
 
