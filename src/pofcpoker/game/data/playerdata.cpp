@@ -66,7 +66,7 @@ void playerdata::SetCustomData(const OfcUserGameInfoNet* aiRecord) {
     if (tRow != NONE) miResults[tRow] = tScore;
   }
   miPlayingCards = Cards(miRecord.vinplacingcards());
-  if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);  // in a later round
+  if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);  // dormant, as those slots are
   if (GetResultIsCurFantasy()) miFantasyChooseCards = miPlayingCards;
 }
 
@@ -196,12 +196,12 @@ std::int64_t playerdata::GetResultScoresByRow(POFC_ROW_ENUM aiRow) const {
 
 std::vector<RowSlot> playerdata::GetEmptyIndexDataList(int aiRoomState) const {
   struct Round {
-    std::size_t miPlacedAfter;  // cards on the board, once the seat has placed
-    std::size_t miFaceDown;     // in the last round for the two free slots alone
+    std::size_t miFreeAfter;  // slots on the board, once the seat has placed
+    std::size_t miFaceDown;   // cards to draw: all that it was dealt; in the last round two of three
   };
-  constexpr Round ROUNDS[] = {{5, 5}, {7, 3}, {9, 3}, {11, 3}, {13, 2}};
+  constexpr Round ROUNDS[] = {{8, 5}, {6, 3}, {4, 3}, {2, 3}, {0, 2}};
   if (aiRoomState < OFC_ROOM_GAME_STATE_ROUND_ONE || aiRoomState > OFC_ROOM_GAME_STATE_ROUND_FIVE) return {};
-  const auto [tPlacedAfter, tFaceDown] = ROUNDS[aiRoomState - OFC_ROOM_GAME_STATE_ROUND_ONE];
+  const auto [tFreeAfter, tFaceDown] = ROUNDS[aiRoomState - OFC_ROOM_GAME_STATE_ROUND_ONE];
 
   std::vector<RowSlot> tFree;
   for (const POFC_ROW_ENUM tRow : {END_ROW, MID_ROW, TOP_ROW}) {
@@ -209,7 +209,7 @@ std::vector<RowSlot> playerdata::GetEmptyIndexDataList(int aiRoomState) const {
       if (miRows[tRow][tIndex - 1] < 0) tFree.push_back({tRow, tIndex});
     }
   }
-  if (13 - tFree.size() >= tPlacedAfter) return {};  // it has placed already
+  if (tFree.size() <= tFreeAfter) return {};  // it has placed already
   if (tFree.size() < tFaceDown) {
     My_Scrp_log(" file=[playerdata] fun=[GetEmptyIndexDataList]; only so many free slots:", tFree.size());
     return {};

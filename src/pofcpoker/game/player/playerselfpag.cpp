@@ -1,4 +1,4 @@
-// playerpag shows this node for the own user, and hands it the seat's events. The countdown is OK's ring.
+// playerpag shows this node for the own user, and hands it the seat's events.
 #include "pofcpoker/game/player/playerselfpag.h"
 
 #include "comm/centre/openrequests.h"
@@ -48,7 +48,7 @@ ownboard& playerselfpag::GetBoard() {
   return miOperatePag;
 }
 
-void playerselfpag::ResetBoards() {
+void playerselfpag::BeginAnew() {
   SetTotalScoreUI({});
   for (ownboard* tBoard : miBoards) tBoard->OnResetUi();
 }
@@ -69,7 +69,7 @@ void playerselfpag::UpdateOperateNodeShow() {
 }
 
 void playerselfpag::UpdateGameState() {
-  if (!IsArranging()) ResetBoards();  // else the cards stay where the player has them
+  if (!IsArranging()) BeginAnew();  // else the cards stay where the player has them
   UpdateHead();
   UpdateStack();
   SetText(miPagObj, "nametext", miGameRoom.GetNameByUuid(miUuid));
@@ -116,7 +116,7 @@ void playerselfpag::OnGameResultAction(const EventData& aiData) {
 }
 
 void playerselfpag::OnGameStartAction() {
-  ResetBoards();
+  BeginAnew();
   ShowBoard(false);
   MoveHead("beginheadposnode", "normalheadposnode", 0.25f);
   miOperatePag.EnterAnimation();
@@ -126,9 +126,9 @@ void playerselfpag::OnGameStartAction() {
 void playerselfpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
   const auto* tNews = aiData.as<SwitchFantasy>();
   if (!ChangesOwnFantasy(tNews)) return;
-  ResetBoards();
+  BeginAnew();
   ShowBoard(true);
-  // Given: the state is held, though the wait between two hands ends by its time alone.
+  // Given: the state is told to wait for tDone. As it is the wait between two hands, its time alone ends it.
   const auto tDone = miFantasyOperatePag.Hold("OnSwitchNormalAndFantasyAction", tNews->miAnimateData);
   tNews->miIsSelfFantasy ? EnterFantasyAnimation(tDone) : LeaveFantasyToNormalAnimation(tDone);
 }

@@ -32,10 +32,9 @@ class playerselfpag final : public playernode {
   void OnFoldCardFlyAction(const EventData& aiData) override;
 
  private:
-  ownboard& GetBoard();                         // the one in use, by the kind of hand in the room model
-  void BeginAnew() override { ResetBoards(); }  // no cards stay, and no ticking
-  void UpdateTurn(const char* aiEvent);         // its time, or who plays the hand; the event is for the log
-  void ResetBoards();
+  ownboard& GetBoard();                  // the one in use, by the kind of hand in the room model
+  void BeginAnew() override;             // no cards stay, no total, and no ticking
+  void UpdateTurn(const char* aiEvent);  // its time, or who plays the hand; the event is for the log
   void ShowBoard(bool aiIsFantasy);
   void UpdateOperateNodeShow();
   void EnterFantasyAnimation(std::function<void()> aiDone);
