@@ -113,7 +113,7 @@ void protocolcenterpofc::SCGetOfcGameRoomInfoByRoomIdRsp(
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG});
   PrepareTable(*tDesk, aiRsp->stofcgameroominfo().stofcgameroombaseinfo());
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
-  if (tRoom.GetLeaveTableUserNums() <= 0) return ClosePag(*tDesk, "waitingotherpag");
+  if (tRoom.GetLeaveTableUserNums() <= 0) return ClosePag(*tDesk, "waitingotherpag");  // nobody is away
   if (tRoom.GetIsGameStart()) tDesk->WaitForOthers(tabledesk::When::Now);
 }
 
@@ -121,13 +121,14 @@ void protocolcenterpofc::SCOfcGameRoomStateChange(
     const Received<TavorinOFC_pb::SCOfcGameRoomStateChange>& aiPush) {
   NoteState(RoomIdOf(aiPush));
   auto* tDesk = FindDesk<gamedeskpofc>(RoomIdOf(aiPush));
-  if (!tDesk || !Deciphered(*tDesk, aiPush)) return;
-  if (auto tState = pofc::CreateGameStateObj(*tDesk, aiPush)) {
-    tDesk->GetRoomStateMgr()->AddGameRoomState(std::move(tState));
-    AskIfSeatIsLost(*tDesk, RoomOf(aiPush));  // if it lacks the user, who has just sat down
-  } else {
-    My_Scrp_log(" file=[protocolcenterpofc] fun=[scofcgameroomstatechange]; in no state of the game");
-  }
+  if (!tDesk) return;
+  const RoomInfo tRoomInfo = Deciphered(*tDesk, aiPush);  // in the push itself, which the state keeps
+  if (!tRoomInfo) return;
+  auto tState = pofc::CreateGameStateObj(*tDesk, aiPush);
+  if (!tState)
+    return My_Scrp_log(" file=[protocolcenterpofc] fun=[scofcgameroomstatechange]; in no state of the game");
+  tDesk->GetRoomStateMgr()->AddGameRoomState(std::move(tState));
+  AskIfSeatIsLost(*tDesk, tRoomInfo);  // if it lacks the user, who has just sat down
 }
 
 void protocolcenterpofc::ShowOwnSeat(gamedeskpofc& aiDesk) {
@@ -192,7 +193,7 @@ void protocolcenterpofc::SCCheckClientAutoPlaceFeeRsp(
 void protocolcenterpofc::SCGetOfcBillInfoByBillIDRsp(
     const Received<TavorinHttpBillOFC_pb::SCGetOfcBillInfoByBillIDRsp>& aiRsp) {
   const auto& tBill = aiRsp->stofcbillbaseinfonet();
-  TakeFinalBill(aiRsp, tBill.stofcbillinfonet().lbillid(), {aiRsp, &tBill});
+  TakeFinalBill(aiRsp, tBill.stofcbillinfonet().lbillid(), {aiRsp, &tBill});  // keeps all of aiRsp
 }
 
 void protocolcenterpofc::SCGetOfcBillInfoByRoomIDRsp(

@@ -14,15 +14,14 @@ class protocolcenterpofc final : public protocolcenterseated<gamedeskpofc> {
  private:
   using RoomMsg = TavorinOFC_pb::OfcGameRoomMsg;
 
-  // Where pineapple departs from what the centres share. Who is refused chips may have to give the seat back,
-  // by the reason; if the room demands chips, he is asked for them again instead.
-  bool CostsSeat(int aiErrCode) const override;
-  bool IsForcedBuyinAskedAgain() const override { return true; }
+  // Where pineapple departs from what the centres share.
+  bool CostsSeat(int aiErrCode) const override;  // who is refused chips for this has to give the seat back
+  bool IsForcedBuyinAskedAgain() const override { return true; }  // or to buy, if the room demands chips
   void OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) override;
   void SCGetOfcGameRoomLeagueClubsRsp(gamedeskpofc& aiDesk,
                                       const Received<TavorinOFC_pb::SCGetOfcGameRoomLeagueClubsRsp>& aiRsp);
 
-  // The room that a message carries, with the own cards readable; null when there is none.
+  // The room that a message carries. Makes the own cards in it readable first. Null when there is none.
   template <class Message>
   static RoomInfo Deciphered(gamedeskpofc& aiDesk, const Received<Message>& aiMessage) {
     const RoomInfo tRoomInfo = RoomOf(aiMessage);

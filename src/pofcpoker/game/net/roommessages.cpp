@@ -15,7 +15,8 @@ void protocolcenterpofc::SCSystemOfcGameRoomMsg(
 void protocolcenterpofc::SystemGameRoomMsgCurGameRoomDispose(gamedeskpofc& aiDesk,
                                                              const Received<RoomMsg>& aiMsg) {
   using namespace Tavorin_pb;
-  switch (aiMsg->egamemessagetype()) {  // the own cards in it have been deciphered
+  // The own cards in it have been deciphered. A function that this centre doesn't have is roomnews.h's.
+  switch (aiMsg->egamemessagetype()) {
     case GAME_ROOM_MESSAGE_SITDOWN: return SystemGameRoomMsgSitDown(aiDesk, aiMsg);
     case GAME_ROOM_MESSAGE_STANDUP: return SystemGameRoomMsgStandup(aiDesk, aiMsg);
     case GAME_ROOM_MESSAGE_BUYIN: return SystemGameRoomMsgBuyin(aiDesk, aiMsg);
@@ -77,13 +78,12 @@ void protocolcenterpofc::SystemGameRoomMsgReturnGame(gamedeskpofc& aiDesk, const
                                  ChangedUser{aiMsg->stfromuser().stuserinfo().uuid()}});  // the sender: given
 }
 
-// Bought time is of no use to who has placed by now. Given: who isn't known here yet has his seat redrawn.
+// Bought time is of use only to who is still placing. Given: who isn't known here yet has his seat redrawn.
 void protocolcenterpofc::SystemGameRoomMsgDelayTime(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
   const Seat* tSeat = Seats(RoomOf(aiMsg)).GetUserGameInfoByPos(aiMsg->ipos());
+  const bool tIsPlacing = tSeat && tSeat->eofcusergamestate() == TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING;
   const bool tIsKnown = tSeat && aiDesk.GetGameRoom()->GetStateStandby(tSeat->stuserinfo().uuid());
-  const bool tHasPlaced =
-      tIsKnown && tSeat->eofcusergamestate() != TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING;
-  if (!tHasPlaced) tableclient::SystemGameRoomMsgDelayTime(aiDesk, aiMsg);
+  if (tIsPlacing || !tIsKnown) tableclient::SystemGameRoomMsgDelayTime(aiDesk, aiMsg);
 }
 
 }  // namespace tableclient
