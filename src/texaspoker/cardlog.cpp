@@ -26,7 +26,7 @@ int DeviceType() {
   }
 }
 
-// Cards may appear, go or turn up. They are others if there are more or fewer of them, or if none has stayed.
+// Whether the cards have turned into others. Those that appear, go, or are turned up have not.
 bool AreOthers(const cardlog::Cards& aiBefore, const cardlog::Cards& aiNow) {
   if (aiBefore.size() != aiNow.size()) return !aiBefore.empty() && !aiNow.empty();
   const bool tWereHidden = std::ranges::all_of(aiBefore, [](int aiCard) { return aiCard == -1; });
@@ -35,32 +35,29 @@ bool AreOthers(const cardlog::Cards& aiBefore, const cardlog::Cards& aiNow) {
 
 }  // namespace
 
-void cardlog::CheckRoomInfoMagic(const Tavorin_pb::GameRoomInfo* aiRoomInfo, std::int64_t aiHandId,
-                                 const Tavorin_pb::UserGameInfoNet& aiSeat, const Cards& aiPlainCards,
-                                 const std::vector<std::int64_t>& aiNumbers) {
-  const Shown tBefore = std::exchange(miGameRoomInfoMagic, Shown{aiHandId, aiSeat.vcurrenthands()});
-  SaveToLogMagic(aiRoomInfo, aiHandId, aiSeat, aiPlainCards, aiNumbers, tBefore.iDeskHandCard);
-  if (tBefore.handId == aiHandId && AreOthers(tBefore.iDeskHandCard, aiSeat.vcurrenthands()))
-    SendToLogMagic();
+void cardlog::CheckRoomInfoMagic(const Arrival& aiArrival) {
+  const Shown tNow{aiArrival.miHandId, aiArrival.miSeat.vcurrenthands()};
+  const Shown tBefore = std::exchange(miGameRoomInfoMagic, tNow);
+  SaveToLogMagic(aiArrival, tBefore.iDeskHandCard);
+  if (tBefore.handId == tNow.handId && AreOthers(tBefore.iDeskHandCard, tNow.iDeskHandCard)) SendToLogMagic();
 }
 
-void cardlog::SaveToLogMagic(const Tavorin_pb::GameRoomInfo* aiRoomInfo, std::int64_t aiHandId,
-                             const Tavorin_pb::UserGameInfoNet& aiSeat, const Cards& aiPlainCards,
-                             const std::vector<std::int64_t>& aiNumbers, const Cards& aiShownBefore) {
+void cardlog::SaveToLogMagic(const Arrival& aiArrival, const Cards& aiShownBefore) {
+  const auto& [tRoomInfo, tHandId, tSeat, tPlainCards, tNumbers] = aiArrival;
   Tavorin_pb::GameCardInfo tRecord;
-  tRecord.set_lroomid(aiSeat.lroomid());
+  tRecord.set_lroomid(tSeat.lroomid());
   tRecord.set_luuid(Host().GetUuid());
-  tRecord.set_ihandid(aiHandId);
-  *tRecord.mutable_vhandbytes() = aiSeat.vcurrenthandsbyte();
-  if (!aiNumbers.empty()) tRecord.add_sencryptcardstr(fmt::format("{}", fmt::join(aiNumbers, ",")));
-  *tRecord.mutable_iplantext() = aiPlainCards;
+  tRecord.set_ihandid(tHandId);
+  *tRecord.mutable_vhandbytes() = tSeat.vcurrenthandsbyte();
+  if (!tNumbers.empty()) tRecord.add_sencryptcardstr(fmt::format("{}", fmt::join(tNumbers, ",")));
+  *tRecord.mutable_iplantext() = tPlainCards;
   tRecord.set_etriggercmd(miTrigger.miGameRoomInfoCmd);
-  if (aiRoomInfo) tRecord.set_etriggergameresult(aiRoomInfo->egamestate());
+  if (tRoomInfo) tRecord.set_etriggergameresult(tRoomInfo->egamestate());
   tRecord.set_skey(Host().GetPublicKey().substr(0, Local_KeyLength));
   tRecord.set_idevicetype(DeviceType());
-  tRecord.set_idecryptresult(aiNumbers.empty() ? 1 : 0);  // 1: nothing was deciphered
+  tRecord.set_idecryptresult(tNumbers.empty() ? 1 : 0);  // 1: nothing was deciphered
   *tRecord.mutable_ideskhandcard() = aiShownBefore;
-  tRecord.set_ishowhandid(aiRoomInfo ? aiRoomInfo->lgamehandid() : 0);
+  tRecord.set_ishowhandid(tRoomInfo ? tRoomInfo->lgamehandid() : 0);
   tRecord.set_lmsgid(miTrigger.miGameRoomInfoMsgId);
   tRecord.set_egamemessagetype(miTrigger.miGameRoomInfoMsgType);
   if (miGameCardInfoSave.size() >= Local_MaxRecords) miGameCardInfoSave.pop_front();

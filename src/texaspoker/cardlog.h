@@ -21,16 +21,18 @@ class cardlog {
   };
   void SetGameRoomInfoCmd(const Trigger& aiTrigger) { miTrigger = aiTrigger; }
 
-  // The own cards came. aiSeat has them as they are shown now, aiPlainCards is what stood there before they
-  // were deciphered, aiNumbers what the host has deciphered. Without a room's record aiRoomInfo is null.
-  void CheckRoomInfoMagic(const Tavorin_pb::GameRoomInfo* aiRoomInfo, std::int64_t aiHandId,
-                          const Tavorin_pb::UserGameInfoNet& aiSeat, const Cards& aiPlainCards,
-                          const std::vector<std::int64_t>& aiNumbers);
+  // The own cards in a record, and what they were read from.
+  struct Arrival {
+    const Tavorin_pb::GameRoomInfo* miRoomInfo;  // that the room has now; null: none
+    std::int64_t miHandId;                       // of the cards
+    const Tavorin_pb::UserGameInfoNet& miSeat;   // with the cards as they are shown now
+    const Cards& miPlainCards;                   // what stood there before they were deciphered
+    const std::vector<std::int64_t>& miNumbers;  // what the host has deciphered
+  };
+  void CheckRoomInfoMagic(const Arrival& aiArrival);
 
  private:
-  void SaveToLogMagic(const Tavorin_pb::GameRoomInfo* aiRoomInfo, std::int64_t aiHandId,
-                      const Tavorin_pb::UserGameInfoNet& aiSeat, const Cards& aiPlainCards,
-                      const std::vector<std::int64_t>& aiNumbers, const Cards& aiShownBefore);
+  void SaveToLogMagic(const Arrival& aiArrival, const Cards& aiShownBefore);
   void SendToLogMagic() const;
 
   struct Shown {

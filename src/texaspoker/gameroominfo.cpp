@@ -36,10 +36,10 @@ void gameroominfo::DoMagicDeal(RoomInfo& aiRoomInfo) {
 void gameroominfo::DoMagicDealHand(Seat& aiSeat, std::optional<std::int64_t> aiHandId) {
   if (!IsOccupied(aiSeat) || aiSeat.stuserinfo().uuid() != GetUuid()) return;
   const std::vector<std::int64_t> tNumbers = miOwnCards.Decipher(aiSeat.vcurrenthandsbyte());
-  const Cards tPlainCards = aiSeat.vcurrenthands();
+  const Cards tPlainCards = aiSeat.vcurrenthands();  // for the log: what stood there before
   owncards::Show(tNumbers, *aiSeat.mutable_vcurrenthands());
-  miCardLog.CheckRoomInfoMagic(GetGameRoomInfo().get(), aiHandId.value_or(GetGameHandId()), aiSeat,
-                               tPlainCards, tNumbers);
+  miCardLog.CheckRoomInfoMagic(
+      {GetGameRoomInfo().get(), aiHandId.value_or(GetGameHandId()), aiSeat, tPlainCards, tNumbers});
 }
 
 bool gameroominfo::ValidateMagicDate(const std::vector<std::int64_t>& aiNumbers,
@@ -48,7 +48,7 @@ bool gameroominfo::ValidateMagicDate(const std::vector<std::int64_t>& aiNumbers,
   const std::int64_t tIds[] = {GetUuid(), aiRoomId > 0 ? aiRoomId : tRoomId,
                                aiHandId.value_or(GetGameHandId())};
   return aiNumbers.size() >= std::size(tIds) &&
-         std::equal(std::begin(tIds), std::end(tIds), aiNumbers.end() - 3);
+         std::ranges::equal(tIds, std::span(aiNumbers).last(std::size(tIds)));
 }
 
 void gameroominfo::SetGameRoomInfoCmd(const Seat* aiSeat, const cardlog::Trigger& aiTrigger) {

@@ -26,12 +26,12 @@ class gameroominfo : public tableroom<player> {
  public:
   using tableroom::tableroom;
 
-  // Taking records. The own cards are deciphered in them, for everybody who holds them.
+  // Taking records. The own cards come ciphered ("magic"), and are deciphered in the record itself.
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
   void SetGameRoomInfo(const std::shared_ptr<RoomInfo>& aiRoomInfo) { StoreGameRoomInfo(aiRoomInfo); }
   void UpdateGameRoomInfoUserGameInfoNet(int aiPos, Seat aiSeat);
-  void DoMagicDeal(RoomInfo& aiRoomInfo);  // deciphers the own cards in it, as the next does
-  // Without a hand's id, this and ValidateMagicDate take that of the room's current hand.
+  void DoMagicDeal(RoomInfo& aiRoomInfo);  // deciphers the own seat's cards in a whole record
+  // The same for one seat, if it is the own. Without a hand's id, this and the next take the current hand's.
   void DoMagicDealHand(Seat& aiSeat, std::optional<std::int64_t> aiHandId = {});
   // Whether deciphered numbers end with the own user's, the room's and the hand's id.
   bool ValidateMagicDate(const std::vector<std::int64_t>& aiNumbers,
