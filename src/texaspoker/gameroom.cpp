@@ -5,7 +5,7 @@
 
 namespace tableclient {
 
-// For a new desk, and as a tournament changes tables: all else stays. Given: without the host's muted users.
+// For a new desk, and as a tournament changes tables: all else stays. Given: the host's mutes aren't read.
 void gameroom::OnNewTable() {
   SetMTTCurTableIndex(0);
   SetMTTSelfTableIndex(0);

@@ -17,7 +17,7 @@ class gameroom final : public gameroominfo {
  public:
   using Answer = std::shared_ptr<const google::protobuf::Message>;  // kept as it came, for its screens
 
-  gameroom() : gameroominfo("realtimesituationmainpag") {}  // the first SituationPag
+  gameroom() : gameroominfo("realtimesituationmainpag") {}  // what a bill's answer opens at first
   void OnNewTable() override;
 
   // What the own user is doing.
@@ -79,18 +79,17 @@ class gameroom final : public gameroominfo {
   const Answer& GetMTTGameBillInfo() const { return miMTTGameBillInfo; }
   void SetMTTSetting(bool aiIsReentry) { miMttSetting = aiIsReentry; }
   bool GetMTTSetting() const { return miMttSetting; }  // re-enters by itself
-  // False while an all-in plays. Until it is over these wait: the offer to re-enter, the final rank, the
-  // notice that the table is gone, and the move to another table.
+  // Each of these is false while an all-in plays, and holds something back until that is over.
   void SetMTTIsAllinOver(bool aiIsOver) { miMttIsAllinOver = aiIsOver; }
-  bool GetMTTIsAllinOver() const { return miMttIsAllinOver; }
-  void SetMTTIsAllinOverForRank(bool aiIsOver, std::optional<int> aiRank) {
+  bool GetMTTIsAllinOver() const { return miMttIsAllinOver; }                // the offer to re-enter
+  void SetMTTIsAllinOverForRank(bool aiIsOver, std::optional<int> aiRank) {  // the final rank
     miMttIsAllinOverForRank = {aiIsOver, aiRank};
   }
   std::pair<bool, std::optional<int>> GetMTTIsAllinOverForRank() const { return miMttIsAllinOverForRank; }
   void SetMTTIsAllinOverForNoDesk(bool aiIsOver) { miMttIsAllinOverForNoDesk = aiIsOver; }
-  bool GetMTTIsAllinOverForNoDesk() const { return miMttIsAllinOverForNoDesk; }
+  bool GetMTTIsAllinOverForNoDesk() const { return miMttIsAllinOverForNoDesk; }  // news of a closed table
   void SetMTTIsAllinOverForChangeDesk(bool aiIsOver) { miMttIsAllinOverForChangeDesk = aiIsOver; }
-  bool GetMTTIsAllinOverForChangeDesk() const { return miMttIsAllinOverForChangeDesk; }
+  bool GetMTTIsAllinOverForChangeDesk() const { return miMttIsAllinOverForChangeDesk; }  // a change of table
   // The own user is on the way to another table, with what the tip says of it.
   void SetMTTIsMoveTable(bool aiIsMove, std::optional<std::string> aiTipsText) {
     miMttIsMoveTable = {aiIsMove, std::move(aiTipsText)};

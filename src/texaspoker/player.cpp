@@ -10,13 +10,13 @@ namespace tableclient {
 using namespace Tavorin_pb;
 
 player::Seat* player::GetUserGameInfoNetFromPagPosID(int aiPos) const {
-  Seat* tSeat = GetUserGameInfoByPos(aiPos);
-  if (!tSeat) {
-    My_Scrp_log(GetSeatNum() == 0 ? "GetUserGameInfoNetFromPagPosID no  GameRoomInfo or UserGameInfos = "
-                                  : "GetUserGameInfoNetFromPagPosID error tPosID = ",
-                std::int64_t{aiPos} + 1);  // the log counts them from 1
+  if (Seat* tSeat = GetUserGameInfoByPos(aiPos)) return tSeat;
+  if (GetSeatNum() == 0) {
+    My_Scrp_log("GetUserGameInfoNetFromPagPosID no  GameRoomInfo or UserGameInfos = ");
+  } else {
+    My_Scrp_log("GetUserGameInfoNetFromPagPosID error tPosID = ", std::int64_t{aiPos} + 1);  // counted from 1
   }
-  return tSeat;
+  return nullptr;
 }
 
 bool player::GetStateStandby(UserId aiUuid) const {
@@ -49,7 +49,8 @@ void player::UpdateDelayData(const DelayData& aiData) {
 }
 
 std::optional<int> player::GetPreActionState() const {
-  return Maybe({}, [](const Seat& aiSeat) { return aiSeat.epreaction(); });
+  const Seat* tSeat = GetUserGameInfoByUuid();
+  return tSeat ? std::optional<int>(tSeat->epreaction()) : std::nullopt;
 }
 
 void player::SetPreActionState(int aiState) {

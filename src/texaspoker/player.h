@@ -37,7 +37,7 @@ class player : public seatlist<TexasRecords> {
   Seat* GetUserGameInfoNetFromPagPosID(int aiPos) const;
   int GetUserPosFromUuid(std::int64_t aiUuid) const { return GetUserPosByUuid(aiUuid); }
 
-  // The user's part in the game.
+  // The user's part in the game. Of (seatlist.h) reads a field of a user's seat; {} is the own user.
   int GetStatePlayer(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::egamestate); }  // 0 without a seat
   bool GetStateStandby(UserId aiUuid = {}) const override;  // holds a seat and doesn't just stand by there
   bool GetStateIsPlaying(UserId aiUuid = {}) const;         // and doesn't wait for the next hand either
@@ -58,7 +58,7 @@ class player : public seatlist<TexasRecords> {
   void SetPreActionState(int aiState);
   void UpdatePreActionState(int aiState) { SetPreActionState(aiState); }
 
-  // Chips. Without a seat the first reads as plenty.
+  // Chips. Given: who has no seat reads as having plenty.
   std::int64_t GetUserRemainStacks() const { return Of({}, &Seat::lremainstacks, 100'000'000); }
   std::int64_t GetSelfBet() const { return Of({}, &Seat::lbetstacks); }
   std::int64_t GetUserBuyinStacks() const { return Of({}, &Seat::lbuyinstacks); }  // bought ahead

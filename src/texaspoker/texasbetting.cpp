@@ -111,22 +111,23 @@ std::optional<gameroominfo::MinRaise> gameroominfo::GetMinRaise() const {
 
   // Round the table from the own seat on: in the order in which they have acted.
   std::int64_t tBetBefore = tSeats[tOwnPos].lbetstacks();
-  MinRaise tRaise{.mib = std::max<std::int64_t>(tBetBefore, 0), .miba = GetBigBlinds()};
+  std::int64_t tLargestBet = std::max<std::int64_t>(tBetBefore, 0);
+  std::int64_t tLargestRaise = GetBigBlinds();
   for (int tStep = 1; tStep < tSeats.size(); ++tStep) {
     const Seat& tSeat = tSeats[(tOwnPos + tStep) % tSeats.size()];
     const int tState = tSeat.egamestate();
     const bool tHasBet = HasActed(tState) || tState == USER_GAME_STATE_BLIND;
     if (!IsOccupied(tSeat) || !tHasBet) continue;
     const std::int64_t tBet = tSeat.lbetstacks();
-    tRaise.mib = std::max(tRaise.mib, tBet);
+    tLargestBet = std::max(tLargestBet, tBet);
     if (tState == USER_GAME_STATE_RAISE)
-      tRaise.miba = std::max(tRaise.miba, Amount(Exact{tBet} - tBetBefore));
+      tLargestRaise = std::max(tLargestRaise, Amount(Exact{tBet} - tBetBefore));
     tBetBefore = tBet;
   }
-  tRaise.miMaxBetStacks = tRaise.mib > 0 ? std::max(tRaise.mib, GetBigBlinds()) : 0;
+  std::int64_t tToMatch = tLargestBet > 0 ? std::max(tLargestBet, GetBigBlinds()) : 0;
   // Players who have folded since may have bet more.
-  if (HighestBet() > tRaise.miMaxBetStacks) tRaise.mib = tRaise.miMaxBetStacks = HighestBet();
-  return tRaise;
+  if (HighestBet() > tToMatch) tLargestBet = tToMatch = HighestBet();
+  return MinRaise{.mib = tLargestBet, .miba = tLargestRaise, .miMaxBetStacks = tToMatch};
 }
 
 void gameroominfo::SetIsStraddle(int aiIsStraddle) {
