@@ -42,8 +42,8 @@ AmountRange plainchips::PlayerRange() const {
 
 BuyOffer plainchips::DealerOffer() const {
   const auto [tLeast, tMost] = miRoom.GetDealerBuyin();
-  BuyOffer tOffer = PricedByPoint(Range(tLeast, tMost), miRoom.GetGameRoomPoint());
-  tOffer.miFigure = "dealerbuyintext";
+  BuyOffer tOffer = PricedByPoint(Range(tLeast, tMost), miRoom.GetGameRoomPoint());  // as for any player
+  tOffer.miFigure = "dealerbuyintext";  // the widget that shows the amount
   // The dealer pays no fee. Given: who pays with coins sees no line for it, who pays with league coins a 0.
   if (tOffer.miPurse == Purse::Coins) {
     tOffer.miFee.reset();

@@ -95,7 +95,7 @@ void protocolcenterpofc::PrepareTable(gamedeskpofc& aiDesk, const BaseInfo& aiBa
 template <class Message>
 void protocolcenterpofc::EnterOfcGameRoom(const Received<Message>& aiRsp) {
   const bool tWasOpen = G_Hub->GetGameDesk(RoomIdOf(aiRsp));
-  gamedeskpofc* tDesk = EnterRoom(GAME_TYPE_POFC, aiRsp);
+  gamedeskpofc* tDesk = EnterRoom(GAME_TYPE_POFC, aiRsp);  // null: refused, or the room has closed
   if (!tDesk) return;
   if (!tWasOpen) return PrepareTable(*tDesk, aiRsp->stofcgameroominfo().stofcgameroombaseinfo());
   // It may have missed pushes while another game was played. The answer to this prepares the table.
@@ -119,7 +119,7 @@ void protocolcenterpofc::SCGetOfcGameRoomInfoByRoomIdRsp(
 
 void protocolcenterpofc::SCOfcGameRoomStateChange(
     const Received<TavorinOFC_pb::SCOfcGameRoomStateChange>& aiPush) {
-  NoteState(RoomIdOf(aiPush));
+  NoteState(RoomIdOf(aiPush));  // also for a table that is about to open
   auto* tDesk = FindDesk<gamedeskpofc>(RoomIdOf(aiPush));
   if (!tDesk) return;
   const RoomInfo tRoomInfo = Deciphered(*tDesk, aiPush);  // in the push itself, which the state keeps
