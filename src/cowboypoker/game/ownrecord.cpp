@@ -22,7 +22,8 @@ struct Standing {
   Exact GetProgress() const { return miOwn ? miOwn->lremainchip() + 2 * GetStakes() : -1; }
   // Who isn't in has no chips by which to tell.
   bool IsBehind(const Standing& aiOther) const { return IsIn() && GetProgress() < aiOther.GetProgress(); }
-  std::pair<std::int64_t, int> GetPart() const {  // of the hand: no payout lies within one
+  // The stretch of the game in which no payout lies: deal and betting are one.
+  std::pair<std::int64_t, int> GetStretch() const {
     const int tState = miRoom.egamestate();
     return {miRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
   }
@@ -38,8 +39,9 @@ Moment NextDeal(const playercowboy::RoomInfo& aiRoomInfo) {
 
 // Whether the own record of one room may stand in another, too.
 bool CanCross(const Standing& aiFrom, const Standing& aiTo) {
-  if (aiFrom.GetPart() == aiTo.GetPart()) return true;
-  if (aiFrom.GetStakes() != 0 || aiTo.GetStakes() != 0) return false;  // a payout lies between
+  if (aiFrom.GetStretch() == aiTo.GetStretch()) return true;
+  const bool tIsPaidBetween = aiFrom.GetStakes() != 0 || aiTo.GetStakes() != 0;
+  if (tIsPaidBetween) return false;
   // The next deal may have been written before the answer, and lack the chips that were bought. Later records
   // have them, and what was lost since. (A room from between two hands counts as the earliest.)
   return MomentOf(aiTo.miRoom) <= NextDeal(aiFrom.miRoom);
@@ -64,41 +66,39 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const bool tIsSurelyNewer = MomentOf(*aiPush) > miMemory.miAnsweredMoment;
   const bool tShowsOnlyMove = miMemory.miUnseenMoves == 1 && tNews.IsIn() == tKnown.IsIn();
   if (tIsSurelyNewer || tShowsOnlyMove) miMemory.miUnseenMoves = 0;
-  const bool tLacksNothing = miMemory.miUnseenMoves == 0 && !tNews.IsBehind(tKnown);
-  if (tIsSurelyNewer || tLacksNothing) {
+  const bool tMayLackMove = miMemory.miUnseenMoves > 0;
+  const bool tIsOlder = !tIsSurelyNewer && (tMayLackMove || tNews.IsBehind(tKnown));
+  if (tIsOlder) {
+    PutInto(tPush, tKnown);
+  } else {
     Spread(tPush);  // into the records before it: it isn't queued yet
-    return true;
   }
-  PutInto(tPush, tKnown);
-  return false;
+  return !tIsOlder;
 }
 
 bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
-  playercowboy tRoom(aiRoom);
-  const Moment tMoment = MomentOf(*aiRoom).value_or(Moment());
   if (aiAskedAt >= miMemory.miHeardAt) {  // nothing newer is known of him
     miMemory.miHeardAt = aiAskedAt;
-    miMemory.miAnsweredMoment = {};  // the room has what they told, and so have the pushes after it
-    NoteAnswer(tRoom.GetStateStandby(), tMoment);
+    BeginFrom(aiRoom);
     return true;
   }
+  // He has been heard of since: what is known of him goes into the room, unless that has more.
+  playercowboy tRoom(aiRoom);
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   const Standing tKnown(tNewest), tNews(tRoom);
   const bool tIsSure = tNews.IsIn() == tKnown.IsIn();  // else either may be right
   if (!tIsSure || tNews.IsBehind(tKnown)) PutInto(tRoom, tKnown);
   const bool tHandsBeganAnew = aiRoom->ihandid() < tKnown.miRoom.ihandid();  // at the server, from 1
   if (tHandsBeganAnew) miMemory.miAnsweredMoment = {};
-  NoteAnswer(tRoom.GetStateStandby(), tMoment);
+  NoteAnswer(tRoom.GetStateStandby(), MomentOf(*aiRoom).value_or(Moment()));
   return tIsSure;
 }
 
 void ownrecord::TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
-  const auto tMoment = MomentOf(*aiRoom);
-  if (!tMoment || aiAskedAt < miMemory.miHeardAt) return;
-  const playercowboy tRoom(aiRoom);
-  miMemory.miAnsweredMoment = {};  // as in TakeRoom
-  NoteAnswer(tRoom.GetStateStandby(), *tMoment);
-  Spread(tRoom);
+  const bool tIsBetweenHands = !MomentOf(*aiRoom);
+  if (tIsBetweenHands || aiAskedAt < miMemory.miHeardAt) return;
+  BeginFrom(aiRoom);
+  Spread(playercowboy(aiRoom));
 }
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
@@ -137,6 +137,12 @@ void ownrecord::NoteAnswer(bool aiIsIn, const Moment& aiAt) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   if (tNewest.GetStateStandby() != aiIsIn) ++miMemory.miUnseenMoves;
   miMemory.miAnsweredMoment = std::max(miMemory.miAnsweredMoment, aiAt);
+}
+
+// The pushes after this room have all that answers told before it, too: only later answers can be newer.
+void ownrecord::BeginFrom(const RoomInfo& aiRoom) {
+  miMemory.miAnsweredMoment = {};
+  NoteAnswer(playercowboy(aiRoom).GetStateStandby(), MomentOf(*aiRoom).value_or(Moment()));
 }
 
 void ownrecord::Spread(const playercowboy& aiNews) {

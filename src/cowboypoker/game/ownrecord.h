@@ -38,7 +38,8 @@ class ownrecord {
   // The table shows more than this room, and doesn't take it. Of him it tells all the same, unless he has
   // been heard of since it was asked for.
   void TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt);
-  // Any other answer: only the own record counts. False: there is none in it.
+  // Any other answer: only the own record counts. One that doesn't name its hand gets the newest record's.
+  // False: he isn't in it.
   bool TakeAnswer(const RoomInfo& aiAnswer);
   void TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt);  // their answer has no hand or state
   void LeaveByAnswer();
@@ -46,13 +47,14 @@ class ownrecord {
 
  private:
   void NoteAnswer(bool aiIsIn, const Moment& aiAt);  // before the records have what it tells
+  void BeginFrom(const RoomInfo& aiRoom);            // which has all that earlier answers have told
   void Spread(const playercowboy& aiNews);           // into all records that have an older one
   void TakeOut();                                    // of all records
 
   gamedeskcowboy& miDesk;
   struct Memory {
     Order miHeardAt = 0;      // the last news of him; of a whole room, when it was asked for
-    Moment miAnsweredMoment;  // the latest that an answer was from
+    Moment miAnsweredMoment;  // the latest hand and state, and there the most bets, that an answer was from
     int miUnseenMoves = 0;    // how often answers have told that he joined or left, since a push showed it
   };
   Memory miMemory;
