@@ -47,12 +47,23 @@ void gamedeskcowboy::ShowTip(const char* aiTextKey) {
       {GAME_MSG_POPUP_PAG, PagName("weaktipspag"), WeakTips{GetThemeTables().Text(aiTextKey)}});
 }
 
-void gamedeskcowboy::End(bool aiIsToTell) {
+void gamedeskcowboy::EndGame() {
+  if (End() && !GetGameRoom()->GetIsDealerBoom()) TellOfEnd();  // the scene tells of a bust bank
+}
+
+void gamedeskcowboy::ShowRoomClosed() {
+  if (End()) TellOfEnd();
+}
+
+bool gamedeskcowboy::End() {
   const bool tIsLater = GetRoomStateMgr()->HoldsRoomOpen();
   GetGameRoom()->miDelayMessageOverPag = tIsLater;  // by this the hand state machine calls EndGame again
-  if (tIsLater) return;
+  if (tIsLater) return false;
   G_Hub->GamegLobal->SetIsOverGmaeState(true);  // no more chips come, and the table isn't turned
-  if (!aiIsToTell) return;
+  return true;
+}
+
+void gamedeskcowboy::TellOfEnd() {
   const cowboy::RoomClosed tClosed{GetThemeTables().Text(miEndReasonKey)};
   miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG, {}, tClosed});
 }
