@@ -47,23 +47,12 @@ void gamedeskcowboy::ShowTip(const char* aiTextKey) {
       {GAME_MSG_POPUP_PAG, PagName("weaktipspag"), WeakTips{GetThemeTables().Text(aiTextKey)}});
 }
 
-void gamedeskcowboy::EndGame() {
-  if (End() && !GetGameRoom()->GetIsDealerBoom()) TellOfEnd();  // the scene tells of a bust bank
-}
-
-void gamedeskcowboy::ShowRoomClosed() {
-  if (End()) TellOfEnd();
-}
-
-bool gamedeskcowboy::End() {
+void gamedeskcowboy::End(bool aiIsToTell) {
   const bool tIsLater = GetRoomStateMgr()->HoldsRoomOpen();
   GetGameRoom()->miDelayMessageOverPag = tIsLater;  // by this the hand state machine calls EndGame again
-  if (tIsLater) return false;
+  if (tIsLater) return;
   G_Hub->GamegLobal->SetIsOverGmaeState(true);  // no more chips come, and the table isn't turned
-  return true;
-}
-
-void gamedeskcowboy::TellOfEnd() {
+  if (!aiIsToTell) return;
   const cowboy::RoomClosed tClosed{GetThemeTables().Text(miEndReasonKey)};
   miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG, {}, tClosed});
 }

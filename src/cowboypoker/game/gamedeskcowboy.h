@@ -17,8 +17,8 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
   gamedeskcowboy();
   void Init() override;
   // The room is over. The player hears of it once the result and the pushes that wait have played.
-  void EndGame() override;
-  void ShowRoomClosed();  // the same; if none has to play, he hears of it even where the bank is bust
+  void EndGame() override { End(!GetGameRoom()->GetIsDealerBoom()); }  // the scene tells of a bust bank
+  void ShowRoomClosed() { End(true); }
   void SetEndReason(const char* aiTextKey) { miEndReasonKey = aiTextKey; }  // if it isn't merely closed
   void AskForFirstChips();               // who has joined without any is asked to buy some
   void RemoveUser(std::int64_t aiUuid);  // who has left: from the table, and from every push that waits
@@ -32,8 +32,7 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
   void GoOnFrom(const gamedeskcowboy& aiFormer);
 
  private:
-  bool End();  // false: later, by EndGame
-  void TellOfEnd();
+  void End(bool aiIsToTell);
   std::string GetBackdrop() const override { return cowboy::GetBackdropFile(cowboy::GetBackdrop()); }
 
   std::unique_ptr<buymgr> miCowboyBuyMgr;

@@ -42,17 +42,6 @@ void playerdealerpag::UpdateCards() {
   if (!tIsInFlight && !tIsOfThisHand) ForgetHand();
 }
 
-const gameroomcowboy::Seat* playerdealerpag::FindDealer() const {
-  return miCowboyRoom.GetUserIsDeal(miUuid) ? miCowboyRoom.GetUserGameInfoByUuid(miUuid) : nullptr;
-}
-
-// With the jokers, which the room model takes for no cards.
-std::vector<int> playerdealerpag::GetHand() const {
-  const auto* tDealer = FindDealer();
-  if (!tDealer) return miCowboyRoom.GetDealerCards();
-  return {tDealer->vcurrenthands().begin(), tDealer->vcurrenthands().end()};
-}
-
 // Given: the cards turn over closer together than they lie. The base puts them where they lie.
 void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {
   crb::playerdealerpag::Flip(aiFlip);
@@ -69,14 +58,14 @@ void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {
 }
 
 void playerdealerpag::OnReconnectUpdate(const EventData&) {
-  const auto* tDealer = FindDealer();
-  if (!tDealer) return;
+  if (!miCowboyRoom.GetUserIsDeal(miUuid)) return;
+  const gameroomcowboy::Seat& tDealer = *miCowboyRoom.GetUserGameInfoByUuid(miUuid);
   ForgetHand();
   const auto tState = miCowboyRoom.GetGameRoomState();
   if (tState == GAME_STATE_BETTING) {
-    LayCards(GetDealtCards(tDealer->has_ishowdealcard() ? tDealer->ishowdealcard() : -1), Row::Dealt);
+    LayCards(GetDealtCards(tDealer.has_ishowdealcard() ? tDealer.ishowdealcard() : -1), Row::Dealt);
   } else if (tState == GAME_STATE_RESULT) {
-    LayCards(GetHand(), Row::Open);
+    LayCards({tDealer.vcurrenthands().begin(), tDealer.vcurrenthands().end()}, Row::Open);
   }
 }
 

@@ -1,7 +1,7 @@
 // Dormant: the dealer's seat of the playerpag beside it, which makes it, draws it and hands it the events. It
 // is Caribbean stud's seat of the dealer, with its layouts, screens and events: a head with name and chips,
-// and five cards, which are dealt, turned over and folded as there. But it asks the cowboy table's room
-// model.
+// and five cards, which are dealt, turned over and folded as there. But the cowboy table's room tells of
+// them.
 #pragma once
 
 #include "comm/cards/cards.h"
@@ -35,12 +35,9 @@ class playerdealerpag final : public crb::playerdealerpag {
   bool IsCountdownStatus() const override { return miCowboyRoom.GetIsCanBet(); }
   bool HasHeadFrame() const override { return false; }
   bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= 53; }  // with the jokers
-  std::vector<int> GetHand() const override;                                         // at the result
-
+  std::vector<int> GetHand() const override { return miCowboyRoom.GetDealerCards(); }
   void UpdateCards() override;  // a redraw takes the last hand's cards away, and lays none
   void Flip(const crb::FlipCards& aiFlip) override;  // turns the cards over
-
-  const gameroomcowboy::Seat* FindDealer() const;  // this user's record; null if he isn't the dealer
 
   const gameroomcowboy& miCowboyRoom = dynamic_cast<gameroomcowboy&>(miGameRoom);
 };

@@ -145,15 +145,9 @@ void playerpag::OnUpdateAllowBuyin(const ChangedUser& aiUser) {
   crb::playerpag::OnUpdateAllowBuyin(aiUser);
 }
 
-void playerpag::Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData) {
+void playerpag::Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf) {
   Trace(aiName, "");
-  Forward(aiHandler, aiData);
-}
-
-void playerpag::PassToOther(std::string_view aiName, Handler aiHandler, const EventData& aiData) {
-  Trace(aiName, "");
-  constexpr bool tIsForSelf = false;
-  Forward(aiHandler, aiData, tIsForSelf);
+  Forward(aiHandler, aiData, aiIsForSelf);
 }
 
 }  // namespace tableclient::cowboy

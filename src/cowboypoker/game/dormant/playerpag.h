@@ -81,8 +81,10 @@ class playerpag final : public crb::playerpag {
   void ReadAnew();  // who sits here; and draws the seat
   void End(std::string_view aiName);
   // Log the handler's name, and hand the event to the node on show.
-  void Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData);
-  void PassToOther(std::string_view aiName, Handler aiHandler, const EventData& aiData);
+  void Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);
+  void PassToOther(std::string_view aiName, Handler aiHandler, const EventData& aiData) {
+    Pass(aiName, aiHandler, aiData, /*aiIsForSelf=*/false);
+  }
 
   bool miIsDealer = false;
 };

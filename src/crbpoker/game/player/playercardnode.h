@@ -44,7 +44,6 @@ class playercardnode : public playernode {
   std::vector<int> GetDealtCards(int aiOpenCard) const {  // -1: a back
     return {-1, -1, -1, -1, HasOpenCard() ? aiOpenCard : -1};
   }
-
   void LayCards(const std::vector<int>& aiCards, Row aiRow);  // five; backs for what is no card
   bool IsDealt() const { return miRow == Row::Dealt || miRow == Row::Open; }  // no deal plays again
   bool IsTurnedUp() const { return miRow == Row::Open; }                      // and no turn
