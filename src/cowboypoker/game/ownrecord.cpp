@@ -77,28 +77,30 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
 }
 
 bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
+  playercowboy tRoom(aiRoom);
+  const Moment tMoment = MomentOf(*aiRoom).value_or(Moment());
   if (aiAskedAt >= miMemory.miHeardAt) {  // nothing newer is known of him
     miMemory.miHeardAt = aiAskedAt;
-    BeginFrom(aiRoom);
+    miMemory.miAnsweredMoment = {};  // the room has what they told, and so have the pushes after it
+    NoteAnswer(tRoom.GetStateStandby(), tMoment);
     return true;
   }
   // He has been heard of since: what is known of him goes into the room, unless that has more.
-  playercowboy tRoom(aiRoom);
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   const Standing tKnown(tNewest), tNews(tRoom);
   const bool tIsSure = tNews.IsIn() == tKnown.IsIn();  // else either may be right
   if (!tIsSure || tNews.IsBehind(tKnown)) PutInto(tRoom, tKnown);
   const bool tHandsBeganAnew = aiRoom->ihandid() < tKnown.miRoom.ihandid();  // at the server, from 1
   if (tHandsBeganAnew) miMemory.miAnsweredMoment = {};
-  NoteAnswer(tRoom.GetStateStandby(), MomentOf(*aiRoom).value_or(Moment()));
+  NoteAnswer(tRoom.GetStateStandby(), tMoment);
   return tIsSure;
 }
 
 void ownrecord::TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const bool tIsBetweenHands = !MomentOf(*aiRoom);
   if (tIsBetweenHands || aiAskedAt < miMemory.miHeardAt) return;
-  BeginFrom(aiRoom);
-  Spread(playercowboy(aiRoom));
+  TakeRoom(aiRoom, aiAskedAt);
+  Spread(playercowboy(aiRoom));  // the table doesn't take it, but what it tells of him
 }
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
@@ -137,12 +139,6 @@ void ownrecord::NoteAnswer(bool aiIsIn, const Moment& aiAt) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   if (tNewest.GetStateStandby() != aiIsIn) ++miMemory.miUnseenMoves;
   miMemory.miAnsweredMoment = std::max(miMemory.miAnsweredMoment, aiAt);
-}
-
-// The pushes after this room have all that answers told before it, too: only later answers can be newer.
-void ownrecord::BeginFrom(const RoomInfo& aiRoom) {
-  miMemory.miAnsweredMoment = {};
-  NoteAnswer(playercowboy(aiRoom).GetStateStandby(), MomentOf(*aiRoom).value_or(Moment()));
 }
 
 void ownrecord::Spread(const playercowboy& aiNews) {

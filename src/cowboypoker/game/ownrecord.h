@@ -47,7 +47,6 @@ class ownrecord {
 
  private:
   void NoteAnswer(bool aiIsIn, const Moment& aiAt);  // before the records have what it tells
-  void BeginFrom(const RoomInfo& aiRoom);            // which has all that earlier answers have told
   void Spread(const playercowboy& aiNews);           // into all records that have an older one
   void TakeOut();                                    // of all records
 

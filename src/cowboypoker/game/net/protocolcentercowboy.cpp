@@ -16,7 +16,7 @@ using namespace TavorinCommon_pb;
 
 namespace {
 
-// The table may have come further than this room. So it tells only of the own user, and of his bets.
+// The table may have come further than this room, which then tells only of the own user, and of his bets.
 void TakeOlderRoom(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo,
                    openrequests::Order aiAskedAt) {
   aiDesk.miOwnRecord.TakeOlderRoom(aiRoomInfo, aiAskedAt);
@@ -27,22 +27,15 @@ void TakeOlderRoom(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& ai
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
 }
 
-void ShowRoom(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo,
-              openrequests::Order aiAskedAt) {
+void TakeWholeRoom(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo,
+                   openrequests::Order aiAskedAt) {
+  aiDesk.GetGameRoom()->SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
+  const bool tMayBeOlder = aiDesk.GetRoomStateMgr()->MayHavePassed(*aiRoomInfo, aiAskedAt);
+  if (tMayBeOlder) return TakeOlderRoom(aiDesk, aiRoomInfo, aiAskedAt);
   const bool tIsSure = aiDesk.miOwnRecord.TakeRoom(aiRoomInfo, aiAskedAt);
   if (!tIsSure) aiDesk.GetRequests().AskForRoom();  // the next one tells whether the own user is in
   aiDesk.GetRoomStateMgr()->ShowRoom(aiRoomInfo, aiAskedAt);
   aiDesk.GetGameRoom()->miSentBets.Settle(*aiRoomInfo);
-}
-
-void TakeWholeRoom(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo,
-                   openrequests::Order aiAskedAt) {
-  aiDesk.GetGameRoom()->SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
-  if (aiDesk.GetRoomStateMgr()->MayHavePassed(*aiRoomInfo, aiAskedAt)) {
-    TakeOlderRoom(aiDesk, aiRoomInfo, aiAskedAt);
-  } else {
-    ShowRoom(aiDesk, aiRoomInfo, aiAskedAt);
-  }
 }
 
 // What a push tells of the own user. True: his seat has something else to show.
