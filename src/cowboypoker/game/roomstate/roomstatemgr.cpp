@@ -43,13 +43,9 @@ bool roomstatemgr::MayHavePassed(const CowBoyGameRoomInfo& aiRoom, Order aiAsked
 // One from between two hands has no moment, which counts as the earliest.
 roomstatemgr::RoomInfo roomstatemgr::GetNewestRoomInfo() const {
   RoomInfo tNewest = miGameDesk.GetGameRoom()->GetGameRoomInfo();
-  auto tNewestMoment = MomentOf(*tNewest);
   ForEachSnapshot([&](const Snapshot& aiSnapshot) {
-    auto tRoomInfo = std::static_pointer_cast<CowBoyGameRoomInfo>(aiSnapshot);
-    const auto tMoment = MomentOf(*tRoomInfo);
-    if (tMoment < tNewestMoment) return;
-    tNewest = std::move(tRoomInfo);
-    tNewestMoment = tMoment;
+    const auto tRoomInfo = std::static_pointer_cast<CowBoyGameRoomInfo>(aiSnapshot);
+    if (MomentOf(*tRoomInfo) >= MomentOf(*tNewest)) tNewest = tRoomInfo;
   });
   return tNewest;
 }
