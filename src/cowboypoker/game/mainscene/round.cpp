@@ -111,7 +111,7 @@ void Round::TakeMissedResult() {
     miSelfPagObj.ClearContinousWinAnimation();
   } else if (tIsOnShow) {
     const auto tWin = tRoom.miOwnWin.GetWin(tRoom, tRoom.GetGameRoomInfo());
-    TakeResult({.miMyWinChips = tWin.value_or(-1)});  // -1, a spectator's, ends the streak
+    TakeResult({.miMyWinChips = tWin ? tWin->miChips : -1});  // -1, a spectator's, ends the streak
   }
 }
 
