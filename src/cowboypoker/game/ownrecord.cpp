@@ -62,12 +62,15 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());  // the table's or a queued one
   playercowboy tPush(aiPush);
   const Standing tKnown(tNewest), tNews(tPush);
-  // From between two hands it has no moment, and so is never sure to be newer.
-  const bool tIsSurelyNewer = MomentOf(*aiPush) > miMemory.miAnsweredMoment;
-  const bool tShowsOnlyMove = miMemory.miUnseenMoves == 1 && tNews.IsIn() == tKnown.IsIn();
-  if (tIsSurelyNewer || tShowsOnlyMove) miMemory.miUnseenMoves = 0;
-  const bool tMayLackMove = miMemory.miUnseenMoves > 0;
-  const bool tIsOlder = !tIsSurelyNewer && (tMayLackMove || tNews.IsBehind(tKnown));
+  const bool tIsSurelyNewer = MomentOf(*aiPush) > miMemory.miAnsweredMoment;  // never from between two hands
+  bool tIsOlder = false;
+  if (tIsSurelyNewer) {
+    miMemory.miUnseenMoves = 0;
+  } else {
+    const bool tShowsLastMove = tNews.IsIn() == tKnown.IsIn();  // but of two, it may be from before both
+    if (tShowsLastMove && miMemory.miUnseenMoves == 1) miMemory.miUnseenMoves = 0;
+    tIsOlder = miMemory.miUnseenMoves > 0 || tNews.IsBehind(tKnown);
+  }
   if (tIsOlder) {
     PutInto(tPush, tKnown);
   } else {
@@ -97,8 +100,7 @@ bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
 }
 
 void ownrecord::TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
-  const bool tIsBetweenHands = !MomentOf(*aiRoom);
-  if (tIsBetweenHands || aiAskedAt < miMemory.miHeardAt) return;
+  if (!MomentOf(*aiRoom) || aiAskedAt < miMemory.miHeardAt) return;
   TakeRoom(aiRoom, aiAskedAt);
   Spread(playercowboy(aiRoom));  // the table doesn't take it, but what it tells of him
 }

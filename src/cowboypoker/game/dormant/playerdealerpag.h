@@ -1,7 +1,6 @@
 // Dormant: the dealer's seat of the playerpag beside it, which makes it, draws it and hands it the events. It
 // is Caribbean stud's seat of the dealer, with its layouts, screens and events: a head with name and chips,
-// and five cards, which are dealt, turned over and folded as there. But the cowboy table's room tells of
-// them.
+// and five cards, which are dealt, turned over and folded as there. What they are the cowboy room tells.
 #pragma once
 
 #include "comm/cards/cards.h"

@@ -81,7 +81,7 @@ void Round::ClearTable() {
   miSelfPagObj.ClearMyWinChipsAnimation();
 }
 
-// A result that is still on show stays: a redraw begins its payout anew.
+// Unless it is still on show: a redraw begins its payout anew.
 void Round::DropLastResult() {
   const bool tIsOnShow =
       miTable.Room().egamestate() == GAME_STATE_RESULT && miTable.Room().ihandid() == miResultHandId;

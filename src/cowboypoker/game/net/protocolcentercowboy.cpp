@@ -79,7 +79,7 @@ bool IsOver(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
 }
 
 // An open table learns that its room is over.
-void CloseTable(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo, bool aiIsToTurn) {
+void EndTable(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo, bool aiIsToTurn) {
   if (aiDesk.GetRoomStateMgr()->HoldsRoomOpen()) return aiDesk.EndGame();  // once it has played out
   gamedeskcowboy& tDesk = aiIsToTurn ? TurnTable(aiDesk) : aiDesk;         // given: it is turned first
   tDesk.GetGameRoom()->SetGameRoomInfo(aiRoomInfo);
@@ -175,7 +175,7 @@ void protocolcentercowboy::RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, b
   if (IsPlayingOut(aiDesk)) return;
 
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
-  if (IsOver(*tRoomInfo)) return CloseTable(aiDesk, tRoomInfo, aiIsToTurn);
+  if (IsOver(*tRoomInfo)) return EndTable(aiDesk, tRoomInfo, aiIsToTurn);
   Desk& tDesk = aiIsToTurn ? TurnTable(aiDesk) : aiDesk;
   TakeWholeRoom(tDesk, tRoomInfo, aiRsp.miRequest.miOrder);
   if (aiRsp->eerrcode() != 0) return RefuseRoom(tDesk, aiRsp->eerrcode());
