@@ -25,7 +25,7 @@ void sentbets::Add(int aiPosition, std::int64_t aiAmount) {
   miBets[aiPosition] = Amount(Exact{GetBetOn(aiPosition)} + aiAmount);
 }
 
-void sentbets::Refuse(const CowBoyBetInfos& aiBets, openrequests::Order aiSentAt) {
+void sentbets::Refuse(const CowBoyBetInfos& aiBets, std::int64_t aiSentAt) {
   if (aiSentAt < miClearedAt) return;  // they don't count any more
   for (const CowBoyBetInfo& tCell : aiBets.vcowboybetinfo()) Add(tCell.ebetposition(), -tCell.lbet());
 }

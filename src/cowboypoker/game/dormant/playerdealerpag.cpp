@@ -24,7 +24,7 @@ void playerdealerpag::OnClose() {
 }
 
 void playerdealerpag::UpdateGameState() {
-  const bool tIsTaken = miPagObj.get("cardoperatenode").visible();  // by SetDealerStatus
+  const bool tIsTaken = miPagObj.get("cardoperatenode").visible();  // as SetDealerStatus was told
   if (!tIsTaken) return;
   SetBasicShowUI();
   UpdateCards();
@@ -37,9 +37,9 @@ void playerdealerpag::UpdateGameState() {
 void playerdealerpag::UpdateCards() {
   const bool tIsInFlight = !miPagObj.get("actionnode").children().empty();
   const auto tState = miCowboyRoom.GetGameRoomState();
-  const bool tIsOfThisHand = tState == GAME_STATE_RESULT ||
-                             (tState == GAME_STATE_BETTING && !IsTurnedUp());  // only a result turns it
-  if (!tIsInFlight && !tIsOfThisHand) ForgetHand();
+  // Only a result turns the cards up: while bets are made, such a row is the last hand's.
+  const bool tIsOfThisHand = tState == GAME_STATE_RESULT || (tState == GAME_STATE_BETTING && !IsTurnedUp());
+  if (!tIsInFlight && !tIsOfThisHand) ForgetHand();  // takes the row away
 }
 
 // Given: the cards turn over closer together than they lie. The base puts them where they lie.

@@ -10,10 +10,10 @@
 namespace tableclient::cowboy {
 namespace {
 using enum LOCAL_BETAREA_HISTORY_SHOW_TYPE;
-constexpr float Local_TopSpace = 66;                                 // for the total
-constexpr float Local_TotalMiddle = 34;                              // from the top
-constexpr float Local_HistorySpace = 36;                             // at the bottom
-constexpr float Local_OddsOverHistory = 8, Local_OddsOverEdge = 25;  // where a cell has no history
+constexpr float Local_TopSpace = 66;      // for the total
+constexpr float Local_TotalMiddle = 34;   // from the top
+constexpr float Local_HistorySpace = 36;  // at the bottom
+constexpr float Local_OddsOverHistory = 8, Local_OddsOverEdge = 25;
 constexpr float Local_HalfCoin = 33;
 constexpr float Local_OddsHeight = 52;
 constexpr float Local_CaptionMargin = 10;
