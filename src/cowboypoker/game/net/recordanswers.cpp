@@ -49,8 +49,8 @@ void SCGetCowBoyLastNHandResultRsp(const Received<pb::SCGetCowBoyLastNHandResult
 bool TakeBankersRecord(gamedeskcowboy& aiDesk, const playercowboy::Seat& aiOwn,
                        openrequests::Order aiAskedAt) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
-  const bool tHasClub = tRoom.GetBuyinClubID() >= 1;
-  if (tHasClub) return true;  // given: who has bought in through one keeps the table's, whosever this is
+  const bool tHasPaidByClub = tRoom.GetBuyinClubID() >= 1;
+  if (tHasPaidByClub) return true;  // given: the table keeps its record, and nobody looks whose this is
   if (aiOwn.stuserbaseinfonet().uuid() != tRoom.GetUuid()) {
     My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
     return false;
