@@ -16,9 +16,10 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
  public:
   gamedeskcowboy();
   void Init() override;
-  // The room is over. The player hears of it once the result and the pushes that wait have played.
-  void EndGame() override { End(!GetGameRoom()->GetIsDealerBoom()); }  // the scene tells of a bust bank
-  void ShowRoomClosed() { End(true); }
+  // The room is over. While a result or pushes have still to play, both put the end off, and the hand state
+  // machine calls EndGame again. They differ where the bank is bust: EndGame leaves it to the scene to tell.
+  void EndGame() override { End(!GetGameRoom()->GetIsDealerBoom()); }
+  void ShowRoomClosed() { End(/*aiIsToTell=*/true); }
   void SetEndReason(const char* aiTextKey) { miEndReasonKey = aiTextKey; }  // if it isn't merely closed
   void AskForFirstChips();               // who has joined without any is asked to buy some
   void RemoveUser(std::int64_t aiUuid);  // who has left: from the table, and from every push that waits

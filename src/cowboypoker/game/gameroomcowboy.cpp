@@ -16,7 +16,11 @@ const auto& Cells(const gameroomcowboy::RoomInfo& aiRoomInfo) {
 bool gameroomcowboy::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
   const std::int64_t tHandId = GetGameHandId();
   if (!tableroom::StoreGameRoomInfo(aiRoomInfo)) return false;  // another game's record
-  if (GetGameHandId() != tHandId) miCowBoyBetInfos.Clear(), miSentBets.Clear(), miOwnWin.BeginAnew();
+  if (GetGameHandId() != tHandId) {
+    miCowBoyBetInfos.Clear();
+    miSentBets.Clear();
+    miOwnWin.BeginAnew();
+  }
   UpdateCowBoyBetInfos(Record().stcowboybetinfos());
   return true;
 }
@@ -74,7 +78,8 @@ const gameroomcowboy::BetInfos& gameroomcowboy::GetMyBetInfos() const {
 
 const TavorinCowBoy_pb::CowBoyBetInfo& gameroomcowboy::GetMyBetOn(int aiBetPosition) const {
   for (const auto& tBet : GetMyBetInfos()) {
-    if (aiBetPosition >= 0 && tBet.ebetposition() == aiBetPosition) return tBet;  // -1 is a header's
+    const bool tIsHeader = aiBetPosition < 0;  // which takes no bets
+    if (!tIsHeader && tBet.ebetposition() == aiBetPosition) return tBet;
   }
   return TavorinCowBoy_pb::CowBoyBetInfo::default_instance();
 }

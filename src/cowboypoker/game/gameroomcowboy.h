@@ -97,6 +97,8 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
     return GetUserbInForcedBuyIn() || (studstakes::LacksChips() && !HaveIBetInThisHand());
   }
   bool GetIsCanBet() const { return GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_BETTING; }
+  // The own chips: as the record has them; on show, less a win that the table hasn't paid out yet; free to
+  // bet, less the bets on their way, too.
   std::int64_t GetMyRemainChip() const { return GetRemainStackByUuid(); }
   std::int64_t GetShownChips() const { return Amount(GetMyRemainChip() - miOwnWin.GetHeldBack()); }
   std::int64_t GetFreeChips() const { return Amount(GetShownChips() - miSentBets.GetUnrecorded()); }
@@ -111,13 +113,15 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   void SetMyUserInfo(const Seat& aiUserInfo) { miMyUserInfo = aiUserInfo; }  // given; nobody reads it
   void SetBuywayPag(const std::string& aiPagName) override { miBuywayPag = aiPagName; }
   const std::string& GetBuywayPag() const { return miBuywayPag; }
-  // Requests whose answers do more than others of their kind: standing up to leave the room, as often as the
-  // player asks for it, and asking for the room to turn the table. A refused or lost one does nothing later.
+  // Two kinds of requests, by their numbers: standing up to leave the room, and asking for the room to turn
+  // the table. Their answers then do that, too; each counts once.
   void AddExitRequest(std::int64_t aiSeqNo) { miExitRequests.insert(aiSeqNo); }
-  bool TakeExitRequest(std::int64_t aiSeqNo) { return miExitRequests.erase(aiSeqNo) > 0; }  // once
+  bool TakeExitRequest(std::int64_t aiSeqNo) { return miExitRequests.erase(aiSeqNo) > 0; }
   void SetRotationRequest(std::int64_t aiSeqNo) { miRotationSeqNo = aiSeqNo; }
-  bool TakeRotationRequest(std::int64_t aiSeqNo) {  // once
-    return miRotationSeqNo == aiSeqNo && std::exchange(miRotationSeqNo, std::nullopt);
+  bool TakeRotationRequest(std::int64_t aiSeqNo) {
+    if (miRotationSeqNo != aiSeqNo) return false;
+    miRotationSeqNo.reset();
+    return true;
   }
   void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }  // which has ended the room
   bool GetIsCreditFrozen() const { return miIsCreditFrozen; }

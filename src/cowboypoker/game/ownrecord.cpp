@@ -22,7 +22,8 @@ struct Standing {
   Exact GetProgress() const { return miOwn ? miOwn->lremainchip() + 2 * GetStakes() : -1; }
   // Who isn't in has no chips by which to tell.
   bool IsBehind(const Standing& aiOther) const { return IsIn() && GetProgress() < aiOther.GetProgress(); }
-  std::pair<std::int64_t, int> GetPart() const {  // of the hand: no payout lies within one
+  // The stretch of the game in which no payout lies: deal and betting are one.
+  std::pair<std::int64_t, int> GetStretch() const {
     const int tState = miRoom.egamestate();
     return {miRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
   }
@@ -38,8 +39,9 @@ Moment NextDeal(const playercowboy::RoomInfo& aiRoomInfo) {
 
 // Whether the own record of one room may stand in another, too.
 bool CanCross(const Standing& aiFrom, const Standing& aiTo) {
-  if (aiFrom.GetPart() == aiTo.GetPart()) return true;
-  if (aiFrom.GetStakes() != 0 || aiTo.GetStakes() != 0) return false;  // a payout lies between
+  if (aiFrom.GetStretch() == aiTo.GetStretch()) return true;
+  const bool tIsPaidBetween = aiFrom.GetStakes() != 0 || aiTo.GetStakes() != 0;
+  if (tIsPaidBetween) return false;
   // The next deal may have been written before the answer, and lack the chips that were bought. Later records
   // have them, and what was lost since. (A room from between two hands counts as the earliest.)
   return MomentOf(aiTo.miRoom) <= NextDeal(aiFrom.miRoom);
@@ -60,17 +62,21 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());  // the table's or a queued one
   playercowboy tPush(aiPush);
   const Standing tKnown(tNewest), tNews(tPush);
-  // From between two hands it has no moment, and so is never sure to be newer.
-  const bool tIsSurelyNewer = MomentOf(*aiPush) > miMemory.miAnsweredMoment;
-  const bool tShowsOnlyMove = miMemory.miUnseenMoves == 1 && tNews.IsIn() == tKnown.IsIn();
-  if (tIsSurelyNewer || tShowsOnlyMove) miMemory.miUnseenMoves = 0;
-  const bool tLacksNothing = miMemory.miUnseenMoves == 0 && !tNews.IsBehind(tKnown);
-  if (tIsSurelyNewer || tLacksNothing) {
-    Spread(tPush);  // into the records before it: it isn't queued yet
-    return true;
+  const bool tIsSurelyNewer = MomentOf(*aiPush) > miMemory.miAnsweredMoment;  // never from between two hands
+  bool tIsOlder = false;
+  if (tIsSurelyNewer) {
+    miMemory.miUnseenMoves = 0;
+  } else {
+    const bool tShowsLastMove = tNews.IsIn() == tKnown.IsIn();  // but of two, it may be from before both
+    if (tShowsLastMove && miMemory.miUnseenMoves == 1) miMemory.miUnseenMoves = 0;
+    tIsOlder = miMemory.miUnseenMoves > 0 || tNews.IsBehind(tKnown);
   }
-  PutInto(tPush, tKnown);
-  return false;
+  if (tIsOlder) {
+    PutInto(tPush, tKnown);
+  } else {
+    Spread(tPush);  // into the records before it: it isn't queued yet
+  }
+  return !tIsOlder;
 }
 
 bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
@@ -82,6 +88,7 @@ bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
     NoteAnswer(tRoom.GetStateStandby(), tMoment);
     return true;
   }
+  // He has been heard of since: what is known of him goes into the room, unless that has more.
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   const Standing tKnown(tNewest), tNews(tRoom);
   const bool tIsSure = tNews.IsIn() == tKnown.IsIn();  // else either may be right
@@ -93,12 +100,9 @@ bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
 }
 
 void ownrecord::TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
-  const auto tMoment = MomentOf(*aiRoom);
-  if (!tMoment || aiAskedAt < miMemory.miHeardAt) return;
-  const playercowboy tRoom(aiRoom);
-  miMemory.miAnsweredMoment = {};  // as in TakeRoom
-  NoteAnswer(tRoom.GetStateStandby(), *tMoment);
-  Spread(tRoom);
+  if (!MomentOf(*aiRoom) || aiAskedAt < miMemory.miHeardAt) return;
+  TakeRoom(aiRoom, aiAskedAt);
+  Spread(playercowboy(aiRoom));  // the table doesn't take it, but what it tells of him
 }
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {

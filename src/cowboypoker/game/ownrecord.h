@@ -4,8 +4,8 @@
 // to be played. Every push of the room brings it, and most answers do. The newest goes into all of them, so
 // that the player sees it before those pushes have played.
 //
-// Pushes keep their order, but answers overtake them, and each other. So a push is surely newer only if it is
-// from a later moment of the game than all answers. Else it counts as older if it lacks what they have told:
+// Pushes keep their order, but answers overtake them, and each other. So a push is surely newer only if its
+// hand, state or sum of all bets is beyond every answer's. Else it is older if it lacks what they have told:
 //
 //   Chips    Chips + 2 * stakes only grow until the payout, as nobody takes back bets or chips: a bet of 100
 //            makes 900 + 2 * 100 of 1000, and a purchase adds to them.
@@ -52,7 +52,7 @@ class ownrecord {
   gamedeskcowboy& miDesk;
   struct Memory {
     Order miHeardAt = 0;      // the last news of him; of a whole room, when it was asked for
-    Moment miAnsweredMoment;  // the latest that an answer was from
+    Moment miAnsweredMoment;  // the latest hand, state and sum of all bets that an answer was from
     int miUnseenMoves = 0;    // how often answers have told that he joined or left, since a push showed it
   };
   Memory miMemory;

@@ -16,24 +16,25 @@ void ownwin::SetIsBanker(bool aiIsBanker) {
   NoteOtherChips();
 }
 
-// Whether the room has the chips from before the result, and nothing but the win changes them until then.
-bool ownwin::DoChipsTell(const gameroomcowboy& aiRoom) const {
+// Whether the win is by how much the own chips grow: the room still has those from before the result, and no
+// others come or go.
+bool ownwin::IsWinTheGrowth(const gameroomcowboy& aiRoom) const {
   const bool tIsBefore = aiRoom.GetGameRoomState() != TavorinCowBoy_pb::GAME_STATE_RESULT;
-  const bool tMayChange = miHasOtherChips || aiRoom.GetIsWaitingBuyinConfirmation() ||
-                          IsUnsettled(Asked::Purchase) || IsUnsettled(Asked::Queue);  // for the bank
-  return aiRoom.GetStateStandby() && tIsBefore && !tMayChange;
+  const bool tMayOthersMove = miHasOtherChips || aiRoom.GetIsWaitingBuyinConfirmation() ||
+                              IsUnsettled(Asked::Purchase) || IsUnsettled(Asked::Queue);  // for the bank
+  return aiRoom.GetStateStandby() && tIsBefore && !tMayOthersMove;
 }
 
-std::optional<std::int64_t> ownwin::GetWin(const gameroomcowboy& aiRoom, const RoomInfo& aiResult) const {
+std::optional<ownwin::Win> ownwin::GetWin(const gameroomcowboy& aiRoom, const RoomInfo& aiResult) const {
   const playercowboy::Seat* tAfter = playercowboy(aiResult).GetUserGameInfoByUuid();  // the own user's
   if (!tAfter) return std::nullopt;
   const Exact tStakes = playercowboy::GetSum(tAfter->stcowboybetinfos());
-  if (tStakes == 0) return 0;
-  if (!DoChipsTell(aiRoom)) return Amount(aiRoom.GetPayout(*tAfter, *aiResult) - tStakes);
-  // With the stakes: a bet that the record from before may lack only moves chips there.
+  if (tStakes == 0) return Win{};
+  if (!IsWinTheGrowth(aiRoom)) return Win{Amount(aiRoom.GetPayout(*tAfter, *aiResult) - tStakes), tStakes};
+  // Stack and stakes together: a bet that this record still lacks is on the stack there.
   const playercowboy::Seat& tBefore = *aiRoom.GetUserGameInfoByUuid();
   const Exact tOwned = Exact{tBefore.lremainchip()} + playercowboy::GetSum(tBefore.stcowboybetinfos());
-  return Amount(tAfter->lremainchip() - tOwned);
+  return Win{Amount(tAfter->lremainchip() - tOwned), tStakes};
 }
 
 }  // namespace tableclient::cowboy

@@ -20,8 +20,12 @@ class ownwin {
 
   void BeginAnew();  // with a new hand, or a new seat
 
-  // Less the stakes; none for a spectator. The room may still show the hand before its result.
-  std::optional<std::int64_t> GetWin(const gameroomcowboy& aiRoom, const RoomInfo& aiResult) const;
+  struct Win {
+    std::int64_t miChips = 0;  // less the stakes
+    Exact miStakes = 0;
+  };
+  // By the result's record, which need not be the room's yet. None for a spectator.
+  std::optional<Win> GetWin(const gameroomcowboy& aiRoom, const RoomInfo& aiResult) const;
   // In this hand chips may come or go that are neither a bet nor a win, as bought ones.
   void NoteOtherChips() { miHasOtherChips = true; }
   void SetIsBanker(bool aiIsBanker);  // his stake for the bank comes or goes
@@ -31,7 +35,7 @@ class ownwin {
   Exact GetHeldBack() const { return miHeldBack; }
 
  private:
-  bool DoChipsTell(const gameroomcowboy& aiRoom) const;
+  bool IsWinTheGrowth(const gameroomcowboy& aiRoom) const;
 
   Exact miHeldBack = 0;
   bool miHasOtherChips = false;

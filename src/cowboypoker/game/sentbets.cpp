@@ -25,7 +25,7 @@ void sentbets::Add(int aiPosition, std::int64_t aiAmount) {
   miBets[aiPosition] = Amount(Exact{GetBetOn(aiPosition)} + aiAmount);
 }
 
-void sentbets::Refuse(const CowBoyBetInfos& aiBets, openrequests::Order aiSentAt) {
+void sentbets::Refuse(const CowBoyBetInfos& aiBets, std::int64_t aiSentAt) {
   if (aiSentAt < miClearedAt) return;  // they don't count any more
   for (const CowBoyBetInfo& tCell : aiBets.vcowboybetinfo()) Add(tCell.ebetposition(), -tCell.lbet());
 }
@@ -39,7 +39,7 @@ void sentbets::Accept(const RoomInfo& aiAnswer) {
 
 void sentbets::Settle(const RoomInfo& aiRecord) {
   const bool tHasAllAccepted = !IsUnsettled(Asked::Bet) && MomentOf(aiRecord) >= miSureFrom;
-  // Bets are compared with the record on show. The betting's may lack one that the result's has.
+  // The table may still show the record of the state before, which may lack a bet: then it counts from here.
   const bool tIsOnShow = aiRecord.egamestate() == miRoom.GetGameRoomState();
   if (tHasAllAccepted && tIsOnShow) Clear();  // what it lacks was refused, though nobody may have heard of it
 }

@@ -31,8 +31,8 @@ class sentbets {
  private:
   const gameroomcowboy& miRoom;
   std::map<int, std::int64_t> miBets;  // by the cell's position: all that lies there once it has arrived
-  std::int64_t miClearedAt = 0;
-  Moment miSureFrom;  // a record from then or later is sure to hold every accepted bet
+  std::int64_t miClearedAt = 0;        // an openrequests::Order: what was sent earlier doesn't count any more
+  Moment miSureFrom;                   // a record from then or later is sure to hold every accepted bet
 };
 
 }  // namespace cowboy

@@ -66,7 +66,7 @@ class plainchips : public saleof<gameroomcowboy> {
   }
 };
 
-// Chips for another purse. A message of their own buys them, and the room may take a fee.
+// Chips for another purse, each with an offer of its own. Another message buys them, and there may be a fee.
 class pursechips : public plainchips {
  public:
   using plainchips::plainchips;
@@ -132,7 +132,7 @@ class leaguecoins : public pursechips {
   }
 };
 
-// Dormant, as no cowboy table demands chips. Those are bought as plain ones are, and without a fee.
+// Dormant, as no cowboy table demands chips. They are asked for in the plain chips' message, without a fee.
 template <class Chips>
 class forced : public Chips {
  public:

@@ -1,4 +1,4 @@
-// A redraw only takes the cards away: they come with their animations, or after a reconnection.
+// The cards come with their animations, or after a reconnection.
 #include "cowboypoker/game/dormant/playerdealerpag.h"
 
 #include "crbpoker/game/player/playerpag.h"
@@ -6,11 +6,6 @@
 namespace tableclient::cowboy {
 
 using namespace TavorinCowBoy_pb;
-
-namespace {
-// The cards turn over closer together than they lie: in shares of the way from one place to the next.
-constexpr float Local_FlipOffsets[] = {0.47f, 0.23f, 0.04f, -0.20f, -0.44f};
-}  // namespace
 
 void playerdealerpag::Init() {
   crb::playerdealerpag::Init();
@@ -28,18 +23,9 @@ void playerdealerpag::OnClose() {
   miEventMgr.RemoveListenFromObj(this);
 }
 
-void playerdealerpag::ForgetHand() {
-  bReconShowCard = bFlipCard = false;
-  crb::playerdealerpag::ForgetHand();
-}
-
-void playerdealerpag::SetDealerStatus(int aiState) {
-  miNodeStatus = aiState;
-  crb::playerdealerpag::SetDealerStatus(aiState);
-}
-
 void playerdealerpag::UpdateGameState() {
-  if (miNodeStatus != crb::LOCAL_PAG_NODE_DELAER) return;  // nobody holds the seat
+  const bool tIsTaken = miPagObj.get("cardoperatenode").visible();  // as SetDealerStatus was told
+  if (!tIsTaken) return;
   SetBasicShowUI();
   UpdateCards();
   if (miCowboyRoom.GetGameRoomState() == GAME_STATE_RESULT) {
@@ -48,57 +34,38 @@ void playerdealerpag::UpdateGameState() {
   UpdateTimes();
 }
 
-// Given: in which states a deal or a turn may be played once more, and in which ones the row stays.
 void playerdealerpag::UpdateCards() {
-  const int tState = miCowboyRoom.GetGameRoomState().value_or(GAME_STATE_WAIT);
-  if (tState != GAME_STATE_BETTING && tState != GAME_STATE_OVER) bReconShowCard = false;
-  if (tState != GAME_STATE_RESULT) bFlipCard = false;
-  const bool tStays = tState == GAME_STATE_BETTING || tState == GAME_STATE_RESULT;
   const bool tIsInFlight = !miPagObj.get("actionnode").children().empty();
-  if (!tStays && !tIsInFlight) crb::playerdealerpag::ForgetHand();  // takes the row away
+  const auto tState = miCowboyRoom.GetGameRoomState();
+  // Only a result turns the cards up: while bets are made, such a row is the last hand's.
+  const bool tIsOfThisHand = tState == GAME_STATE_RESULT || (tState == GAME_STATE_BETTING && !IsTurnedUp());
+  if (!tIsInFlight && !tIsOfThisHand) ForgetHand();  // takes the row away
 }
 
-const gameroomcowboy::Seat* playerdealerpag::FindDealer() const {
-  return miCowboyRoom.GetUserIsDeal(miUuid) ? miCowboyRoom.GetUserGameInfoByUuid(miUuid) : nullptr;
-}
-
-// With the jokers, which the room model takes for no cards.
-std::vector<int> playerdealerpag::GetHand() const {
-  const auto* tDealer = FindDealer();
-  if (!tDealer) return miCowboyRoom.GetDealerCards();
-  return {tDealer->vcurrenthands().begin(), tDealer->vcurrenthands().end()};
-}
-
-void playerdealerpag::LayCards(const std::vector<int>& aiCards, Row aiRow) {
-  crb::playerdealerpag::LayCards(aiCards, aiRow);
-  if (aiRow == Row::Dealt) bReconShowCard = true;
-  if (aiRow == Row::Open) bFlipCard = true;
-}
-
+// Given: the cards turn over closer together than they lie. The base puts them where they lie.
 void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {
   crb::playerdealerpag::Flip(aiFlip);
+  constexpr float tShifts[] = {0.47f, 0.23f, 0.04f, -0.20f};  // shares of the way from a card to the next
   const stage::Node& tRow = miPagObj.get("cardoperatenode");
   const stage::Node& tFlight = miPagObj.get("actionnode");
-  const auto tPlace = [this](std::size_t aiCard) {
-    return miPagObj.get(fmt::format("opnode{}", aiCard + 1)).position();
-  };
-  const float tPitch = tPlace(1).x - tPlace(0).x;
+  const float tWay = miPagObj.get("opnode2").position().x - miPagObj.get("opnode1").position().x;
   for (std::size_t tNode = 0; tNode < tFlight.children().size(); ++tNode) {
     const std::size_t tCard = tNode / 2;  // each has a node for its back, and one for its face
-    const stage::Vec2 tAt = tPlace(tCard) + stage::Vec2{Local_FlipOffsets[tCard] * tPitch, 0};
+    const stage::Vec2 tPlace = miPagObj.get(fmt::format("opnode{}", tCard + 1)).position();
+    const stage::Vec2 tAt = tPlace + stage::Vec2{tShifts[tCard] * tWay, 0};
     tFlight.children()[tNode]->setPosition(tFlight.toLocal(tRow.toScreen(tAt)));
   }
 }
 
 void playerdealerpag::OnReconnectUpdate(const EventData&) {
-  const auto* tDealer = FindDealer();
-  if (!tDealer) return;
+  if (!miCowboyRoom.GetUserIsDeal(miUuid)) return;
+  const gameroomcowboy::Seat& tDealer = *miCowboyRoom.GetUserGameInfoByUuid(miUuid);
   ForgetHand();
   const auto tState = miCowboyRoom.GetGameRoomState();
   if (tState == GAME_STATE_BETTING) {
-    LayCards(GetDealtCards(tDealer->has_ishowdealcard() ? tDealer->ishowdealcard() : -1), Row::Dealt);
+    LayCards(GetDealtCards(tDealer.has_ishowdealcard() ? tDealer.ishowdealcard() : -1), Row::Dealt);
   } else if (tState == GAME_STATE_RESULT) {
-    LayCards(GetHand(), Row::Open);
+    LayCards({tDealer.vcurrenthands().begin(), tDealer.vcurrenthands().end()}, Row::Open);
   }
 }
 

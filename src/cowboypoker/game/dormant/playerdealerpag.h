@@ -1,6 +1,6 @@
 // Dormant: the dealer's seat of the playerpag beside it, which makes it, draws it and hands it the events. It
 // is Caribbean stud's seat of the dealer, with its layouts, screens and events: a head with name and chips,
-// and five cards. What is overridden asks the cowboy table's room model instead, which has other states.
+// and five cards, which are dealt, turned over and folded as there. What they are the cowboy room tells.
 #pragma once
 
 #include "comm/cards/cards.h"
@@ -20,9 +20,7 @@ class playerdealerpag final : public crb::playerdealerpag {
 
   std::int64_t GetPlayerUuid() const { return miUuid; }
   int GetSignPos() const { return miSignPos; }
-  void SetDealerStatus(int aiState) override;  // a LOCAL_DEALER_NODE_STATE: empty, free or taken
-  void UpdateGameState() override;             // draws a taken seat anew
-
+  void UpdateGameState() override;                    // draws a taken seat anew
   void OnReconnectUpdate(const EventData&) override;  // lays the cards out as the room has them
   // Given: the ring of a turn's seconds is drawn for who asks for it, and not after a pause, as at stud.
   using seatnode::UpdateCountdownEffect;
@@ -31,27 +29,16 @@ class playerdealerpag final : public crb::playerdealerpag {
   static std::optional<CARD_TYPE_ENUM> GetPokerType(std::span<const int> aiCards);
 
  private:
+  // What stud's seat asks, answered for this table.
   int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_CRB; }
   bool IsCountdownStatus() const override { return miCowboyRoom.GetIsCanBet(); }
   bool HasHeadFrame() const override { return false; }
-
-  // The cards. Stud's seat plays their deal, their turn and their fold. Before the first two it asks whether
-  // they have been played in this hand, and after them it lays the row.
-  bool IsDealt() const override { return bReconShowCard; }
-  bool IsTurnedUp() const override { return bFlipCard; }
-  void LayCards(const std::vector<int>& aiCards, Row aiRow) override;
-  void Flip(const crb::FlipCards& aiFlip) override;  // the turn
-  void UpdateCards() override;                       // a redraw
-  void ForgetHand() override;
-  std::vector<int> GetHand() const override;
   bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= 53; }  // with the jokers
-
-  const gameroomcowboy::Seat* FindDealer() const;  // this user's record; null if he isn't the dealer
+  std::vector<int> GetHand() const override { return miCowboyRoom.GetDealerCards(); }
+  void UpdateCards() override;  // a redraw takes the last hand's cards away, and lays none
+  void Flip(const crb::FlipCards& aiFlip) override;  // turns the cards over
 
   const gameroomcowboy& miCowboyRoom = dynamic_cast<gameroomcowboy&>(miGameRoom);
-  int miNodeStatus = 0;         // that SetDealerStatus was told
-  bool bReconShowCard = false;  // the deal has been played
-  bool bFlipCard = false;       // the turn has
 };
 
 }  // namespace tableclient::cowboy

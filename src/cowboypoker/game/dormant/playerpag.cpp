@@ -51,6 +51,7 @@ void playerpag::CreateNodes() {
   miPlayerOtherObj = AddNode<userseat>();
   miPlayerSelfObj = AddNode<userseat>();
   miPlayerDealerObj = AddNode<playerdealerpag>();
+  // The dealer's also shows the empty seat. A plain one that is empty shows nothing.
   DressEmptySeat(miPlayerDealerObj->GetLayout(), CrbTableGame.miThemeTables);
 }
 
@@ -98,7 +99,7 @@ bool playerpag::GetIsNeedUpdate() const {
 }
 
 void playerpag::UpdateNodeState() {
-  const int tState = GetNodeState();
+  const int tState = FindNodeState();
   Trace("UpdateNodeState", "state=[{}] miIsDealer=[{}] time=[{}]", tState, miIsDealer,
         Hub::GetTestShowTime());
   Trace("UpdateNodeState", "miNodeState=[{}]", miNodeState);
@@ -119,8 +120,9 @@ void playerpag::ReadAnew() {
 
 void playerpag::OnUpdateNodeState(const EventData&) {
   UpdatePlayerUuid();
-  Trace("OnUpdateNodeState", "GetIsNeedUpdate=[{}] time=[{}]", GetIsNeedUpdate(), Hub::GetTestShowTime());
-  UpdateNodeState();
+  const bool tIsNeeded = GetIsNeedUpdate();
+  Trace("OnUpdateNodeState", "GetIsNeedUpdate=[{}] time=[{}]", tIsNeeded, Hub::GetTestShowTime());
+  if (tIsNeeded) UpdateNodeState();
 }
 
 // The cowboy table's own push names nobody, and so may mean anybody.
@@ -143,15 +145,9 @@ void playerpag::OnUpdateAllowBuyin(const ChangedUser& aiUser) {
   crb::playerpag::OnUpdateAllowBuyin(aiUser);
 }
 
-void playerpag::Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData) {
+void playerpag::Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf) {
   Trace(aiName, "");
-  Forward(aiHandler, aiData);
-}
-
-void playerpag::PassToOther(std::string_view aiName, Handler aiHandler, const EventData& aiData) {
-  Trace(aiName, "");
-  constexpr bool tIsForSelf = false;
-  Forward(aiHandler, aiData, tIsForSelf);
+  Forward(aiHandler, aiData, aiIsForSelf);
 }
 
 }  // namespace tableclient::cowboy

@@ -1,8 +1,7 @@
 // Dormant: a seat for a cowboy table where one user deals. It is Caribbean stud's seat, which has a node for
 // another player, for the own one and for the dealer, and shows the one that fits. There the first seat is
 // the dealer's, and all follow the room by themselves. Here a holder says where the seat is and whether it is
-// the dealer's, has it drawn, and calls the handlers that Init binds to no event. Given: most calls leave a
-// line in the log.
+// the dealer's, has it drawn, and hands most events over. Given: most calls leave a line in the log.
 #pragma once
 
 #include "crbpoker/crbeventdata.h"
@@ -16,21 +15,23 @@ class playerpag final : public crb::playerpag {
   explicit playerpag(gamedeskbase& aiDesk) : crb::playerpag(aiDesk, -1) { miPagName = "playerpag"; }
   void Init() override;
   void OnOpen(const EventData& aiData) override;
-  void OnClose() override { End("OnClose"); }  // from then on it hears no events
+  // Either ends the seat: from then on it hears no events, even if it is opened again.
+  void OnClose() override { End("OnClose"); }
   void OnExit() override { End("OnExit"); }
 
-  // What the holder says. The base has these too, but for itself, and without a log.
+  // These hide the base's functions of the same name. They do the same, and log it.
   void SetRelativePos(int aiPos);           // the seat's place in the room's list; before, it is -1
   void SetPlayerUuid(std::int64_t aiUuid);  // who sits here; 0: nobody
   void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
+  Place GetHeadPositionForBetChip() const;
+  // And this one means something else: the state that fits now. The base's is the one that was drawn last.
+  int GetNodeState() const { return FindNodeState(); }
 
   void SetPlayerDealer(bool aiIsDealer);
   bool GetPlayerDealer() const { return miIsDealer; }
-  void UpdateNodeState() override;                      // draws the seat, with the user whom it was told
-  int GetNodeState() const { return FindNodeState(); }  // that fits now; miNodeState was drawn last
-  Place GetHeadPositionForBetChip() const;
-  bool GetIsNeedUpdate() const;   // given: always
-  void UpdatePlayerData() const;  // given: only adds to the log
+  void UpdateNodeState() override;  // draws the seat, with the user whom it was told
+  bool GetIsNeedUpdate() const;     // given: always
+  void UpdatePlayerData() const;    // given: only adds to the log
 
   // The events that the holder hands over. This one says that somebody has come or gone at a place.
   void OnSystemGamePush(const EventData& aiData);
@@ -68,7 +69,7 @@ class playerpag final : public crb::playerpag {
   void CreateNodes() override;
   void SendSitDown() override { crbrequests(miGameRoom).SitDown(GetRelativePos()); }
 
-  // The handlers that Init binds.
+  // The events that Init binds: to these, not to the base's of the same name.
   void OnUpdateNodeState(const EventData&);               // anybody may have come or gone,
   void OnUpdateNodeStateByUuid(const EventData& aiData);  // or that user
   void OnUpdateAllowBuyin(const ChangedUser& aiUser);
@@ -80,8 +81,10 @@ class playerpag final : public crb::playerpag {
   void ReadAnew();  // who sits here; and draws the seat
   void End(std::string_view aiName);
   // Log the handler's name, and hand the event to the node on show.
-  void Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData);
-  void PassToOther(std::string_view aiName, Handler aiHandler, const EventData& aiData);
+  void Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);
+  void PassToOther(std::string_view aiName, Handler aiHandler, const EventData& aiData) {
+    Pass(aiName, aiHandler, aiData, /*aiIsForSelf=*/false);
+  }
 
   bool miIsDealer = false;
 };

@@ -12,11 +12,11 @@ namespace {
 constexpr stage::Color Local_ReviewTint{250, 159, 0};
 constexpr stage::Size Local_LandscapeSize{100, 100};  // of the review and the comment button
 
-class operatebuttonpag final : public tableclient::operatebuttonpag {
+class turnedoperatebuttonpag final : public operatebuttonpag {
  public:
-  using tableclient::operatebuttonpag::operatebuttonpag;
+  using operatebuttonpag::operatebuttonpag;
   void Init() override {
-    tableclient::operatebuttonpag::Init();
+    operatebuttonpag::Init();
     if (!GetCowBoyIsLandscape()) return;
     miButton->setPictures("cowboypoker/landscape/btn_operation_normal.png",
                           "cowboypoker/landscape/btn_operation_pressed.png",
@@ -52,7 +52,8 @@ class reviewbuttonpag final : public menubutton {
       : menubutton(aiDesk, "REVIEWBUTTONNODE", "reviewbutton", "OnReviewButton") {}
   void Init() override {
     menubutton::Init();
-    GetCowBoyIsLandscape() ? miButton->setSize(Local_LandscapeSize) : miButton->setColor(Local_ReviewTint);
+    if (GetCowBoyIsLandscape()) return miButton->setSize(Local_LandscapeSize);
+    miButton->setColor(Local_ReviewTint);
   }
 
  private:
@@ -67,7 +68,7 @@ class trendmapbuttonpag final : public menubutton {
 
  private:
   void OnTap() override {
-    NextPopupPag("cowboytrendstatisticspag");
+    NextPopupPag("cowboytrendstatisticspag");  // in the next frame; this one takes the whole name
     CloseHiddenPags("trendstatisticspag");
   }
 };
@@ -103,14 +104,14 @@ std::span<const mainmenupag::Place> cowboymainmenupag::GetPlaces(bool aiIsNotche
                    {"notenode", 0.95, UP, 0.08},
                    {"trendmapnode", 0.92, UP, aiTrendTop}}};
   };
-  // Upright and in landscape, each without a notch and with one.
-  static constexpr Places Local_Places[2][2] = {{tUpright(0.045), tUpright(0)},
-                                                {tLandscape(0.05, 0.045), tLandscape(0, 0)}};
-  return Local_Places[GetCowBoyIsLandscape()][aiIsNotched];
+  static constexpr Places tPlain = tUpright(0.045), tNotched = tUpright(0);
+  static constexpr Places tPlainLandscape = tLandscape(0.05, 0.045), tNotchedLandscape = tLandscape(0, 0);
+  if (GetCowBoyIsLandscape()) return aiIsNotched ? tNotchedLandscape : tPlainLandscape;
+  return aiIsNotched ? tNotched : tPlain;
 }
 
 void cowboymainmenupag::AddButtonPagByGameType() {
-  AddButton<operatebuttonpag>(Operation, "operationnode");
+  AddButton<turnedoperatebuttonpag>(Operation, "operationnode");
   AddButton<reviewbuttonpag>(Review, "reviewnode");
   AddButton<notebuttonpag>(Note, "notenode");
   AddButton<commentbuttonpag>(Bullet, "bulletnode");

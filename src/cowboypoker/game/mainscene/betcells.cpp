@@ -11,10 +11,13 @@ namespace tableclient::cowboy {
 namespace {
 using enum LOCAL_BETAREA_HISTORY_SHOW_TYPE;
 constexpr float Local_TopSpace = 66;      // for the total
+constexpr float Local_TotalMiddle = 34;   // from the top
 constexpr float Local_HistorySpace = 36;  // at the bottom
+constexpr float Local_OddsOverHistory = 8, Local_OddsOverEdge = 25;
 constexpr float Local_HalfCoin = 33;
 constexpr float Local_OddsHeight = 52;
 constexpr float Local_CaptionMargin = 10;
+constexpr float Local_CaptionShift = 4;  // above the middle between odds and total
 }  // namespace
 
 BetCell::BetCell(const Table& aiTable, std::size_t aiIndex, stage::Rect aiPlace,
@@ -46,15 +49,16 @@ void BetCell::Arrange(const stage::Layout& aiLayout) {
   const auto [tWidth, tHeight] = miButton->size();
   const bool tHasHistory = Config().historyshowtype != NOT_SHOW;  // of the last hands
   const float tBottomSpace = tHasHistory ? Local_HistorySpace : 0;
-  miSizeInfo = {{Local_HalfCoin - tWidth / 2, tBottomSpace + Local_HalfCoin - tHeight / 2},
-                {tWidth - 2 * Local_HalfCoin, tHeight - Local_TopSpace - tBottomSpace - 2 * Local_HalfCoin}};
+  const float tLeft = Local_HalfCoin, tRight = tWidth - Local_HalfCoin;
+  const float tBottom = tBottomSpace + Local_HalfCoin, tTop = tHeight - Local_TopSpace - Local_HalfCoin;
+  miSizeInfo = {{tLeft - tWidth / 2, tBottom - tHeight / 2}, {tRight - tLeft, tTop - tBottom}};
   if (IsHeader()) return;  // its caption stays in the middle
 
   // From the top: all users' total, the caption midway, and the odds, which the own amount covers.
-  const float tOddsBottom = tHasHistory ? Local_HistorySpace + 8 : 25;
+  const float tOddsBottom = tHasHistory ? Local_HistorySpace + Local_OddsOverHistory : Local_OddsOverEdge;
   const float tOddsMiddle = tOddsBottom + Local_OddsHeight / 2, tOddsTop = tOddsBottom + Local_OddsHeight;
-  miAllBetNum->setY(tHeight - 34);
-  aiLayout.get("wincardnotice").setY((tHeight - Local_TopSpace + tOddsTop) / 2 + 4);
+  miAllBetNum->setY(tHeight - Local_TotalMiddle);
+  aiLayout.get("wincardnotice").setY((tHeight - Local_TopSpace + tOddsTop) / 2 + Local_CaptionShift);
   aiLayout.get("betrate").setY(tOddsMiddle);
   miMyBetNode->setY(tOddsMiddle);
 }

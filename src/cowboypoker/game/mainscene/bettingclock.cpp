@@ -12,6 +12,7 @@
 namespace tableclient::cowboy {
 namespace {
 constexpr std::int64_t Local_UsualBetDuration = 15000;  // milliseconds
+constexpr float Local_NotchSpace = 90;                  // by which an upright phone's clock moves down
 constexpr int Local_LastOfSign = 6;                     // the last picture, counted from 0
 constexpr float Local_Linger = 0.8f;                    // seconds that a sign or the run-out countdown stays
 }  // namespace
@@ -25,7 +26,7 @@ BettingClock::BettingClock(const Table& aiTable)
       miStartSign(FilmAhead(aiTable, aiTable.Text("COWBOY_ANIM_START_BETTING"), 0, Local_LastOfSign, 0.15f)),
       miStopSign(FilmAhead(aiTable, aiTable.Text("COWBOY_ANIM_STOP_BETTING"), 0, Local_LastOfSign, 0.15f)) {
   if (!aiTable.miIsLandscape && G_Hub->GamegLobal->GetIsIphoneXPlatform()) {
-    miTimerNode.setY(miTimerNode.position().y - 90);
+    miTimerNode.setY(miTimerNode.position().y - Local_NotchSpace);
   }
 }
 
@@ -61,9 +62,9 @@ void BettingClock::StartCountdown() {
 void BettingClock::UpdateBettingCountDownTimerData() {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   const std::int64_t tDuration = tRoom.GetBetDuration() > 0 ? tRoom.GetBetDuration() : Local_UsualBetDuration;
-  // A turn has whole seconds: with a fraction it begins that much later, and ends when the betting does.
+  const std::int64_t tFraction = tDuration % 1000;  // a turn has whole seconds: it begins later by this
   miTurn = {.miInterval = tDuration / 1000,
-            .miActionTime = Amount(Exact{tRoom.GetBetStartTime()} + tDuration % 1000),
+            .miActionTime = Amount(Exact{tRoom.GetBetStartTime()} + tFraction),
             .miDelayTime = 0,
             .miDifference = tRoom.GetTimeDifference()};  // seconds from this clock to the server's
   CreateCountdownEffect(miProgressNode, {.miIcon = miTable.Text("COWBOY_TIME_PROGRESS_ICON")},

@@ -16,8 +16,8 @@ class BettingClock {
   bool HasStartedInThisHand() const { return miHandId == miTable.Room().ihandid(); }
   bool Update();                    // follows the time; true when it has just run out, and the end plays
   void PlayStopBettingAnimation();  // the countdown's end, unless it has ended already
-  void HideCountdown();
-  void Clear();  // the countdown and the sign, at once
+  void HideCountdown();             // at once; the sign plays on
+  void Clear();                     // hides both
 
  private:
   void UpdateBettingCountDownTimerData();
@@ -36,7 +36,7 @@ class BettingClock {
   TurnTime miTurn;
   std::int64_t miHandId = -1;  // of the last countdown
   std::int64_t miShownSeconds = -1;
-  bool miIsBettingRemainTimeZero = false;  // its end was shown, or won't be
+  bool miIsBettingRemainTimeZero = false;  // its end was shown, or won't be: it began in its last second
 };
 
 }  // namespace tableclient::cowboy

@@ -49,9 +49,10 @@ void cowboymainscenepag::Init() {
   miTable = std::make_unique<Table>(Table{miGameDesk, miGameRoom, miPagObj, tIsLandscape});
   OnUpdateBg();
   miRound = std::make_unique<Round>(*miTable, Fit(miPagObj, tIsLandscape));
+  // One tap brings the other backdrop: its picture, too, is loaded, once the table stands.
   LoadAhead(*miPagObj.root, 1, [](int) { stage::loadFrame(GetBackdropFile(GetOtherBackdrop())); });
 
-  if (!tIsLandscape) OnInitText();
+  if (!tIsLandscape) OnInitText();  // of the dormant button
   miPagObj.get("rushbankerbtn").setVisible(ENABLE_RUSH_BANKER);
 
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG, this,
@@ -60,21 +61,6 @@ void cowboymainscenepag::Init() {
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_SHOW_FAKE_LOADING, this, &cowboymainscenepag::ShowFakeLoading);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_WIN_JACKPOT_MSG, this,
                     &cowboymainscenepag::OnShowJackpotWinner);
-}
-
-// The dormant banker button is drawn for four ideographs. It grows with its caption; a very long one shrinks.
-void cowboymainscenepag::OnInitText() {
-  constexpr float tDrawnWidth = 160, tMostBytes = 30;
-  auto& tCaption = miPagObj.get<stage::Text>("rushbanker_text");
-  stage::Node& tButton = miPagObj.get("rushbankerbtn");
-  tCaption.setText(miThemeTables.Text("STR_TEXT_WANT_RUSH_BANKER"));
-  const float tMore = tCaption.size().width - tDrawnWidth;
-  tButton.setSize({tButton.size().width + tMore, tButton.size().height});
-  tCaption.setX(tCaption.position().x + tMore / 2);
-  const auto tBytes = static_cast<float>(tCaption.text().size());
-  if (tBytes <= tMostBytes) return;
-  tCaption.setScale(tMostBytes / tBytes);
-  tButton.setScale((tMostBytes - 1) / tBytes, 1);
 }
 
 void cowboymainscenepag::OnOpen(const EventData& aiData) {
@@ -156,6 +142,21 @@ void cowboymainscenepag::ShowFakeLoading(const EventData&) {
 void cowboymainscenepag::ShowJackpotWinnerNow(const Marquee& aiData) {
   auto* tShown = dynamic_cast<cowboypaomadengpag*>(miGameDesk.GetUiMgr()->GetUiObj("cowboypaomadengpag"));
   tShown ? tShown->AddMessage(aiData) : PopupPag("cowboypaomadengpag", aiData);
+}
+
+// The dormant banker button is drawn for four ideographs. It grows with its caption; a very long one shrinks.
+void cowboymainscenepag::OnInitText() {
+  constexpr float tDrawnWidth = 160, tMostBytes = 30;
+  auto& tCaption = miPagObj.get<stage::Text>("rushbanker_text");
+  stage::Node& tButton = miPagObj.get("rushbankerbtn");
+  tCaption.setText(miThemeTables.Text("STR_TEXT_WANT_RUSH_BANKER"));
+  const float tMore = tCaption.size().width - tDrawnWidth;
+  tButton.setSize({tButton.size().width + tMore, tButton.size().height});
+  tCaption.setX(tCaption.position().x + tMore / 2);
+  const auto tBytes = static_cast<float>(tCaption.text().size());
+  if (tBytes <= tMostBytes) return;
+  tCaption.setScale(tMostBytes / tBytes);
+  tButton.setScale((tMostBytes - 1) / tBytes, 1);
 }
 
 }  // namespace tableclient::cowboy

@@ -35,7 +35,7 @@ class cowboymainscenepag : public cowboypag {
 
   std::unique_ptr<Table> miTable;
   std::unique_ptr<Round> miRound;
-  std::optional<float> miFakeLoadingTimer;  // seconds that the loading page has covered a jump
+  std::optional<float> miFakeLoadingTimer;  // seconds that the loading page has hidden a jump to a new hand
   // Winners are announced late, so as not to give a result away.
   struct DelayedMarquee {
     Marquee miData;

@@ -159,8 +159,8 @@ bool History::HasAllPastHands() const { return miHandId && Exact{*miHandId} + 1 
 
 void History::OnNewHand() {
   UpdatePailuNode();
-  miIsToAsk =
-      miHandId && !HasAllPastHands();  // a result has never come; without any, the answer is on its way
+  const bool tIsFirstAnswerAwaited = !miHandId;
+  miIsToAsk = !tIsFirstAnswerAwaited && !HasAllPastHands();  // a result has never come
 }
 
 void History::Update() {
@@ -183,8 +183,9 @@ void History::OnRecvNHandsHistory(const HandHistory& aiHands) {
 
 void History::UpdateNHandResultEveryRound() {
   if (miHandId >= miTable.Room().ihandid()) return;  // a redraw brings it again
+  // Where hands are missing before this one, the answer to a new request brings them, and this one too.
   miIsToAsk = !HasAllPastHands();
-  if (miIsToAsk) return;  // an answer that is on its way may lack this result; the next one has it
+  if (miIsToAsk) return;
   miHandId = miTable.Room().ihandid();
   for (Strip& tStrip : miStrips) tStrip.Add(miTable.miGameRoom.GetIsWinArea(tStrip.Position()));
   UpdateZhuomianLudanUI(true);

@@ -93,8 +93,8 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
 }
 
 void OwnBetting::Update() {
-  const bool tAreSomeLost = miCoins.HasUnanswered() && !IsUnsettled(Asked::Bet);  // or only their answers
-  if (!tAreSomeLost || !miTable.miGameRoom.GetIsCanBet()) return;
+  const bool tAreAnswersLost = miCoins.HasUnanswered() && !IsUnsettled(Asked::Bet);  // or the bets themselves
+  if (!tAreAnswersLost || !miTable.miGameRoom.GetIsCanBet()) return;
   miCoins.TakeBackUnanswered();  // what the room has keeps its coin
   UpdateMyBetNum(/*aiIsSettled=*/true);
 }
@@ -107,10 +107,12 @@ void OwnBetting::UpdateMyBetNum(bool aiIsSettled) {
     std::vector<std::int64_t>& tToRepeat = miMyHistoryBets[tCell.Index()];
     if (tBet.lbet() <= 0) {
       tToRepeat.clear();
-    } else if (tBet.lbet() >= tCell.MyAmount() || aiIsSettled) {
-      tCell.ShowMyAmount(tBet.lbet());
-      tToRepeat.assign(tBet.vbets().begin(), tBet.vbets().end());
+      continue;
     }
+    const bool tIsOlder = tBet.lbet() < tCell.MyAmount() && !aiIsSettled;  // than what the cell shows
+    if (tIsOlder) continue;
+    tCell.ShowMyAmount(tBet.lbet());
+    tToRepeat.assign(tBet.vbets().begin(), tBet.vbets().end());
   }
   OfferRepeat();
 }

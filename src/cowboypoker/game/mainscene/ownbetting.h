@@ -40,7 +40,7 @@ class OwnBetting {
   playerselfoperatepag& miSelfOperatePagObj;
   std::array<std::vector<std::int64_t>, BET_AREA_NUM> miMyHistoryBets;  // what a repeat sends, by cell
   std::int64_t miBetHandId = 0;
-  std::optional<Bets::Chip> miTempBetInfo;  // the last tap
+  std::optional<Bets::Chip> miTempBetInfo;  // the last tap; kept for the dormant confirm button
   std::int64_t miTimingStart = 0;
   bool miIsFromBettingStart = false;
 };

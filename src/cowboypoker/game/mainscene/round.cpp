@@ -68,12 +68,7 @@ void Round::ClearAllAnimationsForNewRound() {
 
 void Round::ClearTable() {
   TakeMissedResult();
-  const bool tIsPaidAgain =  // a redraw begins the payout of the result on show anew
-      miTable.Room().egamestate() == GAME_STATE_RESULT && miTable.Room().ihandid() == miResultHandId;
-  if (!tIsPaidAgain) {
-    miResult.reset();
-    miTable.miGameRoom.miOwnWin.PayOut();
-  }
+  DropLastResult();
   miPayoutTimeline.stopActions();  // it would sweep the next hand's coins away
   miSettlement.ClearMarks();
   miDuel.Reset();
@@ -86,13 +81,22 @@ void Round::ClearTable() {
   miSelfPagObj.ClearMyWinChipsAnimation();
 }
 
+// Unless it is still on show: a redraw begins its payout anew.
+void Round::DropLastResult() {
+  const bool tIsOnShow =
+      miTable.Room().egamestate() == GAME_STATE_RESULT && miTable.Room().ihandid() == miResultHandId;
+  if (tIsOnShow) return;
+  miResult.reset();
+  miTable.miGameRoom.miOwnWin.PayOut();  // also one whose coins have not flown
+}
+
 void Round::TakeResult(const GameResult& aiResult) {
   miResult = aiResult;
   const std::int64_t tHandId = miTable.Room().ihandid();
-  const bool tIsCounted = std::exchange(miResultHandId, tHandId) == tHandId;  // by a redraw before
+  const bool tIsNew = miResultHandId != tHandId;  // else a redraw has taken it before its event
+  miResultHandId = tHandId;
   const bool tHasSatOut = aiResult.miMyWinChips == 0 && miTable.miGameRoom.GetMyBetInfos().empty();
-  if (tIsCounted || tHasSatOut) return;
-  miContinousWinCount = aiResult.miMyWinChips > 0 ? miContinousWinCount + 1 : 0;
+  if (tIsNew && !tHasSatOut) miContinousWinCount = aiResult.miMyWinChips > 0 ? miContinousWinCount + 1 : 0;
 }
 
 // The last own bets may have been settled while the app was away: then no event has told of it.
@@ -100,12 +104,14 @@ void Round::TakeMissedResult() {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   const std::int64_t tBetHandId = miOwnBetting.GetBetHandId();
   if (tBetHandId <= miResultHandId) return;  // that result was taken
-  if (tBetHandId < tRoom.GetGameHandId()) {  // nobody tells it any more: the bets may have lost
+  const bool tIsOver = tBetHandId < tRoom.GetGameHandId();
+  const bool tIsOnShow = tBetHandId == tRoom.GetGameHandId() && tRoom.GetGameRoomState() == GAME_STATE_RESULT;
+  if (tIsOver) {  // nobody tells its result any more: the bets may have lost
     miContinousWinCount = 0;
     miSelfPagObj.ClearContinousWinAnimation();
-  } else if (tBetHandId == tRoom.GetGameHandId() && tRoom.GetGameRoomState() == GAME_STATE_RESULT) {
+  } else if (tIsOnShow) {
     const auto tWin = tRoom.miOwnWin.GetWin(tRoom, tRoom.GetGameRoomInfo());
-    TakeResult({.miMyWinChips = tWin.value_or(-1)});  // as for every spectator
+    TakeResult({.miMyWinChips = tWin ? tWin->miChips : -1});  // -1, a spectator's, ends the streak
   }
 }
 

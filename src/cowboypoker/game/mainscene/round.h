@@ -35,6 +35,7 @@ class Round {
   void ClearTable();                     // but for what fills the screen
   void TakeResult(const GameResult& aiResult);
   void TakeMissedResult();
+  void DropLastResult();
   void UpdateOtherPlayerInfo();
 
   // The pieces of a redraw. The first three draw only what belongs to the room's state.
@@ -65,9 +66,9 @@ class Round {
   Settlement miSettlement;
   History miHistory;
   stage::Node& miPayoutTimeline;
-  std::optional<GameResult> miResult;  // what the payout shows
-  std::int64_t miResultHandId = 0;     // of the last result that was taken
-  int miContinousWinCount = 0;         // hands in a row
+  std::optional<GameResult> miResult;  // on show, for its payout
+  std::int64_t miResultHandId = 0;     // the last hand whose result was taken
+  int miContinousWinCount = 0;         // hands that the own user has won in a row
 };
 
 }  // namespace tableclient::cowboy

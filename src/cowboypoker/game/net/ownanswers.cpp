@@ -11,11 +11,18 @@ namespace tableclient {
 namespace {
 constexpr int Local_SilentJoinError = 28;  // no language has a text for it
 
-// The answer to a bet may leave out when it was written. The server has accepted the bet in its own hand.
-void FillMoment(TavorinCowBoy_pb::CowBoyGameRoomInfo& aiAnswer, std::int64_t aiHandOfBet) {
-  if (cowboy::MomentOf(aiAnswer)) return;
-  aiAnswer.set_ihandid(aiHandOfBet);
-  aiAnswer.set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
+// The server has accepted a bet. False: the table shows another hand.
+bool TakeBet(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiAnswer, std::int64_t aiHandOfBet) {
+  gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
+  if (!cowboy::MomentOf(*aiAnswer)) {  // it may leave out when it was written: that was in the bet's own hand
+    aiAnswer->set_ihandid(aiHandOfBet);
+    aiAnswer->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
+  }
+  aiDesk.miOwnRecord.TakeAnswer(aiAnswer);
+  tRoom.miSentBets.Accept(*aiAnswer);
+  if (aiAnswer->ihandid() != tRoom.GetGameHandId()) return false;
+  tRoom.UpdateCowBoyBetInfos(aiAnswer->stcowboybetinfos());
+  return true;
 }
 }  // namespace
 
@@ -43,8 +50,9 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const bool tIsExit = tRoom.TakeExitRequest(aiRsp.miRequest.miSeqNo);  // he stood up to leave the room
-  const bool tIsOutAlready = tIsExit && !tRoom.GetStateStandby();       // by an earlier request
-  if (aiRsp->eerrcode() != 0 && !tIsOutAlready) return ErrorTips(aiRsp->eerrcode(), tDesk);
+  // An earlier request may have had him out already: then a refusal keeps nobody from leaving.
+  const bool tIsOut = aiRsp->eerrcode() == 0 || (tIsExit && !tRoom.GetStateStandby());
+  if (!tIsOut) return ErrorTips(aiRsp->eerrcode(), tDesk);
   if (GetOpenRequests().HasLater(Asked::Seat, aiRsp.miRequest)) return;  // he has asked to join since
   if (aiRsp->eerrcode() == 0) {
     tDesk->miOwnRecord.LeaveByAnswer();
@@ -89,12 +97,7 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const int tErrCode = aiRsp->eerrcode();
   if (tErrCode == 0) {
-    const RoomInfo tRoomInfo = RoomOf(aiRsp);  // an empty one if there is none
-    FillMoment(*tRoomInfo, tRequest.ihandid());
-    tDesk->miOwnRecord.TakeAnswer(tRoomInfo);
-    tRoom.miSentBets.Accept(*tRoomInfo);
-    if (tRoomInfo->ihandid() != tRoom.GetGameHandId()) return;  // the table shows another hand
-    tRoom.UpdateCowBoyBetInfos(tRoomInfo->stcowboybetinfos());
+    if (!TakeBet(*tDesk, RoomOf(aiRsp), tRequest.ihandid())) return;
   } else if (!aiRsp.miRequest.miIsAnswered) {  // what comes twice gives back once
     tRoom.miSentBets.Refuse(tRequest.stcowboybetinfos(), aiRsp.miRequest.miOrder);
   }

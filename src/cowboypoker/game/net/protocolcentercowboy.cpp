@@ -16,7 +16,7 @@ using namespace TavorinCommon_pb;
 
 namespace {
 
-// The table has come further than this room. So it tells only of the own user, and of his bets.
+// The table may have come further than this room, which then tells only of the own user, and of his bets.
 void TakeOlderRoom(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo,
                    openrequests::Order aiAskedAt) {
   aiDesk.miOwnRecord.TakeOlderRoom(aiRoomInfo, aiAskedAt);
@@ -29,14 +29,13 @@ void TakeOlderRoom(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& ai
 
 void TakeWholeRoom(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo,
                    openrequests::Order aiAskedAt) {
-  gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
-  tRoom.SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
-  if (aiDesk.GetRoomStateMgr()->IsAheadOf(*aiRoomInfo, aiAskedAt))
-    return TakeOlderRoom(aiDesk, aiRoomInfo, aiAskedAt);
+  aiDesk.GetGameRoom()->SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
+  const bool tMayBeOlder = aiDesk.GetRoomStateMgr()->MayHavePassed(*aiRoomInfo, aiAskedAt);
+  if (tMayBeOlder) return TakeOlderRoom(aiDesk, aiRoomInfo, aiAskedAt);
   const bool tIsSure = aiDesk.miOwnRecord.TakeRoom(aiRoomInfo, aiAskedAt);
   if (!tIsSure) aiDesk.GetRequests().AskForRoom();  // the next one tells whether the own user is in
   aiDesk.GetRoomStateMgr()->ShowRoom(aiRoomInfo, aiAskedAt);
-  tRoom.miSentBets.Settle(*aiRoomInfo);
+  aiDesk.GetGameRoom()->miSentBets.Settle(*aiRoomInfo);
 }
 
 // What a push tells of the own user. True: his seat has something else to show.
@@ -62,16 +61,29 @@ bool IsPlayingOut(const gamedeskcowboy& aiDesk) { return aiDesk.GetGameRoom()->m
 bool IsGettingIn() { return IsUnsettled(Asked::Seat) || IsUnsettled(Asked::Purchase); }
 
 // Builds the table anew, as it is, but turned, and gives its new desk.
-gamedeskcowboy* TurnTable(const gamedeskcowboy& aiDesk) {
+gamedeskcowboy& TurnTable(const gamedeskcowboy& aiDesk) {
   const std::int64_t tRoomId = aiDesk.GetGameRoomId();
   const auto tNewest = aiDesk.GetRoomStateMgr()->GetNewestRoomInfo();
   const bool tToLandscape = !cowboy::GetCowBoyIsLandscape();
   G_Hub->GetGameDeskMgr().RemoveALLGameDesk();  // the old one lives on until the frame ends
   cowboy::SetCowBoyIsLandscape(tToLandscape);
   G_Hub->TurnView(tToLandscape ? VIEW_ROTATE_LANDSCAPE : VIEW_ROTATE_PORTRAIT);
-  gamedeskbase* tDesk = G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tNewest});
-  static_cast<gamedeskcowboy*>(tDesk)->GoOnFrom(aiDesk);
-  return static_cast<gamedeskcowboy*>(tDesk);
+  auto& tDesk = static_cast<gamedeskcowboy&>(
+      *G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tNewest}));
+  tDesk.GoOnFrom(aiDesk);
+  return tDesk;
+}
+
+bool IsOver(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
+  return aiRoomInfo.stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
+}
+
+// An open table learns that its room is over.
+void EndTable(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo, bool aiIsToTurn) {
+  if (aiDesk.GetRoomStateMgr()->HoldsRoomOpen()) return aiDesk.EndGame();  // once it has played out
+  gamedeskcowboy& tDesk = aiIsToTurn ? TurnTable(aiDesk) : aiDesk;         // given: it is turned first
+  tDesk.GetGameRoom()->SetGameRoomInfo(aiRoomInfo);
+  tDesk.ShowRoomClosed();
 }
 
 }  // namespace
@@ -136,7 +148,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(tRoomId);
   if (!tDesk) return;
   G_Hub->OnTableEntered(tRoomId);
-  if (tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER) return tDesk->ShowRoomClosed();
+  if (IsOver(*tRoomInfo)) return tDesk->ShowRoomClosed();
   TakeWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest.miOrder);
   const auto tEarly = std::exchange(miEarlyPush, {});  // unless he has left since it came, and entered again
   if (tEarly && GetOpenRequests().IsSinceEntry(tEarly.miRequest.miOrder)) SCCowboyGameRoomStateChange(tEarly);
@@ -149,7 +161,9 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(const RoomAnswer& 
   if (IsOfAwaitedTable(aiRsp, aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);
   Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
-  const bool tIsToTurn = tDesk->GetGameRoom()->TakeRotationRequest(aiRsp.miRequest.miSeqNo);
+  // A table that has closed isn't turned: it keeps the dialog that says so.
+  const bool tIsToTurn = tDesk->GetGameRoom()->TakeRotationRequest(aiRsp.miRequest.miSeqNo) &&
+                         !G_Hub->GamegLobal->GetIsOverGmaeState();
   if (RoomIdOf(aiRsp->stcowboygameroominfo()) > 0) return RefreshTable(*tDesk, aiRsp, tIsToTurn);
   if (aiRsp->eerrcode() != 0 && !IsPlayingOut(*tDesk)) RefuseRoom(*tDesk, aiRsp->eerrcode());
 }
@@ -158,19 +172,11 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(const RoomAnswer& 
 void protocolcentercowboy::RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, bool aiIsToTurn) {
   const bool tWasGettingIn = IsGettingIn();
   GetOpenRequests().SettleByRoom(aiRsp.miRequest);
-
-  const RoomInfo tRoomInfo = RoomOf(aiRsp);
-  const bool tIsOver = tRoomInfo->stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
-  if (tIsOver && aiDesk.GetRoomStateMgr()->HoldsRoomOpen()) aiDesk.EndGame();  // which puts the end off
   if (IsPlayingOut(aiDesk)) return;
 
-  // A table that has closed isn't turned: it keeps the dialog that says so.
-  const bool tTurns = aiIsToTurn && !G_Hub->GamegLobal->GetIsOverGmaeState();
-  Desk& tDesk = tTurns ? *TurnTable(aiDesk) : aiDesk;
-  if (tIsOver) {  // given: one that closes now is turned first
-    tDesk.GetGameRoom()->SetGameRoomInfo(tRoomInfo);
-    return tDesk.ShowRoomClosed();
-  }
+  const RoomInfo tRoomInfo = RoomOf(aiRsp);
+  if (IsOver(*tRoomInfo)) return EndTable(aiDesk, tRoomInfo, aiIsToTurn);
+  Desk& tDesk = aiIsToTurn ? TurnTable(aiDesk) : aiDesk;
   TakeWholeRoom(tDesk, tRoomInfo, aiRsp.miRequest.miOrder);
   if (aiRsp->eerrcode() != 0) return RefuseRoom(tDesk, aiRsp->eerrcode());
   if (tWasGettingIn && !IsGettingIn()) tDesk.AskForFirstChips();  // as the lost answer would have

@@ -45,12 +45,12 @@ void SCGetCowBoyLastNHandResultRsp(const Received<pb::SCGetCowBoyLastNHandResult
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RECV_N_HAND_HISTORY_MSG, {}, tHands});
 }
 
-// The own record that a banker answer brings goes into the table. False: it is another user's. Given: who has
-// bought in through a club keeps the one that the table has, and nobody looks whose this is.
+// Takes the own record that a banker answer brings. False: it is another user's.
 bool TakeBankersRecord(gamedeskcowboy& aiDesk, const playercowboy::Seat& aiOwn,
                        openrequests::Order aiAskedAt) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
-  if (tRoom.GetBuyinClubID() >= 1) return true;
+  const bool tHasPaidByClub = tRoom.GetBuyinClubID() >= 1;
+  if (tHasPaidByClub) return true;  // given: the table keeps its record, and nobody looks whose this is
   if (aiOwn.stuserbaseinfonet().uuid() != tRoom.GetUuid()) {
     My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
     return false;

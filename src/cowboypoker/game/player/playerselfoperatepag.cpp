@@ -37,7 +37,7 @@ playerselfoperatepag::playerselfoperatepag(const Table& aiTable, const TableFit&
 void playerselfoperatepag::AddGear(int aiValue) {
   const std::size_t tIndex = miBetGearSelectObjButtonList.size();
   const auto tChoose = [this, tIndex] {
-    // A tap on the chosen one does not undo the choice.
+    // The tap has just switched the check box off, if it was the chosen one.
     miBetGearSelectObjButtonList[tIndex].miButton->setSelected(true);
     OnChooseBetGearByIndex(tIndex);
   };

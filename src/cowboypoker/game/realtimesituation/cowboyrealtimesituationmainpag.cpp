@@ -30,7 +30,7 @@ cowboyrealtimesituationmainpag::cowboyrealtimesituationmainpag(gamedeskbase& aiD
 void cowboyrealtimesituationmainpag::Init() {
   standingspag::Init();
   SetCaptions(miPlayers, miThemeTables, {{"ladderstr", "STR_TEXT_LADDER"}});
-  // Upright without a notch the layout's own sizes fit. AdaptResolution is too late for the titles below.
+  // Not in AdaptResolution, which runs after Init: the titles below take their places from the panes.
   if (GetCowBoyIsLandscape()) {
     AdaptResolutionForLandscape();
   } else if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) {
@@ -155,6 +155,7 @@ void cowboyrealtimesituationmainpag::OnStandbyList(const EventData& aiData) {
   if (tUpdate && tUpdate->miUpdateIndex == Local_SpectatorsList) ShowSpectatorsSoon();
 }
 
+// Dormant, as the next two: these events are never sent.
 void cowboyrealtimesituationmainpag::OnCloseAllHiddenPag(const EventData& aiData) {
   const auto* tOpening = aiData.as<OpeningPag>();
   if (!GetRootNode()->visible() && (!tOpening || tOpening->miFromPag != GetPagName())) CloseSelf();

@@ -33,7 +33,7 @@ class cowboyrealtimesituationmainpag final : public standingspag {
   // An answer has come.
   void OnUserList(const EventData&);
   void OnStandbyList(const EventData& aiData);
-  // Dormant: the events that hide the panel are never sent, so these three have nothing to do.
+  // Dormant: the events that hide the panel.
   void OnCloseAllHiddenPag(const EventData& aiData);
   void OnShowHidePart(const EventData& aiData);
   void OnInsuranceClose(const EventData&);

@@ -33,7 +33,7 @@ bool roomstatemgr::IsAheadOf(const CowBoyGameRoomInfo& aiPush) const {
   return tShown && tPushed && *tShown > *tPushed;
 }
 
-bool roomstatemgr::IsAheadOf(const CowBoyGameRoomInfo& aiRoom, Order aiAskedAt) const {
+bool roomstatemgr::MayHavePassed(const CowBoyGameRoomInfo& aiRoom, Order aiAskedAt) const {
   // Nothing newer is shown, whatever the hands' numbers: a server that was started anew begins with 1.
   if (aiAskedAt >= miShownAt) return false;
   const bool tIsBetweenHands = !MomentOf(aiRoom);  // the next one may have begun since
@@ -43,13 +43,9 @@ bool roomstatemgr::IsAheadOf(const CowBoyGameRoomInfo& aiRoom, Order aiAskedAt) 
 // One from between two hands has no moment, which counts as the earliest.
 roomstatemgr::RoomInfo roomstatemgr::GetNewestRoomInfo() const {
   RoomInfo tNewest = miGameDesk.GetGameRoom()->GetGameRoomInfo();
-  auto tNewestMoment = MomentOf(*tNewest);
   ForEachSnapshot([&](const Snapshot& aiSnapshot) {
-    auto tRoomInfo = std::static_pointer_cast<CowBoyGameRoomInfo>(aiSnapshot);
-    const auto tMoment = MomentOf(*tRoomInfo);
-    if (tMoment < tNewestMoment) return;
-    tNewest = std::move(tRoomInfo);
-    tNewestMoment = tMoment;
+    const auto tRoomInfo = std::static_pointer_cast<CowBoyGameRoomInfo>(aiSnapshot);
+    if (MomentOf(*tRoomInfo) >= MomentOf(*tNewest)) tNewest = tRoomInfo;
   });
   return tNewest;
 }
@@ -66,8 +62,10 @@ bool roomstatemgr::IsNews(const CowBoyGameRoomInfo& aiPush) const {
   if (!aiPush.has_ihandid()) return false;
   // A push from between two hands shows nothing, but would be all that stays of a queue that is too long.
   if (!MomentOf(aiPush) && GetGameRoomStateChangeListNum() > 0) return false;
-  const bool tBeginsState = aiPush.isroomstatechange() > 0;  // else somebody has acted within one
-  return !tBeginsState || miLastChange != std::pair(aiPush.ihandid(), aiPush.egamestate());  // may come twice
+  // The push that begins a state may come twice. What comes within a state tells of somebody's act.
+  const bool tIsRepeated =
+      aiPush.isroomstatechange() > 0 && miLastChange == std::pair(aiPush.ihandid(), aiPush.egamestate());
+  return !tIsRepeated;
 }
 
 void roomstatemgr::AddGameRoomStateChange(const cowboy::StateChange& aiStateChange) {

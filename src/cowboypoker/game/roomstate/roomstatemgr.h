@@ -25,10 +25,10 @@ class roomstatemgr final : public roomstatemgrbase {
   void AddGameRoomStateChange(const cowboy::StateChange& aiStateChange);
   // A whole room, which was asked for at aiAskedAt: shows it in the place of all that plays or waits.
   void ShowRoom(const RoomInfo& aiRoom, Order aiAskedAt);
-  // Whether the table has come further in the game than a push,
+  // Whether the table shows, or is about to play, a later moment of the game than this push has.
   bool IsAheadOf(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiPush) const;
-  // or may have than a whole room, since that was asked for.
-  bool IsAheadOf(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoom, Order aiAskedAt) const;
+  // Whether it may have come further than this whole room, since that was asked for.
+  bool MayHavePassed(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoom, Order aiAskedAt) const;
   bool HoldsRoomOpen() const;  // a result plays, or pushes wait: the room may end only after them
   // Of the room model's record, the one that plays and those that wait, the one that is furthest in the game.
   RoomInfo GetNewestRoomInfo() const;
@@ -40,7 +40,7 @@ class roomstatemgr final : public roomstatemgrbase {
   bool IsNews(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiPush) const;
 
   gamedeskcowboy& miGameDesk;
-  Order miShownAt = 0;  // when the last push came, shown or not, or the newest room on show was asked for
+  Order miShownAt = 0;  // how new the table's news are: when the last push came, or its room was asked for
   std::pair<std::int64_t, int> miLastChange;  // hand and state of the last push that began a state
 };
 

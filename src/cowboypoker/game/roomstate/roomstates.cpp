@@ -61,7 +61,7 @@ class roomstatecowboy : public roomstatebase {
  protected:
   void Apply() { miGameRoom.SetGameRoomInfo(miGameRoomInfo); }
 
-  // False: there is nothing to play. A table that missed the deal of this hand is drawn anew instead.
+  // True: the table plays on. One that missed this hand's deal is drawn anew, and older news is dropped.
   bool CatchUp() {
     const std::int64_t tHandId = miGameRoomInfo->ihandid();
     if (tHandId == miGameRoom.GetGameHandId()) return true;
@@ -118,8 +118,7 @@ class roomstategamebet final : public roomstatecowboy {
   roomstategamebet(gamedeskcowboy& aiDesk, std::shared_ptr<CowBoyGameRoomInfo> aiRoomInfo)
       : roomstatecowboy(aiDesk, std::move(aiRoomInfo), Local_BetTime), miGameDesk(aiDesk) {}
   void OnEnter() override {
-    const bool tGivesWay = !IsStateChange() && HasNewerBets();
-    if (!tGivesWay) LastWholeTime();
+    if (IsStateChange() || !HasNewerBets()) StayWholeTime();
     if (!CatchUp()) return;
     // What is new is found before Apply brings the room model up to this snapshot.
     const bool tStarts = !miGameRoom.GetIsCanBet();  // what has begun, a late push doesn't begin anew
@@ -130,7 +129,7 @@ class roomstategamebet final : public roomstatecowboy {
   }
 
  private:
-  void LastWholeTime() { AddAnimationNum(miAnimateData); }  // as if one ran that never ends
+  void StayWholeTime() { AddAnimationNum(miAnimateData); }  // as if one ran that never ends
   bool HasNewerBets() const {
     bool tHasNewer = false;
     miGameDesk.GetRoomStateMgr()->ForEachSnapshot([&](const Snapshot& aiSnapshot) {
@@ -183,12 +182,10 @@ class roomstategameresult final : public roomstatecowboy {
       tResult.miUserWinChipsList[aiUser.stuserbaseinfonet().uuid()] =
           Amount(std::min(tMore, miGameRoom.GetPayout(aiUser, *miGameRoomInfo)));
     });
-    if (const auto tWin = miGameRoom.miOwnWin.GetWin(miGameRoom, miGameRoomInfo)) {  // without the stakes
-      const User& tOwn = *playercowboy(miGameRoomInfo).GetUserGameInfoByUuid();
-      const Exact tStakes = playercowboy::GetSum(tOwn.stcowboybetinfos());
-      tResult.miMyWinChips = *tWin;
-      tResult.miIsMyBigWin = *tWin > Local_BigWinFactor * tStakes;
-      miGameRoom.miOwnWin.HoldBack(*tWin + tStakes);  // the record has it; the table has yet to pay it
+    if (const auto tWin = miGameRoom.miOwnWin.GetWin(miGameRoom, miGameRoomInfo)) {
+      tResult.miMyWinChips = tWin->miChips;
+      tResult.miIsMyBigWin = tWin->miChips > Local_BigWinFactor * tWin->miStakes;
+      miGameRoom.miOwnWin.HoldBack(tWin->miChips + tWin->miStakes);  // the table has yet to pay it
     }
     return tResult;
   }

@@ -56,8 +56,9 @@ void cowboyrushbankerpag::OnInitText() const {
 void cowboyrushbankerpag::OnOpen(const EventData& aiData) {
   cowboypag::OnOpen(aiData);
   UpdataTapStatus(true);
-  if (const auto* tClub = aiData.as<ClubAppliedTo>()) miWaiting.ComeBackTo(*tClub);  // from applying
-  miEventMgr.RemoveListenFromObj(this);                                              // it may be open already
+  // The player comes back from applying for coins, through this club.
+  if (const auto* tClub = aiData.as<ClubAppliedTo>()) miWaiting.ComeBackTo(*tClub);
+  miEventMgr.RemoveListenFromObj(this);  // it may be open already
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG, this,
                     &cowboyrushbankerpag::GetBankInfosByRoomId);
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG, this,
@@ -99,9 +100,9 @@ void cowboyrushbankerpag::OnClose() {
 
 std::optional<uibase::SlideWay> cowboyrushbankerpag::GetSlide() const {
   if (!miIsLandscape) return std::nullopt;
-  // This way leads from the screen's right edge inwards. Shifted by its own length, it comes from outside and
-  // ends at the edge, where the panel hangs to the left of its root.
-  const float tWay = 1.5f * stage::Stage::current().visibleSize().width;  // given
+  // Given: from one and a half screens beyond the right edge, up to that edge: the panel hangs to the left of
+  // its root. The way itself begins at the edge, so it is shifted by its own length.
+  const float tWay = 1.5f * stage::Stage::current().visibleSize().width;
   return SlideWay{.miWay = RIGHT_TOP_TO_LEFT, .miDistance = tWay, .miShift = tWay};
 }
 

@@ -31,7 +31,7 @@ class cowboyrushbankerpag final : public cowboypag {
   const bool miIsLandscape = GetCowBoyIsLandscape();
   cowboywaitingpag miWaiting;
   cowboybankerlistpag miBankers;
-  // When the clock last had the lists asked for. Given: a new dialog's first frame asks, too, after OnOpen.
+  // The second in which OnUpdate last asked for the lists. Given: 0 at first, so a new dialog asks twice.
   std::int64_t miComeInTime = 0;
 };
 

@@ -56,7 +56,6 @@ void cowboywaitingpag::OnInitText() {
 }
 
 void cowboywaitingpag::OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBanker) {
-  using enum PLAYER_CUR_STATUS;
   // The choice stays, or another club might pay than the player meant.
   if (miClubs) miClubs->InitChooseClubData(GetClubId() ? GetClubId() : miFirstChoice);
   bool isWaiting = false;
@@ -70,11 +69,15 @@ void cowboywaitingpag::OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBan
   ShowRows(tRows, "ranknum_text", "STR_TEXT_WAITING_NUM");  // and the tab, which Init has hidden
   UpdateLeagueCoin();
   miBetTimes = aiData.stSelfCowBoyUserGameInfoNet.ibettimes();
-  SetCurStatusData(miGameRoom.GetIsCreateUser()       ? IsBanker
-                   : isWaiting                        ? IsWaiting
-                   : aiIsInBanker                     ? IsBanker
-                   : miBetTimes < BANK_NEED_BET_TIMES ? NoBuyOver
-                                                      : judgeIfEnoughBuyIn());
+  SetCurStatusData(GetStatus(isWaiting, aiIsInBanker));
+}
+
+cowboywaitingpag::PLAYER_CUR_STATUS cowboywaitingpag::GetStatus(bool aiIsWaiting, bool aiIsInBanker) const {
+  using enum PLAYER_CUR_STATUS;
+  if (miGameRoom.GetIsCreateUser()) return IsBanker;
+  if (aiIsWaiting) return IsWaiting;
+  if (aiIsInBanker) return IsBanker;
+  return miBetTimes < BANK_NEED_BET_TIMES ? NoBuyOver : judgeIfEnoughBuyIn();
 }
 
 stage::Layout cowboywaitingpag::SetWaitingItemInfor(const TavorinCowBoy_pb::CowBoyQueuedBankInfo& aiEntry,
@@ -108,12 +111,12 @@ void cowboywaitingpag::SetCurStatusData(PLAYER_CUR_STATUS aiStatus) {
     SetText(miPagObj, "des_text", aiDescription);
     SetText(miPagObj, "buyordown_text", aiButton);
   };
-  const std::string tPrice = FormatText(tText("STR_TEXT_SHARE_LIMIT_DES"), tStake);
+  const std::string tJoinFor = FormatText(tText("STR_TEXT_SHARE_LIMIT_DES"), tStake);
   switch (aiStatus) {
     case IsWaiting: tShow(tText("STR_TEXT_WAITING_BANKER_DES"), tText("STR_TEXT_DOWN_BANKER")); break;
     case IsBanker: tShow(tText("STR_TEXT_IS_BANKER_DES"), tText("STR_TEXT_IS_BANKER")); break;
-    case NoBuyIn: tShow(tPrice, tText("STR_TEXT_BUYIN")); break;
-    case NoEnough: tShow(tPrice, miThemeTables.Text("ERROR_TEXT_TYPE_ENUM", Local_BalanceTooLow)); break;
+    case NoBuyIn: tShow(tJoinFor, tText("STR_TEXT_BUYIN")); break;
+    case NoEnough: tShow(tJoinFor, miThemeTables.Text("ERROR_TEXT_TYPE_ENUM", Local_BalanceTooLow)); break;
     case NoBuyOver:
       tShow(tText("STR_TEXT_BUYIN_NO_OVER_DES"), fmt::format("{}/{}", miBetTimes, BANK_NEED_BET_TIMES));
   }

@@ -39,6 +39,7 @@ class cowboywaitingpag final : public bankertab {
   stage::Layout SetWaitingItemInfor(const TavorinCowBoy_pb::CowBoyQueuedBankInfo& aiEntry, bool aiIsOwn,
                                     std::size_t aiPosition) const;
   void UpdateLeagueCoin();
+  PLAYER_CUR_STATUS GetStatus(bool aiIsWaiting, bool aiIsInBanker) const;
   PLAYER_CUR_STATUS judgeIfEnoughBuyIn() const;
   void SetCurStatusData(PLAYER_CUR_STATUS aiStatus);
 

@@ -41,8 +41,8 @@ std::optional<int> NewestOf(const auto& aiColumns) {
 void cowboytrendmappag::Init() {
   miPagObj = LoadTurnedLayout(miGameDesk.LayoutModule("TRENDMAPNODE"), "trend.trendmapnode_landscape");
   OnInitText();
-  miBigRoadPotList = {&miPagObj.get<stage::ListView>("roadlistview"), "ROADCHILDNODE", 15};
-  miSmallRoadPotList = {&miPagObj.get<stage::ListView>("pathlistview"), "ROADCHILDNODE", 15};
+  miBigRoadPotList = {&miPagObj.get<stage::ListView>("roadlistview"), "ROADCHILDNODE", ROAD_COLUMNS};
+  miSmallRoadPotList = {&miPagObj.get<stage::ListView>("pathlistview"), "ROADCHILDNODE", ROAD_COLUMNS};
   miStoreBeadPotList = {&miPagObj.get<stage::ListView>("beadlistview"), "BEADCHILDNODE", BEAD_COLUMNS,
                         BEAD_ROWS};
 }
@@ -85,17 +85,18 @@ void cowboytrendmappag::Put(const Grid& aiGrid, int aiColumn, int aiRow, const s
 
 void cowboytrendmappag::UpdateDotMapData(const RoadMapRsp& aiRoadMap, bool aiJustOpen) {
   const int tLastHand = std::exchange(miLastHand, aiRoadMap.stcowboycensus().ihandcount());
+  const std::int64_t tNewHands = std::int64_t{miLastHand} - tLastHand;
   if (aiJustOpen) {
     DrawAll(aiRoadMap);
-  } else if (miLastHand == tLastHand) {
+  } else if (tNewHands == 0) {
     for (const char* tRefresh : {"RefreshBigRoadListPage", "RefreshSmallRoadListPage", "RefreshBeadListPage"})
       logging::Line(" file=[cowboytrendmappag] fun=[{}]; duplicate package, hand count {} after {}", tRefresh,
                     miLastHand, tLastHand);
-  } else if (std::int64_t{miLastHand} - tLastHand == 1) {
+  } else if (tNewHands == 1) {
     RefreshBigRoadListPage(aiRoadMap);
     RefreshSmallRoadListPage(aiRoadMap);
     RefreshBeadListPage(aiRoadMap);
-  } else {
+  } else {  // answers were lost
     OnInitOpenUI();
     DrawAll(aiRoadMap);
   }
@@ -162,7 +163,7 @@ void cowboytrendmappag::DrawTies(const RoadMark& aiMark) {
   const auto tLabel = stage::Text::create(std::to_string(aiMark.miTies), Local_TieFont);
   tLabel->setName(tName);
   tLabel->setColor(Local_TieColor);
-  tLabel->setPosition(CellCentre({52, 52}, ROAD_ROWS - 1 - aiMark.miRow));
+  tLabel->setPosition(CellCentre({52, 52}, ROAD_ROWS - 1 - aiMark.miRow));  // the size of a mark's picture
   tColumn.addChild(tLabel);
 }
 

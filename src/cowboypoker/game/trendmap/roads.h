@@ -10,7 +10,7 @@ namespace tableclient::cowboy {
 
 // Cells in a column, as its layout and its picture have them.
 inline constexpr int ROAD_ROWS = 6, BEAD_ROWS = 6;
-inline constexpr int BEAD_COLUMNS = 10;  // on show
+inline constexpr int ROAD_COLUMNS = 15, BEAD_COLUMNS = 10;  // on show
 
 // Columns count from the left and rows from the top, both from 0.
 struct RoadMark {

@@ -12,8 +12,8 @@ class playerdealerpag : public playercardnode {
   void Init() override { CreateLayouts("PLAYERDEALER_NODE", "PLAYERDEALER_OPERATE_NODE"); }
   const stage::Layout& GetLayout() const { return miPagObj; }  // playerpag writes an empty seat's captions
 
-  virtual void SetDealerStatus(int aiState);  // vacant, free for the own user, or taken: see playerpag.h
-  void UpdateGameState() override;            // draws everything anew from the room model
+  void SetDealerStatus(int aiState);  // vacant, free for the own user, or taken: see playerpag.h
+  void UpdateGameState() override;    // draws everything anew from the room model
   void OnFoldCardFlyAction(const EventData& aiData) override;
 
  protected:
