@@ -42,7 +42,7 @@ AmountRange plainchips::PlayerRange() const {
 
 BuyOffer plainchips::DealerOffer() const {
   const auto [tLeast, tMost] = miRoom.GetDealerBuyin();
-  BuyOffer tOffer = PricedByPoint(Range(tLeast, tMost), miRoom.GetGameRoomPoint());
+  BuyOffer tOffer = UsualOffer(Range(tLeast, tMost), miRoom.GetGameRoomPoint());
   tOffer.miFigure = "dealerbuyintext";
   // The dealer pays no fee: its line goes where coins are paid, and shows 0 where league coins are.
   if (tOffer.miPurse == Purse::Coins) {
@@ -55,7 +55,7 @@ BuyOffer plainchips::DealerOffer() const {
 
 BuyOffer plainchips::GetOffer() const {
   BuyOffer tOffer =
-      miRoom.GetUserIsInDealerPos() ? DealerOffer() : PricedByPoint(PlayerRange(), miRoom.GetGameRoomPoint());
+      miRoom.GetUserIsInDealerPos() ? DealerOffer() : UsualOffer(PlayerRange(), miRoom.GetGameRoomPoint());
   tOffer.miPlainClubId = -1;  // given: what a request names while no club is chosen
   // Nobody sits down before the room's terms are known.
   tOffer.miIsOnSale = miKind != BUY_TYPE_SITDOWN || miRoom.GetGameRoomBaseInfo();
