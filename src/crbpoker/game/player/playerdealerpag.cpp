@@ -25,10 +25,7 @@ void playerdealerpag::UpdateGameState() {
   UpdateTimes();
 }
 
-void playerdealerpag::OnHeadIconButton() {
-  // Given: the second name, which says what stays open, is the same for both.
-  OpenInfoCard(IsOwnUser() ? "otherinfoselfpag" : "otherinfopag", "otherinfopag");
-}
+void playerdealerpag::OnHeadIconButton() { OpenInfoCard(IsOwnUser() ? "otherinfoselfpag" : "otherinfopag"); }
 
 std::optional<std::string> playerdealerpag::ForcedBuyinText(int aiSeconds) const {
   return aiSeconds > 0 ? playercardnode::ForcedBuyinText(aiSeconds) : std::nullopt;  // no mark at 0
