@@ -56,7 +56,7 @@ class tableroom : public tableroombase, public Player {
   }
 
  protected:
-  // A field of the base info; without one, what is given for that.
+  // A field of the base info, or else aiOtherwise. It hides the seat list's own Of, which reads a seat.
   template <class Value>
   std::decay_t<Value> Of(Value (BaseInfo::*aiField)() const, std::decay_t<Value> aiOtherwise = {}) const {
     const BaseInfo* tBase = GetGameRoomBaseInfo();

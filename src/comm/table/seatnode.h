@@ -101,7 +101,7 @@ class seatnode : public tablepag {
   std::int64_t miTimesDrawnAt = -1;  // a second of the clock; -1: they are out of date
   int miApprovalSeconds = 150;       // that the room's creator has to allow a purchase
   int miForcedSeconds = 300;         // and a player without chips to buy some
-  mutable std::int64_t miDifference = 0, miDifferenceReadAt = -1;  // of GetTimeDifference; such a second
+  mutable std::int64_t miDifference = 0, miDifferenceReadAt = -1;  // what GetTimeDifference has read, when
 };
 
 }  // namespace tableclient
