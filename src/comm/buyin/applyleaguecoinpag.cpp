@@ -43,8 +43,7 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   if (miClubs) miClubs->InitChooseClubData();
   if (miClubs && miApplication.lClubId) miClubs->Choose(*miApplication.lClubId);
   UpdatePag(SliderMove::Returns);
-  // As a rule the buy-in dialog beneath has asked for the next balance as it opened, and not the player.
-  if (GetClubId()) mIsAutoRefresh = true;
+  if (GetClubId()) mIsAutoRefresh = true;  // as a rule the buy-in dialog beneath has asked as it opened
 }
 
 bool applyleaguecoinpag::IsDue() const {
@@ -74,13 +73,13 @@ bool applyleaguecoinpag::CanApply() const {
 }
 
 void applyleaguecoinpag::OnBuyButton() {
-  if (miIsDone || !CanApply()) return;
+  if (!MayAct() || !CanApply()) return;
   ApplyForLeagueCoins(miGameRoom, *GetClubId(), GetAmount());
   if (!miTerms.miClosedBy) OnCloseButton();  // else the answer closes it
 }
 
 void applyleaguecoinpag::OnCloseButton() {
-  if (miIsDone) return;
+  if (miIsDone) return;  // not TakeAction: an answer leads back also when the dialog isn't due any more
   miIsDone = true;
   if (miApplication.miWayBack) miApplication.miWayBack();
   CloseSelf();

@@ -35,7 +35,7 @@ void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule
 void buybasepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   miIsDone = false;
-  mIsAutoRefresh = !miBalanceTerms.miConfirmsAll;
+  mIsAutoRefresh = miIsPlayerRefresh = false;
   miCredit.reset();
 }
 
@@ -81,10 +81,11 @@ void buybasepag::ShowBalance(const PurseLine& aiLine, Purse aiPurse) {
 
 // The cowboy game's answer brings no LeagueCredit: the host has the balance by then.
 void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
+  const bool tIsAuto = std::exchange(mIsAutoRefresh, false);
+  const bool tIsPlayers = std::exchange(miIsPlayerRefresh, false);
   const auto* tCredit = aiData.as<LeagueCredit>();
-  const bool tIsAuto = std::exchange(mIsAutoRefresh, !miBalanceTerms.miConfirmsAll);  // as it began
   if (tCredit && tCredit->miClubId != GetClubId()) return;  // another club has been chosen meanwhile
-  if (!tIsAuto) RefreshOverTips();
+  if (miBalanceTerms.miConfirmsAll ? !tIsAuto : tIsPlayers) RefreshOverTips();
   if (tCredit && tCredit->miIsNews) miCredit = *tCredit;  // else a push has told of a later change
   UpdatePag(miBalanceTerms.miOnAnswer);
 }

@@ -46,9 +46,9 @@ class buybasepag : public tablepag {
   BalanceTerms miBalanceTerms;
   std::unique_ptr<clubpicker> miClubs;  // none outside league rooms
   bool miIsDone = false;
-  // The next balance comes without a tip. If the terms have all confirmed, that is only the one asked for as
-  // the dialog opens; else each one, until the refresh button is tapped. No answer says who has asked.
-  bool mIsAutoRefresh = true;
+  // Who has asked for a balance since the last one came; no answer says that.
+  bool mIsAutoRefresh = false;     // a dialog, as it opened
+  bool miIsPlayerRefresh = false;  // the player, by the refresh button
 
  private:
   void RefreshLeagueCoin(const EventData& aiData);    // on the terms' miAnswer

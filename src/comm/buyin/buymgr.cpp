@@ -25,18 +25,21 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   const auto* tOpen = aiData.as<OpenBuyin>();
   if (!tOpen) return;
   tableroombase& tRoom = *miGameDesk.GetGameRoom();
-  const bool tIsOwnWish = tOpen->mibuyType == BUY_TYPE_TOPUP;
   const openrequests::Order tAskedAt = tOpen->miAskedAt.value_or(NextOrder());  // none: it asks now
+  int tKind = tOpen->mibuyType;
   // While the room demands chips, "Add chips" opens the demand's dialog: a top-up would only hide that.
   const bool tIsDemanded = tRoom.OpensForcedBuyin() && tRoom.IsBuyinDue(BUY_TYPE_FORCED, tAskedAt);
-  const int tKind = tIsOwnWish && tIsDemanded ? BUY_TYPE_FORCED : tOpen->mibuyType;
+  if (tKind == BUY_TYPE_TOPUP && tIsDemanded) tKind = BUY_TYPE_FORCED;
   const std::string tChosen = ChoosePag(tKind);
-  if (tChosen.empty()) return MutexPag(tChosen);  // all are to close
-  if (tRoom.IsBuyinDue(tKind, tAskedAt)) {
+  if (tChosen.empty()) {  // all are to close
+    MutexPag({});
+    miQueuedPag.clear();
+  } else if (tRoom.IsBuyinDue(tKind, tAskedAt)) {
     MutexPag(tChosen);
     tRoom.SetBuywayPag(tChosen);  // the cowboy table asks for it at a refusal
     miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, tChosen});
-  } else if (tIsOwnWish && GetPurchases().IsUnderWay(tRoom)) {  // the player is told why nothing opens
+    miQueuedPag = tChosen;
+  } else if (tKind == BUY_TYPE_TOPUP && GetPurchases().IsUnderWay(tRoom)) {  // the player learns why not
     miGameDesk.ShowWeakTips("WEAK_TIPS_WARNING_ICON",
                             miGameDesk.GetThemeTables().Text("ERROR_TEXT_TYPE_ENUM", Local_IsBeingHandled));
   }
@@ -66,7 +69,6 @@ void buymgr::MutexPag(const std::string& aiChosen) {
     if (tIsOpen && tPagName != aiChosen)
       miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_CLOSE_PAG, tPagName});
   }
-  miQueuedPag = aiChosen;
 }
 
 }  // namespace tableclient

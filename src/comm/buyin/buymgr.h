@@ -21,11 +21,11 @@ class buymgr {
   void OnOpenBuyPag(const EventData& aiData);
   void OnPopupPag(Event& aiEvent);
   std::string ChoosePag(int aiBuyType) const;  // "": none
-  void MutexPag(const std::string& aiChosen);  // closes the others, and notes this one as queued
+  void MutexPag(const std::string& aiChosen);  // closes the others
 
   tabledesk& miGameDesk;
   const std::function<bool()> miIsPlatformRoom;
-  std::string miQueuedPag;  // the chosen one, until it opens
+  std::string miQueuedPag;  // the chosen one, until it opens: a later choice has to close it, too
 };
 
 }  // namespace tableclient

@@ -41,16 +41,16 @@ void buypag::OnInitText() {
 }
 
 void buypag::OnOpen(const EventData& aiData) {
-  const bool tIsOpen = GetRootNode()->parent();  // it is asked for again: what the player has chosen stays
+  const bool tWasOpen = GetRootNode()->parent();  // it is asked for again: what the player has chosen stays
   buybasepag::OnOpen(aiData);
   miOpenedAt = NextOrder();
   miSale->OnOpen();
-  const bool tKeepsClub = RefillClubs(tIsOpen ? GetClubId() : std::nullopt);
+  const bool tKeepsClub = RefillClubs(tWasOpen ? GetClubId() : std::nullopt);
   SetBuyinData();
-  UpdatePag(tIsOpen && tKeepsClub ? SliderMove::Follows : SliderMove::Returns);
+  UpdatePag(tWasOpen && tKeepsClub ? SliderMove::Follows : SliderMove::Returns);
   Arrange();
   if (miOffer.miPurse != Purse::Coins && !LacksClub()) {
-    mIsAutoRefresh = true;  // the player hasn't asked
+    mIsAutoRefresh = true;
     miSale->AskForBalance(GetPayingClub());
   }
 }
@@ -66,7 +66,7 @@ void buypag::SetBuyinData() {
       miPagObj, "roomname",
       miKind == BUY_TYPE_TOPUP ? BuyText(miGameDesk, "STR_BUYNODE_BUYINSTR") : miGameRoom.GetGameRoomName());
   miSale->ShowRoom(miPagObj, miOffer);
-  // The lines that the layouts have for balances and fees.
+  // Of the layouts' lines for balances and fees the offer uses one or two.
   for (const std::string_view tName : {"Node_1", "Node_1_0", "Node_1_1", "Node_1_2", "recordnode"}) {
     if (stage::Node* tLine = miPagObj.find(tName)) tLine->setVisible(miOffer.UsesLine(tName));
   }
@@ -137,8 +137,7 @@ void buypag::OnCloseButton() {
 
 void buypag::OnRefreshButton() {
   if (!HasBalanceButtons()) return;
-  // Where a tip confirms every balance but the opening's, the next one may still be that.
-  if (!miBalanceTerms.miConfirmsAll) mIsAutoRefresh = false;
+  miIsPlayerRefresh = true;
   miSale->AskForBalance(GetPayingClub());
   UpdatePag(SliderMove::Stays);  // the host may know more already
 }

@@ -51,11 +51,10 @@ void clubpicker::InitChooseClubData(std::optional<std::int64_t> aiWanted) {
   }
   miList.setItems(std::move(tItems));  // all at once, so that the list stays where it was scrolled to
   if (const std::int64_t tClub = tRoom.GetBuyinClubID(); tClub > 0) return LockTo(tClub);
-  miChosen = Find(aiWanted);
-  if (!miChosen || !miChosen->miIsPermitted) {
-    miChosen = ChooseUnasked();
-    miIsTapped = false;
-  }
+  const Row* tWanted = Find(aiWanted);
+  const bool tIsKept = tWanted && tWanted->miIsPermitted;
+  miChosen = tIsKept ? tWanted : ChooseUnasked();
+  if (!tIsKept) miIsTapped = false;
   UpdateChooseUIList();
 }
 

@@ -45,7 +45,7 @@ void controlbuyinmsgpag::OnAllBuyinControlsInviteMsg(const EventData& aiData) {
   ShowMsgButton(tBuyinNum, tCreditNum);
   GetRootNode()->stopActions();  // the strip may still be sliding
   if (tBuyinNum <= 0 && tCreditNum <= 0) return SlideOut();
-  if (tCreditNum > 0) {
+  if (tCreditNum > 0) {  // theirs is the upper badge
     ShowMsgAction("creditapplymsgbutton", miIsOpenCreditApply);
   } else {
     ShowMsgAction("controlbuyinmsgbutton", miIsOpenBuyInControl);
@@ -74,10 +74,10 @@ controlbuyinmsgpag::Slide controlbuyinmsgpag::InitPositionData(std::string_view 
   return {{tEdge, tY}, {tEdge - miPagObj.get(aiBadge).size().width + Local_BeyondEdge, tY}};
 }
 
-void controlbuyinmsgpag::ShowMsgAction(std::string_view aiBadge, bool aiIsOpen) {
+void controlbuyinmsgpag::ShowMsgAction(std::string_view aiBadge, bool aiHasShown) {
   const Slide tSlide = InitPositionData(aiBadge);
-  ChangePos(aiIsOpen ? tSlide.endPos : tSlide.beginPos);
-  if (!aiIsOpen) GetRootNode()->run(stage::moveTo(Local_InSeconds, tSlide.endPos));
+  ChangePos(aiHasShown ? tSlide.endPos : tSlide.beginPos);
+  if (!aiHasShown) GetRootNode()->run(stage::moveTo(Local_InSeconds, tSlide.endPos));
 }
 
 // Given: the strip slides, though its badges are hidden by now.

@@ -24,10 +24,11 @@ class controlbuyinmsgpag final : public tablepag {
     stage::Vec2 beginPos, endPos;  // just beyond the edge, and where the badge shows
   };
   Slide InitPositionData(std::string_view aiBadge) const;
-  void ShowMsgAction(std::string_view aiBadge, bool aiIsOpen);  // slides the strip in, unless it is
+  // Slides the strip in, or puts it there at once if that badge has shown before.
+  void ShowMsgAction(std::string_view aiBadge, bool aiHasShown);
 
-  // Whether buy-ins, or applications, have shown since the strip was last empty. It slides in for the first
-  // of each, and else is there at once. Given: also for a buy-in that joins an application.
+  // Whether buy-ins, or applications, have shown since the strip was last empty. The upper badge decides, so
+  // a buy-in that joins an application moves nothing.
   bool miIsOpenBuyInControl = false;
   bool miIsOpenCreditApply = false;
 };

@@ -22,15 +22,19 @@ std::int64_t Whole(double aiNumber) {
   return std::isnan(aiNumber) ? 0 : std::llround(std::clamp(aiNumber, -9e18, 9e18));
 }
 
-// "1234.5" is 123450. Only what is written otherwise, as 1.5e3, is read as a double.
-std::int64_t HundredthsOf(std::string_view aiCoins) {
+// "1234.5" is 123450. None for what is written otherwise, as 1.5e3, or is beyond 64 bits.
+std::optional<std::int64_t> PlainHundredths(std::string_view aiCoins) {
+  if (aiCoins.find_first_not_of("0123456789.") != aiCoins.npos) return std::nullopt;
   std::string tDigits(aiCoins);
   const std::size_t tPoint = std::min(tDigits.find('.'), tDigits.size());
   tDigits.erase(tPoint, 1).resize(tPoint + 2, '0');  // two decimals, without the point
   std::int64_t tHundredths = 0;
-  const bool tIsPlain = aiCoins.find_first_not_of("0123456789.") == aiCoins.npos;
   const auto tRead = std::from_chars(tDigits.data(), tDigits.data() + tDigits.size(), tHundredths);
-  if (tIsPlain && tRead.ec == std::errc()) return tHundredths;
+  return tRead.ec == std::errc() ? std::optional(tHundredths) : std::nullopt;
+}
+
+std::int64_t HundredthsOf(std::string_view aiCoins) {
+  if (const auto tPlain = PlainHundredths(aiCoins)) return *tPlain;
   return Whole(stage::takeDecimal(aiCoins).value_or(0) * 100);
 }
 
@@ -63,7 +67,8 @@ std::int64_t BalanceOf(Purse aiPurse, std::optional<std::int64_t> aiClubId) {
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
   switch (aiPurse) {
     case Purse::Coins: return HundredthsOf(tGlobal.GetCoin());
-    case Purse::LeagueCoins: return aiClubId ? Whole(tGlobal.GetLeagueCoin(*aiClubId)) : 0;
+    case Purse::LeagueCoins:
+      return aiClubId ? Whole(tGlobal.GetLeagueCoin(*aiClubId)) : 0;  // hundredths already
     case Purse::LuckyCoins: return Whole(tGlobal.GetLuckyCoin() * 100);
   }
   return 0;

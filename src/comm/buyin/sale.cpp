@@ -10,6 +10,17 @@ namespace {
 PurseLine FeeLine(const char* aiGroup, const char* aiLabel, const char* aiFigure) {
   return {aiGroup, aiLabel, aiFigure, "STR_BUYNODE_FEESTR"};
 }
+
+BuyOffer ForLeagueCoins(AmountRange aiRange, double aiFeeRate) {
+  return {.miRange = aiRange,
+          .miText = CreditText,
+          .miPurse = Purse::LeagueCoins,
+          .miLine = LEAGUE_COIN_LINE,
+          .miFee = BuyFee{.miPurse = Purse::LeagueCoins,
+                          .miLine = FeeLine("Node_1_2", "leaguecoinfeestr", "leaguecoinservicetext"),
+                          .miFeeFor = [=](std::int64_t aiAmount) { return SeatFee(aiAmount, aiFeeRate); },
+                          .miText = DecimalText}};
+}
 }  // namespace
 
 void sale::AskForBalance(std::int64_t aiClubId) const {
@@ -20,24 +31,16 @@ const char* sale::CoinsCaption() const {
   return miKind == BUY_TYPE_SITDOWN ? "STR_BUYNODE_SITDOWN_STR" : "STR_BUYNODE_COINSSTR";
 }
 
-BuyOffer sale::PricedByPoint(AmountRange aiRange, std::int64_t aiStake) const {
+BuyOffer sale::UsualOffer(AmountRange aiRange, std::int64_t aiStake) const {
   const tableroombase& tRoom = *miGameDesk.GetGameRoom();
-  if (tRoom.GetIsLeagueID() && tRoom.IsCreditRoom()) {
-    const auto tFee = [tRate = tRoom.GetSeatFeeRate()](std::int64_t aiAmount) {
-      return SeatFee(aiAmount, tRate);
-    };
-    return {
-        .miRange = aiRange,
-        .miText = CreditText,
-        .miPurse = Purse::LeagueCoins,
-        .miLine = LEAGUE_COIN_LINE,
-        .miFee = BuyFee{Purse::LeagueCoins, FeeLine("Node_1_2", "leaguecoinfeestr", "leaguecoinservicetext"),
-                        tFee, DecimalText}};
-  }
-  const auto tFee = [=](std::int64_t aiAmount) { return CoinFee(aiAmount, aiStake); };
+  if (tRoom.GetIsLeagueID() && tRoom.IsCreditRoom()) return ForLeagueCoins(aiRange, tRoom.GetSeatFeeRate());
   return {.miRange = aiRange,
-          .miLine = {"Node_1", "coinsstr", "allcurrencytext", CoinsCaption()},
-          .miFee = BuyFee{Purse::Coins, FeeLine("Node_1_0", "feestr", "servicecurrencytext"), tFee}};
+          .miLine = {.miGroup = "Node_1",
+                     .miLabel = "coinsstr",
+                     .miFigure = "allcurrencytext",
+                     .miCaption = CoinsCaption()},
+          .miFee = BuyFee{.miLine = FeeLine("Node_1_0", "feestr", "servicecurrencytext"),
+                          .miFeeFor = [=](std::int64_t aiAmount) { return CoinFee(aiAmount, aiStake); }}};
 }
 
 void sale::ShowWhenChipsCome(const stage::Layout& aiDialog) const {

@@ -23,8 +23,8 @@ struct PurseLine {
   const char* miGroup = nullptr;
   const char* miLabel = nullptr;
   const char* miFigure = nullptr;
-  const char* miCaption = nullptr;  // keys of the tables: the label's text,
-  const char* miCoin = nullptr;     // and the coin's picture, where it isn't the layout's
+  const char* miCaption = nullptr;  // the label's text, a key of the tables
+  const char* miCoin = nullptr;     // the coin's picture, too; none: the layout's
   PurseButton miRefresh = {};       // before the label
   PurseButton miMore = {};          // behind the figure
 };
@@ -51,7 +51,7 @@ struct BuyOffer {
   PurseLine miLine = {};  // of that purse's balance
   std::optional<BuyFee> miFee = {};
   std::int64_t miPlainClubId = 0;  // that a request names while no club is chosen; given: 0 or -1
-  bool miSlidesToBalance = false;  // in place of the range's end
+  bool miSlidesToBalance = false;  // the slider ends at the balance, not at the range's most
   bool miChecksBalance = false;    // no button for more than that; otherwise the server decides
   bool miIsOnSale = true;          // false: the buy button stays disabled
 
@@ -98,9 +98,9 @@ class sale {
  protected:
   // What several games have alike.
   const char* CoinsCaption() const;
-  // The usual offer. Chips cost coins, and the fee that the host names for rooms of that base stake; in a
-  // league's credit rooms they cost league coins, and the share that the room sets.
-  BuyOffer PricedByPoint(AmountRange aiRange, std::int64_t aiStake) const;
+  // Chips cost coins, and the fee that the host names for rooms of that base stake; in a league's credit
+  // rooms they cost league coins, and the share that the room sets.
+  BuyOffer UsualOffer(AmountRange aiRange, std::int64_t aiStake) const;
   // Who has a seat already is told when the chips come, if the frame has a line for that.
   void ShowWhenChipsCome(const stage::Layout& aiDialog) const;
 

@@ -21,7 +21,7 @@ bool IsJoker(const PokeInfo& aiPoke) { return aiPoke.miPokeOldNum >= BLACK_JOKER
 
 // The cards to choose from. Every hand takes the jokers in their order, from the first.
 struct Choice {
-  std::array<std::span<const PokeInfo>, ACE + 1> cbCardData;              // by number, the lowest suit first
+  std::array<PokeInfoList, ACE + 1> cbCardData;                           // by number, the lowest suit first
   std::array<std::array<const PokeInfo*, ACE + 1>, 4> cbColorCardData{};  // by suit and number
   std::array<std::size_t, 4> cbColorCardDataCount{};                      // by suit
   std::span<const PokeInfo> miJokers;
@@ -32,8 +32,7 @@ Choice AnalysebCardDataEx(std::span<const PokeInfo> aiPokes) {
   const auto tFirstJoker = std::ranges::find_if(aiPokes, IsJoker);  // they are sorted behind all others
   tChoice.miJokers = {tFirstJoker, aiPokes.end()};
   for (const PokeInfo& tPoke : std::span(aiPokes.begin(), tFirstJoker)) {
-    auto& tSameNum = tChoice.cbCardData[tPoke.miPokeNum];  // 2 to 14
-    tSameNum = {tSameNum.empty() ? &tPoke : tSameNum.data(), tSameNum.size() + 1};
+    tChoice.cbCardData[tPoke.miPokeNum].push_back(tPoke);  // 2 to 14
     tChoice.cbColorCardData[tPoke.miColor][tPoke.miPokeNum] = &tPoke;
     ++tChoice.cbColorCardDataCount[tPoke.miColor];
   }
@@ -55,7 +54,6 @@ class HandList {
   std::vector<std::vector<int>> Take() {
     std::ranges::stable_sort(miHands, std::greater<>{}, &Hand::first);
     std::vector<std::vector<int>> tHands;
-    tHands.reserve(miHands.size());
     for (Hand& tHand : miHands) tHands.push_back(std::move(tHand.second));
     return tHands;
   }
@@ -66,15 +64,20 @@ class HandList {
   std::unordered_set<std::uint64_t> miSeen;
 };
 
+// Null: the hand has them all.
+const PokeInfo* NextJoker(std::span<const PokeInfo> aiJokers, const PokeInfoList& aiHand) {
+  const std::size_t tTaken = std::ranges::count_if(aiHand, IsJoker);
+  return tTaken < aiJokers.size() ? &aiJokers[tTaken] : nullptr;
+}
+
 // Adds so many cards of one number to a hand: the lowest suits, and the next jokers for what is missing.
 bool AddGroup(const Choice& aiChoice, int aiNum, std::size_t aiSize, PokeInfoList& aiHand) {
-  const auto tNatural = aiChoice.cbCardData[aiNum].first(std::min(aiSize, aiChoice.cbCardData[aiNum].size()));
-  const std::size_t tTaken = std::ranges::count_if(aiHand, IsJoker);
-  const std::size_t tMissing = aiSize - tNatural.size();
-  if (tTaken + tMissing > aiChoice.miJokers.size()) return false;
-  const auto tJokers = aiChoice.miJokers.subspan(tTaken, tMissing);
-  aiHand.insert(aiHand.end(), tNatural.begin(), tNatural.end());
-  aiHand.insert(aiHand.end(), tJokers.begin(), tJokers.end());
+  const PokeInfoList& tSameNum = aiChoice.cbCardData[aiNum];
+  for (std::size_t i = 0; i < aiSize; ++i) {
+    const PokeInfo* tCard = i < tSameNum.size() ? &tSameNum[i] : NextJoker(aiChoice.miJokers, aiHand);
+    if (!tCard) return false;
+    aiHand.push_back(*tCard);
+  }
   return true;
 }
 
@@ -85,11 +88,8 @@ std::vector<std::vector<int>> GetAllGroups(const Choice& aiChoice, std::size_t a
   for (int tFirstNum = ACE; tFirstNum >= 2; --tFirstNum) {
     PokeInfoList tFirst;
     if (!AddGroup(aiChoice, tFirstNum, aiFirst, tFirst)) continue;
-    if (aiSecond == 0) {
-      tHands.Add(std::move(tFirst));
-      continue;
-    }
-    for (int tSecondNum = ACE; tSecondNum >= 2; --tSecondNum) {
+    if (aiSecond == 0) tHands.Add(tFirst);
+    for (int tSecondNum = ACE; aiSecond > 0 && tSecondNum >= 2; --tSecondNum) {
       PokeInfoList tBoth = tFirst;
       if (tSecondNum == tFirstNum || !AddGroup(aiChoice, tSecondNum, aiSecond, tBoth)) continue;
       tHands.Add(std::move(tBoth));
@@ -102,7 +102,7 @@ std::vector<std::vector<int>> GetAllGroups(const Choice& aiChoice, std::size_t a
 bool MixSuits(const Choice& aiChoice, PokeInfoList& aiHand) {
   if (std::ranges::count(aiHand, aiHand[0].miColor, &PokeInfo::miColor) < 5) return true;
   for (PokeInfo& tPoke : aiHand) {
-    const auto tSameNum = aiChoice.cbCardData[tPoke.miPokeNum];
+    const PokeInfoList& tSameNum = aiChoice.cbCardData[tPoke.miPokeNum];
     if (tSameNum.size() < 2) continue;
     tPoke = tSameNum[1];
     return true;
@@ -123,13 +123,18 @@ std::vector<std::vector<int>> GetAllShunZi(const Choice& aiChoice) {
   return tHands.Take();
 }
 
-// Flushes, straight flushes and royal flushes come from one search, suit by suit.
+// Flushes, straight flushes and royal flushes come from one search: suit by suit, each row of five falling
+// numbers for which there are cards. A joker may be any number that the suit lacks: with one, 9 8 7 6 is a
+// flush to the ace as well as a straight flush to the ten.
 class FlushSearch {
  public:
   explicit FlushSearch(const Choice& aiChoice) : miJokers(aiChoice.miJokers) {
     for (std::size_t tColor = 0; tColor < 4; ++tColor) {
+      if (aiChoice.cbColorCardDataCount[tColor] + miJokers.size() < 5) continue;
       miSuit = aiChoice.cbColorCardData[tColor];
-      if (aiChoice.cbColorCardDataCount[tColor] + miJokers.size() >= 5) AddLower(ACE);
+      for (int tHighest = ACE; tHighest > 5; --tHighest) AddNumber(tHighest);
+      miSuit[1] = miSuit[ACE];  // in 5 4 3 2 1 alone the ace is 1
+      AddNumber(5);
     }
   }
   HandList miFlushes;
@@ -137,39 +142,32 @@ class FlushSearch {
   HandList miRoyalFlushes;
 
  private:
-  // Adds each card that can come next in the hand, from the highest number to the lowest, and for each all
-  // that can follow it. A joker may be a number that the suit lacks: with one, 9 8 7 6 is a flush to the ace
-  // as well as a straight flush to the ten.
-  void AddLower(int aiHighest) {
-    if (miHand.size() == 5) return AddHand();
-    const int tLowest = 5 - static_cast<int>(miHand.size());  // leaves numbers for the cards to come
-    const std::size_t tTaken = std::ranges::count_if(miHand, IsJoker);
-    const PokeInfo* tJoker = tTaken < miJokers.size() ? &miJokers[tTaken] : nullptr;
-    for (int tNum = aiHighest; tNum >= tLowest; --tNum) {
-      const PokeInfo* tNatural = FindNatural(tNum);
-      const PokeInfo* tCard = tNatural ? tNatural : tJoker;
-      if (!tCard) continue;
-      miHand.push_back(*tCard);
-      miHand.back().miReplacePokePos = tNum;
-      AddLower(tNum - 1);
-      miHand.pop_back();
-      // Given: behind another card a joker is only the highest number that is missing there.
-      if (!tNatural && !miHand.empty()) tJoker = nullptr;
-    }
+  // Lists all hands that go on from the one so far with this number: by the suit's card, or else by a joker.
+  void AddNumber(int aiNum) {
+    const PokeInfo* tCard = miSuit[aiNum] ? miSuit[aiNum] : NextJoker(miJokers, miHand);
+    if (!tCard) return;
+    miHand.push_back(*tCard);
+    miHand.back().miReplacePokePos = aiNum;
+    miHand.size() < 5 ? AddLower(aiNum) : AddHand();
+    miHand.pop_back();
   }
 
-  // The suit's card of that number. The ace is 1, too, but only in 5 4 3 2 1. Given: in other hands a joker
-  // may still be 1, which mostly repeats a hand.
-  const PokeInfo* FindNatural(int aiNum) const {
-    const bool tIsLowAce = aiNum == 1 && miHand[0].miReplacePokePos == 5;
-    return miSuit[tIsLowAce ? ACE : aiNum];
+  // Given: behind another card a joker is only the highest number that the suit lacks there. That may be 1.
+  void AddLower(int aiNum) {
+    int tMissing = aiNum - 1;
+    while (miSuit[tMissing]) --tMissing;                      // no card is 0
+    const int tLowest = 5 - static_cast<int>(miHand.size());  // leaves numbers for the cards to come
+    for (int tNum = aiNum - 1; tNum >= tLowest; --tNum) {
+      if (miSuit[tNum] || tNum == tMissing) AddNumber(tNum);
+    }
   }
 
   void AddHand() {
     int tStrength = 0;  // by the highest number, then the next
     for (const PokeInfo& tPoke : miHand) tStrength = tStrength * 16 + tPoke.miReplacePokePos;
-    if (miHand[0].miReplacePokePos - miHand[4].miReplacePokePos == 4) {
-      (miHand[0].miReplacePokePos == ACE ? miRoyalFlushes : miStraightFlushes).Add(miHand, tStrength);
+    const int tHighest = miHand[0].miReplacePokePos;
+    if (tHighest - miHand[4].miReplacePokePos == 4) {
+      (tHighest == ACE ? miRoyalFlushes : miStraightFlushes).Add(miHand, tStrength);
     } else if (IsAceToFive()) {
       miStraightFlushes.Add(miHand, 0);  // the weakest
     } else {
@@ -177,16 +175,16 @@ class FlushSearch {
     }
   }
 
-  // Given: with a joker above a natural card A 5 4 3 2 is a flush. The same cards come again as 5 4 3 2 1,
+  // Given: A 5 4 3 2 with a joker above a natural card is a flush. The same cards come again as 5 4 3 2 1,
   // and that is always a straight flush.
   bool IsAceToFive() const {
     constexpr std::array NUMS = {ACE, 5, 4, 3, 2};
-    return std::ranges::equal(miHand, NUMS, {}, &PokeInfo::miReplacePokePos) &&
-           std::ranges::is_partitioned(miHand, std::not_fn(IsJoker));
+    const bool tAreJokersLast = std::ranges::is_sorted(miHand, {}, IsJoker);
+    return tAreJokersLast && std::ranges::equal(miHand, NUMS, {}, &PokeInfo::miReplacePokePos);
   }
 
   const std::span<const PokeInfo> miJokers;
-  std::span<const PokeInfo* const> miSuit;  // the cards of the suit that is searched, by number
+  std::array<const PokeInfo*, ACE + 1> miSuit{};  // the cards of the suit that is searched, by number
   PokeInfoList miHand;  // so far, from the highest; miReplacePokePos is the number that a card has in it
 };
 
@@ -195,7 +193,7 @@ class FlushSearch {
 // The cards are a player's hidden ones: the log gets neither them nor what they make.
 PokerTypeTable GetAllPokerType(std::span<const int> aiPokeList) {
   My_Scrp_log(" file=[combinations] fun=[GetAllPokerType]; begin");
-  const std::clock_t tBegin = logging::IsOn() ? std::clock() : 0;
+  const std::clock_t tBegin = std::clock();
   std::vector<int> tIds;
   for (const int tId : aiPokeList) {
     if (tId >= 0 && tId <= RED_JOKER_VALUE) tIds.push_back(tId);
@@ -216,10 +214,8 @@ PokerTypeTable GetAllPokerType(std::span<const int> aiPokeList) {
   tTable[CT_TIE_ZHI] = GetAllGroups(tChoice, 4);   // four of a kind
   tTable[CT_TONG_HUA_SHUN] = tFlushSearch.miStraightFlushes.Take();
   tTable[CT_KING_TONG_HUA_SHUN] = tFlushSearch.miRoyalFlushes.Take();
-  if (logging::IsOn()) {
-    const double tSeconds = static_cast<double>(std::clock() - tBegin) / CLOCKS_PER_SEC;
-    My_Scrp_log(" file=[combinations] fun=[GetAllPokerType]; end, seconds:", tSeconds);
-  }
+  My_Scrp_log(" file=[combinations] fun=[GetAllPokerType]; end, seconds:",
+              static_cast<double>(std::clock() - tBegin) / CLOCKS_PER_SEC);
   return tTable;
 }
 

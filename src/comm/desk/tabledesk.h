@@ -49,7 +49,7 @@ class tabledesk : public gamedeskbase {
   void NextOpenBuyin(BUY_TYPE aiKind);
 
   // Tells the player that others are away, if they are and the player isn't.
-  enum class When { Now, NextFrame };
+  enum class When { Now, NextFrame };  // given: pineapple's answers open the notice at once
   void WaitForOthers(When aiWhen = When::NextFrame);
   // Queues a short word over the table, beside one of the game's small icons.
   void ShowWeakTips(std::string_view aiIcon, const std::string& aiText);
@@ -61,7 +61,8 @@ class tabledesk : public gamedeskbase {
   tableroombase* GetGameRoom() const { return static_cast<tableroombase*>(miGameRoom.get()); }
   tablerequests& GetRequests() const { return *miRequests; }
 
-  // Numbers what messages lead to once they are read: of several at a table, only the last leads anywhere.
+  // A message may lead somewhere once it is read, as a refused purchase to giving the seat back. Each such
+  // message takes the next number, and leads there only as long as no newer one has been given.
   int miLastWayOut = 0;
 
  protected:

@@ -24,8 +24,7 @@ int GetStringLength(std::string_view aiText) {
 
 int GetTextLength(const std::string& aiText) {
   if (aiText.empty()) return 0;
-  const auto tWidth = Host().GetRemarksStrLength(aiText, 0);  // 0: the only type
-  return tWidth ? *tWidth : GetStringLength(aiText);
+  return Host().GetRemarksStrLength(aiText, 0).value_or(GetStringLength(aiText));  // 0: the only type
 }
 }  // namespace
 
@@ -82,7 +81,8 @@ void commoninputpag::Note::Fill(std::string aiKept, const std::string& aiName) {
   ShowLength();
 }
 
-// Given: a text changed back counts as edited, unless by the third change: so the name may become the alias.
+// Given: an edited box stays edited when its text is changed back, except by the third change since it was
+// filled. So the name, with which a box without an alias opens, may become the alias.
 void commoninputpag::Note::OnEdit() {
   ++miEditCount;
   if (HasNewText()) {

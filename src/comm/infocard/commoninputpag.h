@@ -18,7 +18,7 @@ class commoninputpag final : public tablepag {
   bool IsCacheUi() const override { return false; }
 
  private:
-  // One box. At first it shows what was kept, or without an alias the player's name.
+  // One box. It opens with what the server has kept, or without an alias with the player's name.
   struct Note {
     void Fill(std::string aiKept, const std::string& aiName = "");
     void OnEdit();
@@ -31,7 +31,7 @@ class commoninputpag final : public tablepag {
     stage::TextField* miEditBox = nullptr;
     stage::Text* miCounter = nullptr;
     std::string miKept = {};
-    std::string miOpeningText = {};  // what the box showed at first
+    std::string miOpeningText = {};  // what the box showed of that at first
     int miEditCount = 0;
     bool miIsEdited = false;
   };

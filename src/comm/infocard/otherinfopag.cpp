@@ -21,10 +21,7 @@ constexpr int Local_AbovePause = 21;
 
 std::string GetPosAcronym(std::int64_t aiMetres) {
   if (aiMetres < 1000) return fmt::format("{}m", aiMetres);
-  const std::int64_t tHundredths = aiMetres % 1000 / 10;
-  if (tHundredths == 0) return fmt::format("{}km", aiMetres / 1000);
-  return tHundredths % 10 == 0 ? fmt::format("{}.{}km", aiMetres / 1000, tHundredths / 10)
-                               : fmt::format("{}.{:02}km", aiMetres / 1000, tHundredths);
+  return fmt::format("{:.15g}km", static_cast<double>(aiMetres / 10) / 100);
 }
 
 void otherinfopag::Init() {
@@ -156,7 +153,6 @@ void otherinfopag::UpdateButtonEnable() {
   EnableButtons({"standbutton"}, tMayLeave && (tIsAnswered || !miTerms.miStandUpWaits));
 }
 
-// Not every game's layout has all of them.
 void otherinfopag::EnableButtons(std::initializer_list<std::string_view> aiNames, bool aiIsEnabled) {
   for (const std::string_view tName : aiNames) {
     if (auto* tButton = miPagObj.find<stage::Button>(tName)) EnableButton(*tButton, aiIsEnabled);

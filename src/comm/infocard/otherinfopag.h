@@ -13,7 +13,7 @@ class otherinfopag final : public infocardpag {
   }
   void Init() override;
   void OnUpdate(float aiSeconds) override;
-  void OnOpen(const EventData& aiData) override;  // an opener that knows the distance gives an InfoPagUser
+  void OnOpen(const EventData& aiData) override;  // dormant: with an InfoPagUser, which tells the distance
 
  private:
   void OnInitText();  // the captions
@@ -32,6 +32,7 @@ class otherinfopag final : public infocardpag {
   void UpdateButtonEnable();       // the notes, standing up and kicking: as a rule they wait for the record
   void OnUpdatePlayVoiceButton();  // the replay
   void ShowMuteMark();
+  // Of these, the ones that the game's layout has.
   void EnableButtons(std::initializer_list<std::string_view> aiNames, bool aiIsEnabled);
 
   void OnRemarkButton(stage::Touch aiPhase);

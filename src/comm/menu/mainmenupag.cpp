@@ -39,12 +39,12 @@ std::span<const mainmenupag::Place> mainmenupag::GetPlaces(bool aiIsNotched) con
 void mainmenupag::PlaceButtons(bool aiIsNotched) {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
+  constexpr bool tIsInset = true;  // counted from the notch and the home bar, not from the screen's edges
   miPagObj.get("rootpanel").setSize(tVisible);
   for (const Place& tPlace : GetPlaces(aiIsNotched)) {
-    // True: from the notch and the home bar.
-    const float tFromEdge = tGlobal.GetPhoneSizePosByDirection(tPlace.miEdge, tPlace.miFromEdge, true);
+    const float tFromEdge = tGlobal.GetPhoneSizePosByDirection(tPlace.miEdge, tPlace.miFromEdge, tIsInset);
     miPagObj.get(tPlace.miNode)
-        .setPosition({tGlobal.GetPhoneSizePosByDirection(LEFT, tPlace.miLeft, true),
+        .setPosition({tGlobal.GetPhoneSizePosByDirection(LEFT, tPlace.miLeft, tIsInset),
                       tPlace.miEdge == UP ? tVisible.height - tFromEdge : tFromEdge});
   }
 }
@@ -84,15 +84,16 @@ void mainmenupag::OnChangeSoundState(const EventData&) {
 }
 
 // Dialogs that block the table lift the bar as they open. As they go they let it down, and give the buttons
-// back: that counts only when no other one blocks any more.
+// back: neither happens while another open one still needs it so.
 void mainmenupag::OnSetZOrder(const DeskZOrder& aiOrder) {
-  const bool tIsFree = miGameDesk.GetUiMgr()->GetBlocking() == Blocking::Nothing;
-  if (aiOrder.miZOrder >= miZOrder || tIsFree) SetZOrder(aiOrder.miZOrder);
+  const bool tSinks = aiOrder.miZOrder < miZOrder;
+  if (tSinks && miGameDesk.GetUiMgr()->GetBlocking() != Blocking::Nothing) return;
+  SetZOrder(aiOrder.miZOrder);
 }
 
 void mainmenupag::OnChangeMenuTouchState(const MenuTouch& aiTouch) {
-  const bool tMayWork = miGameDesk.GetUiMgr()->GetBlocking() != Blocking::TableAndMenuBar;
-  if (!aiTouch.bTouch || tMayWork) EnableButtons(aiTouch.bTouch);
+  if (aiTouch.bTouch && miGameDesk.GetUiMgr()->GetBlocking() == Blocking::TableAndMenuBar) return;
+  EnableButtons(aiTouch.bTouch);
 }
 
 void mainmenupag::SetZOrder(int aiZOrder) {

@@ -28,6 +28,15 @@ HostRecord WithHeadData(HostRecord aiUser) {
   if (!aiUser.contains("url") && !aiUser.contains("gender")) aiUser.update({{"url", ""}, {"gender", "0"}});
   return aiUser;
 }
+
+HostRecord KnownUser(std::int64_t aiUuid) {
+  gameglobal& tGlobal = *G_Hub->GamegLobal;
+  const HostRecord& tKnown = tGlobal.GetUserBaseInfoByUuid(aiUuid);
+  const HostRecord tUser = WithHeadData(tKnown);
+  // Given: the cache gets the completed record, too; for an unknown user none, so the host is asked again.
+  if (tKnown.is_object()) tGlobal.AddOrUpdateUserBaseInfo(aiUuid, tUser);
+  return tUser;
+}
 }  // namespace
 
 matchstatisticsmainpag::matchstatisticsmainpag(gamedeskbase& aiDesk, const BillTerms& aiTerms)
@@ -49,6 +58,7 @@ void matchstatisticsmainpag::AdaptResolution() {
   stage::Node& tPane = miPagObj.get("scrollview");
   tPane.setSize({tPane.size().width, tVisible - tTop - GetBottomInset()});
   tPane.setY(tVisible / 2 - tTop);
+  // The close button stands beside the sheet's title. The sheet itself is built as the screen opens.
   const float tTitle = std::abs(LoadLayout("MATCHSTATISTICSNODE").get("titlestr").position().y);
   miPagObj.get("closebutton").setY(tVisible / 2 - tTop - tTitle);
 }
@@ -68,7 +78,7 @@ void matchstatisticsmainpag::OnUpdateChildrenUI() {
   ShowOwnHead();
   ShowOwnResult(tBill.miPlayers, tStyle);
   const float tHeight = AddRows(tBill, tStyle);
-  // The titles are written with their holders' rows. Without rows they are the own user's.
+  for (const BillEntry& tEntry : tBill.miPlayers) UpdateUserBaseInfoPag(tEntry.miUuid);
   if (tBill.miPlayers.empty()) UpdateUserBaseInfoPag(miGameRoom.GetUuid());
 
   auto& tPane = miPagObj.get<stage::ScrollView>("scrollview");
@@ -127,7 +137,7 @@ void matchstatisticsmainpag::AwardTitles(const std::vector<BillEntry>& aiPlayers
   miTitles[BOSS].miHolder = tLeast([](const BillEntry& aiEntry) { return -aiEntry.miBought; });
 }
 
-// As large as the own title's picture, so that one serves both. The fish's is as large as the boss's.
+// As large as a title's picture, as the host is asked for one of each size. The fish's is like the boss's.
 void matchstatisticsmainpag::ShowOwnHead() const {
   const std::int64_t tSelf = miGameRoom.GetUuid();
   const Title& tTitle = miTitles[miTitles[MVP].miHolder == tSelf ? MVP : BOSS];
@@ -172,7 +182,6 @@ float matchstatisticsmainpag::AddRows(const Bill& aiBill, const BillStyle& aiSty
     tRow.ShowPlayer(tEntry, tEntry.miUuid == miGameRoom.GetUuid());
     tRow.SetGrey();
     miUserBasePagList.insert_or_assign(tEntry.miUuid, tRow);
-    UpdateUserBaseInfoPag(tEntry.miUuid);
   }
   return -tPlace.y;
 }
@@ -184,13 +193,7 @@ void matchstatisticsmainpag::UpdateUserBaseInfoPag(std::int64_t aiUuid) const {
   }
   if (const auto tRow = miUserBasePagList.find(aiUuid); tRow != miUserBasePagList.end())
     tRow->second.SetName(tName);
-
-  gameglobal& tGlobal = *G_Hub->GamegLobal;
-  const HostRecord& tKnown = tGlobal.GetUserBaseInfoByUuid(aiUuid);
-  const HostRecord tUser = WithHeadData(tKnown);
-  // Given: the cache gets the completed record, too; for an unknown user none, so the host is asked again.
-  if (tKnown.is_object()) tGlobal.AddOrUpdateUserBaseInfo(aiUuid, tUser);
-  ShowHeads(HeadOf(aiUuid, tUser));
+  ShowHeads(HeadOf(aiUuid, KnownUser(aiUuid)));
 }
 
 void matchstatisticsmainpag::ShowHeads(const Head& aiHead) const {

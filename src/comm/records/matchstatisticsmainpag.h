@@ -32,8 +32,8 @@ class matchstatisticsmainpag final : public tablepag {
   void ShowOwnHead() const;
   void ShowOwnResult(const std::vector<BillEntry>& aiPlayers, const BillStyle& aiStyle) const;
   float AddRows(const Bill& aiBill, const BillStyle& aiStyle);  // gives how far down they reach
-  void UpdateUserBaseInfoPag(std::int64_t aiUuid) const;
-  void ShowHeads(const Head& aiHead) const;  // in the user's titles and row
+  void UpdateUserBaseInfoPag(std::int64_t aiUuid) const;        // name and head, in the user's titles and row
+  void ShowHeads(const Head& aiHead) const;
 
   void OnUpdateBillUserBaseInfo(const ChangedUser& aiUser) { UpdateUserBaseInfoPag(aiUser.miUuid); }
   void OnUpdateHeadImg(const ChangedUser& aiUser);

@@ -31,7 +31,7 @@ void roomstatemgrbase::AddGameRoomState(std::shared_ptr<roomstatebase> aiState) 
 }
 
 void roomstatemgrbase::PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsAhead) {
-  const openrequests::Order tAskedAt = GetOpenRequests().GetRoomOrder();
+  const openrequests::Order tAskedAt = GetOpenRequests().GetRoomOrder();  // earlier pushes are in the room
   for (const auto& [tOrder, tState] : miPushedMeanwhile) {
     tState->ClearAnimationNum();  // it may have begun to play before the room came
     if (tOrder > tAskedAt && aiIsAhead(*tState)) miGameRoomStateChangeList.push_back(tState);

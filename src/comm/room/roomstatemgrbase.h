@@ -23,7 +23,7 @@ class roomstatemgrbase {
       : miGameDesk(aiDesk), miMostWaiting(aiMostWaiting) {}
   virtual ~roomstatemgrbase() = default;
 
-  void AddGameRoomState(std::shared_ptr<roomstatebase> aiState);
+  void AddGameRoomState(std::shared_ptr<roomstatebase> aiState);  // a push: it waits for its turn
   // How many wait; the one that is being played is not counted.
   int GetGameRoomStateChangeListNum() const { return static_cast<int>(miGameRoomStateChangeList.size()); }
   bool IsPlaying() const { return miRoomStateObj || !miGameRoomStateChangeList.empty(); }
@@ -63,7 +63,7 @@ class roomstatemgrbase {
     std::int64_t miOrder;  // see openrequests
     std::shared_ptr<roomstatebase> miState;
   };
-  // While a whole room is on its way, which may be older: these may have to play again.
+  // While a whole room is under way. It may be older than these, and come twice: each time they play again.
   std::vector<Pushed> miPushedMeanwhile;
   std::shared_ptr<roomstatebase> miRoomStateObj;  // none between two states
   bool miChangeGameState = false;

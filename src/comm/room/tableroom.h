@@ -35,7 +35,7 @@ class tableroom : public tableroombase, public Player {
     miGameRoomInfo = std::move(aiRoomInfo);
     this->SetUserGameInfoList(miGameRoomInfo);
   }
-  // Takes the record for the room, but of its seats only this user's: the others wait for a whole record.
+  // For a user who has acted: the room is the new record's; of the seats, only this one is.
   void SetGameRoomInfoAndUserInfoByUuid(std::shared_ptr<RoomInfo> aiRoomInfo, std::int64_t aiUuid,
                                         const Seat* aiUserInfo) {
     if (aiRoomInfo) miGameRoomInfo = std::move(aiRoomInfo);
@@ -45,7 +45,7 @@ class tableroom : public tableroombase, public Player {
   BaseInfo* GetGameRoomBaseInfo() const {
     return miGameRoomInfo && Records::HasBase(*miGameRoomInfo) ? &Records::Base(*miGameRoomInfo) : nullptr;
   }
-  void SetGameRoomBaseInfo(const BaseInfo& aiUpdate) {  // what the update names changes, the rest stays
+  void SetGameRoomBaseInfo(const BaseInfo& aiUpdate) {  // merged in, unless it is the room's own
     if (BaseInfo* tBase = GetGameRoomBaseInfo(); tBase && tBase != &aiUpdate) tBase->MergeFrom(aiUpdate);
   }
   void SetGameStarted() {  // dormant
@@ -56,7 +56,7 @@ class tableroom : public tableroombase, public Player {
   }
 
  protected:
-  // A field of the base info; without one, what is given for that.
+  // A field of the base info, or else aiOtherwise. It hides the seat list's own Of, which reads a seat.
   template <class Value>
   std::decay_t<Value> Of(Value (BaseInfo::*aiField)() const, std::decay_t<Value> aiOtherwise = {}) const {
     const BaseInfo* tBase = GetGameRoomBaseInfo();

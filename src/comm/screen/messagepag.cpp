@@ -11,12 +11,13 @@ constexpr float Local_ReadingTime = 1;  // seconds
 
 void messagepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
-  if (miIsAsking) {
-    if (IsFarewell(miShown.miData)) return;
-    if (miSeconds < Local_ReadingTime) miUnread.push_back(std::move(miShown));
+  if (miIsAsking && IsFarewellShown()) return;
+  if (miIsAsking && miSeconds < Local_ReadingTime) miUnread.push_back(std::move(miShown));
+  if (const auto* tReturning = aiData.as<Message>()) {  // sent by Answer
+    miShown = *tReturning;
+  } else {
+    miShown = {aiData, GetWayOut(aiData) ? ++miGameDesk.miLastWayOut : 0};
   }
-  const auto* tReturning = aiData.as<Message>();  // sent by Answer
-  miShown = tReturning ? *tReturning : Message{aiData, GetWayOut(aiData) ? ++miGameDesk.miLastWayOut : 0};
   miIsAsking = true;
   miSeconds = 0;
   Show(miShown.miData);

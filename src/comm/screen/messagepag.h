@@ -15,19 +15,20 @@ class messagepag : public tablepag {
 
  protected:
   virtual void Show(const EventData& aiData) = 0;  // its words in "tipstext"
-  // What follows once the message has been read, as giving the seat back follows "too few coins". Several
-  // dialogs of a table may wait for a tap: only the last way out leads anywhere.
+  // What follows once the message has been read, as giving the seat back follows "too few coins". Of several
+  // at a table only the last counts: the seat of an earlier one may have been paid for since.
   virtual std::function<void()> GetWayOut(const EventData& /*aiData*/) const { return nullptr; }
   // That the table has closed: no other message takes its place.
   virtual bool IsFarewell(const EventData& /*aiData*/) const { return false; }
 
-  void Answer();              // a tap has: it closes
-  void FollowWayOut() const;  // of the answered message
+  bool IsFarewellShown() const { return IsFarewell(miShown.miData); }
+  void Answer();              // a tap has answered it: it closes, and what was unread comes back
+  void FollowWayOut() const;  // after that, for the button that leads there
 
  private:
   struct Message {
     EventData miData;
-    int miWayOut;  // the number that the desk has given it; 0: there is none
+    int miWayOut;  // its number at the desk; 0: the message leads nowhere
     std::string miWords = {};
   };
   Message miShown;

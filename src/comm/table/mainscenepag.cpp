@@ -11,7 +11,6 @@
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
-#include "proto/Tavorin.pb.h"
 #include "stage/stage.h"
 
 namespace tableclient {
@@ -142,15 +141,14 @@ void mainscenepag::MoveSeat(seatcontainer& aiSeat, int aiAnchor, bool aiIsAtOnce
 }
 
 // Turns the seats until the own one is at the order's first anchor, the bottom. Without one there they stay.
+// A seat's number is that of the anchor at which it was made.
 void mainscenepag::UpdatePosFly(bool aiIsAtOnce) {
   const std::span<const int> tOrder = GetTurnOrder();
-  const auto tMadeAt = [&](int aiAnchor) -> seatcontainer& { return *miSeats.at(aiAnchor - 1); };
-  const int tOwn = miGameRoom.GetUserPosByUuid() + 1;  // the anchor at which the own seat was made
+  const auto tSeat = [&](int aiNumber) -> seatcontainer& { return *miSeats.at(aiNumber - 1); };
+  const int tOwn = miGameRoom.GetUserPosByUuid() + 1;
   if (std::ranges::find(tOrder, tOwn) == tOrder.end()) return;
-  if (AnchorOf(tMadeAt(tOwn)) == tOrder.front()) return;
-  for (const int tAnchor : tOrder) {
-    MoveSeat(tMadeAt(tAnchor), TurnedAnchor(tOrder, tAnchor, tOwn), aiIsAtOnce);
-  }
+  if (AnchorOf(tSeat(tOwn)) == tOrder.front()) return;
+  for (const int tNumber : tOrder) MoveSeat(tSeat(tNumber), TurnedAnchor(tOrder, tNumber, tOwn), aiIsAtOnce);
 }
 
 void mainscenepag::UpdateDeskData() {
@@ -274,16 +272,11 @@ void mainscenepag::OnPlayItemAnimation(const PaidItem& aiItem) {
   if (!tFrom || !tTo || !tFrame)
     return My_Scrp_log(" file=[mainscenepag] fun=[OnPlayItemAnimation]; error pos no have user",
                        aiItem.lFromUuid, aiItem.lToUuid);
-  Tavorin_pb::UseItemMsg tMsg;
-  tMsg.set_lfromuuid(aiItem.lFromUuid);
-  tMsg.set_ltouuid(aiItem.lToUuid);
-  tMsg.set_sextra(aiItem.sExtra);
-  tMsg.set_lmsgid(aiItem.lMsgID);
   const bool tIsOwn = aiItem.lFromUuid == miGameRoom.GetUuid();
   G_Hub->miPlayAnimateMgr->AddAnimateData({.miParentNode = tFrame->weak_from_this(),
                                            .miFromPos = tFrame->toLocal(*tFrom),
                                            .miToPos = tFrame->toLocal(*tTo),
-                                           .miData = std::move(tMsg),
+                                           .miData = aiItem,
                                            .miZOrder = tIsOwn ? Local_OverPopUps : 0});
 }
 

@@ -47,6 +47,7 @@ class mainscenepag : public tablepag {
   virtual SeatLayer GetSeatLayer() const = 0;
   virtual std::span<const DeskPos> GetDeskPosData() const = 0;  // of the seats' anchors
   // The numbers of the anchors between which the seats turn, in order round the table from the own seat's on.
+  // Only those that have a seat: it is asked once the seats are there.
   virtual std::span<const int> GetTurnOrder() const = 0;
   virtual std::unique_ptr<seatcontainer> CreateSeat(int aiPos) = 0;
   virtual void PrintDeskData() = 0;  // line by line

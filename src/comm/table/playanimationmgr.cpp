@@ -74,10 +74,11 @@ struct Play {
 
  private:
   // Pictures face to one side, and are mirrored for the other. Which side it is differs from kind to kind.
-  void Face(float aiScaleX) const {
-    if (miItem.fromisturn) miSender.setScale(aiScaleX, Local_Scale);
-    if (miItem.flyisturn) miFlying.setScale(aiScaleX, Local_Scale);
-    if (miItem.toisturn) miTarget.setScale(aiScaleX, Local_Scale);
+  void Face(bool aiIsMirrored) const {
+    const float tScaleX = aiIsMirrored ? -Local_Scale : Local_Scale;
+    if (miItem.fromisturn) miSender.setScale(tScaleX, Local_Scale);
+    if (miItem.flyisturn) miFlying.setScale(tScaleX, Local_Scale);
+    if (miItem.toisturn) miTarget.setScale(tScaleX, Local_Scale);
   }
   // The manager owns the sprites for as long as they play.
   ActionPtr End() const {
@@ -90,7 +91,7 @@ void Play::Move() const {
 }
 
 void Play::MoveAndShow() const {
-  Face(miTo.x > miFrom.x ? -Local_Scale : Local_Scale);
+  Face(miTo.x > miFrom.x);
   miSender.run(sequence(together(CreateAnimate(miItem.fromsheet), moveTo(miItem.fromtime, miTo)), hide()));
   miTarget.run(sequence(delay(miItem.fromtime), show(), CreateAnimate(miItem.tosheet), End()));
 }
@@ -108,7 +109,7 @@ void Play::Shoot() const {
 }
 
 void Play::ShowMoveAndShow() const {
-  Face(miTo.x > miFrom.x ? Local_Scale : -Local_Scale);
+  Face(miTo.x <= miFrom.x);
   miSender.run(sequence(CreateAnimate(miItem.fromsheet), hide()));
   miFlying.run(sequence(delay(miItem.fromtime), show(),
                         together(CreateAnimate(miItem.flysheet), moveTo(miItem.flytime, miTo)), hide()));
@@ -117,7 +118,7 @@ void Play::ShowMoveAndShow() const {
 }
 
 void Play::ShowMoveAndShowByTheClock() const {
-  Face(miTo.x < miFrom.x ? -Local_Scale : Local_Scale);
+  Face(miTo.x < miFrom.x);
   playEffect(miItem.itemvoice);
   if (miItem.isflyturnangle) {
     miSender.setRotation(180 - Heading(miFrom, miTo));  // its left side points ahead
@@ -133,7 +134,7 @@ void Play::ShowMoveAndShowByTheClock() const {
 
 // The line lies from rod to target and thins, as given; then the target is pulled to the sender.
 void Play::Fish() const {
-  Face(miTo.x < miFrom.x ? -Local_Scale : Local_Scale);
+  Face(miTo.x < miFrom.x);
   if (miItem.fromisturn && miTo.y < miFrom.y) miSender.setScale(miSender.scaleX(), -Local_Scale);
   const Vec2 tRod = miFrom + Vec2{0, miTo.y >= miFrom.y ? LOCAL_FISH_LINE_DELTA : -LOCAL_FISH_LINE_DELTA};
   miFlying.setAnchor({0, 0.5f});
@@ -169,16 +170,17 @@ void PlayAnimationMgr::OnInitItemList() {
 
 void PlayAnimationMgr::PlayAnimation(const ItemThrow& aiThrow) {
   const NodePtr tParent = aiThrow.miParentNode.lock();
-  const auto tItem = std::ranges::find(miItemDataObj, aiThrow.miData.sextra(), &GameItem::idname);
-  if (!tParent || !IsSeated(aiThrow.miData.lfromuuid()) || !IsSeated(aiThrow.miData.ltouuid()) ||
+  const auto tItem = std::ranges::find(miItemDataObj, aiThrow.miData.sExtra, &GameItem::idname);
+  if (!tParent || !IsSeated(aiThrow.miData.lFromUuid) || !IsSeated(aiThrow.miData.lToUuid) ||
       tItem == miItemDataObj.end())
-    return My_Scrp_log(" file=[playanimationmgr] fun=[PlayAnimation]; dropped",
-                       aiThrow.miData.ShortDebugString());
+    return My_Scrp_log(" file=[playanimationmgr] fun=[PlayAnimation]; dropped", aiThrow.miData.sExtra,
+                       aiThrow.miData.lFromUuid, aiThrow.miData.lToUuid);
   const auto tSender = CreateItemSprite(tItem->from, aiThrow.miFromPos);
   const auto tFlying = CreateItemSprite(tItem->fly, aiThrow.miFromPos);
   const auto tTarget = CreateItemSprite(tItem->to, aiThrow.miToPos);
   tFlying->setVisible(false);
   tTarget->setVisible(false);
+  // The one on the way is drawn over the others.
   for (const auto& tSprite : {tSender, tTarget, tFlying}) tParent->addChild(tSprite, aiThrow.miZOrder);
   const Sprites& tSprites = miItemList.emplace_back(Sprites{tSender, tFlying, tTarget});
 

@@ -7,8 +7,8 @@
 #include <utility>
 #include <vector>
 
+#include "comm/event/eventdata.h"
 #include "configdata/gameitemdata.h"
-#include "proto/Tavorin.pb.h"
 #include "stage/sprite.h"
 
 namespace tableclient {
@@ -17,7 +17,7 @@ struct ItemThrow {
   std::weak_ptr<stage::Node> miParentNode;  // gets the sprites, unless its table has closed by then
   stage::Vec2 miFromPos;                    // the players' heads, in its space
   stage::Vec2 miToPos;
-  Tavorin_pb::UseItemMsg miData;
+  PaidItem miData;
   int miZOrder = 0;  // of the sprites, among the parent's children
 };
 

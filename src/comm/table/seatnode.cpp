@@ -74,7 +74,7 @@ void seatnode::UpdateName() {
 }
 
 void seatnode::UpdateStack() {
-  miTimesSecond = -1;  // the next frame decides whether the stack or a buy-in wait stands there
+  miTimesDrawnAt = -1;  // the next frame decides whether the stack or a buy-in wait stands there
   ShowStack(miGameRoom.GetRemainStackByUuid(miUuid));
 }
 
@@ -92,8 +92,9 @@ void seatnode::OpenInfoCard(std::string_view aiCard, std::string_view aiStays) {
   miGameRoom.SetOtherUserBaseInfo(nullptr);  // so that the card does not show the last user meanwhile
   miEventMgr.NextDispatch(
       {miGame.GameEvent(GAME_MSG_POPUP_PAG), miGame.PagName(aiCard), UserCard{.uuid = miUuid}});
-  miEventMgr.Dispatch(
-      {miGame.GameEvent(GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG), {}, OpeningPag{miGame.PagName(aiStays)}});
+  miEventMgr.Dispatch({miGame.GameEvent(GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG),
+                       {},
+                       OpeningPag{miGame.PagName(aiStays.empty() ? aiCard : aiStays)}});
   AskForInfoCard(miGameRoom.GetGameRoomId(), miUuid, GetInfoCardRoomType());
 }
 
@@ -107,11 +108,11 @@ void seatnode::OnUpdateShowVoiceState(const EventData& aiData) {
 }
 
 void seatnode::OnUpdate(float) {
-  if (Hub::GetLocationMilliTime() / 1000 != miTimesSecond) UpdateTimes();
+  if (Hub::GetLocationMilliTime() / 1000 != miTimesDrawnAt) UpdateTimes();
 }
 
 void seatnode::UpdateTimes() {
-  miTimesSecond = Hub::GetLocationMilliTime() / 1000;
+  miTimesDrawnAt = Hub::GetLocationMilliTime() / 1000;
   SetBuyInTime();
   const bool tIsWaiting = IsBuyinWaitShown() && miGameRoom.GetIsWaitingBuyinConfirmation(miUuid);
   if (tIsWaiting) {
@@ -141,8 +142,8 @@ void seatnode::SetBuyInTime() {
 
 std::int64_t seatnode::GetTimeDifference() const {
   const std::int64_t tSecond = Hub::GetLocationMilliTime() / 1000;
-  if (tSecond != miDifferenceSecond) {
-    miDifferenceSecond = tSecond;
+  if (tSecond != miDifferenceReadAt) {
+    miDifferenceReadAt = tSecond;
     miDifference = miGameRoom.GetTimeDifference();
   }
   return miDifference;

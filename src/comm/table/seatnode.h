@@ -61,9 +61,9 @@ class seatnode : public tablepag {
 
   // Builds the seat's layout; a tap on its head calls OnHeadIconButton.
   void CreateLayout(std::string_view aiName);
-  virtual void OnHeadIconButton() { OpenInfoCard("otherinfopag", "otherinfopag"); }
-  // Opens a card and asks for what it shows. aiStays is without effect: what hides a screen is dormant.
-  void OpenInfoCard(std::string_view aiCard, std::string_view aiStays);
+  virtual void OnHeadIconButton() { OpenInfoCard("otherinfopag"); }
+  // And asks for what it shows. Hidden screens close, but for aiStays; without a name that is the card.
+  void OpenInfoCard(std::string_view aiCard, std::string_view aiStays = {});
   virtual int GetInfoCardRoomType() const { return miGameRoom.GetInfoCardRoomType(); }
 
   void SetBasicShowUI();  // the head group of another player, with nothing beside it
@@ -99,10 +99,10 @@ class seatnode : public tablepag {
   void ShowVoice(bool aiIsShown);
   void StopFace();
 
-  std::int64_t miTimesSecond = -1;  // of the clock, when the times were drawn; -1: they are out of date
-  int miApprovalSeconds = 150;      // that the room's creator has to allow a purchase
-  int miForcedSeconds = 300;        // and a player without chips to buy some
-  mutable std::int64_t miDifference = 0, miDifferenceSecond = -1;  // of GetTimeDifference; when it was read
+  std::int64_t miTimesDrawnAt = -1;  // a second of the clock; -1: they are out of date
+  int miApprovalSeconds = 150;       // that the room's creator has to allow a purchase
+  int miForcedSeconds = 300;         // and a player without chips to buy some
+  mutable std::int64_t miDifference = 0, miDifferenceReadAt = -1;  // what GetTimeDifference has read, when
 };
 
 }  // namespace tableclient

@@ -31,7 +31,6 @@ void errorpag::Init() {
 void errorpag::Show(const EventData& aiData) {
   const auto* tError = aiData.as<ErrorTip>();
   if (!tError) return;
-  miIsFarewell = tError->miIsFarewell;
   const std::string tMessage = ErrorText(miThemeTables, tError->miErrCode);
   auto& tText = miPagObj.get<stage::Text>("tipstext");
   tText.setFontSize(getStringLineNum(tMessage) > Local_MostLargeLines ? Local_SmallFontSize : miFontSize);
@@ -53,7 +52,7 @@ bool errorpag::IsFarewell(const EventData& aiData) const {
 
 void errorpag::OnCancelButton() {
   Answer();
-  miIsFarewell ? CloseTable(miGameRoom.GetGameRoomId()) : FollowWayOut();
+  IsFarewellShown() ? CloseTable(miGameRoom.GetGameRoomId()) : FollowWayOut();
 }
 
 }  // namespace tableclient

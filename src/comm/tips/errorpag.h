@@ -19,8 +19,7 @@ class errorpag final : public messagepag {
   bool IsFarewell(const EventData& aiData) const override;  // the table has closed: the tap leaves it
   void OnCancelButton();
 
-  bool miIsFarewell = false;  // of the error on show
-  float miFontSize = 0;       // the layout's
+  float miFontSize = 0;  // the layout's
 };
 
 }  // namespace tableclient

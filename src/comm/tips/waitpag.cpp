@@ -23,27 +23,26 @@ void waitpag::OnOpen(const EventData& aiData) {
   miTextType = tIsStart ? LOCAL_STARTED_WAITTING_TYPE : LOCAL_CONTROL_ENABLE_WAITTING_TYPE;
   if (miBeginTime == 0) miBeginTime = Hub::GetSteadyMilliTime();  // it goes on when a whole room opens it
   GetRootNode()->setVisible(!miGameDesk.GetUiMgr()->GetUiObj(miGameDesk.PagName("pausepag")));
-  if (!tIsStart) UpdateAnimationTextStr("");
+  if (!IsForStart()) UpdateAnimationTextStr("");
   OnUpdate(0);
 }
 
 void waitpag::OnClose() {
   tablepag::OnClose();
   miBeginTime = 0;
-  if (miTextType == LOCAL_STARTED_WAITTING_TYPE) return;
+  if (IsForStart()) return;
   if (WaitsForStart()) NextPopupPag(GetPagName(), WaitMode{LOCAL_STARTED_WAITTING_TYPE});
-  if (miGameRoom.GetIsWaitingBuyinConfirmation() && !IsRightBox())  // the wait goes on
-    NextPopupPag(GetPagName(), WaitMode{miTextType});
+  const bool tMakesWay = miGameRoom.GetIsWaitingBuyinConfirmation() && !IsRightBox();  // for the other box
+  if (tMakesWay) NextPopupPag(GetPagName(), WaitMode{miTextType});
 }
 
 bool waitpag::IsDue() const {
-  if (miTextType == LOCAL_STARTED_WAITTING_TYPE) return WaitsForStart();
+  if (IsForStart()) return WaitsForStart();
   return miGameRoom.GetIsWaitingBuyinConfirmation() && IsRightBox();
 }
 
 void waitpag::OnUpdate(float) {
-  miTextType == LOCAL_STARTED_WAITTING_TYPE ? OnStartedWaittingTypeUpdate()
-                                            : OnControlEnableWaittingTypeUpdate();
+  IsForStart() ? OnStartedWaittingTypeUpdate() : OnControlEnableWaittingTypeUpdate();
 }
 
 void waitpag::OnControlEnableWaittingTypeUpdate() {
@@ -54,8 +53,8 @@ void waitpag::OnControlEnableWaittingTypeUpdate() {
 
 void waitpag::OnStartedWaittingTypeUpdate() {
   const std::int64_t tNow = Hub::GetSteadyMilliTime();
-  if (!miGameRoom.GetStateStandby() && !miGameRoom.GetIsGameStart()) {
-    miBeginTime = tNow;  // who sits down reads the first text first
+  if (!miGameRoom.GetStateStandby()) {
+    miBeginTime = tNow;  // a spectator who sits down reads the first text first
     UpdateTextStr(miTextList.back());
     return UpdateAnimationTextStr("");
   }

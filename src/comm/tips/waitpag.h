@@ -25,6 +25,7 @@ class waitpag final : public tablepag {
     return miGameDesk.LayoutModule(miGameRoom.GetIsGameStart() ? "APPROVALNODE" : "WAITNODE");
   }
   bool IsRightBox() const { return miLayout == GetLayout(); }
+  bool IsForStart() const { return miTextType == LOCAL_STARTED_WAITTING_TYPE; }
   void OnControlEnableWaittingTypeUpdate();  // counts down the creator's time: given, always 150 seconds
   void OnStartedWaittingTypeUpdate();        // the texts and dots of the wait for the start
   // The creator starts the game, and doesn't wait for it.

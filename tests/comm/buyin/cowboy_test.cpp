@@ -103,6 +103,19 @@ TEST_F(CowboyBuys, NewsOfTheBalanceReturnATopUpToTheLeast) {
   EXPECT_FALSE(Get("buybutton").enabled());
 }
 
+TEST_F(CowboyBuys, OnlyABalanceThatThePlayerHasAskedForBringsATip) {
+  OpenInLeague(BUY_TYPE_TOPUP);
+  int tTips = 0;
+  Desk().GetEventMgr().AddListen(GAME_MSG_POPUP_PAG, [&](Event& aiEvent) {
+    return tTips += aiEvent.miPagName == "cowboyweaktipspag", 0;
+  });
+  AnswerClubs(Local_OneClub);
+  EXPECT_EQ(tTips, 0);
+  Tap("refreshbutton");
+  for (int tTime = 0; tTime < 2; ++tTime) AnswerClubs(Local_OneClub);
+  EXPECT_EQ(tTips, 1);
+}
+
 TEST_F(CowboyBuys, WithoutAPermitOnlyATopUpMayApply) {
   OpenInLeague(BUY_TYPE_SITDOWN, Local_Barred);
   miHost.miLeagueCoins[13] = 900'000;

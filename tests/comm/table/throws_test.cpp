@@ -32,12 +32,7 @@ struct Throws : Play {
   }
   void Throw(std::int64_t aiMsgId, stage::Vec2 aiFrom = {100, 500}, stage::Vec2 aiTo = {500, 500},
              const char* aiName = "item") {
-    ItemThrow tThrow{miNode, aiFrom, aiTo, {}};
-    tThrow.miData.set_lfromuuid(Sender);
-    tThrow.miData.set_ltouuid(Target);
-    tThrow.miData.set_lmsgid(aiMsgId);
-    tThrow.miData.set_sextra(aiName);
-    G_Hub->miPlayAnimateMgr->AddAnimateData(std::move(tThrow));
+    G_Hub->miPlayAnimateMgr->AddAnimateData({miNode, aiFrom, aiTo, {Sender, Target, aiName, aiMsgId}});
   }
   std::size_t Playing() const { return miNode->children().size() / 3; }  // each has three sprites
 

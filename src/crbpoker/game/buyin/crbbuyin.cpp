@@ -42,7 +42,7 @@ AmountRange plainchips::PlayerRange() const {
 
 BuyOffer plainchips::DealerOffer() const {
   const auto [tLeast, tMost] = miRoom.GetDealerBuyin();
-  BuyOffer tOffer = PricedByPoint(Range(tLeast, tMost), miRoom.GetGameRoomPoint());  // as for any player
+  BuyOffer tOffer = UsualOffer(Range(tLeast, tMost), miRoom.GetGameRoomPoint());  // as for any player
   tOffer.miFigure = "dealerbuyintext";  // the widget that shows the amount
   // The dealer pays no fee. Given: who pays with coins sees no line for it, who pays with league coins a 0.
   if (tOffer.miPurse == Purse::Coins) {
@@ -55,7 +55,7 @@ BuyOffer plainchips::DealerOffer() const {
 
 BuyOffer plainchips::GetOffer() const {
   BuyOffer tOffer =
-      miRoom.GetUserIsInDealerPos() ? DealerOffer() : PricedByPoint(PlayerRange(), miRoom.GetGameRoomPoint());
+      miRoom.GetUserIsInDealerPos() ? DealerOffer() : UsualOffer(PlayerRange(), miRoom.GetGameRoomPoint());
   tOffer.miPlainClubId = -1;  // given: what a request names while no club is chosen
   // Nobody sits down before the room's terms are known.
   tOffer.miIsOnSale = miKind != BUY_TYPE_SITDOWN || miRoom.GetGameRoomBaseInfo();

@@ -26,7 +26,7 @@ void playerdealerpag::UpdateGameState() {
 }
 
 void playerdealerpag::OnHeadIconButton() {
-  // Given: the second name is the same for both. It has no effect.
+  // Given: the event that closes hidden screens names the second card for both.
   OpenInfoCard(IsOwnUser() ? "otherinfoselfpag" : "otherinfopag", "otherinfopag");
 }
 

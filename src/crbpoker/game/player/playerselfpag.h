@@ -27,7 +27,7 @@ class playerselfpag final : public playernode {
  private:
   void BeginAnew() override;   // the seat has another user, or none
   void ForgetHand() override;  // what the seat still shows of it
-  void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag", "otherinfoselfpag"); }
+  void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag"); }
 
   void ListenIfShown(EventType aiType, void (playerselfpag::*aiHandler)(const EventData&));
   void OnShowHeadIcon(const EventData& aiData);           // the panel has shown or hidden its Deal button

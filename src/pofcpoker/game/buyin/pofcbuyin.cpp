@@ -21,7 +21,7 @@ BuyOffer plainchips::GetOffer() const {
   const std::int64_t tStakes =
       Amount(Exact{miRoom.GetGameRoomBuyinTimes()} * (miRoom.IsCreditRoom() ? 1 : 100));
   const std::int64_t tAmount = Amount(Exact{tPoint} * tStakes);
-  BuyOffer tOffer = PricedByPoint({.miLeast = tAmount, .miMost = tAmount}, tPoint);  // nothing to choose
+  BuyOffer tOffer = UsualOffer({.miLeast = tAmount, .miMost = tAmount}, tPoint);  // nothing to choose
   if (!miRoom.GetIsLeagueID()) tOffer.miText = PlainText;  // in full; in leagues large amounts are shortened
   return tOffer;
 }

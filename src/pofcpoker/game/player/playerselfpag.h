@@ -44,7 +44,7 @@ class playerselfpag final : public playernode {
                 std::function<void()> aiDone = {});
   void OnGameStartAction() override;  // dormant
   void OnGameResultShowTotalScore(const TotalScore& aiTotal) { SetTotalScoreUI(aiTotal.miTotalScore); }
-  void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag", "otherinfoselfpag"); }
+  void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag"); }
   void AskToSitBackDown();
 
   playerselfoperatepag miOperatePag{miGameDesk, *this};
