@@ -63,6 +63,7 @@ class tabledesk : public gamedeskbase {
 
   // Numbers what messages lead to once they are read: of several at a table, only the last leads anywhere.
   int miLastWayOut = 0;
+  void CancelWayOut() { ++miLastWayOut; }  // of what is on show by now
 
  protected:
   virtual void OpenFirstPags();  // the frame is there
