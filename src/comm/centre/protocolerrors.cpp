@@ -38,8 +38,8 @@ protocolcenterbase::Callback protocolcenterbase::WhatFollows(int aiErrCode, cons
   };
 }
 
-// Whether the error costs the seat that hangs on what was refused. Given: while the room demands chips, some
-// errors rather have the player asked for them once more.
+// Whether he loses the seat that hangs on what was refused. Given: after some errors he keeps it while the
+// room demands chips, as he can be asked for them once more.
 bool protocolcenterbase::GivesUp(int aiErrCode, bool aiIsDemanded) const {
   switch (aiErrCode) {
     case ERROR_CODE_TYPE_SECURITY_PROTECT: return false;
