@@ -141,10 +141,11 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
                                     .miClubId = ArgumentInteger(aiArguments, 5)};
   if (!FindGame(tTable.miGameType))  // an open table goes on: nothing would bring it back
     return My_Scrp_log(" file=[hub] fun=[SetPokerGame]; there are no tables of game", tTable.miGameType);
-  miTables.Start(tTable, {.miGameType = GamegLobal->GetGameType(),
-                          .miLanguage = GamegLobal->GetCurrentLanguage(),
-                          .miRoomId = miGameDeskMgr->GetCurGameRoomId(),
-                          .miClubId = miClubId});
+  const startedtables::Table tOpen{.miGameType = GamegLobal->GetGameType(),
+                                   .miLanguage = GamegLobal->GetCurrentLanguage(),
+                                   .miRoomId = miGameDeskMgr->GetCurGameRoomId(),
+                                   .miClubId = miClubId};
+  miTables.Start(tTable, tOpen);
   TakeUpCurrent();
   ClearStage();
 }
@@ -195,9 +196,8 @@ void Hub::OnEntryRefused() {
   if (miTables.CountStarts() == 0) return;
   // A refusal names no table. As answers keep the order, it is the oldest start's, unless one was lost.
   const bool tIsSure = miTables.CountStarts() == 1 && !miNetMgr->miOpenRequests.HasAskedSinceEntry();
-  const bool tIsTableOpen = !miGameDeskMgr->GetIsExitAllGameRoom();
   // With no table open, a wrong guess would leave the player at none: the last start's room tells instead.
-  if (!tIsSure && !tIsTableOpen) return miGameDeskMgr->GetAllGameRoomInfo();
+  if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();
   miTables.RefuseOldest();
   GoBack();
 }

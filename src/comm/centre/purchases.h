@@ -52,7 +52,7 @@ class purchases {
   };
   bool AreComing() const { return miPaid && miPaid->miChips == Chips::Coming; }
   void FollowChips(const tableroombase& aiRoom);
-  bool SeesNextHand(const tableroombase& aiRoom);
+  bool SeesNextHand(const tableroombase& aiRoom);  // and notes the hand's state
   bool IsCovered(const tableroombase& aiRoom) const;
   bool IsDoubted(const tableroombase& aiRoom) const;
   std::optional<Payment> miPaid;   // the last one
