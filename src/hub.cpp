@@ -45,7 +45,8 @@ void Hub::Init() {
 }
 
 void Hub::Protect(const char* aiName, const std::function<void()>& aiRun) {
-  if (RunProtected(aiName, aiRun) || !miIsOpening) return;
+  const bool tHasFailed = !RunProtected(aiName, aiRun);
+  if (!tHasFailed || !miIsOpening) return;  // a table that stands goes on after an error
   RunProtected(aiName, [this] { OpenAgain(); });
   miIsOpening = false;  // if this fails too, there is no third opening
 }
@@ -140,36 +141,36 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
                                     .miClubId = ArgumentInteger(aiArguments, 5)};
   if (!FindGame(tTable.miGameType))  // an open table goes on: nothing would bring it back
     return My_Scrp_log(" file=[hub] fun=[SetPokerGame]; there are no tables of game", tTable.miGameType);
-  miTables.Start(tTable, {.miGameType = GamegLobal->GetGameType(),
-                          .miLanguage = GamegLobal->GetCurrentLanguage(),
-                          .miRoomId = miGameDeskMgr->GetCurGameRoomId(),
-                          .miClubId = miClubId});
-  ClearStageFor(tTable);
+  const startedtables::Table tOpen{.miGameType = GamegLobal->GetGameType(),
+                                   .miLanguage = GamegLobal->GetCurrentLanguage(),
+                                   .miRoomId = miGameDeskMgr->GetCurGameRoomId(),
+                                   .miClubId = miClubId};
+  miTables.Start(tTable, tOpen);
+  TakeUpCurrent();
+  ClearStage();
 }
 
-void Hub::ClearStageFor(const startedtables::Table& aiTable) {
-  MakeCurrent(aiTable);
+void Hub::TakeUpCurrent() {
+  const startedtables::Table tTable = miTables.GetCurrent();
+  miIsOpening = true;
+  miClubId = tTable.miClubId;
+  SetPokerTypeFromOtherGame(tTable.miGameType);
+  GamegLobal->SetIsStopSendPake(false);  // dormant
+  GamegLobal->SetCurrentLanguage(tTable.miLanguage);
+  GamegLobal->SetGlobalCurData(tTable.miRoomId);
+  Host().ChangeGameRoomId(tTable.miRoomId, miClubId);
+  TurnView(ChooseViewRotate(tTable.miGameType));
+}
 
+void Hub::ClearStage() {
   stage::Stage::current().runScene(miGameMain->GetScene());
   miNetMgr->RemoveAllPackage();
-  miNetMgr->miOpenRequests.BeginTable(aiTable.miRoomId);  // what comes counts as asked for now
-  miGameMain->SetTransitionLanguage(aiTable.miLanguage);
-
+  miNetMgr->miOpenRequests.BeginTable(miTables.GetCurrent().miRoomId);  // what comes counts as asked for now
+  miGameMain->SetTransitionLanguage(miTables.GetCurrent().miLanguage);
   GamegLobal->InitSelfGlobalSetting();
   GamegLobal->InitGameMute();
   GamegLobal->EmptyUserBaseInfoList();
   GamegLobal->EmptyPushSystemMsgList();
-}
-
-void Hub::MakeCurrent(const startedtables::Table& aiTable) {
-  miIsOpening = true;
-  miClubId = aiTable.miClubId;
-  SetPokerTypeFromOtherGame(aiTable.miGameType);
-  GamegLobal->SetIsStopSendPake(false);  // dormant
-  GamegLobal->SetCurrentLanguage(aiTable.miLanguage);
-  GamegLobal->SetGlobalCurData(aiTable.miRoomId);
-  Host().ChangeGameRoomId(aiTable.miRoomId, miClubId);
-  TurnView(ChooseViewRotate(aiTable.miGameType));
 }
 
 void Hub::OnOpenDesk(const OpenedDesk& aiOpened) { miTables.Enter(aiOpened.miGameDesk->GetGameRoomId()); }
@@ -183,37 +184,36 @@ void Hub::OnTableEntered(std::int64_t aiRoomId) {
 
 void Hub::OnRoomRefused(int aiErrCode) {
   if (!GetAwaitedTable()) return;
+  const std::int64_t tRefused = GetAwaitedTable()->miRoomId;
   miTables.RefuseCurrent();
   GoBack();
   const bool tIsNoTableLeft = !GetAwaitedTable() && miGameDeskMgr->GetIsExitAllGameRoom();
-  // The host still believes that its table opens. After another error it may yet.
-  if (tIsNoTableLeft && aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM)
-    CloseTable(GamegLobal->GetCurGameRoomId());  // still the refused one: there was none to go back to
+  // A room that has closed never opens, but the host still waits for it. After another error it may yet open.
+  if (tIsNoTableLeft && aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM) CloseTable(tRefused);
 }
 
 void Hub::OnEntryRefused() {
-  const int tStarts = miTables.CountStarts();
-  if (tStarts == 0) return;
-  // It is the oldest start's answer, unless an earlier one was lost. With a wrong guess the player could end
-  // at no table: if none is open, the client rather asks for the room of the last start, and goes by that.
-  const bool tIsGuess = tStarts > 1 || miNetMgr->miOpenRequests.HasAskedSinceEntry();
-  if (tIsGuess && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();
+  if (miTables.CountStarts() == 0) return;
+  // A refusal names no table. As answers keep the order, it is the oldest start's, unless one was lost.
+  const bool tIsSure = miTables.CountStarts() == 1 && !miNetMgr->miOpenRequests.HasAskedSinceEntry();
+  // With no table open, a wrong guess would leave the player at none: the last start's room tells instead.
+  if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();
   miTables.RefuseOldest();
   GoBack();
 }
 
 void Hub::GoBack() {
   if (miTables.GetCurrent().miRoomId == 0) return;
-  MakeCurrent(miTables.GetCurrent());
+  TakeUpCurrent();
   miGameDeskMgr->GetAllGameRoomInfo();  // nobody took its packets meanwhile
 }
 
 void Hub::OpenAgain() {
-  const startedtables::Table tTable = miTables.GetCurrent();
-  if (tTable.miRoomId == 0) return;
-  miGameDeskMgr->RemoveGameDesk(tTable.miRoomId);
+  if (miTables.GetCurrent().miRoomId == 0) return;
+  miGameDeskMgr->RemoveGameDesk(miTables.GetCurrent().miRoomId);
   miTables.BeginAgain();  // it is awaited once more
-  ClearStageFor(tTable);
+  TakeUpCurrent();
+  ClearStage();
   miGameDeskMgr->GetAllGameRoomInfo();  // asks for the awaited table's room, whose answer opens it
 }
 

@@ -79,10 +79,11 @@ class Hub {
   void RunHeldBackPackets();
   int ChooseViewRotate(int aiGameType) const;
   void FitView();
-  void MakeCurrent(const startedtables::Table& aiTable);    // its game takes the packets, in its view
-  void ClearStageFor(const startedtables::Table& aiTable);  // MakeCurrent, and an empty stage for it
-  void OpenAgain();                                         // the current one, after an error in its opening
-  void GoBack();                                            // to what is current after a refusal
+  // miTables says which table is current: the one that was started last, or else the open one.
+  void TakeUpCurrent();  // its game takes the packets, in its view
+  void ClearStage();     // for the current table, whose room then opens there
+  void OpenAgain();      // the current table, after an error in its opening
+  void GoBack();         // to the table that is current after a refusal
   void OnOpenDesk(const OpenedDesk& aiOpened);
 
   std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known

@@ -35,7 +35,7 @@ void EndWait(tabledeskof<Room>& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg
   const std::int64_t tBuyer = BuyerOf(aiMsg, tRoom);
   const bool tIsOwn = tBuyer == tRoom.GetUuid();
   const bool tIsGrant = aiMsg.ebuyincontrolmessagetypedeny() == Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT;
-  if (tIsOwn) GetPurchases().OnCreatorsWord(tRoom, tIsGrant);  // whether the seat waits or not
+  if (tIsOwn) GetPurchases().OnCreatorsWord(tRoom, tIsGrant);  // reads the seat as it was
   if (!tRoom.GetIsWaitingBuyinConfirmation(tBuyer)) return;    // it came twice, or before the seat waits
   aiDesk.UpdateSeats([&](typename Room::Seats& aiSeats) {      // the model's, and of rooms that play or wait
     auto* tSeat = aiSeats.GetUserGameInfoByUuid(tBuyer);
@@ -66,7 +66,7 @@ void TakeBuyinControl(tabledeskof<Room>& aiDesk,
         BeginWait(aiDesk, aiMsg->stfromuser().uuid(), aiMsg->lbuyintime());
       return;
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:  // the others get the seat by GAME_ROOM_MESSAGE_BUYIN
-      if (aiMsg->lactionuuid() == tRoom.GetUuid()) EndWait(aiDesk, *aiMsg);
+      if (aiMsg->lactionuuid() == tRoom.GetUuid()) EndWait(aiDesk, *aiMsg);  // as buyer, or in a copy
       return;
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:  // nothing else tells the others
       EndWait(aiDesk, *aiMsg);

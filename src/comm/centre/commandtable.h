@@ -1,9 +1,6 @@
-// From a packet to its handler. A game's protocol centre names which commands it takes:
-//
-//   On(Cmd_SCPlaceCardsRsp, &Centre::SCPlaceCardsRsp);
-//
-// The handler gets the message, parsed, with the request that it answers. It isn't called for a body that is
-// no such message, for another user's answer, and for a success that a newer one has overtaken (KeepNewest).
+// From a packet to its handler, which a game's protocol centre names by On. It gets the message, parsed, with
+// the request that it answers. It isn't called for a body that is no such message, for another user's answer,
+// and for a success that a newer one has overtaken (KeepNewest).
 #pragma once
 
 #include <functional>
@@ -47,11 +44,6 @@ class commandtable {
                                 &commandtable::OnProtoDistribute);
   }
 
-  // Dormant: for an answer that comes as a bare command and body. The hosts wrap each in an envelope.
-  void HttpRequestPacket(int aiCommand, const std::string& aiBody) {
-    if (aiCommand != 0) HttpProtoCallFun(aiCommand, aiBody);
-  }
-
  protected:
   ~commandtable() = default;
   using Answered = openrequests::Answered;
@@ -69,7 +61,6 @@ class commandtable {
       if (const auto tMessage = Parse<Message>(aiPackage, aiRequest, aiKey)) aiHandler(tMessage);
     };
   }
-  // An answer that is only logged.
   template <class Message>
   void OnLogged(int aiCommand) {
     On<Message>(aiCommand, &LogAnswer<Message>);
@@ -83,7 +74,7 @@ class commandtable {
   void KeepNewest(std::initializer_list<int> aiCommands) {
     for (const int tCommand : aiCommands) miNewest[tCommand] = 0;
   }
-  // False: the success that answers this request is to be dropped so. Else it is noted as the newest.
+  // False: a newer success was taken, so this one is to be dropped. Else it is the newest from now on.
   bool TakeNewest(int aiCommand, const Answered& aiRequest) {
     const auto tNewest = miNewest.find(aiCommand);
     if (tNewest == miNewest.end() || !aiRequest.IsAsked()) return true;
@@ -103,9 +94,6 @@ class commandtable {
     logging::Line(" file=[{}] fun=[printrsp]; {} {}", miName, aiMessage.GetTypeName(),
                   aiMessage.ShortDebugString());
   }
-
-  // The handlers of HttpRequestPacket: dormant, as that is.
-  std::unordered_map<int, std::function<void(const std::string& aiBody)>> miHttpProtoPacketCallFun;
 
  private:
   // Every packet, of every game.
@@ -141,12 +129,6 @@ class commandtable {
     if (tIsKnown) tFound->second(aiPackage, tRequest);
   }
 
-  void HttpProtoCallFun(int aiCommand, const std::string& aiBody) const {
-    const auto tFound = miHttpProtoPacketCallFun.find(aiCommand);
-    if (tFound != miHttpProtoPacketCallFun.end()) return tFound->second(aiBody);
-    logging::Line(" file=[{}] fun=[httpprotocallfun]; no handler, eCmd=[{}]", miName, aiCommand);
-  }
-
   std::string GetDecryptProtoBuff(const std::string& aiBody, Key aiKey = Key::Regular) const {
     if (!miIsDecrypt) return aiBody;
     return aiKey == Key::Fixed ? Host().StaticTeadeCode(aiBody) : Host().TeadeCode(aiBody);
@@ -159,8 +141,8 @@ class commandtable {
       My_Scrp_log(" file=[protocolcenter] fun=[parse]; the body is no", Message::descriptor()->name());
       return {};
     }
-    // Cleans the names in it. A state of the hand, which alone has vuuid, is cleaned as it plays, if it does.
-    if constexpr (!requires { tMessage->vuuid(); }) KeepOnOneLine(*tMessage);
+    constexpr bool tIsHandState = requires { tMessage->vuuid(); };  // these alone list who has acted
+    if constexpr (!tIsHandState) KeepOnOneLine(*tMessage);  // its names; a state's when it plays, if it does
     if (miNeedPrintRsp) PrintRsp(*tMessage);
     if constexpr (requires { tMessage->eerrcode(); }) {  // an answer
       if (IsForAnother(UserOf(*tMessage), aiRequest)) return {};
@@ -191,6 +173,18 @@ class commandtable {
   std::unordered_map<int, openrequests::Order> miNewest;  // the last success taken, by command
   std::unordered_map<int, std::function<void(const TavorinCommon_pb::Package&, const Answered&)>>
       miProtoPacketCallFun;
+
+ public:
+  // Dormant: for answers that come as a bare command and body. The hosts wrap each in an envelope.
+  void HttpRequestPacket(int aiCommand, const std::string& aiBody) const {
+    if (aiCommand != 0) HttpProtoCallFun(aiCommand, aiBody);
+  }
+  void HttpProtoCallFun(int aiCommand, const std::string& aiBody) const {
+    const auto tFound = miHttpProtoPacketCallFun.find(aiCommand);
+    if (tFound != miHttpProtoPacketCallFun.end()) return tFound->second(aiBody);
+    logging::Line(" file=[{}] fun=[httpprotocallfun]; no handler, eCmd=[{}]", miName, aiCommand);
+  }
+  std::unordered_map<int, std::function<void(const std::string& aiBody)>> miHttpProtoPacketCallFun;
 };
 
 }  // namespace tableclient

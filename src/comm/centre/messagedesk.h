@@ -29,12 +29,12 @@ Desk* FindDesk(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : aiRsp.miRequest.miRoomId);
 }
 
-// The desk of an answer to joining or leaving a seat. A numbered one whose request isn't known any more is of
-// a former visit to the table: it has none. One without a number may be news, and counts for the open table.
+// The desk of an answer to joining or leaving a seat.
 template <class Desk, class Message>
 Desk* FindDeskOfSeat(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   if (aiRsp.miRequest.IsAsked()) return FindDesk<Desk>(aiRsp, aiRoomId);
-  if (aiRsp.miRequest.miSeqNo != 0) return nullptr;
+  if (aiRsp.miRequest.miSeqNo != 0) return nullptr;  // its request is forgotten: of a former visit
+  // Without a number it may be news, and counts for the open table.
   return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : G_Hub->GetGameDeskMgr().GetCurGameRoomId());
 }
 
@@ -45,14 +45,15 @@ bool IsOfAwaitedTable(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   const auto* tAwaited = G_Hub->GetAwaitedTable();
   if (!tAwaited) return false;
   if (aiRoomId != 0) return aiRoomId == tAwaited->miRoomId;
-  // It names no room. While no table is open, it can't be another's.
-  return aiRsp.miRequest.miRoomId == tAwaited->miRoomId || G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom();
+  if (aiRsp.miRequest.miRoomId == tAwaited->miRoomId) return true;  // its request names the room
+  return G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom();            // no table is open: it can't be another's
 }
 
 // A table that the host has started is refused: by the answer to asking for its room, or to entering it.
 template <class Message>
 void RefuseTable(const Received<Message>& aiRsp) {
-  if constexpr (requires { aiRsp->lgameroomid(); }) {  // the answer to entering has no such field
+  constexpr bool tNamesRoom = requires { aiRsp->lgameroomid(); };  // the answer to entering doesn't
+  if constexpr (tNamesRoom) {
     G_Hub->OnRoomRefused(aiRsp->eerrcode());
   } else {
     G_Hub->OnEntryRefused();

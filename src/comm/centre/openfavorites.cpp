@@ -18,10 +18,9 @@ void openfavorites::Ask(std::int64_t aiRoomId, std::int64_t aiHand, bool aiIsFav
 
 // The host's record tells which hands are settled. Counting answers wouldn't, as one may come twice.
 void openfavorites::Answer(bool aiIsRefused) {
-  CClientPlatform& tHost = Host();
-  std::erase_if(miHands, [&](const auto& aiEntry) {
+  std::erase_if(miHands, [](const auto& aiEntry) {
     const auto& [tRoomId, tHand] = aiEntry.first;
-    return (tHost.IsCollection(tHost.GetUuid(), tRoomId, tHand) == 1) == aiEntry.second;
+    return (Host().IsCollection(Host().GetUuid(), tRoomId, tHand) == 1) == aiEntry.second;
   });
   // A refusal names no hand either: all are given up once as many were refused as are left.
   miRefusals += aiIsRefused;

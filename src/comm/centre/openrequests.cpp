@@ -22,12 +22,8 @@ constexpr std::int64_t Local_SlowAnswer = 30'000;  // milliseconds: the longest,
 constexpr std::int64_t Local_LongestReconnect = 2000;
 
 // Two of the groups of Asked: a whole room shows what came of such a request, or only its answer does.
-bool IsShownInRoom(Asked aiKind) {
-  using enum Asked;
-  return aiKind == Seat || aiKind == Purchase || aiKind == StandUp || aiKind == Bet || aiKind == Decision ||
-         aiKind == Time;
-}
-bool IsOnlyInAnswer(Asked aiKind) { return aiKind >= Asked::Application; }  // the last group
+bool IsShownInRoom(Asked aiKind) { return aiKind >= Asked::Seat && aiKind <= Asked::Time; }
+bool IsOnlyInAnswer(Asked aiKind) { return aiKind >= Asked::Application; }
 
 std::int64_t LongestAnswer(Asked aiKind) {
   const bool tMayBeSlow = aiKind == Asked::Purchase || aiKind == Asked::Room;
@@ -165,11 +161,11 @@ void openrequests::StopWaiting() {
   for (Request& tRequest : miRequests) {
     if (Hub::GetSteadyMilliTime() - tRequest.miTime < LongestAnswer(tRequest.miKind)) continue;
     if (IsOnlyInAnswer(tRequest.miKind)) tRequest.miIsOpen = false;  // the player may ask again
-    const bool tIsLatePurchase = tRequest.miKind == Asked::Purchase && tRequest.miIsExpected;
-    // From now on a room shows what came of it, and the client asks for that soon.
-    if (tIsLatePurchase && tRequest.miIsOpen) miPatience = LONGEST_ANSWER;
+    const bool tIsPurchase = tRequest.miKind == Asked::Purchase;
+    // From now on a room shows what came of a purchase, and the client asks for that soon.
+    if (tIsPurchase && tRequest.miIsOpen && tRequest.miIsExpected) miPatience = LONGEST_ANSWER;
     // What else is open, a late answer would still settle.
-    if (tIsLatePurchase || !tRequest.miIsOpen) tRequest.miIsExpected = false;
+    if (tIsPurchase || !tRequest.miIsOpen) tRequest.miIsExpected = false;
   }
 }
 

@@ -1,13 +1,11 @@
 // What the client has asked of the servers, and doesn't know the outcome of yet. One list serves every game:
-// it stands where packets arrive, and outlives a desk that is built anew. When the answer to sitting down
-// gets lost, say:
+// it stands where packets arrive, and outlives a desk. When the answer to sitting down gets lost, say:
 //
 //   the request goes out    it is open: IsUnsettled(Asked::Seat), so no screen sends another one
 //   five seconds pass       the client asks for the whole room, and then more and more seldom until it comes
 //   the room comes          it shows whether the player has the seat: the request is settled
 //
-// In doubt a request stays open: that costs seconds (for a purchase half a minute, as a slow wallet may still
-// pay), and to ask twice may cost chips.
+// In doubt a request stays open: that costs seconds (with a slow wallet half a minute), asking twice chips.
 #pragma once
 
 #include <algorithm>
@@ -22,7 +20,7 @@ class Package;
 
 namespace tableclient {
 
-// What hangs on a request. Whoever sends it says so.
+// What hangs on a request: who sends it says so. The groups stand together: the code compares by order.
 enum class Asked {
   // The client asks for these until they come.
   Room,  // the whole one

@@ -57,8 +57,8 @@ class protocolcenterbase : public commandtable {
     return GetOpenRequests().HasLater(Asked::StandUp, aiRequest) ||
            (aiRoom.GetStateStandby() && GetPurchases().HasNewsSince(aiRequest.miOrder));
   }
-  // Whether the player has asked for another seat since that purchase. If that isn't open any more, the
-  // answer is a later purchase's, for the seat that he has.
+  // Whether the player has asked for another seat since that purchase. If it was settled before, its own
+  // answer was lost: this one is a later purchase's, for the seat that he has now.
   static bool IsOfFormerSeat(const Answered& aiPurchase) {
     return aiPurchase.miIsOpen && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
   }
@@ -76,7 +76,7 @@ class protocolcenterbase : public commandtable {
   // his seat back once he has read that, if the error costs it.
   virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveUp = {});
   virtual bool CostsSeat(int aiErrCode) const = 0;
-  // Where the room demands chips, he may be asked for them once more instead.
+  // After such an error, at a table that demands chips: he keeps the seat, and is asked for them once more.
   virtual bool IsForcedBuyinAskedAgain() const { return false; }
   // A purchase was refused. If that costs the seat, who doesn't get his first chips gives it back.
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiCostsSeat = true);
@@ -107,8 +107,8 @@ class protocolcenterbase : public commandtable {
   void SCSetTableThemeRsp(const Received<TavorinHttpUser_pb::SCSetTableThemeRsp>& aiRsp);
   void SCUserApplyLeagueCreditCoinRsp(
       const Received<TavorinHttpClub_pb::SCUserApplyLeagueCreditCoinRsp>& aiRsp);
-  static void ShowStandings(tabledesk& aiDesk, int aiUpdateIndex);  // a StandingsUpdate has arrived
-  static void ShowStatistics(tabledesk& aiDesk);                    // the final bill has
+  static void ShowStandings(tabledesk& aiDesk, int aiUpdateIndex);  // 0: the players', 1: the spectators'
+  static void ShowStatistics(tabledesk& aiDesk);                    // the final bill has arrived
   static void ShowWeakTips(tabledesk& aiDesk, const char* aiIcon, const char* aiText) {
     aiDesk.ShowWeakTips(aiIcon, aiDesk.GetThemeTables().Text(aiText));
   }
@@ -122,6 +122,7 @@ class protocolcenterbase : public commandtable {
 
  private:
   Callback WhatFollows(int aiErrCode, const tabledesk& aiDesk, const Callback& aiGiveUp) const;
+  bool GivesUp(int aiErrCode, bool aiIsDemanded) const;
   void SystemGameRoomMsgDispose(const Received<const Tavorin_pb::GameRoomMsg>& aiMsg) const;
   void SystemMTTGameRoomMsgDispose(const Received<const TavorinMTT_pb::MTTGameRoomMsg>& aiMsg) const;
 

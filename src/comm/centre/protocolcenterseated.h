@@ -1,6 +1,6 @@
-// What the centres of the games with seats share, over each game's own records. Beside this, wholeroom.h
-// shows a whole room that has come, roomnews.h applies what everybody in a room is told, and buyincontrol.h
-// the creator's word on purchases.
+// What the centres of the games with seats share, over each game's own records. wholeroom.h shows a whole
+// room that has come, roomnews.h what everybody in it is told, and buyincontrol.h the creator's word on
+// purchases.
 #pragma once
 
 #include <cstdint>
@@ -64,9 +64,8 @@ class protocolcenterseated : public protocolcenterbase {
            aiErrCode == ERROR_CODE_TYPE_USER_HAS_BEAN_FROZEN || aiErrCode == ERROR_CODE_TYPE_ROOM_NO_ENTRY;
   }
 
-  // The room that a message carries; null when there is none.
   template <class Message>
-  static RoomInfo RoomOf(const Received<Message>& aiMessage) {
+  static RoomInfo RoomOf(const Received<Message>& aiMessage) {  // null: it carries none
     return tableclient::RoomOf<Room>(aiMessage);
   }
   template <class Message>
@@ -89,26 +88,33 @@ class protocolcenterseated : public protocolcenterbase {
       RefuseTable(aiRsp);
       return nullptr;
     }
-    if (!G_Hub->GetGameDesk(tRoomId)) {
-      GetOpenRequests().SettleByRoom(aiRsp.miRequest);  // the new desk shows what came of them
-      G_Hub->GetGameDeskMgr().CreateGameDesk(aiGameType, {tRoomId, RoomOf(aiRsp)});
-    }
-    Desk* tDesk = FindDesk<Desk>(tRoomId);
+    Desk* tDesk = OpenDesk(aiGameType, tRoomId, aiRsp);
     if (!tDesk) return nullptr;
     G_Hub->OnTableEntered(tRoomId);
     if (IsClosed(RoomOf(aiRsp))) {
       tDesk->EndGame();  // asks for the final bill
       return nullptr;
     }
-    if (TakeMissedState()) tDesk->GetRequests().AskForRoom();  // the answer's may be older
+    const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
+    const bool tHasMissedState = tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt);
+    if (tHasMissedState) tDesk->GetRequests().AskForRoom();  // the answer's may be older
     return tDesk;
   }
-  // A state of the hand has come, perhaps before its table has opened.
+  template <class Message>
+  Desk* OpenDesk(int aiGameType, std::int64_t aiRoomId, const Received<Message>& aiRsp) {
+    if (!G_Hub->GetGameDesk(aiRoomId)) {
+      GetOpenRequests().SettleByRoom(aiRsp.miRequest);  // the new desk shows what came of them
+      G_Hub->GetGameDeskMgr().CreateGameDesk(aiGameType, {aiRoomId, RoomOf(aiRsp)});
+    }
+    return FindDesk<Desk>(aiRoomId);
+  }
+
+  // A state of the hand has come. If its table isn't open yet, it is lost, and EnterRoom asks for the room.
   void NoteState(std::int64_t aiRoomId) {
     if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();
   }
 
-  // The answer to asking for the whole room. Null: there is nothing more to do, or a newer one is under way.
+  // The answer to asking for the whole room. Gives the desk if it shows that now: the game adds its own.
   template <class Message>
   Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
@@ -126,8 +132,9 @@ class protocolcenterseated : public protocolcenterbase {
       return nullptr;
     }
     const WholeRoom tShown = ShowWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest);
+    if (tShown == WholeRoom::Complete) return tDesk;
     if (tShown == WholeRoom::Incomplete && !IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
-    return tShown == WholeRoom::Complete ? tDesk : nullptr;
+    return nullptr;
   }
 
   // Gives the table the own seat out of an answer's room, and nothing else of that. False: the room lacks it.
@@ -294,12 +301,6 @@ class protocolcenterseated : public protocolcenterbase {
   openrequests::Order miCoinsMovedAt = 0;  // when a push last said that the own league coins have changed
 
  private:
-  // Whether a state of the hand has come since the entry began. It is forgotten with that.
-  bool TakeMissedState() {
-    const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
-    return tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt);
-  }
-
   openrequests::Order miLastStateAt = 0;  // when the last state of the started table's hand came; 0: none
 };
 

@@ -27,32 +27,33 @@ void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callb
   }
 }
 
-// Once the player has read of the error, he is asked again for the chips that the room demands, or aiGiveUp
-// gives back the seat that hangs on what was refused. Where both are possible, the error or the game decides.
+// Once the player has read it: he gives his seat back, or is asked once more for demanded chips, or nothing.
 protocolcenterbase::Callback protocolcenterbase::WhatFollows(int aiErrCode, const tabledesk& aiDesk,
                                                              const Callback& aiGiveUp) const {
-  Callback tAskAgain;  // none if the table opens no forced buy-in
-  if (aiDesk.GetGameRoom()->OpensForcedBuyin()) {
-    tAskAgain = [tRoomId = aiDesk.GetGameRoomId()] {
-      if (tabledesk* tDesk = FindDesk(tRoomId)) tDesk->NextOpenBuyin(BUY_TYPE_FORCED);
-    };
-  }
-  if (!aiGiveUp) return tAskAgain;
+  const bool tIsDemanded = aiDesk.GetGameRoom()->OpensForcedBuyin();
+  if (aiGiveUp && GivesUp(aiErrCode, tIsDemanded)) return aiGiveUp;
+  if (!tIsDemanded) return {};
+  return [tRoomId = aiDesk.GetGameRoomId()] {
+    if (tabledesk* tDesk = FindDesk(tRoomId)) tDesk->NextOpenBuyin(BUY_TYPE_FORCED);
+  };
+}
+
+// Whether he loses the seat that hangs on what was refused. Given: after some errors he keeps it while the
+// room demands chips, as he can be asked for them once more.
+bool protocolcenterbase::GivesUp(int aiErrCode, bool aiIsDemanded) const {
   switch (aiErrCode) {
-    case ERROR_CODE_TYPE_SECURITY_PROTECT: return tAskAgain;
-    case Local_TooFewDiamonds: return aiGiveUp;
-    case Local_TooFewCoins: return tAskAgain ? tAskAgain : aiGiveUp;
-    default:
-      if (!CostsSeat(aiErrCode)) return tAskAgain;
-      return tAskAgain && IsForcedBuyinAskedAgain() ? tAskAgain : aiGiveUp;
+    case ERROR_CODE_TYPE_SECURITY_PROTECT: return false;
+    case Local_TooFewDiamonds: return true;
+    case Local_TooFewCoins: return !aiIsDemanded;
+    default: return CostsSeat(aiErrCode) && !(aiIsDemanded && IsForcedBuyinAskedAgain());
   }
 }
 
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase,
                                      bool aiCostsSeat) {
-  ++aiDesk.miLastWayOut;  // the dialog of an earlier refusal may still be open: it gives back no seat now
-  // A socket answer counts for the oldest purchase that expects one. If that isn't open, other news have told
-  // its outcome and its own answer was lost: this is a later purchase's, and settles that.
+  aiDesk.CancelWayOut();  // an earlier refusal may still be on show: read now, it gives back no seat
+  // A socket answer is taken for the oldest purchase's. If that one is settled already, its own answer was
+  // lost, and this one is a later purchase's, which it settles.
   if (!aiPurchase.miIsOpen) GetOpenRequests().Settle(Asked::Purchase);
   if (IsOfFormerSeat(aiPurchase)) {
     aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);  // the new seat's, put off while this purchase was open

@@ -27,7 +27,7 @@ bool MustBuyin(const Tavorin_pb::GameRoomInfo& aiRoomInfo, std::int64_t aiUuid) 
   const auto tSeat = std::ranges::find(tSeats, aiUuid, [](const auto& s) { return s.stuserinfo().uuid(); });
   if (tSeat == tSeats.end() || tSeat->lremainstacks() > 0 || tSeat->bwaitingbuyinconfirmation() > 0)
     return false;
-  const int tState = tSeat->egamestate();
+  const int tState = tSeat->egamestate();  // who plays is in one from the blind to the all-in
   return tState < Tavorin_pb::USER_GAME_STATE_BLIND || tState > Tavorin_pb::USER_GAME_STATE_ALLIN;
 }
 
@@ -88,9 +88,8 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   G_Hub->GamegLobal->SetIsStopSendPake(false);  // dormant: nobody reads it
   G_Hub->GamegLobal->SetGameType(GAME_TYPE_TEXAS);
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
-  // Given: pineapple removes the desk here. An app's hold'em centre hears the answers to what is asked next.
-  OnEnteredTournament(tUuid, tRoomId);
-  AskForTournament(tUuid, tRoomId, tMTTRoomId);
+  OnEnteredTournament(tUuid, tRoomId);           // given: pineapple closes the desk here
+  AskForTournament(tUuid, tRoomId, tMTTRoomId);  // an app's hold'em centre hears the answers
 }
 
 void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGameRoomRsp>& aiRsp) {

@@ -12,7 +12,7 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_Wait = 1;                           // the state before a hand, in every game
+constexpr int Local_StateBeforeHand = 1;                // the room's, in every game
 constexpr int Local_LongestPaidDemand = 10;             // seconds
 constexpr std::int64_t Local_LongestPatience = 20'000;  // milliseconds; the waiting screen stays open
 
@@ -66,14 +66,12 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
   if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) miPaid.reset();
 
   // A hand may cost more than was bought, so the stack need only rise above its lowest since the purchase.
-  // But after a grant the client may have added the chips by itself: then only a later room proves them.
   const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
+  const bool tHasRisen = tStack > miLowestStack;
+  // After a grant the client may have added the chips by itself: then only a later room proves them.
   const bool tIsProven = !tIsGranted || GetOpenRequests().GetRoomOrder() > miNewsAt;
-  if (miPaid && tIsProven && tStack > miLowestStack) {
-    miPaid->miChips = Chips::Arrived;
-  } else if (AreComing() && (SeesNextHand(aiRoom) || !aiRoom.GetStateStandby())) {
-    miPaid->miChips = Chips::Missed;
-  }
+  if (miPaid && tHasRisen && tIsProven) miPaid->miChips = Chips::Arrived;
+  if (AreComing() && (SeesNextHand(aiRoom) || !aiRoom.GetStateStandby())) miPaid->miChips = Chips::Missed;
   miLowestStack = AreComing() || IsUnderWay(aiRoom) ? std::min(miLowestStack, tStack) : tStack;
 }
 
@@ -81,15 +79,18 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
 // buys between two hands waits for the second: the first may have begun before the server took the purchase.
 bool purchases::SeesNextHand(const tableroombase& aiRoom) {
   const int tState = aiRoom.GetGameRoomState().value_or(0);
-  if (tState <= Local_Wait) return false;  // and isn't noted
-  return tState < std::exchange(miPaid->miHandState, tState);
+  if (tState <= Local_StateBeforeHand) return false;
+  const int tLastSeen = std::exchange(miPaid->miHandState, tState);
+  return tState < tLastSeen;
 }
 
-// Whether what the seat lacks is paid: as long as chips are coming, whatever that is. Then only the demand
-// from before the purchase is, as an older record may repeat it.
+// Whether the last purchase pays for what the seat lacks. Chips that are still to come pay for anything,
+// later only for the demand that they have met, as an older record may repeat that.
 bool purchases::IsCovered(const tableroombase& aiRoom) const {
-  if (AreComing() && miPaid->miRoomId == aiRoom.GetGameRoomId()) return true;
-  return miPaid && miPaid->miDemand > 0 && miPaid->miDemand == DemandOf(aiRoom);
+  if (!miPaid) return false;
+  const bool tAreToCome = AreComing() && miPaid->miRoomId == aiRoom.GetGameRoomId();
+  const bool tHaveMetDemand = miPaid->miDemand > 0 && miPaid->miDemand == DemandOf(aiRoom);
+  return tAreToCome || tHaveMetDemand;
 }
 
 // Whether the room goes on demanding chips that are paid, though the server has had the time to see that.
@@ -104,24 +105,30 @@ purchases::Word purchases::GetCreatorsWord() const {
   return tLast && tLast->miOrder > miWordAt ? Word::None : miWord;
 }
 
-// The whole room shows what the creator has decided. The client asks for it once after his word, or when his
-// 150 seconds are over; then after 5, 10, 20, 20 seconds and so on, as long as the seat waits.
+// Whether the creator has given his word on the last purchase, or has let his 150 seconds pass.
+bool purchases::IsDecided(const tableroombase& aiRoom) const {
+  if (GetCreatorsWord() != Word::None) return true;
+  const std::int64_t tSince = aiRoom.GetBuyinTime();
+  return aiRoom.GetIsWaitingBuyinConfirmation() && tSince > 0 &&
+         SecondsSince(aiRoom, tSince) > Local_Dispose_Time;
+}
+
+// The whole room shows what came of the decision. The client asks for it once; and again after 5, 10, 20, 20
+// seconds and so on, as long as the seat waits all the same.
 void purchases::AskForDecision(const tabledesk& aiDesk) {
   const tableroombase& tRoom = *aiDesk.GetGameRoom();
-  const bool tWaits = tRoom.GetIsWaitingBuyinConfirmation();
-  const std::int64_t tSince = tRoom.GetBuyinTime();
-  const bool tIsTimeOver = tWaits && tSince > 0 && SecondsSince(tRoom, tSince) > Local_Dispose_Time;
-  const bool tIsDecided = GetCreatorsWord() != Word::None || tIsTimeOver;
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);
   const bool tHasAsked = tLast && tLast->miOrder > miNewsAt;
-  if (!tIsDecided || !tHasAsked) miPatience = openrequests::LONGEST_ANSWER;
-  if (!tIsDecided) return;
-  if (tHasAsked) {
-    const bool tIsTooSoon = tLast->miIsOpen || Hub::GetSteadyMilliTime() - tLast->miTime < miPatience;
-    if (!tWaits || tIsTooSoon) return;
+  if (!IsDecided(tRoom)) {
+    miPatience = openrequests::LONGEST_ANSWER;
+  } else if (!tHasAsked) {
+    miPatience = openrequests::LONGEST_ANSWER;
+    aiDesk.GetRequests().AskForRoom();
+  } else if (tRoom.GetIsWaitingBuyinConfirmation() && !tLast->miIsOpen &&
+             Hub::GetSteadyMilliTime() - tLast->miTime >= miPatience) {
     miPatience = std::min(2 * miPatience, Local_LongestPatience);
+    aiDesk.GetRequests().AskForRoom();
   }
-  aiDesk.GetRequests().AskForRoom();
 }
 
 bool purchases::TakeRefusal(const tableroombase& aiRoom) {

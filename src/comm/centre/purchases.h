@@ -26,12 +26,12 @@ class purchases {
   void Update();  // in every frame: reads the own seat, and asks for the whole room where that doesn't tell
 
   bool IsUnderWay(const tableroombase& aiRoom) const;  // its answer may still come, or the creator's word
-  // The last purchase covers what the seat lacks, and the server seems to count on that.
+  // The last purchase pays for what the seat lacks, and the room doesn't go on demanding it.
   bool IsPaid(const tableroombase& aiRoom) const { return IsCovered(aiRoom) && !IsDoubted(aiRoom); }
   // The whole room was refused: whether the player is to hear it. For a seat that waits the client asks again
   // and again by itself, so then it is only the first refusal since the last news.
   bool TakeRefusal(const tableroombase& aiRoom);
-  // What was asked for at that moment, a whole room or a dialog, is out of date.
+  // What was asked for at that moment, a whole room or a dialog, may lack what came of a purchase since.
   bool HasNewsSince(openrequests::Order aiOrder) const { return miNewsAt > aiOrder; }
 
  private:
@@ -52,7 +52,7 @@ class purchases {
   };
   bool AreComing() const { return miPaid && miPaid->miChips == Chips::Coming; }
   void FollowChips(const tableroombase& aiRoom);
-  bool SeesNextHand(const tableroombase& aiRoom);
+  bool SeesNextHand(const tableroombase& aiRoom);  // and notes the hand's state
   bool IsCovered(const tableroombase& aiRoom) const;
   bool IsDoubted(const tableroombase& aiRoom) const;
   std::optional<Payment> miPaid;   // the last one
@@ -62,6 +62,7 @@ class purchases {
   // What has the room's creator decided?
   enum class Word { None, Granted, Refused };
   Word GetCreatorsWord() const;  // on the last purchase
+  bool IsDecided(const tableroombase& aiRoom) const;
   void AskForDecision(const tabledesk& aiDesk);
   Word miWord = Word::None;  // his last one at this table
   openrequests::Order miWordAt = 0;

@@ -1,5 +1,5 @@
 // At the games with seats: what everybody in a room is told. Each function applies one kind of message to the
-// open desk's model, and to the records that play or wait. ForEachRoomMsg skips messages without a room.
+// open desk's model, and to the records that play or wait. Those without a room don't get here.
 #pragma once
 
 #include <cstdint>
@@ -34,8 +34,7 @@ const typename Room::Seat* TakeNewcomer(tabledeskof<Room>& aiDesk, const Receive
   const Room& tRoom = *aiDesk.GetGameRoom();
   const typename Room::Seats tSeats(RoomOf<Room>(aiMsg));
   const bool tIsOwn = tSeats.GetUserUuidByPos(aiMsg->ipos()) == tRoom.GetUuid();
-  const bool tHasSeatAlready = tIsOwn && tRoom.GetStateStandby();
-  if (tHasSeatAlready && IsOutdated(aiDesk, RoomOf<Room>(aiMsg))) return nullptr;
+  if (tIsOwn && tRoom.GetStateStandby() && IsOutdated(aiDesk, RoomOf<Room>(aiMsg))) return nullptr;
   return TakeSeat(aiDesk, aiMsg);
 }
 
@@ -56,15 +55,14 @@ void ShowStarted(tabledeskof<Room>& aiDesk, const News& aiNews) {
   RedrawRoom(aiDesk);
 }
 
-// The message's room counts only if the table shows nothing newer already.
 template <class Room, class Message>
 void SystemGameRoomMsgStart(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
   const auto tRoomInfo = RoomOf<Room>(aiMsg);
-  if (!IsOutdated(aiDesk, tRoomInfo)) {
+  if (!IsOutdated(aiDesk, tRoomInfo)) {  // the table shows nothing newer
     AskIfSeatIsLost(aiDesk, tRoomInfo);  // asks for the whole room if this one lacks it
     aiDesk.GetGameRoom()->SetGameRoomInfo(tRoomInfo);
   }
-  ShowStarted(aiDesk, Room::Records::Base(*tRoomInfo));
+  ShowStarted(aiDesk, Room::Records::Base(*tRoomInfo));  // an older one tells that as well
 }
 
 // The countdowns that run go on from the moment that the server gives anew.

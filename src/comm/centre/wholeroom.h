@@ -32,7 +32,7 @@ bool HasGoneOn(const Room& aiRoom, const Room& aiOther) {
   return false;
 }
 
-// Whether a room was written later than another one.
+// Whether a room was written later than another one. A hand's states are numbered as they follow each other.
 template <class Room>
 bool IsAhead(const Room& aiRoom, const Room& aiOther) {
   const auto tHand = [](auto& aiOf) { return std::pair(aiOf.GetGameHandId(), aiOf.GetGameRoomState()); };
@@ -66,8 +66,8 @@ enum class WholeRoom {
   Complete     // the table has begun anew from it, and needs no other
 };
 
-// Shows a whole room, unless the table would fall back by it. It was asked for; but the answer may come once
-// more, or to a request that is forgotten.
+// Shows a whole room, unless the table would fall back by it. Awaited is only the first answer to a request:
+// it may come once more, or to one that is forgotten.
 template <class Room>
 WholeRoom ShowWholeRoom(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord,
                         const openrequests::Answered& aiRequest) {
@@ -75,7 +75,9 @@ WholeRoom ShowWholeRoom(const tabledeskof<Room>& aiDesk, const roomstatemgrbase:
   const bool tIsAwaited = aiRequest.IsFirstAnswer();
   // The player has decided since, or bought time: the table would ask him for that once more.
   if (tIsAwaited && (tHasSince(Asked::Decision) || tHasSince(Asked::Time))) return WholeRoom::Incomplete;
-  if (!aiRecord || (!tIsAwaited && IsOutdated(aiDesk, aiRecord))) return WholeRoom::Outdated;
+  // An awaited one may be older than what was pushed since: that is played again behind it.
+  const bool tCounts = aiRecord && (tIsAwaited || !IsOutdated(aiDesk, aiRecord));
+  if (!tCounts) return WholeRoom::Outdated;
 
   GetOpenRequests().SettleByRoom(aiRequest);  // it shows what came of them
   // Whether it lacks a seat just taken is seen only before it replaces the model's record.

@@ -64,6 +64,7 @@ class tabledesk : public gamedeskbase {
   // A message may lead somewhere once it is read, as a refused purchase to giving the seat back. Each such
   // message takes the next number, and leads there only as long as no newer one has been given.
   int miLastWayOut = 0;
+  void CancelWayOut() { ++miLastWayOut; }  // of what is on show by now
 
  protected:
   virtual void OpenFirstPags();  // the frame is there
