@@ -4,7 +4,6 @@
 #include <google/protobuf/message.h>
 
 #include <algorithm>
-#include <cstddef>
 #include <utility>
 #include <vector>
 

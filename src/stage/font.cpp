@@ -111,7 +111,6 @@ SDL_Rect inked(const SDL_Surface& surface) {
 
 SurfacePtr copyOf(SDL_Surface& surface, SDL_Rect part) {
   SurfacePtr copy(SDL_CreateRGBSurfaceWithFormat(0, part.w, part.h, 32, SDL_PIXELFORMAT_ARGB8888));
-  if (!copy) return copy;
   SDL_SetSurfaceBlendMode(&surface, SDL_BLENDMODE_NONE);
   SDL_BlitSurface(&surface, &part, copy.get(), nullptr);
   return copy;

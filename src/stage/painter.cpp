@@ -60,10 +60,6 @@ Box around(const Points& points, Position position = {}) {
   return box;
 }
 
-SDL_Vertex vertex(Vec2 at, SDL_Color color, Vec2 onPage = {}) {
-  return {{at.x, at.y}, color, {onPage.x, onPage.y}};
-}
-
 // Cuts a huge upright picture down to the output, and the part of its page alike: the software renderer
 // stretches all of it before it leaves out what is not seen. One pixel of the page always stays.
 void trim(Painter::Quad& quad, Size output, Painter::Quad& onPage, Size page) {
@@ -76,18 +72,21 @@ void trim(Painter::Quad& quad, Size output, Painter::Quad& onPage, Size page) {
     return onPage[3] + Vec2{(at.x - start.x) * (all.x / size.x), (at.y - start.y) * (all.y / size.y)};
   };
   const Vec2 from = find(quad[3]), to = find(quad[1]);
-  constexpr float OnePixel = 1 + Hair;
-  onPage = quadOf(from, {PagePlace::within(std::max(to.x, from.x + OnePixel / page.width)),
-                         PagePlace::within(std::max(to.y, from.y + OnePixel / page.height))});
+  onPage = quadOf(from, {PagePlace::within(std::max(to.x, from.x + (1 + Hair) / page.width)),
+                         PagePlace::within(std::max(to.y, from.y + (1 + Hair) / page.height))});
 }
 
 // The renderer gets a quad in two triangles, cut from its first corner to its third. To the software renderer
 // it is a rectangle if its sides are level and the cut comes from the upper left: then it is copied, exactly
 // and much faster.
-void cut(std::array<SDL_Vertex, 4>& corners, bool asRectangle) {
-  const SDL_FPoint from = corners[0].position, to = corners[2].position;
-  const bool isFromUpperLeft = (from.x < to.x) == (from.y < to.y);
+std::array<SDL_Vertex, 4> cut(const Painter::Quad& quad, const Painter::Quad& onPage, SDL_Color color,
+                              bool asRectangle) {
+  std::array<SDL_Vertex, 4> corners;
+  for (std::size_t i = 0; i < 4; ++i)
+    corners[i] = {{quad[i].x, quad[i].y}, color, {onPage[i].x, onPage[i].y}};
+  const bool isFromUpperLeft = (quad[0].x < quad[2].x) == (quad[0].y < quad[2].y);
   if (isFromUpperLeft != asRectangle) std::rotate(corners.begin(), corners.begin() + 1, corners.end());
+  return corners;
 }
 
 bool isSeen(std::span<const SDL_Vertex> corners, const SDL_Rect& clip) {
@@ -185,23 +184,16 @@ void Painter::picture(const PagePlace& on, Rect pixels, bool liesTurned, Rect at
   const bool isUpright = nodeUpright_ && !liesTurned;
   if (isUpright) trim(quad, output_, onPage, on.pageSize);
 
-  const SDL_Color light = faded(color, 255);
-  std::array<SDL_Vertex, 4> corners;
-  for (std::size_t i = 0; i < 4; ++i) corners[i] = vertex(quad[i], light, onPage[i]);
   // A picture on its side has level sides, too, but can't be copied.
   const bool isOnItsSide = liesTurned || quad[0].y == quad[3].y;  // on its page, or with its node
-  cut(corners, /*asRectangle=*/!isOnItsSide);
+  const auto corners = cut(quad, onPage, faded(color, 255), /*asRectangle=*/!isOnItsSide);
   const Triangles::Style style{on.page, SDL_BLENDMODE_BLEND, clips_.back()};
   isUpright ? add(style, corners) : addInPieces(style, corners);
 }
 
 void Painter::fill(Rect at, Color color, std::uint8_t opacity) {
-  const Quad quad = onOutput(at);
-  const SDL_Color plain = faded(color, opacity);
-  std::array<SDL_Vertex, 4> corners;
-  for (std::size_t i = 0; i < 4; ++i) corners[i] = vertex(quad[i], plain);
-  cut(corners, /*asRectangle=*/true);
-  add({nullptr, SDL_BLENDMODE_BLEND, clips_.back()}, corners);
+  add({nullptr, SDL_BLENDMODE_BLEND, clips_.back()},
+      cut(onOutput(at), {}, faded(color, opacity), /*asRectangle=*/true));
 }
 
 Painter::Quad Painter::inPixels(Rect at) const {
@@ -229,7 +221,8 @@ void Painter::shapes(const Texture* texture, std::span<const Corner> corners, st
   if ((texture && !on.page) || each < 3) return;
   const Triangles::Style style{on.page, additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND, clips_.back()};
   const auto toVertex = [&](const Corner& corner) {
-    return vertex(toPixels_(corner.at), faded(corner.color, corner.opacity), on(corner.pixel));
+    const Vec2 at = toPixels_(corner.at), onPage = on(corner.pixel);
+    return SDL_Vertex{{at.x, at.y}, faded(corner.color, corner.opacity), {onPage.x, onPage.y}};
   };
   shape_.resize(each);
   for (; corners.size() >= each; corners = corners.subspan(each)) {

@@ -53,39 +53,31 @@ std::optional<EditKey> editKey(const SDL_Keysym& key) {
   }
 }
 
-struct Felt {
-  int finger;
-  Touch phase;
-  Vec2 pixel;
-};
-
-// What an event tells of a finger, or of the mouse's left button, which is finger 0.
-std::optional<Felt> felt(const SDL_Event& event, const Window& window, Size frame) {
+// Hands on what an event tells of a finger, or of the mouse's left button, which is finger 0.
+void feel(Stage& stage, const SDL_Event& event, const Window& window) {
+  const auto touch = [&](int finger, Touch phase, Vec2 pixel) {
+    const Uint64 now = SDL_GetTicks64();  // the event bears the last 32 bits of its time
+    const Uint64 then = now - (static_cast<Uint32>(now) - event.common.timestamp);
+    stage.touch(finger, phase, pixel, static_cast<double>(then) / 1000);
+  };
   const auto finger = [&](Touch phase) {  // its place is told as a fraction of the window
-    return Felt{static_cast<int>(event.tfinger.fingerId),
-                phase,
-                {event.tfinger.x * frame.width, event.tfinger.y * frame.height}};
+    const auto [width, height] = stage.frameSize();
+    touch(static_cast<int>(event.tfinger.fingerId), phase,
+          {event.tfinger.x * width, event.tfinger.y * height});
   };
   switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:  // SDL tells of a finger as a mouse too, of that number
-      if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) return {};
-      return Felt{0, event.type == SDL_MOUSEBUTTONDOWN ? Touch::Began : Touch::Ended,
-                  window.toPixels(event.button.x, event.button.y)};
+      if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) return;
+      return touch(0, event.type == SDL_MOUSEBUTTONDOWN ? Touch::Began : Touch::Ended,
+                   window.toPixels(event.button.x, event.button.y));
     case SDL_MOUSEMOTION:
-      if (event.motion.which == SDL_TOUCH_MOUSEID || !(event.motion.state & SDL_BUTTON_LMASK)) return {};
-      return Felt{0, Touch::Moved, window.toPixels(event.motion.x, event.motion.y)};
+      if (event.motion.which == SDL_TOUCH_MOUSEID || !(event.motion.state & SDL_BUTTON_LMASK)) return;
+      return touch(0, Touch::Moved, window.toPixels(event.motion.x, event.motion.y));
     case SDL_FINGERDOWN: return finger(Touch::Began);
     case SDL_FINGERMOTION: return finger(Touch::Moved);
     case SDL_FINGERUP: return finger(Touch::Ended);
-    default: return {};
   }
-}
-
-// An event bears the last 32 bits of its time.
-double secondsOf(const SDL_Event& event) {
-  const Uint64 now = SDL_GetTicks64();
-  return static_cast<double>(now - (static_cast<Uint32>(now) - event.common.timestamp)) / 1000;
 }
 
 }  // namespace
@@ -360,8 +352,7 @@ bool Stage::pollWindow() {
   bool open = true;
   SDL_Event event;
   while (window.next(event, impl_->moves || ScenePainter::isDue)) {
-    if (const auto it = felt(event, window, impl_->frame))
-      touch(it->finger, it->phase, it->pixel, secondsOf(event));
+    feel(*this, event, window);
     switch (event.type) {
       case SDL_QUIT: open = false; break;
       case SDL_WINDOWEVENT:

@@ -220,8 +220,7 @@ void TextField::draw(Canvas& canvas) const {
     const std::string_view words = std::string_view(shown_).substr(line.begin, line.length);
     font_.draw(canvas, words, placeOf(line.begin) - Vec2{0, middle * height}, ink);
   }
-  // Underlines what is composed, which ends at the caret. By the letter, as it may stand in two lines.
-  for (std::string_view rest = composing_; !rest.empty();) {
+  for (std::string_view rest = composing_; !rest.empty();) {  // ends at the caret, perhaps in a second line
     const Vec2 under = placeOf(shownCaret_ - rest.size()) - Vec2{0, underline * height};
     canvas.fill({under, {font_.advance(takeCharacter(rest)), stroke * height}}, textColor_, 255);
   }

@@ -172,21 +172,14 @@ void cut(Frame& frame, const std::shared_ptr<const std::string>& svg, Cuts& cuts
   frame.part.origin = {};
 }
 
-// How often these caches hold each picture.
-using Held = std::unordered_map<const Texture*, long>;
-
-Held countHeld() {
-  Held held;
+// How often these caches hold each picture. Who shows it holds it, too.
+std::unordered_map<const Texture*, long> countHeld() {
+  std::unordered_map<const Texture*, long> held;
   for (const auto& [name, picture] : caches().pictures) ++held[picture.get()];
   for (const Sheet& sheet : caches().sheets) {
     for (const auto& [name, frame] : sheet.frames) ++held[frame.texture.get()];
   }
   return held;
-}
-
-// Who shows a picture holds it, too.
-bool isShown(const TexturePtr& picture, const Held& held) {
-  return picture.use_count() > held.at(picture.get());
 }
 
 }  // namespace
@@ -242,16 +235,18 @@ Frame sheetFrame(std::string_view name) {
 }
 
 void purgeFrames() {
-  const Held held = countHeld();
-  std::erase_if(caches().sheets, [&](const Sheet& sheet) {
-    return std::ranges::none_of(sheet.frames,
-                                [&](const auto& entry) { return isShown(entry.second.texture, held); });
-  });
+  const auto isShown = [held = countHeld()](const auto& entry) {
+    const TexturePtr& picture = entry.second.texture;
+    return picture.use_count() > held.at(picture.get());
+  };
+  std::erase_if(caches().sheets,
+                [&](const Sheet& sheet) { return std::ranges::none_of(sheet.frames, isShown); });
 }
 
 void purgeTextures() {
-  const Held held = countHeld();
-  std::erase_if(caches().pictures, [&](const auto& entry) { return !isShown(entry.second, held); });
+  std::erase_if(caches().pictures, [held = countHeld()](const auto& entry) {
+    return entry.second.use_count() <= held.at(entry.second.get());
+  });
   std::erase_if(caches().drawings, [](const auto& entry) { return entry.second.expired(); });
   purgeGlyphs();
 }

@@ -256,10 +256,9 @@ void Touches::forget(Widget& widget) {
   bool isDragged = false;
   for (Finger& finger : fingers_) {
     if (finger.stilled == &widget) finger.stilled = nullptr;
-    if (drop(finger.claimants, widget)) isDragged = true;
-    if (finger.mover.get() != &widget) continue;
-    finger.mover = nullptr;
-    isDragged = true;
+    const bool isMover = finger.mover.get() == &widget;
+    if (isMover) finger.mover = nullptr;
+    if (drop(finger.claimants, widget) || isMover) isDragged = true;
   }
   if (isDragged) widget.dragged(Touch::Cancelled, {}, now_);
   cancelTouch(widget);
