@@ -33,8 +33,8 @@ class Painter : public Canvas {
 
  private:
   Quad inPixels(Rect at) const;
-  Quad onOutput(Rect at) const;  // the same, moved as little as its renderer needs
-  // A part of a picture, which may lie turned on its page, a texture that many pictures share.
+  Quad onOutput(Rect at) const;  // the same, as it is drawn: upright ones on whole pixels
+  // Draws a part of a picture, which may lie turned on its page, a texture that many pictures share.
   void picture(const PagePlace& on, Rect pixels, bool liesTurned, Rect at, Color color);
   // Adds a shape if it is seen: whole, or in pieces where a picture has long sides that aren't copied.
   void add(const Triangles::Style& style, std::span<const SDL_Vertex> corners);

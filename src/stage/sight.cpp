@@ -69,9 +69,9 @@ bool Sight::means(const Place& aim, Vec2 there, double came) const {
   // The finger was for what lay there in the last moment, or since its screen could be read.
   double from = came - moment;
   if (aim.part.opening > 0) {
-    const double read = seenSince(aim.part.opening, came) + aim.part.readingTime;
-    if (came < read) return false;
-    from = std::max(from, read);
+    const double readable = seenSince(aim.part.opening, came) + aim.part.readingTime;
+    if (came < readable) return false;
+    from = std::max(from, readable);
   }
   return !isForAnother(aim, there, from, came);
 }

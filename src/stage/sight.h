@@ -81,7 +81,7 @@ class Sight {
   double seenSince(std::uint32_t opening, double seconds) const;
   Looks::const_iterator shownAt(double seconds) const;  // end(): that was before all looks
   static Changes difference(const Places& before, const Places& now);
-  void noteExpected(std::uint32_t widget, const Change& change);
+  void noteExpected(std::uint32_t widget, const Change& change);  // a finger has changed it
   void followMotion();
 
   static inline bool isOutdated_ = true;  // the places: the scene has changed since they were collected

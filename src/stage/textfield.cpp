@@ -220,7 +220,7 @@ void TextField::draw(Canvas& canvas) const {
     const std::string_view words = std::string_view(shown_).substr(line.begin, line.length);
     font_.draw(canvas, words, placeOf(line.begin) - Vec2{0, middle * height}, ink);
   }
-  for (std::string_view rest = composing_; !rest.empty();) {  // ends at the caret, perhaps in a second line
+  for (std::string_view rest = composing_; !rest.empty();) {  // it ends at the caret, perhaps a line below
     const Vec2 under = placeOf(shownCaret_ - rest.size()) - Vec2{0, underline * height};
     canvas.fill({under, {font_.advance(takeCharacter(rest)), stroke * height}}, textColor_, 255);
   }

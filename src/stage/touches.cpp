@@ -177,7 +177,7 @@ void Touches::claim(int id, std::shared_ptr<Widget> mover, Vec2 screen) {
       if (taker != mover && (other.id == id || isIn(*taker, *mover))) cancelTouch(*taker);
     }
   }
-  // Once more, from where this finger began: it follows the last one that came down on it.
+  // Once more: a widget follows the finger that began last, and another one may have come down on it since.
   mover->dragged(Touch::Began, before.start, before.began);
 }
 
