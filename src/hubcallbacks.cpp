@@ -193,7 +193,7 @@ void OnPlayFace(Arguments aiArguments) {
   TellTables(PUBLIC_MSG_TYPE_ENUM_SELF_FREE_FACE_MSG, FreeFace{ArgumentText(aiArguments, 0)});
 }
 
-// The app goes away. Its tables stay covered until a packet comes after the return, for five seconds at most.
+// The app goes away. Until it is back, the tables drop their packets.
 void OnApplicationDidEnterBackground(Arguments) {
   stage::Stage::current().cancelTouches();
   G_Hub->GetHubEvent().Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERBACKGROUND_MSG});
@@ -214,6 +214,15 @@ void RefreshBuyinBadges(std::int64_t aiRoomId) {
   SendHttpPacket(TavorinCmd_pb::Cmd_CSGetAllBuyinControls, Asked::Freely, tRequest);
 }
 
+// The rooms as they are now come from the server; what was being played is out of date.
+void AskForRoomsAnew(GameDeskMgr& aiDesks) {
+  G_Hub->miNetMgr->miOpenRequests.Lose(openrequests::Loss::Background);  // most socket answers won't come now
+  aiDesks.GetAllGameRoomInfo();
+  aiDesks.ClearAllGameRoomState();
+  aiDesks.ClearAllGameRoomStateChangeList();
+  ShowLoading(true);  // until a packet comes, for five seconds at most
+}
+
 void OnApplicationWillEnterForeground(Arguments) {
   G_Hub->GetHubEvent().Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERFOREGROUND_MSG});
   if (!G_Hub->GamegLobal->GetIsOpenGmaeState()) return;
@@ -222,12 +231,7 @@ void OnApplicationWillEnterForeground(Arguments) {
   tDesks.EmptyWinOddsDataList();
   G_Hub->GamegLobal->SetIsEnterBackground(false);
   G_Hub->GamegLobal->SetIsStopSendPake(true);  // dormant: nobody reads it
-  // The room as it is now comes from the server; what was being played is out of date.
-  G_Hub->miNetMgr->miOpenRequests.Lose(openrequests::Loss::Background);  // most socket answers won't come now
-  tDesks.GetAllGameRoomInfo();
-  tDesks.ClearAllGameRoomState();
-  tDesks.ClearAllGameRoomStateChangeList();
-  ShowLoading(true);
+  AskForRoomsAnew(tDesks);
   const std::int64_t tRoomId = tDesks.GetCurGameRoomId();
   RefreshBuyinBadges(tRoomId);
   G_Hub->GamegLobal->EmptyPushSystemMsgList();
@@ -246,10 +250,9 @@ void OnApplicationWillEnterForeground(Arguments) {
 }  // namespace
 
 bool Hub::Door::LetsIn(const char* aiCallback) {
-  const std::thread::id tThread = miThread;
-  const bool tIsHubGone = tThread == std::thread::id();
-  if (tThread == std::this_thread::get_id()) return true;
-  if (!tIsHubGone) miRefused = aiCallback;  // the next frame logs it
+  const std::thread::id tStepping = miThread;
+  if (tStepping == std::this_thread::get_id()) return true;
+  if (tStepping != std::thread::id()) miRefused = aiCallback;  // the hub is there: its next frame logs it
   return false;
 }
 

@@ -67,13 +67,4 @@ void KeepOnOneLine(google::protobuf::Message& aiMessage) {
   }
 }
 
-std::string_view FirstLetters(std::string_view aiText, std::size_t aiLetters) {
-  for (std::size_t tAt = 0; tAt < aiText.size(); ++tAt) {
-    if ((aiText[tAt] & 0xC0) == 0x80) continue;  // within a letter
-    if (aiLetters == 0) return aiText.substr(0, tAt);
-    --aiLetters;
-  }
-  return aiText;
-}
-
 }  // namespace tableclient

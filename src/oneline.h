@@ -2,7 +2,6 @@
 // such a text stays on one line, without characters that control how it is shown.
 #pragma once
 
-#include <cstddef>
 #include <string>
 #include <string_view>
 
@@ -13,8 +12,7 @@ class Message;
 namespace tableclient {
 
 std::string OneLine(std::string_view aiText);
-void KeepOnOneLine(google::protobuf::Message& aiMessage);  // each text at any depth, but no list of texts
-
-std::string_view FirstLetters(std::string_view aiText, std::size_t aiLetters);  // in UTF-8; none is cut
+void KeepOnOneLine(
+    google::protobuf::Message& aiMessage);  // each text at any depth; no server sends a list of texts
 
 }  // namespace tableclient

@@ -29,6 +29,7 @@ class startedtables {
     std::int64_t miClubId = 0;
   };
 
+  // An empty one (room 0) where the host has started none yet, or a server has opened one by itself since.
   const Table& GetCurrent() const { return miStarts.empty() ? miOpen : miStarts.back(); }
   const Table* GetAwaited() const { return IsCurrentOpen() ? nullptr : &GetCurrent(); }
 
@@ -50,10 +51,10 @@ class startedtables {
     }
   }
 
-  // An error broke the opening of the current table: it has to be entered once more.
+  // An error broke the opening of the current table, and its desk has gone: the table is awaited once more.
   void BeginAgain() {
     if (miStarts.empty()) miStarts.push_back(miOpen);
-    if (IsCurrentOpen()) miOpen = {};  // its desk has gone: it mustn't pass for open
+    if (IsCurrentOpen()) miOpen = {};  // or it would pass for open
   }
 
   void RefuseCurrent() { miStarts.pop_back(); }  // the awaited one
@@ -65,9 +66,9 @@ class startedtables {
   }
   void RefuseOldest() {  // there is one: CountStarts() is above 0
     const auto tOldest = std::ranges::find(miStarts, GetCurrent().miGameType, &Table::miGameType);
-    // Who was on the way back to the open table stays there: what he had started before that is forgotten.
-    const bool tIsWayBack = tOldest->miRoomId == miOpen.miRoomId;
-    const auto tFirstForgotten = tIsWayBack ? miStarts.begin() : tOldest;
+    auto tFirstForgotten = tOldest;
+    // It was the way back to the open table: the player stays there, and needs nothing started before that.
+    if (tOldest->miRoomId == miOpen.miRoomId) tFirstForgotten = miStarts.begin();
     miStarts.erase(tFirstForgotten, std::next(tOldest));
   }
 

@@ -95,7 +95,8 @@ void CowboyDealer::FundBank() {
   const std::int64_t tBank = BANK * miScale;
   miRoom.mutable_stcowboybankinfo()->set_lcurrentbankchips(tBank);
   if (IsUsersRoom()) {
-    // The user buys the bank as he buys chips, at a hundredth of a coin each. The purse gets its price first.
+    // The user pays for the bank as for chips, at a hundredth of a coin each. He gets the price first, so his
+    // purse stays as it was.
     miClub.GetWallets().PayChipsFrom(Wallets::COINS, 1);
     miClub.GetWallets().Add(Wallets::COINS, tBank);
   }
@@ -139,12 +140,16 @@ void CowboyDealer::Enter(int aiGameState, std::int64_t aiMilliseconds) {
   PushState(true);
 }
 
-void CowboyDealer::NewHand() {
+// Shuffles as many to the front of the pack as a hand takes.
+void CowboyDealer::DrawCards() {
+  constexpr int DRAWN = 9;
   miCards.resize(52);
   std::iota(miCards.begin(), miCards.end(), 0);
-  // A hand takes nine.
-  for (int tAt = 0; tAt < 9; ++tAt) std::swap(miCards[tAt], miCards[tAt + miCardRandom() % (52 - tAt)]);
+  for (int tAt = 0; tAt < DRAWN; ++tAt) std::swap(miCards[tAt], miCards[tAt + miCardRandom() % (52 - tAt)]);
+}
 
+void CowboyDealer::NewHand() {
+  DrawCards();
   StakeWhoRunsShort();
   for (Player& tPlayer : *miRoom.mutable_vcowboyusergameinfonet()) {
     tPlayer.clear_stcowboybetinfos();
@@ -329,8 +334,8 @@ void CowboyDealer::Join(const Club::User& aiUser) {
   Tell(GAME_ROOM_MESSAGE_SITDOWN, aiUser.uuid());
 }
 
-// Who has chips or bets is: what he buys comes with the next hand. Anybody else, as who has just come, gets
-// his chips at once.
+// Who has chips or bets: what he buys comes with the next hand. Anybody else, as who has just come, gets his
+// chips at once.
 bool CowboyDealer::IsInHand(std::int64_t aiUuid) const {
   const Player& tPlayer = *GetPlayer(aiUuid);
   return tPlayer.lremainchip() > 0 || tPlayer.stcowboybetinfos().vcowboybetinfo_size() > 0;
@@ -374,6 +379,7 @@ void CowboyDealer::StakeWhoRunsShort() {
     miClub.GetWallets().NoteBought(tUuid, STAKE * miScale);
     AddStacks(*GetPlayer(tUuid), STAKE * miScale);
     if (tUuid != miClub.GetUuid()) continue;
+    // The user never asked, but his table shows the chips when this answer comes.
     miClub.Push(Cmd_SCBuyChipsInCowBoyGameRoomRsp, WithRoom(OfRoom<SCBuyChipInCowBoyGameRoomRsp>()));
   }
 }

@@ -62,6 +62,7 @@ class CowboyDealer : public Dealer {
   void PlayAtOnce();
 
   // The hand, in its order. cowboyrules.h judges it.
+  void DrawCards();
   void NewHand();
   void OpenBets();
   void LetCrowdBetWhenDue();

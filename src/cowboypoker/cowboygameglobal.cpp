@@ -6,13 +6,10 @@
 #include "comm/theme/tabletexts.h"
 #include "gameglobal.h"
 #include "hub.h"
-#include "oneline.h"
 #include "stage/files.h"
+#include "stage/font.h"
 
 namespace tableclient::cowboy {
-namespace {
-bool IsLeadByte(char aiByte) { return (aiByte & 0xC0) != 0x80; }
-}  // namespace
 
 bool GetCowBoyIsLandscape() { return G_Hub->GamegLobal->GetViewRotate() != VIEW_ROTATE_PORTRAIT; }
 
@@ -53,10 +50,10 @@ CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn) {
   return tableclient::GetSurplusAndAllTime(aiTurn, CountdownStep::Fractions);
 }
 
-std::size_t utf8_len(std::string_view aiText) { return std::ranges::count_if(aiText, IsLeadByte); }
+std::size_t utf8_len(std::string_view aiText) { return stage::countCharacters(aiText); }
 
 std::string_view utf8_sub(std::string_view aiText, std::size_t aiCharacters) {
-  return FirstLetters(aiText, aiCharacters);
+  return stage::firstCharacters(aiText, aiCharacters);
 }
 
 void setLabelTextLimit(stage::Text& aiLabel, std::string_view aiText, std::size_t aiMostCharacters,

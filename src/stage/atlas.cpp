@@ -47,7 +47,7 @@ void upload(const Bitmap& picture, SDL_Texture* page, SDL_Point corner, std::vec
 
 // Lays a thing into a line's first gap that is long enough; the others lie there in order. Null: none is.
 template <class Thing>
-Thing* lay(std::vector<Thing>& things, Thing thing, int lineEnd) {
+Thing* intoGap(std::vector<Thing>& things, Thing thing, int lineEnd) {
   auto next = things.begin();
   for (; next != things.end() && next->start - thing.start < thing.length; ++next)
     thing.start = next->start + next->length;
@@ -97,19 +97,19 @@ void Atlas::put(const Texture& texture, int detail) {
                          static_cast<float>(picture.height()) / texture.size_.height * one.y}};
 }
 
-// On a shelf of about its height, else on a new one, else on any that is high enough.
 std::optional<SDL_Point> Atlas::Page::lay(SDL_Point block, const Texture& owner) {
-  for (const int highest : {block.y + block.y / 4 + 2, size.y}) {
+  const Block laid{0, block.x, owner.weak_from_this()};
+  const auto onShelf = [&](int highest) -> std::optional<SDL_Point> {
     for (Shelf& shelf : shelves) {
       if (shelf.length < block.y || shelf.length > highest) continue;
-      const Block* const laid = stage::lay(shelf.blocks, {0, block.x, owner.weak_from_this()}, size.x);
-      if (laid) return SDL_Point{laid->start, shelf.start};
+      if (const Block* at = intoGap(shelf.blocks, laid, size.x)) return SDL_Point{at->start, shelf.start};
     }
-    const Shelf* const added =
-        stage::lay(shelves, {0, block.y, {{0, block.x, owner.weak_from_this()}}}, size.y);
-    if (added) return SDL_Point{0, added->start};
-  }
-  return {};
+    return {};
+  };
+  if (const auto at = onShelf(block.y + block.y / 4 + 2)) return at;  // of about its height
+  if (const Shelf* added = intoGap(shelves, Shelf{0, block.y, {laid}}, size.y))
+    return SDL_Point{0, added->start};
+  return onShelf(size.y);
 }
 
 bool Atlas::takeBack() {

@@ -23,7 +23,7 @@ struct PagePlace {
   Vec2 perPixel;                // of the picture, as a fraction of the page
 
   // The fraction of the page at which a pixel of the picture lies.
-  SDL_FPoint operator()(Vec2 pixel) const {
+  Vec2 operator()(Vec2 pixel) const {
     return {within(corner.x + pixel.x * perPixel.x), within(corner.y + pixel.y * perPixel.y)};
   }
   // A sheet's description may name places off the page, or no numbers. The renderer refuses these with all

@@ -168,7 +168,8 @@ void purgeEffects() {
   if (!mixer.isOpen()) return;
   std::erase_if(mixer.effects, [](const auto& entry) {
     const auto& coming = entry.second.coming;  // those that are still decoded would have to be waited for
-    if (coming.valid() && coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+    using namespace std::chrono_literals;
+    if (coming.valid() && coming.wait_for(0s) == std::future_status::timeout) return false;
     for (int channel = 0; channel < channels; ++channel) {
       if (Mix_Playing(channel) && Mix_GetChunk(channel) == entry.second.chunk.get()) return false;
     }

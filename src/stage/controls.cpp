@@ -150,7 +150,7 @@ void RichText::arrange() {
       wrapText(Font(piece.font, piece.fontSize), piece.text, width_, used, INT_MAX, lines);
       for (const TextLine& line : lines) {
         if (&line != &lines.front()) endRow();
-        if (line.length == 0) continue;  // an empty line, or nothing fitted into the row
+        if (line.length == 0) continue;  // an empty line, which takes no room, or nothing fitted into the row
         auto part = Text::create(std::string_view(piece.text).substr(line.begin, line.length), piece.fontSize,
                                  piece.font);
         part->setColor(piece.color);

@@ -73,6 +73,26 @@ SDL_RWops* openFontFile(const std::filesystem::path& path) {
   return mapped;
 }
 
+// By its file's name, "#2" for the third face of a collection. Null: there is none.
+TTF_Font* openFont(std::string_view name) {
+  const std::size_t hash = name.rfind('#');
+  const std::string_view file = name.substr(0, hash);
+  const long index =
+      hash == name.npos ? 0 : std::strtol(std::string(name.substr(hash + 1)).c_str(), nullptr, 10);
+  TTF_Font* font = nullptr;
+  const auto open = [&](const std::filesystem::path& path) {
+    font = TTF_OpenFontIndexRW(openFontFile(path), 1, MeasuringSize, index);
+    return font != nullptr;
+  };
+  if (findFile(file, open)) return font;
+  const std::filesystem::path path(file);
+  const bool isOwn = name == names().text || name == names().number;
+  // Only the app may name one in full: other names are data.
+  if (path.is_absolute() && isOwn && open(path)) return font;
+  if (path.filename() == path) open(SystemFonts / path);
+  return font;
+}
+
 // The part that is not clear.
 SDL_Rect inked(const SDL_Surface& surface) {
   int left = surface.w, top = surface.h, right = 0, bottom = 0;
@@ -87,6 +107,13 @@ SDL_Rect inked(const SDL_Surface& surface) {
     }
   }
   return {left, top, std::max(0, right - left), std::max(0, bottom - top)};
+}
+
+SurfacePtr copyOf(SDL_Surface& surface, SDL_Rect part) {
+  SurfacePtr copy(SDL_CreateRGBSurfaceWithFormat(0, part.w, part.h, 32, SDL_PIXELFORMAT_ARGB8888));
+  SDL_SetSurfaceBlendMode(&surface, SDL_BLENDMODE_NONE);
+  SDL_BlitSurface(&surface, &part, copy.get(), nullptr);
+  return copy;
 }
 
 }  // namespace
@@ -107,20 +134,7 @@ struct Font::Face {
       log(std::string("no fonts: ") + TTF_GetError());
       return;
     }
-    const std::size_t hash = name.rfind('#');
-    const std::string_view file = name.substr(0, hash);
-    const long index =
-        hash == name.npos ? 0 : std::strtol(std::string(name.substr(hash + 1)).c_str(), nullptr, 10);
-    const auto open = [&](const std::filesystem::path& path) {
-      font.reset(TTF_OpenFontIndexRW(openFontFile(path), 1, MeasuringSize, index));
-      return font != nullptr;
-    };
-    const std::filesystem::path path(file);
-    const bool isOwn = name == names().text || name == names().number;
-    if (!findFile(file, open)) {
-      if (path.is_absolute() && isOwn) open(path);  // only the app may name one in full: other names are data
-      if (path.filename() == path) open(SystemFonts / path);
-    }
+    font.reset(openFont(name));
     if (!font) {
       log("no such font: " + std::string(name));
       return;
@@ -167,7 +181,7 @@ struct Font::Face {
     Vec2 corner{static_cast<float>(ink.x + std::min(0, left)),
                 static_cast<float>(TTF_FontAscent(font.get()) - ink.y - ink.h)};
     if (outline > 0) {
-      // It grows on all sides alike, so its middle stays.
+      // Drawn again, thicker. It grows on all sides alike, so the plain one's middle tells its place.
       const Vec2 middle = corner + Vec2{static_cast<float>(ink.w), static_cast<float>(ink.h)} * 0.5f;
       TTF_SetFontOutline(font.get(), outline);
       surface = drawGlyph(font.get(), character);
@@ -176,15 +190,11 @@ struct Font::Face {
       ink = inked(*surface);
       corner = middle - Vec2{static_cast<float>(ink.w), static_cast<float>(ink.h)} * 0.5f;
     }
-    const auto drawn = std::make_shared<SurfacePtr>(
-        SDL_CreateRGBSurfaceWithFormat(0, ink.w, ink.h, 32, SDL_PIXELFORMAT_ARGB8888));
+    const auto drawn = std::make_shared<SurfacePtr>(copyOf(*surface, ink));
     if (!*drawn) return {};
-    SDL_SetSurfaceBlendMode(surface.get(), SDL_BLENDMODE_NONE);
-    SDL_BlitSurface(surface.get(), &ink, drawn->get(), nullptr);
     const Size extent{static_cast<float>(ink.w), static_cast<float>(ink.h)};
-    const auto source = [drawn](float) {
-      return std::move(*drawn);
-    };  // once: a new atlas begins with new glyphs
+    // Gives its pixels away. Nobody asks twice: for another scale or renderer purgeGlyphs has all drawn anew.
+    const auto source = [drawn](float) { return std::move(*drawn); };
     return {std::make_shared<Texture>(extent, source), corner};
   }
 };

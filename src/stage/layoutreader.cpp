@@ -22,8 +22,8 @@ int placeAmong(std::string_view words, std::string_view word) {
 bool readNumbers(const Rule& rule, std::string_view text, Value& value) {
   const auto skipSpaces = [&] { text.remove_prefix(std::min(text.find_first_not_of(' '), text.size())); };
   int count = 0;
+  skipSpaces();
   for (; count < rule.most && !text.empty(); ++count) {
-    skipSpaces();
     const auto number = takeDecimal(text);
     if (!number || *number < rule.low || *number > rule.high) return false;
     if (text.starts_with('%') && (value.key == "pos" || value.key == "size")) {
@@ -32,8 +32,8 @@ bool readNumbers(const Rule& rule, std::string_view text, Value& value) {
     } else {
       value.number[count] = static_cast<float>(*number);
     }
+    skipSpaces();
   }
-  skipSpaces();
   if (!text.empty() || count < rule.least) return false;
   if (count == 1) value.number[1] = value.number[0];             // one scale for both directions
   if (value.key == "back" && count == 3) value.number[3] = 255;  // a colour alone is opaque

@@ -21,11 +21,6 @@ constexpr float Endless = 16384;  // comes of a damaged file, and is left out: i
 
 constexpr float Hair = 0.01f;  // more than rounding loses, and less than anybody sees
 
-// In pixels of the output, or in fractions of a page. y points down.
-struct Box {
-  Vec2 upperLeft, lowerRight;
-};
-
 // The nearest whole pixel; what lies just between two always goes the same way, so that sizes stay.
 float wholePixel(float at) { return std::nearbyint(at - 0.001f); }
 
@@ -44,54 +39,54 @@ SDL_Vertex between(const SDL_Vertex& a, const SDL_Vertex& b) {
           {midpoint(a.tex_coord.x, b.tex_coord.x), midpoint(a.tex_coord.y, b.tex_coord.y)}};
 }
 
-// From the lower left corner, by way of the lower right one.
-std::array<Vec2, 4> cornersOf(const Box& box) {
-  const auto [left, top] = box.upperLeft;
-  const auto [right, bottom] = box.lowerRight;
+Painter::Quad quadOf(Vec2 upperLeft, Vec2 lowerRight) {
+  const auto [left, top] = upperLeft;
+  const auto [right, bottom] = lowerRight;
   return {{{left, bottom}, {right, bottom}, {right, top}, {left, top}}};
 }
 
-template <class Corners, class Position = std::identity>
-Box around(const Corners& corners, Position position = {}) {
+struct Box {  // in pixels of the output; y points down
+  Vec2 upperLeft, lowerRight;
+};
+
+template <class Points, class Position = std::identity>
+Box around(const Points& points, Position position = {}) {
   Box box{{INFINITY, INFINITY}, {-INFINITY, -INFINITY}};
-  for (const auto& corner : corners) {
-    const auto& at = std::invoke(position, corner);
+  for (const auto& point : points) {
+    const auto& at = std::invoke(position, point);
     box = {{std::min(box.upperLeft.x, at.x), std::min(box.upperLeft.y, at.y)},
            {std::max(box.lowerRight.x, at.x), std::max(box.lowerRight.y, at.y)}};
   }
   return box;
 }
 
-// Whole pixels keep an upright quad's edges and letters sharp, and what touches stays together.
-Box inWholePixels(const std::array<Vec2, 4>& corners) {
-  const auto [left, right] = wholePixels(corners[0].x, corners[2].x);
-  const auto [bottom, top] = wholePixels(corners[0].y, corners[2].y);
-  return {{left, top}, {right, bottom}};
-}
-
-// Cuts a huge upright picture down to the output, and the part that it shows alike: the software renderer
+// Cuts a huge upright picture down to the output, and the part of its page alike: the software renderer
 // stretches all of it before it leaves out what is not seen. One pixel of the page always stays.
-void trim(Box& box, Size output, Box& part, Size page) {
-  const Vec2 start = box.upperLeft, size = box.lowerRight - start;
+void trim(Painter::Quad& quad, Size output, Painter::Quad& onPage, Size page) {
+  const Vec2 start = quad[3], size = quad[1] - start;
   if (std::abs(size.x) <= 2 * output.width && std::abs(size.y) <= 2 * output.height) return;
-  const auto inside = [output](Vec2 at) {
-    return Vec2{std::clamp(at.x, 0.0f, output.width), std::clamp(at.y, 0.0f, output.height)};
+  for (Vec2& corner : quad)
+    corner = {std::clamp(corner.x, 0.0f, output.width), std::clamp(corner.y, 0.0f, output.height)};
+  const Vec2 all = onPage[1] - onPage[3];
+  const auto find = [&](Vec2 at) {
+    return onPage[3] + Vec2{(at.x - start.x) * (all.x / size.x), (at.y - start.y) * (all.y / size.y)};
   };
-  box = {inside(box.upperLeft), inside(box.lowerRight)};
-  const Vec2 all = part.lowerRight - part.upperLeft;
-  const auto onPage = [&](Vec2 at) {
-    return part.upperLeft + Vec2{(at.x - start.x) * (all.x / size.x), (at.y - start.y) * (all.y / size.y)};
-  };
-  const Vec2 from = onPage(box.upperLeft), to = onPage(box.lowerRight);
-  constexpr float OnePixel = 1 + Hair;
-  part = {from,
-          {std::max(to.x, from.x + OnePixel / page.width), std::max(to.y, from.y + OnePixel / page.height)}};
+  const Vec2 from = find(quad[3]), to = find(quad[1]);
+  onPage = quadOf(from, {PagePlace::within(std::max(to.x, from.x + (1 + Hair) / page.width)),
+                         PagePlace::within(std::max(to.y, from.y + (1 + Hair) / page.height))});
 }
 
-// The renderer gets a quad in two triangles, cut from its first corner to its third.
-bool isCutFromUpperLeft(const std::array<SDL_Vertex, 4>& quad) {
-  const SDL_FPoint from = quad[0].position, to = quad[2].position;
-  return (from.x < to.x) == (from.y < to.y);
+// The renderer gets a quad in two triangles, cut from its first corner to its third. To the software renderer
+// it is a rectangle if its sides are level and the cut comes from the upper left: then it is copied, exactly
+// and much faster.
+std::array<SDL_Vertex, 4> cut(const Painter::Quad& quad, const Painter::Quad& onPage, SDL_Color color,
+                              bool asRectangle) {
+  std::array<SDL_Vertex, 4> corners;
+  for (std::size_t i = 0; i < 4; ++i)
+    corners[i] = {{quad[i].x, quad[i].y}, color, {onPage[i].x, onPage[i].y}};
+  const bool isFromUpperLeft = (quad[0].x < quad[2].x) == (quad[0].y < quad[2].y);
+  if (isFromUpperLeft != asRectangle) std::rotate(corners.begin(), corners.begin() + 1, corners.end());
+  return corners;
 }
 
 bool isSeen(std::span<const SDL_Vertex> corners, const SDL_Rect& clip) {
@@ -132,7 +127,7 @@ void Painter::begin(Atlas* atlas, SDL_Point output, float scale) {
 
 void Painter::enter(const Affine& toScreen, float opacity) {
   toPixels_ = Affine{scale_, 0, 0, -scale_, 0, output_.height} * toScreen;
-  upright_ = toPixels_.b == 0 && toPixels_.c == 0;
+  nodeUpright_ = toPixels_.b == 0 && toPixels_.c == 0;
   enlarged_ = std::sqrt(std::max(toScreen.a * toScreen.a + toScreen.b * toScreen.b,
                                  toScreen.c * toScreen.c + toScreen.d * toScreen.d));
   opacity_ = opacity;
@@ -157,7 +152,7 @@ void Painter::frame(const Frame& frame, Rect at, Color color) {
   const float larger = enlarged_ * std::min(std::abs(stretch.x), std::abs(stretch.y));
   const int detail = !frame.texture->drawing() || larger < 1.5f ? 1 : larger < 3 ? 2 : 4;
   const PagePlace on = atlas_->place(*frame.texture, detail);
-  if (on.page) quad(on, frame.part, frame.rotated, at, faded(color, 255));
+  if (on.page) picture(on, frame.part, frame.rotated, at, color);
 }
 
 void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
@@ -166,7 +161,7 @@ void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
   const auto makeReadable = [&](float& start, float& length, float pixel) {  // of the page
     // The software renderer paints what is thinner than a pixel of the page as if it had no picture.
     length = std::max(length, pixel);
-    if (!upright_ || !atlas_->isSoftware()) return;
+    if (!nodeUpright_ || !atlas_->isSoftware()) return;
     // SDL 2's rounds down where the part ends, SDL 3's how long it is: a start on a whole pixel suits both.
     const float rest = std::fmod(start + Hair, pixel) - Hair;
     start -= rest;
@@ -174,51 +169,50 @@ void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
   };
   makeReadable(pixels.origin.x, pixels.size.width, 1 / (on.perPixel.x * on.pageSize.width));
   makeReadable(pixels.origin.y, pixels.size.height, 1 / (on.perPixel.y * on.pageSize.height));
-  quad(on, pixels, false, at, faded(color, 255));
+  picture(on, pixels, false, at, color);
 }
 
-void Painter::quad(const PagePlace& on, Rect pixels, bool turned, Rect at, SDL_Color color) {
-  if (color.a == 0) return;
+void Painter::picture(const PagePlace& on, Rect pixels, bool liesTurned, Rect at, Color color) {
   // The software renderer rounds down where a part starts and how long it is: each gets a hair more.
   const Vec2 start = pixels.origin + Vec2{Hair, Hair};
   const Vec2 end = start + Vec2{pixels.size.width + Hair, pixels.size.height + Hair};
-  Box part{{on(start).x, on(start).y}, {on(end).x, on(end).y}};  // in fractions of the page
+  Quad onPage = quadOf(on(start), on(end));
+  // What lies turned clockwise has its own lower left corner at the upper left.
+  if (liesTurned) std::rotate(onPage.begin(), onPage.end() - 1, onPage.end());
 
-  const bool isUpright = upright_ && !turned;  // on the screen and on its page
-  std::array<Vec2, 4> corners = inPixels(at);
-  if (upright_) {
-    Box box = inWholePixels(corners);
-    if (isUpright && on.page) trim(box, output_, part, on.pageSize);
-    corners = cornersOf(box);
-  } else {
-    // The software renderer rounds these down, too: a hair less than a whole pixel must not lose it.
-    for (Vec2& corner : corners) corner = corner + Vec2{Hair, Hair};
-  }
+  Quad quad = onOutput(at);
+  const bool isUpright = nodeUpright_ && !liesTurned;
+  if (isUpright) trim(quad, output_, onPage, on.pageSize);
 
-  // A picture that lies turned clockwise has its own lower left corner at the upper left.
-  std::array<Vec2, 4> onPage = cornersOf(part);
-  if (turned) std::rotate(onPage.begin(), onPage.end() - 1, onPage.end());
-  std::array<SDL_Vertex, 4> vertices;
-  for (std::size_t i = 0; i < 4; ++i) {
-    const float x = PagePlace::within(onPage[i].x), y = PagePlace::within(onPage[i].y);
-    vertices[i] = {{corners[i].x, corners[i].y}, color, {x, y}};
-  }
-
-  // A quad with level sides that is cut from the upper left is a rectangle to the software renderer. It
-  // copies these, exactly and much faster, but can't turn what it copies: no picture that lies on its side,
-  // in its sheet or with its node.
-  const bool isOnItsSide = turned || corners[0].y == corners[3].y;
-  const bool mayBeCopied = !isOnItsSide || !on.page;
-  if (isCutFromUpperLeft(vertices) != mayBeCopied)
-    std::rotate(vertices.begin(), vertices.begin() + 1, vertices.end());
+  // A picture on its side has level sides, too, but can't be copied.
+  const bool isOnItsSide = liesTurned || quad[0].y == quad[3].y;  // on its page, or with its node
+  const auto corners = cut(quad, onPage, faded(color, 255), /*asRectangle=*/!isOnItsSide);
   const Triangles::Style style{on.page, SDL_BLENDMODE_BLEND, clips_.back()};
-  isUpright ? add(style, vertices) : addInPieces(style, vertices);
+  isUpright ? add(style, corners) : addInPieces(style, corners);
 }
 
-std::array<Vec2, 4> Painter::inPixels(Rect at) const {
+void Painter::fill(Rect at, Color color, std::uint8_t opacity) {
+  add({nullptr, SDL_BLENDMODE_BLEND, clips_.back()},
+      cut(onOutput(at), {}, faded(color, opacity), /*asRectangle=*/true));
+}
+
+Painter::Quad Painter::inPixels(Rect at) const {
   const auto [width, height] = at.size;
   return {toPixels_(at.origin), toPixels_(at.origin + Vec2{width, 0}),
           toPixels_(at.origin + Vec2{width, height}), toPixels_(at.origin + Vec2{0, height})};
+}
+
+// Whole pixels keep an upright quad's edges and letters sharp, and what touches stays together.
+Painter::Quad Painter::onOutput(Rect at) const {
+  Quad quad = inPixels(at);
+  if (nodeUpright_) {
+    const auto [left, right] = wholePixels(quad[0].x, quad[2].x);
+    const auto [bottom, top] = wholePixels(quad[0].y, quad[2].y);
+    return quadOf({left, top}, {right, bottom});
+  }
+  // The software renderer rounds these down, too: a hair less than a whole pixel must not lose it.
+  for (Vec2& corner : quad) corner = corner + Vec2{Hair, Hair};
+  return quad;
 }
 
 void Painter::shapes(const Texture* texture, std::span<const Corner> corners, std::size_t each,
@@ -227,8 +221,8 @@ void Painter::shapes(const Texture* texture, std::span<const Corner> corners, st
   if ((texture && !on.page) || each < 3) return;
   const Triangles::Style style{on.page, additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND, clips_.back()};
   const auto toVertex = [&](const Corner& corner) {
-    const Vec2 at = toPixels_(corner.at);
-    return SDL_Vertex{{at.x, at.y}, faded(corner.color, corner.opacity), on(corner.pixel)};
+    const Vec2 at = toPixels_(corner.at), onPage = on(corner.pixel);
+    return SDL_Vertex{{at.x, at.y}, faded(corner.color, corner.opacity), {onPage.x, onPage.y}};
   };
   shape_.resize(each);
   for (; corners.size() >= each; corners = corners.subspan(each)) {

@@ -13,6 +13,7 @@ namespace tableclient::stage {
 class Painter : public Canvas {
  public:
   using Mark = Triangles::Mark;
+  using Quad = std::array<Vec2, 4>;  // its corners, from the lower left one by way of the lower right one
   // From here to end() the canvas gathers a frame for an output of that size in pixels.
   void begin(Atlas* atlas, SDL_Point output, float scale);
   void end(SDL_Renderer* renderer) const { now_.draw(renderer); }
@@ -24,23 +25,20 @@ class Painter : public Canvas {
   void enter(const Affine& toScreen, float opacity) override;
   void frame(const Frame& frame, Rect at, Color color) override;
   void part(const Texture& texture, Rect pixels, Rect at, Color color) override;
-  void fill(Rect at, Color color, std::uint8_t opacity) override {
-    quad({}, {}, false, at, faded(color, opacity));
-  }
+  void fill(Rect at, Color color, std::uint8_t opacity) override;
   void shapes(const Texture* texture, std::span<const Corner> corners, std::size_t each,
               bool additive) override;
   void pushClip(Rect at) override;
   void popClip() override { clips_.pop_back(); }
 
  private:
-  // A rectangle with a part of a picture, which may lie turned on its page, a texture that many pictures
-  // share. Without a page it has a plain colour.
-  void quad(const PagePlace& on, Rect pixels, bool turned, Rect at, SDL_Color color);
+  Quad inPixels(Rect at) const;
+  Quad onOutput(Rect at) const;  // the same, as it is drawn: upright ones on whole pixels
+  // Draws a part of a picture, which may lie turned on its page, a texture that many pictures share.
+  void picture(const PagePlace& on, Rect pixels, bool liesTurned, Rect at, Color color);
   // Adds a shape if it is seen: whole, or in pieces where a picture has long sides that aren't copied.
   void add(const Triangles::Style& style, std::span<const SDL_Vertex> corners);
   void addInPieces(const Triangles::Style& style, std::span<const SDL_Vertex> corners);
-  // The corners, from the lower left one by way of the lower right one.
-  std::array<Vec2, 4> inPixels(Rect at) const;
   SDL_Color faded(Color color, std::uint8_t opacity) const;
 
   Atlas* atlas_ = nullptr;
@@ -50,8 +48,8 @@ class Painter : public Canvas {
 
   // Of the node that draws.
   Affine toPixels_;
-  bool upright_ = true;  // neither turned nor slanted, though perhaps mirrored
-  float enlarged_ = 1;   // how much larger it is shown than its size says
+  bool nodeUpright_ = true;  // neither turned nor slanted, though perhaps mirrored
+  float enlarged_ = 1;       // how much larger it is shown than its size says
   float opacity_ = 1;
 
   std::vector<SDL_Vertex> shape_;  // of shapes(), which keeps the memory

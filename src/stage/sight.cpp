@@ -69,9 +69,9 @@ bool Sight::means(const Place& aim, Vec2 there, double came) const {
   // The finger was for what lay there in the last moment, or since its screen could be read.
   double from = came - moment;
   if (aim.part.opening > 0) {
-    const double read = seenSince(aim.part.opening, came) + aim.part.readingTime;
-    if (came < read) return false;
-    from = std::max(from, read);
+    const double readable = seenSince(aim.part.opening, came) + aim.part.readingTime;
+    if (came < readable) return false;
+    from = std::max(from, readable);
   }
   return !isForAnother(aim, there, from, came);
 }
@@ -79,8 +79,9 @@ bool Sight::means(const Place& aim, Vec2 there, double came) const {
 // Whether something else lay there in that time. The search goes back from now.
 bool Sight::isForAnother(const Place& aim, Vec2 there, double from, double came) const {
   for (const Look& look : looks_) {
-    if (look.expects(there)) return false;  // the finger's owner knew what would come there
-    if (look.seconds > came) continue;      // shown after the finger came down: it can't have been meant
+    // Fingers are heard in order: who has changed it did so before this one, and knew what would come there.
+    if (look.expects(there)) return false;
+    if (look.seconds > came) continue;  // shown after the finger came down: it can't have been meant
     const Place* met = look.meets(there, aim);
     if (met && !met->is(aim)) return true;
     if (look.seconds <= from) return false;  // what was shown before is too old
@@ -139,7 +140,7 @@ const Sight::Place* Sight::Look::meets(Vec2 there, const Place& aim) const {
 void Sight::expectChangesOf(const std::function<void()>& touch) {
   const Places before = places();
   touch();
-  for (const auto& [number, change] : difference(before, places())) expect(number, change);
+  for (const auto& [widget, change] : difference(before, places())) noteExpected(widget, change);
 }
 
 void Sight::step(const std::function<void()>& motion) {
@@ -158,7 +159,7 @@ Sight::Changes Sight::difference(const Places& before, const Places& now) {
   return all;
 }
 
-void Sight::expect(std::uint32_t widget, const Change& change) {
+void Sight::noteExpected(std::uint32_t widget, const Change& change) {
   moving_.insert(widget);
   if (looks_.empty()) return;
   if (change.was) looks_.front().expected.push_back(*change.was);
@@ -169,13 +170,9 @@ void Sight::look() {
   const double now = Stage::seconds();
   if (moving_.empty() && now < lookedAt_ + betweenLooks) return;
   lookedAt_ = now;
-  const bool isTurned = assign(view_, Stage::current().visibleSize());
+  if (assign(view_, Stage::current().visibleSize()) && !looks_.empty()) turned_ = now;
   if (!looks_.empty()) {
-    if (isTurned) turned_ = now;
-    if (looks_.front().places == places()) {  // all is at rest: what changes later does so by itself
-      looks_.front().expected.clear();
-      return moving_.clear();
-    }
+    if (moving_.empty() && looks_.front().places == places()) return;
     followMotion();
   }
   looks_.push_front({now, places()});
@@ -183,11 +180,11 @@ void Sight::look() {
   if (looks_.size() > 2 && looks_.end()[-2].seconds < now - kept) looks_.pop_back();
 }
 
-// What a finger has set in motion is expected as it moves on. What goes by itself uncovers the unexpected.
+// What a finger has set in motion is expected as it moves on, but not what comes or goes on the way.
 void Sight::followMotion() {
   const auto moved = std::exchange(moving_, {});
-  for (const auto& [number, change] : difference(looks_.front().places, places())) {
-    if (moved.contains(number) && change.was && change.is) expect(number, change);
+  for (const auto& [widget, change] : difference(looks_.front().places, places())) {
+    if (moved.contains(widget) && change.was && change.is) noteExpected(widget, change);
   }
 }
 

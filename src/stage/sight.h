@@ -1,13 +1,13 @@
 // Decides whether a finger can mean the widget under it: the screen may change while it is on its way. So
 // what was shown in the last 0.9 seconds is kept (the looks), and searched back. A widget doesn't hear it
 //
-// - if another one that answers taps lay there just before. Where none did, a finger may be as quick as any;
+// - for a moment after the view has turned, or got another size;
 // - if this is a second tap that follows at once, and the widget didn't lie there at the first one: within a
 //   fingertip of that, or anywhere on a screen that the first one has closed;
 // - if its screen has opened, and the time to read it isn't over (Node::hearAfter);
-// - for a moment after the view has turned, or got another size.
+// - if another one that answers taps lay there just before. Where none did, a finger may be as quick as any.
 //
-// The first rule leaves out what a touch itself has changed, and its motion until it rests: that is expected.
+// The last rule leaves out what a touch itself has changed, and its motion until it rests: that is expected.
 #pragma once
 
 #include <deque>
@@ -58,11 +58,11 @@ class Sight {
   void tap(Vec2 there, double ended) { tapped_ = there, tappedAt_ = ended; }
 
  private:
-  // What was shown from that time until the next look, which is kept when a place has changed.
+  // What was shown from that time until the next look.
   struct Look {
     double seconds;
     Places places;
-    Places expected = {};  // those that a finger has changed meanwhile: as they were, and as they became
+    Places expected = {};  // what a finger has changed meanwhile: as it was, and as it became
     bool expects(Vec2 there) const;
     bool shows(std::uint32_t opening) const;
     // What a finger was for there: the aim, or what else answers; null: neither.
@@ -81,7 +81,7 @@ class Sight {
   double seenSince(std::uint32_t opening, double seconds) const;
   Looks::const_iterator shownAt(double seconds) const;  // end(): that was before all looks
   static Changes difference(const Places& before, const Places& now);
-  void expect(std::uint32_t widget, const Change& change);
+  void noteExpected(std::uint32_t widget, const Change& change);  // a finger has changed it
   void followMotion();
 
   static inline bool isOutdated_ = true;  // the places: the scene has changed since they were collected
@@ -91,8 +91,7 @@ class Sight {
   Size view_;
   double turned_ = -1;  // when it got that size
   bool expectsStep_ = false;
-  // The widgets that a finger has changed. Where a look finds them changed again, that is expected too; one
-  // that has come to rest leaves them.
+  // The widgets that a finger has set in motion, each until a look finds it unmoved.
   std::unordered_set<std::uint32_t> moving_;
   Vec2 tapped_;  // where the last tap was
   double tappedAt_ = -1;

@@ -53,6 +53,33 @@ std::optional<EditKey> editKey(const SDL_Keysym& key) {
   }
 }
 
+// Hands on what an event tells of a finger, or of the mouse's left button, which is finger 0.
+void feel(Stage& stage, const SDL_Event& event, const Window& window) {
+  const auto touch = [&](int finger, Touch phase, Vec2 pixel) {
+    const Uint64 now = SDL_GetTicks64();  // the event bears the last 32 bits of its time
+    const Uint64 then = now - (static_cast<Uint32>(now) - event.common.timestamp);
+    stage.touch(finger, phase, pixel, static_cast<double>(then) / 1000);
+  };
+  const auto finger = [&](Touch phase) {  // its place is told as a fraction of the window
+    const auto [width, height] = stage.frameSize();
+    touch(static_cast<int>(event.tfinger.fingerId), phase,
+          {event.tfinger.x * width, event.tfinger.y * height});
+  };
+  switch (event.type) {
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:  // SDL tells of a finger as a mouse too, of that number
+      if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) return;
+      return touch(0, event.type == SDL_MOUSEBUTTONDOWN ? Touch::Began : Touch::Ended,
+                   window.toPixels(event.button.x, event.button.y));
+    case SDL_MOUSEMOTION:
+      if (event.motion.which == SDL_TOUCH_MOUSEID || !(event.motion.state & SDL_BUTTON_LMASK)) return;
+      return touch(0, Touch::Moved, window.toPixels(event.motion.x, event.motion.y));
+    case SDL_FINGERDOWN: return finger(Touch::Began);
+    case SDL_FINGERMOTION: return finger(Touch::Moved);
+    case SDL_FINGERUP: return finger(Touch::Ended);
+  }
+}
+
 }  // namespace
 
 struct Stage::Impl {
@@ -135,7 +162,7 @@ Stage::Stage(const StageOptions& options) : impl_(std::make_unique<Impl>()) {
   if (theStage) throw std::logic_error("a process has one stage at a time");
   theStage = this;
   ScenePainter::isDue = true;
-  cancelTouches();  // those of the last stage
+  cancelTouches();  // the last stage's fingers end, then what is remembered of them goes
   Touches::instance() = {};
   setFonts(options.font, options.numberFont);
   impl_->frame = {atLeastOne(options.frame.width), atLeastOne(options.frame.height)};
@@ -299,7 +326,7 @@ void Stage::draw() {
   if (Atlas* atlas = impl_->painter.atlas()) atlas->beginFrame();
   impl_->moves = ScenePainter::isDue && impl_->paint();
   if (impl_->moves) SDL_RenderPresent(impl_->renderer());
-  Atlas* atlas = impl_->painter.atlas();
+  Atlas* atlas = impl_->painter.atlas();                      // paint may have made a new one
   if (impl_->ahead && atlas) impl_->ahead->endFrame(*atlas);  // pictures for later
   Touches::instance().sight().look();                         // what the player is shown from now on
 }
@@ -324,18 +351,8 @@ bool Stage::pollWindow() {
   Window& window = *impl_->window;
   bool open = true;
   SDL_Event event;
-  const auto felt = [&](int id, Touch phase, Vec2 pixel) {
-    const Uint64 now = SDL_GetTicks64();  // the event bears the last 32 bits of its time
-    const Uint64 then = now - (static_cast<Uint32>(now) - event.common.timestamp);
-    touch(id, phase, pixel, static_cast<double>(then) / 1000);
-  };
-  const auto mouse = [&](Touch phase, int x, int y) { felt(0, phase, window.toPixels(x, y)); };
-  const auto finger = [&](Touch phase) {  // its place is told as a fraction of the window
-    const auto [width, height] = impl_->frame;
-    felt(static_cast<int>(event.tfinger.fingerId), phase,
-         {event.tfinger.x * width, event.tfinger.y * height});
-  };
   while (window.next(event, impl_->moves || ScenePainter::isDue)) {
+    feel(*this, event, window);
     switch (event.type) {
       case SDL_QUIT: open = false; break;
       case SDL_WINDOWEVENT:
@@ -349,19 +366,6 @@ bool Stage::pollWindow() {
         impl_->painter.dropPages();
         ScenePainter::isDue = true;
         break;
-      case SDL_MOUSEBUTTONDOWN:
-      case SDL_MOUSEBUTTONUP:  // SDL tells of a finger as a mouse too, of that number
-        if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
-        mouse(event.type == SDL_MOUSEBUTTONDOWN ? Touch::Began : Touch::Ended, event.button.x,
-              event.button.y);
-        break;
-      case SDL_MOUSEMOTION:
-        if (event.motion.which == SDL_TOUCH_MOUSEID || !(event.motion.state & SDL_BUTTON_LMASK)) break;
-        mouse(Touch::Moved, event.motion.x, event.motion.y);
-        break;
-      case SDL_FINGERDOWN: finger(Touch::Began); break;
-      case SDL_FINGERMOTION: finger(Touch::Moved); break;
-      case SDL_FINGERUP: finger(Touch::Ended); break;
       case SDL_TEXTINPUT: type(event.text.text); break;
       case SDL_TEXTEDITING: compose(event.edit.text); break;
       case SDL_TEXTEDITING_EXT: compose(takeText(event.editExt.text)); break;

@@ -174,11 +174,12 @@ void TextField::scrollToCaret(float room) {
   if (!isOpen()) return;
   const Vec2 caret = placeOf(shownCaret_);
   const Vec2 end = placeOf(shown_.size());
-  // In one direction. Both ways count from the text's begin, and `view` is how much of it shows.
+  // In one direction; all counts from the text's begin, and `view` is how much of it shows. The least way
+  // brings the caret to the view's end, the most to its begin, unless the text ends before the view does.
   const auto scrolled = [](float before, float toCaret, float toEnd, float view) {
     const float least = std::max(toCaret - view, 0.0f);
-    const float most = std::min(toCaret, toEnd - view);
-    return std::max(std::min(before, most), least);
+    const float most = std::max(std::min(toCaret, toEnd - view), least);
+    return std::clamp(before, least, most);
   };
   scroll_.x = scrolled(last.x, caret.x - margin(), end.x - margin(), room);
   if (lines_.size() > 1) {
@@ -219,7 +220,7 @@ void TextField::draw(Canvas& canvas) const {
     const std::string_view words = std::string_view(shown_).substr(line.begin, line.length);
     font_.draw(canvas, words, placeOf(line.begin) - Vec2{0, middle * height}, ink);
   }
-  for (std::string_view rest = composing_; !rest.empty();) {  // by the letter: they may stand in two lines
+  for (std::string_view rest = composing_; !rest.empty();) {  // it ends at the caret, perhaps a line below
     const Vec2 under = placeOf(shownCaret_ - rest.size()) - Vec2{0, underline * height};
     canvas.fill({under, {font_.advance(takeCharacter(rest)), stroke * height}}, textColor_, 255);
   }

@@ -49,7 +49,8 @@ TexturePtr loadDrawing(std::string svg) {
   const auto size = drawingSize(svg);
   if (!size) return {};
   const auto texture = std::make_shared<Texture>(
-      *size, [svg = std::move(svg), size = *size](float scale) { return rasterise(svg, size, scale); }, true);
+      *size, [svg = std::move(svg), size = *size](float scale) { return rasterise(svg, size, scale); },
+      /*drawing=*/true);
   known = texture;
   return texture;
 }
@@ -82,11 +83,11 @@ TexturePtr loadPixels(std::string file) {
   const auto unpack = [](const std::string& data) {
     return SurfacePtr(IMG_Load_RW(SDL_RWFromConstMem(data.data(), static_cast<int>(data.size())), 1));
   };
-  auto first = std::make_shared<SurfacePtr>(unpack(file));
-  if (!*first) return {};
-  const Size size{static_cast<float>((*first)->w), static_cast<float>((*first)->h)};
-  return std::make_shared<Texture>(size, [unpack, first, file = std::move(file)](float) {
-    return *first ? std::move(*first) : unpack(file);
+  auto unpacked = std::make_shared<SurfacePtr>(unpack(file));
+  if (!*unpacked) return {};
+  const Size size{static_cast<float>((*unpacked)->w), static_cast<float>((*unpacked)->h)};
+  return std::make_shared<Texture>(size, [unpack, unpacked, file = std::move(file)](float) {
+    return *unpacked ? std::move(*unpacked) : unpack(file);
   });
 }
 
@@ -147,8 +148,8 @@ using Cuts = std::map<std::array<float, 4>, TexturePtr>;  // by their part: seve
 // up, so each part becomes a picture of its own (cut), drawn when somebody asks for it.
 std::shared_ptr<const std::string> loadLargeSvg(const TexturePtr& sheet, std::string_view picture) {
   constexpr float LargestWhole = 1024 * 1024;
+  if (!sheet || !sheet->drawing() || sheet->size().width * sheet->size().height <= LargestWhole) return {};
   std::shared_ptr<const std::string> text;
-  if (!sheet || !sheet->drawing() || sheet->size().width * sheet->size().height <= LargestWhole) return text;
   loadFile(svgOf(picture), [&](std::string svg) {
     if (drawingSize(svg)) text = std::make_shared<std::string>(std::move(svg));
     return text != nullptr;
@@ -166,22 +167,19 @@ void cut(Frame& frame, const std::shared_ptr<const std::string>& svg, Cuts& cuts
   if (!isInside) return;
   TexturePtr& own = cuts[{x, y, width, height}];
   const auto draw = [=](float scale) { return rasterise(narrowed(*svg, sheet, part), part.size, scale); };
-  if (!own) own = std::make_shared<Texture>(part.size, draw, true);
+  if (!own) own = std::make_shared<Texture>(part.size, draw, /*drawing=*/true);
   frame.texture = own;
   frame.part.origin = {};
 }
 
-// How many hold each picture, but for these caches: whoever shows it.
-std::unordered_map<const Texture*, long> countShowing() {
-  std::unordered_map<const Texture*, long> owners;
-  const auto leaveOut = [&](const TexturePtr& cached) {
-    --owners.try_emplace(cached.get(), cached.use_count()).first->second;
-  };
-  for (const auto& [name, picture] : caches().pictures) leaveOut(picture);
+// How often these caches hold each picture. Who shows it holds it, too.
+std::unordered_map<const Texture*, long> countHeld() {
+  std::unordered_map<const Texture*, long> held;
+  for (const auto& [name, picture] : caches().pictures) ++held[picture.get()];
   for (const Sheet& sheet : caches().sheets) {
-    for (const auto& [name, frame] : sheet.frames) leaveOut(frame.texture);
+    for (const auto& [name, frame] : sheet.frames) ++held[frame.texture.get()];
   }
-  return owners;
+  return held;
 }
 
 }  // namespace
@@ -237,16 +235,18 @@ Frame sheetFrame(std::string_view name) {
 }
 
 void purgeFrames() {
-  auto showing = countShowing();
-  std::erase_if(caches().sheets, [&](const Sheet& sheet) {
-    return std::ranges::none_of(sheet.frames,
-                                [&](const auto& entry) { return showing[entry.second.texture.get()] > 0; });
-  });
+  const auto isShown = [held = countHeld()](const auto& entry) {
+    const TexturePtr& picture = entry.second.texture;
+    return picture.use_count() > held.at(picture.get());
+  };
+  std::erase_if(caches().sheets,
+                [&](const Sheet& sheet) { return std::ranges::none_of(sheet.frames, isShown); });
 }
 
 void purgeTextures() {
-  auto showing = countShowing();
-  std::erase_if(caches().pictures, [&](const auto& entry) { return showing[entry.second.get()] <= 0; });
+  std::erase_if(caches().pictures, [held = countHeld()](const auto& entry) {
+    return entry.second.use_count() <= held.at(entry.second.get());
+  });
   std::erase_if(caches().drawings, [](const auto& entry) { return entry.second.expired(); });
   purgeGlyphs();
 }

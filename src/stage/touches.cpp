@@ -22,6 +22,11 @@ bool has(const std::vector<std::shared_ptr<Widget>>& widgets, const Widget* widg
   return std::ranges::find(widgets, widget, &std::shared_ptr<Widget>::get) != widgets.end();
 }
 
+// Whether it was among them.
+bool drop(std::vector<std::shared_ptr<Widget>>& widgets, const Widget& widget) {
+  return std::erase_if(widgets, [&](const auto& other) { return other.get() == &widget; }) > 0;
+}
+
 bool isIn(const Node& node, const Node& outer) {
   const Node* at = &node;
   while (at && at != &outer) at = at->parent();
@@ -172,7 +177,7 @@ void Touches::claim(int id, std::shared_ptr<Widget> mover, Vec2 screen) {
       if (taker != mover && (other.id == id || isIn(*taker, *mover))) cancelTouch(*taker);
     }
   }
-  // Anew, as another finger may have gripped it since.
+  // Once more: a widget follows the finger that began last, and another one may have come down on it since.
   mover->dragged(Touch::Began, before.start, before.began);
 }
 
@@ -188,10 +193,12 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   if (finger.mover) finger.mover->dragged(phase, screen, now_);
   for (const auto& claimant : finger.claimants) claimant->dragged(Touch::Cancelled, screen, now_);
   for (const auto& taker : finger.takers) {
-    const bool isLifted = phase == Touch::Ended && taker->running();  // one of the others may have removed it
-    const bool isOnIt = isLifted && taker->hit(screen);
-    const Touch last = isOnIt ? Touch::Ended : isLifted ? Touch::EndedElsewhere : Touch::Cancelled;
-    tell(*taker, last, screen, isOnIt && !finger.mover);
+    if (phase != Touch::Ended || !taker->running()) {  // one of the others may have removed it
+      tell(*taker, Touch::Cancelled, screen);
+      continue;
+    }
+    const bool isOnIt = taker->hit(screen);
+    tell(*taker, isOnIt ? Touch::Ended : Touch::EndedElsewhere, screen, isOnIt && !finger.mover);
   }
 }
 
@@ -208,8 +215,7 @@ bool Touches::isHeld(const Widget& widget) const {
 
 void Touches::cancelTouch(Widget& taker) {
   for (Finger& finger : fingers_) {
-    const auto isIt = [&](const auto& other) { return other.get() == &taker; };
-    if (std::erase_if(finger.takers, isIt) > 0) return tell(taker, Touch::Cancelled, finger.start);
+    if (drop(finger.takers, taker)) return tell(taker, Touch::Cancelled, finger.start);
   }
 }
 
@@ -217,7 +223,7 @@ void Touches::tellTakers(int id, Touch phase, Vec2 screen) {
   const Finger* finger = find(id);
   for (const auto& taker : finger ? finger->takers : Widgets()) {
     const Finger* now = find(id);
-    if (now && std::ranges::count(now->takers, taker)) tell(*taker, phase, screen);
+    if (now && has(now->takers, taker.get())) tell(*taker, phase, screen);
   }
 }
 
@@ -247,12 +253,12 @@ void Touches::forgetIf(const std::function<bool(const Widget&)>& isLost) {
 }
 
 void Touches::forget(Widget& widget) {
-  const auto isIt = [&](const auto& other) { return other.get() == &widget; };
   bool isDragged = false;
   for (Finger& finger : fingers_) {
     if (finger.stilled == &widget) finger.stilled = nullptr;
-    isDragged |= std::erase_if(finger.claimants, isIt) > 0 || isIt(finger.mover);
-    if (isIt(finger.mover)) finger.mover = nullptr;
+    const bool isMover = finger.mover.get() == &widget;
+    if (isMover) finger.mover = nullptr;
+    if (drop(finger.claimants, widget) || isMover) isDragged = true;
   }
   if (isDragged) widget.dragged(Touch::Cancelled, {}, now_);
   cancelTouch(widget);

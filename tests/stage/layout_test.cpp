@@ -45,7 +45,7 @@ TEST_F(LayoutTest, NeitherFindNorATouchLooksBelowScenery) {
 
 TEST_F(LayoutTest, BuildsEveryElement) {
   write("all/kinds.xml", R"(<Layout size="1242 2208">
-  <Node name="node" pos="10 20" scale="2" rotation="90" tag="7" z="-1"/>
+  <Node name="node" pos=" 10  20" scale="2 " rotation="90" tag="7" z="-1"/>
   <Sprite name="sprite" src="red.png"/>
   <Ring name="ring" src="red.png" percent="30" reverse="true"/>
   <Panel name="panel" size="200 100" clip="true" back="1 2 3 4">

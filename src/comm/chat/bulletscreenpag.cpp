@@ -6,7 +6,7 @@
 #include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
-#include "oneline.h"
+#include "stage/font.h"
 #include "stage/stage.h"
 
 namespace tableclient {
@@ -18,7 +18,7 @@ constexpr std::size_t Local_MostLetters = 100;
 constexpr std::ptrdiff_t Local_MostOfOneSender = 5;  // that wait or cross
 
 std::string Shorten(const std::string& aiText) {
-  const std::string_view tShown = FirstLetters(aiText, Local_MostLetters);
+  const std::string_view tShown = stage::firstCharacters(aiText, Local_MostLetters);
   return tShown.size() == aiText.size() ? aiText : std::string(tShown) + "…";
 }
 
