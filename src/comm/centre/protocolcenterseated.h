@@ -1,6 +1,5 @@
 // What the centres of the games with seats share, over each game's own records. wholeroom.h shows a whole
-// room that has come, roomnews.h what everybody in it is told, and buyincontrol.h the creator's word on
-// purchases.
+// room that has come, roomnews.h what all in it are told, buyincontrol.h the creator's word on purchases.
 #pragma once
 
 #include <cstdint>

@@ -1,6 +1,5 @@
 // A screen that blocks the table says so in GetBlocking. It lifts the menu bar over itself as it opens, so
-// that the player can always leave, and lets it down as it goes. Up the bar stays while another one still
-// blocks.
+// that the player can always leave, and lets it down as it goes, unless another one still blocks.
 #pragma once
 
 #include "comm/desk/gamedeskbase.h"

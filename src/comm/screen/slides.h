@@ -43,8 +43,7 @@ class slides {
   // Between two places, or back in reverse. In no seconds the node is in its place at once.
   static void MoveActionByPosition(stage::Node* aiTarget, stage::Vec2 aiBegin, stage::Vec2 aiEnd,
                                    float aiSeconds, bool aiReverse, std::function<void()> aiCallback = {});
-  // Dormant: as Slide does, but from the sides of the design. An upright tablet's screen is wider than that.
-  // aiChange is added.
+  // Dormant: as Slide does, but from the sides of the design, not of the screen. aiChange is added.
   static void MoveActionByPositionType(stage::Node* aiTarget, int aiType, float aiDistance, float aiSeconds,
                                        bool aiReverse, std::function<void()> aiCallback = {},
                                        Ends aiChange = {});

@@ -1,5 +1,4 @@
-// The sounds of the tables with seats. The cowboy table's are named in its theme, thrown items' in their
-// data.
+// The sounds of the tables with seats. The cowboy table's are in its theme, thrown items' in their data.
 #pragma once
 
 namespace tableclient {
