@@ -65,8 +65,7 @@ class gameglobal : public playernames, public playersettings {
   double GetLeagueCoin(std::int64_t aiClubId) const;
   void ForgetAccount();  // what the client keeps of the own user and of what that user knows of others
 
-  // A user's head: the host's picture, or an empty one. The host is asked once for each size, as long as a
-  // head shows that picture, and again after ResetHeadImages.
+  // A user's head, or an empty picture. The host is asked once for each size, until no head shows it.
   stage::Frame GetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
                                    float aiHeight);
   void ResetHeadImages(std::optional<std::int64_t> aiUuid = {});  // of all users, where none is named

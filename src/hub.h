@@ -32,8 +32,7 @@ class Hub {
   void Init();
   void Start() { InitCBinding(); }  // registers the named callbacks with the host: hubcallbacks.cpp
   void Run(float aiSeconds);
-  // A callback or a frame, which an error ends. That could leave the stage black while a table opens or
-  // turns, so then the table is opened once more.
+  // Runs a callback or a frame. If an error ends it while a table opens or turns, that is opened once more.
   void Protect(const char* aiName, const std::function<void()>& aiRun);
 
   EventMgr& GetHubEvent() { return *miEventMgr; }

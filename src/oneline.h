@@ -12,7 +12,6 @@ class Message;
 namespace tableclient {
 
 std::string OneLine(std::string_view aiText);
-void KeepOnOneLine(
-    google::protobuf::Message& aiMessage);  // each text at any depth; no server sends a list of texts
+void KeepOnOneLine(google::protobuf::Message& aiMessage);  // each text at any depth; no lists of texts come
 
 }  // namespace tableclient

@@ -29,7 +29,7 @@ class startedtables {
     std::int64_t miClubId = 0;
   };
 
-  // An empty one (room 0) where the host has started none yet, or a server has opened one by itself since.
+  // Room 0: none is open or started, as after a refusal, or a server has opened one by itself since.
   const Table& GetCurrent() const { return miStarts.empty() ? miOpen : miStarts.back(); }
   const Table* GetAwaited() const { return IsCurrentOpen() ? nullptr : &GetCurrent(); }
 

@@ -208,8 +208,7 @@ class CClientPlatform {
   // room, its number, and 0: not anonymous.
   virtual void Share(int /*aiType*/, const std::vector<std::int64_t>& /*aiValues*/) {}
   virtual void GotoRemoteUrl(int /*aiPage*/) {}  // one of the app's own pages; 1: the hands of Caribbean stud
-  // Opens a page by GotoRemoteUrlWithString. An address may come from a file or a server, and what isn't one
-  // of the web could run something: it is dropped.
+  // Opens a page by GotoRemoteUrlWithString. What is no web address could run something, and is dropped.
   void OpenWebPage(const std::string& aiUrl);
   // Once, when the table has closed and the app shows its own screens again: 0 and no name when the player
   // has left, 1 and the room's name when they were kicked out of it, or what KickOutPushScrpHandler was

@@ -24,8 +24,7 @@ class FingerTrace {
   Vec2 speedAtLift(double seconds) const {
     constexpr double rest = 0.05;  // a finger that stands so long before it lifts throws nothing
     if (moments_.size() < 2 || seconds - moments_.back().seconds > rest) return {};
-    // A busy system tells the last move late, together with the lift, and the finger seems slow. So the speed
-    // up to the move before it counts, if that is higher.
+    // A busy system tells the last move late, with the lift: the speed before it counts, if that is higher.
     const Vec2 last = speedUntil(moments_.end()[-1]), former = speedUntil(moments_.end()[-2]);
     return std::hypot(last.x, last.y) < std::hypot(former.x, former.y) ? former : last;
   }

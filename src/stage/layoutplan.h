@@ -56,8 +56,7 @@ struct Plan {
 };
 using PlanPtr = std::shared_ptr<const Plan>;
 
-// Reads the file that the plan begins with, its only one until a merge. `extends` becomes the layout that it
-// extends, or "". False: it is no layout.
+// Reads the plan's first file. `extends` becomes the layout that it extends, or "". False: it is no layout.
 bool readPlan(Plan& plan, std::string& extends);
 Plan merge(const Plan& base, const Plan& changes);  // a layout that extends another one, whole
 NodePtr buildNodes(const Plan& plan, std::string_view module, const CallbackProvider& provider);

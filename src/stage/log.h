@@ -20,8 +20,7 @@ void log(const std::string& complaint);  // the stage's own: "stage: no such pic
 void onError(std::function<void(const std::string& error)> listener);
 void reportError(const std::string& error);
 
-// Calls a handler, if there is one: a copy, because it may replace itself. What it throws ends it alone, so
-// the rest of the touch and of the frame goes on.
+// Calls a copy of a handler, if there is one: it may replace itself. What it throws ends it alone.
 template <class... Parameters, class... Values>
 void handle(std::function<void(Parameters...)> handler, Values&&... values) {
   if (!handler) return;

@@ -12,8 +12,7 @@ namespace tableclient::stage {
 // unless it lies turned in its sheet: then all of it is stretched.
 void paint(Canvas& canvas, const Frame& frame, Rect at, Color color, const std::optional<Rect>& middle = {});
 
-// The picture's part between two fractions of its width, at its place in the whole. One that lies turned in
-// its sheet is squeezed into that place instead.
+// The picture's part between two fractions of its width, in its place. One that lies turned is squeezed in.
 void paintPart(Canvas& canvas, const Frame& frame, Rect at, Color color, float from, float to);
 
 Color darker(Color color);

@@ -173,6 +173,8 @@ void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
 }
 
 void Painter::picture(const PagePlace& on, Rect pixels, bool liesTurned, Rect at, Color color) {
+  const SDL_Color shown = faded(color, 255);
+  if (shown.a == 0) return;  // as many a part of an animation
   // The software renderer rounds down where a part starts and how long it is: each gets a hair more.
   const Vec2 start = pixels.origin + Vec2{Hair, Hair};
   const Vec2 end = start + Vec2{pixels.size.width + Hair, pixels.size.height + Hair};
@@ -186,7 +188,7 @@ void Painter::picture(const PagePlace& on, Rect pixels, bool liesTurned, Rect at
 
   // A picture on its side has level sides, too, but can't be copied.
   const bool isOnItsSide = liesTurned || quad[0].y == quad[3].y;  // on its page, or with its node
-  const auto corners = cut(quad, onPage, faded(color, 255), /*asRectangle=*/!isOnItsSide);
+  const auto corners = cut(quad, onPage, shown, /*asRectangle=*/!isOnItsSide);
   const Triangles::Style style{on.page, SDL_BLENDMODE_BLEND, clips_.back()};
   isUpright ? add(style, corners) : addInPieces(style, corners);
 }

@@ -77,6 +77,7 @@ void ScrollView::fit(Size view, Size inner) {
   Panel::setSize(view);
   inner_->setSize(inner);
   inner_->setPosition(within({inner_->position().x, above + view.height - inner.height}));
+  if (bars_) changed();  // they tell the new length
 }
 
 Vec2 ScrollView::within(Vec2 position) const {

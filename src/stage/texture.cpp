@@ -76,8 +76,7 @@ float packedPixels(std::string_view file) {
   return 0;
 }
 
-// The file is kept packed. What is unpacked now, for its size, serves when the picture first goes to the
-// graphics side; later it is unpacked again.
+// The file is kept packed: what is unpacked now, for its size, serves once; later it is unpacked again.
 TexturePtr loadPixels(std::string file) {
   if (const float pixels = packedPixels(file); pixels == 0 || pixels > MostPixels) return {};
   const auto unpack = [](const std::string& data) {
@@ -235,7 +234,8 @@ Frame sheetFrame(std::string_view name) {
 }
 
 void purgeFrames() {
-  const auto isShown = [held = countHeld()](const auto& entry) {
+  const auto held = countHeld();
+  const auto isShown = [&held](const auto& entry) {
     const TexturePtr& picture = entry.second.texture;
     return picture.use_count() > held.at(picture.get());
   };

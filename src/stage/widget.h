@@ -119,8 +119,7 @@ class Image : public Widget {
 
 enum class Align { Start, Center, End };  // left or top, middle, right or bottom
 
-// A text. Without a box it is as large as its words; with one it wraps, is aligned in it, and what is too
-// long is cut. The size is known as soon as the text is set.
+// A text. Without a box it is as large as its words; with one it wraps, is aligned, and cut if too long.
 class Text : public Widget {
  public:
   static std::shared_ptr<Text> create(std::string_view text = {}, float fontSize = 20,

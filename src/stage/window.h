@@ -58,8 +58,7 @@ class Window {
             static_cast<float>(y) / units_.height * pixels_.height};
   }
 
-  // Waits for an event, until the next frame is due: then false. Motion gets every refresh of the display. At
-  // rest there are only countdowns and packets to look after.
+  // Waits for an event, until the next frame is due: then false. At rest sixty frames a second are enough.
   bool next(SDL_Event& event, bool isInMotion) {
     SDL_DisplayMode mode{};
     if (isInMotion) SDL_GetCurrentDisplayMode(display(), &mode);

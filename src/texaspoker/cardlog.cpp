@@ -26,7 +26,7 @@ int DeviceType() {
   }
 }
 
-// Whether the cards have turned into others. Those that appear, go, or are turned up have not.
+// Whether these are other cards: more or fewer, or none has stayed. Not if all appear, go, or are turned up.
 bool AreOthers(const cardlog::Cards& aiBefore, const cardlog::Cards& aiNow) {
   if (aiBefore.size() != aiNow.size()) return !aiBefore.empty() && !aiNow.empty();
   const bool tWereHidden = std::ranges::all_of(aiBefore, [](int aiCard) { return aiCard == -1; });

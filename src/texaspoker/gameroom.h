@@ -17,7 +17,7 @@ class gameroom final : public gameroominfo {
  public:
   using Answer = std::shared_ptr<const google::protobuf::Message>;  // kept as it came, for its screens
 
-  gameroom() : gameroominfo("realtimesituationmainpag") {}  // what a bill's answer opens at first
+  gameroom() : gameroominfo("realtimesituationmainpag") {}  // the standings' screen, at first
   void OnNewTable() override;
 
   // What the own user is doing.

@@ -49,8 +49,7 @@ void player::UpdateDelayData(const DelayData& aiData) {
 }
 
 std::optional<int> player::GetPreActionState() const {
-  const Seat* tSeat = GetUserGameInfoByUuid();
-  return tSeat ? std::optional<int>(tSeat->epreaction()) : std::nullopt;
+  return Maybe({}, [](const Seat& aiSeat) { return aiSeat.epreaction(); });
 }
 
 void player::SetPreActionState(int aiState) {

@@ -58,7 +58,7 @@ class player : public seatlist<TexasRecords> {
   void SetPreActionState(int aiState);
   void UpdatePreActionState(int aiState) { SetPreActionState(aiState); }
 
-  // Chips. Given: who has no seat reads as having plenty.
+  // Chips. Given: without a seat the first reads as plenty.
   std::int64_t GetUserRemainStacks() const { return Of({}, &Seat::lremainstacks, 100'000'000); }
   std::int64_t GetSelfBet() const { return Of({}, &Seat::lbetstacks); }
   std::int64_t GetUserBuyinStacks() const { return Of({}, &Seat::lbuyinstacks); }  // bought ahead

@@ -73,7 +73,7 @@ bool applyleaguecoinpag::CanApply() const {
 }
 
 void applyleaguecoinpag::OnBuyButton() {
-  if (!MayAct() || !CanApply()) return;
+  if (miIsDone || !CanApply()) return;
   ApplyForLeagueCoins(miGameRoom, *GetClubId(), GetAmount());
   if (!miTerms.miClosedBy) OnCloseButton();  // else the answer closes it
 }

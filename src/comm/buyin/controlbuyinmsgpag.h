@@ -27,8 +27,7 @@ class controlbuyinmsgpag final : public tablepag {
   // Slides the strip in, or puts it there at once if that badge has shown before.
   void ShowMsgAction(std::string_view aiBadge, bool aiHasShown);
 
-  // Whether buy-ins, or applications, have shown since the strip was last empty. The upper badge decides, so
-  // a buy-in that joins an application moves nothing.
+  // Whether buy-ins, or applications, have shown since the strip was last empty. The upper badge decides.
   bool miIsOpenBuyInControl = false;
   bool miIsOpenCreditApply = false;
 };

@@ -124,8 +124,8 @@ std::vector<std::vector<int>> GetAllShunZi(const Choice& aiChoice) {
 }
 
 // Flushes, straight flushes and royal flushes come from one search: suit by suit, each row of five falling
-// numbers for which there are cards. A joker may be any number that the suit lacks: with one, 9 8 7 6 is a
-// flush to the ace as well as a straight flush to the ten.
+// numbers for which there are cards. At the head a joker may be any number that the suit lacks: with one,
+// 9 8 7 6 is a flush to the ace as well as a straight flush to the ten. Further down see AddLower.
 class FlushSearch {
  public:
   explicit FlushSearch(const Choice& aiChoice) : miJokers(aiChoice.miJokers) {
@@ -175,8 +175,7 @@ class FlushSearch {
     }
   }
 
-  // Given: A 5 4 3 2 with a joker above a natural card is a flush. The same cards come again as 5 4 3 2 1,
-  // and that is always a straight flush.
+  // Given: with a joker above a natural card A 5 4 3 2 is a flush; as 5 4 3 2 1 it is a straight flush.
   bool IsAceToFive() const {
     constexpr std::array NUMS = {ACE, 5, 4, 3, 2};
     const bool tAreJokersLast = std::ranges::is_sorted(miHand, {}, IsJoker);

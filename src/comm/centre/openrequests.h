@@ -68,8 +68,7 @@ class openrequests {
     bool miIsAnswered = false;  // if its answer comes again, that isn't news
   };
 
-  // The request that a message answers, as it stood before. A message that answers none, as a push does,
-  // counts as asked for when the table was entered.
+  // The request that a message answers, as it stood before; for a push, as if asked for at the table's entry.
   struct Answered : Request {
     bool miIsLikeLast = false;  // the message has the same body as the last of its command: perhaps a repeat
     bool IsAsked() const { return miCommand != 0; }

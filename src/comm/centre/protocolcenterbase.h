@@ -57,10 +57,11 @@ class protocolcenterbase : public commandtable {
     return GetOpenRequests().HasLater(Asked::StandUp, aiRequest) ||
            (aiRoom.GetStateStandby() && GetPurchases().HasNewsSince(aiRequest.miOrder));
   }
-  // Whether the player has asked for another seat since that purchase. If it was settled before, its own
-  // answer was lost: this one is a later purchase's, for the seat that he has now.
+  // Whether the player has asked for another seat since that purchase. Without a number the answer to one
+  // that was settled before may be a later purchase's, for the seat that he has now.
   static bool IsOfFormerSeat(const Answered& aiPurchase) {
-    return aiPurchase.miIsOpen && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
+    const bool tIsSure = aiPurchase.miIsOpen || aiPurchase.miSeqNo != 0;
+    return tIsSure && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
   }
 
   // Given: a user's place among a message's seats, counted from 1, and the seat; 0 and null for who has none.

@@ -144,8 +144,7 @@ class protocolcenterseated : public protocolcenterbase {
     aiDesk.UpdateSeats([&](Seats& aiSeats) { aiSeats.UpdateUserInfoByPos(tOwn.first - 1, *tOwn.second); });
     return true;
   }
-  // The answer to sitting down: gives the table the own seat. If the answer lacks that, the request stays
-  // open, until a whole room shows what came of it.
+  // The answer to sitting down: gives the table the own seat. Without one the request stays open for a room.
   static bool TakeNewSeat(Desk& aiDesk, RoomInfo aiRoomInfo, const Answered& aiRequest) {
     if (IsSeatOutdated(*aiDesk.GetGameRoom(), aiRequest)) return false;
     const bool tHasSeat = TakeOwnSeat(aiDesk, std::move(aiRoomInfo));

@@ -27,7 +27,10 @@ void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callb
   }
 }
 
-// Once the player has read it: he gives his seat back, or is asked once more for demanded chips, or nothing.
+// Once the player has read of the error:
+//   his seat hangs on what was refused, and the error costs it   he gives it back, by aiGiveUp
+//   else, while the room demands chips                           he is asked for them once more
+//   else                                                         nothing
 protocolcenterbase::Callback protocolcenterbase::WhatFollows(int aiErrCode, const tabledesk& aiDesk,
                                                              const Callback& aiGiveUp) const {
   const bool tIsDemanded = aiDesk.GetGameRoom()->OpensForcedBuyin();
@@ -38,8 +41,7 @@ protocolcenterbase::Callback protocolcenterbase::WhatFollows(int aiErrCode, cons
   };
 }
 
-// Whether he loses the seat that hangs on what was refused. Given: after some errors he keeps it while the
-// room demands chips, as he can be asked for them once more.
+// Whether the error costs the seat. Given: some don't while the room demands chips, as he can be asked again.
 bool protocolcenterbase::GivesUp(int aiErrCode, bool aiIsDemanded) const {
   switch (aiErrCode) {
     case ERROR_CODE_TYPE_SECURITY_PROTECT: return false;
@@ -52,16 +54,19 @@ bool protocolcenterbase::GivesUp(int aiErrCode, bool aiIsDemanded) const {
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase,
                                      bool aiCostsSeat) {
   aiDesk.CancelWayOut();  // an earlier refusal may still be on show: read now, it gives back no seat
-  // A socket answer is taken for the oldest purchase's. If that one is settled already, its own answer was
-  // lost, and this one is a later purchase's, which it settles.
-  if (!aiPurchase.miIsOpen) GetOpenRequests().Settle(Asked::Purchase);
+  // Without a number an answer is taken for that of the oldest purchase that expects one. If that is settled
+  // already, its own answer was lost: then it is the last purchase that was refused.
+  const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
+  const bool tIsOfLast = aiPurchase.miSeqNo == 0 && !aiPurchase.miIsOpen && tLast;
+  const openrequests::Order tBoughtAt = tIsOfLast ? tLast->miOrder : aiPurchase.miOrder;
+  if (tIsOfLast) GetOpenRequests().Settle(Asked::Purchase);
   if (IsOfFormerSeat(aiPurchase)) {
     aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);  // the new seat's, put off while this purchase was open
     return ErrorTips(aiErrCode, &aiDesk);
   }
-  const bool tLosesSeat = aiCostsSeat && aiDesk.GetGameRoom()->LacksChips();  // not by a refused top-up
-  if (!tLosesSeat) return ErrorTips(aiErrCode, &aiDesk);
-  ErrorTips(aiErrCode, &aiDesk, [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = aiPurchase.miOrder] {
+  const bool tHangsSeatOnIt = aiCostsSeat && aiDesk.GetGameRoom()->LacksChips();  // not on a top-up
+  if (!tHangsSeatOnIt) return ErrorTips(aiErrCode, &aiDesk);
+  ErrorTips(aiErrCode, &aiDesk, [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt] {
     if (const tabledesk* tDesk = FindDesk(tRoomId)) tDesk->GiveSeatBack(tBoughtAt);
   });
 }

@@ -32,6 +32,7 @@ void purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
   if (aiIsGranted && aiRoom.GetIsWaitingBuyinConfirmation()) OnAccepted(aiRoom);
   if (!aiIsGranted) miPaid.reset();
   miWord = aiIsGranted ? Word::Granted : Word::Refused;
+  miWordRoomId = aiRoom.GetGameRoomId();
   miNewsAt = miWordAt = NextOrder();
 }
 
@@ -51,7 +52,7 @@ void purchases::Update() {
   const bool tIsDoubted = IsDoubted(tRoom);
   if (tIsDoubted && !miWasDoubted) tDesk->GetRequests().AskForRoom();
   miWasDoubted = tIsDoubted;
-  // A room cuts short what the table plays: the creator's word waits for that, a doubt of the seat doesn't.
+  // The room that this asks for breaks off what the table plays. Only a doubt of the seat, above, can't wait.
   if (!tDesk->GetRoomStateMgr()->IsPlaying()) AskForDecision(*tDesk);
 }
 
@@ -61,23 +62,26 @@ bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
 }
 
 void purchases::FollowChips(const tableroombase& aiRoom) {
-  const bool tIsGranted = GetCreatorsWord() == Word::Granted;
+  const bool tIsGranted = GetCreatorsWord(aiRoom) == Word::Granted;
   // The server has accepted the purchase, but the creator hasn't: nothing is paid yet.
   if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) miPaid.reset();
 
-  // A hand may cost more than was bought, so the stack need only rise above its lowest since the purchase.
   const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
-  const bool tHasRisen = tStack > miLowestStack;
-  // After a grant the client may have added the chips by itself: then only a later room proves them.
+  // In some games a grant adds its chips to the seat at once (buyincontrol.h): then a later room proves them.
   const bool tIsProven = !tIsGranted || GetOpenRequests().GetRoomOrder() > miNewsAt;
-  if (miPaid && tHasRisen && tIsProven) miPaid->miChips = Chips::Arrived;
-  if (AreComing() && (SeesNextHand(aiRoom) || !aiRoom.GetStateStandby())) miPaid->miChips = Chips::Missed;
-  miLowestStack = AreComing() || IsUnderWay(aiRoom) ? std::min(miLowestStack, tStack) : tStack;
+  if (miPaid && tStack > miLowestStack && tIsProven) miPaid->miChips = Chips::Arrived;
+  if (AreComing()) {
+    const bool tHasNextHand = NoteHandState(aiRoom);
+    if (tHasNextHand || !aiRoom.GetStateStandby()) miPaid->miChips = Chips::Missed;
+  }
+  // A hand may cost more than was bought: a rise above the lowest since the purchase went out counts.
+  const bool tIsFollowed = AreComing() || IsUnderWay(aiRoom);
+  miLowestStack = tIsFollowed ? std::min(miLowestStack, tStack) : tStack;
 }
 
 // As hands may have no number, a hand is the next one if its state is earlier than the last one seen. Who
 // buys between two hands waits for the second: the first may have begun before the server took the purchase.
-bool purchases::SeesNextHand(const tableroombase& aiRoom) {
+bool purchases::NoteHandState(const tableroombase& aiRoom) {
   const int tState = aiRoom.GetGameRoomState().value_or(0);
   if (tState <= Local_StateBeforeHand) return false;
   const int tLastSeen = std::exchange(miPaid->miHandState, tState);
@@ -85,12 +89,12 @@ bool purchases::SeesNextHand(const tableroombase& aiRoom) {
 }
 
 // Whether the last purchase pays for what the seat lacks. Chips that are still to come pay for anything,
-// later only for the demand that they have met, as an older record may repeat that.
+// later only for the demand from before the purchase, as an older record may repeat that.
 bool purchases::IsCovered(const tableroombase& aiRoom) const {
   if (!miPaid) return false;
   const bool tAreToCome = AreComing() && miPaid->miRoomId == aiRoom.GetGameRoomId();
-  const bool tHaveMetDemand = miPaid->miDemand > 0 && miPaid->miDemand == DemandOf(aiRoom);
-  return tAreToCome || tHaveMetDemand;
+  const bool tIsSameDemand = miPaid->miDemand > 0 && miPaid->miDemand == DemandOf(aiRoom);
+  return tAreToCome || tIsSameDemand;
 }
 
 // Whether the room goes on demanding chips that are paid, though the server has had the time to see that.
@@ -100,21 +104,21 @@ bool purchases::IsDoubted(const tableroombase& aiRoom) const {
          Hub::GetSteadyMilliTime() - miPaid->miTime >= Local_LongestPaidDemand * 1000;
 }
 
-purchases::Word purchases::GetCreatorsWord() const {
+purchases::Word purchases::GetCreatorsWord(const tableroombase& aiRoom) const {
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
-  return tLast && tLast->miOrder > miWordAt ? Word::None : miWord;
+  const bool tIsOfLast = !tLast || tLast->miOrder < miWordAt;
+  return tIsOfLast && miWordRoomId == aiRoom.GetGameRoomId() ? miWord : Word::None;
 }
 
 // Whether the creator has given his word on the last purchase, or has let his 150 seconds pass.
 bool purchases::IsDecided(const tableroombase& aiRoom) const {
-  if (GetCreatorsWord() != Word::None) return true;
+  if (GetCreatorsWord(aiRoom) != Word::None) return true;
   const std::int64_t tSince = aiRoom.GetBuyinTime();
   return aiRoom.GetIsWaitingBuyinConfirmation() && tSince > 0 &&
          SecondsSince(aiRoom, tSince) > Local_Dispose_Time;
 }
 
-// The whole room shows what came of the decision. The client asks for it once; and again after 5, 10, 20, 20
-// seconds and so on, as long as the seat waits all the same.
+// The client asks for the room that shows it; and again after 5, 10, 20, 20... seconds while the seat waits.
 void purchases::AskForDecision(const tabledesk& aiDesk) {
   const tableroombase& tRoom = *aiDesk.GetGameRoom();
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);

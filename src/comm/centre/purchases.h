@@ -52,7 +52,7 @@ class purchases {
   };
   bool AreComing() const { return miPaid && miPaid->miChips == Chips::Coming; }
   void FollowChips(const tableroombase& aiRoom);
-  bool SeesNextHand(const tableroombase& aiRoom);  // and notes the hand's state
+  bool NoteHandState(const tableroombase& aiRoom);  // true: a next hand has begun
   bool IsCovered(const tableroombase& aiRoom) const;
   bool IsDoubted(const tableroombase& aiRoom) const;
   std::optional<Payment> miPaid;   // the last one
@@ -61,10 +61,11 @@ class purchases {
 
   // What has the room's creator decided?
   enum class Word { None, Granted, Refused };
-  Word GetCreatorsWord() const;  // on the last purchase
+  Word GetCreatorsWord(const tableroombase& aiRoom) const;  // on the last purchase there
   bool IsDecided(const tableroombase& aiRoom) const;
   void AskForDecision(const tabledesk& aiDesk);
-  Word miWord = Word::None;  // his last one at this table
+  Word miWord = Word::None;  // the last one
+  std::int64_t miWordRoomId = 0;
   openrequests::Order miWordAt = 0;
   std::int64_t miPatience = openrequests::LONGEST_ANSWER;  // until the room is asked for once more
   openrequests::Order miRefusedAt = 0;                     // when that was refused, while the seat waited

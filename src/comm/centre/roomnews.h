@@ -27,8 +27,7 @@ const typename Room::Seat* TakeSeat(tabledeskof<Room>& aiDesk, const Received<Me
   return tSeat;
 }
 
-// Puts the newcomer's seat in its place. The own user's stays as it is if the table has gone on since: it may
-// have cards by now, which the message's lacks.
+// Puts the newcomer's seat in its place; not the own user's, if the table has gone on and he may have cards.
 template <class Room, class Message>
 const typename Room::Seat* TakeNewcomer(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
   const Room& tRoom = *aiDesk.GetGameRoom();

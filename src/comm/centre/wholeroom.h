@@ -66,8 +66,7 @@ enum class WholeRoom {
   Complete     // the table has begun anew from it, and needs no other
 };
 
-// Shows a whole room, unless the table would fall back by it. Awaited is only the first answer to a request:
-// it may come once more, or to one that is forgotten.
+// Shows a whole room, unless the table would fall back by it. Only the first answer to a request is awaited.
 template <class Room>
 WholeRoom ShowWholeRoom(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord,
                         const openrequests::Answered& aiRequest) {

@@ -22,8 +22,7 @@ struct TableGame {
   const ThemeTables& miThemeTables;  // its texts, pictures and layouts
   bool miWaitsForAnswers = false;    // a loading page lies over the table while some answers are awaited
 
-  // The number that a shared event has at this game. The bus of its own tables finds it by itself; a screen
-  // that another game's table may open has to name it.
+  // The number of a shared event at this game. Only a screen that another game's table may open names it.
   int GameEvent(GAME_MSG_TYPE_ENUM aiEvent) const { return miEventBase + aiEvent; }
   std::string PagName(std::string_view aiName) const { return miPrefix + std::string(aiName); }
   // The module of a layout that each game has: "MAINSCENE" is found under "SCREENDEF_UI_CRB_MAINSCENE".

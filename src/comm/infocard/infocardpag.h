@@ -23,8 +23,7 @@ class infocardpag : public tablepag {
   // Answers the callbacks that both cards have, and those given.
   void CreateLayout(std::string_view aiName, std::optional<std::int64_t> aiHoldTime,
                     Callbacks aiCallbacks = {});
-  // Both draw all but the head: the first as the card opens, the second when the record has come, and again
-  // when it or the host's data have changed.
+  // Both draw all but the head: the first as the card opens, the second with each record or news of the host.
   virtual void OnInitNoDataUI(const UserCard& aiCard) = 0;
   virtual void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) = 0;
   virtual void ShowBaseInfo();  // the ID, from the host's data of the user

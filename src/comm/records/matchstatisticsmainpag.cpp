@@ -78,7 +78,6 @@ void matchstatisticsmainpag::OnUpdateChildrenUI() {
   ShowOwnHead();
   ShowOwnResult(tBill.miPlayers, tStyle);
   const float tHeight = AddRows(tBill, tStyle);
-  for (const BillEntry& tEntry : tBill.miPlayers) UpdateUserBaseInfoPag(tEntry.miUuid);
   if (tBill.miPlayers.empty()) UpdateUserBaseInfoPag(miGameRoom.GetUuid());
 
   auto& tPane = miPagObj.get<stage::ScrollView>("scrollview");
@@ -182,6 +181,7 @@ float matchstatisticsmainpag::AddRows(const Bill& aiBill, const BillStyle& aiSty
     tRow.ShowPlayer(tEntry, tEntry.miUuid == miGameRoom.GetUuid());
     tRow.SetGrey();
     miUserBasePagList.insert_or_assign(tEntry.miUuid, tRow);
+    UpdateUserBaseInfoPag(tEntry.miUuid);  // now: a user may have two rows
   }
   return -tPlace.y;
 }

@@ -27,7 +27,7 @@ class roomstatebase {
   virtual void OnExit() = 0;
   bool IsOver() const;
 
-  // Only animations of this room and state count; one that an earlier state began may end late.
+  // Only animations of this room and kind of state count: one that began in another may end late.
   void AddAnimationNum(const AnimateData& aiData);
   void DelAnimationNum(const AnimateData& aiData);
   int GetAnimationNum() const { return miAnimationNum; }

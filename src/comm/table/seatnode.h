@@ -62,7 +62,7 @@ class seatnode : public tablepag {
   // Builds the seat's layout; a tap on its head calls OnHeadIconButton.
   void CreateLayout(std::string_view aiName);
   virtual void OnHeadIconButton() { OpenInfoCard("otherinfopag"); }
-  // And asks for what it shows. Hidden screens close, but for aiStays; without a name that is the card.
+  // And asks for what it shows. aiStays, or else the card, is named to hidden screens; but nothing hides one.
   void OpenInfoCard(std::string_view aiCard, std::string_view aiStays = {});
   virtual int GetInfoCardRoomType() const { return miGameRoom.GetInfoCardRoomType(); }
 
@@ -92,8 +92,7 @@ class seatnode : public tablepag {
 
  private:
   void UpdateName();
-  // The server's clock less this one, in seconds. The host tells it only with all of the player's data, so it
-  // is read once a second: the own seat asks in every frame.
+  // The server's clock less this one, in seconds. The host tells it with much else, so once a second will do.
   std::int64_t GetTimeDifference() const;
   void UpdateCountdownText(const CountdownTime& aiTime);
   void ShowVoice(bool aiIsShown);

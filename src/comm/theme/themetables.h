@@ -53,8 +53,7 @@ class ThemeTables {
   enum class Reach { All, Few };
   ThemeTables(std::string aiFolder, std::string aiPrefix, Reach aiReach = Reach::All);
 
-  // The value at a path of up to three keys; null when there is none. What a lookup gives stays valid until
-  // the frame in which the tables are emptied ends.
+  // The value at a path of up to three keys, or null. It is valid until the tables' last frame ends.
   const nlohmann::json* Find(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
   const nlohmann::json* GetDefineConfig(std::span<const ThemeKey> aiKeys) const;  // a path of any length
   // The same for a value that must be there. Where it isn't: "", 0 or white, and a line in the log, unless

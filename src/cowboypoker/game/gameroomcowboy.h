@@ -97,8 +97,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
     return GetUserbInForcedBuyIn() || (studstakes::LacksChips() && !HaveIBetInThisHand());
   }
   bool GetIsCanBet() const { return GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_BETTING; }
-  // The own chips: as the record has them; on show, less a win that the table hasn't paid out yet; free to
-  // bet, less the bets on their way, too.
+  // The own chips: recorded; on show, less a win not yet paid out; and free, less the bets on their way, too.
   std::int64_t GetMyRemainChip() const { return GetRemainStackByUuid(); }
   std::int64_t GetShownChips() const { return Amount(GetMyRemainChip() - miOwnWin.GetHeldBack()); }
   std::int64_t GetFreeChips() const { return Amount(GetShownChips() - miSentBets.GetUnrecorded()); }

@@ -88,7 +88,7 @@ bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
     NoteAnswer(tRoom.GetStateStandby(), tMoment);
     return true;
   }
-  // He has been heard of since: what is known of him goes into the room, unless that has more.
+  // He has been heard of since: what is known of him goes into a room that says otherwise or less.
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   const Standing tKnown(tNewest), tNews(tRoom);
   const bool tIsSure = tNews.IsIn() == tKnown.IsIn();  // else either may be right

@@ -4,8 +4,8 @@
 // to be played. Every push of the room brings it, and most answers do. The newest goes into all of them, so
 // that the player sees it before those pushes have played.
 //
-// Pushes keep their order, but answers overtake them, and each other. So a push is surely newer only if its
-// hand, state or sum of all bets is beyond every answer's. Else it is older if it lacks what they have told:
+// Pushes keep their order, but answers overtake them, and each other. So a push is surely newer only if it
+// is from a later moment (moment.h) than all answers. Else it is older if it lacks what they have told:
 //
 //   Chips    Chips + 2 * stakes only grow until the payout, as nobody takes back bets or chips: a bet of 100
 //            makes 900 + 2 * 100 of 1000, and a purchase adds to them.
@@ -31,12 +31,10 @@ class ownrecord {
   explicit ownrecord(gamedeskcowboy& aiDesk) : miDesk(aiDesk) {}
   void GoOnFrom(const ownrecord& aiOld) { miMemory = aiOld.miMemory; }  // in a table that is built anew
 
-  // Before the table takes a push or a whole room, which was asked for at aiAskedAt: puts into it what is
-  // known of the own user, if newer.
+  // Before the table takes a push or a whole room (asked for at aiAskedAt): puts newer news of him into it.
   bool TakePush(const RoomInfo& aiPush);                   // false: what it tells of him is older
   bool TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt);  // false: only the next one can tell if he is in
-  // The table shows more than this room, and doesn't take it. Of him it tells all the same, unless he has
-  // been heard of since it was asked for.
+  // The table doesn't take this older room. Of him it tells all the same, unless he has been heard of since.
   void TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt);
   // Any other answer: only the own record counts. False: there is none in it.
   bool TakeAnswer(const RoomInfo& aiAnswer);

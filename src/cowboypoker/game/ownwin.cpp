@@ -16,8 +16,7 @@ void ownwin::SetIsBanker(bool aiIsBanker) {
   NoteOtherChips();
 }
 
-// Whether the win is by how much the own chips grow: the room still has those from before the result, and no
-// others come or go.
+// Whether the win is the growth of the own chips: those from before are known, and no others come or go.
 bool ownwin::IsWinTheGrowth(const gameroomcowboy& aiRoom) const {
   const bool tIsBefore = aiRoom.GetGameRoomState() != TavorinCowBoy_pb::GAME_STATE_RESULT;
   const bool tMayOthersMove = miHasOtherChips || aiRoom.GetIsWaitingBuyinConfirmation() ||

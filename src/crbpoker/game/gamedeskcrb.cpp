@@ -1,4 +1,4 @@
-// Builds the table's members; each reads those before it.
+// Builds the table's members. The room comes first, as the requests keep it.
 #include "crbpoker/game/gamedeskcrb.h"
 
 #include "crbpoker/crbtheme.h"

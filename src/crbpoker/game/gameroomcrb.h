@@ -1,5 +1,4 @@
-// What the Caribbean stud table knows of its room. Amounts are as the server sends them: in hundredths in a
-// credit room, where the screens divide what they show.
+// What the Caribbean stud table knows of its room. In a credit room amounts are hundredths; screens divide.
 #pragma once
 
 #include <memory>

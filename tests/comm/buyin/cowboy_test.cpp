@@ -287,6 +287,20 @@ TEST_F(CowboyBuys, WhoHasJoinedAgainHearsNothingOfAnEarlierPurchase) {
   }
 }
 
+TEST_F(CowboyBuys, ARefusalThatComesTwiceLeavesTheNextPurchaseUnderWay) {
+  OpenInLeague(BUY_TYPE_TOPUP);
+  Tap("buybutton");
+  const std::int64_t tFirst = miHost.miRequests.back().miSeqNo;
+  RefusePurchase(Local_Refused, tFirst);
+  Frames();
+  TapAt(MiddleOf(*Desk().GetUiMgr()->GetUiObj("errorpag")->GetRootNode()->find("cancelbutton")));
+  Frames(2);
+  Buy(BUY_TYPE_TOPUP);
+  ASSERT_NE(miHost.miRequests.back().miSeqNo, tFirst);
+  RefusePurchase(Local_Refused, tFirst);
+  EXPECT_TRUE(IsUnsettled(Asked::Purchase));
+}
+
 TEST_F(CowboyBuys, OnlyARefusedSitDownCostsTheSeat) {
   const std::pair<int, bool> tCases[] = {
       {BUY_TYPE_TOPUP, false}, {BUY_TYPE_SITDOWN, false}, {BUY_TYPE_SITDOWN, true}};

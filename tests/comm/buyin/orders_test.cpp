@@ -362,6 +362,11 @@ TEST_P(SeatedOrders, TheCreatorsWordEndsAForcedOneOrAsksAgain) {
   for (const Order& tOrder : tOrders) Run(tOrder, Forced(GetParam()));
 }
 
+// A refusal without a number seems to be the first purchase's, whose answer was lost.
+TEST_P(SeatedOrders, WhoIsRefusedAfterALostAnswerGivesTheSeatBack) {
+  Run({"first. buy. (waits) room. denied. first. buy. nodiamonds. dismiss.", "buy buy up"});
+}
+
 TEST_P(SeatedOrders, ARefusedApprovalEndsTheWaitAndAForcedOneAsksAgain) {
   for (const int tSender : {1001, 7}) {
     Enter(GetParam(), "", Forced(GetParam()));

@@ -34,18 +34,31 @@ void playerdealerpag::UpdateGameState() {
   UpdateTimes();
 }
 
+// Given: in which states the row stays, and in which a deal or a turn may be played once more.
 void playerdealerpag::UpdateCards() {
+  const int tState = miCowboyRoom.GetGameRoomState().value_or(GAME_STATE_WAIT);
+  const bool tStays = tState == GAME_STATE_BETTING || tState == GAME_STATE_RESULT;
   const bool tIsInFlight = !miPagObj.get("actionnode").children().empty();
-  const auto tState = miCowboyRoom.GetGameRoomState();
-  // Only a result turns the cards up: while bets are made, such a row is the last hand's.
-  const bool tIsOfThisHand = tState == GAME_STATE_RESULT || (tState == GAME_STATE_BETTING && !IsTurnedUp());
-  if (!tIsInFlight && !tIsOfThisHand) ForgetHand();  // takes the row away
+  if (!tStays && !tIsInFlight) crb::playerdealerpag::ForgetHand();
+  if (tState != GAME_STATE_BETTING && tState != GAME_STATE_OVER) bReconShowCard = false;
+  if (tState != GAME_STATE_RESULT) bFlipCard = false;
+}
+
+void playerdealerpag::LayCards(const std::vector<int>& aiCards, Row aiRow) {
+  crb::playerdealerpag::LayCards(aiCards, aiRow);
+  if (aiRow == Row::Dealt) bReconShowCard = true;
+  if (aiRow == Row::Open) bFlipCard = true;
+}
+
+void playerdealerpag::ForgetHand() {
+  crb::playerdealerpag::ForgetHand();
+  bReconShowCard = bFlipCard = false;
 }
 
 // Given: the cards turn over closer together than they lie. The base puts them where they lie.
 void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {
   crb::playerdealerpag::Flip(aiFlip);
-  constexpr float tShifts[] = {0.47f, 0.23f, 0.04f, -0.20f};  // shares of the way from a card to the next
+  constexpr float tShifts[] = {0.47f, 0.23f, 0.04f, -0.20f, -0.44f};  // shares of the way to the next card
   const stage::Node& tRow = miPagObj.get("cardoperatenode");
   const stage::Node& tFlight = miPagObj.get("actionnode");
   const float tWay = miPagObj.get("opnode2").position().x - miPagObj.get("opnode1").position().x;

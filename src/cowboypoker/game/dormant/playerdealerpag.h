@@ -35,10 +35,17 @@ class playerdealerpag final : public crb::playerdealerpag {
   bool HasHeadFrame() const override { return false; }
   bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= 53; }  // with the jokers
   std::vector<int> GetHand() const override { return miCowboyRoom.GetDealerCards(); }
-  void UpdateCards() override;  // a redraw takes the last hand's cards away, and lays none
+  bool IsDealt() const override { return bReconShowCard; }
+  bool IsTurnedUp() const override { return bFlipCard; }
+
+  void LayCards(const std::vector<int>& aiCards, Row aiRow) override;  // at the end of a deal, or of a turn
+  void ForgetHand() override;
+  void UpdateCards() override;                       // a redraw takes cards away, and lays none
   void Flip(const crb::FlipCards& aiFlip) override;  // turns the cards over
 
   const gameroomcowboy& miCowboyRoom = dynamic_cast<gameroomcowboy&>(miGameRoom);
+  bool bReconShowCard = false;  // the deal has been played
+  bool bFlipCard = false;       // the turn has
 };
 
 }  // namespace tableclient::cowboy

@@ -21,8 +21,7 @@ class OwnBetting {
   void Update();  // takes back the coins of bets that were lost on their way
   std::int64_t GetBetHandId() const { return miBetHandId; }  // in which the last bets were made
 
-  // Takes the own bets from the room: for the cells' sums, and for a repeat. A lower sum is from an older
-  // record, unless no bet is on its way any more.
+  // Takes the own bets from the room. A lower sum is an older record's, unless no bet is on its way any more.
   void UpdateMyBetNum(bool aiIsSettled = false);
   void DropUnsureRepeat();  // before the coins are cleared, which know of the unanswered bets
 

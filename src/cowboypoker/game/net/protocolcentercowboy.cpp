@@ -27,13 +27,14 @@ void TakeOlderRoom(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& ai
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
 }
 
+// Shows the room, unless the table may have come further since that was asked for.
 void TakeWholeRoom(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo,
                    openrequests::Order aiAskedAt) {
   aiDesk.GetGameRoom()->SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
   const bool tMayBeOlder = aiDesk.GetRoomStateMgr()->MayHavePassed(*aiRoomInfo, aiAskedAt);
   if (tMayBeOlder) return TakeOlderRoom(aiDesk, aiRoomInfo, aiAskedAt);
-  const bool tIsSure = aiDesk.miOwnRecord.TakeRoom(aiRoomInfo, aiAskedAt);
-  if (!tIsSure) aiDesk.GetRequests().AskForRoom();  // the next one tells whether the own user is in
+  const bool tTellsIfIn = aiDesk.miOwnRecord.TakeRoom(aiRoomInfo, aiAskedAt);
+  if (!tTellsIfIn) aiDesk.GetRequests().AskForRoom();  // whether the own user is in: the next one does
   aiDesk.GetRoomStateMgr()->ShowRoom(aiRoomInfo, aiAskedAt);
   aiDesk.GetGameRoom()->miSentBets.Settle(*aiRoomInfo);
 }
@@ -78,10 +79,11 @@ bool IsOver(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
   return aiRoomInfo.stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
 }
 
-// An open table learns that its room is over.
+// The room of an open table is over. While that still plays, EndGame only notes it, and is called again then.
+// Else the player is told now; given: on a table that is turned first, if he has asked for that.
 void EndTable(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo, bool aiIsToTurn) {
-  if (aiDesk.GetRoomStateMgr()->HoldsRoomOpen()) return aiDesk.EndGame();  // once it has played out
-  gamedeskcowboy& tDesk = aiIsToTurn ? TurnTable(aiDesk) : aiDesk;         // given: it is turned first
+  if (aiDesk.GetRoomStateMgr()->HoldsRoomOpen()) return aiDesk.EndGame();
+  gamedeskcowboy& tDesk = aiIsToTurn ? TurnTable(aiDesk) : aiDesk;
   tDesk.GetGameRoom()->SetGameRoomInfo(aiRoomInfo);
   tDesk.ShowRoomClosed();
 }
@@ -122,6 +124,7 @@ void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Cal
   auto* tDesk = dynamic_cast<Desk*>(aiDesk);
   if (!tDesk) return protocolcenterbase::ErrorTips(aiErrCode, aiDesk, aiCallback);
   switch (aiErrCode) {
+    // Given: what has a case here doesn't run aiCallback, so who lacks coins keeps his seat.
     case ERROR_CODE_TYPE_NO_GAME_ROOM: return tDesk->ShowRoomClosed();
     case ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY:
       return PopupPag(*tDesk, "cowboygotoshoppag", ShopPrompt{SHOP_NEED_COINS});
@@ -202,7 +205,7 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
   Desk* tDesk = FindDesk<Desk>(RoomIdOf(*tRoomInfo));
   if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;  // the latter is dormant
   if (tDesk->GetRoomStateMgr()->IsAheadOf(*tRoomInfo)) {
-    // A whole room has overtaken it. Or, where none was asked for, the server's hands have begun anew.
+    // A whole room has overtaken it; or, if none was asked for, the server counts its hands from 1 again.
     if (!roomstatemgrbase::IsRoomUnderWay()) tDesk->GetRequests().AskForRoom();
     return;
   }

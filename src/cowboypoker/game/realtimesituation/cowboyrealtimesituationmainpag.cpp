@@ -155,7 +155,7 @@ void cowboyrealtimesituationmainpag::OnStandbyList(const EventData& aiData) {
   if (tUpdate && tUpdate->miUpdateIndex == Local_SpectatorsList) ShowSpectatorsSoon();
 }
 
-// Dormant, as the next two: these events are never sent.
+// Dormant, as the next two: nothing hides the panel.
 void cowboyrealtimesituationmainpag::OnCloseAllHiddenPag(const EventData& aiData) {
   const auto* tOpening = aiData.as<OpeningPag>();
   if (!GetRootNode()->visible() && (!tOpening || tOpening->miFromPag != GetPagName())) CloseSelf();

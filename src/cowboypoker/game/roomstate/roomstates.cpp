@@ -111,8 +111,7 @@ class roomstategamepreflop final : public roomstatecowboy {
   }
 };
 
-// The server tells of new bets once a second, and the table shows them as long. Mere news of bets gives way
-// at once if newer ones wait behind it.
+// The server tells of new bets once a second, so the table shows them as long, unless newer ones wait.
 class roomstategamebet final : public roomstatecowboy {
  public:
   roomstategamebet(gamedeskcowboy& aiDesk, std::shared_ptr<CowBoyGameRoomInfo> aiRoomInfo)

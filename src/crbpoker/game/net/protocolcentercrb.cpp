@@ -24,8 +24,7 @@ constexpr struct {
     {CRB_GAME_ACT_TYPE_FOLD, CRB_USER_GAME_STATE_CHECK, CRB_USER_GAME_STATE_FOLD},
 };
 
-// Brings a record of the own seat that is older than the decision up to it. An answer that doesn't name the
-// decision tells it by the stack: a fold costs nothing.
+// Brings an older own seat up to the decision. If that isn't named, the stack tells it: a fold costs nothing.
 void TakeDecision(const SCCrbGameActionRsp& aiRsp, CrbRecords::Seat& aiOwn) {
   if (aiRsp.has_lbettingid() && aiRsp.lbettingid() != aiOwn.lbettingid()) return;
   const auto* tDecision = std::ranges::find_if(Local_Decisions, [&](const auto& aiDecision) {

@@ -44,12 +44,12 @@ class playercardnode : public playernode {
   std::vector<int> GetDealtCards(int aiOpenCard) const {  // -1: a back
     return {-1, -1, -1, -1, HasOpenCard() ? aiOpenCard : -1};
   }
-  void LayCards(const std::vector<int>& aiCards, Row aiRow);  // five; backs for what is no card
-  bool IsDealt() const { return miRow == Row::Dealt || miRow == Row::Open; }  // no deal plays again
-  bool IsTurnedUp() const { return miRow == Row::Open; }                      // and no turn
 
   // Read these as plain functions: a dormant seat of the cowboy game alone overrides them.
   virtual void UpdateCards();  // lays the row out from the room model, if its deal or its turn was missed
+  virtual void LayCards(const std::vector<int>& aiCards, Row aiRow);  // five; backs for what is no card
+  virtual bool IsDealt() const { return miRow == Row::Dealt || miRow == Row::Open; }  // no deal plays again
+  virtual bool IsTurnedUp() const { return miRow == Row::Open; }                      // and no turn
   virtual bool IsCard(int aiValue) const { return playercrb::Card(aiValue) >= 0; }
   virtual void Flip(const FlipCards& aiFlip);
 

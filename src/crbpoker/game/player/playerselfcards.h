@@ -28,8 +28,7 @@ class playerselfcards {
   gamedeskcrb& miGameDesk;
   const stage::Layout& miPagObj;
   cardrow miRow{miGameDesk, {}};  // the cards' places, and their flights
-  // In a deal the row waits for its turn, by the seat's place. The own cards have none, so they come at once:
-  // they are to be seen before the raise is asked for.
+  // The own cards come at once, not by the seat's place: they are to be seen before the raise is asked for.
   static constexpr int Local_NoTurn = -1;
   bool miIsDiscarded = false;  // while the room model still tells of the result
 };

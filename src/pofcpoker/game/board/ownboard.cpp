@@ -40,8 +40,7 @@ void ownboard::UpdateGameState() {
   UpdateTurn("UpdateGameState");
 }
 
-// A turn is known by its cards: news of the own seat may be ahead of the room's round, and a fantasy hand has
-// one turn, whatever the others' rounds.
+// A turn is known by its cards: the own seat's news may be ahead of the round, and fantasy has one turn.
 bool ownboard::IsArranging() const {
   return miSeat.HasCardsToPlace() &&
          miPlacement.IsOf(miGameRoom.GetUserPlacingCardsByUuid(miSeat.GetPlayerUuid()));

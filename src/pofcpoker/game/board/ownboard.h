@@ -41,8 +41,7 @@ class ownboard : public boardpag {
 
   bool RevealOwnResult(const GameResult& aiResult);  // false: it has no record of the seat
 
-  // Cards have changed their row, or one was dragged and is back in it: updates the aids, lays all cards
-  // anew, and updates the buttons.
+  // Cards have changed their row, or are back in it: updates aids and buttons, and lays all cards anew.
   void OnCardsMoved(bool aiIsAnimated);
   virtual void UpdateAids() {}  // what the board tells of the rows, and the order of the cards that wait
   virtual void UpdateButtons() { UpdateOKButtonEnable(); }  // after whatever changes what the player can do

@@ -26,8 +26,7 @@ BuyOffer plainchips::GetOffer() const {
   return tOffer;
 }
 
-// Says that the others get the chips of who gives up: in a paragraph where the layout has a text5, in four
-// lines where it has none (Chinese).
+// Says that the others get the chips of who gives up: in text5, or in four lines where a layout lacks that.
 void SetTipText(const stage::Layout& aiDialog, const ThemeTables& aiTexts, bool aiIsEmpty) {
   constexpr Caption tLines[] = {{"text1", "STR_POP_BUY_TEXT_LESS"},
                                 {"text2", "STR_POP_BUY_TEXT_SUPPLY"},
