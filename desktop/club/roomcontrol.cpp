@@ -24,7 +24,7 @@ class RoomControl : public Service {
   }
 
  private:
-  void Leave(const CSLeaveGameRoom&) {  // there is no answer to this, nor to a pause
+  void Leave(const CSLeaveGameRoom&) {  // there is no answer to this, nor to CSPauseGame
     miClub.SetUserInside(false);
     if (miClub.IsPlaying(miClub.GetUuid())) miDealer.StandUp(miClub.GetUuid());
   }

@@ -41,7 +41,7 @@ class Wallets {
   std::int64_t GetChipsAtTable() const;  // what a dealer must find there: play only moves them
 
   // Where the user's money is now, in a line, given the chips that the dealer finds: the user's and all the
-  // others. Ends with a std::logic_error when that isn't all there was.
+  // others. Ends with a std::logic_error when that isn't all there was, or a purse is overdrawn.
   std::string Audit(std::int64_t aiOwnChips, std::int64_t aiOtherChips) const;
 
  private:

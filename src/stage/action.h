@@ -36,8 +36,7 @@ ActionPtr orbit(float seconds, float fromDegrees, float byDegrees);  // a turn a
 ActionPtr progressTo(float seconds, float percent);                  // for a ProgressRing
 ActionPtr animate(Animation animation);                              // for a Sprite or an Image
 ActionPtr delay(float seconds);
-// One of those above, no longer linear: at a share t of its time it has come t to the power of the rate.
-// Above 1 it starts slowly, below 1 with a jump.
+// One of those above, which at a share t of its time has come t to the power of the rate.
 ActionPtr easeIn(float rate, ActionPtr action);
 
 // At once.

@@ -35,8 +35,7 @@ double sum(std::string_view text) {
   return all;
 }
 
-// Lines are drawn dash by dash, seen or not: tiny dashes on a long one take minutes. The file's numbers,
-// added up, tell roughly how long its lines can be.
+// Tiny dashes on a long line take minutes. The file's numbers, added up, roughly tell how long lines can be.
 bool hasEndlessDashes(std::string_view svg) {
   constexpr double MostDashes = 1e6;
   constexpr std::string_view Dashes = "stroke-dasharray";

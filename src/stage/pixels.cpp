@@ -41,8 +41,7 @@ void Bitmap::spreadEdges() {
   }
 }
 
-// One core is the stage's own. Where there is but one, a worker still has the time between the frames; where
-// no thread starts, the stage makes all pixels itself.
+// One core is the stage's own; if it is the only one, a worker still has the time between the frames.
 Workers::Workers() {
   const unsigned cores = std::thread::hardware_concurrency();
   try {

@@ -1,5 +1,4 @@
-// The stage: one view with a running scene, its frame, its touches and its clock. A window is optional;
-// without one it steps by hand and draws only when somebody looks.
+// The stage: one view with a running scene, its frame, touches and clock. Without a window it steps by hand.
 #pragma once
 
 #include <filesystem>

@@ -253,15 +253,14 @@ class gameroominfo : public tableroom<player> {
   std::optional<int> GetMttDelayLevel() const { return OfMtt(&MttBase::idelaylevel); }
   bool GetIsAllowReentry() const { return Mtt().breentry() > 0; }
   std::optional<int> GetMttReentryTimes() const { return OfMtt(&MttBase::ireentryablenum); }  // left
-  bool IsMttTypeSngRoom() const { return Mtt().imatchtype() != 0; }
+  bool IsMttTypeSngRoom() const { return Mtt().imatchtype() != 0; }  // a tournament, run as a sit-and-go
   bool IsMttCreditRoom() const { return Mtt().icredittype() != 0; }
   double GetMttSeatFeeRate() const { return Mtt().iseatfeerate() / 10000.0; }
   int GetPlayingUserNums() const { return Mtt().icurrentsigupnums(); }
   std::int64_t GetSignUpClubID() const { return Mtt().lsignupclubid(); }
-  // The own user only watches: without having signed up, or knocked out.
-  bool GetIsStandBy() const;
-  bool GetIsBystander() const { return GetIsStandBy() && Mtt().ieliminated() < 1; }
-  bool GetIsSignupNotInGame() const { return GetIsStandBy() && Mtt().ieliminated() >= 1; }
+  bool GetIsStandBy() const;                                                                // only watches
+  bool GetIsBystander() const { return GetIsStandBy() && Mtt().ieliminated() < 1; }         // never signed up
+  bool GetIsSignupNotInGame() const { return GetIsStandBy() && Mtt().ieliminated() >= 1; }  // was knocked out
   std::optional<std::int64_t> GetMttNextBlindTime() const;
   const TavorinMTT_pb::MTTBlindLevelInfo* GetCurrentBlindLevelInfos() const;
   int GetCurrentBlindLevel() const {

@@ -52,10 +52,10 @@ struct ApplicationTerms {
   std::optional<int> miZOrder = {};
 };
 
-// For a game where the club service tells the balance, club by club.
+// For a game where the club service tells the balance, club by club. Both are events, as in BalanceTerms.
 BalanceTerms BalanceInClub(int aiAnswer, int aiPush = 0);
 
-// Also registers the request badges and the shop prompt, by the game's prefix. All terms outlive the desk.
+// Also registers the request badges and the shop prompt, by the game's prefix. The terms outlive the desk.
 void RegisterBuyPags(uimgrbase& aiScreens, const std::string& aiPrefix, std::span<const BuyDialog> aiDialogs,
                      const ApplicationTerms& aiApplication);
 

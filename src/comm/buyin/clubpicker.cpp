@@ -64,7 +64,7 @@ stage::Layout clubpicker::CreateBuyinUnionChildPag(std::int64_t aiClubId) {
                                    : miGameDesk.LayoutModule("BUYINCHILDNODE");
   const stage::Layout tRow =
       stage::loadLayout(tModule, Provide({{"OnChoosepanel", [this, aiClubId] { OnChoosePanel(aiClubId); }}}));
-  stage::Node& tName = tRow.get("choosetext");  // gets the width that the list has beyond the row's
+  stage::Node& tName = tRow.get("choosetext");  // the list is wider than the row: the name gets the rest
   tName.setSize({tName.size().width + miList.size().width - tRow.root->size().width, 0});
   return tRow;
 }
@@ -100,7 +100,7 @@ const clubpicker::Row* clubpicker::Find(std::optional<std::int64_t> aiClubId) co
   return tRow == miRows.end() ? nullptr : &*tRow;
 }
 
-// Without any permit the first club still counts: its balance shows, and it can be applied to.
+// Without any permit the first club still counts: its balance shows, and a top-up can apply to it.
 const clubpicker::Row* clubpicker::ChooseUnasked() const {
   if (miRows.empty() || (miRows.size() > 1 && !miRule.miChoosesFirst)) return nullptr;
   const auto tPermitted = std::ranges::find_if(miRows, &Row::miIsPermitted);

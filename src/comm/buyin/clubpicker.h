@@ -56,7 +56,7 @@ class clubpicker {
   const std::function<void()> miOnChoice;
   std::vector<Row> miRows;
   const Row* miChosen = nullptr;
-  bool miIsTapped = false;  // a tap chose it; else the first tap on it counts as a choice, too
+  bool miIsTapped = false;  // a tap chose it. Given: else a tap on it still counts as one
   bool miIsLocked = false;
 };
 

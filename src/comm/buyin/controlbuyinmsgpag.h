@@ -1,5 +1,4 @@
-// Two badges at the table's right edge: buy-ins, and applications for league coins, wait for the user's word.
-// The host counts them and has their pages.
+// Two badges at the table's right edge, for buy-ins and for applications that wait for the user's word.
 #pragma once
 
 #include "comm/screen/tablepag.h"

@@ -22,7 +22,7 @@ void openfavorites::Answer(bool aiIsRefused) {
     const auto& [tRoomId, tHand] = aiEntry.first;
     return (Host().IsCollection(Host().GetUuid(), tRoomId, tHand) == 1) == aiEntry.second;
   });
-  // A refusal names no hand either: all are given up once as many were refused as are left.
+  // What is left was refused, or awaits its answer. Once as many refusals have come as are left, all were.
   miRefusals += aiIsRefused;
   if (miRefusals >= std::ssize(miHands)) *this = {};
 }

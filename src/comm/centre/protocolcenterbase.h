@@ -108,7 +108,7 @@ class protocolcenterbase : public commandtable {
   void SCSetTableThemeRsp(const Received<TavorinHttpUser_pb::SCSetTableThemeRsp>& aiRsp);
   void SCUserApplyLeagueCreditCoinRsp(
       const Received<TavorinHttpClub_pb::SCUserApplyLeagueCreditCoinRsp>& aiRsp);
-  static void ShowStandings(tabledesk& aiDesk, int aiUpdateIndex);  // 0: the players', 1: the spectators'
+  static void ShowStandings(tabledesk& aiDesk, int aiUpdateIndex);  // a StandingsUpdate's
   static void ShowStatistics(tabledesk& aiDesk);                    // the final bill has arrived
   static void ShowWeakTips(tabledesk& aiDesk, const char* aiIcon, const char* aiText) {
     aiDesk.ShowWeakTips(aiIcon, aiDesk.GetThemeTables().Text(aiText));

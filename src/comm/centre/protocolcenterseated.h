@@ -56,7 +56,7 @@ class protocolcenterseated : public protocolcenterbase {
     On(Cmd_SCEnterGameRoomRsp, &Centre::SCEnterGameRoomRsp);
   }
 
-  bool CostsSeat(int aiErrCode) const override {
+  bool CostsSeat(int aiErrCode) const override {  // for a refused purchase: protocolerrors.cpp
     using namespace TavorinCommon_pb;
     return aiErrCode == ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH_BUYIN ||
            aiErrCode == ERROR_CODE_TYPE_CLUB_HAS_BEAN_FROZEN ||
@@ -94,9 +94,9 @@ class protocolcenterseated : public protocolcenterbase {
       tDesk->EndGame();  // asks for the final bill
       return nullptr;
     }
+    // States that came since the host's start may have found no desk, and the answer's room may be older.
     const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
-    const bool tHasMissedState = tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt);
-    if (tHasMissedState) tDesk->GetRequests().AskForRoom();  // the answer's may be older
+    if (tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt)) tDesk->GetRequests().AskForRoom();
     return tDesk;
   }
   template <class Message>
@@ -113,7 +113,7 @@ class protocolcenterseated : public protocolcenterbase {
     if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();
   }
 
-  // The answer to asking for the whole room. Gives the desk if it shows that now: the game adds its own.
+  // The answer to asking for the whole room. Gives the desk if that shows it now, and needs no newer one.
   template <class Message>
   Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
@@ -220,6 +220,7 @@ class protocolcenterseated : public protocolcenterbase {
     aiDesk.GetEventMgr().Dispatch({GAME_MSG_NOTYFY_CLUB_BUYIN_MSG});
   }
 
+  // The own league coins in a club. The answer names neither room nor club: miAbout is the one asked about.
   template <int Refresh>  // the game's event for it
   void SCGetUserLeagueCreditInfoRsp(const Received<TavorinHttpClub_pb::SCGetUserLeagueCreditInfoRsp>& aiRsp) {
     tabledesk* tDesk = CurDesk();
@@ -254,7 +255,7 @@ class protocolcenterseated : public protocolcenterbase {
   template <class Message>
   void GetStandByInfoListRsp(Desk& aiDesk, const Received<Message>& aiRsp) {
     aiDesk.GetGameRoom()->SetGetStandbyInfos(aiRsp);
-    ShowStandings(aiDesk, 1);  // of the spectators
+    ShowStandings(aiDesk, StandingsUpdate::SPECTATORS);
   }
   static void TellOfFavorite(tabledesk* aiDesk, int aiErrCode, GAME_MSG_TYPE_ENUM aiEvent, const char* aiDone,
                              const char* aiFailed) {

@@ -85,7 +85,7 @@ void protocolcenterbase::SCUserApplyLeagueCreditCoinRsp(
   NextPopupPag(*tDesk, tDesk->PagName("weaktipspag"), WeakTips{.miStr = tText, .miExistTime = 500});
 }
 
-void protocolcenterbase::ShowStandings(tabledesk& aiDesk, int aiUpdateIndex) {  // 0 players, 1 spectators
+void protocolcenterbase::ShowStandings(tabledesk& aiDesk, int aiUpdateIndex) {
   aiDesk.GetEventMgr().Dispatch(
       {GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG, {}, StandingsUpdate{aiUpdateIndex}});
 }

@@ -39,8 +39,8 @@ void purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
 void purchases::Update() {
   const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   const auto* tDesk = dynamic_cast<tabledesk*>(tDesks.GetGameDesk(tDesks.GetCurGameRoomId()));
-  if (!tDesk || G_Hub->GamegLobal->GetIsOverGmaeState()) {  // a closed table brings no more chips
-    miWord = Word::None;                                    // who comes back gets a whole room anyway
+  if (!tDesk || G_Hub->GamegLobal->GetIsOverGmaeState()) {
+    miWord = Word::None;  // who comes back gets a whole room anyway
     return;
   }
   const tableroombase& tRoom = *tDesk->GetGameRoom();
@@ -61,22 +61,30 @@ bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
   return (tLast && tLast->miIsOpen && tLast->miIsExpected) || aiRoom.GetIsWaitingBuyinConfirmation();
 }
 
+// Have the paid chips come? Yes, once the own stack is above its lowest since the purchase went out: a hand
+// may cost more than was bought. No, if a next hand has begun without them.
 void purchases::FollowChips(const tableroombase& aiRoom) {
+  const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
+  const bool tIsNewTable = stage::assign(miStackRoomId, aiRoom.GetGameRoomId());
   const bool tIsGranted = GetCreatorsWord(aiRoom) == Word::Granted;
   // The server has accepted the purchase, but the creator hasn't: nothing is paid yet.
   if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) miPaid.reset();
 
-  const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
-  // In some games a grant adds its chips to the seat at once (buyincontrol.h): then a later room proves them.
+  // A grant may put its chips on the seat before the server's record has them (buyincontrol.h): then only a
+  // whole room that was asked for since proves them.
   const bool tIsProven = !tIsGranted || GetOpenRequests().GetRoomOrder() > miNewsAt;
-  if (miPaid && tStack > miLowestStack && tIsProven) miPaid->miChips = Chips::Arrived;
-  if (AreComing()) {
+  const bool tHasRisen = !tIsNewTable && tStack > miLowestStack;
+  if (IsPaymentOf(aiRoom) && tHasRisen && tIsProven) miPaid->miChips = Chips::Arrived;
+  if (AreComing(aiRoom)) {
     const bool tHasNextHand = NoteHandState(aiRoom);
     if (tHasNextHand || !aiRoom.GetStateStandby()) miPaid->miChips = Chips::Missed;
   }
-  // A hand may cost more than was bought: a rise above the lowest since the purchase went out counts.
-  const bool tIsFollowed = AreComing() || IsUnderWay(aiRoom);
+  const bool tIsFollowed = !tIsNewTable && (AreComing(aiRoom) || IsUnderWay(aiRoom));
   miLowestStack = tIsFollowed ? std::min(miLowestStack, tStack) : tStack;
+}
+
+bool purchases::IsPaymentOf(const tableroombase& aiRoom) const {
+  return miPaid && miPaid->miRoomId == aiRoom.GetGameRoomId();
 }
 
 // As hands may have no number, a hand is the next one if its state is earlier than the last one seen. Who
@@ -91,10 +99,8 @@ bool purchases::NoteHandState(const tableroombase& aiRoom) {
 // Whether the last purchase pays for what the seat lacks. Chips that are still to come pay for anything,
 // later only for the demand from before the purchase, as an older record may repeat that.
 bool purchases::IsCovered(const tableroombase& aiRoom) const {
-  if (!miPaid) return false;
-  const bool tAreToCome = AreComing() && miPaid->miRoomId == aiRoom.GetGameRoomId();
-  const bool tIsSameDemand = miPaid->miDemand > 0 && miPaid->miDemand == DemandOf(aiRoom);
-  return tAreToCome || tIsSameDemand;
+  if (!IsPaymentOf(aiRoom)) return false;
+  return AreComing(aiRoom) || (miPaid->miDemand > 0 && miPaid->miDemand == DemandOf(aiRoom));
 }
 
 // Whether the room goes on demanding chips that are paid, though the server has had the time to see that.
@@ -118,7 +124,7 @@ bool purchases::IsDecided(const tableroombase& aiRoom) const {
          SecondsSince(aiRoom, tSince) > Local_Dispose_Time;
 }
 
-// The client asks for the room that shows it; and again after 5, 10, 20, 20... seconds while the seat waits.
+// Only a whole room shows what came of it. One is asked for; while the seat waits, more after 5, 10, 20... s.
 void purchases::AskForDecision(const tabledesk& aiDesk) {
   const tableroombase& tRoom = *aiDesk.GetGameRoom();
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);

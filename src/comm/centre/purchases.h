@@ -26,7 +26,7 @@ class purchases {
   void Update();  // in every frame: reads the own seat, and asks for the whole room where that doesn't tell
 
   bool IsUnderWay(const tableroombase& aiRoom) const;  // its answer may still come, or the creator's word
-  // The last purchase pays for what the seat lacks, and the room doesn't go on demanding it.
+  // The last purchase pays for what the seat lacks, and the room hasn't gone on demanding it for ten seconds.
   bool IsPaid(const tableroombase& aiRoom) const { return IsCovered(aiRoom) && !IsDoubted(aiRoom); }
   // The whole room was refused: whether the player is to hear it. For a seat that waits the client asks again
   // and again by itself, so then it is only the first refusal since the last news.
@@ -50,13 +50,17 @@ class purchases {
     Chips miChips = Chips::Coming;
     int miHandState = 0;  // the last one that was played since
   };
-  bool AreComing() const { return miPaid && miPaid->miChips == Chips::Coming; }
+  bool IsPaymentOf(const tableroombase& aiRoom) const;  // the last one was made there
+  bool AreComing(const tableroombase& aiRoom) const {
+    return IsPaymentOf(aiRoom) && miPaid->miChips == Chips::Coming;
+  }
   void FollowChips(const tableroombase& aiRoom);
   bool NoteHandState(const tableroombase& aiRoom);  // true: a next hand has begun
   bool IsCovered(const tableroombase& aiRoom) const;
   bool IsDoubted(const tableroombase& aiRoom) const;
   std::optional<Payment> miPaid;   // the last one
   std::int64_t miLowestStack = 0;  // of the own seat since the last purchase went out
+  std::int64_t miStackRoomId = 0;  // where that seat is
   bool miWasDoubted = false;       // in the last frame
 
   // What has the room's creator decided?

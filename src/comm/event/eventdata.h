@@ -125,7 +125,8 @@ struct VoiceTime {
   float miVoiceTime = 0;  // seconds left to record
 };
 struct StandingsUpdate {
-  int miUpdateIndex = 0;  // 0 the players, 1 the spectators
+  enum List : int { PLAYERS = 0, SPECTATORS = 1 };
+  int miUpdateIndex = PLAYERS;
 };
 struct BuyinControl {
   std::shared_ptr<const Tavorin_pb::BuyinControlMsg> miBuyinControlMsg;

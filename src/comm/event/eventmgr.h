@@ -14,8 +14,7 @@
 
 namespace tableclient {
 
-// What an event is sent and heard as: a number of its own, or the name that the games share for it, of which
-// each desk's bus makes its game's number.
+// What an event is sent and heard as: a number of its own, or the name that the games share for it.
 struct EventType {
   EventType(int aiNumber) : miNumber(aiNumber) {}
   EventType(GAME_MSG_TYPE_ENUM aiName) : miNumber(static_cast<int>(aiName)), miIsShared(true) {}

@@ -124,7 +124,7 @@ void operationpag::OnSupplementButton() {
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{BUY_TYPE_TOPUP}});
 }
 
-// Once grey, the row stays so until the next opening.
+// Given: once grey, the row stays so until the next opening.
 std::optional<bool> operationpag::RefreshPokerHandsHints() const {
   logging::Line(" file=[{}] fun=[RefreshPokerHandsHints]; ", GetPagName());
   const bool tIsForced = miGameRoom.GetUserbInForcedBuyIn();

@@ -24,13 +24,13 @@ std::optional<pushlistpag::Notice> mttstartpushpag::ReadTournament(
                   .lGameRoomID = tPush->lmttgameroomid(),
                   .miExistType = LOCAL_EXIST_FIFTEEN_SECONDS};
   }
-  // Given: without a name it leads nowhere.
-  const std::int64_t tTournament = tPush->has_smtttitle() ? tPush->lmttgameroomid() : 0;
-  return Notice{.miTitle = tPush->smtttitle(),
-                .miText = "MTT_START_PUSH_TEXT",
-                .miCaption = "MTT_START_PUSH_ENTER",
-                .lGameRoomID = tTournament,
-                .miEnter = [this, tTournament] { EnterTournament(miGameRoom, tTournament); }};
+  const std::int64_t tTournament = tPush->lmttgameroomid();
+  return Notice{
+      .miTitle = tPush->smtttitle(),
+      .miText = "MTT_START_PUSH_TEXT",
+      .miCaption = "MTT_START_PUSH_ENTER",
+      .lGameRoomID = tPush->has_smtttitle() ? tTournament : 0,  // given: without a name no way leads there
+      .miEnter = [this, tTournament] { EnterTournament(miGameRoom, tTournament); }};
 }
 
 std::optional<pushlistpag::Notice> mttstartpushpag::ReadFullTable(

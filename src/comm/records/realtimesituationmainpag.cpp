@@ -60,8 +60,8 @@ void realtimesituationmainpag::OnUpdateRealtimesituationmainData(const EventData
   OnUpdateChildrenUI();  // the header, at once
   const auto* tUpdate = aiData.as<StandingsUpdate>();
   if (!tUpdate) return;
-  if (tUpdate->miUpdateIndex == 0) ShowPlayersSoon();
-  if (tUpdate->miUpdateIndex == 1) ShowSpectatorsSoon();
+  if (tUpdate->miUpdateIndex == StandingsUpdate::PLAYERS) ShowPlayersSoon();
+  if (tUpdate->miUpdateIndex == StandingsUpdate::SPECTATORS) ShowSpectatorsSoon();
 }
 
 void realtimesituationmainpag::UpdateRealtimesituationPag() {
@@ -79,7 +79,7 @@ void realtimesituationmainpag::UpdateRealtimesituationPag() {
     const billrow tRow = tAddRow(miGameDesk.LayoutModule("REALTIMESITUATIONJACKPOTDATANODE"));
     tRow.SetName(miThemeTables.Text("STR_REALTIMESITUATIONNODE_JACKPOTSTR"));
     tRow.SetAmount(tBill->miJackpot);
-    tRow.GetLayout().get("Image_1").setVisible(true);
+    tRow.GetLayout().get("Image_1").setVisible(true);  // in this layout the jackpot's picture
   }
   miUserBasePagList.clear();
   for (const BillEntry& tEntry : tBill->miPlayers) {

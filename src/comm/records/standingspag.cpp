@@ -64,7 +64,7 @@ void standingspag::TakeOver(uibase& aiFormer) {
   sidepag::TakeOver(aiFormer);
   ShowPlayers();
   UpdateRealtimesituationOtherHeadPag();
-  KeepScrolled(aiFormer);
+  KeepScrolled(aiFormer);  // once more: only now the lists have their height
 }
 
 void standingspag::OnReset() {

@@ -24,8 +24,8 @@ class standingspag : public sidepag {
   virtual bool IsClubRoom() const = 0;
   virtual std::optional<Spectators> GetSpectators() const = 0;  // none before the first answer
   virtual void UpdateRealtimesituationPag() = 0;                // the players' rows
-  virtual void ResetScrollview() = 0;                           // after a list has changed its height
-  // At each opening. The old lists stay on show until the answers come, but are not touched again.
+  virtual void ResetScrollview() = 0;                           // when a height has changed
+  // At each opening. The old lists stay until the answers come, but no news changes them.
   virtual void OnReset();
 
   void OnUpdateChildrenUI();  // the header
@@ -46,7 +46,7 @@ class standingspag : public sidepag {
   }
   virtual float GetSlideShift() const = 0;
   void OnBackButton() override { CloseSelf(); }
-  // The answers may have come while the app was away.
+  // Answers may have been lost with the connection.
   void OnReconnectUpdate(const EventData&) { miGameDesk.GetRequests().AskForStandings(); }
   void OnUpdateHeadImg(const ChangedUser& aiUser) { miGrid.ReloadHead(aiUser.miUuid); }
   // Each draws one list, as its answer has it: the players, the spectators.

@@ -53,7 +53,7 @@ void SendMTTProtocals(std::int64_t aiUuid, std::int64_t aiRoomId, std::int64_t a
 void EnterTournament(const gameroombase& aiRoom, std::int64_t aiTournament, int aiFromChannel) {
   auto tRequest = OfTournament<CSEnterMTTGameRoom>(aiRoom.GetUuid(), aiRoom.GetGameRoomId(), aiTournament);
   tRequest.set_ifromchannel(aiFromChannel);
-  SendPacket(Cmd_CSEnterMTTGameRoom, Asked::Freely, tRequest);
+  SendPacket(Cmd_CSEnterMTTGameRoom, Asked::Freely, tRequest);  // not Asked::Table, as no room is known yet
 }
 
 void EnterTexasRoom(const gameroombase& aiRoom, std::int64_t aiRoomId, std::int64_t aiClubId,

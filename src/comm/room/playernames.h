@@ -14,8 +14,7 @@ namespace tableclient {
 
 class playernames {
  public:
-  // Records with the keys of CClientPlatform::GetUserBaseInfoData, to be read through host/record.h. Unknown
-  // users have a null record, whose texts read as "".
+  // Records with the keys of CClientPlatform::GetUserBaseInfoData. An unknown user's is null: it reads as "".
   void AddOrUpdateUserBaseInfo(std::int64_t aiUuid, HostRecord aiRecord);
   const HostRecord& GetUserBaseInfoByUuid(std::int64_t aiUuid);
   std::string GetUserBaseInfoByUuidAndKey(std::int64_t aiUuid, std::string_view aiKey) const;  // dormant

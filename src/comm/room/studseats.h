@@ -1,5 +1,4 @@
-// What a seat's record tells of a hand against a dealer. Caribbean stud's seats have these fields. The
-// cowboy game's schema names them too, and a server may fill them.
+// What a seat's record tells of a hand against a dealer. The cowboy game's schema has the same fields.
 #pragma once
 
 #include <vector>

@@ -13,7 +13,7 @@ class countdownsound {
   explicit countdownsound(const char* aiSound) : miSound(aiSound) {}
   void Update(double aiSecondsLeft);  // while the turn lasts
   void Silence();                     // the player has decided
-  void End();                         // of the turn
+  void End();                         // of the turn, or of its old time: it may sound anew
 
  private:
   void Stop();

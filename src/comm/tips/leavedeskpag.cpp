@@ -1,4 +1,4 @@
-// Of the menu bar only the in-table menu works meanwhile. Given: the bar sinks a second after the closing.
+// Of the menu bar only the in-table menu works meanwhile. Given: the bar sinks when the cache drops this.
 #include "comm/tips/leavedeskpag.h"
 
 #include "comm/screen/blocking.h"

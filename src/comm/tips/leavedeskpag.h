@@ -14,11 +14,11 @@ class leavedeskpag : public tablepag {
   void OnClose() override;
   void OnExit() override;
   Blocking GetBlocking() const override { return Blocking::TableAndMenuBar; }
-  // Each redraw of the seat may open it again, with nothing new to read.
+  // Each redraw of the seat may open it again: the button isn't to be deaf for a moment each time.
   float GetReadingTime() const override { return GetRootNode()->running() ? 0 : tablepag::GetReadingTime(); }
 
  private:
-  void OnOkButton();
+  void OnOkButton();  // the screen stays until it isn't due any more
 
   std::function<void()> miFunCall;  // asks for the seat
   std::string miFromPag;            // closes with the tap; dormant: nobody names one

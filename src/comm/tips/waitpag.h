@@ -1,5 +1,4 @@
-// Says what the table waits for: the creator's word on the own buy-in, or the start of the game. It is opened
-// with a WaitMode, takes no touches, and goes when the wait is over.
+// Says what the table waits for, by its WaitMode: the creator's word on the own buy-in, or the game's start.
 #pragma once
 
 #include <array>

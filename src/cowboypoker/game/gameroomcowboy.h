@@ -1,5 +1,4 @@
-// What the cowboy table knows of its room. All amounts are in hundredths. Of and Maybe read a field of the
-// record's base info; no user's id means the own user.
+// What the cowboy table knows of its room. Amounts are hundredths; Of and Maybe read the record's base info.
 #pragma once
 
 #include <memory>
@@ -112,8 +111,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   void SetMyUserInfo(const Seat& aiUserInfo) { miMyUserInfo = aiUserInfo; }  // given; nobody reads it
   void SetBuywayPag(const std::string& aiPagName) override { miBuywayPag = aiPagName; }
   const std::string& GetBuywayPag() const { return miBuywayPag; }
-  // Two kinds of requests, by their numbers: standing up to leave the room, and asking for the room to turn
-  // the table. Their answers then do that, too; each counts once.
+  // Requests whose answers do more, by number: they leave the room, or turn the table. Each counts once.
   void AddExitRequest(std::int64_t aiSeqNo) { miExitRequests.insert(aiSeqNo); }
   bool TakeExitRequest(std::int64_t aiSeqNo) { return miExitRequests.erase(aiSeqNo) > 0; }
   void SetRotationRequest(std::int64_t aiSeqNo) { miRotationSeqNo = aiSeqNo; }

@@ -30,7 +30,7 @@ class sentbets {
 
  private:
   const gameroomcowboy& miRoom;
-  std::map<int, std::int64_t> miBets;  // by the cell's position: all that lies there once it has arrived
+  std::map<int, std::int64_t> miBets;  // by the cell's position: the sum there, once all have arrived
   std::int64_t miClearedAt = 0;        // an openrequests::Order: what was sent earlier doesn't count any more
   Moment miSureFrom;                   // a record from then or later is sure to hold every accepted bet
 };

@@ -123,6 +123,16 @@ class BuyTable : public TestClient {
     Frames(3);
     miHost.miRequests.clear();
   }
+  // Where the user has no seat; then he comes back, and the seat here is as before.
+  void VisitAnotherTable() {
+    std::string tOther = RoomOfOthers("0");
+    tOther.replace(tOther.find("5000"), 4, "5001");
+    for (const auto& [tRoomId, tRoom] : {std::pair(5001, tOther), std::pair(5000, Room(""))}) {
+      G_Hub->GamegLobal->SetGlobalCurData(tRoomId);
+      G_Hub->miGameDeskMgr->CreateGameDesk(miGame->miType, {tRoomId, Make(miGame->miRoomMessage, tRoom)});
+      Frames(3);
+    }
+  }
   tabledesk& Desk() { return dynamic_cast<tabledesk&>(*G_Hub->GetGameDesk(5000)); }
   void Ask(int aiKind) {
     Desk().GetEventMgr().NextDispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{aiKind}});

@@ -362,6 +362,14 @@ TEST_P(SeatedOrders, TheCreatorsWordEndsAForcedOneOrAsksAgain) {
   for (const Order& tOrder : tOrders) Run(tOrder, Forced(GetParam()));
 }
 
+TEST_P(SeatedOrders, AVisitToAnotherTableLeavesPaidChipsToCome) {
+  Enter(GetParam());
+  Play("first. buy. promised.");
+  VisitAnotherTable();
+  Open(BUY_TYPE_SITDOWN);
+  EXPECT_EQ(OpenNames(), "");
+}
+
 // A refusal without a number seems to be the first purchase's, whose answer was lost.
 TEST_P(SeatedOrders, WhoIsRefusedAfterALostAnswerGivesTheSeatBack) {
   Run({"first. buy. (waits) room. denied. first. buy. nodiamonds. dismiss.", "buy buy up"});

@@ -15,7 +15,7 @@ void playerdealerpag::Init() {
 
 void playerdealerpag::OnOpen(const EventData& aiData) {
   crb::playerdealerpag::OnOpen(aiData);
-  OnReconnectUpdate({});  // the base has taken the row away
+  OnReconnectUpdate({});  // the base's begins the seat anew, without cards
 }
 
 void playerdealerpag::OnClose() {
@@ -34,7 +34,8 @@ void playerdealerpag::UpdateGameState() {
   UpdateTimes();
 }
 
-// Given: in which states the row stays, and in which a deal or a turn may be played once more.
+// Given: the row stays while bets are made and at the result, or as long as cards fly. A deal may play once
+// more in every state but betting and over, a turn in every one but the result.
 void playerdealerpag::UpdateCards() {
   const int tState = miCowboyRoom.GetGameRoomState().value_or(GAME_STATE_WAIT);
   const bool tStays = tState == GAME_STATE_BETTING || tState == GAME_STATE_RESULT;

@@ -1,6 +1,7 @@
 // Dormant: the dealer's seat of the playerpag beside it, which makes it, draws it and hands it the events. It
-// is Caribbean stud's seat of the dealer, with its layouts, screens and events: a head with name and chips,
-// and five cards, which are dealt, turned over and folded as there. What they are the cowboy room tells.
+// is Caribbean stud's seat of the dealer, with its layouts and events: crbpoker/game/player/playercardnode.h
+// tells how its five cards are dealt, turned over and folded. Here is what differs: they come from the cowboy
+// room, and two flags say whether a deal or a turn may still play.
 #pragma once
 
 #include "comm/cards/cards.h"
@@ -33,19 +34,22 @@ class playerdealerpag final : public crb::playerdealerpag {
   int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_CRB; }
   bool IsCountdownStatus() const override { return miCowboyRoom.GetIsCanBet(); }
   bool HasHeadFrame() const override { return false; }
-  bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= 53; }  // with the jokers
+  bool IsCard(int aiValue) const override {
+    return aiValue >= 0 && aiValue <= RED_JOKER_VALUE;
+  }  // with the jokers
   std::vector<int> GetHand() const override { return miCowboyRoom.GetDealerCards(); }
   bool IsDealt() const override { return bReconShowCard; }
   bool IsTurnedUp() const override { return bFlipCard; }
 
-  void LayCards(const std::vector<int>& aiCards, Row aiRow) override;  // at the end of a deal, or of a turn
+  void LayCards(const std::vector<int>& aiCards,
+                Row aiRow) override;  // after a deal, a turn or a reconnection
   void ForgetHand() override;
   void UpdateCards() override;                       // a redraw takes cards away, and lays none
   void Flip(const crb::FlipCards& aiFlip) override;  // turns the cards over
 
   const gameroomcowboy& miCowboyRoom = dynamic_cast<gameroomcowboy&>(miGameRoom);
-  bool bReconShowCard = false;  // the deal has been played
-  bool bFlipCard = false;       // the turn has
+  bool bReconShowCard = false;  // no deal plays now: its row was laid
+  bool bFlipCard = false;       // no turn plays now: the open row was laid
 };
 
 }  // namespace tableclient::cowboy

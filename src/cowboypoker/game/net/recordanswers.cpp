@@ -114,7 +114,7 @@ void protocolcentercowboy::GetUserInfoV4Rsp(Desk& aiDesk,
 void protocolcentercowboy::SCGetCowBoyStandByInfoListRsp(
     Desk& aiDesk, const Received<pb::SCGetCowBoyStandByListRsp>& aiRsp) {
   aiDesk.GetGameRoom()->SetGetStandbyInfos(aiRsp);
-  ShowStandings(aiDesk, 1);  // the spectators
+  ShowStandings(aiDesk, StandingsUpdate::SPECTATORS);
 }
 
 // Dormant: the client asks for the road map instead, and nobody hears the event with these hands.

@@ -21,7 +21,6 @@ constexpr stage::Color OTHERS_LADDER_COLOR{236, 239, 244};
 constexpr std::size_t Local_Medals = 3;
 constexpr float Local_NotchShift = 30;
 constexpr float Local_LandscapeShare = 0.6f;  // of the height, for the players
-constexpr int Local_SpectatorsList = 1;       // of a StandingsUpdate
 }  // namespace
 
 cowboyrealtimesituationmainpag::cowboyrealtimesituationmainpag(gamedeskbase& aiDesk)
@@ -152,7 +151,7 @@ void cowboyrealtimesituationmainpag::OnUserList(const EventData&) {
 
 void cowboyrealtimesituationmainpag::OnStandbyList(const EventData& aiData) {
   const auto* tUpdate = aiData.as<StandingsUpdate>();
-  if (tUpdate && tUpdate->miUpdateIndex == Local_SpectatorsList) ShowSpectatorsSoon();
+  if (tUpdate && tUpdate->miUpdateIndex == StandingsUpdate::SPECTATORS) ShowSpectatorsSoon();
 }
 
 // Dormant, as the next two: nothing hides the panel.

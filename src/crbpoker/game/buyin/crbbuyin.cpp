@@ -22,7 +22,7 @@ class plainchips : public saleof<gameroomcrb> {
   using saleof::saleof;
   BuyOffer GetOffer() const override;  // the range of amounts, their price, and how they are written (miText)
   void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const override;  // what else is told
-  // Only the dealer sees a countdown. Given: here that is who has the role, for the offer who is in his seat.
+  // Only the dealer sees a countdown. Given: who that is goes by the role here, but by the seat in GetOffer.
   std::optional<int> GetForcedSeconds() const override { return GetDealersSeconds(); }
 
  private:

@@ -207,7 +207,7 @@ void protocolcentercrb::SCGetCrbBillInfoByBillIDRsp(
 void protocolcentercrb::SCGetCrbBillInfoByRoomIDRsp(
     gamedeskcrb& aiDesk, const Received<TavorinHttpBillCRB_pb::SCGetCrbBillInfoByRoomIDRsp>& aiRsp) {
   aiDesk.GetGameRoom()->SetRunningBill({aiRsp, &aiRsp->stcrbbillbaseinfonet()});
-  ShowStandings(aiDesk, 0);  // the players'
+  ShowStandings(aiDesk, StandingsUpdate::PLAYERS);
 }
 
 void protocolcentercrb::SCGetPokerCrbHandResultByHandIDRsp(

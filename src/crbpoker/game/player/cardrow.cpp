@@ -36,7 +36,7 @@ void cardrow::Show(bool aiIsShown) {
 
 // The cards go round the table, from the upper right.
 float cardrow::ComputerDelayDealTime(int aiSignPos) const {
-  constexpr std::array<int, 6> Steps{5, 2, 4, 0, 3, 1};  // by anchor, the dealer's first
+  constexpr std::array<int, 6> Steps{5, 2, 4, 0, 3, 1};  // to wait, by anchor; the first is the dealer's
   const bool tIsKnown = aiSignPos >= 0 && aiSignPos < static_cast<int>(Steps.size());
   return tIsKnown ? static_cast<float>(Steps[aiSignPos]) * miLook.miDealStep : 0;
 }

@@ -21,7 +21,7 @@ class cardrow {
  public:
   static constexpr int Cards = 5;
   struct Look {
-    float miDealStep = 0.5f;  // seconds between two seats, in the order of the deal
+    float miDealStep = 0.5f;  // seconds to wait for each step in the order of the deal
     float miFlightScale = 1;  // of the cards at the shoe and at the discard pile
   };
   cardrow(gamedeskbase& aiDesk, Look aiLook) : miGameDesk(aiDesk), miLook(aiLook) {}
@@ -37,7 +37,7 @@ class cardrow {
   bool IsEmpty() const { return !IsShown() && !IsMoving(); }
   void Stop() { miActionNode->removeAllChildren(); }  // what moves vanishes, and nobody is called back
 
-  // The row is the callback's to lay out.
+  // The callback of a deal or a turn lays the row out and shows it: until then its cards are hidden.
   void Deal(const AnimateData& aiAnimateData, int aiSignPos, std::function<void()> aiCallback);
   void Fold(const AnimateData& aiAnimateData, int aiSignPos);  // the row hides as its cards leave
   // Turns the first cards of the row over, one after the other.

@@ -70,8 +70,7 @@ class playerselfoperatepag final : public crbpag {
   playerselfcards miCards{miGameDesk, miPagObj};
   antechoice miAnte{miGameDesk, miPagObj};
 
-  // The turn that was drawn last: its betting id, which ante and raise may share, and the own state. A new
-  // one ends the warning, and the wait for an answer to the old one.
+  // The turn drawn last: its betting id, which ante and raise may share, and the own state.
   using Turn = std::pair<std::optional<std::int64_t>, int>;
   std::optional<Turn> miTurn;
   bool miWasOnItsWay = false;  // a decision, as last drawn

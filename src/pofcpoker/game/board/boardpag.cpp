@@ -214,7 +214,7 @@ bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::
 std::int64_t boardpag::DrawResult(const OfcUserGameInfoNet& aiRecord) {
   playerdata tResult;
   tResult.SetCustomData(&aiRecord);
-  Exact tTotal = tResult.GetResultVictoryScore();
+  Exact tTotal = tResult.GetResultVictoryScore();  // for a sweep of all rows
   for (const POFC_ROW_ENUM tRow : ROWS) {
     DrawRow(tRow, GetRowCards(aiRecord.vofcrowcardinfo(), GetServRowType(tRow)));
     SetRowScore(tRow, tResult.GetResultScoresByRow(tRow));

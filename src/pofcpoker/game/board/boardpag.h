@@ -23,7 +23,7 @@ class boardpag : public pofcpag {
   virtual void UpdateGameState();  // draws everything anew from the room model and the seat's cards
   virtual void OnResetUi();        // empty rows, and nothing under way
 
-  // The hand's state waits for an animation until that calls what this gives. A reset ends the wait, too.
+  // The hand's state waits until the function that this gives is called, or the board is reset.
   using Done = std::function<void()>;
   Done Hold(const char* aiAnimation, const AnimateData& aiData);
 

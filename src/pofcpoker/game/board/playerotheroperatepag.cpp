@@ -1,4 +1,4 @@
-// Placed cards lie face up, those still to be placed face down on the first free slots. It plays no sound.
+// Placed cards lie face up; those still to be placed face down, from the bottom row up. It plays no sound.
 #include "pofcpoker/game/board/playerotheroperatepag.h"
 
 #include "pofcpoker/game/player/playernode.h"
@@ -26,7 +26,7 @@ void playerotheroperatepag::OnResetUi() {
 void playerotheroperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
   if (miSeat.IsFantasy()) return UpdateFantasyBackCardsUI(aiRoomState);
   UpdatePlacedCard();
-  // The room deals to all at once, but for who sat down since; or to whoever has the turn.
+  // In sync, all are dealt to but who has just sat down; by turn, only who has it.
   const auto tDealing = miGameRoom.GetGameRoomDealCardsType();
   const bool tIsDealtTo =
       tDealing == TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_IN_SYNC

@@ -199,7 +199,7 @@ void protocolcenterpofc::SCGetOfcBillInfoByBillIDRsp(
 void protocolcenterpofc::SCGetOfcBillInfoByRoomIDRsp(
     gamedeskpofc& aiDesk, const Received<TavorinHttpBillOFC_pb::SCGetOfcBillInfoByRoomIDRsp>& aiRsp) {
   aiDesk.GetGameRoom()->SetRunningBill({aiRsp, &aiRsp->stofcbillbaseinfonet()});
-  ShowStandings(aiDesk, /*aiUpdateIndex=*/0);  // the players
+  ShowStandings(aiDesk, StandingsUpdate::PLAYERS);
 }
 
 void protocolcenterpofc::SCGetPokerOfcHandResultByHandIDRsp(
