@@ -25,6 +25,7 @@ std::string ConversionCardType(int aiCard) {
 
 // Reads the letters of rank and suit, in either order; without a suit it is a spade. An X makes it a joker.
 int CardTypeConversion(std::string_view aiText) {
+  // The place of the first of these letters that the text has.
   const auto tFirstIn = [=](std::string_view aiLetters) { return aiLetters.find_first_of(aiText); };
   const std::size_t tRank = tFirstIn(Local_Ranks);
   if (tRank == std::string_view::npos || aiText.find('X') != std::string_view::npos) return EMPTY_CARD_VALUE;
@@ -34,7 +35,7 @@ int CardTypeConversion(std::string_view aiText) {
 
 std::array<std::vector<int>, 3> OFC_fantasy(std::span<const int> aiCards) {
   std::vector<std::string> tDealt;
-  std::vector<std::string> tUsable;
+  std::vector<std::string> tUsable;  // not dealt: a joker may stand for these
   std::vector<int> tJokers;
   for (int tCard = 0; tCard <= RED_JOKER_VALUE; ++tCard) {
     const bool tIsDealt = std::ranges::find(aiCards, tCard) != aiCards.end();

@@ -1,4 +1,4 @@
-// What the pineapple screens ask about cards: their order, their texts, and the host's arrangement of them.
+// The order in which pineapple shows cards, and the texts by which the host's solver names them.
 #pragma once
 
 #include <array>

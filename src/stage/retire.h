@@ -1,5 +1,4 @@
-// What a callback gives up lives on until the frame ends, so that the callback can return into it: a button
-// may remove its own table, the last step of a flight its own card.
+// What a callback gives up lives on until the frame ends: so a button may remove its own table.
 #pragma once
 
 #include <memory>

@@ -76,13 +76,12 @@ bool Sight::means(const Place& aim, Vec2 there, double came) const {
   return !isForAnother(aim, there, from, came);
 }
 
-// Whether something else lay there in that time. The search goes back from now.
+// Whether the finger was for something else, which lay there in that time. The newest look comes first.
 bool Sight::isForAnother(const Place& aim, Vec2 there, double from, double came) const {
   for (const Look& look : looks_) {
-    // Fingers are heard in order: who has changed it did so before this one, and knew what would come there.
-    if (look.expects(there)) return false;
-    if (look.seconds > came) continue;  // shown after the finger came down: it can't have been meant
-    const Place* met = look.meets(there, aim);
+    if (look.expects(there)) return false;  // an earlier touch has changed it: its owner knew what would come
+    const bool wasSeen = look.seconds <= came;
+    const Place* met = wasSeen ? look.meets(there, aim) : nullptr;
     if (met && !met->is(aim)) return true;
     if (look.seconds <= from) return false;  // what was shown before is too old
   }

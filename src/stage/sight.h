@@ -50,7 +50,7 @@ class Sight {
 
   // In a frame come the touches, then the step, then the look.
   void expectChangesOf(const std::function<void()>& touch);  // runs it: what it changes is expected
-  // Of what a touch has done, the next step may be the first to show something: it is expected too.
+  // What a touch sets off may show only in the next step: that step's changes are expected too.
   void expectNextStep() { expectsStep_ = true; }
   void step(const std::function<void()>& motion);  // runs it
   void look();                                     // at what the player is shown now
@@ -65,7 +65,7 @@ class Sight {
     Places expected = {};  // what a finger has changed meanwhile: as it was, and as it became
     bool expects(Vec2 there) const;
     bool shows(std::uint32_t opening) const;
-    // What a finger was for there: the aim, or what else answers; null: neither.
+    // What a finger met there: the aim, or else the lowest that answers and isn't covered; null: neither.
     const Place* meets(Vec2 there, const Place& aim) const;
   };
   using Looks = std::deque<Look>;

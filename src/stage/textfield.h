@@ -1,5 +1,4 @@
-// A field typed into with the system's keyboard or an input method, at a caret that taps and keys move. It
-// holds no line breaks; a field high enough for several lines wraps.
+// A field typed into with the system's keyboard or an input method. High enough, it wraps; no line breaks.
 #pragma once
 
 #include "stage/widget.h"

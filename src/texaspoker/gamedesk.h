@@ -1,5 +1,4 @@
-// One open hold'em table: its room model, and the names of its screens. The screens, the packet centre and
-// the hand states are a shell's, whose desk derives from this one.
+// One open hold'em table: its room model, and the names of its screens. A shell's desk derives from this one.
 #pragma once
 
 #include "comm/desk/tabledesk.h"

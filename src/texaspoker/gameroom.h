@@ -1,5 +1,4 @@
-// A hold'em table's room: beside the server's records, what only this client knows of the table. Hold'em's
-// screens, its packet centre and its hand states write most of it.
+// What only this client knows of a hold'em table, beside the server's records. A shell's screens write it.
 #pragma once
 
 #include <map>

@@ -70,7 +70,7 @@ class player : public seatlist<TexasRecords> {
   std::int64_t GetMyLeftSquidDeposit() const { return Of({}, &Seat::lsquiddeposit); }
   int GetMySquidNum(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::isquidcount); }
 
-  // Players who have not folded.
+  // Players who are still in the hand.
   int SelfNoFoldUserNum() const { return NoFoldUserNum(Info().vusergameinfos()); }
   static int NoFoldUserNum(const SeatRecords& aiUserGameInfos);
 

@@ -98,8 +98,7 @@ class sale {
  protected:
   // What several games have alike.
   const char* CoinsCaption() const;
-  // Chips cost coins, and the fee that the host names for rooms of that base stake; in a league's credit
-  // rooms they cost league coins, and the share that the room sets.
+  // Chips cost coins and that stake's fee; in a league's credit room, league coins and the room's share.
   BuyOffer UsualOffer(AmountRange aiRange, std::int64_t aiStake) const;
   // Who has a seat already is told when the chips come, if the frame has a line for that.
   void ShowWhenChipsCome(const stage::Layout& aiDialog) const;

@@ -123,8 +123,7 @@ class commandtable {
     const bool tIsKnown = tFound != miProtoPacketCallFun.end();
     logging::Line(" file=[{}] fun=[protocallfun]; {}eCmd=[{}]", miName, tIsKnown ? "" : "no handler, ",
                   aiPackage.ecmd());
-    // While a table of this game is awaited, an answer to another game's open table may find no handler. Its
-    // request stays open: that table's room will show what came of it.
+    // While a table is awaited, an answer to another game's open table may find no handler: it stays open.
     const Answered tRequest = GetOpenRequests().Answer(aiPackage, tIsKnown);
     if (tIsKnown) tFound->second(aiPackage, tRequest);
   }

@@ -111,7 +111,8 @@ bool openrequests::IsShownBy(const Answered& aiRoom, const Request& aiRequest) c
 void openrequests::SettleByRoom(const Answered& aiRoom) {
   miRoomOrder = std::max(miRoomOrder, aiRoom.miOrder);
   for (Request& tRequest : miRequests) {
-    // One room is enough: if it leaves something open, the client asks again by itself.
+    // One room is enough: if it leaves something open, the client asks again by itself. It also ends what
+    // only an answer shows, if that has had its time.
     if (tRequest.miKind == Asked::Room || IsShownBy(aiRoom, tRequest)) tRequest.miIsOpen = false;
   }
 }
@@ -160,11 +161,11 @@ void openrequests::Update() {
 void openrequests::StopWaiting() {
   for (Request& tRequest : miRequests) {
     if (Hub::GetSteadyMilliTime() - tRequest.miTime < LongestAnswer(tRequest.miKind)) continue;
-    if (IsOnlyInAnswer(tRequest.miKind)) tRequest.miIsOpen = false;  // the player may ask again
+    if (IsOnlyInAnswer(tRequest.miKind)) tRequest.miIsOpen = false;  // it ends: the player may ask again
     const bool tIsPurchase = tRequest.miKind == Asked::Purchase;
     // From now on a room shows what came of a purchase, and the client asks for that soon.
     if (tIsPurchase && tRequest.miIsOpen && tRequest.miIsExpected) miPatience = LONGEST_ANSWER;
-    // What else is open, a late answer would still settle.
+    // Any other open request goes on expecting its answer, however late.
     if (tIsPurchase || !tRequest.miIsOpen) tRequest.miIsExpected = false;
   }
 }

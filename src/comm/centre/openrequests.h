@@ -5,7 +5,8 @@
 //   five seconds pass       the client asks for the whole room, and then more and more seldom until it comes
 //   the room comes          it shows whether the player has the seat: the request is settled
 //
-// In doubt a request stays open: that costs seconds (with a slow wallet half a minute), asking twice chips.
+// In doubt a request stays open: to wait costs seconds, with a slow wallet half a minute; to ask twice,
+// chips.
 #pragma once
 
 #include <algorithm>

@@ -102,7 +102,7 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
   if (!tDesk) return;
   tableroombase& tRoom = *tDesk->GetGameRoom();
   gameglobal& tGlobal = *G_Hub->GamegLobal;
-  Host().ChangeGameRoomId(tRoomId, tGlobal.GetCurClubId());  // the former club: the next line sets another
+  Host().ChangeGameRoomId(tRoomId, tGlobal.GetCurClubId());  // given: still the former club
   tGlobal.SetGlobalCurData(tRoomId);
   if (tRoom.GetIsLeagueID()) AskForTexasClubs(tRoom);
   const Tavorin_pb::GameRoomBaseInfo& tBase = tRoomInfo->stgameroombaseinfo();

@@ -53,7 +53,7 @@ void purchases::Update() {
   if (tIsDoubted && !miWasDoubted) tDesk->GetRequests().AskForRoom();
   miWasDoubted = tIsDoubted;
   // The room that this asks for breaks off what the table plays. Only a doubt of the seat, above, can't wait.
-  if (!tDesk->GetRoomStateMgr()->IsPlaying()) AskForDecision(*tDesk);
+  if (!tDesk->GetRoomStateMgr()->IsPlaying()) AskForOutcome(*tDesk);
 }
 
 bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
@@ -79,6 +79,7 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
     const bool tHasNextHand = NoteHandState(aiRoom);
     if (tHasNextHand || !aiRoom.GetStateStandby()) miPaid->miChips = Chips::Missed;
   }
+  // From when a purchase goes out until its chips have come, the lowest stack counts; else this frame's.
   const bool tIsFollowed = !tIsNewTable && (AreComing(aiRoom) || IsUnderWay(aiRoom));
   miLowestStack = tIsFollowed ? std::min(miLowestStack, tStack) : tStack;
 }
@@ -124,8 +125,9 @@ bool purchases::IsDecided(const tableroombase& aiRoom) const {
          SecondsSince(aiRoom, tSince) > Local_Dispose_Time;
 }
 
-// Only a whole room shows what came of it. One is asked for; while the seat waits, more after 5, 10, 20... s.
-void purchases::AskForDecision(const tabledesk& aiDesk) {
+// Once the creator has decided, only a whole room shows the outcome. It is asked for once; while the seat
+// still waits, again after 5 and 10 seconds, then every 20.
+void purchases::AskForOutcome(const tabledesk& aiDesk) {
   const tableroombase& tRoom = *aiDesk.GetGameRoom();
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);
   const bool tHasAsked = tLast && tLast->miOrder > miNewsAt;

@@ -41,7 +41,7 @@ class purchases {
   enum class Chips {
     Coming,   // with the next hand at the latest
     Arrived,  // the stack has risen
-    Missed    // that hand has begun, and the stack hasn't risen
+    Missed    // that hand has begun without them; a later rise is still theirs
   };
   struct Payment {  // of a purchase that was accepted, also by the creator, where he has a say
     std::int64_t miRoomId = 0;
@@ -59,7 +59,7 @@ class purchases {
   bool IsCovered(const tableroombase& aiRoom) const;
   bool IsDoubted(const tableroombase& aiRoom) const;
   std::optional<Payment> miPaid;   // the last one
-  std::int64_t miLowestStack = 0;  // of the own seat since the last purchase went out
+  std::int64_t miLowestStack = 0;  // of the own seat while a purchase is on its way, or its chips
   std::int64_t miStackRoomId = 0;  // where that seat is
   bool miWasDoubted = false;       // in the last frame
 
@@ -67,7 +67,7 @@ class purchases {
   enum class Word { None, Granted, Refused };
   Word GetCreatorsWord(const tableroombase& aiRoom) const;  // on the last purchase there
   bool IsDecided(const tableroombase& aiRoom) const;
-  void AskForDecision(const tabledesk& aiDesk);
+  void AskForOutcome(const tabledesk& aiDesk);
   Word miWord = Word::None;  // the last one
   std::int64_t miWordRoomId = 0;
   openrequests::Order miWordAt = 0;

@@ -62,29 +62,30 @@ void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Sn
 
 enum class WholeRoom {
   Outdated,    // the table shows more already, and goes on
-  Incomplete,  // shown or not, it may lack what the player has done since: another one has to show that
+  Incomplete,  // it may lack what the player has done since, and may not be shown: another one has to be
   Complete     // the table has begun anew from it, and needs no other
 };
 
-// Shows a whole room, unless the table would fall back by it. Only the first answer to a request is awaited.
+// Shows a whole room, unless the table would fall back by it. Awaited, as the first answer to a request, it
+// may be older than what was pushed since: that is then played again. Any other one has to be as new as the
+// table.
 template <class Room>
 WholeRoom ShowWholeRoom(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord,
                         const openrequests::Answered& aiRequest) {
   const auto tHasSince = [&](Asked aiWhat) { return GetOpenRequests().HasLater(aiWhat, aiRequest); };
   const bool tIsAwaited = aiRequest.IsFirstAnswer();
-  // The player has decided since, or bought time: the table would ask him for that once more.
+  // The player has decided since, or bought time. This room would ask him for that again: it isn't shown.
   if (tIsAwaited && (tHasSince(Asked::Decision) || tHasSince(Asked::Time))) return WholeRoom::Incomplete;
-  // An awaited one may be older than what was pushed since: that is played again behind it.
-  const bool tCounts = aiRecord && (tIsAwaited || !IsOutdated(aiDesk, aiRecord));
-  if (!tCounts) return WholeRoom::Outdated;
+  const bool tIsNewEnough = aiRecord && (tIsAwaited || !IsOutdated(aiDesk, aiRecord));
+  if (!tIsNewEnough) return WholeRoom::Outdated;
 
-  GetOpenRequests().SettleByRoom(aiRequest);  // it shows what came of them
+  GetOpenRequests().SettleByRoom(aiRequest);  // it shows what came of earlier requests
   // Whether it lacks a seat just taken is seen only before it replaces the model's record.
   if (!tIsAwaited) AskIfSeatIsLost(aiDesk, aiRecord);
   aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRecord);   // in place of all that plays or waits
   if (!aiRequest.IsAsked()) return WholeRoom::Complete;  // nobody knows what it may lack
 
-  // The player has sat down since, or bought chips: it may lack that.
+  // The player has sat down since, or bought chips: it may lack that. The next room has it, and the pushes.
   if (tHasSince(Asked::Seat) || GetPurchases().HasNewsSince(aiRequest.miOrder)) return WholeRoom::Incomplete;
   // What was pushed since the server wrote it is played again.
   aiDesk.GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {

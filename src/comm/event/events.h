@@ -1,5 +1,5 @@
 // The events of every bus, in one place, because some cross the games. The comment names the struct that an
-// event carries, from comm/event/eventdata.h or its game's own. Odd numbers (20024, 4001378) are given.
+// event carries, from comm/event/eventdata.h or its game's own. Strange numbers (20024, 4001378) are given.
 // Dormant: neither sent nor heard in src/; "dormant, unsent" is heard alone, "dormant, unheard" sent alone.
 #pragma once
 
@@ -103,7 +103,7 @@ constexpr int operator+(int aiBase, GAME_MSG_TYPE_ENUM aiEvent) { return aiBase 
 
 inline constexpr int MSG_TYPE_BASE_TEXAS = 100000;
 
-// Hold'em, as far as the client sends them; its screens lie outside.
+// Hold'em. Its screens lie outside; they may hear the other shared events at this base, too.
 enum MSG_TYPE_ENUM : int {
   MSG_TYPE_ENUM_SCENE_POPUP_PAG = MSG_TYPE_BASE_TEXAS + GAME_MSG_SCENE_POPUP_PAG,
   MSG_TYPE_ENUM_POPUP_PAG = MSG_TYPE_BASE_TEXAS + GAME_MSG_POPUP_PAG,

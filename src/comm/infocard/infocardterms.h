@@ -7,13 +7,13 @@
 namespace tableclient {
 
 struct InfoCardTerms {
-  // How many milliseconds the ID is held before it is copied; none: it can't be.
-  std::optional<std::int64_t> miOtherHoldTime = {};
-  std::optional<std::int64_t> miOwnHoldTime = {};
-  std::optional<std::int64_t> miFaceItemTime = {};  // between two throws: given as 0 or none
+  // How many milliseconds a press on the ID lasts until that is copied; none: it can't be.
+  std::optional<std::int64_t> miOtherHoldTime = {};  // on another player's card
+  std::optional<std::int64_t> miOwnHoldTime = {};    // on the own one
+  std::optional<std::int64_t> miFaceItemTime = {};   // the least time between two thrown items; none as yet
   bool miHasHeadFrame = true;
-  bool miHonoursKickRight = false;            // those whom the host lets kick get the creator's buttons too
-  bool miStandUpWaits = true;                 // false: its button looks enabled before the record has come
+  bool miHonoursKickRight = false;  // those whom the host lets kick get the creator's buttons too
+  bool miStandUpWaits = true;       // for the record, with a grey button; false: it only ignores taps
   std::optional<int> miUnsavedTagEvent = {};  // dormant, unheard: the closing editor sends it
 };
 

@@ -83,8 +83,7 @@ void mainmenupag::OnChangeSoundState(const EventData&) {
   Host().SetEnableVoice(tIsOn);
 }
 
-// Dialogs that block the table lift the bar as they open. As they go they let it down, and give the buttons
-// back: neither happens while another open one still needs it so.
+// Dialogs that block the table lift the bar, and close its buttons. Both last while any open one needs them.
 void mainmenupag::OnSetZOrder(const DeskZOrder& aiOrder) {
   const bool tSinks = aiOrder.miZOrder < miZOrder;
   if (tSinks && miGameDesk.GetUiMgr()->GetBlocking() != Blocking::Nothing) return;

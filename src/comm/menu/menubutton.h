@@ -1,4 +1,4 @@
-// A button of a table's menu bar. After a tap it rests: given, until the clock's next full second.
+// A button of a table's menu bar. After a tap it rests: given, as a rule until the clock's next full second.
 #pragma once
 
 #include "comm/screen/tablepag.h"

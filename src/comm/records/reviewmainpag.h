@@ -21,7 +21,7 @@ class reviewmainpag : public sidepag {
  public:
   reviewmainpag(gamedeskbase& aiDesk, ReviewTerms aiTerms) : sidepag(aiDesk), miTerms(aiTerms) {}
   void Init() override;
-  void OnOpen(const EventData& aiData) override;  // on the hand that is named
+  void OnOpen(const EventData& aiData) override;  // on the last hand, which the data name
   void OnUpdate(float aiSeconds) override;
   void AdaptResolution() override;
   bool FitView() override;

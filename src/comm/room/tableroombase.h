@@ -1,5 +1,4 @@
-// What screens of several games ask of their room, and what only this client knows of it. Times are in the
-// server's clock. seatfacts.h has the questions about the seats.
+// What screens of several games ask of their room, beside seatfacts.h. Times are in the server's clock.
 #pragma once
 
 #include <algorithm>
@@ -83,7 +82,7 @@ class tableroombase : public gameroombase {
   }
   bool GetCanKick(std::int64_t aiUuid) const;  // the user is seated, and the own user may remove them
 
-  // At first the standings' screen. EndGame names the statistics', which the final bill then opens.
+  // The final bill opens the statistics only if EndGame has named them here; at first it is the standings.
   void SetSituationPag(std::string aiName) { miSituationPag = std::move(aiName); }
   const std::string& GetSituationPag() const { return miSituationPag; }
 

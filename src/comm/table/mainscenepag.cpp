@@ -140,8 +140,7 @@ void mainscenepag::MoveSeat(seatcontainer& aiSeat, int aiAnchor, bool aiIsAtOnce
   aiSeat.SetSignPos(aiAnchor - 1);
 }
 
-// Turns the seats until the own one is at the order's first anchor, the bottom. Without one there they stay.
-// A seat's number is that of the anchor at which it was made.
+// Turns the seats until the own one, if any, is at the order's first anchor. Each was made at its number's.
 void mainscenepag::UpdatePosFly(bool aiIsAtOnce) {
   const std::span<const int> tOrder = GetTurnOrder();
   const auto tSeat = [&](int aiNumber) -> seatcontainer& { return *miSeats.at(aiNumber - 1); };

@@ -9,9 +9,9 @@
 namespace tableclient::cowboy {
 
 struct TableFit {
-  std::array<stage::Rect, BET_AREA_NUM> miCells{};  // from the middle of the lower panel's top edge
+  std::array<stage::Rect, BET_AREA_NUM> miCells{};  // from the middle of the panel's top edge, upwards
   float miUsableWidth = 0;                          // in landscape clear of a notch
-  // The own seat's band, in the lower panel.
+  // From the lower panel's lower left corner: the own seat's band.
   float miBottomPanelLeftX = 0;
   float miBottomPanelRightX = 0;
   float miSelfPagMiddleY = 0;

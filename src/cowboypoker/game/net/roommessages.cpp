@@ -85,14 +85,14 @@ void SystemGameRoomMsgGameCancel(Desk& aiDesk) {
 }
 
 void SystemGameRoomMsgOver(Desk& aiDesk) {
-  // Frozen credit has closed the table already, and said why. Given: not while a result plays or pushes wait.
+  // Frozen credit has closed the table already, and said why. Given: EndGame runs if it has still to play.
   if (aiDesk.GetGameRoom()->GetIsCreditFrozen() && !aiDesk.GetRoomStateMgr()->HoldsRoomOpen()) return;
   aiDesk.EndGame();
 }
 
 void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
-  if (aiMsg.biscreditfrozen() == CREDIT_FROZEN) {  // the room goes on
+  if (aiMsg.biscreditfrozen() == CREDIT_FROZEN) {  // given: the room goes on
     if (tRoom.GetIsCreateUser()) aiDesk.ShowTip("FORCE_STANDUP_TEXT_BEAN_FROZEN");
     return;
   }

@@ -18,7 +18,7 @@ constexpr int Local_ShareType = 6;  // by which the host knows a hand of this ga
 constexpr int Local_Card_Num = 5;
 constexpr CardSlots Local_Cards{"im_handpoker", Local_Card_Num, CardSlots::Missing::Back};
 constexpr int Local_DealerPos = 0;  // of the dealer's seat, in the room's list
-// The rows' order, by the table's numbered places for seats: down the left, the bottom, up the right.
+// The rows' order, by the table's anchors: down the left (3, 5), the bottom (2), up the right (6, 4).
 constexpr int Seat_Sort_Queue[] = {3, 5, 2, 6, 4};
 
 // The row of the player at aiPos (from 0), as his seat stands now: with the own one, if any, at the bottom.
