@@ -65,7 +65,7 @@ class gameglobal : public playernames, public playersettings {
   double GetLeagueCoin(std::int64_t aiClubId) const;
   void ForgetAccount();  // what the client keeps of the own user and of what that user knows of others
 
-  // A user's head, or an empty picture. The host is asked once for each size, until no head shows it.
+  // A user's head, or an empty picture. The host is asked once for each size, and anew after ResetHeadImages.
   stage::Frame GetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender, float aiWidth,
                                    float aiHeight);
   void ResetHeadImages(std::optional<std::int64_t> aiUuid = {});  // of all users, where none is named

@@ -57,10 +57,10 @@ class protocolcenterbase : public commandtable {
     return GetOpenRequests().HasLater(Asked::StandUp, aiRequest) ||
            (aiRoom.GetStateStandby() && GetPurchases().HasNewsSince(aiRequest.miOrder));
   }
-  // Whether the player has asked for another seat since that purchase. Without a number the answer to one
-  // that was settled before may be a later purchase's, for the seat that he has now.
+  // Whether the player has asked for another seat since that purchase. Over the socket the answer to one that
+  // was settled, but expected it still, may be a later purchase's, for the seat that he has now.
   static bool IsOfFormerSeat(const Answered& aiPurchase) {
-    const bool tIsSure = aiPurchase.miIsOpen || aiPurchase.miSeqNo != 0;
+    const bool tIsSure = aiPurchase.miIsOpen || !aiPurchase.miIsExpected || aiPurchase.miSeqNo != 0;
     return tIsSure && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
   }
 

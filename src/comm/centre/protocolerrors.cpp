@@ -54,19 +54,21 @@ bool protocolcenterbase::GivesUp(int aiErrCode, bool aiIsDemanded) const {
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase,
                                      bool aiCostsSeat) {
   aiDesk.CancelWayOut();  // an earlier refusal may still be on show: read now, it gives back no seat
-  // Without a number an answer is taken for that of the oldest purchase that expects one. If that is settled
+  // Over the socket an answer is taken for that of the oldest purchase that expects one. If that is settled
   // already, its own answer was lost: then it is the last purchase that was refused.
+  openrequests::Request tRefused = aiPurchase;
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
-  const bool tIsOfLast = aiPurchase.miSeqNo == 0 && !aiPurchase.miIsOpen && tLast;
-  const openrequests::Order tBoughtAt = tIsOfLast ? tLast->miOrder : aiPurchase.miOrder;
-  if (tIsOfLast) GetOpenRequests().Settle(Asked::Purchase);
-  if (IsOfFormerSeat(aiPurchase)) {
+  if (aiPurchase.miSeqNo == 0 && !aiPurchase.miIsOpen && tLast) {
+    tRefused = *tLast;
+    GetOpenRequests().Settle(Asked::Purchase);
+  }
+  if (GetOpenRequests().HasLater(Asked::Seat, {tRefused})) {
     aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);  // the new seat's, put off while this purchase was open
     return ErrorTips(aiErrCode, &aiDesk);
   }
   const bool tHangsSeatOnIt = aiCostsSeat && aiDesk.GetGameRoom()->LacksChips();  // not on a top-up
   if (!tHangsSeatOnIt) return ErrorTips(aiErrCode, &aiDesk);
-  ErrorTips(aiErrCode, &aiDesk, [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt] {
+  ErrorTips(aiErrCode, &aiDesk, [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = tRefused.miOrder] {
     if (const tabledesk* tDesk = FindDesk(tRoomId)) tDesk->GiveSeatBack(tBoughtAt);
   });
 }

@@ -24,7 +24,8 @@ std::int64_t DemandOf(const tableroombase& aiRoom) {
 
 void purchases::OnAccepted(const tableroombase& aiRoom) {
   miNewsAt = NextOrder();
-  miPaid = Payment{aiRoom.GetGameRoomId(), DemandOf(aiRoom), Hub::GetSteadyMilliTime()};
+  miPaid = Payment{aiRoom.GetGameRoomId(), DemandOf(aiRoom), Hub::GetSteadyMilliTime(),
+                   aiRoom.GetRemainStackByUuid()};
 }
 
 void purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
@@ -62,10 +63,11 @@ bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
 }
 
 // Have the paid chips come? Yes, once the own stack is above its lowest since the purchase went out: a hand
-// may cost more than was bought. No, if a next hand has begun without them.
+// may cost more than was bought. No, if a next hand has begun without them, or the seat is lost.
 void purchases::FollowChips(const tableroombase& aiRoom) {
   const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
-  const bool tIsNewTable = stage::assign(miStackRoomId, aiRoom.GetGameRoomId());
+  if (stage::assign(miStackRoomId, aiRoom.GetGameRoomId()))  // they may have come during a visit elsewhere
+    miLowestStack = IsPaymentOf(aiRoom) ? miPaid->miLowestStack : tStack;
   const bool tIsGranted = GetCreatorsWord(aiRoom) == Word::Granted;
   // The server has accepted the purchase, but the creator hasn't: nothing is paid yet.
   if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) miPaid.reset();
@@ -73,15 +75,15 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
   // A grant may put its chips on the seat before the server's record has them (buyincontrol.h): then only a
   // whole room that was asked for since proves them.
   const bool tIsProven = !tIsGranted || GetOpenRequests().GetRoomOrder() > miNewsAt;
-  const bool tHasRisen = !tIsNewTable && tStack > miLowestStack;
-  if (IsPaymentOf(aiRoom) && tHasRisen && tIsProven) miPaid->miChips = Chips::Arrived;
+  if (IsPaymentOf(aiRoom) && tStack > miLowestStack && tIsProven) miPaid->miChips = Chips::Arrived;
   if (AreComing(aiRoom)) {
     const bool tHasNextHand = NoteHandState(aiRoom);
     if (tHasNextHand || !aiRoom.GetStateStandby()) miPaid->miChips = Chips::Missed;
   }
   // From when a purchase goes out until its chips have come, the lowest stack counts; else this frame's.
-  const bool tIsFollowed = !tIsNewTable && (AreComing(aiRoom) || IsUnderWay(aiRoom));
+  const bool tIsFollowed = AreComing(aiRoom) || IsUnderWay(aiRoom);
   miLowestStack = tIsFollowed ? std::min(miLowestStack, tStack) : tStack;
+  if (IsPaymentOf(aiRoom)) miPaid->miLowestStack = miLowestStack;
 }
 
 bool purchases::IsPaymentOf(const tableroombase& aiRoom) const {

@@ -45,8 +45,9 @@ class purchases {
   };
   struct Payment {  // of a purchase that was accepted, also by the creator, where he has a say
     std::int64_t miRoomId = 0;
-    std::int64_t miDemand = 0;  // the room's demand for chips that it meets, by when that began; 0: none
-    std::int64_t miTime = 0;    // when it was accepted: of the steady clock, in milliseconds
+    std::int64_t miDemand = 0;       // the room's demand for chips that it meets, by when that began; 0: none
+    std::int64_t miTime = 0;         // when it was accepted: of the steady clock, in milliseconds
+    std::int64_t miLowestStack = 0;  // of the seat there, kept for who comes back to it
     Chips miChips = Chips::Coming;
     int miHandState = 0;  // the last one that was played since
   };

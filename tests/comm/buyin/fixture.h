@@ -123,11 +123,11 @@ class BuyTable : public TestClient {
     Frames(3);
     miHost.miRequests.clear();
   }
-  // Where the user has no seat; then he comes back, and the seat here is as before.
-  void VisitAnotherTable() {
+  // Where the user has no seat; then he comes back to this one.
+  void VisitAnotherTable(const std::string& aiSeat = {}) {
     std::string tOther = RoomOfOthers("0");
     tOther.replace(tOther.find("5000"), 4, "5001");
-    for (const auto& [tRoomId, tRoom] : {std::pair(5001, tOther), std::pair(5000, Room(""))}) {
+    for (const auto& [tRoomId, tRoom] : {std::pair(5001, tOther), std::pair(5000, Room(aiSeat))}) {
       G_Hub->GamegLobal->SetGlobalCurData(tRoomId);
       G_Hub->miGameDeskMgr->CreateGameDesk(miGame->miType, {tRoomId, Make(miGame->miRoomMessage, tRoom)});
       Frames(3);

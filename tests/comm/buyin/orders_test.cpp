@@ -368,11 +368,19 @@ TEST_P(SeatedOrders, AVisitToAnotherTableLeavesPaidChipsToCome) {
   VisitAnotherTable();
   Open(BUY_TYPE_SITDOWN);
   EXPECT_EQ(OpenNames(), "");
+
+  VisitAnotherTable(Chips(700));  // they have come meanwhile: a later demand is for others
+  Whole(Forced(GetParam()));
+  Frames(2);
+  EXPECT_EQ(OpenNames(), "popbuypag");
 }
 
 // A refusal without a number seems to be the first purchase's, whose answer was lost.
 TEST_P(SeatedOrders, WhoIsRefusedAfterALostAnswerGivesTheSeatBack) {
   Run({"first. buy. (waits) room. denied. first. buy. nodiamonds. dismiss.", "buy buy up"});
+  // But not the next one.
+  Run({"first. buy. (waits) room. denied. first. buy. stand sit. nodiamonds. stood empty. seated. dismiss.",
+       "buy buy up", "sitdownbuypag"});
 }
 
 TEST_P(SeatedOrders, ARefusedApprovalEndsTheWaitAndAForcedOneAsksAgain) {
