@@ -1,9 +1,8 @@
-// Finds where widgets take touches, and goes back through the looks for what a finger can have met there.
+// First where widgets take touches, then how looks are kept, and last what a finger can have been for.
 #include "stage/sight.h"
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 #include <utility>
 
 #include "stage/stage.h"
@@ -11,13 +10,11 @@
 namespace tableclient::stage {
 namespace {
 
-constexpr double never = std::numeric_limits<double>::infinity();
 constexpr double moment = 0.4;         // so long a finger may be on its way
 constexpr double betweenTaps = 0.35;   // sooner, nobody has seen what the first one has changed
-constexpr double kept = 0.9;           // so far the looks reach back; reading times stay well below
+constexpr double kept = 0.9;           // so far the looks reach back: well beyond the time to read a screen
 constexpr double betweenLooks = 0.05;  // as each takes time; unless a finger has set something in motion
 constexpr float fingertip = 100;
-constexpr float farAway = 1e6f;
 
 Rect common(const Rect& a, const Rect& b) {
   const Vec2 low{std::max(a.origin.x, b.origin.x), std::max(a.origin.y, b.origin.y)};
@@ -31,7 +28,7 @@ Rect common(const Rect& a, const Rect& b) {
 const Sight::Places& Sight::places() const {
   if (std::exchange(isOutdated_, false)) {
     places_.clear();
-    const Rect everywhere{{-farAway, -farAway}, {2 * farAway, 2 * farAway}};
+    const Rect everywhere{{-1e6f, -1e6f}, {2e6f, 2e6f}};
     Node* scene = Stage::current().scene();
     if (scene && scene->visible()) collect(*scene, {everywhere}, places_);
   }
@@ -62,84 +59,10 @@ void Sight::collect(Node& node, Part part, Places& places) {
   if (!added) add();
 }
 
-bool Sight::means(const Place& aim, Vec2 there, double came) const {
-  if (looks_.empty()) return true;
-  if (came < turned_ + moment || view_ != Stage::current().visibleSize()) return false;
-  if (came < tappedAt_ + betweenTaps && isSecondTap(aim, there)) return false;
-  // The finger was for what lay there in the last moment, or since its screen could be read.
-  double from = came - moment;
-  if (aim.part.opening > 0) {
-    const double readable = seenSince(aim.part.opening, came) + aim.part.readingTime;
-    if (came < readable) return false;
-    from = std::max(from, readable);
-  }
-  return !isForAnother(aim, there, from, came);
-}
-
-// Whether the finger was for something else, which lay there in that time. The newest look comes first.
-bool Sight::isForAnother(const Place& aim, Vec2 there, double from, double came) const {
-  for (const Look& look : looks_) {
-    if (look.expects(there)) return false;  // an earlier touch has changed it: its owner knew what would come
-    const bool wasSeen = look.seconds <= came;
-    const Place* met = wasSeen ? look.meets(there, aim) : nullptr;
-    if (met && !met->is(aim)) return true;
-    if (look.seconds <= from) return false;  // what was shown before is too old
-  }
-  return false;
-}
-
-bool Sight::isSecondTap(const Place& aim, Vec2 there) const {
-  const auto then = shownAt(tappedAt_);
-  if (then == looks_.end()) return false;
-  const Place* met = then->meets(there, aim);
-  if (met && met->is(aim)) return false;
-  const bool isNear = std::hypot(there.x - tapped_.x, there.y - tapped_.y) < fingertip;
-  return isNear || (met && isClosed(met->part.opening));
-}
-
-// Whether that screen has gone, or hears nothing any more.
-bool Sight::isClosed(std::uint32_t opening) const {
-  return std::ranges::none_of(places(), [opening](const Place& place) {
-    return place.part.opening == opening && !place.part.closed;
-  });
-}
-
-// Since when the player has had that screen before him. One that was hidden for a moment begins anew.
-double Sight::seenSince(std::uint32_t opening, double seconds) const {
-  double since = never;
-  for (auto look = shownAt(seconds); look != looks_.end() && look->shows(opening); ++look)
-    since = look->seconds;
-  return since;
-}
-
-Sight::Looks::const_iterator Sight::shownAt(double seconds) const {
-  return std::ranges::find_if(looks_, [seconds](const Look& look) { return look.seconds <= seconds; });
-}
-
-bool Sight::Look::expects(Vec2 there) const {
-  return std::ranges::any_of(expected, [there](const Place& place) { return place.contains(there); });
-}
-
-bool Sight::Look::shows(std::uint32_t opening) const {
-  return std::ranges::any_of(places, [=](const Place& place) { return place.part.opening == opening; });
-}
-
-const Sight::Place* Sight::Look::meets(Vec2 there, const Place& aim) const {
-  const Place* met = nullptr;
-  for (const Place& place : places) {
-    if (!place.contains(there)) continue;
-    if (place.is(aim)) return &place;
-    if (!place.enabled) continue;
-    if (place.answers && !place.part.closed) met = &place;
-    if (place.swallows) break;
-  }
-  return met;
-}
-
 void Sight::expectChangesOf(const std::function<void()>& touch) {
   const Places before = places();
   touch();
-  for (const auto& [widget, change] : difference(before, places())) noteExpected(widget, change);
+  for (const auto& [widget, change] : difference(before, places())) expect(widget, change);
 }
 
 void Sight::step(const std::function<void()>& motion) {
@@ -158,7 +81,7 @@ Sight::Changes Sight::difference(const Places& before, const Places& now) {
   return all;
 }
 
-void Sight::noteExpected(std::uint32_t widget, const Change& change) {
+void Sight::expect(std::uint32_t widget, const Change& change) {
   moving_.insert(widget);
   if (looks_.empty()) return;
   if (change.was) looks_.front().expected.push_back(*change.was);
@@ -173,18 +96,88 @@ void Sight::look() {
   if (!looks_.empty()) {
     if (moving_.empty() && looks_.front().places == places()) return;
     followMotion();
+    looks_.front().until = now;
   }
   looks_.push_front({now, places()});
-  // The oldest goes once the next one reaches back far enough.
-  if (looks_.size() > 2 && looks_.end()[-2].seconds < now - kept) looks_.pop_back();
+  if (looks_.back().until < now - kept) looks_.pop_back();
 }
 
-// What a finger has set in motion is expected as it moves on, but not what comes or goes on the way.
+// What a touch has set in motion is expected as it moves on, but not if it comes or goes on the way.
 void Sight::followMotion() {
   const auto moved = std::exchange(moving_, {});
   for (const auto& [widget, change] : difference(looks_.front().places, places())) {
-    if (moved.contains(widget) && change.was && change.is) noteExpected(widget, change);
+    if (moved.contains(widget) && change.was && change.is) expect(widget, change);
   }
+}
+
+bool Sight::means(const Place& aim, Vec2 there, double came) const {
+  if (looks_.empty()) return true;
+  if (came < turned_ + moment || view_ != Stage::current().visibleSize()) return false;
+  if (came < tappedAt_ + betweenTaps && repeatsTap(aim, there)) return false;
+  const double readable = readableSince(aim.part, came);
+  if (came < readable) return false;
+  // The finger was sent after each of these times. So it can't be for what lay there only before.
+  const double since = std::max({came - moment, readable, expectedSince(there)});
+  return std::ranges::none_of(looks_, [&](const Look& look) {
+    if (look.until <= since || look.from > came) return false;
+    const Place* target = look.target(there, aim);
+    return target && !target->is(aim);
+  });
+}
+
+// A screen that was hidden for a moment has to be read anew.
+double Sight::readableSince(const Part& part, double came) const {
+  if (part.opening == 0) return -never;  // it belongs to no screen that has to be read
+  double since = never;
+  for (auto at = shownAt(came); at != looks_.end() && at->shows(part.opening); ++at) since = at->from;
+  return since + part.readingTime;
+}
+
+// When the last expected change there was first shown; never: the next look will show it.
+double Sight::expectedSince(Vec2 there) const {
+  const auto isThere = [there](const Place& place) { return place.contains(there); };
+  for (const Look& look : looks_) {
+    if (std::ranges::any_of(look.expected, isThere)) return look.until;
+  }
+  return -never;
+}
+
+// Whether a finger right after a tap is still for what was shown at that one, and not for the aim, which has
+// come since. Away from the tap, and from a screen that has closed, it may be for what the tap has brought.
+bool Sight::repeatsTap(const Place& aim, Vec2 there) const {
+  const auto then = shownAt(tappedAt_);
+  if (then == looks_.end()) return false;
+  const Place* target = then->target(there, aim);
+  if (target && target->is(aim)) return false;
+  const bool isNear = std::hypot(there.x - tapped_.x, there.y - tapped_.y) < fingertip;
+  return isNear || (target && isClosed(target->part.opening));
+}
+
+// Whether that screen has gone, or hears nothing any more.
+bool Sight::isClosed(std::uint32_t opening) const {
+  return std::ranges::none_of(places(), [opening](const Place& place) {
+    return place.part.opening == opening && !place.part.closed;
+  });
+}
+
+Sight::Looks::const_iterator Sight::shownAt(double seconds) const {
+  return std::ranges::find_if(looks_, [seconds](const Look& look) { return look.from <= seconds; });
+}
+
+bool Sight::Look::shows(std::uint32_t opening) const {
+  return std::ranges::any_of(places, [=](const Place& place) { return place.part.opening == opening; });
+}
+
+const Sight::Place* Sight::Look::target(Vec2 there, const Place& aim) const {
+  const Place* lowest = nullptr;
+  for (const Place& place : places) {
+    if (!place.contains(there)) continue;
+    if (place.is(aim)) return &place;
+    if (!place.enabled) continue;
+    if (place.answers && !place.part.closed) lowest = &place;
+    if (place.swallows) break;
+  }
+  return lowest;
 }
 
 }  // namespace tableclient::stage

@@ -1,17 +1,23 @@
-// Decides whether a finger can mean the widget under it: the screen may change while it is on its way. So
-// what was shown in the last 0.9 seconds is kept (the looks), and searched back. A widget doesn't hear it
+// Decides whether a finger can mean the widget that it comes down on. It was sent up to 0.4 seconds earlier,
+// for what lay there then. So the last 0.9 seconds are kept, as a row of looks at what was shown.
 //
+//     1.0 s  the game goes on, and "Raise" takes the place of "Fold"
+//     1.3 s  a finger comes down there: it may have been for "Fold", so "Raise" doesn't hear it
+//     1.5 s  another one: it was for "Raise", which hears it
+//
+// "Raise" would hear both if nothing there had answered a tap before, or if the change were expected.
+// Expected is what the player's own touch changes: while it is handled, or in the next step, when the actions
+// begin that it has started; and then the motion of the same widgets, until they rest.
+//
+// Whatever lay there, a widget doesn't hear a finger
 // - for a moment after the view has turned, or got another size;
-// - if this is a second tap that follows at once, and the widget didn't lie there at the first one: within a
-//   fingertip of that, or anywhere on a screen that the first one has closed;
-// - if its screen has opened, and the time to read it isn't over (Node::hearAfter);
-// - if another one that answers taps lay there just before. Where none did, a finger may be as quick as any.
-//
-// The last rule leaves out what a touch itself has changed, and its motion until it rests: that is expected.
+// - until its screen has been shown for as long as it takes to read (Node::hearAfter);
+// - right after a tap, if the widget has come since, near that tap or where a screen has closed.
 #pragma once
 
 #include <deque>
 #include <functional>
+#include <limits>
 #include <unordered_map>
 #include <unordered_set>
 #include <vector>
@@ -45,28 +51,29 @@ class Sight {
 
   const Places& places() const;                        // as they are now
   static void outdatePlaces() { isOutdated_ = true; }  // the scene has changed
+
+  // In a frame come the touches, then the step, then the look.
+  void expectChangesOf(const std::function<void()>& touch);  // runs it
+  void expectNextStep() { expectsStep_ = true; }             // a touch may have started actions
+  void step(const std::function<void()>& motion);            // runs it
+  void look();                                               // at what the player is shown now
+  void tap(Vec2 there, double ended) { tapped_ = there, tappedAt_ = ended; }  // one was heard
+
   // Whether a finger that came down there at that time can mean what lies there now.
   bool means(const Place& aim, Vec2 there, double came) const;
 
-  // In a frame come the touches, then the step, then the look.
-  void expectChangesOf(const std::function<void()>& touch);  // runs it: what it changes is expected
-  // What a touch sets off may show only in the next step: that step's changes are expected too.
-  void expectNextStep() { expectsStep_ = true; }
-  void step(const std::function<void()>& motion);  // runs it
-  void look();                                     // at what the player is shown now
-  // A second tap that follows at once is compared with it.
-  void tap(Vec2 there, double ended) { tapped_ = there, tappedAt_ = ended; }
-
  private:
-  // What was shown from that time until the next look.
+  static constexpr double never = std::numeric_limits<double>::infinity();
+  // What the player was shown, until the next look.
   struct Look {
-    double seconds;
+    double from;
     Places places;
-    Places expected = {};  // what a finger has changed meanwhile: as it was, and as it became
-    bool expects(Vec2 there) const;
+    double until = never;
+    Places expected = {};  // what has changed expectedly meanwhile: as it was, and as it became
     bool shows(std::uint32_t opening) const;
-    // What a finger met there: the aim, or else the lowest that answers and isn't covered; null: neither.
-    const Place* meets(Vec2 there, const Place& aim) const;
+    // What a finger there was for: the aim if it lay there, enabled or not, or else what answered, if
+    // anything. Of several that pass touches on to one another, it is the lowest.
+    const Place* target(Vec2 there, const Place& aim) const;
   };
   using Looks = std::deque<Look>;
   struct Change {  // null: it wasn't there
@@ -75,14 +82,14 @@ class Sight {
   using Changes = std::unordered_map<std::uint32_t, Change>;  // by the widget's number
 
   static void collect(Node& node, Part part, Places& places);
-  bool isSecondTap(const Place& aim, Vec2 there) const;
-  bool isForAnother(const Place& aim, Vec2 there, double from, double came) const;
-  bool isClosed(std::uint32_t opening) const;
-  double seenSince(std::uint32_t opening, double seconds) const;
-  Looks::const_iterator shownAt(double seconds) const;  // end(): that was before all looks
   static Changes difference(const Places& before, const Places& now);
-  void noteExpected(std::uint32_t widget, const Change& change);  // a finger has changed it
+  void expect(std::uint32_t widget, const Change& change);
   void followMotion();
+  Looks::const_iterator shownAt(double seconds) const;  // end(): that was before all looks
+  double readableSince(const Part& part, double came) const;
+  double expectedSince(Vec2 there) const;
+  bool repeatsTap(const Place& aim, Vec2 there) const;
+  bool isClosed(std::uint32_t opening) const;
 
   static inline bool isOutdated_ = true;  // the places: the scene has changed since they were collected
   mutable Places places_;
@@ -91,7 +98,7 @@ class Sight {
   Size view_;
   double turned_ = -1;  // when it got that size
   bool expectsStep_ = false;
-  // The widgets that a finger has set in motion, each until a look finds it unmoved.
+  // The widgets of expected changes, each until a look finds it unmoved.
   std::unordered_set<std::uint32_t> moving_;
   Vec2 tapped_;  // where the last tap was
   double tappedAt_ = -1;
