@@ -1,5 +1,4 @@
-// Finds the request that a message answers, and decides when the client asks for the whole room. An answer's
-// command is the number after its request's: so the wire schemas count them.
+// Finds the request of each answer, whose command is the next number, and asks again for what is late.
 #include "comm/centre/openrequests.h"
 
 #include <functional>
@@ -21,9 +20,9 @@ constexpr std::size_t Local_MostRequests = 200;
 constexpr std::int64_t Local_SlowAnswer = 30'000;  // milliseconds: the longest, from a wallet or with a room
 constexpr std::int64_t Local_LongestReconnect = 2000;
 
-// Two of the groups of Asked: a whole room shows what came of such a request, or only its answer does.
-bool IsShownInRoom(Asked aiKind) { return aiKind >= Asked::Seat && aiKind <= Asked::Time; }
-bool IsOnlyInAnswer(Asked aiKind) { return aiKind >= Asked::Application; }
+// Two of the groups of Asked, which tell what the client does when the answer is late.
+bool NeedsRoom(Asked aiKind) { return aiKind >= Asked::Seat && aiKind <= Asked::Time; }
+bool IsSettledWhenLate(Asked aiKind) { return aiKind >= Asked::Application; }
 
 std::int64_t LongestAnswer(Asked aiKind) {
   const bool tMayBeSlow = aiKind == Asked::Purchase || aiKind == Asked::Room;
@@ -61,10 +60,9 @@ bool openrequests::IsSinceEntry(Order aiOrder) const {
 
 bool openrequests::HasAskedSinceEntry() const { return HasLater(Asked::Room, {miEntry}); }
 
-// An HTTP answer has its request's number. Over the socket numbers tell nothing, but it keeps the order: an
-// answer belongs to the oldest request of its command that still expects one.
+// An HTTP answer may have its request's number. Else the order tells, over the socket whatever number it has.
 openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAnswer) {
-  Request* tOldestExpecting = nullptr;
+  Request* tOldestExpected = nullptr;
   Request* tNewest = nullptr;
   for (auto tAt = miRequests.rbegin(); tAt != miRequests.rend(); ++tAt) {
     if (tAt->miCommand + 1 != aiAnswer.ecmd()) continue;
@@ -72,10 +70,10 @@ openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAns
       if (tAt->miSeqNo == aiAnswer.iseqno()) return &*tAt;
       continue;
     }
-    if (tAt->miIsExpected) tOldestExpecting = &*tAt;
+    if (tAt->miIsExpected) tOldestExpected = &*tAt;
     if (!tNewest) tNewest = &*tAt;
   }
-  return tOldestExpecting ? tOldestExpecting : tNewest;  // if none expects it, it comes late, or once more
+  return tOldestExpected ? tOldestExpected : tNewest;  // if none expects it, it comes late, or once more
 }
 
 openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken) {
@@ -95,25 +93,24 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
   return tAnswered;
 }
 
-// Whether that room is sure to show what came of the request: if it was asked for later, by long enough.
-bool openrequests::IsShownBy(const Answered& aiRoom, const Request& aiRequest) const {
-  std::int64_t tEnough = 0;  // the socket keeps the order
-  if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected) {
-    tEnough = Local_SlowAnswer;  // while a slow wallet pays, the server goes on writing rooms
-  } else if (aiRequest.miSeqNo != 0) {
-    tEnough = GetLongestDelay();  // over HTTP the room may have overtaken the request
-  } else if (aiRoom.miIsLikeLast) {
-    tEnough = LONGEST_ANSWER;  // it may be the last room once more, which was asked for earlier
-  }
-  return aiRequest.miOrder <= aiRoom.miOrder && aiRoom.miTime - aiRequest.miTime >= tEnough;
+// How long before a whole room a request has to go out, to be surely older than what the room shows.
+std::int64_t openrequests::GetSureLead(const Request& aiRequest, const Answered& aiRoom) const {
+  // While a slow wallet pays, the server goes on writing rooms.
+  if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected) return Local_SlowAnswer;
+  // Over HTTP the room may have overtaken the request, by as much as answers have been late. That is half of
+  // the patience, which doubles whenever one is missed.
+  if (aiRequest.miSeqNo != 0) return std::max(LONGEST_ANSWER, miPatience / 2);
+  // The socket keeps the order, but a room like the last one may be that once more, asked for earlier.
+  return aiRoom.miIsLikeLast ? LONGEST_ANSWER : 0;
 }
 
 void openrequests::SettleByRoom(const Answered& aiRoom) {
   miRoomOrder = std::max(miRoomOrder, aiRoom.miOrder);
   for (Request& tRequest : miRequests) {
-    // One room is enough: if it leaves something open, the client asks again by itself. It also ends what
-    // only an answer shows, if that has had its time.
-    if (tRequest.miKind == Asked::Room || IsShownBy(aiRoom, tRequest)) tRequest.miIsOpen = false;
+    const std::int64_t tLead = aiRoom.miTime - tRequest.miTime;
+    const bool tIsSurelyOlder = tRequest.miOrder <= aiRoom.miOrder && tLead >= GetSureLead(tRequest, aiRoom);
+    // Of several rooms one is enough: if it leaves something open, the client asks again by itself.
+    if (tIsSurelyOlder || tRequest.miKind == Asked::Room) tRequest.miIsOpen = false;
   }
 }
 
@@ -136,8 +133,8 @@ void openrequests::SettleEarlier(const Answered& aiRequest) {
   }
 }
 
-// The news of a new connection comes a moment after it. So a room that was asked for in the last two seconds
-// may have gone out over the new one already, and with it all that went out later: their answers will come.
+// An app that comes back asks for the whole room, and may hear only then of its new connection. So a room
+// that was asked for in the last two seconds counts as sent over that one, with all that went out later.
 void openrequests::Lose(Loss aiLoss) {
   const std::int64_t tNow = Hub::GetSteadyMilliTime();
   const auto tFirstOfNew = std::ranges::find_if(miRequests, [=](const Request& aiRequest) {
@@ -145,8 +142,7 @@ void openrequests::Lose(Loss aiLoss) {
            tNow - aiRequest.miTime < Local_LongestReconnect;
   });
   for (auto tLost = miRequests.begin(); tLost != tFirstOfNew; ++tLost) {
-    const bool tIsPurchase = tLost->miKind == Asked::Purchase;  // a slow wallet pays all the same
-    if (tLost->miSeqNo == 0 && !tIsPurchase) tLost->miIsExpected = false;
+    if (tLost->miSeqNo == 0 && tLost->miKind != Asked::Purchase) tLost->miIsExpected = false;
   }
   miPatience = LONGEST_ANSWER;
 }
@@ -154,19 +150,21 @@ void openrequests::Lose(Loss aiLoss) {
 void openrequests::Update() {
   const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   if (tDesks.GetIsExitAllGameRoom() && !G_Hub->GetAwaitedTable()) return ForgetTable();
-  StopWaiting();
+  StopExpecting();
   AskIfLate();
 }
 
-void openrequests::StopWaiting() {
+// An answer that has had its time counts as lost, unless it would still tell what came of an open request.
+void openrequests::StopExpecting() {
   for (Request& tRequest : miRequests) {
     if (Hub::GetSteadyMilliTime() - tRequest.miTime < LongestAnswer(tRequest.miKind)) continue;
-    if (IsOnlyInAnswer(tRequest.miKind)) tRequest.miIsOpen = false;  // it ends: the player may ask again
-    const bool tIsPurchase = tRequest.miKind == Asked::Purchase;
-    // From now on a room shows what came of a purchase, and the client asks for that soon.
-    if (tIsPurchase && tRequest.miIsOpen && tRequest.miIsExpected) miPatience = LONGEST_ANSWER;
-    // Any other open request goes on expecting its answer, however late.
-    if (tIsPurchase || !tRequest.miIsOpen) tRequest.miIsExpected = false;
+    if (IsSettledWhenLate(tRequest.miKind)) tRequest.miIsOpen = false;
+    if (!tRequest.miIsOpen) {
+      tRequest.miIsExpected = false;
+    } else if (tRequest.miKind == Asked::Purchase && tRequest.miIsExpected) {
+      tRequest.miIsExpected = false;  // the wallet has decided
+      miPatience = LONGEST_ANSWER;    // so the client soon asks for the room, which shows how
+    }
   }
 }
 
@@ -178,17 +176,16 @@ void openrequests::ForgetTable() {
 }
 
 void openrequests::AskIfLate() {
-  // A table that has closed has a bill, and no room any more.
-  const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();
+  const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();  // the table: it has a bill, and no room
   const Asked tToAskFor = tIsClosed ? Asked::Bill : Asked::Room;
   const std::int64_t tLateSince = Hub::GetSteadyMilliTime() - miPatience;  // what went out by then is late
   const Request* tLast = GetLast(tToAskFor);
   if (tLast && tLast->miTime > tLateSince) return;  // it may still come
-  const bool tIsMissed = std::ranges::any_of(miRequests, [=](const Request& aiRequest) {
-    const bool tWouldShow = aiRequest.miKind == tToAskFor || (!tIsClosed && IsShownInRoom(aiRequest.miKind));
-    return tWouldShow && aiRequest.miIsOpen && aiRequest.miTime <= tLateSince && IsOfOpenTable(aiRequest);
+  const bool tIsOneLate = std::ranges::any_of(miRequests, [=](const Request& aiRequest) {
+    const bool tNeedsIt = aiRequest.miKind == tToAskFor || (!tIsClosed && NeedsRoom(aiRequest.miKind));
+    return tNeedsIt && aiRequest.miIsOpen && aiRequest.miTime <= tLateSince && IsOfOpenTable(aiRequest);
   });
-  if (!tIsMissed) return;
+  if (!tIsOneLate) return;
   My_Scrp_log(" file=[openrequests] fun=[AskIfLate]; an answer is late, milliseconds:", miPatience);
   miPatience *= 2;
   Settle(tToAskFor);  // the next one takes its place
@@ -206,7 +203,7 @@ bool openrequests::IsUnsettled(Asked aiWhat) const {
 
 bool openrequests::IsRoomNeeded() const {
   return std::ranges::any_of(miRequests, [](const Request& aiRequest) {
-    return aiRequest.miIsOpen && IsShownInRoom(aiRequest.miKind) && IsOfOpenTable(aiRequest);
+    return aiRequest.miIsOpen && NeedsRoom(aiRequest.miKind) && IsOfOpenTable(aiRequest);
   });
 }
 

@@ -1,12 +1,22 @@
 // What the client has asked of the servers, and doesn't know the outcome of yet. One list serves every game:
-// it stands where packets arrive, and outlives a desk. When the answer to sitting down gets lost, say:
+// it stands where packets arrive, and outlives a desk.
 //
-//   the request goes out    it is open: IsUnsettled(Asked::Seat), so no screen sends another one
-//   five seconds pass       the client asks for the whole room, and then more and more seldom until it comes
-//   the room comes          it shows whether the player has the seat: the request is settled
+// A request is open until something tells what came of it: that settles it. As long as it is open, no screen
+// sends it again. Mostly its answer settles it. When the one to sitting down gets lost, a whole room does:
 //
-// In doubt a request stays open: to wait costs seconds, with a slow wallet half a minute; to ask twice,
-// chips.
+//   0 s   the request goes out, and is open: IsUnsettled(Asked::Seat)
+//   5 s   its answer is late: the client asks for the whole room; if none comes, again at 15, 35 and 75 s
+//   6 s   the room comes, and shows whether the player has the seat: the request is settled
+//
+// A whole room settles all requests that are surely older, of every kind. If it doesn't show what came of
+// one, the answer would have come by then, and is lost: the player may ask again. In doubt a request stays
+// open: to wait costs seconds, with a slow wallet half a minute; to ask twice, chips.
+//
+// An answer is expected as long as it may still come. Over the socket it has no number, and belongs to the
+// oldest request of its command that expects one. Most requests are both open and expected, or neither; but:
+//
+//   open, not expected   the answer was lost with the connection, or didn't say: a whole room will tell
+//   expected, not open   a room was quicker: the answer isn't to be taken for the next request's
 #pragma once
 
 #include <algorithm>
@@ -21,21 +31,22 @@ class Package;
 
 namespace tableclient {
 
-// What hangs on a request: who sends it says so. The groups stand together: the code compares by order.
+// What a request is for: who sends it says so. The groups tell what the client does when the answer is late;
+// the code knows them by the order.
 enum class Asked {
-  // The client asks for these until they come.
+  // It asks again, until one comes.
   Room,  // the whole one
   Bill,  // the last one, of a table that has closed
-  // A whole room shows what came of these.
+  // It asks for the whole room, which shows what came of these.
   Seat,      // to sit down, or to join
   Purchase,  // of chips
   StandUp,
   Bet,       // at the cowboy table
   Decision,  // in a hand: an ante, a raise, a fold, placed cards
   Time,      // more of it for a decision
-  // The own seat shows this one, which has no answer.
+  // It does nothing: this one has no answer, and is settled when the own seat shows it.
   GiveUp,  // to decline demanded chips at pineapple
-  // Only the answer shows these. When that is late, the request ends, and the player may ask again.
+  // It settles the request, and the player may ask again: nothing but the answer would have told.
   Application,  // to a club, for league coins
   Hand,         // to review it
   Notes,        // on another player
@@ -59,58 +70,50 @@ class openrequests {
     Order miOrder = 0;
     std::int64_t miTime = 0;
     std::int64_t miRoomId = 0;
-    // Open: the client doesn't know yet what came of it. Expected: its answer may still come.
-    //   open and expected       it has just gone out
-    //   open, not expected      the answer was lost, or didn't say: other news will
-    //   expected, not open      other news have said it. Its answer isn't to count for the next request
-    //   neither                 all is known
-    bool miIsOpen = true;
-    bool miIsExpected = true;
-    bool miIsAnswered = false;  // if its answer comes again, that isn't news
+    bool miIsOpen = true;       // false: settled
+    bool miIsExpected = true;   // its answer may still come, or a slow wallet still pay
+    bool miIsAnswered = false;  // its answer has been taken: if it comes again, that isn't news
   };
 
-  // The request that a message answers, as it stood before; for a push, as if asked for at the table's entry.
+  // The request that a message answers, as it stood before that. A push counts as asked for at BeginTable.
   struct Answered : Request {
     bool miIsLikeLast = false;  // the message has the same body as the last of its command: perhaps a repeat
-    bool IsAsked() const { return miCommand != 0; }
-    bool IsFirstAnswer() const { return IsAsked() && !miIsAnswered; }
+    bool IsAsked() const { return miCommand != 0; }                    // no push
+    bool IsFirstAnswer() const { return IsAsked() && !miIsAnswered; }  // and not the same answer once more
   };
 
   // What goes out.
   void Add(Request aiRequest);
   Order NextOrder() { return ++miLastOrder; }  // what goes out from now on is newer
-  // The host asks to enter that room: what comes counts as asked for now. If refused, the open table goes on.
+  void Update();                               // in every frame: sees to what is late
+  // The entry: the host asks to enter that room. If refused, the open table goes on.
   void BeginTable(std::int64_t aiRoomId);
-  bool IsSinceEntry(Order aiOrder) const;  // always, if another table is open than the entered one
-  bool HasAskedSinceEntry() const;         // the client itself, for the room, because the table didn't open
-  void Update();                           // in every frame: asks again for what is late
+  bool IsSinceEntry(Order aiOrder) const;  // or the open table is another one, as after a notice
+  bool HasAskedSinceEntry() const;         // for the whole room, as when the table doesn't open
 
-  // What comes in, and what that says of requests. Each message comes here first. If nobody takes an answer,
-  // as while another game's table is awaited, its request stays open.
+  // What comes in, and what that settles. Each message comes here first. If nobody takes an answer, as while
+  // another game's table is awaited, its request stays open.
   Answered Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken);
-  void SettleByRoom(const Answered& aiRoom);      // a whole room has come, and shows what came of others
+  void SettleByRoom(const Answered& aiRoom);      // a whole room has come: all that are surely older
   void Reopen(const Answered& aiRequest);         // its answer says nothing: as open as before that
   void Settle(Asked aiWhat);                      // all of that kind at this table: other news leave no doubt
   void SettleEarlier(const Answered& aiRequest);  // older ones of its kind, about the same
-  // The connection was lost, or the app away: the socket's answers won't come any more, but for purchases'.
+  // The connection was lost, or the app away, and with it the socket's answers: only purchases stay expected.
   enum class Loss { Connection, Background };
   void Lose(Loss aiLoss);
 
   // What screens and handlers have to know.
   bool IsUnsettled(Asked aiWhat) const;        // one of that kind is open
-  bool IsRoomNeeded() const;                   // some are open that a room would settle
+  bool IsRoomNeeded() const;                   // one is open for which the client asks for the whole room
   const Request* GetLast(Asked aiWhat) const;  // at this table, open or not; null: none
   const Request* GetLastOpen(Asked aiWhat, std::int64_t aiAbout) const;  // at any table
   bool HasLater(Asked aiWhat, const Answered& aiRequest) const;  // one of that kind has gone out since
-  // Of all whole rooms that have come, the one that was asked for last: when that was.
-  Order GetRoomOrder() const { return miRoomOrder; }
+  Order GetRoomOrder() const { return miRoomOrder; }  // when the newest room that has come was asked for
 
  private:
   Request* Find(const TavorinCommon_pb::Package& aiAnswer);
-  bool IsShownBy(const Answered& aiRoom, const Request& aiRequest) const;
-  // How late answers have been: half of the patience, as that doubles when one is missed.
-  std::int64_t GetLongestDelay() const { return std::max(LONGEST_ANSWER, miPatience / 2); }
-  void StopWaiting();
+  std::int64_t GetSureLead(const Request& aiRequest, const Answered& aiRoom) const;
+  void StopExpecting();
   void ForgetTable();
   void AskIfLate();
 
