@@ -1,5 +1,9 @@
-// What the centres of the games with seats share, over each game's own records. wholeroom.h shows a whole
-// room that has come, roomnews.h what all in it are told, buyincontrol.h the creator's word on purchases.
+// What the centres of the games with seats share, over each game's own records. Many messages carry a room:
+//
+//   EnterRoom        the table opens with it
+//   TakeWholeRoom    the table begins anew from it; wholeroom.h tells when, as it may be out of date
+//   TakeOwnSeat      only the own seat counts: the player has sat down, or bought chips
+//   roomnews.h       only what the push is about; buyincontrol.h has the creator's word on purchases
 #pragma once
 
 #include <cstdint>
@@ -78,7 +82,7 @@ class protocolcenterseated : public protocolcenterbase {
   }
 
   // The answer to entering a room: its desk, or null when the entry failed or the room has closed meanwhile.
-  // A new desk begins with the answer's room. To one that was open the game gives it, or asks for the newest.
+  // If the desk was open already, the game shows the answer's room there, or asks for the newest.
   template <class Message>
   Desk* EnterRoom(int aiGameType, const Received<Message>& aiRsp) {
     const std::int64_t tRoomId = RoomIdOf(aiRsp);
@@ -94,9 +98,7 @@ class protocolcenterseated : public protocolcenterbase {
       tDesk->EndGame();  // asks for the final bill
       return nullptr;
     }
-    // States that came since the host's start may have found no desk, and the answer's room may be older.
-    const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
-    if (tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt)) tDesk->GetRequests().AskForRoom();
+    if (TakeMissedState()) tDesk->GetRequests().AskForRoom();  // the answer's room may lack it
     return tDesk;
   }
   template <class Message>
@@ -108,10 +110,16 @@ class protocolcenterseated : public protocolcenterbase {
     return FindDesk<Desk>(aiRoomId);
   }
 
-  // A state of the hand has come. If its table isn't open yet, it is lost, and EnterRoom asks for the room.
+  // Once the host has started a table, a state of the hand may come before the answer that opens it. That
+  // state finds no desk and is lost, and the answer's room may be older: so EnterRoom asks for another one.
   void NoteState(std::int64_t aiRoomId) {
     if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();
   }
+  bool TakeMissedState() {  // true: one has come since that start
+    const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
+    return tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt);
+  }
+  openrequests::Order miLastStateAt = 0;  // 0: none has come
 
   // The answer to asking for the whole room. Gives the desk if that shows it now, and needs no newer one.
   template <class Message>
@@ -131,9 +139,8 @@ class protocolcenterseated : public protocolcenterbase {
       return nullptr;
     }
     const WholeRoom tShown = ShowWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest);
-    if (tShown == WholeRoom::Complete) return tDesk;
     if (tShown == WholeRoom::Incomplete && !IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
-    return nullptr;
+    return tShown == WholeRoom::Complete ? tDesk : nullptr;
   }
 
   // Gives the table the own seat out of an answer's room, and nothing else of that. False: the room lacks it.
@@ -162,7 +169,6 @@ class protocolcenterseated : public protocolcenterbase {
     return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
   }
 
-  // What the room's creator controls.
   void SCStartGameRsp(const Received<Tavorin_pb::SCStartGameRsp>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lroomid());
     if (!tDesk) return;
@@ -191,7 +197,6 @@ class protocolcenterseated : public protocolcenterbase {
     TakeBuyinControl(*tDesk, {aiPush, &tMsg});
   }
 
-  // Other players, time and balances.
   void GetUserInfoV4Rsp(Desk& aiDesk, const Received<TavorinHttpUser_pb::SCGetUserInfoV4Rsp>& aiRsp) {
     if (!aiRsp->stuserinfonetv4().has_stbaseinfo()) return;
     const TavorinCommon_pb::UserBaseInfoNet& tUser = aiRsp->stuserinfonetv4().stbaseinfo();
@@ -232,6 +237,7 @@ class protocolcenterseated : public protocolcenterbase {
     const LeagueCredit tNews{tCredit.lcreditbalance(), aiRsp.miRequest.miAbout, tIsNews};
     tDesk->GetEventMgr().NextDispatch({Refresh, {}, tNews});
   }
+  openrequests::Order miCoinsMovedAt = 0;  // when a push last said that those have changed
 
   // The last bill of a table that has closed. It has the room's id.
   template <class Message>
@@ -290,17 +296,11 @@ class protocolcenterseated : public protocolcenterbase {
     }
   }
 
-  // A table is full, be it the open one or another.
   template <class Message>
-  void SystemGameRoomMsgFullTable(const Received<Message>& aiMsg) {
+  void SystemGameRoomMsgFullTable(const Received<Message>& aiMsg) {  // the open table, or another
     if (HasBase(RoomOf(aiMsg)))
       SendToAllDesks(GAME_MSG_POPUP_PAG, "gamefullpushpag", RoomNotice{LOCAL_POP_TYPE_GAME_FULL, aiMsg});
   }
-
-  openrequests::Order miCoinsMovedAt = 0;  // when a push last said that the own league coins have changed
-
- private:
-  openrequests::Order miLastStateAt = 0;  // when the last state of the started table's hand came; 0: none
 };
 
 }  // namespace tableclient

@@ -1,5 +1,17 @@
-// At the games with seats: what the table takes of a whole room that has come. Since the server wrote it,
-// pushes may have shown more, and the player may have done something that it lacks.
+// At the games with seats: what the table does with a whole room. When that comes, more has often happened:
+//
+//   second 0   the client asks for the room, because the table may have missed something
+//   second 1   the server writes it: Ann has to act
+//   second 2   a push comes, in which she has folded: it is ahead of the room
+//   second 3   the room comes
+//
+// The table begins anew from the room, and then plays the push again: Ann folds. The room may also lack what
+// the player himself has done since second 0. Then the client asks for another one:
+// - If he has sat down, or bought chips, the table shows this one until then.
+// - If he has decided in the hand, or bought time, it doesn't: it would ask him for his decision again.
+//
+// That holds for the first answer to a request. The same answer may come once more, and a server may send a
+// room unasked: such a one is shown only if nothing on the table is ahead of it.
 #pragma once
 
 #include "comm/centre/messagedesk.h"
@@ -13,15 +25,17 @@ Room ModelOf(const roomstatemgrbase::Snapshot& aiRecord) {
   return tRoom;
 }
 
-// Of two rooms in the same state of the same hand: whether the first one shows something that came later.
+// Whether the first room shows something that has happened since the other one was written.
 template <class Room>
-bool HasGoneOn(const Room& aiRoom, const Room& aiOther) {
-  // The hand was paused since.
+bool IsAhead(const Room& aiRoom, const Room& aiOther) {
+  // A later hand, or a later state of the same one: both are numbered as they follow each other.
+  const auto tHand = [](auto& aiOf) { return std::pair(aiOf.GetGameHandId(), aiOf.GetGameRoomState()); };
+  if (tHand(aiRoom) != tHand(aiOther)) return tHand(aiRoom) > tHand(aiOther);
   if (aiRoom.GetGamePauseTime().value_or(0) > aiOther.GetGamePauseTime().value_or(0)) return true;
-  // The own user, who had a seat already, has to buy chips by now.
-  const bool tIsToBuy = aiRoom.GetUserbInForcedBuyIn() && !aiOther.GetUserbInForcedBuyIn();
+  // Only a seat that both rooms have tells which is later: another one may be new, or lost.
+  const bool tIsToBuy = aiRoom.GetUserbInForcedBuyIn() && !aiOther.GetUserbInForcedBuyIn();  // chips, by now
   if (tIsToBuy && aiOther.GetStateStandby()) return true;
-  // Somebody who sits in both rooms has acted, or has got new time to act, as after a pause.
+  // Somebody has acted, or has got new time to act, as after a pause.
   for (int tPos = 0; tPos < aiRoom.GetSeatNum(); ++tPos) {
     const std::int64_t tUuid = aiRoom.GetUserUuidByPos(tPos);
     const auto tTurn = [=](auto& aiOf) {
@@ -32,64 +46,50 @@ bool HasGoneOn(const Room& aiRoom, const Room& aiOther) {
   return false;
 }
 
-// Whether a room was written later than another one. A hand's states are numbered as they follow each other.
-template <class Room>
-bool IsAhead(const Room& aiRoom, const Room& aiOther) {
-  const auto tHand = [](auto& aiOf) { return std::pair(aiOf.GetGameHandId(), aiOf.GetGameRoomState()); };
-  return tHand(aiRoom) == tHand(aiOther) ? HasGoneOn(aiRoom, aiOther) : tHand(aiRoom) > tHand(aiOther);
-}
-
-// Whether the table shows, or is about to show, something that has happened since that record was written.
+// Whether anything on the table is ahead of that record: what it shows, or a push that plays or waits.
 template <class Room>
 bool IsOutdated(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord) {
   const Room tRoom = ModelOf<Room>(aiRecord);
   bool tIsOutdated = IsAhead(*aiDesk.GetGameRoom(), tRoom);
-  aiDesk.GetRoomStateMgr()->ForEachSnapshot(  // the pushes that play or wait
-      [&](const auto& aiPlayed) { tIsOutdated |= IsAhead(ModelOf<Room>(aiPlayed), tRoom); });
+  aiDesk.GetRoomStateMgr()->ForEachSnapshot(
+      [&](const auto& aiPush) { tIsOutdated |= IsAhead(ModelOf<Room>(aiPush), tRoom); });
   return tIsOutdated;
 }
 
-// For a record that nobody has asked for. If it lacks the own user, who asked to sit in the last ten seconds,
-// it was written before that, or the seat is lost: the client asks for the whole room, which tells.
+// A record that nobody has waited for may lack a seat that the own user has just got. Either it is older than
+// that, or the seat is lost: the client asks for the whole room, which tells.
 template <class Room>
 void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord) {
-  constexpr std::int64_t tLongest = 10'000;  // milliseconds
   const openrequests::Request* tAsked = GetOpenRequests().GetLast(Asked::Seat);
-  if (!tAsked || Hub::GetSteadyMilliTime() - tAsked->miTime > tLongest) return;
+  if (!tAsked || Hub::GetSteadyMilliTime() - tAsked->miTime > 10'000) return;  // milliseconds
   const bool tIsGone = aiDesk.GetGameRoom()->GetStateStandby() && !ModelOf<Room>(aiRecord).GetStateStandby();
   if (tIsGone && !IsUnsettled(Asked::Room)) aiDesk.GetRequests().AskForRoom();
 }
 
 enum class WholeRoom {
-  Outdated,    // the table shows more already, and goes on
-  Incomplete,  // it may lack what the player has done since, and may not be shown: another one has to be
-  Complete     // the table has begun anew from it, and needs no other
+  Dropped,     // the table goes on as it was
+  Incomplete,  // it lacks what the player has done since: another one has to come
+  Complete     // the table has begun anew from it
 };
 
-// Shows a whole room, unless the table would fall back by it. Awaited, as the first answer to a request, it
-// may be older than what was pushed since: that is then played again. Any other one has to be as new as the
-// table.
 template <class Room>
 WholeRoom ShowWholeRoom(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord,
                         const openrequests::Answered& aiRequest) {
   const auto tHasSince = [&](Asked aiWhat) { return GetOpenRequests().HasLater(aiWhat, aiRequest); };
-  const bool tIsAwaited = aiRequest.IsFirstAnswer();
-  // The player has decided since, or bought time. This room would ask him for that again: it isn't shown.
-  if (tIsAwaited && (tHasSince(Asked::Decision) || tHasSince(Asked::Time))) return WholeRoom::Incomplete;
-  const bool tIsNewEnough = aiRecord && (tIsAwaited || !IsOutdated(aiDesk, aiRecord));
-  if (!tIsNewEnough) return WholeRoom::Outdated;
+  const bool tIsFirst = aiRequest.IsFirstAnswer();
+  if (tIsFirst && (tHasSince(Asked::Decision) || tHasSince(Asked::Time))) return WholeRoom::Incomplete;
+  if (!aiRecord || (!tIsFirst && IsOutdated(aiDesk, aiRecord))) return WholeRoom::Dropped;
 
-  GetOpenRequests().SettleByRoom(aiRequest);  // it shows what came of earlier requests
-  // Whether it lacks a seat just taken is seen only before it replaces the model's record.
-  if (!tIsAwaited) AskIfSeatIsLost(aiDesk, aiRecord);
-  aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRecord);   // in place of all that plays or waits
-  if (!aiRequest.IsAsked()) return WholeRoom::Complete;  // nobody knows what it may lack
+  GetOpenRequests().SettleByRoom(aiRequest);             // it shows what came of earlier requests
+  if (!tIsFirst) AskIfSeatIsLost(aiDesk, aiRecord);      // compares it with what the table shows until now
+  aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRecord);   // shows it, and drops the pushes that play or wait
+  if (!aiRequest.IsAsked()) return WholeRoom::Complete;  // no request tells since when it may lack something
 
-  // The player has sat down since, or bought chips: it may lack that. The next room has it, and the pushes.
+  // Another room will come, and has the pushes too.
   if (tHasSince(Asked::Seat) || GetPurchases().HasNewsSince(aiRequest.miOrder)) return WholeRoom::Incomplete;
-  // What was pushed since the server wrote it is played again.
-  aiDesk.GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiState) {
-    return IsAhead(ModelOf<Room>(aiState.GetSnapshot()), *aiDesk.GetGameRoom());
+  // The hand state machine has kept the pushes that came while this one was on its way.
+  aiDesk.GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiPush) {
+    return IsAhead(ModelOf<Room>(aiPush.GetSnapshot()), *aiDesk.GetGameRoom());
   });
   return WholeRoom::Complete;
 }
