@@ -1,4 +1,4 @@
-// Compares records of the room: what each tells of the own user, and when. UpdateSeats changes them all.
+// The rules are in the header. UpdateSeats changes the room record on show, and those of the waiting pushes.
 #include "cowboypoker/game/ownrecord.h"
 
 #include <algorithm>
@@ -12,97 +12,78 @@ namespace {
 
 using namespace TavorinCowBoy_pb;
 
-// The own record as it stands in a record of the room.
+// How he stands in one room record.
 struct Standing {
   explicit Standing(const playercowboy& aiUsers)
       : miRoom(*aiUsers.GetSeatsOf()), miOwn(aiUsers.GetUserGameInfoByUuid()) {}
   bool IsIn() const { return miOwn != nullptr; }
   Exact GetStakes() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
-  // Within a hand the newer record has more: a bet moves its chips to the stakes, which count twice.
   Exact GetProgress() const { return miOwn ? miOwn->lremainchip() + 2 * GetStakes() : -1; }
   // Who isn't in has no chips by which to tell.
   bool IsBehind(const Standing& aiOther) const { return IsIn() && GetProgress() < aiOther.GetProgress(); }
-  // The stretch of the game in which no payout lies: deal and betting are one.
-  std::pair<std::int64_t, int> GetStretch() const {
-    const int tState = miRoom.egamestate();
-    return {miRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
-  }
 
   const playercowboy::RoomInfo& miRoom;
   const playercowboy::Seat* miOwn;
 };
 
-// An answer that doesn't say when it was written may be as late as this: pushes up to then may be older.
-Moment NextDeal(const playercowboy::RoomInfo& aiRoomInfo) {
-  return {Amount(Exact{aiRoomInfo.ihandid()} + 1), GAME_STATE_PREFLOP};
+// Within a stretch of the game there is no payout. A hand has two: deal and betting, and the result.
+std::pair<std::int64_t, int> StretchOf(const playercowboy::RoomInfo& aiRoom) {
+  const int tState = aiRoom.egamestate();
+  return {aiRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
 }
 
-// Whether the own record of one room may stand in another, too.
-bool CanCross(const Standing& aiFrom, const Standing& aiTo) {
-  if (aiFrom.GetStretch() == aiTo.GetStretch()) return true;
-  const bool tIsPaidBetween = aiFrom.GetStakes() != 0 || aiTo.GetStakes() != 0;
-  if (tIsPaidBetween) return false;
-  // The next deal may have been written before the answer, and lack the chips that were bought. Later records
-  // have them, and what was lost since. (A room from between two hands counts as the earliest.)
-  return MomentOf(aiTo.miRoom) <= NextDeal(aiFrom.miRoom);
+// An answer that comes when the table is at this room may overtake pushes up to the next deal.
+Moment NextDeal(const playercowboy::RoomInfo& aiRoom) {
+  return {Amount(Exact{aiRoom.ihandid()} + 1), GAME_STATE_PREFLOP};
 }
 
-// Makes another record show what is known of him: that he is out, or his seat, if no payout lies between.
+// Makes a room record show him as he is known to stand, unless a payout lies between.
 void PutInto(playercowboy& aiUsers, const Standing& aiKnown) {
-  if (!aiKnown.IsIn()) {
-    aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
-  } else if (CanCross(aiKnown, Standing(aiUsers))) {
-    aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *aiKnown.miOwn);
+  if (!aiKnown.IsIn()) return aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
+  const Standing tOld(aiUsers);
+  if (StretchOf(aiKnown.miRoom) != StretchOf(tOld.miRoom)) {
+    const bool tIsPaidBetween = aiKnown.GetStakes() != 0 || tOld.GetStakes() != 0;
+    // Up to the next deal a push may lack bought chips. Later ones have them, and what he has lost since.
+    const bool tHasAllChips = MomentOf(tOld.miRoom) > NextDeal(aiKnown.miRoom);
+    if (tIsPaidBetween || tHasAllChips) return;
   }
+  aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *aiKnown.miOwn);
 }
 
 }  // namespace
 
 bool ownrecord::TakePush(const RoomInfo& aiPush) {
-  const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());  // the table's or a queued one
+  const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());  // on show, or waiting
   playercowboy tPush(aiPush);
   const Standing tKnown(tNewest), tNews(tPush);
-  const bool tIsSurelyNewer = MomentOf(*aiPush) > miMemory.miAnsweredMoment;  // never from between two hands
-  bool tIsOlder = false;
-  if (tIsSurelyNewer) {
-    miMemory.miUnseenMoves = 0;
-  } else {
-    const bool tShowsLastMove = tNews.IsIn() == tKnown.IsIn();  // but of two, it may be from before both
-    if (tShowsLastMove && miMemory.miUnseenMoves == 1) miMemory.miUnseenMoves = 0;
-    tIsOlder = miMemory.miUnseenMoves > 0 || tNews.IsBehind(tKnown);
-  }
-  if (tIsOlder) {
-    PutInto(tPush, tKnown);
-  } else {
-    Spread(tPush);  // into the records before it: it isn't queued yet
-  }
+  const bool tIsLater = MomentOf(*aiPush) > miMemory.miAnsweredMoment;  // between two hands it has none
+  const bool tShowsTheMove = miMemory.miUnseenMoves == 1 && tNews.IsIn() == tKnown.IsIn();
+  if (tIsLater || tShowsTheMove) miMemory.miUnseenMoves = 0;
+  const bool tLacksMoves = miMemory.miUnseenMoves > 0;
+  const bool tIsOlder = !tIsLater && (tLacksMoves || tNews.IsBehind(tKnown));
+  tIsOlder ? PutInto(tPush, tKnown) : Spread(tPush);  // changes this push, or those before it
   return !tIsOlder;
 }
 
-bool ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
-  playercowboy tRoom(aiRoom);
-  const Moment tMoment = MomentOf(*aiRoom).value_or(Moment());
-  if (aiAskedAt >= miMemory.miHeardAt) {  // nothing newer is known of him
-    miMemory.miHeardAt = aiAskedAt;
-    miMemory.miAnsweredMoment = {};  // the room has what they told, and so have the pushes after it
-    NoteAnswer(tRoom.GetStateStandby(), tMoment);
-    return true;
-  }
-  // He has been heard of since: what is known of him goes into a room that says otherwise or less.
+void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
+  if (aiAskedAt >= miMemory.miHeardAt) return BeginFrom(aiRoom, aiAskedAt);
+  // He has been heard of since, but the room may have been written after that: only his progress tells.
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
+  playercowboy tRoom(aiRoom);
   const Standing tKnown(tNewest), tNews(tRoom);
-  const bool tIsSure = tNews.IsIn() == tKnown.IsIn();  // else either may be right
-  if (!tIsSure || tNews.IsBehind(tKnown)) PutInto(tRoom, tKnown);
+  const bool tIsInDoubt = tNews.IsIn() != tKnown.IsIn();  // then either may be right
+  if (tIsInDoubt || tNews.IsBehind(tKnown)) PutInto(tRoom, tKnown);
   const bool tHandsBeganAnew = aiRoom->ihandid() < tKnown.miRoom.ihandid();  // at the server, from 1
   if (tHandsBeganAnew) miMemory.miAnsweredMoment = {};
-  NoteAnswer(tRoom.GetStateStandby(), tMoment);
-  return tIsSure;
+  NoteAnswer(tRoom.GetStateStandby(), MomentOf(*aiRoom).value_or(Moment()));
+  if (tIsInDoubt) miDesk.GetRequests().AskForRoom();  // the next one is newer, and tells
 }
 
-void ownrecord::TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
-  if (!MomentOf(*aiRoom) || aiAskedAt < miMemory.miHeardAt) return;
-  TakeRoom(aiRoom, aiAskedAt);
-  Spread(playercowboy(aiRoom));  // the table doesn't take it, but what it tells of him
+void ownrecord::TakePassedRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
+  const bool tIsBetweenHands = !MomentOf(*aiRoom);  // then nothing tells which pushes are newer
+  if (tIsBetweenHands || aiAskedAt < miMemory.miHeardAt) return;
+  BeginFrom(aiRoom, aiAskedAt);
+  Spread(playercowboy(aiRoom));
 }
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
@@ -110,7 +91,7 @@ bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
   if (!tAnswer.GetStateStandby()) return false;
   const auto tNewest = miDesk.GetRoomStateMgr()->GetNewestRoomInfo();
   NoteAnswer(true, MomentOf(*aiAnswer).value_or(NextDeal(*tNewest)));
-  // One that doesn't say when it was written is put beside the newest record.
+  // Without a hand or a state it counts as written with the newest room record.
   if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
     aiAnswer->set_ihandid(tNewest->ihandid());
     aiAnswer->set_egamestate(tNewest->egamestate());
@@ -119,6 +100,7 @@ bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
   return true;
 }
 
+// The answer doesn't name its hand. But without stakes, in it and in the room, no payout lies between.
 void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
   if (aiAskedAt < miMemory.miHeardAt || playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) return;
   miDesk.UpdateSeats([&](playercowboy& aiUsers) {
@@ -135,6 +117,13 @@ void ownrecord::LeaveByAnswer() {
 void ownrecord::LeaveByPush() {
   miMemory = {};  // the pushes keep their order: those that follow are newer
   TakeOut();
+}
+
+// The room has all that answers have told, and so have the pushes after it: only its own moment counts on.
+void ownrecord::BeginFrom(const RoomInfo& aiRoom, Order aiAskedAt) {
+  miMemory.miHeardAt = aiAskedAt;
+  miMemory.miAnsweredMoment = {};
+  NoteAnswer(playercowboy(aiRoom).GetStateStandby(), MomentOf(*aiRoom).value_or(Moment()));
 }
 
 void ownrecord::NoteAnswer(bool aiIsIn, const Moment& aiAt) {

@@ -1,18 +1,23 @@
-// The own user's record at a cowboy table: whether he is in, his chips, and his accepted bets.
+// The own user's record at a cowboy table: whether he is in, his chips, and his stakes (the accepted bets).
 //
-// It lives where everybody's does, in the room's records: the one on show, and those of the pushes that wait
-// to be played. Every push of the room brings it, and most answers do. The newest goes into all of them, so
-// that the player sees it before those pushes have played.
+// It is a part of every room record: of the one on show, and of the pushes that wait to be played. The newest
+// that is known of him goes into all of them at once, so he needn't wait until those pushes have played.
 //
-// Pushes keep their order, but answers overtake them, and each other. So a push is surely newer only if it
-// is from a later moment (moment.h) than all answers. Else it is older if it lacks what they have told:
+// Which is the newest? Pushes come in the order in which they were written, but an answer overtakes some:
 //
-//   Chips    Chips + 2 * stakes only grow until the payout, as nobody takes back bets or chips: a bet of 100
-//            makes 900 + 2 * 100 of 1000, and a purchase adds to them.
-//   In, out  He has joined, or left. If answers have told of both, a push that shows the last may still be
-//            from before the first. So it counts as older, too.
+//   the server writes    a push: he has 1000      the answer to his bet: 900, and 100 at stake
+//   the client gets      the answer: 900          the push: 1000, which is older and mustn't undo the bet
 //
-// No record goes across a payout, or the chips would tell the win before the cards do.
+// So three questions are put to each push, and the first "yes" decides. Without one it is newer.
+//
+//   Moment    Is it from a later hand or state than every answer, or from the same with more bets? Newer.
+//   Moves     Have answers told that he joined or left, and it doesn't show that yet? Older. If he left and
+//             joined again, even one that shows him in may be from before both: so it is older, too.
+//   Progress  Has he less in chips + 2 * stakes than is known? Older: until the payout that only grows. A bet
+//             of 100 makes 900 + 2 * 100 of 1000, and nobody takes back bets or chips.
+//
+// A whole room is newer if nothing has been heard of him since it was asked for. No record of his goes across
+// a payout, or the chips would tell the win before the cards do.
 #pragma once
 
 #include "cowboypoker/game/roomstate/moment.h"
@@ -31,27 +36,27 @@ class ownrecord {
   explicit ownrecord(gamedeskcowboy& aiDesk) : miDesk(aiDesk) {}
   void GoOnFrom(const ownrecord& aiOld) { miMemory = aiOld.miMemory; }  // in a table that is built anew
 
-  // Before the table takes a push or a whole room (asked for at aiAskedAt): puts newer news of him into it.
-  bool TakePush(const RoomInfo& aiPush);                   // false: what it tells of him is older
-  bool TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt);  // false: only the next one can tell if he is in
-  // The table doesn't take this older room. Of him it tells all the same, unless he has been heard of since.
-  void TakeOlderRoom(const RoomInfo& aiRoom, Order aiAskedAt);
-  // Any other answer: only the own record counts. False: there is none in it.
-  bool TakeAnswer(const RoomInfo& aiAnswer);
-  void TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt);  // their answer has no hand or state
+  // Before the table takes a push or a whole room: if that is older, what is known of him is put into it.
+  bool TakePush(const RoomInfo& aiPush);  // false: it is older
+  void TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt);
+  // The table has passed this whole room, and doesn't take it. Of him it may still tell the newest.
+  void TakePassedRoom(const RoomInfo& aiRoom, Order aiAskedAt);
+  bool TakeAnswer(const RoomInfo& aiAnswer);  // to joining, buying or betting; false: it lacks his record
+  void TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt);  // from an answer about the bank
   void LeaveByAnswer();
   void LeaveByPush();
 
  private:
-  void NoteAnswer(bool aiIsIn, const Moment& aiAt);  // before the records have what it tells
-  void Spread(const playercowboy& aiNews);           // into all records that have an older one
-  void TakeOut();                                    // of all records
+  void BeginFrom(const RoomInfo& aiRoom, Order aiAskedAt);  // which is newer than all answers
+  void NoteAnswer(bool aiIsIn, const Moment& aiAt);         // before it is spread
+  void Spread(const playercowboy& aiNews);                  // into all room records, unless one has more
+  void TakeOut();                                           // of all room records
 
   gamedeskcowboy& miDesk;
   struct Memory {
     Order miHeardAt = 0;      // the last news of him; of a whole room, when it was asked for
-    Moment miAnsweredMoment;  // the latest hand, state and sum of all bets that an answer was from
-    int miUnseenMoves = 0;    // how often answers have told that he joined or left, since a push showed it
+    Moment miAnsweredMoment;  // the latest of all answers
+    int miUnseenMoves = 0;    // of those that answers have told: which no push has shown yet
   };
   Memory miMemory;
 };

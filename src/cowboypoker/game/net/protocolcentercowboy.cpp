@@ -1,4 +1,11 @@
-// The commands of the cowboy game, its error tips, and the answers that bring the whole room.
+// The commands of the cowboy game, its error tips, and the records of its room. These come in three ways:
+//
+//   the answer to entering the room      opens the table
+//   the answer to asking for the room    shows the open table anew, and turned if the player wants that
+//   a push                               is played after those that wait
+//
+// Both answers bring the whole room. Pushes may have taken the table past it: then it tells only of the own
+// user. If it says that the room is over, the table first plays what waits, and then tells the player.
 #include "cowboypoker/game/net/protocolcentercowboy.h"
 
 #include <utility>
@@ -16,35 +23,34 @@ using namespace TavorinCommon_pb;
 
 namespace {
 
-// The table may have come further than this room, which then tells only of the own user, and of his bets.
-void TakeOlderRoom(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo,
-                   openrequests::Order aiAskedAt) {
-  aiDesk.miOwnRecord.TakeOlderRoom(aiRoomInfo, aiAskedAt);
-  aiDesk.GetGameRoom()->miSentBets.Settle(*aiRoomInfo);
+using RoomInfo = cowboy::ownrecord::RoomInfo;
+
+// A whole room that the table may have passed: it tells only of the own user, and of his bets.
+void TakePassedRoom(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, openrequests::Order aiAskedAt) {
+  aiDesk.miOwnRecord.TakePassedRoom(aiRoom, aiAskedAt);
+  aiDesk.GetGameRoom()->miSentBets.Settle(*aiRoom);
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   // An open review or road may have missed its answer.
   aiDesk.GetEventMgr().NextDispatch({GAME_MSG_RECONNECT_UPDATE_MSG});
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
 }
 
-// Shows the room, unless the table may have come further since that was asked for.
-void TakeWholeRoom(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo,
-                   openrequests::Order aiAskedAt) {
-  aiDesk.GetGameRoom()->SetMyUserInfo(aiRoomInfo->stselfcowboyusergameinfonet());
-  const bool tMayBeOlder = aiDesk.GetRoomStateMgr()->MayHavePassed(*aiRoomInfo, aiAskedAt);
-  if (tMayBeOlder) return TakeOlderRoom(aiDesk, aiRoomInfo, aiAskedAt);
-  const bool tTellsIfIn = aiDesk.miOwnRecord.TakeRoom(aiRoomInfo, aiAskedAt);
-  if (!tTellsIfIn) aiDesk.GetRequests().AskForRoom();  // whether the own user is in: the next one does
-  aiDesk.GetRoomStateMgr()->ShowRoom(aiRoomInfo, aiAskedAt);
-  aiDesk.GetGameRoom()->miSentBets.Settle(*aiRoomInfo);
+void TakeWholeRoom(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, openrequests::Order aiAskedAt) {
+  aiDesk.GetGameRoom()->SetMyUserInfo(aiRoom->stselfcowboyusergameinfonet());  // given; nobody reads it
+  const bool tMayBePassed = aiDesk.GetRoomStateMgr()->MayHavePassed(*aiRoom, aiAskedAt);
+  if (tMayBePassed) return TakePassedRoom(aiDesk, aiRoom, aiAskedAt);
+  aiDesk.miOwnRecord.TakeRoom(aiRoom, aiAskedAt);  // puts newer news of the own user into it
+  aiDesk.GetRoomStateMgr()->ShowRoom(aiRoom, aiAskedAt);
+  aiDesk.GetGameRoom()->miSentBets.Settle(*aiRoom);
 }
 
 // What a push tells of the own user. True: his seat has something else to show.
-bool TakeOwnNews(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo) {
+bool TakeOwnNews(gamedeskcowboy& aiDesk, const RoomInfo& aiPush) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   const bool tWasIn = tRoom.GetStateStandby();
   const std::int64_t tChips = tRoom.GetMyRemainChip();
-  if (aiDesk.miOwnRecord.TakePush(aiRoomInfo)) tRoom.miSentBets.Settle(*aiRoomInfo);
+  const bool tIsNewest = aiDesk.miOwnRecord.TakePush(aiPush);
+  if (tIsNewest) tRoom.miSentBets.Settle(*aiPush);
   return tRoom.GetStateStandby() != tWasIn || tRoom.GetMyRemainChip() != tChips;
 }
 
@@ -55,7 +61,7 @@ void AskForMore(const gamedeskcowboy& aiDesk) {
   cowboy::SendCSGetCowboyLastNHandResult(tRoom);
 }
 
-// The room has closed, and the table plays what it has still to show before it says so.
+// The room is over, and the table plays what waits before it says so.
 bool IsPlayingOut(const gamedeskcowboy& aiDesk) { return aiDesk.GetGameRoom()->miDelayMessageOverPag; }
 
 // An answer to joining, or to buying chips, is still to come.
@@ -79,12 +85,11 @@ bool IsOver(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
   return aiRoomInfo.stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
 }
 
-// The room of an open table is over. While that still plays, EndGame only notes it, and is called again then.
-// Else the player is told now; given: on a table that is turned first, if he has asked for that.
-void EndTable(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiRoomInfo, bool aiIsToTurn) {
-  if (aiDesk.GetRoomStateMgr()->HoldsRoomOpen()) return aiDesk.EndGame();
+// The room of an open table is over. Given: who has asked to turn the table is told on the turned one.
+void CloseTable(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, bool aiIsToTurn) {
+  if (aiDesk.GetRoomStateMgr()->HoldsRoomOpen()) return aiDesk.ShowRoomClosed();  // once all has played
   gamedeskcowboy& tDesk = aiIsToTurn ? TurnTable(aiDesk) : aiDesk;
-  tDesk.GetGameRoom()->SetGameRoomInfo(aiRoomInfo);
+  tDesk.GetGameRoom()->SetGameRoomInfo(aiRoom);
   tDesk.ShowRoomClosed();
 }
 
@@ -120,11 +125,11 @@ protocolcentercowboy::protocolcentercowboy()
   OnLogged<TavorinHttpBillCowBoy_pb::SCGetCowBoyBillInfoByRoomIDRsp>(Cmd_SCGetCowBoyBillInfoByRoomIDRsp);
 }
 
-void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback) {
+void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveUp) {
   auto* tDesk = dynamic_cast<Desk*>(aiDesk);
-  if (!tDesk) return protocolcenterbase::ErrorTips(aiErrCode, aiDesk, aiCallback);
+  if (!tDesk) return protocolcenterbase::ErrorTips(aiErrCode, aiDesk, aiGiveUp);
   switch (aiErrCode) {
-    // Given: what has a case here doesn't run aiCallback, so who lacks coins keeps his seat.
+    // Given: what has a case here drops aiGiveUp, so who lacks coins keeps his seat.
     case ERROR_CODE_TYPE_NO_GAME_ROOM: return tDesk->ShowRoomClosed();
     case ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY:
       return PopupPag(*tDesk, "cowboygotoshoppag", ShopPrompt{SHOP_NEED_COINS});
@@ -132,7 +137,7 @@ void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Cal
     case ERROR_CODE_TYPE_THE_ILLEGAL_BUYING:
     case ERROR_CODE_TYPE_NO_COWBOY_ALLOWED:
       return NextPopupPag(*tDesk, "cowboyweaktipspag", WeakTips{ErrorText(CowboyThemeTables, aiErrCode)});
-    default: return protocolcenterbase::ErrorTips(aiErrCode, tDesk, aiCallback);
+    default: return protocolcenterbase::ErrorTips(aiErrCode, tDesk, aiGiveUp);
   }
 }
 
@@ -153,12 +158,13 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   G_Hub->OnTableEntered(tRoomId);
   if (IsOver(*tRoomInfo)) return tDesk->ShowRoomClosed();
   TakeWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest.miOrder);
-  const auto tEarly = std::exchange(miEarlyPush, {});  // unless he has left since it came, and entered again
-  if (tEarly && GetOpenRequests().IsSinceEntry(tEarly.miRequest.miOrder)) SCCowboyGameRoomStateChange(tEarly);
+  const auto tEarly = std::exchange(miEarlyPush, {});
+  const bool tIsOfThisVisit = tEarly && GetOpenRequests().IsSinceEntry(tEarly.miRequest.miOrder);
+  if (tIsOfThisVisit) SCCowboyGameRoomStateChange(tEarly);
   AskForMore(*tDesk);
 }
 
-// Answers for the list of users, for a table that isn't open yet, and for an open one, perhaps to turn it.
+// Who has asked? The live standings; the client, for an awaited table; or the open one, perhaps to turn.
 void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(const RoomAnswer& aiRsp) {
   if (aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS) return TakeUserList(aiRsp);
   if (IsOfAwaitedTable(aiRsp, aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);
@@ -176,9 +182,8 @@ void protocolcentercowboy::RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, b
   const bool tWasGettingIn = IsGettingIn();
   GetOpenRequests().SettleByRoom(aiRsp.miRequest);
   if (IsPlayingOut(aiDesk)) return;
-
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
-  if (IsOver(*tRoomInfo)) return EndTable(aiDesk, tRoomInfo, aiIsToTurn);
+  if (IsOver(*tRoomInfo)) return CloseTable(aiDesk, tRoomInfo, aiIsToTurn);
   Desk& tDesk = aiIsToTurn ? TurnTable(aiDesk) : aiDesk;
   TakeWholeRoom(tDesk, tRoomInfo, aiRsp.miRequest.miOrder);
   if (aiRsp->eerrcode() != 0) return RefuseRoom(tDesk, aiRsp->eerrcode());

@@ -21,8 +21,8 @@ class protocolcentercowboy final : public protocolcenterbase {
   using RoomAnswer = Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>;
   static constexpr int USER_LIST_ANSWER = -1;  // for KeepNewest: its command is that of the whole room
 
-  void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiCallback = {}) override;
-  bool CostsSeat(int) const override { return true; }  // for each code the error dialog calls back
+  void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveUp = {}) override;
+  bool CostsSeat(int) const override { return true; }  // any refused purchase does, but see ErrorTips
 
   // The room that a message carries; an empty one when it has none.
   template <class Message>
