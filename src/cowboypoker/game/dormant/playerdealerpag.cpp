@@ -1,4 +1,4 @@
-// The cards come with their animations, or after a reconnection.
+// A row of cards is laid by a deal, by a turn, or after a reconnection.
 #include "cowboypoker/game/dormant/playerdealerpag.h"
 
 #include "crbpoker/game/player/playerpag.h"
@@ -24,8 +24,7 @@ void playerdealerpag::OnClose() {
 }
 
 void playerdealerpag::UpdateGameState() {
-  const bool tIsTaken = miPagObj.get("cardoperatenode").visible();  // as SetDealerStatus was told
-  if (!tIsTaken) return;
+  if (!miPagObj.get("cardoperatenode").visible()) return;  // SetDealerStatus shows it at a taken seat
   SetBasicShowUI();
   UpdateCards();
   if (miCowboyRoom.GetGameRoomState() == GAME_STATE_RESULT) {
@@ -34,15 +33,16 @@ void playerdealerpag::UpdateGameState() {
   UpdateTimes();
 }
 
-// Given: the row stays while bets are made and at the result, or as long as cards fly. A deal may play once
-// more in every state but betting and over, a turn in every one but the result.
+// Given: what the table's state keeps of the hand at a redraw.
 void playerdealerpag::UpdateCards() {
-  const int tState = miCowboyRoom.GetGameRoomState().value_or(GAME_STATE_WAIT);
-  const bool tStays = tState == GAME_STATE_BETTING || tState == GAME_STATE_RESULT;
+  const auto tState = miCowboyRoom.GetGameRoomState();
   const bool tIsInFlight = !miPagObj.get("actionnode").children().empty();
-  if (!tStays && !tIsInFlight) crb::playerdealerpag::ForgetHand();
-  if (tState != GAME_STATE_BETTING && tState != GAME_STATE_OVER) bReconShowCard = false;
-  if (tState != GAME_STATE_RESULT) bFlipCard = false;
+  const bool tKeepsRow = tState == GAME_STATE_BETTING || tState == GAME_STATE_RESULT || tIsInFlight;
+  const bool tKeepsDealt = tState == GAME_STATE_BETTING || tState == GAME_STATE_OVER;
+  const bool tKeepsTurned = tState == GAME_STATE_RESULT;
+  if (!tKeepsRow) crb::playerdealerpag::ForgetHand();
+  if (!tKeepsDealt) bReconShowCard = false;
+  if (!tKeepsTurned) bFlipCard = false;
 }
 
 void playerdealerpag::LayCards(const std::vector<int>& aiCards, Row aiRow) {

@@ -1,7 +1,7 @@
-// Dormant: the dealer's seat of the playerpag beside it, which makes it, draws it and hands it the events. It
-// is Caribbean stud's seat of the dealer, with its layouts and events: crbpoker/game/player/playercardnode.h
-// tells how its five cards are dealt, turned over and folded. Here is what differs: they come from the cowboy
-// room, and two flags say whether a deal or a turn may still play.
+// Dormant: the dealer's node of the playerpag beside it. It is Caribbean stud's, with five cards: a deal and
+// a turn fly, and then lay them in a row; a fold takes them away. Each hand is dealt once, and turned up
+// once, as two flags tell. They don't tell what lies there, since a redraw clears them by the table's state:
+// at the result, say, a hand isn't turned up twice, but could be dealt anew.
 #pragma once
 
 #include "comm/cards/cards.h"
@@ -30,26 +30,24 @@ class playerdealerpag final : public crb::playerdealerpag {
   static std::optional<CARD_TYPE_ENUM> GetPokerType(std::span<const int> aiCards);
 
  private:
-  // What stud's seat asks, answered for this table.
+  // What stud's node asks. It plays no deal if the hand was dealt, and no turn if it was turned up.
   int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_CRB; }
   bool IsCountdownStatus() const override { return miCowboyRoom.GetIsCanBet(); }
   bool HasHeadFrame() const override { return false; }
-  bool IsCard(int aiValue) const override {
-    return aiValue >= 0 && aiValue <= RED_JOKER_VALUE;
-  }  // with the jokers
+  bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= RED_JOKER_VALUE; }
   std::vector<int> GetHand() const override { return miCowboyRoom.GetDealerCards(); }
   bool IsDealt() const override { return bReconShowCard; }
   bool IsTurnedUp() const override { return bFlipCard; }
 
-  void LayCards(const std::vector<int>& aiCards,
-                Row aiRow) override;  // after a deal, a turn or a reconnection
-  void ForgetHand() override;
-  void UpdateCards() override;                       // a redraw takes cards away, and lays none
-  void Flip(const crb::FlipCards& aiFlip) override;  // turns the cards over
+  // What it does with the cards.
+  void Flip(const crb::FlipCards& aiFlip) override;                    // begins a turn
+  void LayCards(const std::vector<int>& aiCards, Row aiRow) override;  // ends a deal or a turn
+  void UpdateCards() override;  // at each redraw; unlike stud's, it lays none
+  void ForgetHand() override;   // for another dealer, too
 
   const gameroomcowboy& miCowboyRoom = dynamic_cast<gameroomcowboy&>(miGameRoom);
-  bool bReconShowCard = false;  // no deal plays now: its row was laid
-  bool bFlipCard = false;       // no turn plays now: the open row was laid
+  bool bReconShowCard = false;  // the hand was dealt, or its row laid after a reconnection
+  bool bFlipCard = false;       // it was turned up, or laid so
 };
 
 }  // namespace tableclient::cowboy

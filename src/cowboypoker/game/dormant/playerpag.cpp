@@ -56,7 +56,7 @@ void playerpag::CreateNodes() {
 }
 
 void playerpag::OnOpen(const EventData& aiData) {
-  crb::playerpag::OnOpen(aiData);
+  seat::OnOpen(aiData);
   miPlayerOtherObj->OnOpen(aiData);
   miPlayerSelfObj->OnOpen(aiData);
   miPlayerDealerObj->OnOpen(aiData);
@@ -68,26 +68,26 @@ void playerpag::OnOpen(const EventData& aiData) {
 }
 
 void playerpag::End(std::string_view aiName) {
-  crb::playerpag::OnClose();
+  seat::OnClose();
   Trace(aiName, "success");
 }
 
 void playerpag::SetRelativePos(int aiPos) {
   Trace("SetRelativePos", "aiPos=[{}]", aiPos);
-  crb::playerpag::SetRelativePos(aiPos);
+  seat::SetRelativePos(aiPos);
 }
 
 void playerpag::SetPlayerUuid(std::int64_t aiUuid) {
   Trace("SetPlayerUuid", "uuid=[{}]", aiUuid);
-  crb::playerpag::SetPlayerUuid(aiUuid);
+  seat::SetPlayerUuid(aiUuid);
 }
 
 // Another node is to show the player. The change to nobody and back makes all drop what they played.
 void playerpag::SetPlayerDealer(bool aiIsDealer) {
   if (std::exchange(miIsDealer, aiIsDealer) == aiIsDealer) return;
   const std::int64_t tUuid = GetPlayerUuid();
-  crb::playerpag::SetPlayerUuid(0);
-  crb::playerpag::SetPlayerUuid(tUuid);
+  seat::SetPlayerUuid(0);
+  seat::SetPlayerUuid(tUuid);
 }
 
 void playerpag::UpdatePlayerData() const { Trace("UpdatePlayerData", ""); }
@@ -103,14 +103,14 @@ void playerpag::UpdateNodeState() {
   Trace("UpdateNodeState", "state=[{}] miIsDealer=[{}] time=[{}]", tState, miIsDealer,
         Hub::GetTestShowTime());
   Trace("UpdateNodeState", "miNodeState=[{}]", miNodeState);
-  if (miIsDealer) miPlayerDealerObj->SetDealerStatus(tState);  // also when the state stays
-  ShowNodeState();
+  if (miIsDealer) miPlayerDealerObj->SetDealerStatus(tState);  // given: also when the state stays
+  ShowNodeState();                                             // puts in the node that fits, and has it drawn
 }
 
 playerpag::Place playerpag::GetHeadPositionForBetChip() const {
   Trace("GetHeadPositionForBetChip", "miNodeState=[{}] miSignPos=[{}] miRelativePos=[{}]", miNodeState,
         GetSignPos(), GetRelativePos());
-  return crb::playerpag::GetHeadPositionForBetChip();
+  return seat::GetHeadPositionForBetChip();
 }
 
 void playerpag::ReadAnew() {
@@ -130,7 +130,7 @@ void playerpag::OnUpdateNodeStateByUuid(const EventData& aiData) {
   const auto* tUser = aiData.as<ChangedUser>();
   Trace("OnUpdateNodeStateByUuid", "uuid=[{}]", tUser ? tUser->miUuid : 0);
   Trace("OnUpdateNodeStateByUuid", "miUuid=[{}] time=[{}]", GetPlayerUuid(), Hub::GetTestShowTime());
-  if (!tUser || IsMeant(tUser->miUuid)) ReadAnew();
+  if (!tUser || IsMeant(tUser->miUuid)) ReadAnew();  // whoever has come may sit at an empty seat
 }
 
 void playerpag::OnSystemGamePush(const EventData& aiData) {
@@ -142,7 +142,7 @@ void playerpag::OnSystemGamePush(const EventData& aiData) {
 
 void playerpag::OnUpdateAllowBuyin(const ChangedUser& aiUser) {
   Trace("OnUpdateAllowBuyin", "");
-  crb::playerpag::OnUpdateAllowBuyin(aiUser);
+  seat::OnUpdateAllowBuyin(aiUser);
 }
 
 void playerpag::Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf) {

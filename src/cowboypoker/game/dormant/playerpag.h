@@ -1,7 +1,7 @@
-// Dormant: a seat for a cowboy table where one user deals. It is Caribbean stud's seat, which has a node for
-// another player, for the own one and for the dealer, and shows the one that fits. There the first seat is
-// the dealer's, and all follow the room by themselves. Here a holder says where the seat is and whether it is
-// the dealer's, has it drawn, and hands most events over. Given: most calls leave a line in the log.
+// Dormant: a seat for a cowboy table where one user deals. It has a node for another player, for the own one
+// and for the dealer, and shows the one that fits. A holder leads it: he says where it is, who sits there and
+// whether that is the dealer, has it drawn, and hands most events over. All that he can call stands here.
+// What draws is Caribbean stud's seat, which is private, as it follows its room by itself.
 #pragma once
 
 #include "crbpoker/crbeventdata.h"
@@ -10,28 +10,32 @@
 
 namespace tableclient::cowboy {
 
-class playerpag final : public crb::playerpag {
+class playerpag final : private crb::playerpag {
+  using seat = crb::playerpag;  // seat::OnOpen and its like are stud's
+
  public:
-  explicit playerpag(gamedeskbase& aiDesk) : crb::playerpag(aiDesk, -1) { miPagName = "playerpag"; }
+  explicit playerpag(gamedeskbase& aiDesk) : seat(aiDesk, -1) { miPagName = "playerpag"; }
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   // Either ends the seat: from then on it hears no events, even if it is opened again.
   void OnClose() override { End("OnClose"); }
   void OnExit() override { End("OnExit"); }
+  using seat::ChangePos, seat::GetExistTime, seat::GetPagName, seat::GetRootNode, seat::OnUpdate;
 
-  // These hide the base's functions of the same name. They do the same, and log it.
-  void SetRelativePos(int aiPos);           // the seat's place in the room's list; before, it is -1
-  void SetPlayerUuid(std::int64_t aiUuid);  // who sits here; 0: nobody
+  // Whose seat it is, and where. Given: this and most of what follows leaves a line in the log.
+  void SetRelativePos(int aiPos);           // its place in the room's list; before, it is -1
+  void SetPlayerUuid(std::int64_t aiUuid);  // 0: nobody
   void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
-  Place GetHeadPositionForBetChip() const;
-  // And this one means something else: the state that fits now. The base's is the one that was drawn last.
-  int GetNodeState() const { return FindNodeState(); }
-
   void SetPlayerDealer(bool aiIsDealer);
   bool GetPlayerDealer() const { return miIsDealer; }
-  void UpdateNodeState() override;  // draws the seat, with the user whom it was told
-  bool GetIsNeedUpdate() const;     // given: always
-  void UpdatePlayerData() const;    // given: only adds to the log
+  using seat::GetPlayerUuid, seat::GetRelativePos, seat::GetSignPos, seat::SetSignPos;
+
+  void UpdateNodeState() override;                      // draws the seat as it was told
+  int GetNodeState() const { return FindNodeState(); }  // that fits now; miNodeState is the one drawn last
+  bool GetIsNeedUpdate() const;                         // given: always
+  void UpdatePlayerData() const;                        // given: only adds to the log
+  Place GetHeadPositionForBetChip() const;              // as the next two on the screen, if a player is shown
+  using seat::GetCardCenterPos, seat::GetHeadPostion;
 
   // The events that the holder hands over. This one says that somebody has come or gone at a place.
   void OnSystemGamePush(const EventData& aiData);
@@ -48,20 +52,18 @@ class playerpag final : public crb::playerpag {
   void OnUpdateDelayTime(const EventData& aiData) { Pass(__func__, &seatnode::OnUpdateDelayTime, aiData); }
   // and these as well, unless it is the own player's.
   void OnGameFlipCardsAction(const EventData& aiData) {
-    PassToOther(__func__, &seatnode::OnGameFlipCardsAction, aiData);
+    ToOther(__func__, &seatnode::OnGameFlipCardsAction, aiData);
   }
-  void OnPlayFaceItem(const EventData& aiData) { PassToOther(__func__, &seatnode::OnPlayFaceItem, aiData); }
-  void OnPlayAudioVoice(const EventData& aiData) {
-    PassToOther(__func__, &seatnode::OnPlayAudioVoice, aiData);
-  }
+  void OnPlayFaceItem(const EventData& aiData) { ToOther(__func__, &seatnode::OnPlayFaceItem, aiData); }
+  void OnPlayAudioVoice(const EventData& aiData) { ToOther(__func__, &seatnode::OnPlayAudioVoice, aiData); }
   void OnFinishPlayAudioVoice(const EventData& aiData) {
-    PassToOther(__func__, &seatnode::OnFinishPlayAudioVoice, aiData);
+    ToOther(__func__, &seatnode::OnFinishPlayAudioVoice, aiData);
   }
   void OnUpdateUserNickName(const EventData& aiData) {
-    PassToOther(__func__, &seatnode::OnUpdateUserNickName, aiData);
+    ToOther(__func__, &seatnode::OnUpdateUserNickName, aiData);
   }
   void OnUpdateShowVoiceState(const EventData& aiData) {
-    PassToOther(__func__, &seatnode::OnUpdateShowVoiceState, aiData);
+    ToOther(__func__, &seatnode::OnUpdateShowVoiceState, aiData);
   }
 
  private:
@@ -69,10 +71,10 @@ class playerpag final : public crb::playerpag {
   void CreateNodes() override;
   void SendSitDown() override { crbrequests(miGameRoom).SitDown(GetRelativePos()); }
 
-  // The events that Init binds: to these, not to the base's of the same name.
+  // The events that the seat hears by itself.
   void OnUpdateNodeState(const EventData&);               // anybody may have come or gone,
   void OnUpdateNodeStateByUuid(const EventData& aiData);  // or that user
-  void OnUpdateAllowBuyin(const ChangedUser& aiUser);
+  void OnUpdateAllowBuyin(const ChangedUser& aiUser);     // whose chips have changed
   void OnUpdateBackToForeground(const EventData& aiData) {
     Pass(__func__, &seatnode::OnUpdateBackToForeground, aiData);
   }
@@ -80,9 +82,9 @@ class playerpag final : public crb::playerpag {
 
   void ReadAnew();  // who sits here; and draws the seat
   void End(std::string_view aiName);
-  // Log the handler's name, and hand the event to the node on show.
+  // Log the handler's name, and hand the event to the node on show; ToOther not to the own player's.
   void Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);
-  void PassToOther(std::string_view aiName, Handler aiHandler, const EventData& aiData) {
+  void ToOther(std::string_view aiName, Handler aiHandler, const EventData& aiData) {
     Pass(aiName, aiHandler, aiData, /*aiIsForSelf=*/false);
   }
 

@@ -1,4 +1,4 @@
-// The room already holds what an event tells of: its record is stored before.
+// First the own results and the redraw, then the states of a hand in their order.
 #include "cowboypoker/game/mainscene/round.h"
 
 #include <utility>
@@ -38,8 +38,8 @@ Round::Round(Table& aiTable, const TableFit& aiFit)
 }
 
 void Round::TakeOver(const Round& aiFormer) {
-  miResult = aiFormer.miResult;
-  miResultHandId = aiFormer.miResultHandId;
+  miShownResult = aiFormer.miShownResult;
+  miTakenHandId = aiFormer.miTakenHandId;
   miContinousWinCount = aiFormer.miContinousWinCount;
   miSelfPagObj.KeepStreak(aiFormer.miSelfPagObj);
   miOwnBetting.TakeOver(aiFormer.miOwnBetting);
@@ -67,8 +67,6 @@ void Round::ClearAllAnimationsForNewRound() {
 }
 
 void Round::ClearTable() {
-  TakeMissedResult();
-  DropLastResult();
   miPayoutTimeline.stopActions();  // it would sweep the next hand's coins away
   miSettlement.ClearMarks();
   miDuel.Reset();
@@ -81,38 +79,33 @@ void Round::ClearTable() {
   miSelfPagObj.ClearMyWinChipsAnimation();
 }
 
-// Unless it is still on show: a redraw begins its payout anew.
-void Round::DropLastResult() {
-  const bool tIsOnShow =
-      miTable.Room().egamestate() == GAME_STATE_RESULT && miTable.Room().ihandid() == miResultHandId;
-  if (tIsOnShow) return;
-  miResult.reset();
-  miTable.miGameRoom.miOwnWin.PayOut();  // also one whose coins have not flown
-}
-
 void Round::TakeResult(const GameResult& aiResult) {
-  miResult = aiResult;
+  miShownResult = aiResult;
   const std::int64_t tHandId = miTable.Room().ihandid();
-  const bool tIsNew = miResultHandId != tHandId;  // else a redraw has taken it before its event
-  miResultHandId = tHandId;
+  const bool tIsNew = miTakenHandId != tHandId;  // else a redraw has taken it before its event
+  miTakenHandId = tHandId;
   const bool tHasSatOut = aiResult.miMyWinChips == 0 && miTable.miGameRoom.GetMyBetInfos().empty();
   if (tIsNew && !tHasSatOut) miContinousWinCount = aiResult.miMyWinChips > 0 ? miContinousWinCount + 1 : 0;
 }
 
-// The last own bets may have been settled while the app was away: then no event has told of it.
-void Round::TakeMissedResult() {
+void Round::LeaveLastResult() {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
+  const std::int64_t tHandId = tRoom.GetGameHandId();
   const std::int64_t tBetHandId = miOwnBetting.GetBetHandId();
-  if (tBetHandId <= miResultHandId) return;  // that result was taken
-  const bool tIsOver = tBetHandId < tRoom.GetGameHandId();
-  const bool tIsOnShow = tBetHandId == tRoom.GetGameHandId() && tRoom.GetGameRoomState() == GAME_STATE_RESULT;
-  if (tIsOver) {  // nobody tells its result any more: the bets may have lost
+  const bool tIsResult = tRoom.GetGameRoomState() == GAME_STATE_RESULT;
+  // Say he has bet in hand 7, and its result was not taken. If the table is at hand 8, the app was away, and
+  // nobody tells it any more: it may be lost. If the table shows the result now, it is taken from the room.
+  const bool tHasOpenBets = tBetHandId > miTakenHandId;
+  if (tHasOpenBets && tBetHandId < tHandId) {
     miContinousWinCount = 0;
     miSelfPagObj.ClearContinousWinAnimation();
-  } else if (tIsOnShow) {
+  } else if (tHasOpenBets && tBetHandId == tHandId && tIsResult) {
     const auto tWin = tRoom.miOwnWin.GetWin(tRoom, tRoom.GetGameRoomInfo());
-    TakeResult({.miMyWinChips = tWin ? tWin->miChips : -1});  // -1, a spectator's, ends the streak
+    TakeResult({.miMyWinChips = tWin ? tWin->miChips : -1});  // -1: he has left the game; it ends the streak
   }
+  if (tIsResult && tHandId == miTakenHandId) return;  // still on show: a redraw begins its payout anew
+  miShownResult.reset();
+  miTable.miGameRoom.miOwnWin.PayOut();  // his chips show the win now, even if its coins have not flown
 }
 
 void Round::UpdateOtherPlayerInfo() {
@@ -121,6 +114,7 @@ void Round::UpdateOtherPlayerInfo() {
 }
 
 void Round::OnEnterGameRoom(const EventData&) {
+  LeaveLastResult();
   ClearAllAnimationsForNewRound();
   miCards.DirectUpdateAllCards();
   UpdateOtherPlayerInfo();  // before the coins, of which the best predictor's are tinted
@@ -165,6 +159,7 @@ void Round::DirectUpdateDebugInfo() {
 }
 
 void Round::OnRoundStartDealCards(const DealCards& aiCards) {
+  LeaveLastResult();
   ClearAllAnimationsForNewRound();
   const int tFirst = aiCards.miPublicCardList.empty() ? -1 : aiCards.miPublicCardList.front();
   miDuel.PlayVSAnimation([this, tFirst] { miCards.PlayDealCardsAnimation(tFirst); });
@@ -172,12 +167,13 @@ void Round::OnRoundStartDealCards(const DealCards& aiCards) {
   UpdateOtherPlayerInfo();
   miHistory.OnNewHand();
   DirectUpdateDebugInfo();
-  miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
+  miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});  // redraws the own seat
 }
 
 void Round::OnBettingStart(const EventData&) {
   miOwnBetting.StartTiming(/*aiIsFromBettingStart=*/true);
-  ClearTable();  // the deal may still be playing
+  LeaveLastResult();  // as the deal has done, unless it was missed
+  ClearTable();       // the deal may still be playing
   miCards.DirectUpdateAllCards();
   PlayBettingCountDownTimerAnimation();
   miSelfPagObj.GetOperatePag().ResetOperateButtons();
@@ -189,7 +185,7 @@ void Round::PlayBettingCountDownTimerAnimation() {
 }
 
 void Round::OnOtherPlayersBet(const OthersBets& aiBatch) {
-  // The app went away just as the betting began.
+  // The app was away just as the betting began.
   if (!miClock.HasStartedInThisHand()) return OnEnterGameRoom({});
   if (miTable.miCanDoBet) miOtherBets.AddToOtherPlayersBetAnimationList(aiBatch);
   miCells.UpdateAllBetNum();
@@ -229,7 +225,7 @@ void Round::PlayWinBetAreaAnimation() {
   miSettlement.MarkWinners();
   miPayoutTimeline.run(stage::sequence(After(Local_PayoutSeconds, [this] { PlayWinFlyCoinAnimation(); }),
                                        After(Local_PayoutSeconds, [this] { EndPayout(); })));
-  miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
+  miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});  // for an open trend map
   miHistory.UpdateNHandResultEveryRound();
 }
 
@@ -242,7 +238,8 @@ void Round::PlayWinFlyCoinAnimation() {
     const playerotherpag* tSeat = miTopPlayers.FindSeat(aiUuid);
     return miCoins.FromScreen(tSeat ? tSeat->GetRootNode()->toScreen({}) : tOutside);
   });
-  if (miResult && std::exchange(miResult->miIsMyBigWin, false)) miSettlement.PlayAnimMyBigWin();  // once
+  if (miShownResult && std::exchange(miShownResult->miIsMyBigWin, false))
+    miSettlement.PlayAnimMyBigWin();  // once, however often the payout begins anew
   miHistory.UpdatePailuNode();
 }
 
@@ -256,11 +253,11 @@ void Round::EndPayout() {
   } else {
     miSelfPagObj.ClearContinousWinAnimation();
   }
-  if (miResult) {
-    if (miResult->miMyWinChips > 0) miSelfPagObj.ShowMyWinChipsAnimation(miResult->miMyWinChips);
+  if (miShownResult) {
+    if (miShownResult->miMyWinChips > 0) miSelfPagObj.ShowMyWinChipsAnimation(miShownResult->miMyWinChips);
     for (const auto& tSeat : miTopPlayers.Seats()) {
-      const auto tWin = miResult->miUserWinChipsList.find(tSeat->GetUuid());
-      tSeat->ShowWinChips(tWin == miResult->miUserWinChipsList.end() ? 0 : tWin->second);
+      const auto tWin = miShownResult->miUserWinChipsList.find(tSeat->GetUuid());
+      tSeat->ShowWinChips(tWin == miShownResult->miUserWinChipsList.end() ? 0 : tWin->second);
     }
   }
   miSettlement.CheckDealerBoom();

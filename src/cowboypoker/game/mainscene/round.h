@@ -1,4 +1,6 @@
-// Conducts a hand at the table: for each of its steps, what the parts of the table do, and in which order.
+// Plays the hands. Each has three states: the deal, the betting, and the result with its payout. An event
+// begins each, and by then the room's record is in it. A redraw (on entering, after a reconnection, in a
+// changed view) shows the room's state without playing it, but for the payout, which begins anew.
 #pragma once
 
 #include "cowboypoker/game/mainscene/bettingclock.h"
@@ -21,7 +23,7 @@ class Round {
   void Update();
 
  private:
-  void OnEnterGameRoom(const EventData&);  // redraws the whole table from the room
+  void OnEnterGameRoom(const EventData&);  // the redraw
   void OnRoundStartDealCards(const DealCards& aiCards);
   void OnBettingStart(const EventData&);
   void OnOtherPlayersBet(const OthersBets& aiBatch);
@@ -33,10 +35,11 @@ class Round {
   void CreatePlayerNode();
   void ClearAllAnimationsForNewRound();  // also for every redraw
   void ClearTable();                     // but for what fills the screen
-  void TakeResult(const GameResult& aiResult);
-  void TakeMissedResult();
-  void DropLastResult();
   void UpdateOtherPlayerInfo();
+
+  // The own results. Each is taken when the table first shows it, and left when the table goes on.
+  void TakeResult(const GameResult& aiResult);
+  void LeaveLastResult();  // before the table is cleared
 
   // The pieces of a redraw. The first three draw only what belongs to the room's state.
   void DirectUpdateBetArea();
@@ -48,7 +51,7 @@ class Round {
   void PlayBettingCountDownTimerAnimation();  // opens the betting, until StopBetting
   void StopBetting();
   void PlayGameResultAnimation(const GameResult& aiResult);
-  void PlayWinBetAreaAnimation();  // the payout, from its beginning
+  void PlayWinBetAreaAnimation();  // the payout: marks the winning cells, and has the next two follow
   void PlayWinFlyCoinAnimation();
   void EndPayout();
 
@@ -66,9 +69,9 @@ class Round {
   Settlement miSettlement;
   History miHistory;
   stage::Node& miPayoutTimeline;
-  std::optional<GameResult> miResult;  // on show, for its payout
-  std::int64_t miResultHandId = 0;     // the last hand whose result was taken
-  int miContinousWinCount = 0;         // hands that the own user has won in a row
+  std::optional<GameResult> miShownResult;  // for its payout
+  std::int64_t miTakenHandId = 0;           // the last hand whose result was taken: each counts once
+  int miContinousWinCount = 0;              // in the streak, the hands that the own user has won in a row
 };
 
 }  // namespace tableclient::cowboy
