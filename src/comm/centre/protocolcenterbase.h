@@ -73,15 +73,14 @@ class protocolcenterbase : public commandtable {
     return {tPos + 1, aiSeats.GetUserGameInfoByPos(tPos)};
   }
 
-  // What a server refuses: protocolerrors.cpp. The player is told what the error code means. aiGiveUp gives
-  // his seat back once he has read that, if the error costs it.
-  virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveUp = {});
+  // What a server refuses: protocolerrors.cpp. The player is told what the error code means. If he loses his
+  // seat by it, aiGiveBack gives that back once he has read it.
+  virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack = {});
+  // A purchase was refused. Who lacks chips may lose his seat: the game names the errors that cost it.
+  void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiMayCostSeat = true);
   virtual bool CostsSeat(int aiErrCode) const = 0;
-  // After such an error, at a table that demands chips: he keeps the seat, and is asked for them once more.
-  virtual bool IsForcedBuyinAskedAgain() const { return false; }
-  // A purchase was refused. If that costs the seat, who doesn't get his first chips gives it back.
-  void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiCostsSeat = true);
-  void RefuseRoom(tabledesk& aiDesk, int aiErrCode);  // the whole one, which was asked for
+  virtual bool IsForcedBuyinAskedAgain() const { return false; }  // he keeps it while the room demands chips
+  void RefuseRoom(tabledesk& aiDesk, int aiErrCode);              // the whole one, which was asked for
 
   void SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::string& aiPagName = {},
                       EventData aiData = {}) const {
@@ -122,8 +121,7 @@ class protocolcenterbase : public commandtable {
   virtual void OnEnteredTournament(std::int64_t /*aiUuid*/, std::int64_t /*aiRoomId*/) {}  // its desk is open
 
  private:
-  Callback WhatFollows(int aiErrCode, const tabledesk& aiDesk, const Callback& aiGiveUp) const;
-  bool GivesUp(int aiErrCode, bool aiIsDemanded) const;
+  bool LosesSeat(const tableroombase& aiRoom, int aiErrCode) const;
   void SystemGameRoomMsgDispose(const Received<const Tavorin_pb::GameRoomMsg>& aiMsg) const;
   void SystemMTTGameRoomMsgDispose(const Received<const TavorinMTT_pb::MTTGameRoomMsg>& aiMsg) const;
 

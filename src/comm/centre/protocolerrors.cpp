@@ -1,4 +1,8 @@
-// What the player learns of an error, and what follows once he has read it.
+// What the player learns when a server refuses something, and what follows once he has read it:
+//
+//   a purchase was refused, and he loses his seat by that    he gives it back
+//   else, while the room demands chips                       he is asked for them once more
+//   else                                                     nothing
 #include "comm/centre/protocolcenterbase.h"
 
 namespace tableclient {
@@ -9,10 +13,15 @@ using namespace TavorinCommon_pb;
 constexpr int Local_TooFewDiamonds = ERROR_CODE_TYPE_NOT_ENOUGH_COIN;
 constexpr int Local_TooFewCoins = ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY;
 
-void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveUp) {
+void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack) {
   logging::Line(" file=[protocolcenter] fun=[errortips]; ErrorId=[{}]", aiErrCode);
   if (!aiDesk) return My_Scrp_log(" file=[protocolcenter] fun=[errortips]; gameroom Not Exist");
-  const Callback tNext = WhatFollows(aiErrCode, *aiDesk, aiGiveUp);
+  Callback tNext = aiGiveBack;
+  if (!tNext && aiDesk->GetGameRoom()->OpensForcedBuyin()) {
+    tNext = [tRoomId = aiDesk->GetGameRoomId()] {
+      if (tabledesk* tDesk = FindDesk(tRoomId)) tDesk->NextOpenBuyin(BUY_TYPE_FORCED);
+    };
+  }
   switch (aiErrCode) {
     case ERROR_CODE_TYPE_NO_GAME_ROOM: return aiDesk->EndGame();
     case ERROR_CODE_TYPE_SECURITY_PROTECT:
@@ -27,57 +36,49 @@ void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callb
   }
 }
 
-// Once the player has read of the error:
-//   his seat hangs on what was refused, and the error costs it   he gives it back, by aiGiveUp
-//   else, while the room demands chips                           he is asked for them once more
-//   else                                                         nothing
-protocolcenterbase::Callback protocolcenterbase::WhatFollows(int aiErrCode, const tabledesk& aiDesk,
-                                                             const Callback& aiGiveUp) const {
-  const bool tIsDemanded = aiDesk.GetGameRoom()->OpensForcedBuyin();
-  if (aiGiveUp && GivesUp(aiErrCode, tIsDemanded)) return aiGiveUp;
-  if (!tIsDemanded) return {};
-  return [tRoomId = aiDesk.GetGameRoomId()] {
-    if (tabledesk* tDesk = FindDesk(tRoomId)) tDesk->NextOpenBuyin(BUY_TYPE_FORCED);
-  };
-}
-
-// Whether the error costs the seat. Given: some don't while the room demands chips, as he can be asked again.
-bool protocolcenterbase::GivesUp(int aiErrCode, bool aiIsDemanded) const {
+// Whether a refused purchase costs the player his seat. Given: after which errors it does, and after which of
+// them he keeps it while the room demands chips, as he can be asked for those once more.
+bool protocolcenterbase::LosesSeat(const tableroombase& aiRoom, int aiErrCode) const {
+  if (!aiRoom.LacksChips()) return false;  // he can play on: it was a top-up
+  const bool tCanBeAsked = aiRoom.OpensForcedBuyin();
   switch (aiErrCode) {
     case ERROR_CODE_TYPE_SECURITY_PROTECT: return false;
     case Local_TooFewDiamonds: return true;
-    case Local_TooFewCoins: return !aiIsDemanded;
-    default: return CostsSeat(aiErrCode) && !(aiIsDemanded && IsForcedBuyinAskedAgain());
+    case Local_TooFewCoins: return !tCanBeAsked;
+    default: return CostsSeat(aiErrCode) && !(tCanBeAsked && IsForcedBuyinAskedAgain());
   }
 }
 
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase,
-                                     bool aiCostsSeat) {
+                                     bool aiMayCostSeat) {
   aiDesk.CancelWayOut();  // an earlier refusal may still be on show: read now, it gives back no seat
-  // Over the socket an answer is taken for that of the oldest purchase that expects one. If that is settled
-  // already, its own answer was lost: then it is the last purchase that was refused.
-  openrequests::Request tRefused = aiPurchase;
+  // Which one was refused? Over the socket the answer was matched with the oldest that expects one. If other
+  // news had settled that already, its own answer was lost, and this is the last purchase's.
+  Answered tRefused = aiPurchase;
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
   if (aiPurchase.miSeqNo == 0 && !aiPurchase.miIsOpen && tLast) {
-    tRefused = *tLast;
+    tRefused = {*tLast};
     GetOpenRequests().Settle(Asked::Purchase);
   }
-  if (GetOpenRequests().HasLater(Asked::Seat, {tRefused})) {
-    aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);  // the new seat's, put off while this purchase was open
+  if (GetOpenRequests().HasLater(Asked::Seat, tRefused)) {  // it was for the seat before
+    aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);                 // put off while this purchase was open
     return ErrorTips(aiErrCode, &aiDesk);
   }
-  const bool tHangsSeatOnIt = aiCostsSeat && aiDesk.GetGameRoom()->LacksChips();  // not on a top-up
-  if (!tHangsSeatOnIt) return ErrorTips(aiErrCode, &aiDesk);
-  ErrorTips(aiErrCode, &aiDesk, [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = tRefused.miOrder] {
-    if (const tabledesk* tDesk = FindDesk(tRoomId)) tDesk->GiveSeatBack(tBoughtAt);
-  });
+  Callback tGiveBack;
+  if (aiMayCostSeat && LosesSeat(*aiDesk.GetGameRoom(), aiErrCode)) {
+    tGiveBack = [tRoomId = aiDesk.GetGameRoomId(),
+                 tBoughtAt = tRefused.miOrder] {  // unless he has got chips since
+      if (const tabledesk* tDesk = FindDesk(tRoomId)) tDesk->GiveSeatBack(tBoughtAt);
+    };
+  }
+  ErrorTips(aiErrCode, &aiDesk, tGiveBack);
 }
 
 void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
   if (aiErrCode == ERROR_CODE_TYPE_NO_GAME_ROOM) return ErrorTips(aiErrCode, &aiDesk);  // it has closed
   if (GetOpenRequests().IsRoomNeeded()) return;  // the client asks again by itself
-  // For a seat that waits it asks again and again: of those refusals the player hears the first.
-  if (GetPurchases().TakeRefusal(*aiDesk.GetGameRoom())) ErrorTips(aiErrCode, &aiDesk);
+  // While the seat waits for the room's creator, it does so too: the player hears only the first refusal.
+  if (GetPurchases().TakeRoomRefusal(*aiDesk.GetGameRoom())) ErrorTips(aiErrCode, &aiDesk);
 }
 
 }  // namespace tableclient

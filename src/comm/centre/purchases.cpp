@@ -1,4 +1,4 @@
-// Follows the own seat and stack from frame to frame, to see whether the chips of a purchase have come.
+// First whether the chips have arrived, then what the room's creator has decided.
 #include "comm/centre/purchases.h"
 
 #include <algorithm>
@@ -12,8 +12,8 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_StateBeforeHand = 1;                // the room's, in every game
-constexpr int Local_LongestPaidDemand = 10;             // seconds
+constexpr int Local_StateBeforeHand = 1;  // the room's, in every game
+constexpr int Local_LongestCovered = 10;  // seconds: of a demand, before the payment is in doubt
 constexpr std::int64_t Local_LongestPatience = 20'000;  // milliseconds; the waiting screen stays open
 
 // A demand for chips is known by the moment when it began. 0: there is none.
@@ -24,14 +24,14 @@ std::int64_t DemandOf(const tableroombase& aiRoom) {
 
 void purchases::OnAccepted(const tableroombase& aiRoom) {
   miNewsAt = NextOrder();
-  miPaid = Payment{aiRoom.GetGameRoomId(), DemandOf(aiRoom), Hub::GetSteadyMilliTime(),
-                   aiRoom.GetRemainStackByUuid()};
+  miPayment = Payment{aiRoom.GetGameRoomId(), DemandOf(aiRoom), Hub::GetSteadyMilliTime(),
+                      aiRoom.GetRemainStackByUuid()};
 }
 
 void purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
-  // If the seat doesn't wait, the word came twice, or before the answer to the purchase.
+  // If the seat doesn't wait, the grant came twice, or before the server's answer, which calls OnAccepted.
   if (aiIsGranted && aiRoom.GetIsWaitingBuyinConfirmation()) OnAccepted(aiRoom);
-  if (!aiIsGranted) miPaid.reset();
+  if (!aiIsGranted) miPayment.reset();
   miWord = aiIsGranted ? Word::Granted : Word::Refused;
   miWordRoomId = aiRoom.GetGameRoomId();
   miNewsAt = miWordAt = NextOrder();
@@ -53,66 +53,65 @@ void purchases::Update() {
   const bool tIsDoubted = IsDoubted(tRoom);
   if (tIsDoubted && !miWasDoubted) tDesk->GetRequests().AskForRoom();
   miWasDoubted = tIsDoubted;
-  // The room that this asks for breaks off what the table plays. Only a doubt of the seat, above, can't wait.
+  // A whole room breaks off what the table plays: only a payment in doubt is worth that.
   if (!tDesk->GetRoomStateMgr()->IsPlaying()) AskForOutcome(*tDesk);
 }
 
+// Until the server answers, the request is open (nothing else has told what came of it) and its answer
+// expected (for half a minute). Then the seat may wait for the creator.
 bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
   return (tLast && tLast->miIsOpen && tLast->miIsExpected) || aiRoom.GetIsWaitingBuyinConfirmation();
 }
 
-// Have the paid chips come? Yes, once the own stack is above its lowest since the purchase went out: a hand
-// may cost more than was bought. No, if a next hand has begun without them, or the seat is lost.
+// Chips have arrived when the own stack rises above its lowest since they were asked for. Of 500, say, a hand
+// takes 300, and then come the 200 that were bought: 400 are fewer than at first, but more than 200.
 void purchases::FollowChips(const tableroombase& aiRoom) {
-  const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
-  if (stage::assign(miStackRoomId, aiRoom.GetGameRoomId()))  // they may have come during a visit elsewhere
-    miLowestStack = IsPaymentOf(aiRoom) ? miPaid->miLowestStack : tStack;
   const bool tIsGranted = GetCreatorsWord(aiRoom) == Word::Granted;
   // The server has accepted the purchase, but the creator hasn't: nothing is paid yet.
-  if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) miPaid.reset();
+  if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) miPayment.reset();
 
-  // A grant may put its chips on the seat before the server's record has them (buyincontrol.h): then only a
-  // whole room that was asked for since proves them.
-  const bool tIsProven = !tIsGranted || GetOpenRequests().GetRoomOrder() > miNewsAt;
-  if (IsPaymentOf(aiRoom) && tStack > miLowestStack && tIsProven) miPaid->miChips = Chips::Arrived;
-  if (AreComing(aiRoom)) {
-    const bool tHasNextHand = NoteHandState(aiRoom);
-    if (tHasNextHand || !aiRoom.GetStateStandby()) miPaid->miChips = Chips::Missed;
-  }
-  // From when a purchase goes out until its chips have come, the lowest stack counts; else this frame's.
-  const bool tIsFollowed = AreComing(aiRoom) || IsUnderWay(aiRoom);
-  miLowestStack = tIsFollowed ? std::min(miLowestStack, tStack) : tStack;
-  if (IsPaymentOf(aiRoom)) miPaid->miLowestStack = miLowestStack;
+  const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
+  if (stage::assign(miStackRoomId, aiRoom.GetGameRoomId()))  // another table, or back from one
+    miLowestStack = HasPayment(aiRoom) ? miPayment->miLowestStack : tStack;
+  // Pineapple shows granted chips at once, though the server's next record may lack them. So after a grant a
+  // rise counts only when a whole room has come that was asked for since.
+  const bool tIsSure = !tIsGranted || GetOpenRequests().GetRoomOrder() > miNewsAt;
+  if (HasPayment(aiRoom) && tStack > miLowestStack && tIsSure) miPayment->miChips = Chips::Arrived;
+  if (AreComing(aiRoom)) FollowHand(aiRoom);
+
+  const bool tAwaitsChips = IsUnderWay(aiRoom) || AreComing(aiRoom);
+  miLowestStack = tAwaitsChips ? std::min(miLowestStack, tStack) : tStack;
+  if (HasPayment(aiRoom)) miPayment->miLowestStack = miLowestStack;
 }
 
-bool purchases::IsPaymentOf(const tableroombase& aiRoom) const {
-  return miPaid && miPaid->miRoomId == aiRoom.GetGameRoomId();
-}
-
-// As hands may have no number, a hand is the next one if its state is earlier than the last one seen. Who
-// buys between two hands waits for the second: the first may have begun before the server took the purchase.
-bool purchases::NoteHandState(const tableroombase& aiRoom) {
+// The chips are missed when the next hand begins without them, or the player has left his seat. Hands may
+// have no number, so their states tell: after 4, 5 and 6 a 2 is the next hand's. Who buys between two hands
+// waits for the second: the first may have begun before the server took the purchase.
+void purchases::FollowHand(const tableroombase& aiRoom) {
   const int tState = aiRoom.GetGameRoomState().value_or(0);
-  if (tState <= Local_StateBeforeHand) return false;
-  const int tLastSeen = std::exchange(miPaid->miHandState, tState);
-  return tState < tLastSeen;
+  const bool tIsNextHand = tState > Local_StateBeforeHand && tState < miPayment->miHandState;
+  if (tIsNextHand || !aiRoom.GetStateStandby()) miPayment->miChips = Chips::Missed;
+  miPayment->miHandState = std::max(miPayment->miHandState, tState);
 }
 
-// Whether the last purchase pays for what the seat lacks. Chips that are still to come pay for anything,
-// later only for the demand from before the purchase, as an older record may repeat that.
+bool purchases::HasPayment(const tableroombase& aiRoom) const {
+  return miPayment && miPayment->miRoomId == aiRoom.GetGameRoomId();
+}
+
 bool purchases::IsCovered(const tableroombase& aiRoom) const {
-  if (!IsPaymentOf(aiRoom)) return false;
-  return AreComing(aiRoom) || (miPaid->miDemand > 0 && miPaid->miDemand == DemandOf(aiRoom));
+  if (!HasPayment(aiRoom)) return false;
+  return AreComing(aiRoom) || (miPayment->miDemand > 0 && miPayment->miDemand == DemandOf(aiRoom));
 }
 
-// Whether the room goes on demanding chips that are paid, though the server has had the time to see that.
+// Whether the room still demands what is paid, though the demand and the payment are ten seconds old.
 bool purchases::IsDoubted(const tableroombase& aiRoom) const {
-  return aiRoom.OpensForcedBuyin() && IsCovered(aiRoom) && miPaid->miChips != Chips::Arrived &&
-         ForcedBuyinSeconds(aiRoom) >= Local_LongestPaidDemand &&
-         Hub::GetSteadyMilliTime() - miPaid->miTime >= Local_LongestPaidDemand * 1000;
+  return aiRoom.OpensForcedBuyin() && IsCovered(aiRoom) && miPayment->miChips != Chips::Arrived &&
+         ForcedBuyinSeconds(aiRoom) >= Local_LongestCovered &&
+         Hub::GetSteadyMilliTime() - miPayment->miTime >= Local_LongestCovered * 1000;
 }
 
+// On the last purchase at this table. None: he hasn't decided yet, or doesn't have to.
 purchases::Word purchases::GetCreatorsWord(const tableroombase& aiRoom) const {
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
   const bool tIsOfLast = !tLast || tLast->miOrder < miWordAt;
@@ -127,27 +126,27 @@ bool purchases::IsDecided(const tableroombase& aiRoom) const {
          SecondsSince(aiRoom, tSince) > Local_Dispose_Time;
 }
 
-// Once the creator has decided, only a whole room shows the outcome. It is asked for once; while the seat
-// still waits, again after 5 and 10 seconds, then every 20.
+// Once the creator has decided, the client asks for the whole room, as nothing else is sure to show the seat
+// after that. If the seat still waits in it, the client asks again: after 5 and 10 seconds, then every 20.
 void purchases::AskForOutcome(const tabledesk& aiDesk) {
   const tableroombase& tRoom = *aiDesk.GetGameRoom();
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);
-  const bool tHasAsked = tLast && tLast->miOrder > miNewsAt;
-  if (!IsDecided(tRoom)) {
-    miPatience = openrequests::LONGEST_ANSWER;
-  } else if (!tHasAsked) {
-    miPatience = openrequests::LONGEST_ANSWER;
-    aiDesk.GetRequests().AskForRoom();
-  } else if (tRoom.GetIsWaitingBuyinConfirmation() && !tLast->miIsOpen &&
-             Hub::GetSteadyMilliTime() - tLast->miTime >= miPatience) {
+  const bool tIsDecided = IsDecided(tRoom);
+  const bool tHasAsked = tLast && tLast->miOrder > miNewsAt;  // since the last news
+  if (!tIsDecided || !tHasAsked) miPatience = openrequests::LONGEST_ANSWER;
+  if (!tIsDecided) return;
+  if (tHasAsked) {
+    const bool tIsAnswered = !tLast->miIsOpen;  // until then openrequests asks again by itself
+    if (!tIsAnswered || !tRoom.GetIsWaitingBuyinConfirmation()) return;
+    if (Hub::GetSteadyMilliTime() - tLast->miTime < miPatience) return;
     miPatience = std::min(2 * miPatience, Local_LongestPatience);
-    aiDesk.GetRequests().AskForRoom();
   }
+  aiDesk.GetRequests().AskForRoom();
 }
 
-bool purchases::TakeRefusal(const tableroombase& aiRoom) {
+bool purchases::TakeRoomRefusal(const tableroombase& aiRoom) {
   if (!aiRoom.GetIsWaitingBuyinConfirmation()) return true;
-  return std::exchange(miRefusedAt, NextOrder()) <= miNewsAt;  // the first one since the last news
+  return std::exchange(miRoomRefusedAt, NextOrder()) <= miNewsAt;  // the last one was before the news
 }
 
 purchases& GetPurchases() { return G_Hub->miNetMgr->miPurchases; }

@@ -1,12 +1,16 @@
-// The own purchases of chips: may the player be asked for more?
+// The last purchase of chips, followed until they are on the own seat, so that nobody is asked to pay twice.
+// No message tells when they arrive: that is read from the seat, in every frame. The seat has 50, say, the
+// room demands more, and the player buys 200:
 //
-//   the seat has 50, and buys 200    under way: no dialog opens, and "Add chips" tells why
-//   the server accepts it            paid: what the room demands isn't shown, though the seat still has 50
-//   the next hand begins with 250    whatever is lacking from now on is to be bought again
+//   under way   until the server accepts it, and then the room's creator, where he approves purchases
+//   coming      it is paid, and the seat still has 50, until the next hand at the latest
+//   arrived     the seat has 250
+//   missed      or else the next hand has begun at 50; the chips may come later
 //
-// Where the room's creator approves purchases, an accepted one is under way until his word: a grant makes it
-// paid. If the room goes on demanding chips that are paid, they are in doubt: after ten seconds the client
-// asks for the room, which opens the dialog.
+// Under way, it keeps every dialog for chips closed. Once paid, it covers whatever the seat lacks as long as
+// the chips are coming, and later only the demand from before the purchase, which an older record may repeat.
+// What is covered isn't asked for. But if the room goes on with its demand for ten seconds, and no chips
+// arrive, the payment is in doubt: the client asks for the whole room, which opens the dialog after all.
 #pragma once
 
 #include <optional>
@@ -23,57 +27,53 @@ class purchases {
   // News of the last purchase. They read the seat: call them before the room takes what the message brings.
   void OnAccepted(const tableroombase& aiRoom);  // by the server
   void OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted);
-  void Update();  // in every frame: reads the own seat, and asks for the whole room where that doesn't tell
+  void Update();  // in every frame
 
-  bool IsUnderWay(const tableroombase& aiRoom) const;  // its answer may still come, or the creator's word
-  // The last purchase pays for what the seat lacks, and the room hasn't gone on demanding it for ten seconds.
+  bool IsUnderWay(const tableroombase& aiRoom) const;
+  // What the seat lacks needn't be bought again.
   bool IsPaid(const tableroombase& aiRoom) const { return IsCovered(aiRoom) && !IsDoubted(aiRoom); }
-  // The whole room was refused: whether the player is to hear it. For a seat that waits the client asks again
-  // and again by itself, so then it is only the first refusal since the last news.
-  bool TakeRefusal(const tableroombase& aiRoom);
-  // What was asked for at that moment, a whole room or a dialog, may lack what came of a purchase since.
+  // News came after that moment: a whole room or a dialog that was asked for then may not know it.
   bool HasNewsSince(openrequests::Order aiOrder) const { return miNewsAt > aiOrder; }
+  // The server has refused the whole room: whether the player is to hear that. While his seat waits for the
+  // creator, the client asks again and again by itself: then he hears only the first refusal since the news.
+  bool TakeRoomRefusal(const tableroombase& aiRoom);
 
  private:
-  openrequests::Order miNewsAt = 0;  // when one was last accepted, or the room's creator gave his word
+  openrequests::Order miNewsAt = 0;  // the last news
 
-  // Have the chips come that are paid?
-  enum class Chips {
-    Coming,   // with the next hand at the latest
-    Arrived,  // the stack has risen
-    Missed    // that hand has begun without them; a later rise is still theirs
-  };
+  // Have the paid chips arrived?
+  enum class Chips { Coming, Arrived, Missed };
   struct Payment {  // of a purchase that was accepted, also by the creator, where he has a say
     std::int64_t miRoomId = 0;
-    std::int64_t miDemand = 0;       // the room's demand for chips that it meets, by when that began; 0: none
-    std::int64_t miTime = 0;         // when it was accepted: of the steady clock, in milliseconds
-    std::int64_t miLowestStack = 0;  // of the seat there, kept for who comes back to it
+    std::int64_t miDemand = 0;       // the room's demand for chips at that time, by when it began; 0: none
+    std::int64_t miTime = 0;         // of the steady clock, in milliseconds
+    std::int64_t miLowestStack = 0;  // as below, for who comes back to that table
     Chips miChips = Chips::Coming;
-    int miHandState = 0;  // the last one that was played since
+    int miHandState = 0;  // how far the hand has come since
   };
-  bool IsPaymentOf(const tableroombase& aiRoom) const;  // the last one was made there
+  bool HasPayment(const tableroombase& aiRoom) const;
   bool AreComing(const tableroombase& aiRoom) const {
-    return IsPaymentOf(aiRoom) && miPaid->miChips == Chips::Coming;
+    return HasPayment(aiRoom) && miPayment->miChips == Chips::Coming;
   }
   void FollowChips(const tableroombase& aiRoom);
-  bool NoteHandState(const tableroombase& aiRoom);  // true: a next hand has begun
+  void FollowHand(const tableroombase& aiRoom);
   bool IsCovered(const tableroombase& aiRoom) const;
   bool IsDoubted(const tableroombase& aiRoom) const;
-  std::optional<Payment> miPaid;   // the last one
-  std::int64_t miLowestStack = 0;  // of the own seat while a purchase is on its way, or its chips
-  std::int64_t miStackRoomId = 0;  // where that seat is
-  bool miWasDoubted = false;       // in the last frame
+  std::optional<Payment> miPayment;  // the last one
+  std::int64_t miLowestStack = 0;    // the own seat's, since it awaits chips; else that of the last frame
+  std::int64_t miStackRoomId = 0;    // where that seat is
+  bool miWasDoubted = false;         // in the last frame
 
-  // What has the room's creator decided?
+  // What has the room's creator decided, and does the seat show it?
   enum class Word { None, Granted, Refused };
-  Word GetCreatorsWord(const tableroombase& aiRoom) const;  // on the last purchase there
+  Word GetCreatorsWord(const tableroombase& aiRoom) const;
   bool IsDecided(const tableroombase& aiRoom) const;
   void AskForOutcome(const tabledesk& aiDesk);
   Word miWord = Word::None;  // the last one
   std::int64_t miWordRoomId = 0;
   openrequests::Order miWordAt = 0;
   std::int64_t miPatience = openrequests::LONGEST_ANSWER;  // until the room is asked for once more
-  openrequests::Order miRefusedAt = 0;                     // when that was refused, while the seat waited
+  openrequests::Order miRoomRefusedAt = 0;                 // the last time, while the seat waited
 };
 
 purchases& GetPurchases();
