@@ -1,5 +1,9 @@
-// Turns what nodes draw into triangles in pixels. Some steps serve SDL's software renderer, and do no harm on
-// a graphics card: it rounds down, and copies or reckons some triangles in its own way.
+// Turns what nodes draw into triangles that SDL's software renderer draws well, too. It serves where there is
+// no graphics card, and has three habits. What is done for them here does no harm on a card.
+// - It copies a picture whose two triangles make an upright rectangle and meet along its falling diagonal:
+//   exactly, and at any size, but never turned. So upright pictures are cut like that.
+// - Other triangles it fills pixel by pixel, and garbles the pictures of large ones. So these are cut up.
+// - It rounds down. So what should be whole gets a hair more.
 #include "stage/painter.h"
 
 #include <algorithm>
@@ -12,19 +16,18 @@ namespace tableclient::stage {
 namespace {
 
 constexpr Color MissingPanel{128, 136, 150};
+constexpr float Hair = 0.01f;  // with it 6.9999, which should be 7, isn't rounded down to 6; nobody sees it
 
-// The software renderer garbles a triangle's picture where a side is longer than this, in pixels, as it
-// reckons in 32 bits: such triangles go in halves. Plain colours may be longer, and so may upright pictures:
-// it copies them as rectangles.
+// The longest side of a piece, in pixels. The software renderer multiplies a triangle's area by a place on
+// the page, in 32 bits: half of 512 x 512 just fits, up to the page's pixel 2048. As the area counts, a quad
+// of that size goes whole, though its diagonal is 724 long.
 constexpr float LongestSide = 512;
 constexpr float Endless = 16384;  // comes of a damaged file, and is left out: its halves would not end
 
-constexpr float Hair = 0.01f;  // more than rounding loses, and less than anybody sees
-
-// The nearest whole pixel; what lies just between two always goes the same way, so that sizes stay.
+// The nearest whole pixel; of two the lower one, so that lengths stay: 10.5 to 21.5 becomes 10 to 21.
 float wholePixel(float at) { return std::nearbyint(at - 0.001f); }
 
-// A hairline of half a pixel or more does not get lost.
+// Both ends of a length. A line of half a pixel or more doesn't get lost.
 std::pair<float, float> wholePixels(float start, float end) {
   const float first = wholePixel(start), last = wholePixel(end);
   const bool isLost = first == last && std::abs(end - start) >= 0.5f;
@@ -39,15 +42,15 @@ SDL_Vertex between(const SDL_Vertex& a, const SDL_Vertex& b) {
           {midpoint(a.tex_coord.x, b.tex_coord.x), midpoint(a.tex_coord.y, b.tex_coord.y)}};
 }
 
-Painter::Quad quadOf(Vec2 upperLeft, Vec2 lowerRight) {
-  const auto [left, top] = upperLeft;
-  const auto [right, bottom] = lowerRight;
-  return {{{left, bottom}, {right, bottom}, {right, top}, {left, top}}};
-}
-
-struct Box {  // in pixels of the output; y points down
+struct Box {  // on the output or on a page; y points down
   Vec2 upperLeft, lowerRight;
 };
+
+Painter::Quad quadOf(const Box& box) {
+  const auto [left, top] = box.upperLeft;
+  const auto [right, bottom] = box.lowerRight;
+  return {{{left, bottom}, {right, bottom}, {right, top}, {left, top}}};
+}
 
 template <class Points, class Position = std::identity>
 Box around(const Points& points, Position position = {}) {
@@ -60,32 +63,32 @@ Box around(const Points& points, Position position = {}) {
   return box;
 }
 
-// Cuts a huge upright picture down to the output, and the part of its page alike: the software renderer
-// stretches all of it before it leaves out what is not seen. One pixel of the page always stays.
-void trim(Painter::Quad& quad, Size output, Painter::Quad& onPage, Size page) {
-  const Vec2 start = quad[3], size = quad[1] - start;
+// Cuts a huge upright picture down to the output, and its part of the page alike: the software renderer would
+// stretch all of it, seen or not. One pixel of the page always stays.
+void trim(Box& target, Size output, Box& source, Size page) {
+  const Vec2 start = target.upperLeft, size = target.lowerRight - start;
   if (std::abs(size.x) <= 2 * output.width && std::abs(size.y) <= 2 * output.height) return;
-  for (Vec2& corner : quad)
-    corner = {std::clamp(corner.x, 0.0f, output.width), std::clamp(corner.y, 0.0f, output.height)};
-  const Vec2 all = onPage[1] - onPage[3];
-  const auto find = [&](Vec2 at) {
-    return onPage[3] + Vec2{(at.x - start.x) * (all.x / size.x), (at.y - start.y) * (all.y / size.y)};
+  for (Vec2* corner : {&target.upperLeft, &target.lowerRight})
+    *corner = {std::clamp(corner->x, 0.0f, output.width), std::clamp(corner->y, 0.0f, output.height)};
+  const Vec2 all = source.lowerRight - source.upperLeft;
+  const auto sourceOf = [&](Vec2 at) {
+    return source.upperLeft + Vec2{(at.x - start.x) * (all.x / size.x), (at.y - start.y) * (all.y / size.y)};
   };
-  const Vec2 from = find(quad[3]), to = find(quad[1]);
-  onPage = quadOf(from, {PagePlace::within(std::max(to.x, from.x + (1 + Hair) / page.width)),
-                         PagePlace::within(std::max(to.y, from.y + (1 + Hair) / page.height))});
+  const Vec2 from = sourceOf(target.upperLeft), to = sourceOf(target.lowerRight);
+  const Vec2 least = from + Vec2{(1 + Hair) / page.width, (1 + Hair) / page.height};
+  source = {from, {PagePlace::within(std::max(to.x, least.x)), PagePlace::within(std::max(to.y, least.y))}};
 }
 
-// The renderer gets a quad in two triangles, cut from its first corner to its third. To the software renderer
-// it is a rectangle if its sides are level and the cut comes from the upper left: then it is copied, exactly
-// and much faster.
-std::array<SDL_Vertex, 4> cut(const Painter::Quad& quad, const Painter::Quad& onPage, SDL_Color color,
-                              bool asRectangle) {
+enum class Diagonal { Falling, Rising };  // from the upper left corner, or from the lower left one
+
+// A quad's corners, beginning at an end of that diagonal: a shape is cut from its first corner.
+std::array<SDL_Vertex, 4> cut(Diagonal along, const Painter::Quad& quad, const Painter::Quad& onPage,
+                              SDL_Color color) {
   std::array<SDL_Vertex, 4> corners;
   for (std::size_t i = 0; i < 4; ++i)
     corners[i] = {{quad[i].x, quad[i].y}, color, {onPage[i].x, onPage[i].y}};
-  const bool isFromUpperLeft = (quad[0].x < quad[2].x) == (quad[0].y < quad[2].y);
-  if (isFromUpperLeft != asRectangle) std::rotate(corners.begin(), corners.begin() + 1, corners.end());
+  const bool falls = (quad[0].x < quad[2].x) == (quad[0].y < quad[2].y);  // the first corner's
+  if (falls != (along == Diagonal::Falling)) std::rotate(corners.begin(), corners.begin() + 1, corners.end());
   return corners;
 }
 
@@ -108,9 +111,8 @@ Side longestSide(std::span<const SDL_Vertex> corners) {
     return Side{from, to, std::hypot(b.x - a.x, b.y - a.y)};
   };
   Side longest = side(corners.size() - 1, 0);
-  for (std::size_t i = 1; i < corners.size(); ++i) {
-    if (const Side next = side(i - 1, i); next.length > longest.length) longest = next;
-  }
+  for (std::size_t i = 1; i < corners.size(); ++i)
+    longest = std::ranges::max(longest, side(i - 1, i), {}, &Side::length);
   return longest;
 }
 
@@ -141,6 +143,7 @@ SDL_Color Painter::faded(Color color, std::uint8_t opacity) const {
 void Painter::frame(const Frame& frame, Rect at, Color color) {
   if (frame.missing) return fill(at, MissingPanel, 96);
   if (!frame.texture || frame.size.width <= 0 || frame.size.height <= 0) return;
+  // `at` is for all of the frame, of which the sheet may have only a part, `offset` away from the middle.
   const Vec2 stretch{at.size.width / frame.size.width, at.size.height / frame.size.height};
   Size shown = frame.part.size;
   if (frame.rotated) std::swap(shown.width, shown.height);
@@ -158,44 +161,44 @@ void Painter::frame(const Frame& frame, Rect at, Color color) {
 void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
   const PagePlace on = atlas_->place(texture);
   if (!on.page) return;
-  const auto makeReadable = [&](float& start, float& length, float pixel) {  // of the page
-    // The software renderer paints what is thinner than a pixel of the page as if it had no picture.
-    length = std::max(length, pixel);
-    if (!nodeUpright_ || !atlas_->isSoftware()) return;
-    // SDL 2's rounds down where the part ends, SDL 3's how long it is: a start on a whole pixel suits both.
-    const float rest = std::fmod(start + Hair, pixel) - Hair;
-    start -= rest;
-    length += rest;
-  };
-  makeReadable(pixels.origin.x, pixels.size.width, 1 / (on.perPixel.x * on.pageSize.width));
-  makeReadable(pixels.origin.y, pixels.size.height, 1 / (on.perPixel.y * on.pageSize.height));
-  picture(on, pixels, false, at, color);
+  // A pixel of the page, measured in the picture's: a thinner part is painted as if it had no picture.
+  const Vec2 pagePixel{1 / (on.perPixel.x * on.pageSize.width), 1 / (on.perPixel.y * on.pageSize.height)};
+  pixels.size = {std::max(pixels.size.width, pagePixel.x), std::max(pixels.size.height, pagePixel.y)};
+  if (nodeUpright_ && atlas_->isSoftware()) {  // a graphics card can begin within a pixel
+    // Copying a part, SDL 2 rounds down its end, SDL 3 its length: a start on a whole pixel suits both.
+    const Vec2 rest{std::fmod(pixels.origin.x + Hair, pagePixel.x) - Hair,
+                    std::fmod(pixels.origin.y + Hair, pagePixel.y) - Hair};
+    pixels = {pixels.origin - rest, {pixels.size.width + rest.x, pixels.size.height + rest.y}};
+  }
+  picture(on, pixels, /*liesTurned=*/false, at, color);
 }
 
 void Painter::picture(const PagePlace& on, Rect pixels, bool liesTurned, Rect at, Color color) {
-  const SDL_Color shown = faded(color, 255);
-  if (shown.a == 0) return;  // as many a part of an animation
-  // The software renderer rounds down where a part starts and how long it is: each gets a hair more.
+  const SDL_Color tint = faded(color, 255);
+  if (tint.a == 0) return;
+  // A hair for the start, and one for the length: the software renderer rounds down either.
   const Vec2 start = pixels.origin + Vec2{Hair, Hair};
   const Vec2 end = start + Vec2{pixels.size.width + Hair, pixels.size.height + Hair};
-  Quad onPage = quadOf(on(start), on(end));
+  Box source{on(start), on(end)};  // as fractions of the page
+  const Quad quad = onOutput(at);
+  const Triangles::Style style{on.page, SDL_BLENDMODE_BLEND, clips_.back()};
+  if (nodeUpright_ && !liesTurned) {
+    Box target{quad[3], quad[1]};  // the picture's own upper left and lower right: it may be mirrored
+    trim(target, output_, source, on.pageSize);
+    return add(style, cut(Diagonal::Falling, quadOf(target), quadOf(source), tint));
+  }
+  Quad onPage = quadOf(source);
   // What lies turned clockwise has its own lower left corner at the upper left.
   if (liesTurned) std::rotate(onPage.begin(), onPage.end() - 1, onPage.end());
-
-  Quad quad = onOutput(at);
-  const bool isUpright = nodeUpright_ && !liesTurned;
-  if (isUpright) trim(quad, output_, onPage, on.pageSize);
-
-  // A picture on its side has level sides, too, but can't be copied.
-  const bool isOnItsSide = liesTurned || quad[0].y == quad[3].y;  // on its page, or with its node
-  const auto corners = cut(quad, onPage, shown, /*asRectangle=*/!isOnItsSide);
-  const Triangles::Style style{on.page, SDL_BLENDMODE_BLEND, clips_.back()};
-  isUpright ? add(style, corners) : addInPieces(style, corners);
+  // A quarter turn, on the page or of the node, may give an upright rectangle again. The rising diagonal
+  // keeps it from being copied, and so from losing its turn. How a slanted one is cut doesn't matter.
+  const bool isQuarterTurned = liesTurned || quad[0].y == quad[3].y;
+  addInPieces(style, cut(isQuarterTurned ? Diagonal::Rising : Diagonal::Falling, quad, onPage, tint));
 }
 
 void Painter::fill(Rect at, Color color, std::uint8_t opacity) {
   add({nullptr, SDL_BLENDMODE_BLEND, clips_.back()},
-      cut(onOutput(at), {}, faded(color, opacity), /*asRectangle=*/true));
+      cut(Diagonal::Falling, onOutput(at), {}, faded(color, opacity)));
 }
 
 Painter::Quad Painter::inPixels(Rect at) const {
@@ -210,9 +213,8 @@ Painter::Quad Painter::onOutput(Rect at) const {
   if (nodeUpright_) {
     const auto [left, right] = wholePixels(quad[0].x, quad[2].x);
     const auto [bottom, top] = wholePixels(quad[0].y, quad[2].y);
-    return quadOf({left, top}, {right, bottom});
+    return quadOf({{left, top}, {right, bottom}});
   }
-  // The software renderer rounds these down, too: a hair less than a whole pixel must not lose it.
   for (Vec2& corner : quad) corner = corner + Vec2{Hair, Hair};
   return quad;
 }
@@ -238,10 +240,9 @@ void Painter::add(const Triangles::Style& style, std::span<const SDL_Vertex> cor
 }
 
 void Painter::addInPieces(const Triangles::Style& style, std::span<const SDL_Vertex> corners) {
-  if (!style.page) return add(style, corners);
   if (!isSeen(corners, style.clip)) return;
   const auto [from, to, length] = longestSide(corners);
-  if (length <= LongestSide) {
+  if (!style.page || length <= LongestSide) {  // plain colours may be of any size
     now_.add(style, corners);
   } else if (corners.size() > 3) {
     for (std::size_t i = 2; i < corners.size(); ++i)
@@ -257,12 +258,10 @@ void Painter::addInPieces(const Triangles::Style& style, std::span<const SDL_Ver
 }
 
 void Painter::pushClip(Rect at) {
-  const Box box = around(inPixels(at));
-  const auto pixel = [](float value) {
-    return static_cast<int>(std::lround(std::clamp(value, -1e6f, 1e6f)));
-  };
-  const int left = pixel(box.upperLeft.x), top = pixel(box.upperLeft.y);
-  const SDL_Rect area{left, top, pixel(box.lowerRight.x) - left, pixel(box.lowerRight.y) - top};
+  const auto [upperLeft, lowerRight] = around(inPixels(at));
+  const auto pixel = [](float x) { return static_cast<int>(std::lround(std::clamp(x, -1e6f, 1e6f))); };
+  const int left = pixel(upperLeft.x), top = pixel(upperLeft.y);
+  const SDL_Rect area{left, top, pixel(lowerRight.x) - left, pixel(lowerRight.y) - top};
   SDL_Rect inner;
   if (!SDL_IntersectRect(&area, &clips_.back(), &inner)) inner = {};
   clips_.push_back(inner);

@@ -1,4 +1,5 @@
-// The canvas on SDL. It keeps the last frame: what did not change in the scene is copied, not drawn anew.
+// The canvas on SDL. What nodes draw becomes triangles: each corner has a point on the output, in pixels, and
+// one on a page, a texture that many pictures share. What did not change is repeated from the last frame.
 #pragma once
 
 #include <array>
@@ -12,7 +13,7 @@ namespace tableclient::stage {
 
 class Painter : public Canvas {
  public:
-  using Mark = Triangles::Mark;
+  using Mark = Triangles::Mark;      // how far a frame has come
   using Quad = std::array<Vec2, 4>;  // its corners, from the lower left one by way of the lower right one
   // From here to end() the canvas gathers a frame for an output of that size in pixels.
   void begin(Atlas* atlas, SDL_Point output, float scale);
@@ -34,9 +35,9 @@ class Painter : public Canvas {
  private:
   Quad inPixels(Rect at) const;
   Quad onOutput(Rect at) const;  // the same, as it is drawn: upright ones on whole pixels
-  // Draws a part of a picture, which may lie turned on its page, a texture that many pictures share.
+  // Draws a part of a picture, which may lie turned by a quarter on its page.
   void picture(const PagePlace& on, Rect pixels, bool liesTurned, Rect at, Color color);
-  // Adds a shape if it is seen: whole, or in pieces where a picture has long sides that aren't copied.
+  // Add a shape if it is seen: as it is, or in pieces if it has a picture and is large.
   void add(const Triangles::Style& style, std::span<const SDL_Vertex> corners);
   void addInPieces(const Triangles::Style& style, std::span<const SDL_Vertex> corners);
   SDL_Color faded(Color color, std::uint8_t opacity) const;
