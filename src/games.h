@@ -14,7 +14,7 @@ class protocolcenterbase;
 
 struct Game {
   GAME_TYPE_ENUM miType;
-  std::function<void()> miStart;                                        // as the client starts; may be null
+  std::function<void()> miStart;  // as the client starts; each may be null
   std::function<std::unique_ptr<protocolcenterbase>()> miCreateCentre;  // takes the game's packets
   std::function<std::shared_ptr<gamedeskbase>()> miCreateDesk;
 };

@@ -194,7 +194,8 @@ void Hub::OnRoomRefused(int aiErrCode) {
 
 void Hub::OnEntryRefused() {
   if (miTables.CountStarts() == 0) return;
-  // A refusal names no table. As answers keep the order, it is the oldest start's, unless one was lost.
+  // A refusal names no table. As answers keep the order, it is the oldest start's, unless one was lost, or
+  // the answer to asking for that one's room has told the same before.
   const bool tIsSure = miTables.CountStarts() == 1 && !miNetMgr->miOpenRequests.HasAskedSinceEntry();
   // With no table open, a wrong guess would leave the player at none: the last start's room tells instead.
   if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();

@@ -35,8 +35,7 @@ ShortNumber CutToFour(double aiValue) {
 
 bool IsWhole(double aiValue, double aiTolerance) { return std::ceil(aiValue) - aiValue < aiTolerance; }
 
-// aiText is the value as it reads now. It stays if it has no more decimals than asked for, also with a last
-// zero: CutToFour makes "2.80" of 2804000.
+// aiText is the value as it reads now; it stays if it has no more decimals than asked for.
 std::string CutDecimals(double aiValue, const std::string& aiText, int aiNum, double aiTolerance) {
   const double tPower = std::pow(10, aiNum);
   if (IsWhole(aiValue * tPower, aiTolerance)) return aiText;

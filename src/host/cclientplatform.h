@@ -204,8 +204,7 @@ class CClientPlatform {
   // Out of the table.
   // 0 coins, 1 diamonds, 5 lucky coins; 2 after an ERROR_CODE_TYPE_SECURITY_PROTECT.
   virtual void GoToShop(int aiTab) = 0;
-  // Type 4 shares a room, by its id; 5 a hand of Pineapple and 6 one of Caribbean stud, by the user, the
-  // room, its number, and 0: not anonymous.
+  // Type 4 shares a room by its id; 5 and 6 a hand of Pineapple or Caribbean stud: user, room, number, and 0.
   virtual void Share(int /*aiType*/, const std::vector<std::int64_t>& /*aiValues*/) {}
   virtual void GotoRemoteUrl(int /*aiPage*/) {}  // one of the app's own pages; 1: the hands of Caribbean stud
   // Opens a page by GotoRemoteUrlWithString. What is no web address could run something, and is dropped.

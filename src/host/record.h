@@ -14,8 +14,7 @@ std::optional<double> RecordNumber(const HostRecord& aiRecord, std::string_view 
 std::int64_t RecordInteger(const HostRecord& aiRecord, std::string_view aiKey, std::int64_t aiOtherwise = 0);
 std::string RecordText(const HostRecord& aiRecord, std::string_view aiKey);
 
-// The same for what a named callback was given; a missing or unreadable argument is 0 or "". A text of any
-// origin is read as a number by ArgumentInteger({tText}, 0).
+// The same for what a named callback was given. ArgumentInteger({tText}, 0) reads any text as a number.
 std::int64_t ArgumentInteger(const HostArguments& aiArguments, std::size_t aiIndex);
 std::string ArgumentText(const HostArguments& aiArguments, std::size_t aiIndex);
 

@@ -53,8 +53,7 @@ int placeOf(const Plan& plan, std::string_view name) {
 
 }  // namespace
 
-// Names are those of the base: what the changes add or rename isn't found. A place in the base is the same in
-// the plan, which begins as its copy and only grows.
+// Names are the base's; so are places, as the plan begins as its copy and only grows.
 Plan merge(const Plan& base, const Plan& changes) {
   Plan plan = base;
   plan.file = changes.file;

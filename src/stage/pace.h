@@ -1,5 +1,4 @@
-// When a window's next frame is due (Stage::pollWindow). A driver that waits for the display's refresh holds
-// it back a little longer; without one this is the only clock.
+// When a window's next frame is due (Stage::pollWindow), if no driver waits for the display's refresh.
 #pragma once
 
 #include <algorithm>

@@ -116,7 +116,8 @@ bool Sight::means(const Place& aim, Vec2 there, double came) const {
   if (came < tappedAt_ + betweenTaps && repeatsTap(aim, there)) return false;
   const double readable = readableSince(aim.part, came);
   if (came < readable) return false;
-  // The finger was sent after each of these times. So it can't be for what lay there only before.
+  // What lay there only before one of these times doesn't count: before the finger can have been sent, before
+  // its screen could be read, or before a change that the player expected.
   const double since = std::max({came - moment, readable, expectedSince(there)});
   return std::ranges::none_of(looks_, [&](const Look& look) {
     if (look.until <= since || look.from > came) return false;

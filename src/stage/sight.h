@@ -72,7 +72,7 @@ class Sight {
     Places expected = {};  // what has changed expectedly meanwhile: as it was, and as it became
     bool shows(std::uint32_t opening) const;
     // What a finger there was for: the aim if it lay there, enabled or not, or else what answered, if
-    // anything. Of several that pass touches on to one another, it is the lowest.
+    // anything. Of several that pass touches on it is the lowest: those above only listen in.
     const Place* target(Vec2 there, const Place& aim) const;
   };
   using Looks = std::deque<Look>;

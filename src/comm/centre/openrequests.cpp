@@ -93,12 +93,12 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
   return tAnswered;
 }
 
-// How long before a whole room a request has to go out, to be surely older than what the room shows.
+// By how long a request has to be older than a whole room, so that this surely shows what came of it.
 std::int64_t openrequests::GetSureLead(const Request& aiRequest, const Answered& aiRoom) const {
   // While a slow wallet pays, the server goes on writing rooms.
   if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected) return Local_SlowAnswer;
-  // Over HTTP the room may have overtaken the request, by as much as answers have been late. That is half of
-  // the patience, which doubles whenever one is missed.
+  // Over HTTP the room may have overtaken the request, by as much as answers are late just now. The patience
+  // doubles with each wait in vain, so half of it is the last such wait.
   if (aiRequest.miSeqNo != 0) return std::max(LONGEST_ANSWER, miPatience / 2);
   // The socket keeps the order, but a room like the last one may be that once more, asked for earlier.
   return aiRoom.miIsLikeLast ? LONGEST_ANSWER : 0;
@@ -154,17 +154,16 @@ void openrequests::Update() {
   AskIfLate();
 }
 
-// An answer that has had its time counts as lost, unless it would still tell what came of an open request.
+// Sees to the requests that have had their time.
 void openrequests::StopExpecting() {
   for (Request& tRequest : miRequests) {
     if (Hub::GetSteadyMilliTime() - tRequest.miTime < LongestAnswer(tRequest.miKind)) continue;
     if (IsSettledWhenLate(tRequest.miKind)) tRequest.miIsOpen = false;
-    if (!tRequest.miIsOpen) {
-      tRequest.miIsExpected = false;
-    } else if (tRequest.miKind == Asked::Purchase && tRequest.miIsExpected) {
-      tRequest.miIsExpected = false;  // the wallet has decided
-      miPatience = LONGEST_ANSWER;    // so the client soon asks for the room, which shows how
-    }
+    const bool tHasWalletDecided =
+        tRequest.miKind == Asked::Purchase && tRequest.miIsOpen && tRequest.miIsExpected;
+    if (tHasWalletDecided) miPatience = LONGEST_ANSWER;  // the client soon asks for the room, which shows how
+    // Of others that are open, a late answer would still tell what came of them.
+    if (tHasWalletDecided || !tRequest.miIsOpen) tRequest.miIsExpected = false;
   }
 }
 

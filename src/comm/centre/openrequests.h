@@ -31,8 +31,7 @@ class Package;
 
 namespace tableclient {
 
-// What a request is for: who sends it says so. The groups tell what the client does when the answer is late;
-// the code knows them by the order.
+// What a request is for: who sends it says so. By its group the client acts when the answer is late.
 enum class Asked {
   // It asks again, until one comes.
   Room,  // the whole one
@@ -88,11 +87,10 @@ class openrequests {
   void Update();                               // in every frame: sees to what is late
   // The entry: the host asks to enter that room. If refused, the open table goes on.
   void BeginTable(std::int64_t aiRoomId);
-  bool IsSinceEntry(Order aiOrder) const;  // or the open table is another one, as after a notice
+  bool IsSinceEntry(Order aiOrder) const;  // always, if the open table is another one
   bool HasAskedSinceEntry() const;         // for the whole room, as when the table doesn't open
 
-  // What comes in, and what that settles. Each message comes here first. If nobody takes an answer, as while
-  // another game's table is awaited, its request stays open.
+  // What comes in comes here first, and settles requests. An answer that nobody takes leaves its own open.
   Answered Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken);
   void SettleByRoom(const Answered& aiRoom);      // a whole room has come: all that are surely older
   void Reopen(const Answered& aiRequest);         // its answer says nothing: as open as before that

@@ -60,8 +60,9 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Ans
     tRefused = {*tLast};
     GetOpenRequests().Settle(Asked::Purchase);
   }
-  if (GetOpenRequests().HasLater(Asked::Seat, tRefused)) {  // it was for the seat before
-    aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);                 // put off while this purchase was open
+  // It was for the former seat. The new one's dialog for chips was put off while this purchase was open.
+  if (GetOpenRequests().HasLater(Asked::Seat, tRefused)) {
+    aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
     return ErrorTips(aiErrCode, &aiDesk);
   }
   Callback tGiveBack;

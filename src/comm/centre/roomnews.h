@@ -1,5 +1,5 @@
 // At the games with seats: what everybody in a room is told. Each function applies one kind of message to the
-// open desk's model, and to the records that play or wait. Those without a room don't get here.
+// open desk's model, and to the records that play or wait. ForEachRoomMsg has dropped those without a room.
 #pragma once
 
 #include <cstdint>

@@ -28,7 +28,7 @@ Room ModelOf(const roomstatemgrbase::Snapshot& aiRecord) {
 // Whether the first room shows something that has happened since the other one was written.
 template <class Room>
 bool IsAhead(const Room& aiRoom, const Room& aiOther) {
-  // A later hand, or a later state of the same one: both are numbered as they follow each other.
+  // A later hand, or a later state of the same one. Without numbers the next hand counts as earlier at first.
   const auto tHand = [](auto& aiOf) { return std::pair(aiOf.GetGameHandId(), aiOf.GetGameRoomState()); };
   if (tHand(aiRoom) != tHand(aiOther)) return tHand(aiRoom) > tHand(aiOther);
   if (aiRoom.GetGamePauseTime().value_or(0) > aiOther.GetGamePauseTime().value_or(0)) return true;

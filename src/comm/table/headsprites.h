@@ -12,12 +12,12 @@ namespace tableclient {
 struct Head {  // which picture the host is asked for: a user's head, or the frame round it
   std::int64_t miUuid = 0;
   std::string miUrl;  // the picture's
-  int miGender = 1;
+  int miGender = 1;   // 0: a woman
 };
 
 inline constexpr std::string_view DEFAULT_HEAD = "game/game_layer/common/ic_game_defaulthead_man-i6p.png";
 
-// Puts the picture, or the default one if there is none, on the sprite of a head of that size.
+// Puts the picture, or the default one if there is none, on the sprite of a head of that size, with a rim.
 void SetHeadSprite(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead);
 // The holder's one child becomes a head of that size, in its middle.
 stage::Sprite& PutHead(stage::Node& aiHolder, stage::Size aiSize, const Head& aiHead);

@@ -1,4 +1,4 @@
-// One open cowboy table. Turning it makes a new one.
+// One open cowboy table. When the player turns it, a new one takes its place.
 #pragma once
 
 #include <memory>
@@ -16,8 +16,8 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
  public:
   gamedeskcowboy();
   void Init() override;
-  // The room is over. While a result or pushes have still to play, both put the end off, and the hand state
-  // machine calls EndGame again. They differ where the bank is bust: EndGame leaves it to the scene to tell.
+  // The room is over, and the player is told. While a result or pushes have still to play, that waits, and
+  // the hand state machine calls EndGame again. Where the bank is bust, the scene tells it.
   void EndGame() override { End(!GetGameRoom()->GetIsDealerBoom()); }
   void ShowRoomClosed() { End(/*aiIsToTell=*/true); }
   void SetEndReason(const char* aiTextKey) { miEndReasonKey = aiTextKey; }  // if it isn't merely closed

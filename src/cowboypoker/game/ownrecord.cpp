@@ -119,7 +119,7 @@ void ownrecord::LeaveByPush() {
   TakeOut();
 }
 
-// The room has all that answers have told, and so have the pushes after it: only its own moment counts on.
+// The room has all that answers have told: of the moments only its own counts on.
 void ownrecord::BeginFrom(const RoomInfo& aiRoom, Order aiAskedAt) {
   miMemory.miHeardAt = aiAskedAt;
   miMemory.miAnsweredMoment = {};

@@ -56,7 +56,7 @@ class ownrecord {
   struct Memory {
     Order miHeardAt = 0;      // the last news of him; of a whole room, when it was asked for
     Moment miAnsweredMoment;  // the latest of all answers
-    int miUnseenMoves = 0;    // of those that answers have told: which no push has shown yet
+    int miUnseenMoves = 0;    // that answers and whole rooms have told, and no push yet
   };
   Memory miMemory;
 };

@@ -33,7 +33,7 @@ void playerdealerpag::UpdateGameState() {
   UpdateTimes();
 }
 
-// Given: what the table's state keeps of the hand at a redraw.
+// Given: what a redraw leaves of the hand, by the table's state. The row also stays while cards fly.
 void playerdealerpag::UpdateCards() {
   const auto tState = miCowboyRoom.GetGameRoomState();
   const bool tIsInFlight = !miPagObj.get("actionnode").children().empty();
@@ -59,7 +59,8 @@ void playerdealerpag::ForgetHand() {
 // Given: the cards turn over closer together than they lie. The base puts them where they lie.
 void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {
   crb::playerdealerpag::Flip(aiFlip);
-  constexpr float tShifts[] = {0.47f, 0.23f, 0.04f, -0.20f, -0.44f};  // shares of the way to the next card
+  constexpr float tShifts[] = {0.47f, 0.23f, 0.04f, -0.20f,
+                               -0.44f};  // of the way to the next card; the fifth lies open
   const stage::Node& tRow = miPagObj.get("cardoperatenode");
   const stage::Node& tFlight = miPagObj.get("actionnode");
   const float tWay = miPagObj.get("opnode2").position().x - miPagObj.get("opnode1").position().x;

@@ -1,7 +1,5 @@
 // Dormant: the dealer's node of the playerpag beside it. It is Caribbean stud's, with five cards: a deal and
-// a turn fly, and then lay them in a row; a fold takes them away. Each hand is dealt once, and turned up
-// once, as two flags tell. They don't tell what lies there, since a redraw clears them by the table's state:
-// at the result, say, a hand isn't turned up twice, but could be dealt anew.
+// a turn end with a row of them, and a fold takes it away. Two flags keep either from playing twice.
 #pragma once
 
 #include "comm/cards/cards.h"

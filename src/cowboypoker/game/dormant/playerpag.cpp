@@ -61,7 +61,7 @@ void playerpag::OnOpen(const EventData& aiData) {
   miPlayerSelfObj->OnOpen(aiData);
   miPlayerDealerObj->OnOpen(aiData);
   if (miNodeState != LOCAL_PAG_NONE) {  // opened again: the close has taken off the node that was drawn
-    miNodeState = LOCAL_PAG_NONE;       // so that any state is a new one, whose node is put in
+    miNodeState = LOCAL_PAG_NONE;       // ShowNodeState puts one in only when the state changes
     ShowNodeState();
   }
   Trace("OnOpen", "success");
@@ -120,9 +120,8 @@ void playerpag::ReadAnew() {
 
 void playerpag::OnUpdateNodeState(const EventData&) {
   UpdatePlayerUuid();
-  const bool tIsNeeded = GetIsNeedUpdate();
-  Trace("OnUpdateNodeState", "GetIsNeedUpdate=[{}] time=[{}]", tIsNeeded, Hub::GetTestShowTime());
-  if (tIsNeeded) UpdateNodeState();
+  Trace("OnUpdateNodeState", "GetIsNeedUpdate=[{}] time=[{}]", GetIsNeedUpdate(), Hub::GetTestShowTime());
+  UpdateNodeState();
 }
 
 // The cowboy table's own push names nobody, and so may mean anybody.

@@ -1,7 +1,7 @@
 // Dormant: a seat for a cowboy table where one user deals. It has a node for another player, for the own one
-// and for the dealer, and shows the one that fits. A holder leads it: he says where it is, who sits there and
-// whether that is the dealer, has it drawn, and hands most events over. All that he can call stands here.
-// What draws is Caribbean stud's seat, which is private, as it follows its room by itself.
+// and for the dealer, and shows the one that fits. Caribbean stud's seat draws it. That one hears its room's
+// events by itself; here a holder leads: he says where the seat is, who sits there and whether that is the
+// dealer, has it drawn, and hands most events over. So stud's seat is a private base.
 #pragma once
 
 #include "crbpoker/crbeventdata.h"
@@ -30,8 +30,8 @@ class playerpag final : private crb::playerpag {
   bool GetPlayerDealer() const { return miIsDealer; }
   using seat::GetPlayerUuid, seat::GetRelativePos, seat::GetSignPos, seat::SetSignPos;
 
-  void UpdateNodeState() override;                      // draws the seat as it was told
-  int GetNodeState() const { return FindNodeState(); }  // that fits now; miNodeState is the one drawn last
+  void UpdateNodeState() override;                      // only draws; stud's also reads who sits here
+  int GetNodeState() const { return FindNodeState(); }  // that fits now; stud's tells the one drawn last
   bool GetIsNeedUpdate() const;                         // given: always
   void UpdatePlayerData() const;                        // given: only adds to the log
   Place GetHeadPositionForBetChip() const;              // as the next two on the screen, if a player is shown

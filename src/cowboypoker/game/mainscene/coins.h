@@ -26,8 +26,7 @@ class Coins {
 
   stage::Vec2 FromScreen(stage::Vec2 aiPoint) const { return miFlyCoinBatchNode.toLocal(aiPoint); }
 
-  // The own coin of a request flies from a point. Its answer confirms or takes back all coins of that
-  // request; then each own bet that the room holds has its coin.
+  // The own coin of a request flies from a point. Its answer confirms or takes back all its coins.
   void PlayMyBetFlyInAnimation(const BetCell& aiCell, std::int64_t aiAmount, stage::Vec2 aiFrom,
                                std::int64_t aiSeqNo);
   void Confirm(std::int64_t aiSeqNo);

@@ -88,24 +88,28 @@ void Round::TakeResult(const GameResult& aiResult) {
   if (tIsNew && !tHasSatOut) miContinousWinCount = aiResult.miMyWinChips > 0 ? miContinousWinCount + 1 : 0;
 }
 
-void Round::LeaveLastResult() {
+// The result of the own bets' hand may have come by no event, while the app was away.
+void Round::CatchUpOnResult() {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
-  const std::int64_t tHandId = tRoom.GetGameHandId();
   const std::int64_t tBetHandId = miOwnBetting.GetBetHandId();
-  const bool tIsResult = tRoom.GetGameRoomState() == GAME_STATE_RESULT;
-  // Say he has bet in hand 7, and its result was not taken. If the table is at hand 8, the app was away, and
-  // nobody tells it any more: it may be lost. If the table shows the result now, it is taken from the room.
-  const bool tHasOpenBets = tBetHandId > miTakenHandId;
-  if (tHasOpenBets && tBetHandId < tHandId) {
+  if (tBetHandId <= miTakenHandId) return;   // it was taken
+  if (tBetHandId < tRoom.GetGameHandId()) {  // nobody tells it any more, and it may be lost
     miContinousWinCount = 0;
     miSelfPagObj.ClearContinousWinAnimation();
-  } else if (tHasOpenBets && tBetHandId == tHandId && tIsResult) {
+  } else if (tBetHandId == tRoom.GetGameHandId() && tRoom.GetGameRoomState() == GAME_STATE_RESULT) {
     const auto tWin = tRoom.miOwnWin.GetWin(tRoom, tRoom.GetGameRoomInfo());
     TakeResult({.miMyWinChips = tWin ? tWin->miChips : -1});  // -1: he has left the game; it ends the streak
   }
-  if (tIsResult && tHandId == miTakenHandId) return;  // still on show: a redraw begins its payout anew
+}
+
+void Round::LeaveLastResult() {
+  CatchUpOnResult();
+  gameroomcowboy& tRoom = miTable.miGameRoom;
+  const bool tIsOnShow =
+      tRoom.GetGameRoomState() == GAME_STATE_RESULT && tRoom.GetGameHandId() == miTakenHandId;
+  if (tIsOnShow) return;  // a redraw begins its payout anew
   miShownResult.reset();
-  miTable.miGameRoom.miOwnWin.PayOut();  // his chips show the win now, even if its coins have not flown
+  tRoom.miOwnWin.PayOut();  // his chips show the win now, even if its coins have not flown
 }
 
 void Round::UpdateOtherPlayerInfo() {

@@ -1,5 +1,5 @@
 // Plays the hands. Each has three states: the deal, the betting, and the result with its payout. An event
-// begins each, and by then the room's record is in it. A redraw (on entering, after a reconnection, in a
+// begins each; by then the room model has its record. A redraw (on entering, after a reconnection, in a
 // changed view) shows the room's state without playing it, but for the payout, which begins anew.
 #pragma once
 
@@ -39,6 +39,7 @@ class Round {
 
   // The own results. Each is taken when the table first shows it, and left when the table goes on.
   void TakeResult(const GameResult& aiResult);
+  void CatchUpOnResult();
   void LeaveLastResult();  // before the table is cleared
 
   // The pieces of a redraw. The first three draw only what belongs to the room's state.

@@ -87,7 +87,8 @@ bool IsOver(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
 
 // The room of an open table is over. Given: who has asked to turn the table is told on the turned one.
 void CloseTable(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, bool aiIsToTurn) {
-  if (aiDesk.GetRoomStateMgr()->HoldsRoomOpen()) return aiDesk.ShowRoomClosed();  // once all has played
+  if (aiDesk.GetRoomStateMgr()->HoldsRoomOpen())
+    return aiDesk.ShowRoomClosed();  // only notes it, until all has played
   gamedeskcowboy& tDesk = aiIsToTurn ? TurnTable(aiDesk) : aiDesk;
   tDesk.GetGameRoom()->SetGameRoomInfo(aiRoom);
   tDesk.ShowRoomClosed();
@@ -125,11 +126,11 @@ protocolcentercowboy::protocolcentercowboy()
   OnLogged<TavorinHttpBillCowBoy_pb::SCGetCowBoyBillInfoByRoomIDRsp>(Cmd_SCGetCowBoyBillInfoByRoomIDRsp);
 }
 
-void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveUp) {
+void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack) {
   auto* tDesk = dynamic_cast<Desk*>(aiDesk);
-  if (!tDesk) return protocolcenterbase::ErrorTips(aiErrCode, aiDesk, aiGiveUp);
+  if (!tDesk) return protocolcenterbase::ErrorTips(aiErrCode, aiDesk, aiGiveBack);
   switch (aiErrCode) {
-    // Given: what has a case here drops aiGiveUp, so who lacks coins keeps his seat.
+    // Given: what has a case here drops aiGiveBack, so who lacks coins keeps his seat.
     case ERROR_CODE_TYPE_NO_GAME_ROOM: return tDesk->ShowRoomClosed();
     case ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY:
       return PopupPag(*tDesk, "cowboygotoshoppag", ShopPrompt{SHOP_NEED_COINS});
@@ -137,7 +138,7 @@ void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Cal
     case ERROR_CODE_TYPE_THE_ILLEGAL_BUYING:
     case ERROR_CODE_TYPE_NO_COWBOY_ALLOWED:
       return NextPopupPag(*tDesk, "cowboyweaktipspag", WeakTips{ErrorText(CowboyThemeTables, aiErrCode)});
-    default: return protocolcenterbase::ErrorTips(aiErrCode, tDesk, aiGiveUp);
+    default: return protocolcenterbase::ErrorTips(aiErrCode, tDesk, aiGiveBack);
   }
 }
 

@@ -76,7 +76,7 @@ void playerselfpag::UpdateGameState() {
   UpdateOperateNodeShow();
   UpdateDealImage();
   const auto tState = miGameRoom.GetGameRoomState();
-  // Given: the own total goes with this state; the others' stay through the next one, GAME_OVER.
+  // Given: the own total shows in this state alone; the others' stay through the next one, GAME_OVER.
   if (tState == OFC_ROOM_GAME_STATE_GAME_RESULT) SetTotalScoreUI(miGameRoom.GetUserResultScore(miUuid));
   UpdateDelegateImage();
   if (miGameRoom.GetUserIsLeaveDeskByUuid(miUuid)) AskToSitBackDown();
