@@ -1,4 +1,4 @@
-// A balance is what the server last said of it; before that, or once a push has changed it, the host's.
+// The panel is built once. Two events keep its balance fresh: the server's answer, and a push.
 #include "comm/buyin/buybasepag.h"
 
 #include <cmath>
@@ -22,14 +22,12 @@ void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule
   if (aiLayouts.miCoins) AddBlock("coinsnode", aiLayouts.miCoins);
   if (aiLayouts.miRecord) AddBlock("recordnode", aiLayouts.miRecord);
   if (aiClubs) {
-    if (!miPagObj.find("listview"))  // as in the frame of an application
-      AddBlock("unionnode", "BUYINUNIONNODE");
+    if (!miPagObj.find("listview")) AddBlock("unionnode", "BUYINUNIONNODE");  // an application has one
     miClubs = std::make_unique<clubpicker>(miGameDesk, miPagObj.get<stage::ListView>("listview"), *aiClubs,
-                                           [this] { UpdatePag(SliderMove::Returns); });  // to the least
+                                           [this] { UpdatePag(SliderMove::Returns); });  // on a tap
   }
-  if (miBalanceTerms.miAnswer)
-    miEventMgr.Listen(miBalanceTerms.miAnswer, this, &buybasepag::RefreshLeagueCoin);
-  if (miBalanceTerms.miPush) miEventMgr.Listen(miBalanceTerms.miPush, this, &buybasepag::PushRefreshCoinInfo);
+  if (aiBalance.miAnswer) miEventMgr.Listen(aiBalance.miAnswer, this, &buybasepag::RefreshLeagueCoin);
+  if (aiBalance.miPush) miEventMgr.Listen(aiBalance.miPush, this, &buybasepag::PushRefreshCoinInfo);
 }
 
 void buybasepag::OnOpen(const EventData& aiData) {
@@ -42,10 +40,6 @@ void buybasepag::OnOpen(const EventData& aiData) {
 bool buybasepag::FitView() {
   Arrange();
   return tablepag::FitView();
-}
-
-void buybasepag::SetCaption(std::string_view aiWidget, std::string_view aiKey) {
-  SetText(miPagObj, aiWidget, BuyText(miGameDesk, aiKey));
 }
 
 // Two lines may be made of one block, so the widgets are looked up within a line. Its coin is "Image_4".
@@ -91,13 +85,12 @@ void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
 }
 
 void buybasepag::RefreshOverTips() {
-  NextPopupPag(
-      miGameDesk.PagName("weaktipspag"),
-      WeakTips{BuyText(miGameDesk, "STR_BUYUNIONCOIN_REFRESH_SUCCESS"), {}, miBalanceTerms.miTipTime});
+  const auto& tText = BuyText(miGameDesk, "STR_BUYUNIONCOIN_REFRESH_SUCCESS");
+  NextPopupPag(miGameDesk.PagName("weaktipspag"), WeakTips{tText, {}, miBalanceTerms.miTipTime});
 }
 
 void buybasepag::PushRefreshCoinInfo(const EventData&) {
-  miCredit.reset();  // the host knows better now
+  miCredit.reset();
   if (LacksClub()) return;
   UpdatePag(miBalanceTerms.miOnPush);
 }

@@ -1,10 +1,14 @@
-// What the buy-in dialogs and the coin application are made of: a panel with an amount, perhaps a slider and
-// a list of clubs, and a balance that is kept fresh. A buy-in dialog takes one action an opening.
+// What the buy-in dialogs (buypag.h) and the coin application (applyleaguecoinpag.h) have in common: a panel
+// of blocks, with an amount, perhaps a slider and a list of clubs, and the balance of the purse that pays.
+//
+// The host knows every balance. Of league and lucky coins the server may know more, so a dialog asks it as it
+// opens, and the player by a button. The answer counts until a push tells of a change, which the host knows.
 #pragma once
 
 #include <cstdint>
 #include <memory>
 #include <optional>
+#include <utility>
 
 #include "comm/buyin/buypags.h"
 #include "comm/screen/callbacks.h"
@@ -22,40 +26,39 @@ class buybasepag : public tablepag {
   void Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule>& aiClubs,
              const BalanceTerms& aiBalance, Callbacks aiCallbacks);
   void Arrange();  // fits the panel round what it shows (buypanel.cpp)
-  // After a change of slider, club or balance the amount stays, follows the slider or returns to the least.
+  void SetCaption(std::string_view aiWidget, std::string_view aiKey) {
+    SetText(miPagObj, aiWidget, BuyText(miGameDesk, aiKey));
+  }
+  void ShowLine(const PurseLine& aiLine, std::string_view aiFigure);  // as "Balance (o) 5000"
+
+  // Draws all that may have changed. The amount stays, follows the slider, or returns with it to the least.
   virtual void UpdatePag(SliderMove aiSlider) = 0;
+  int GetPercent() const;  // the slider's; 0 without one
+  void ResetSlider();
 
   // For the buttons that end the dialog: of all taps on them, only the first of an opening acts.
   bool MayAct() const { return IsDue() && !miIsDone; }
-  bool TakeAction() {
-    if (!MayAct()) return false;
-    miIsDone = true;
-    return true;
-  }
-  void SetCaption(std::string_view aiWidget, std::string_view aiKey);
-  void ShowLine(const PurseLine& aiLine, std::string_view aiFigure);
+  bool TakeAction() { return IsDue() && !std::exchange(miIsDone, true); }
+  bool miIsDone = false;
 
-  int GetPercent() const;  // 0 without a slider
-  void ResetSlider();
-
+  std::unique_ptr<clubpicker> miClubs;  // the list; none outside league rooms
   virtual std::optional<std::int64_t> GetClubId() const;
   bool LacksClub() const { return miClubs && !GetClubId(); }  // the player has still to choose who pays
-  std::int64_t GetBalance(Purse aiPurse) const;               // in hundredths
-  void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
 
-  BalanceTerms miBalanceTerms;
-  std::unique_ptr<clubpicker> miClubs;  // none outside league rooms
-  bool miIsDone = false;
-  // Who has asked for a balance since the last one came; no answer says that.
+  std::int64_t GetBalance(Purse aiPurse) const;  // in hundredths
+  void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
+  BalanceTerms miBalanceTerms;  // which events tell of it, and what follows them
+  // Who has asked since the last answer. A tip confirms the next one if the player has; where the terms say
+  // miConfirmsAll, it confirms every one but the opening's.
   bool mIsAutoRefresh = false;     // a dialog, as it opened
   bool miIsPlayerRefresh = false;  // the player, by the refresh button
 
  private:
-  void RefreshLeagueCoin(const EventData& aiData);    // on the terms' miAnswer
-  void PushRefreshCoinInfo(const EventData& aiData);  // on their miPush
+  void RefreshLeagueCoin(const EventData& aiData);    // the answer
+  void PushRefreshCoinInfo(const EventData& aiData);  // the push
   void RefreshOverTips();                             // the tip
 
-  std::optional<LeagueCredit> miCredit;  // what the server last said; none: the host knows
+  std::optional<LeagueCredit> miCredit;  // the answer, while it counts
 };
 
 }  // namespace tableclient

@@ -1,4 +1,4 @@
-// The amount follows from the slider and its range, which may end at the balance. The rest is drawn from it.
+// Buying chips: the offer, the amount, and what the buttons do.
 #include "comm/buyin/buypag.h"
 
 #include "comm/buyin/gotoshoppag.h"
@@ -41,7 +41,7 @@ void buypag::OnInitText() {
 }
 
 void buypag::OnOpen(const EventData& aiData) {
-  const bool tWasOpen = GetRootNode()->parent();  // it is asked for again: what the player has chosen stays
+  const bool tWasOpen = GetRootNode()->parent();  // then what the player has chosen stays
   buybasepag::OnOpen(aiData);
   miOpenedAt = NextOrder();
   miSale->OnOpen();
@@ -49,7 +49,7 @@ void buypag::OnOpen(const EventData& aiData) {
   SetBuyinData();
   UpdatePag(tWasOpen && tKeepsClub ? SliderMove::Follows : SliderMove::Returns);
   Arrange();
-  if (miOffer.miPurse != Purse::Coins && !LacksClub()) {
+  if (miOffer.miPurse != Purse::Coins && !LacksClub()) {  // plain coins the host knows
     mIsAutoRefresh = true;
     miSale->AskForBalance(GetPayingClub());
   }

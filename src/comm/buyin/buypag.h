@@ -1,5 +1,9 @@
 // The dialog that sells chips: to a player who sits down, and gives the seat back by closing it, or who tops
-// up. What it shows is what it sends. Its sale (sale.h) knows what there is to buy, and how it is paid.
+// up. Who is forced to buy gets it with other buttons (popbuypag.h).
+//
+// As it opens, its sale (sale.h) makes an offer: a range of amounts, the purse that pays, perhaps a fee, and
+// the lines of widgets that show the balance and the fee. The slider picks the amount from the range, and the
+// rest is drawn for that amount. What the dialog shows is what it sends.
 #pragma once
 
 #include "comm/buyin/buybasepag.h"
@@ -15,8 +19,7 @@ class buypag : public buybasepag {
   bool IsDue() const override { return miGameRoom.IsBuyinDue(miKind, miOpenedAt); }
 
  protected:
-  // What a frame differs in: its buttons.
-  virtual Callbacks GetFrameCallbacks();
+  virtual Callbacks GetFrameCallbacks();  // of the buttons that end it
   virtual void OnInitText();
   virtual const char* GetBuyButton() const { return "buybutton"; }
   void BuyIn() const { miSale->Buy({miBuyinNum, GetPayingClub()}); }
@@ -31,13 +34,13 @@ class buypag : public buybasepag {
   void OnApplayButton();
   void OnClubList(const EventData& aiData);
 
-  bool RefillClubs(std::optional<std::int64_t> aiChosen);  // whether that one could be chosen again
+  bool RefillClubs(std::optional<std::int64_t> aiChosen);  // whether the choice is still that one
   void SetBuyinData();
   void SetBuyinNumber(int aiPercent);
-  void UpdatePag(SliderMove aiSlider) override;  // settles the amount, and redraws all that follows
+  void UpdatePag(SliderMove aiSlider) override;
   void ShowBtnAddClubCoin();
   void UpdateBuyinButtonEnable();
-  bool HasBalanceButtons() const;
+  bool HasBalanceButtons() const;  // to ask for the balance again, and to get more
   bool MayPay(Purse aiPurse, Exact aiHundredths) const {
     return !miOffer.miChecksBalance || aiHundredths <= GetBalance(aiPurse);
   }

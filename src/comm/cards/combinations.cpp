@@ -1,4 +1,6 @@
-// The search for the hands of each type.
+// A hand is sought by its numbers, from the ace, 14, down to the 2. Each gets the card of the lowest suit, in
+// a flush that of the hand's suit, and where there is none the next joker. The same cards may come up again,
+// in another order or with a joker for another number: a type lists them once.
 #include "comm/cards/combinations.h"
 
 #include <algorithm>
@@ -17,13 +19,18 @@ namespace {
 
 constexpr int ACE = 14;
 
-bool IsJoker(const PokeInfo& aiPoke) { return aiPoke.miPokeOldNum >= BLACK_JOKER_VALUE; }  // the card id
+using Hands = PokerTypeTable::mapped_type;
+using Row = std::array<int, 5>;                     // a flush's numbers, from the highest
+using Suit = std::array<const PokeInfo*, ACE + 1>;  // a suit's cards by number; null: it lacks that
+
+// A PokeInfo's miPokeNum is the card's number, miPokeOldNum its id, and miReplacePokePos its number in a row.
+bool IsJoker(const PokeInfo& aiPoke) { return aiPoke.miPokeOldNum >= BLACK_JOKER_VALUE; }
 
 // The cards to choose from. Every hand takes the jokers in their order, from the first.
 struct Choice {
-  std::array<PokeInfoList, ACE + 1> cbCardData;                           // by number, the lowest suit first
-  std::array<std::array<const PokeInfo*, ACE + 1>, 4> cbColorCardData{};  // by suit and number
-  std::array<std::size_t, 4> cbColorCardDataCount{};                      // by suit
+  std::array<PokeInfoList, ACE + 1> cbCardData;  // by number, the lowest suit first
+  std::array<Suit, 4> cbColorCardData{};
+  std::array<std::size_t, 4> cbColorCardDataCount{};
   std::span<const PokeInfo> miJokers;
 };
 
@@ -39,28 +46,27 @@ Choice AnalysebCardDataEx(std::span<const PokeInfo> aiPokes) {
   return tChoice;
 }
 
-// The hands found for one type. The same cards, found again in another way, are left out.
+// The hands of one type. Cards that come up again are left out.
 class HandList {
  public:
-  void Add(PokeInfoList aiHand, int aiStrength = 0) {
+  void Add(const PokeInfoList& aiHand, const Row& aiRow = {}) {
     std::uint64_t tCards = 0;
     for (const PokeInfo& tPoke : aiHand) tCards |= std::uint64_t{1} << tPoke.miPokeOldNum;
     if (!miSeen.insert(tCards).second) return;
-    PokerSortPoke(aiHand);
-    miHands.emplace_back(aiStrength, GetCardIds(aiHand));
+    PokeInfoList tSorted = aiHand;
+    PokerSortPoke(tSorted);
+    miHands.emplace(aiRow, GetCardIds(tSorted));
   }
 
-  // The strongest first, equal ones as they were found.
-  std::vector<std::vector<int>> Take() {
-    std::ranges::stable_sort(miHands, std::greater<>{}, &Hand::first);
-    std::vector<std::vector<int>> tHands;
-    for (Hand& tHand : miHands) tHands.push_back(std::move(tHand.second));
+  Hands Take() {
+    Hands tHands;
+    for (auto& [tRow, tHand] : miHands) tHands.push_back(std::move(tHand));
     return tHands;
   }
 
  private:
-  using Hand = std::pair<int, std::vector<int>>;
-  std::vector<Hand> miHands;
+  // The highest row first, hands without one last. Equal ones stay as they were found.
+  std::multimap<Row, std::vector<int>, std::greater<>> miHands;
   std::unordered_set<std::uint64_t> miSeen;
 };
 
@@ -70,7 +76,7 @@ const PokeInfo* NextJoker(std::span<const PokeInfo> aiJokers, const PokeInfoList
   return tTaken < aiJokers.size() ? &aiJokers[tTaken] : nullptr;
 }
 
-// Adds so many cards of one number to a hand: the lowest suits, and the next jokers for what is missing.
+// Adds a group: so many cards of one number, with jokers for what is missing. False: there are too few.
 bool AddGroup(const Choice& aiChoice, int aiNum, std::size_t aiSize, PokeInfoList& aiHand) {
   const PokeInfoList& tSameNum = aiChoice.cbCardData[aiNum];
   for (std::size_t i = 0; i < aiSize; ++i) {
@@ -81,9 +87,8 @@ bool AddGroup(const Choice& aiChoice, int aiNum, std::size_t aiSize, PokeInfoLis
   return true;
 }
 
-// Hands of one group, or of two groups of different numbers.
-std::vector<std::vector<int>> GetAllGroups(const Choice& aiChoice, std::size_t aiFirst,
-                                           std::size_t aiSecond = 0) {
+// Hands of one group, or of two groups of different numbers, by their sizes.
+Hands GetAllGroups(const Choice& aiChoice, std::size_t aiFirst, std::size_t aiSecond = 0) {
   HandList tHands;
   for (int tFirstNum = ACE; tFirstNum >= 2; --tFirstNum) {
     PokeInfoList tFirst;
@@ -92,7 +97,7 @@ std::vector<std::vector<int>> GetAllGroups(const Choice& aiChoice, std::size_t a
     for (int tSecondNum = ACE; aiSecond > 0 && tSecondNum >= 2; --tSecondNum) {
       PokeInfoList tBoth = tFirst;
       if (tSecondNum == tFirstNum || !AddGroup(aiChoice, tSecondNum, aiSecond, tBoth)) continue;
-      tHands.Add(std::move(tBoth));
+      tHands.Add(tBoth);
     }
   }
   return tHands.Take();
@@ -112,80 +117,76 @@ bool MixSuits(const Choice& aiChoice, PokeInfoList& aiHand) {
 
 // At most one straight for each highest number. Five cards of one suit make a straight only if another suit
 // can come in: else they are a straight flush. A joker has no suit: with one they are listed as both.
-std::vector<std::vector<int>> GetAllShunZi(const Choice& aiChoice) {
+Hands GetAllShunZi(const Choice& aiChoice) {
   HandList tHands;
   for (int tHighest = ACE; tHighest >= 5; --tHighest) {
     PokeInfoList tHand;
     for (int tNum = tHighest; tNum > tHighest - 5; --tNum)
       AddGroup(aiChoice, tNum == 1 ? ACE : tNum, 1, tHand);
-    if (tHand.size() == 5 && MixSuits(aiChoice, tHand)) tHands.Add(std::move(tHand));
+    if (tHand.size() == 5 && MixSuits(aiChoice, tHand)) tHands.Add(tHand);
   }
   return tHands.Take();
 }
 
-// Flushes, straight flushes and royal flushes come from one search: suit by suit, each row of five falling
-// numbers for which there are cards. At the head a joker may be any number that the suit lacks: with one,
-// 9 8 7 6 is a flush to the ace as well as a straight flush to the ten. Further down see AddLower.
-class FlushSearch {
- public:
-  explicit FlushSearch(const Choice& aiChoice) : miJokers(aiChoice.miJokers) {
-    for (std::size_t tColor = 0; tColor < 4; ++tColor) {
-      if (aiChoice.cbColorCardDataCount[tColor] + miJokers.size() < 5) continue;
-      miSuit = aiChoice.cbColorCardData[tColor];
-      for (int tHighest = ACE; tHighest > 5; --tHighest) AddNumber(tHighest);
-      miSuit[1] = miSuit[ACE];  // in 5 4 3 2 1 alone the ace is 1
-      AddNumber(5);
+// Flushes, straight flushes and royal flushes are sought as rows: five falling numbers, each with the suit's
+// card, or a joker if it lacks that. The same cards may fill two: 9 8 7 6 and a joker are the flush
+// 14 9 8 7 6 and the straight flush 10 9 8 7 6. The first row is 14 13 12 11 10, the last 5 4 3 2 1.
+std::vector<Row> GetAllRows() {
+  std::vector<Row> tRows;
+  for (int a = ACE; a >= 5; --a)
+    for (int b = a - 1; b >= 4; --b)
+      for (int c = b - 1; c >= 3; --c)
+        for (int d = c - 1; d >= 2; --d)
+          for (int e = d - 1; e >= 1; --e) tRows.push_back({a, b, c, d, e});
+  return tRows;
+}
+
+bool HasAllBetween(const Suit& aiSuit, int aiLow, int aiHigh) {
+  return std::ranges::count(aiSuit.begin() + aiLow + 1, aiSuit.begin() + aiHigh, nullptr) == 0;
+}
+
+// The cards for a row. Empty: the suit and the jokers can't fill it.
+//
+// Given: in front a joker may be any number that the suit lacks; behind another card only the highest one
+// missing there. So 14 13 12 11 and a joker are a royal flush down to 10, but no flush down to 9.
+PokeInfoList FillRow(const Row& aiRow, const Suit& aiSuit, std::span<const PokeInfo> aiJokers) {
+  if (std::ranges::count_if(aiRow, [&](int i) { return !aiSuit[i]; }) > std::ssize(aiJokers)) return {};
+  PokeInfoList tHand;
+  tHand.reserve(aiRow.size());
+  for (const int tNum : aiRow) {
+    const PokeInfo* tCard = aiSuit[tNum];
+    if (!tCard && !tHand.empty() && !HasAllBetween(aiSuit, tNum, tHand.back().miReplacePokePos)) return {};
+    tHand.push_back(tCard ? *tCard : *NextJoker(aiJokers, tHand));
+    tHand.back().miReplacePokePos = tNum;
+  }
+  return tHand;
+}
+
+// Ace to five is found as 14 5 4 3 2 and as 5 4 3 2 1. Given: the first is listed last of the straight
+// flushes, or, if a card lies below a joker, as a flush; then the second is the straight flush.
+void GetAllTongHua(const Choice& aiChoice, PokerTypeTable& aiTable) {
+  static const std::vector<Row> ROWS = GetAllRows();
+  HandList tFlushes, tStraightFlushes, tRoyalFlushes;
+  for (std::size_t tColor = 0; tColor < 4; ++tColor) {
+    if (aiChoice.cbColorCardDataCount[tColor] + aiChoice.miJokers.size() < 5) continue;
+    Suit tSuit = aiChoice.cbColorCardData[tColor];
+    for (const Row& tRow : ROWS) {
+      if (tRow[0] == 5) tSuit[1] = tSuit[ACE];  // only in the last row the ace is 1
+      const PokeInfoList tHand = FillRow(tRow, tSuit, aiChoice.miJokers);
+      if (tHand.empty()) continue;
+      if (tRow[0] - tRow[4] == 4) {
+        (tRow[0] == ACE ? tRoyalFlushes : tStraightFlushes).Add(tHand, tRow);
+      } else if (tRow == Row{ACE, 5, 4, 3, 2} && std::ranges::is_sorted(tHand, {}, IsJoker)) {
+        tStraightFlushes.Add(tHand);  // behind those with a row
+      } else {
+        tFlushes.Add(tHand, tRow);
+      }
     }
   }
-  HandList miFlushes;
-  HandList miStraightFlushes;
-  HandList miRoyalFlushes;
-
- private:
-  // Lists all hands that go on from the one so far with this number: by the suit's card, or else by a joker.
-  void AddNumber(int aiNum) {
-    const PokeInfo* tCard = miSuit[aiNum] ? miSuit[aiNum] : NextJoker(miJokers, miHand);
-    if (!tCard) return;
-    miHand.push_back(*tCard);
-    miHand.back().miReplacePokePos = aiNum;
-    miHand.size() < 5 ? AddLower(aiNum) : AddHand();
-    miHand.pop_back();
-  }
-
-  // Given: behind another card a joker is only the highest number that the suit lacks there. That may be 1.
-  void AddLower(int aiNum) {
-    int tMissing = aiNum - 1;
-    while (miSuit[tMissing]) --tMissing;                      // no card is 0
-    const int tLowest = 5 - static_cast<int>(miHand.size());  // leaves numbers for the cards to come
-    for (int tNum = aiNum - 1; tNum >= tLowest; --tNum) {
-      if (miSuit[tNum] || tNum == tMissing) AddNumber(tNum);
-    }
-  }
-
-  void AddHand() {
-    int tStrength = 0;  // by the highest number, then the next
-    for (const PokeInfo& tPoke : miHand) tStrength = tStrength * 16 + tPoke.miReplacePokePos;
-    const int tHighest = miHand[0].miReplacePokePos;
-    if (tHighest - miHand[4].miReplacePokePos == 4) {
-      (tHighest == ACE ? miRoyalFlushes : miStraightFlushes).Add(miHand, tStrength);
-    } else if (IsAceToFive()) {
-      miStraightFlushes.Add(miHand, 0);  // the weakest
-    } else {
-      miFlushes.Add(miHand, tStrength);
-    }
-  }
-
-  // Given: with a joker above a natural card A 5 4 3 2 is a flush; as 5 4 3 2 1 it is a straight flush.
-  bool IsAceToFive() const {
-    constexpr std::array NUMS = {ACE, 5, 4, 3, 2};
-    const bool tAreJokersLast = std::ranges::is_sorted(miHand, {}, IsJoker);
-    return tAreJokersLast && std::ranges::equal(miHand, NUMS, {}, &PokeInfo::miReplacePokePos);
-  }
-
-  const std::span<const PokeInfo> miJokers;
-  std::array<const PokeInfo*, ACE + 1> miSuit{};  // the cards of the suit that is searched, by number
-  PokeInfoList miHand;  // so far, from the highest; miReplacePokePos is the number that a card has in it
-};
+  aiTable[CT_TONG_HUA] = tFlushes.Take();
+  aiTable[CT_TONG_HUA_SHUN] = tStraightFlushes.Take();
+  aiTable[CT_KING_TONG_HUA_SHUN] = tRoyalFlushes.Take();
+}
 
 }  // namespace
 
@@ -199,7 +200,6 @@ PokerTypeTable GetAllPokerType(std::span<const int> aiPokeList) {
   }
   const PokeInfoList tPokes = SortCardList(tIds);
   const Choice tChoice = AnalysebCardDataEx(tPokes);
-  FlushSearch tFlushSearch(tChoice);
 
   PokerTypeTable tTable;
   auto& tSingles = tTable[CT_SINGLE];
@@ -208,11 +208,9 @@ PokerTypeTable GetAllPokerType(std::span<const int> aiPokeList) {
   tTable[CT_TWO_LONG] = GetAllGroups(tChoice, 2, 2);  // two pairs
   tTable[CT_THREE_TIAO] = GetAllGroups(tChoice, 3);   // three of a kind
   tTable[CT_SHUN_ZI] = GetAllShunZi(tChoice);         // straights
-  tTable[CT_TONG_HUA] = tFlushSearch.miFlushes.Take();
-  tTable[CT_HU_LU] = GetAllGroups(tChoice, 3, 2);  // full houses
-  tTable[CT_TIE_ZHI] = GetAllGroups(tChoice, 4);   // four of a kind
-  tTable[CT_TONG_HUA_SHUN] = tFlushSearch.miStraightFlushes.Take();
-  tTable[CT_KING_TONG_HUA_SHUN] = tFlushSearch.miRoyalFlushes.Take();
+  tTable[CT_HU_LU] = GetAllGroups(tChoice, 3, 2);     // full houses
+  tTable[CT_TIE_ZHI] = GetAllGroups(tChoice, 4);      // four of a kind
+  GetAllTongHua(tChoice, tTable);
   My_Scrp_log(" file=[combinations] fun=[GetAllPokerType]; end, seconds:",
               static_cast<double>(std::clock() - tBegin) / CLOCKS_PER_SEC);
   return tTable;

@@ -1,4 +1,4 @@
-// Every hand that a set of cards can make, type by type, with jokers standing in for what is missing.
+// The hands that a player can choose from his cards, type by type, with jokers for what is missing.
 #pragma once
 
 #include <map>
@@ -9,7 +9,8 @@
 
 namespace tableclient::cards {
 
-// The card ids of each hand, in the order of SortCardList. Hands hold no side cards: a pair is two ids.
+// The card ids of each hand, from the highest card to the jokers. It holds no side cards: a pair is two ids.
+// Of hands that differ in suits alone there is one: three kings make one pair. Flushes are all listed.
 using PokerTypeTable = std::map<CARD_TYPE_ENUM, std::vector<std::vector<int>>>;
 
 // All ten types are present, with no hands where the cards make none. A player meets the hands of a type in
