@@ -12,8 +12,8 @@
 // one, the answer would have come by then, and is lost: the player may ask again. In doubt a request stays
 // open: to wait costs seconds, with a slow wallet half a minute; to ask twice, chips.
 //
-// An answer is expected as long as it may still come. Over the socket it has no number, and belongs to the
-// oldest request of its command that expects one. Most requests are both open and expected, or neither; but:
+// An answer is expected as long as it may still come. Over the socket its number tells nothing: it belongs to
+// the oldest request of its command that expects one. Most are both open and expected, or neither; but:
 //
 //   open, not expected   the answer was lost with the connection, or didn't say: a whole room will tell
 //   expected, not open   a room was quicker: the answer isn't to be taken for the next request's

@@ -79,8 +79,9 @@ class protocolcenterbase : public commandtable {
   // A purchase was refused. Who lacks chips may lose his seat: the game names the errors that cost it.
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiMayCostSeat = true);
   virtual bool CostsSeat(int aiErrCode) const = 0;
-  virtual bool IsForcedBuyinAskedAgain() const { return false; }  // he keeps it while the room demands chips
-  void RefuseRoom(tabledesk& aiDesk, int aiErrCode);              // the whole one, which was asked for
+  // After such an error, while the room demands chips: he keeps the seat, and is asked for them once more.
+  virtual bool IsForcedBuyinAskedAgain() const { return false; }
+  void RefuseRoom(tabledesk& aiDesk, int aiErrCode);  // the whole one, which was asked for
 
   void SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::string& aiPagName = {},
                       EventData aiData = {}) const {

@@ -67,8 +67,8 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Ans
   }
   Callback tGiveBack;
   if (aiMayCostSeat && LosesSeat(*aiDesk.GetGameRoom(), aiErrCode)) {
-    tGiveBack = [tRoomId = aiDesk.GetGameRoomId(),
-                 tBoughtAt = tRefused.miOrder] {  // unless he has got chips since
+    // Unless he has got chips since.
+    tGiveBack = [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = tRefused.miOrder] {
       if (const tabledesk* tDesk = FindDesk(tRoomId)) tDesk->GiveSeatBack(tBoughtAt);
     };
   }

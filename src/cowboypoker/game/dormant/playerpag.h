@@ -1,7 +1,7 @@
 // Dormant: a seat for a cowboy table where one user deals. It has a node for another player, for the own one
 // and for the dealer, and shows the one that fits. Caribbean stud's seat draws it. That one hears its room's
 // events by itself; here a holder leads: he says where the seat is, who sits there and whether that is the
-// dealer, has it drawn, and hands most events over. So stud's seat is a private base.
+// dealer, has it drawn, and hands most events over.
 #pragma once
 
 #include "crbpoker/crbeventdata.h"
@@ -10,7 +10,7 @@
 
 namespace tableclient::cowboy {
 
-class playerpag final : private crb::playerpag {
+class playerpag final : public crb::playerpag {
   using seat = crb::playerpag;  // seat::OnOpen and its like are stud's
 
  public:
@@ -20,7 +20,6 @@ class playerpag final : private crb::playerpag {
   // Either ends the seat: from then on it hears no events, even if it is opened again.
   void OnClose() override { End("OnClose"); }
   void OnExit() override { End("OnExit"); }
-  using seat::ChangePos, seat::GetExistTime, seat::GetPagName, seat::GetRootNode, seat::OnUpdate;
 
   // Whose seat it is, and where. Given: this and most of what follows leaves a line in the log.
   void SetRelativePos(int aiPos);           // its place in the room's list; before, it is -1
@@ -28,14 +27,12 @@ class playerpag final : private crb::playerpag {
   void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
   void SetPlayerDealer(bool aiIsDealer);
   bool GetPlayerDealer() const { return miIsDealer; }
-  using seat::GetPlayerUuid, seat::GetRelativePos, seat::GetSignPos, seat::SetSignPos;
 
   void UpdateNodeState() override;                      // only draws; stud's also reads who sits here
   int GetNodeState() const { return FindNodeState(); }  // that fits now; stud's tells the one drawn last
   bool GetIsNeedUpdate() const;                         // given: always
   void UpdatePlayerData() const;                        // given: only adds to the log
-  Place GetHeadPositionForBetChip() const;              // as the next two on the screen, if a player is shown
-  using seat::GetCardCenterPos, seat::GetHeadPostion;
+  Place GetHeadPositionForBetChip() const;              // on the screen; none while no player is shown
 
   // The events that the holder hands over. This one says that somebody has come or gone at a place.
   void OnSystemGamePush(const EventData& aiData);
