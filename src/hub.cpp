@@ -165,7 +165,8 @@ void Hub::TakeUpCurrent() {
 void Hub::ClearStage() {
   stage::Stage::current().runScene(miGameMain->GetScene());
   miNetMgr->RemoveAllPackage();
-  miNetMgr->miOpenRequests.BeginTable(miTables.GetCurrent().miRoomId);  // what comes counts as asked for now
+  miNetMgr->miOpenRequests.BeginTable(
+      miTables.GetCurrent().miRoomId);  // the entry: a push counts as asked for now
   miGameMain->SetTransitionLanguage(miTables.GetCurrent().miLanguage);
   GamegLobal->InitSelfGlobalSetting();
   GamegLobal->InitGameMute();
@@ -194,8 +195,9 @@ void Hub::OnRoomRefused(int aiErrCode) {
 
 void Hub::OnEntryRefused() {
   if (miTables.CountStarts() == 0) return;
-  // A refusal names no table. As answers keep the order, it is the oldest start's, unless one was lost, or
-  // the answer to asking for that one's room has told the same before.
+  // A refusal names no table. Answers keep the order, so it should be the oldest start's. That is a guess
+  // where several wait, as one may be lost, or where a room's answer may have told of the same refusal
+  // already.
   const bool tIsSure = miTables.CountStarts() == 1 && !miNetMgr->miOpenRequests.HasAskedSinceEntry();
   // With no table open, a wrong guess would leave the player at none: the last start's room tells instead.
   if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();

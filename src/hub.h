@@ -32,7 +32,8 @@ class Hub {
   void Init();
   void Start() { InitCBinding(); }  // registers the named callbacks with the host: hubcallbacks.cpp
   void Run(float aiSeconds);
-  // Runs a callback or a frame. If an error ends it while a table opens or turns, that is opened once more.
+  // Runs a callback or a frame. If an error ends it while a started table opens or turns, that is opened
+  // anew.
   void Protect(const char* aiName, const std::function<void()>& aiRun);
 
   EventMgr& GetHubEvent() { return *miEventMgr; }
@@ -70,7 +71,7 @@ class Hub {
   std::unique_ptr<PlayAnimationMgr> miPlayAnimateMgr;
   std::unique_ptr<EventMgr> miEventMgr;
   std::unique_ptr<protocolcenter> miNetMgr;
-  std::int64_t miClubId = 0;  // as the current table was started with; gameglobal has the chat data's
+  std::int64_t miClubId = 0;  // the host's for the current table; GetCurClubId() is the chat data's
 
  private:
   void InitCBinding();

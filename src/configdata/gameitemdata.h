@@ -49,13 +49,13 @@ struct GameItem {
   bool isflyturnangle = false;  // type 8: the sender's points at the target; the one on the way is stretched
   bool isflymove = false;       // type 8: the one on the way flies to the target
 
-  // Seconds. Which of them count depends on the type.
-  float fromtime = 0;
-  float flytime = 0;
-  float flydelaytime = 0;
-  float todelaytime = 0;
-  float linedelayflytime = 0;
-  float lineflytime = 0;
+  // Seconds.
+  float fromtime = 0;          // type 2: the sender's sprite flies; 7: until the one on the way starts
+  float flytime = 0;           // types 1, 5, 7, 8: the flight; 9: the target is pulled in
+  float flydelaytime = 0;      // type 8: until the one on the way shows
+  float todelaytime = 0;       // type 8: until the target's shows
+  float linedelayflytime = 0;  // type 9: until the line shows
+  float lineflytime = 0;       // type 9: how long it shows
   std::string itemvoice = {};  // its sound. Given: only types 5 and 8 play it
 };
 

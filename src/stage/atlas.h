@@ -31,8 +31,7 @@ struct PagePlace {
   static float within(float fraction) { return std::min(0.99999f, std::max(0.0f, fraction)); }
 };
 
-// A picture knows how to make its pixels, for a number of pixels a unit. So it outlives any renderer, takes
-// no memory twice, and a vector drawing is sharp at every scale.
+// A picture knows how to make its pixels, for a number of pixels a unit: a drawing is sharp at every scale.
 class Texture : public std::enable_shared_from_this<Texture> {
  public:
   using Source = Pixels::Source;

@@ -30,7 +30,7 @@ class ScrollView : public Panel {
  protected:
   // A finger on the view, or on a widget in it, belongs to the view once it has gone far enough this way.
   bool claims(Vec2 way) const override;
-  bool glides() const override;  // by itself; a finger then only stops it
+  bool glides() const override;  // by itself; a finger then stops it, and taps nothing
   // Began comes before that claim, and again with it; Moved only after it.
   void dragged(Touch phase, Vec2 screen, double seconds) override;
 

@@ -46,7 +46,7 @@ void popbuypag::OnExit() {
   LiftMenuBar(miGameDesk, false);
 }
 
-// Closes before the request goes out. The other buy-in dialogs close with the next frame.
+// Given: it closes before the request goes out. The other buy-in dialogs close with the next frame.
 void popbuypag::CloseAtOnce() { miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()}); }
 
 void popbuypag::ShowCountdown() {

@@ -73,8 +73,7 @@ class protocolcenterbase : public commandtable {
     return {tPos + 1, aiSeats.GetUserGameInfoByPos(tPos)};
   }
 
-  // What a server refuses: protocolerrors.cpp. The player is told what the error code means. If he loses his
-  // seat by it, aiGiveBack gives that back once he has read it.
+  // Refusals (protocolerrors.cpp). The player is told the error; aiGiveBack gives back a seat lost by it.
   virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack = {});
   // A purchase was refused. Who lacks chips may lose his seat: the game names the errors that cost it.
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiMayCostSeat = true);

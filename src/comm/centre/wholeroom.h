@@ -28,14 +28,15 @@ Room ModelOf(const roomstatemgrbase::Snapshot& aiRecord) {
 // Whether the first room shows something that has happened since the other one was written.
 template <class Room>
 bool IsAhead(const Room& aiRoom, const Room& aiOther) {
-  // A later hand, or a later state of the same one. Without numbers the next hand counts as earlier at first.
+  // A later hand, or a later state of the same one. Where hands have no numbers, the next one counts as
+  // earlier until its state is past the other's.
   const auto tHand = [](auto& aiOf) { return std::pair(aiOf.GetGameHandId(), aiOf.GetGameRoomState()); };
   if (tHand(aiRoom) != tHand(aiOther)) return tHand(aiRoom) > tHand(aiOther);
   if (aiRoom.GetGamePauseTime().value_or(0) > aiOther.GetGamePauseTime().value_or(0)) return true;
-  // Only a seat that both rooms have tells which is later: another one may be new, or lost.
-  const bool tIsToBuy = aiRoom.GetUserbInForcedBuyIn() && !aiOther.GetUserbInForcedBuyIn();  // chips, by now
+  // The own user has to buy chips, and didn't yet. Only who sits in both rooms tells which is later.
+  const bool tIsToBuy = aiRoom.GetUserbInForcedBuyIn() && !aiOther.GetUserbInForcedBuyIn();
   if (tIsToBuy && aiOther.GetStateStandby()) return true;
-  // Somebody has acted, or has got new time to act, as after a pause.
+  // Somebody has acted, which only raises his state, or has got new time to act, as after a pause.
   for (int tPos = 0; tPos < aiRoom.GetSeatNum(); ++tPos) {
     const std::int64_t tUuid = aiRoom.GetUserUuidByPos(tPos);
     const auto tTurn = [=](auto& aiOf) {

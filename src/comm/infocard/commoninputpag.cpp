@@ -81,8 +81,7 @@ void commoninputpag::Note::Fill(std::string aiKept, const std::string& aiName) {
   ShowLength();
 }
 
-// Given: an edited box stays edited when its text is changed back, except by the third change since it was
-// filled. So the name, with which a box without an alias opens, may become the alias.
+// Given: a text changed back counts as edited, but for the third change: so the name may become the alias.
 void commoninputpag::Note::OnEdit() {
   ++miEditCount;
   if (HasNewText()) {

@@ -24,7 +24,7 @@ class pushlistpag : public tablepag {
   enum EXIST_TYPE { LOCAL_EXIST_FOREVER, LOCAL_EXIST_FIFTEEN_SECONDS };
   struct Notice {
     std::string miTitle;
-    const char* miText = nullptr;
+    const char* miText = nullptr;        // a key of the texts, as the next
     const char* miCaption = nullptr;     // of the enter button; null: there is none
     std::int64_t lGameRoomID = 0;        // the table or tournament that it is about; 0: it leads nowhere
     std::function<void()> miEnter = {};  // asks for that room

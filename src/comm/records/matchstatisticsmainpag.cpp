@@ -136,7 +136,7 @@ void matchstatisticsmainpag::AwardTitles(const std::vector<BillEntry>& aiPlayers
   miTitles[BOSS].miHolder = tLeast([](const BillEntry& aiEntry) { return -aiEntry.miBought; });
 }
 
-// As large as a title's picture, as the host is asked for one of each size. The fish's is like the boss's.
+// Given: the own head is asked for in the size of the MVP's picture if he is that, else in the boss's.
 void matchstatisticsmainpag::ShowOwnHead() const {
   const std::int64_t tSelf = miGameRoom.GetUuid();
   const Title& tTitle = miTitles[miTitles[MVP].miHolder == tSelf ? MVP : BOSS];
@@ -155,7 +155,7 @@ void matchstatisticsmainpag::ShowOwnResult(const std::vector<BillEntry>& aiPlaye
   auto& tText = miMatchstatisticsPag.get<stage::Text>("selfchiptext");
   tText.setText(aiStyle.Text(tProfit));
   tText.setColor(aiStyle.GetColorByData(tProfit));
-  if (tOwn == aiPlayers.end()) return;
+  if (tOwn == aiPlayers.end()) return;  // given: then the coin stays where the layout has it
   miMatchstatisticsPag.get(Local_Coin)
       .setPosition(tText.position() + stage::Vec2{tText.size().width / 2, 0} + Local_CoinOffset);
 }

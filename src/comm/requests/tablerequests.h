@@ -32,7 +32,7 @@ class tablerequests {
   virtual void StandUp();
   virtual void Buy(const Purchase& /*aiPurchase*/) {}
   virtual void GiveUpBuyin();  // one that the room forces upon the player
-  // Buys more time for that decision. Only once until that is answered, and once for a double tap.
+  // Buys more time for the own turn in a hand. Only once until that is answered, and once for a double tap.
   void UseDelayItem(std::int64_t aiBettingId);
 
   // What the room's creator controls.

@@ -11,7 +11,7 @@
 
 namespace tableclient {
 
-// Player is the game's seat list, and by that the room answers for its seats. The list's Records (seatlist.h)
+// Player is the game's list of all seats, by which the room answers for them. The list's Records (seatlist.h)
 // also name the room's base info: BaseInfo, HasBase(room), Base(room).
 template <class Player>
 class tableroom : public tableroombase, public Player {
@@ -35,7 +35,8 @@ class tableroom : public tableroombase, public Player {
     miGameRoomInfo = std::move(aiRoomInfo);
     this->SetUserGameInfoList(miGameRoomInfo);
   }
-  // For a user who has acted: the room is the new record's; of the seats, only this one is.
+  // When a state ends, for each user who acted in it. The room's facts are the new record's from now on, but
+  // the seats stay the former one's, with only this user's replaced.
   void SetGameRoomInfoAndUserInfoByUuid(std::shared_ptr<RoomInfo> aiRoomInfo, std::int64_t aiUuid,
                                         const Seat* aiUserInfo) {
     if (aiRoomInfo) miGameRoomInfo = std::move(aiRoomInfo);

@@ -25,8 +25,7 @@ class mainscenepag : public tablepag {
   bool FitView() override;
 
  protected:
-  // A point of what notch and home bar leave of the screen, in percent from the lower left. The players' node
-  // of a layout may lie off the middle, and then shifts all seats.
+  // A point of what notch and home bar leave of the screen, in percent from the lower left.
   struct DeskPos {
     double leftPercent;
     double downPercent;
@@ -46,7 +45,7 @@ class mainscenepag : public tablepag {
   virtual std::span<const Place> GetPlaces() const = 0;
   virtual SeatLayer GetSeatLayer() const = 0;
   virtual std::span<const DeskPos> GetDeskPosData() const = 0;  // of the seats' anchors
-  // The numbers of the anchors between which the seats turn, in order round the table from the own seat's on.
+  // The anchors between which the seats turn, by number: first the own seat's, then on round the table.
   // Only those that have a seat: it is asked once the seats are there.
   virtual std::span<const int> GetTurnOrder() const = 0;
   virtual std::unique_ptr<seatcontainer> CreateSeat(int aiPos) = 0;

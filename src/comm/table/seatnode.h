@@ -52,7 +52,7 @@ class seatnode : public tablepag {
   void OnUpdateUserNickName(const EventData& aiData);
   void OnUpdateShowVoiceState(const EventData& aiData);
 
-  std::function<void()> miOnSitDown;  // for a layout that has the looks of the empty seat too
+  std::function<void()> miOnSitDown;  // set by the container: some layouts have the empty seat's button
 
  protected:
   // Drops what the seat has from its last user: what moves or plays there, and what only the seat remembers.
@@ -62,7 +62,9 @@ class seatnode : public tablepag {
   // Builds the seat's layout; a tap on its head calls OnHeadIconButton.
   void CreateLayout(std::string_view aiName);
   virtual void OnHeadIconButton() { OpenInfoCard("otherinfopag"); }
-  // And asks for what it shows. aiStays, or else the card, is named to hidden screens; but nothing hides one.
+  // Opens a player's card, and asks the server for what it shows. Given: an event names aiStays, or else the
+  // card, to hidden screens, which are to close but for that one. As nothing hides a screen, it has no
+  // effect.
   void OpenInfoCard(std::string_view aiCard, std::string_view aiStays = {});
   virtual int GetInfoCardRoomType() const { return miGameRoom.GetInfoCardRoomType(); }
 
@@ -98,7 +100,7 @@ class seatnode : public tablepag {
   void ShowVoice(bool aiIsShown);
   void StopFace();
 
-  std::int64_t miTimesDrawnAt = -1;  // a second of the clock; -1: they are out of date
+  std::int64_t miTimesDrawnAt = -1;  // the second in which UpdateTimes last ran; -1: it is due
   int miApprovalSeconds = 150;       // that the room's creator has to allow a purchase
   int miForcedSeconds = 300;         // and a player without chips to buy some
   mutable std::int64_t miDifference = 0, miDifferenceReadAt = -1;  // what GetTimeDifference has read, when

@@ -56,8 +56,7 @@ class ThemeTables {
   // The value at a path of up to three keys, or null. It is valid until the tables' last frame ends.
   const nlohmann::json* Find(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
   const nlohmann::json* GetDefineConfig(std::span<const ThemeKey> aiKeys) const;  // a path of any length
-  // The same for a value that must be there. Where it isn't: "", 0 or white, and a line in the log, unless
-  // just a number isn't known there, which may be a server's.
+  // The same for a value that must be there; else "", 0 or white, and a log line (not for an unknown number).
   const std::string& Text(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
   double Number(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
   stage::Color Color(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;

@@ -28,7 +28,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
                            std::optional<std::int64_t> aiHandId = {}) const;
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
 
-  // Given: friend data has the mode here.
+  // Given: to find a friend's data the host wants the mode here.
   int GetGameRoomType() const override { return Of(&BaseInfo::eofcprogressivemode); }
   int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_OFC; }
   std::optional<int> GetGameModeType() const { return Maybe(&BaseInfo::eofcprogressivemode); }

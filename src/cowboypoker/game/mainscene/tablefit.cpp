@@ -7,8 +7,7 @@ namespace {
 
 using enum LOCAL_NODE_ALIGNMENT;
 
-// Rows of cells: who wins (1 2 3), the hole cards (4 5 | 6 7), and the winning hand (8 9 10 | 11 12 13),
-// which in landscape is on the right of the hole cards.
+// Rows: who wins (1 2 3), hole cards (4 5 | 6 7), winning hand (8 9 10 | 11 12 13; in landscape beside them).
 void Stack(TableFit& aiFit, bool aiIsLandscape, stage::Size aiGap) {
   const auto tCell = [&](std::size_t aiNumber) -> stage::Rect& { return aiFit.miCells[aiNumber - 1]; };
   const auto tRow = [&](std::size_t aiFirst, std::size_t aiLast) {

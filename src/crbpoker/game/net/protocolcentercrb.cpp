@@ -119,7 +119,7 @@ template <class Message>
 void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
   gamedeskcrb* tDesk = EnterRoom(GAME_TYPE_CRB, aiRsp);
   if (!tDesk) return;                                        // the player was refused, or the room has closed
-  GetOpenRequests().SettleByRoom(aiRsp.miRequest);           // EnterRoom does so for a new desk alone
+  GetOpenRequests().SettleByRoom(aiRsp.miRequest);           // for a new desk EnterRoom has done so
   tDesk->GetRoomStateMgr()->ReconnectUpdate(RoomOf(aiRsp));  // in place of all that plays or waits
   tDesk->GetRequests().AskForClubs();
   AskForBuyinAfterRoom(*tDesk);

@@ -132,7 +132,7 @@ void dragcards::CancelDrag(POFC_ROW_ENUM aiTarget) {
   miMoveCardMutex.reset();
 }
 
-// Beside the rows, NONE, the card goes back to where it came from, as from a full one.
+// Dropped beside the rows (NONE) or on a full one, the card goes back to the row that it came from.
 void dragcards::DealCardTouchEnd(POFC_ROW_ENUM aiTarget, bool aiIsCancelled) {
   const CardTouch tTouch = *std::exchange(miMoveCardMutex, std::nullopt);
   const int tCard = miPlacement.GetCards()[tTouch.miCard];

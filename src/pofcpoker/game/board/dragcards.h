@@ -20,7 +20,8 @@ class dragcards {
     std::function<bool()> miMayTouch;
     std::function<void(int aiCard)> miOnTapped;  // touched, but not dragged
     std::function<void()> miOnLifted;
-    std::function<void(bool aiIsCancelled)> miOnDropped;  // into a row, or back; now it lays the cards anew
+    std::function<void(bool aiIsCancelled)>
+        miOnDropped;  // into a row, or back; the board then lays the cards anew
   };
 
   dragcards(placement& aiPlacement, const stage::Layout& aiBoard, const Slots& aiSlots)
@@ -59,7 +60,7 @@ class dragcards {
     bool IsDrag() const { return miFrom != NONE; }
   };
   std::optional<CardTouch> miMoveCardMutex;  // the touch under way: one, however many fingers
-  std::int64_t miLastTouchTime = 0;
+  std::int64_t miLastTouchTime = 0;          // when the last one began that could become a drag
 };
 
 }  // namespace tableclient::pofc

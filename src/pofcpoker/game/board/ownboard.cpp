@@ -40,7 +40,8 @@ void ownboard::UpdateGameState() {
   UpdateTurn("UpdateGameState");
 }
 
-// A turn is known by its cards: the own seat's news may be ahead of the round, and fantasy has one turn.
+// Compares cards, not rounds: the own seat's news may come before its round, and a fantasy turn lasts for
+// all.
 bool ownboard::IsArranging() const {
   return miSeat.HasCardsToPlace() &&
          miPlacement.IsOf(miGameRoom.GetUserPlacingCardsByUuid(miSeat.GetPlayerUuid()));

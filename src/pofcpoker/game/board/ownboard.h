@@ -26,7 +26,7 @@ class ownboard : public boardpag {
   // News of the seat, which playerselfpag hands on to the board that is in use.
   void UpdateTurn(const char* aiEvent);  // the ring, and who plays the hand; the log tells why
   void OnUpdatePauseAndResume();
-  void AllowSendingByClock() { miIsLeftToServer = false; }  // the cards or their time have changed
+  void AllowSendingByClock() { miIsLeftToServer = false; }  // after a drop, a reset, a pause or the like
   virtual void OnGameResultAction(const GameResult& aiResult) = 0;
 
  protected:
@@ -49,7 +49,7 @@ class ownboard : public boardpag {
   virtual void UpdateSingleCardClicked(int /*aiCardValue*/) {}  // touched, but not dragged
 
   virtual bool CanSend() const { return miPlacement.IsComplete() && !miPlacement.IsLifting(); }  // by OK
-  bool HasSent() const;  // this turn's cards, and nothing since has told what became of them
+  bool HasSent() const;  // this turn's cards, and nothing newer asks for them again
 
   placement miPlacement{miPlayerData};  // knows in which row or under which finger each card is
   dragcards miMoveCards{miPlacement, miPagObj, miSlots};  // shows the cards there, and hears the fingers
@@ -61,10 +61,10 @@ class ownboard : public boardpag {
   bool MustClockWait() const;  // the cards can't go out by themselves yet
   void SendAutoPlacedCardProto();
   void BeginTurnAnew();  // what was sent before doesn't count: a server that has paused took none
-  bool AreMarksHeard() const override { return true; }  // of a foul and of fantasy
+  bool AreMarksHeard() const override { return true; }  // the stamps of a foul and of fantasy sound
 
   openrequests::Order miBeganAnewAt = 0;
-  bool miIsLeftToServer = false;  // the time was up with cards missing; until AllowSendingByClock
+  bool miIsLeftToServer = false;  // the time was up with cards missing: the clock sends nothing more
   countdownsound miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
 };
 

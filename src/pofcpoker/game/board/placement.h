@@ -11,7 +11,7 @@ namespace tableclient::pofc {
 constexpr bool IsCard(int aiValue) { return aiValue >= 0 && aiValue <= RED_JOKER_VALUE; }
 
 // Each card of a deal is in exactly one place: in a row of the seat's cards, among those still to choose from
-// (CHOOSE_ROW), or in the player's hand (NONE). The seat's cards are the only record of which.
+// (CHOOSE_ROW), or under a finger (NONE). The seat's cards are the only record of which.
 class placement {
  public:
   enum class Deal {
