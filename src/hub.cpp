@@ -196,8 +196,7 @@ void Hub::OnRoomRefused(int aiErrCode) {
 void Hub::OnEntryRefused() {
   if (miTables.CountStarts() == 0) return;
   // A refusal names no table. Answers keep the order, so it should be the oldest start's. That is a guess
-  // where several wait, as one may be lost, or where a room's answer may have told of the same refusal
-  // already.
+  // where several wait, as one may be lost, or where a room's answer may have told it already.
   const bool tIsSure = miTables.CountStarts() == 1 && !miNetMgr->miOpenRequests.HasAskedSinceEntry();
   // With no table open, a wrong guess would leave the player at none: the last start's room tells instead.
   if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();

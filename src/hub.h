@@ -32,8 +32,7 @@ class Hub {
   void Init();
   void Start() { InitCBinding(); }  // registers the named callbacks with the host: hubcallbacks.cpp
   void Run(float aiSeconds);
-  // Runs a callback or a frame. If an error ends it while a started table opens or turns, that is opened
-  // anew.
+  // Runs a callback or a frame. If an error ends it while a started table opens or turns, that opens anew.
   void Protect(const char* aiName, const std::function<void()>& aiRun);
 
   EventMgr& GetHubEvent() { return *miEventMgr; }

@@ -2,7 +2,8 @@
 //
 //   a stack                           Global_ConversionNumToStr; a seat's in a credit room GetPreciseDecimal
 //   a bill, a price, stud's bets      GetPreciseDecimal in credit rooms; plain digits or CoinToStr elsewhere
-//   the own balance, a club's fund    Global_ConversionNumToStrEx (rounds, the others cut); FormatNumber
+//   the own balance                   Global_ConversionNumToStrEx (rounds, the others cut)
+//   a club's fund                     FormatNumber
 //   another's ante, a reviewed hand   NumberText
 //   what was won or lost              ConvertSocreToString (comm/theme/tabletexts.h)
 //   what a button bets, a cowboy bet  HundredthsText, which is exact (there too)
@@ -24,7 +25,7 @@ std::string Global_ConversionNumToStr(double aiCoin);
 std::string GetPreciseDecimal(double aiValue, int aiNum, bool aiIsHideDecimal = false);
 // Above 999999 rounded to two decimals, with M or B: "1.23M". What is lower stays as it is.
 std::string Global_ConversionNumToStrEx(double aiCoin);
-// Cut to two decimals, with k, M, B or T: "1.50k".
+// Cut to two decimals, whole ones without any, with k, M, B or T: "1.50k".
 std::string FormatNumber(double aiNum);
 
 // To the nearest whole number; an exact half and every negative value lose their fraction.

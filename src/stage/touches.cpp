@@ -54,7 +54,7 @@ Touches& Touches::instance() {
 void Touches::touch(int finger, Touch phase, Vec2 screen, double seconds) {
   now_ = seconds;
   check();
-  sight_.expectChangesOf([=, this] {
+  sight_.expectChangesOf([=, this] {  // what his own touch changes, the player expects
     if (phase == Touch::Began) return begin(finger, screen);
     phase == Touch::Moved ? move(finger, screen) : end(finger, phase, screen);
   });
@@ -137,7 +137,7 @@ void Touches::findClaimants(Finger& finger, Widget& touched) const {
   }
 }
 
-// The outermost list round it that glides, which the finger stops, or that another one moves or has stopped.
+// The outermost list round it that is in motion: it glides, or another finger moves it or has stopped it.
 const Widget* Touches::findMoving(Widget& touched) const {
   const Widget* moving = nullptr;
   for (Node* node = &touched; node; node = node->parent()) {

@@ -115,7 +115,7 @@ class gameroominfo : public tableroom<player> {
   struct MinRaise {
     std::int64_t mib = 0;             // the largest bet
     std::int64_t miba = 0;            // the largest raise over the bet before it, at least a big blind
-    std::int64_t miMaxBetStacks = 0;  // the bet to match: the largest, but at least a big blind
+    std::int64_t miMaxBetStacks = 0;  // the bet to match: 0, or else at least a big blind
   };
   std::optional<MinRaise> GetMinRaise() const;
   bool GetIsSetStraddle() const { return OutsideSNG(&BaseInfo::bstraddle) > 0; }

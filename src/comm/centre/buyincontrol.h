@@ -1,5 +1,5 @@
-// Where the room's creator approves purchases of chips: his client is told who waits for his word, the others
-// what that was, and everybody when he begins or ceases to approve.
+// Where the room's creator approves purchases of chips. His client is told who waits for his word. A grant is
+// for the buyer, a refusal for everybody, as is the news that he begins or ceases to approve.
 #pragma once
 
 #include "comm/centre/protocolcenterbase.h"

@@ -102,7 +102,7 @@ class commandtable {
     if (tGlobal.GetGameType() != miGameType) return;
     if (!tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsEnterBackground()) return Miss(*aiPacket.miPackage);
     ProtoCallFun(*aiPacket.miPackage);
-    ShowLoading(false);
+    ShowLoading(false);  // any packet ends that wait
   }
 
   // A packet that comes while no table has started, or the app is away. The whole room tells the same later.
@@ -141,7 +141,7 @@ class commandtable {
       return {};
     }
     constexpr bool tIsHandState = requires { tMessage->vuuid(); };  // these alone list who has acted
-    if constexpr (!tIsHandState) KeepOnOneLine(*tMessage);  // its names; a state's when it plays, if it does
+    if constexpr (!tIsHandState) KeepOnOneLine(*tMessage);  // cleans names; a state's only if it plays
     if (miNeedPrintRsp) PrintRsp(*tMessage);
     if constexpr (requires { tMessage->eerrcode(); }) {  // an answer
       if (IsForAnother(UserOf(*tMessage), aiRequest)) return {};

@@ -37,7 +37,7 @@ class protocolcenterseated : public protocolcenterbase {
     using namespace Tavorin_pb;
     using Centre = protocolcenterseated;
 
-    // The room, and what its creator controls.
+    // The room, and what its creator controls. Where no handler is named, a push tells of the success.
     OnAnswer(Cmd_SCStandUpRsp, &SCStandUpRsp::lgameroomid);
     On(Cmd_SCStartGameRsp, &Centre::SCStartGameRsp);
     On(Cmd_SCBuyinControlMsg, &Centre::BuyinControlPushMsg);
@@ -60,7 +60,7 @@ class protocolcenterseated : public protocolcenterbase {
     On(Cmd_SCEnterGameRoomRsp, &Centre::SCEnterGameRoomRsp);
   }
 
-  bool CostsSeat(int aiErrCode) const override {  // for a refused purchase: protocolerrors.cpp
+  bool CostsSeat(int aiErrCode) const override {  // who lacks chips, and is refused them with that error
     using namespace TavorinCommon_pb;
     return aiErrCode == ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH_BUYIN ||
            aiErrCode == ERROR_CODE_TYPE_CLUB_HAS_BEAN_FROZEN ||
@@ -82,7 +82,7 @@ class protocolcenterseated : public protocolcenterbase {
   }
 
   // The answer to entering a room: its desk, or null when the entry failed or the room has closed meanwhile.
-  // If the desk was open already, the game shows the answer's room there, or asks for the newest.
+  // A new desk begins with the answer's room. One that was open still shows its own: the caller renews it.
   template <class Message>
   Desk* EnterRoom(int aiGameType, const Received<Message>& aiRsp) {
     const std::int64_t tRoomId = RoomIdOf(aiRsp);
@@ -113,7 +113,8 @@ class protocolcenterseated : public protocolcenterbase {
   // Once the host has started a table, a state of the hand may come before the answer that opens it. That
   // state finds no desk and is lost, and the answer's room may be older: so EnterRoom asks for another one.
   void NoteState(std::int64_t aiRoomId) {
-    if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();
+    if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId())
+      miLastStateAt = NextOrder();  // the started table's
   }
   bool TakeMissedState() {  // true: one has come since that start
     const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);

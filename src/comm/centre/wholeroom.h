@@ -25,11 +25,10 @@ Room ModelOf(const roomstatemgrbase::Snapshot& aiRecord) {
   return tRoom;
 }
 
-// Whether the first room shows something that has happened since the other one was written.
+// Whether the first room is further in the hand, or shows a later pause, demand for chips or turn.
 template <class Room>
 bool IsAhead(const Room& aiRoom, const Room& aiOther) {
-  // A later hand, or a later state of the same one. Where hands have no numbers, the next one counts as
-  // earlier until its state is past the other's.
+  // A later hand, or a later state of the same one. (Without numbers the next hand seems earlier at first.)
   const auto tHand = [](auto& aiOf) { return std::pair(aiOf.GetGameHandId(), aiOf.GetGameRoomState()); };
   if (tHand(aiRoom) != tHand(aiOther)) return tHand(aiRoom) > tHand(aiOther);
   if (aiRoom.GetGamePauseTime().value_or(0) > aiOther.GetGamePauseTime().value_or(0)) return true;

@@ -1,4 +1,4 @@
-// Covers a table while its room is being fetched, and keeps taps from it.
+// Covers a table while its room, or one answer, is awaited, and keeps taps from it.
 #pragma once
 
 #include "comm/screen/uibase.h"

@@ -45,8 +45,7 @@ class mainscenepag : public tablepag {
   virtual std::span<const Place> GetPlaces() const = 0;
   virtual SeatLayer GetSeatLayer() const = 0;
   virtual std::span<const DeskPos> GetDeskPosData() const = 0;  // of the seats' anchors
-  // The anchors between which the seats turn, by number: first the own seat's, then on round the table.
-  // Only those that have a seat: it is asked once the seats are there.
+  // The anchors between which seats turn, by number, from the own seat's on; asked once the seats are there.
   virtual std::span<const int> GetTurnOrder() const = 0;
   virtual std::unique_ptr<seatcontainer> CreateSeat(int aiPos) = 0;
   virtual void PrintDeskData() = 0;  // line by line

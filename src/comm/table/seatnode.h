@@ -63,8 +63,7 @@ class seatnode : public tablepag {
   void CreateLayout(std::string_view aiName);
   virtual void OnHeadIconButton() { OpenInfoCard("otherinfopag"); }
   // Opens a player's card, and asks the server for what it shows. Given: an event names aiStays, or else the
-  // card, to hidden screens, which are to close but for that one. As nothing hides a screen, it has no
-  // effect.
+  // card, to hidden screens, which are to close but for that one. Nothing hides one.
   void OpenInfoCard(std::string_view aiCard, std::string_view aiStays = {});
   virtual int GetInfoCardRoomType() const { return miGameRoom.GetInfoCardRoomType(); }
 

@@ -7,7 +7,8 @@
 
 namespace tableclient {
 
-// The anchor at which a seat is drawn, by those where it and the own seat were made.
+// The anchor at which a seat is drawn when the own one is at the order's first. Both arguments are the
+// anchors where the seats were made: each at that of its own number.
 inline int TurnedAnchor(std::span<const int> aiOrder, int aiAnchor, int aiOwnAnchor) {
   const auto tSeat = std::ranges::find(aiOrder, aiAnchor);
   const auto tOwn = std::ranges::find(aiOrder, aiOwnAnchor);

@@ -1,4 +1,4 @@
-// The thirteen cells of the table, in the order in which they are read.
+// The thirteen cells of the table, as they are read upright: rows of 3, 2, 2, 3 and 3.
 #pragma once
 
 #include <array>

@@ -24,7 +24,8 @@ void OwnBetting::TakeOver(const OwnBetting& aiFormer) {
   miSelfOperatePagObj.ChooseGear(aiFormer.miSelfOperatePagObj.GetBetGearCurrentSelectNode().miAmount);
 }
 
-// Who has asked to stand up no longer bets: he would leave the bet behind.
+// The room's creator never bets, nor does who has asked to stand up: he would leave the bet behind.
+// miCanDoBet ends with the countdown, the room's GetIsCanBet a little later.
 bool OwnBetting::CheckCanBet() const {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   return !tRoom.GetIsCreateUser() && tRoom.GetStateStandby() && miTable.miCanDoBet && tRoom.GetIsCanBet() &&
@@ -41,7 +42,7 @@ void OwnBetting::OnBetButton(const BetCell& aiCell) {
   if (tAmount > tRoom.GetFreeChips()) return miTable.ShowWeakTip("STR_TEXT_NOT_ENOUGH_CHIP");
   miTempBetInfo = {aiCell.Position(), tAmount};
   OnDoMyBet();
-  miSelfOperatePagObj.OnBetSomething();
+  miSelfOperatePagObj.OnBetSomething();  // hides the button to repeat
 }
 
 void OwnBetting::OnDoMyBet() {
@@ -50,6 +51,7 @@ void OwnBetting::OnDoMyBet() {
   Send({*miTempBetInfo});
 }
 
+// The panel offers it before the first own bet of a hand, if the chips suffice. The limits held last time.
 void OwnBetting::OnDoRepeatBet() {
   if (!CheckCanBet()) return;
   std::vector<Bets::Chip> tChips;
@@ -84,7 +86,7 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
     miCoins.Confirm(aiAnswer.miSeqNo);
     miCells.UpdateAllBetNum();
     UpdateMyBetNum();
-    miSelfOperatePagObj.OnRefreshAfterBetSuccess();
+    miSelfOperatePagObj.OnRefreshAfterBetSuccess();  // for its dormant buttons, as OnBetRefused
   } else {
     miCoins.TakeBack(aiAnswer.miSeqNo);
     ShowAffordableGears();

@@ -111,7 +111,8 @@ class roomstategamepreflop final : public roomstatecowboy {
   }
 };
 
-// The server tells of new bets once a second, so the table shows them as long, unless newer ones wait.
+// The server tells of new bets once a second, and the table shows them as long. Where newer ones wait
+// already, they make way at once; only the push that begins the betting keeps its second.
 class roomstategamebet final : public roomstatecowboy {
  public:
   roomstategamebet(gamedeskcowboy& aiDesk, std::shared_ptr<CowBoyGameRoomInfo> aiRoomInfo)

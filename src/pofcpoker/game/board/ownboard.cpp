@@ -40,8 +40,7 @@ void ownboard::UpdateGameState() {
   UpdateTurn("UpdateGameState");
 }
 
-// Compares cards, not rounds: the own seat's news may come before its round, and a fantasy turn lasts for
-// all.
+// Compares cards, not rounds: the own seat's news may come before its round, and a fantasy turn outlasts it.
 bool ownboard::IsArranging() const {
   return miSeat.HasCardsToPlace() &&
          miPlacement.IsOf(miGameRoom.GetUserPlacingCardsByUuid(miSeat.GetPlayerUuid()));

@@ -106,7 +106,7 @@ void playerselfpag::OnGameStartDealCardsAction(const EventData& aiData) {
   if (tDeal && tDeal->miUuid == miUuid && !IsFantasy()) miOperatePag.OnGameStartDealCardsAction(*tDeal);
 }
 
-void playerselfpag::OnFoldCardFlyAction(const EventData& aiData) {
+void playerselfpag::OnFoldCardFlyAction(const EventData& aiData) {  // names no user: only the own one flies
   const auto* tFold = aiData.as<FoldCard>();
   if (tFold && !IsFantasy()) miOperatePag.OnFoldCardFlyAction(*tFold);
 }
@@ -128,7 +128,7 @@ void playerselfpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
   if (!ChangesOwnFantasy(tNews)) return;
   BeginAnew();
   ShowBoard(true);
-  // Given: the state is told to wait for tDone. As it is the wait between two hands, its time alone ends it.
+  // Given: the animation is counted, until tDone. But this state, the wait for a hand, ends by time alone.
   const auto tDone = miFantasyOperatePag.Hold("OnSwitchNormalAndFantasyAction", tNews->miAnimateData);
   tNews->miIsSelfFantasy ? EnterFantasyAnimation(tDone) : LeaveFantasyToNormalAnimation(tDone);
 }

@@ -19,7 +19,7 @@ class playerselfpag final : public playernode {
   bool IsArranging() { return GetBoard().IsArranging(); }  // a refresh leaves its cards alone
   void OnSwitchNormalAndFantasyAction(const EventData& aiData) override;
 
-  // For the board in use. After a reconnection its cards may have more time.
+  // For the board in use. After a reconnection the turn may last longer: then its clock may send cards again.
   void OnReconnectUpdate(const EventData&) override { GetBoard().AllowSendingByClock(); }
   void OnUpdateDelayTime(const EventData&) override { UpdateTurn("OnUpdateDelayTime"); }
   void OnUpdatePauseAndResume(const EventData&) override { GetBoard().OnUpdatePauseAndResume(); }
