@@ -1,6 +1,6 @@
 // Which table is open, and which ones the host has started since. A start waits for its answer: the table is
-// entered or refused. Until then the open one stays, though the last start is current: its game takes the
-// packets, in its language and view.
+// entered or refused. Until then the open table stays open, but the last start is the current one: the
+// packets go to its game, and its language and view count.
 //
 //                    open   starts   current
 //   Start(7)         -      7        7
@@ -29,7 +29,7 @@ class startedtables {
     std::int64_t miClubId = 0;
   };
 
-  // Room 0: none is open or started, as after a refusal, or a server has opened one by itself since.
+  // Room 0: none is known to be open or started: a start was refused, or a server has opened a table.
   const Table& GetCurrent() const { return miStarts.empty() ? miOpen : miStarts.back(); }
   const Table* GetAwaited() const { return IsCurrentOpen() ? nullptr : &GetCurrent(); }
 
@@ -67,7 +67,7 @@ class startedtables {
   void RefuseOldest() {  // there is one: CountStarts() is above 0
     const auto tOldest = std::ranges::find(miStarts, GetCurrent().miGameType, &Table::miGameType);
     auto tFirstForgotten = tOldest;
-    // It was the way back to the open table: the player stays there, and needs nothing started before that.
+    // Open is 7; the player went on to 8, and back to 7. If that way back is refused, he is still at 7.
     if (tOldest->miRoomId == miOpen.miRoomId) tFirstForgotten = miStarts.begin();
     miStarts.erase(tFirstForgotten, std::next(tOldest));
   }

@@ -43,7 +43,7 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   if (miClubs) miClubs->InitChooseClubData();
   if (miClubs && miApplication.lClubId) miClubs->Choose(*miApplication.lClubId);
   UpdatePag(SliderMove::Returns);
-  if (GetClubId()) mIsAutoRefresh = true;  // as a rule the buy-in dialog beneath has asked as it opened
+  if (GetClubId()) mIsAutoRefresh = true;  // no tip for a balance that the dialog beneath has asked for
 }
 
 bool applyleaguecoinpag::IsDue() const {
@@ -79,7 +79,7 @@ void applyleaguecoinpag::OnBuyButton() {
 }
 
 void applyleaguecoinpag::OnCloseButton() {
-  if (miIsDone) return;  // not TakeAction: an answer leads back also when the dialog isn't due any more
+  if (miIsDone) return;
   miIsDone = true;
   if (miApplication.miWayBack) miApplication.miWayBack();
   CloseSelf();

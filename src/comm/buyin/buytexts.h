@@ -1,4 +1,4 @@
-// The words of buying in are the same at every table, unless a game's own tables have others.
+// A text or picture of buying in: from the game's tables, or else from the client's, which alone have some.
 #pragma once
 
 #include <string>

@@ -56,7 +56,7 @@ class clubpicker {
   const std::function<void()> miOnChoice;
   std::vector<Row> miRows;
   const Row* miChosen = nullptr;
-  bool miIsTapped = false;  // a tap chose it. Given: else a tap on it still counts as one
+  bool miIsTapped = false;  // a tap chose it. Given: if not, the first tap on it counts
   bool miIsLocked = false;
 };
 

@@ -29,7 +29,7 @@ class tableroombase : public gameroombase {
   virtual int GetGameRoomType() const = 0;  // as the host names it for friend data
   virtual int GetInfoCardRoomType() const { return GetGameRoomType(); }  // whose statistics a card shows
   virtual std::string GetGameRoomName() const = 0;
-  virtual std::optional<int> GetCreateRoomType() const = 0;
+  virtual std::optional<int> GetCreateRoomType() const = 0;  // a CREATE_ROOM_TYPE
   virtual std::optional<std::int64_t> GetLeagueID() const = 0;
   virtual bool IsCreditRoom() const = 0;  // its amounts are in hundredths
   double InChips(std::int64_t aiAmount) const {

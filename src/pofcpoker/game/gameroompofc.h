@@ -18,8 +18,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
  public:
   gameroompofc() : seatedroom("pofcrealtimesituationmainpag") {}  // the screen of its standings
 
-  // The own cards come ciphered. This makes them readable in a record: StoreGameRoomInfo calls it for a whole
-  // room, the protocol centre for the other records that it takes.
+  // Makes the own cards readable, which come ciphered. Who takes a record, whole or not, calls it first.
   void DoMagicDeal(RoomInfo& aiRoomInfo);
   void DoMagicDealHand(Seat& aiSeat);             // of one seat; another user's stays as it is
   owncards& GetOwnCards() { return miOwnCards; }  // dormant

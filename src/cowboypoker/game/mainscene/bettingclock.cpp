@@ -42,7 +42,7 @@ void BettingClock::ShowBettingStart() {
   ShowSign(Frames(miTable.Text("COWBOY_ANIM_START_BETTING"), Local_LastOfSign, Local_LastOfSign, 0));
 }
 
-// Cut off: at 0 up to a second is left. The cowboy game's own function counts fractions, the shared one not.
+// Cut off: at 0 up to a second is left. The shared function of that name counts whole seconds, unless told.
 std::int64_t BettingClock::GetRemainTime() const {
   return static_cast<std::int64_t>(cowboy::GetSurplusAndAllTime(miTurn).GetLeft());
 }

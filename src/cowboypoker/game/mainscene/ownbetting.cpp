@@ -25,7 +25,7 @@ void OwnBetting::TakeOver(const OwnBetting& aiFormer) {
 }
 
 // The room's creator never bets, nor does who has asked to stand up: he would leave the bet behind.
-// miCanDoBet ends with the countdown, the room's GetIsCanBet a little later.
+// miCanDoBet ends with the countdown, unless the app was away then; the room's GetIsCanBet a little later.
 bool OwnBetting::CheckCanBet() const {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   return !tRoom.GetIsCreateUser() && tRoom.GetStateStandby() && miTable.miCanDoBet && tRoom.GetIsCanBet() &&
@@ -51,7 +51,7 @@ void OwnBetting::OnDoMyBet() {
   Send({*miTempBetInfo});
 }
 
-// The panel offers it before the first own bet of a hand, if the chips suffice. The limits held last time.
+// The panel offers it before a hand's first own bet, if the chips suffice. Last time they kept the limits.
 void OwnBetting::OnDoRepeatBet() {
   if (!CheckCanBet()) return;
   std::vector<Bets::Chip> tChips;
@@ -108,7 +108,7 @@ void OwnBetting::UpdateMyBetNum(bool aiIsSettled) {
     const auto& tBet = tRoom.GetMyBetOn(tCell.Position());
     std::vector<std::int64_t>& tToRepeat = miMyHistoryBets[tCell.Index()];
     if (tBet.lbet() <= 0) {
-      tToRepeat.clear();
+      tToRepeat.clear();  // given: even if the record is older
       continue;
     }
     const bool tIsOlder = tBet.lbet() < tCell.MyAmount() && !aiIsSettled;  // than what the cell shows

@@ -178,7 +178,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(const RoomAnswer& 
   if (aiRsp->eerrcode() != 0 && !IsPlayingOut(*tDesk)) RefuseRoom(*tDesk, aiRsp->eerrcode());
 }
 
-// The room of an open table, which takes it even with an error.
+// The room of an open table. If the answer brings an error too, the table takes the room first.
 void protocolcentercowboy::RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, bool aiIsToTurn) {
   const bool tWasGettingIn = IsGettingIn();
   GetOpenRequests().SettleByRoom(aiRsp.miRequest);
@@ -211,7 +211,7 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
   Desk* tDesk = FindDesk<Desk>(RoomIdOf(*tRoomInfo));
   if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;  // the latter is dormant
   if (tDesk->GetRoomStateMgr()->IsAheadOf(*tRoomInfo)) {
-    // A whole room has overtaken it; or, if none was asked for, the server counts its hands from 1 again.
+    // A whole room may have overtaken it. Else the server may count its hands from 1 again.
     if (!roomstatemgrbase::IsRoomUnderWay()) tDesk->GetRequests().AskForRoom();
     return;
   }

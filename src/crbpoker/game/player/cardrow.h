@@ -37,7 +37,7 @@ class cardrow {
   bool IsEmpty() const { return !IsShown() && !IsMoving(); }
   void Stop() { miActionNode->removeAllChildren(); }  // what moves vanishes, and nobody is called back
 
-  // The callback of a deal or a turn lays the row out and shows it: until then its cards are hidden.
+  // The callback of Deal or Flip lays the row out and shows it. A deal needs a hidden row.
   void Deal(const AnimateData& aiAnimateData, int aiSignPos, std::function<void()> aiCallback);
   void Fold(const AnimateData& aiAnimateData, int aiSignPos);  // the row hides as its cards leave
   // Turns the first cards of the row over, one after the other.

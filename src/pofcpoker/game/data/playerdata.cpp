@@ -66,8 +66,8 @@ void playerdata::SetCustomData(const OfcUserGameInfoNet* aiRecord) {
     if (tRow != NONE) miResults[tRow] = tScore;
   }
   miPlayingCards = Cards(miRecord.vinplacingcards());
-  if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);  // dormant, as those slots are
-  if (GetResultIsCurFantasy()) miFantasyChooseCards = miPlayingCards;
+  if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);      // dormant, as those slots are
+  if (GetResultIsCurFantasy()) miFantasyChooseCards = miPlayingCards;  // given: placement::Begin does it anew
 }
 
 void playerdata::SetCardListByRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards) {

@@ -14,7 +14,7 @@
 
 namespace tableclient::pofc {
 
-// The server's number of a row; the cards left to choose from are the discarded ones.
+// The server's number of a row. What is left in CHOOSE_ROW is the discard.
 int GetServRowType(POFC_ROW_ENUM aiRow);
 
 // A slot of a row, counted from 1 at the left.
@@ -27,8 +27,8 @@ struct RowSlot {
 // One model serves all views of a seat. Cards fill a row from the left; an empty slot holds -1. While the own
 // player places cards, the placement lives only here: no record replaces it before the turn is over.
 //
-// The functions with "Fantasy" in their names take CHOOSE_ROW for the list of cards that lie in no row; the
-// own boards use them in any hand. The other functions take it for three slots, which are dormant.
+// CHOOSE_ROW means two things. To the functions with "Fantasy" in their names it is the list of own cards
+// that wait to be placed, in any hand. To the others it is three slots of miRows, which are dormant.
 class playerdata {
  public:
   void InitData() { *this = {}; }
@@ -65,7 +65,7 @@ class playerdata {
   const std::vector<int>& GetChooseCards() const { return miRows[CHOOSE_ROW]; }
   void UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard);
 
-  // What an own board arranges: the rows, and that list, which is never full and has no slots to tell.
+  // What an own board arranges: the rows, and the list of cards that wait, which has no slots to tell.
   void SetFantasyChooseCards(std::vector<int> aiCards) { miFantasyChooseCards = std::move(aiCards); }
   const std::vector<int>& GetFantasyChooseCards() const { return miFantasyChooseCards; }
   const std::vector<int>& GetFantasyCardListByRow(POFC_ROW_ENUM aiRow) const;
