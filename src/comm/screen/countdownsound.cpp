@@ -7,14 +7,14 @@ namespace tableclient {
 
 namespace {
 constexpr double LOCAL_COUNT_DOWN_AUDIO_TIME = 7;  // seconds left
-constexpr double Local_LeastBought = 3;            // seconds; a pause rounds by less
+constexpr double Local_LeastBought = 3;            // seconds; a pause's rounding puts it up by less
 }  // namespace
 
-// A countdown goes up when time was bought, however the server counts that.
+// A countdown that goes up by more than a pause's rounding tells of bought time.
 void countdownsound::Update(double aiSecondsLeft) {
   if (aiSecondsLeft - std::exchange(miSecondsLeft, aiSecondsLeft) >= Local_LeastBought) End();
   if (aiSecondsLeft > LOCAL_COUNT_DOWN_AUDIO_TIME) {
-    Stop();
+    Stop();  // given: a sound that a pause's rounding cuts short isn't given again in this turn
     stage::loadEffect(miSound);
   } else if (!std::exchange(miIsGiven, true)) {
     miEffect = stage::playEffect(miSound);

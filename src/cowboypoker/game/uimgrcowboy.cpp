@@ -22,7 +22,7 @@ namespace {
 // Given: hold'em's notices and the rules page have Caribbean stud's layouts and texts here.
 const ThemeTables Local_StudTables("crbpoker/theme", "crb_");
 const TableGame Local_Stud{MSG_TYPE_BASE_CRB, "crb", Local_StudTables};
-const PromptTerms Local_PromptTerms{.miGame = &Local_Stud, .miMakesWay = true};  // its events are dormant
+const PromptTerms Local_PromptTerms{.miGame = &Local_Stud, .miMakesWay = true};  // dormant events may hide it
 }  // namespace
 
 uimgrcowboy::uimgrcowboy(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrcowboy") {

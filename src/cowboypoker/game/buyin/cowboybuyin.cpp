@@ -1,5 +1,5 @@
 // What the cowboy table's buy-in dialogs sell: chips for coins, for lucky coins, or for a club's league
-// coins. Amounts are hundredths in every room; how one is written (miText) differs from dialog to dialog.
+// coins. Amounts are hundredths in every room, a fee is in whole coins. Each dialog writes them its own way.
 #include "comm/buyin/buypags.h"
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
@@ -44,7 +44,7 @@ std::string ChipsText(std::int64_t aiHundredths) {
   return Global_ConversionNumToStr(static_cast<double>(aiHundredths) / Local_OneCoin);
 }
 
-// Chips for coins, and only ever the room's least: the range names nothing above it.
+// Chips for coins, and only ever the room's least: without a miMost the slider has that one amount.
 class plainchips : public saleof<gameroomcowboy> {
  public:
   using saleof::saleof;
@@ -120,7 +120,7 @@ class leaguecoins : public pursechips {
   }
   std::optional<ClubRule> GetClubs() const override { return Local_Permits; }
   void AskForBalance(std::int64_t) const override { miGameDesk.GetRequests().AskForClubs(); }
-  // The balance comes with the answer to that, or with a push. The amount then stays, or becomes the least.
+  // The balance comes with the answer to that, or with a push: that one takes the amount back to the least.
   BalanceTerms GetBalanceTerms() const override {
     const bool tIsTopUp = miKind == BUY_TYPE_TOPUP;
     return {.miAnswer = MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG,
@@ -168,7 +168,7 @@ constexpr const char* Local_Amount = "BUYINDATANODE";
 constexpr const char* Local_Coins = "BUYINCOINSUNIONNODE";
 constexpr BuyLayouts Local_Plain{"BUYNODE", Local_Amount, Local_Coins};
 constexpr BuyLayouts Local_Platform{"BUYPLATFORMNODE", Local_Amount};
-constexpr BuyLayouts Local_Union{"BUYUNIONNODE", Local_Amount, Local_Coins, Local_Coins};
+constexpr BuyLayouts Local_Union{"BUYUNIONNODE", Local_Amount, Local_Coins, Local_Coins};  // and the fee
 constexpr BuyLayouts Local_PopPlain{"POPBUYNODE", Local_Amount, Local_Coins};
 constexpr BuyLayouts Local_PopPlatform{"POPBUYPLATFORMNODE", Local_Amount};
 constexpr BuyLayouts Local_PopUnion{"POPBUYUNIONNODE", Local_Amount, Local_Coins};

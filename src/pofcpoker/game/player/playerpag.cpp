@@ -8,7 +8,7 @@ namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
-// The node that is shown hears the seat's events. It is always a playernode, so the casts hold.
+// Route hands an event to the node on show. It is a playernode, so the casts hold. The last names a user.
 void playerpag::Init() {
   seatcontainer::Init();
   Route(MSG_TYPE_ENUM_POFC_ACTION_GAME_SWITCH_NORMAL_AND_FANTASY_MSG,
@@ -47,7 +47,7 @@ void playerpag::UpdateNodeState() {
   UpdatePlayerUuid();  // first: for another user the boards begin anew, and nothing is being arranged
   if (!miSelf->IsArranging()) miPlayerData.SetCustomData(miGameRoom.GetUserGameInfoByUuid(GetPlayerUuid()));
   ShowNodeState();
-  EmptyLocalPlayData();  // given: only once the seat is drawn
+  EmptyLocalPlayData();  // given: between hands the seat is drawn from the record, and then forgets it
 }
 
 void playerpag::EmptyLocalPlayData() {
