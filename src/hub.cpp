@@ -165,8 +165,8 @@ void Hub::TakeUpCurrent() {
 void Hub::ClearStage() {
   stage::Stage::current().runScene(miGameMain->GetScene());
   miNetMgr->RemoveAllPackage();
-  miNetMgr->miOpenRequests.BeginTable(
-      miTables.GetCurrent().miRoomId);  // the entry: a push counts as asked for now
+  // The entry begins: pushes, which answer no request, count as asked for now.
+  miNetMgr->miOpenRequests.BeginTable(miTables.GetCurrent().miRoomId);
   miGameMain->SetTransitionLanguage(miTables.GetCurrent().miLanguage);
   GamegLobal->InitSelfGlobalSetting();
   GamegLobal->InitGameMute();
@@ -196,7 +196,7 @@ void Hub::OnRoomRefused(int aiErrCode) {
 void Hub::OnEntryRefused() {
   if (miTables.CountStarts() == 0) return;
   // A refusal names no table. Answers keep the order, so it should be the oldest start's. That is a guess
-  // where several wait, as one may be lost, or where a room's answer may have told it already.
+  // where several wait, as an answer may be lost, or where that to a request for its room has refused it.
   const bool tIsSure = miTables.CountStarts() == 1 && !miNetMgr->miOpenRequests.HasAskedSinceEntry();
   // With no table open, a wrong guess would leave the player at none: the last start's room tells instead.
   if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();

@@ -87,7 +87,7 @@ class Hub {
 
   std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known
   startedtables miTables;
-  bool miIsOpening = false;            // or turning, until Run finds that the table stands
+  bool miIsOpening = false;            // or turning: an error then opens the table anew. Run ends it
   std::pair<stage::Size, int> miView;  // for which all is laid out: the frame, and how the table lies
   // Android: the host has handled a cowboy table's enter answer. Only the way back to the app clears it.
   bool miIsEnterPackageHandled = false;

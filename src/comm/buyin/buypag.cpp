@@ -50,7 +50,7 @@ void buypag::OnOpen(const EventData& aiData) {
   UpdatePag(tWasOpen && tKeepsClub ? SliderMove::Follows : SliderMove::Returns);
   Arrange();
   if (miOffer.miPurse != Purse::Coins && !LacksClub()) {  // plain coins the host knows
-    mIsAutoRefresh = true;
+    mIsAutoRefresh = true;  // no tip for an answer that the player hasn't asked for
     miSale->AskForBalance(GetPayingClub());
   }
 }
@@ -80,7 +80,7 @@ void buypag::SetBuyinNumber(int aiPercent) {
 
 void buypag::UpdatePag(SliderMove aiSlider) {
   if (aiSlider == SliderMove::Returns) ResetSlider();
-  if (aiSlider != SliderMove::Stays) SetBuyinNumber(GetPercent());
+  if (aiSlider != SliderMove::Stays) SetBuyinNumber(GetPercent());  // the range may have changed
   SetText(miPagObj, miOffer.miFigure, miOffer.miText(miBuyinNum));
   ShowBalance(miOffer.miLine, miOffer.miPurse);
   if (miOffer.miFee) ShowLine(miOffer.miFee->miLine, miOffer.miFee->miText(GetFee()));

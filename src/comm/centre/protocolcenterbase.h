@@ -52,13 +52,13 @@ class protocolcenterbase : public commandtable {
     });
   }
 
-  // Whether the own seat, as the answer to that request to sit down or to join shows it, is out of date.
+  // Whether an answer's own seat is out of date: the user has asked to stand up since, or newer chips came.
   static bool IsSeatOutdated(const tableroombase& aiRoom, const Answered& aiRequest) {
     return GetOpenRequests().HasLater(Asked::StandUp, aiRequest) ||
            (aiRoom.GetStateStandby() && GetPurchases().HasNewsSince(aiRequest.miOrder));
   }
-  // Whether the player has asked for another seat since that purchase. Over the socket the answer to one that
-  // was settled, but expected it still, may be a later purchase's, for the seat that he has now.
+  // Whether the player has asked for another seat since that purchase. False in doubt: over the
+  // socket, what looks like the late answer to a settled purchase may be that to a later one.
   static bool IsOfFormerSeat(const Answered& aiPurchase) {
     const bool tIsSure = aiPurchase.miIsOpen || !aiPurchase.miIsExpected || aiPurchase.miSeqNo != 0;
     return tIsSure && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
@@ -73,12 +73,12 @@ class protocolcenterbase : public commandtable {
     return {tPos + 1, aiSeats.GetUserGameInfoByPos(tPos)};
   }
 
-  // Refusals (protocolerrors.cpp). The player is told the error; aiGiveBack gives back a seat lost by it.
+  // Refusals (protocolerrors.cpp). Shows the error. Once it is read, aiGiveBack gives up the seat.
   virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack = {});
   // A purchase was refused. Who lacks chips may lose his seat: the game names the errors that cost it.
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiMayCostSeat = true);
   virtual bool CostsSeat(int aiErrCode) const = 0;
-  // After such an error, while the room demands chips: he keeps the seat, and is asked for them once more.
+  // True: not while the room demands chips. He keeps the seat then, and is asked for them once more.
   virtual bool IsForcedBuyinAskedAgain() const { return false; }
   void RefuseRoom(tabledesk& aiDesk, int aiErrCode);  // the whole one, which was asked for
 

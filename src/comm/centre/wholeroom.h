@@ -28,14 +28,14 @@ Room ModelOf(const roomstatemgrbase::Snapshot& aiRecord) {
 // Whether the first room is further in the hand, or shows a later pause, demand for chips or turn.
 template <class Room>
 bool IsAhead(const Room& aiRoom, const Room& aiOther) {
-  // A later hand, or a later state of the same one. (Without numbers the next hand seems earlier at first.)
+  // A later hand, or a later state of it. (Where hands have no numbers, the next one seems earlier at first.)
   const auto tHand = [](auto& aiOf) { return std::pair(aiOf.GetGameHandId(), aiOf.GetGameRoomState()); };
   if (tHand(aiRoom) != tHand(aiOther)) return tHand(aiRoom) > tHand(aiOther);
   if (aiRoom.GetGamePauseTime().value_or(0) > aiOther.GetGamePauseTime().value_or(0)) return true;
-  // The own user has to buy chips, and didn't yet. Only who sits in both rooms tells which is later.
+  // The first demands chips of the own user, the other doesn't. That tells only if he has a seat in both.
   const bool tIsToBuy = aiRoom.GetUserbInForcedBuyIn() && !aiOther.GetUserbInForcedBuyIn();
   if (tIsToBuy && aiOther.GetStateStandby()) return true;
-  // Somebody has acted, which only raises his state, or has got new time to act, as after a pause.
+  // Somebody has acted (a user's state only rises in a hand), or has got new time to act, as after a pause.
   for (int tPos = 0; tPos < aiRoom.GetSeatNum(); ++tPos) {
     const std::int64_t tUuid = aiRoom.GetUserUuidByPos(tPos);
     const auto tTurn = [=](auto& aiOf) {

@@ -1,4 +1,4 @@
-// Each list decides the status anew; in between only the choice of a club changes it.
+// Given: a new list or the choice of a club decides the status anew, a new balance doesn't.
 #include "cowboypoker/game/rushbanker/cowboywaitingpag.h"
 
 #include "comm/centre/openrequests.h"

@@ -40,7 +40,7 @@ class cowboywaitingpag final : public bankertab {
                                     std::size_t aiPosition) const;
   void UpdateLeagueCoin();
   PLAYER_CUR_STATUS GetStatus(bool aiIsWaiting, bool aiIsInBanker) const;
-  PLAYER_CUR_STATUS judgeIfEnoughBuyIn() const;
+  PLAYER_CUR_STATUS judgeIfEnoughBuyIn() const;  // given: out of league rooms anybody may try
   void SetCurStatusData(PLAYER_CUR_STATUS aiStatus);
 
   void OnChoosePanel();

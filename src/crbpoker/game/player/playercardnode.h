@@ -11,7 +11,7 @@ namespace tableclient::crb {
 
 class playercardnode : public playernode {
  public:
-  // The deal, the turn and the fold name a user. The fold takes everybody's cards once a hand is over.
+  // Each names a user. The "fold" is the sweep at a hand's end: it takes the cards of all who were in it.
   void OnGameStartDealCardsAction(const EventData& aiData) override;
   void OnGameFlipCardsAction(const EventData& aiData) override;
   void OnFoldCardFlyAction(const EventData& aiData) override;
@@ -23,7 +23,7 @@ class playercardnode : public playernode {
   void CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode);
   void BeginAnew() override;   // another user has the seat, or nobody
   void ForgetHand() override;  // takes the row away, with what flies there
-  // With the result as the desk's room tells it, whichever game's that is.
+  // Shows the user's result. The cowboy game's dormant dealer passes its own kind of room.
   void SetTotalScoreUI(const auto& aiRoom, std::string_view aiScoreWidget, std::string_view aiTypeWidget) {
     SetText(miPagObj, aiScoreWidget, ScoreText(aiRoom.GetUserResultScore(miUuid)));
     SetText(miPagObj, aiTypeWidget, ConvertTypeToString(miThemeTables, aiRoom.GetUserResultType(miUuid)));
@@ -31,7 +31,7 @@ class playercardnode : public playernode {
     Show({aiTypeWidget}, GetHand().size() >= cardrow::Cards);
   }
 
-  // Open: as the result shows them. Discarded: taken away, and laid no more, though the model has them still.
+  // Open: turned up by the result. Discarded: swept away, and not laid again, though the model has them.
   enum class Row { Empty, Dealt, Open, Discarded };
 
   // What each seat answers.
@@ -48,8 +48,8 @@ class playercardnode : public playernode {
   // Read these as plain functions: a dormant seat of the cowboy game alone overrides them.
   virtual void UpdateCards();  // lays the row out from the room model, if its deal or its turn was missed
   virtual void LayCards(const std::vector<int>& aiCards, Row aiRow);  // five; backs for what is no card
-  virtual bool IsDealt() const { return miRow == Row::Dealt || miRow == Row::Open; }  // no deal plays again
-  virtual bool IsTurnedUp() const { return miRow == Row::Open; }                      // and no turn
+  virtual bool IsDealt() const { return miRow == Row::Dealt || miRow == Row::Open; }  // ignores a deal
+  virtual bool IsTurnedUp() const { return miRow == Row::Open; }                      // ignores a turn
   virtual bool IsCard(int aiValue) const { return playercrb::Card(aiValue) >= 0; }
   virtual void Flip(const FlipCards& aiFlip);
 
