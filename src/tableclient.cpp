@@ -23,8 +23,8 @@ void CheckPackage(const std::filesystem::path& aiPackage) {
 }  // namespace
 
 TableClient::TableClient(const std::filesystem::path& aiPackage, std::uint32_t aiSeed) {
-  if (!RunProtected("the start", [&] { Start(aiPackage, aiSeed); }))
-    End();  // the app goes on without its tables
+  // If this fails, the app goes on without its tables.
+  if (!RunProtected("the start", [&] { Start(aiPackage, aiSeed); })) End();
 }
 
 TableClient::~TableClient() { End(); }

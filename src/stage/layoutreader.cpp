@@ -92,8 +92,8 @@ class Reader {
   }
 
   bool belongs(Kind child, Kind parent) const {
-    constexpr Kinds pieces =
-        of(Kind::Run, Kind::Picture, Kind::Break);  // of a rich text, which holds only these
+    // A rich text holds only these.
+    constexpr Kinds pieces = of(Kind::Run, Kind::Picture, Kind::Break);
     if (parent == Kind::RichText) return in(child, pieces);
     if (child == Kind::Set) return parent == Kind::Layout && extends_;
     return parent != Kind::Set && !in(child, pieces | of(Kind::Layout));

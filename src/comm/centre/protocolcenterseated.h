@@ -113,8 +113,8 @@ class protocolcenterseated : public protocolcenterbase {
   // Once the host has started a table, a state of the hand may come before the answer that opens it. That
   // state finds no desk and is lost, and the answer's room may be older: so EnterRoom asks for another one.
   void NoteState(std::int64_t aiRoomId) {
-    if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId())
-      miLastStateAt = NextOrder();  // the started table's
+    // Only the started table's count.
+    if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();
   }
   bool TakeMissedState() {  // true: one has come since that start
     const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);

@@ -14,8 +14,8 @@ namespace tableclient {
 namespace {
 constexpr int Local_StateBeforeHand = 1;  // the room's, in every game
 constexpr int Local_LongestCovered = 10;  // seconds: of a demand, before the payment is in doubt
-constexpr std::int64_t Local_LongestPatience =
-    20'000;  // milliseconds between two questions about a seat that waits
+// Milliseconds between two questions about a seat that waits.
+constexpr std::int64_t Local_LongestPatience = 20'000;
 
 // A demand for chips is known by the moment when it began. 0: there is none.
 std::int64_t DemandOf(const tableroombase& aiRoom) {

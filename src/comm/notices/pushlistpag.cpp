@@ -92,8 +92,8 @@ pushlistpag::Card& pushlistpag::InsertCard(int aiType) {
 void pushlistpag::OnEnterButton(const stage::Node* aiCard) {
   const Notice tNotice = FindCard(aiCard)->miNotice;
   if (tNotice.lGameRoomID == 0) return;
-  if (tNotice.lGameRoomID == G_Hub->miGameDeskMgr->GetCurGameRoomId())
-    return RemoveChildData(aiCard);  // the player is there
+  // The player is there.
+  if (tNotice.lGameRoomID == G_Hub->miGameDeskMgr->GetCurGameRoomId()) return RemoveChildData(aiCard);
   // The lists hang one under the other: a second tap there would enter another table.
   for (const char* tList : {"gamefullpushpag", "mttstartpushpag"}) {
     auto* tOpen = dynamic_cast<pushlistpag*>(miGameDesk.GetUiMgr()->GetUiObj(tList));

@@ -39,8 +39,8 @@ void gamedeskcowboy::RemoveUser(std::int64_t aiUuid) {
   miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
   if (aiUuid != GetGameRoom()->GetUuid()) return;
   NextOpenBuyin(BUY_TYPE_CLOSE_ALL);
-  miEventMgr.NextDispatch(
-      {MSG_TYPE_ENUM_COWBOY_CLEAR_OPERATION_FLAG_MSG});  // given; dormant, as nobody hears it
+  // Given; dormant, as nobody hears it.
+  miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_CLEAR_OPERATION_FLAG_MSG});
 }
 
 void gamedeskcowboy::ShowTip(const char* aiTextKey) {

@@ -242,8 +242,8 @@ void Round::PlayWinFlyCoinAnimation() {
     const playerotherpag* tSeat = miTopPlayers.FindSeat(aiUuid);
     return miCoins.FromScreen(tSeat ? tSeat->GetRootNode()->toScreen({}) : tOutside);
   });
-  if (miShownResult && std::exchange(miShownResult->miIsMyBigWin, false))
-    miSettlement.PlayAnimMyBigWin();  // once, however often the payout begins anew
+  // Once, however often the payout begins anew.
+  if (miShownResult && std::exchange(miShownResult->miIsMyBigWin, false)) miSettlement.PlayAnimMyBigWin();
   miHistory.UpdatePailuNode();
 }
 

@@ -87,8 +87,8 @@ bool IsOver(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
 
 // The room of an open table is over. Given: who has asked to turn the table is told on the turned one.
 void CloseTable(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, bool aiIsToTurn) {
-  if (aiDesk.GetRoomStateMgr()->HoldsRoomOpen())
-    return aiDesk.ShowRoomClosed();  // only notes it, until all has played
+  // This only notes it, until all has played.
+  if (aiDesk.GetRoomStateMgr()->HoldsRoomOpen()) return aiDesk.ShowRoomClosed();
   gamedeskcowboy& tDesk = aiIsToTurn ? TurnTable(aiDesk) : aiDesk;
   tDesk.GetGameRoom()->SetGameRoomInfo(aiRoom);
   tDesk.ShowRoomClosed();

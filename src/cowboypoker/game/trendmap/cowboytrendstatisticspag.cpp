@@ -71,8 +71,8 @@ void cowboytrendstatisticspag::OnOpen(const EventData& aiData) {
 
 void cowboytrendstatisticspag::TakeOver(uibase& aiFormer) {
   auto& tFormer = static_cast<cowboytrendstatisticspag&>(aiFormer);
-  cowboypag::TakeOver(
-      aiFormer);  // opens it, with empty roads; it asks anew only if the former had not slid in
+  // Opens it, with empty roads. It asks anew only if the former had not slid in.
+  cowboypag::TakeOver(aiFormer);
   OnRecvAllHandsHistory(tFormer.miRoadMap);
   ChangeSelectUI(static_cast<Tab>(tFormer.miPagObj.get<stage::PageView>("pageview").currentPage()));
   KeepScrolled(aiFormer);  // again, now that the roads have their length

@@ -161,8 +161,8 @@ void protocolcentercrb::SCSitDownCrbGameRoomRsp(
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.Dispatch({GAME_MSG_SITDOWN_NOTIFY_MSG});
   tEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
-  const bool tHasNone =
-      tDesk->GetGameRoom()->GetRemainStackByUuid() < 1;  // given: who has too few isn't asked here
+  // Given: who has too few isn't asked here.
+  const bool tHasNone = tDesk->GetGameRoom()->GetRemainStackByUuid() < 1;
   AskForBuyin(*tDesk, tHasNone);
   NextClosePag(*tDesk, "leavedeskpag");
 }

@@ -160,8 +160,8 @@ void playerselfoperatepag::TellOfDealButton() {
 
 void playerselfoperatepag::OnUpdate(float) {
   TellOfDealButton();
-  if (miWasOnItsWay != IsUnsettled(Asked::Decision))
-    UpdateSelfOperateGameState();  // a refused decision is open again
+  // A refused decision is open again.
+  if (miWasOnItsWay != IsUnsettled(Asked::Decision)) UpdateSelfOperateGameState();
   if (!miGameRoom.IsOperationStatus()) return miWarning.End();
   const std::int64_t tClock = Hub::GetLocationMilliTime() / 1000;
   if (tClock == miCountdownSecond) return;
