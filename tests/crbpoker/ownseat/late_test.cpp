@@ -146,6 +146,17 @@ TEST_F(OwnHand, AnAnswerMaySayNoMoreThanTheStack) {
   EXPECT_FALSE(IsShown("stagebetnode"));
 }
 
+TEST_F(OwnHand, AFoldsAnswerMayNameNeitherTheFoldNorTheStack) {
+  Open();
+  PushBet();
+  Tap("btnbetfold");
+  SCCrbGameActionRsp tAnswer;
+  tAnswer.set_lroomid(Local_RoomId);
+  Receive(TavorinCmd_pb::Cmd_SCCrbGameActionRsp, tAnswer);
+  Redraw();
+  EXPECT_EQ(TextOf("betinfotxt"), "Fold");
+}
+
 TEST_F(OwnHand, TheAnswerToTheLastHandsAnteOnceMoreTakesNoAnteAway) {
   Open();
   PlaceAnte();

@@ -24,14 +24,15 @@ constexpr struct {
     {CRB_GAME_ACT_TYPE_FOLD, CRB_USER_GAME_STATE_CHECK, CRB_USER_GAME_STATE_FOLD},
 };
 
-// Brings an older own seat up to the decision. If that isn't named, the stack tells it: a fold costs nothing.
+// Brings an older own seat up to the decision. If that isn't named, the chips tell it: a fold costs nothing.
 void TakeDecision(const SCCrbGameActionRsp& aiRsp, CrbRecords::Seat& aiOwn) {
   if (aiRsp.has_lbettingid() && aiRsp.lbettingid() != aiOwn.lbettingid()) return;
+  const bool tIsFree =
+      aiRsp.has_lremainstacks() ? aiRsp.lremainstacks() == aiOwn.lremainstacks() : aiRsp.lstacks() == 0;
   const auto* tDecision = std::ranges::find_if(Local_Decisions, [&](const auto& aiDecision) {
     if (aiDecision.miBefore != aiOwn.ecrbusergamestate()) return false;
     if (aiRsp.has_egameacttype()) return aiDecision.miAction == aiRsp.egameacttype();
-    return (aiDecision.miAction == CRB_GAME_ACT_TYPE_FOLD) ==
-           (aiRsp.lremainstacks() == aiOwn.lremainstacks());
+    return (aiDecision.miAction == CRB_GAME_ACT_TYPE_FOLD) == tIsFree;
   });
   if (tDecision == std::end(Local_Decisions)) return;
   aiOwn.set_ecrbusergamestate(tDecision->miAfter);
