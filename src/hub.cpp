@@ -195,10 +195,10 @@ void Hub::OnRoomRefused(int aiErrCode) {
 
 void Hub::OnEntryRefused() {
   if (miTables.CountStarts() == 0) return;
-  // A refusal names no table. Answers keep the order, so it should be the oldest start's. That is a guess
-  // where several wait, as an answer may be lost, or where that to a request for its room has refused it.
+  // A refusal names no table. Answers keep their order, so it should mean the oldest start. That is unsure if
+  // several wait, as an answer may be lost; nor after a request for a room: its answer may have refused that.
   const bool tIsSure = miTables.CountStarts() == 1 && !miNetMgr->miOpenRequests.HasAskedSinceEntry();
-  // With no table open, a wrong guess would leave the player at none: the last start's room tells instead.
+  // With no table open, a wrong guess would leave the player at none. So ask for the last start's room.
   if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();
   miTables.RefuseOldest();
   GoBack();

@@ -12,6 +12,6 @@ class Message;
 namespace tableclient {
 
 std::string OneLine(std::string_view aiText);
-void KeepOnOneLine(google::protobuf::Message& aiMessage);  // each text at any depth; no lists of texts come
+void KeepOnOneLine(google::protobuf::Message& aiMessage);  // at any depth; lists of texts hold no names
 
 }  // namespace tableclient

@@ -32,8 +32,8 @@ class playersettings {
 
   void SetCurrentLanguage(int aiLanguage);  // a LANGUAGE_TYPE
   int GetCurrentLanguage() const { return miCurLanguage; }
-  int GetTheme() const;  // the THEMESTYLE to show
-  std::string GetThemeKey() const;
+  int GetTheme() const;             // the THEMESTYLE to show
+  std::string GetThemeKey() const;  // the app's own theme: it chooses the logo while a table opens
   int GetThemeSetting() const { return Get("TableTheme"); }
   void SetThemeSetting(int aiTheme);
   int GetGameMuteSetting() const { return Get("EnableGamingMute"); }  // 1: muted

@@ -29,11 +29,11 @@ class startedtables {
     std::int64_t miClubId = 0;
   };
 
-  // Room 0: none is known to be open or started: a start was refused, or a server has opened a table.
+  // Its miRoomId is 0 if no table is open or started, and after a server has opened one by itself.
   const Table& GetCurrent() const { return miStarts.empty() ? miOpen : miStarts.back(); }
   const Table* GetAwaited() const { return IsCurrentOpen() ? nullptr : &GetCurrent(); }
 
-  // aiOpen: what is open by now, as a server may open a table by itself. miOpen knows it while a start waits.
+  // aiOpen: the table that is open, perhaps by a server itself. While a start waits, miOpen is up to date.
   void Start(const Table& aiTable, const Table& aiOpen) {
     if (miStarts.empty()) miOpen = aiOpen;
     miStarts.push_back(aiTable);
@@ -67,7 +67,7 @@ class startedtables {
   void RefuseOldest() {  // there is one: CountStarts() is above 0
     const auto tOldest = std::ranges::find(miStarts, GetCurrent().miGameType, &Table::miGameType);
     auto tFirstForgotten = tOldest;
-    // Open is 7; the player went on to 8, and back to 7. If that way back is refused, he is still at 7.
+    // 7 is open; the player went on to 8, and back to 7. If that is refused, he stays at 7, and 8 is off.
     if (tOldest->miRoomId == miOpen.miRoomId) tFirstForgotten = miStarts.begin();
     miStarts.erase(tFirstForgotten, std::next(tOldest));
   }

@@ -27,16 +27,16 @@ class AutoPlayer {
  protected:
   static constexpr std::int64_t PATIENCE = 3000;  // milliseconds
 
-  struct Shot {
+  struct Shot {  // the picture of a state
     const char* miName;
-    std::int64_t miTime;  // when the state has shown what it shows, in milliseconds after it began
+    std::int64_t miTime;  // milliseconds after the state began: by then all that it brings is on show
   };
-  // Play asks these frame by frame, GetShot and Decide only when the buyer has nothing to do.
+  // Play asks these in every frame, GetShot and Decide only while miBuyer has nothing to do.
   virtual Shot GetShot(int aiRoomState) const = 0;
-  virtual const char* GetSeatWidget() const { return "sitdownbutton"; }  // that a free seat has
+  virtual const char* GetSeatWidget() const { return "sitdownbutton"; }  // the button of a free seat
   virtual bool MayBuyIn() const { return !IsBusy(); }
   virtual void Decide() = 0;  // from the time of the state's picture on
-  // And these when the dealer has gone on.
+  // And these when the dealer has gone on to another state.
   virtual void OnNewState() {}
   virtual std::string Describe(std::int64_t aiHandId) const = 0;  // once the next hand has begun
 
@@ -50,7 +50,7 @@ class AutoPlayer {
   std::int64_t GetRestTime() const { return miClub.GetClock() - miStepTime; }  // since the next step was due
 
   Club& miClub;
-  Buyer miBuyer;  // has the first word, unless the dealer stakes the user
+  Buyer miBuyer;  // gets a seat and chips before anything is played, unless the dealer gives the user both
 
  private:
   struct Step {

@@ -1,5 +1,5 @@
-// The part of a player by itself that gets chips: it takes a seat and goes through the dialogs, to the shop
-// and to its club when its wallet runs low.
+// Gets chips for the player that plays by itself (autoplayer.h): takes a seat, and goes through the dialogs,
+// to the shop and to its club when its wallet runs low.
 #pragma once
 
 #include <cstdint>

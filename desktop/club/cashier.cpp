@@ -73,8 +73,8 @@ std::int64_t Cashier::GetChipValue() const {
   return miClub.GetOptions().miRoom == RoomKind::Plain ? miTariff.miPlainChipValue : 1;
 }
 
-// Always whole coins. A plain room's fee is cut. A seat fee is rounded: its chips are hundredths and its rate
-// ten-thousandths, which makes a million to the coin.
+// Always whole coins. A plain room's fee is rounded down. A seat fee is rounded: its chips are hundredths and
+// its rate ten-thousandths, which makes a million to the coin.
 std::int64_t Cashier::GetFee(std::int64_t aiStacks) const {
   const std::int64_t tCoins = miClub.GetOptions().miRoom == RoomKind::Plain
                                   ? aiStacks * miTariff.miPlainFee / 100

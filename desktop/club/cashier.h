@@ -19,13 +19,13 @@ class Cashier : public Service {
   // What the games' servers differ in.
   struct Tariff {
     // In a plain room.
-    std::int64_t miPlainClubId;                     // that a request names
+    std::int64_t miPlainClubId;                     // what a request names, though no club pays
     std::int64_t miPlainChipValue = Wallets::COIN;  // in hundredths; in any other room a chip is one
     int miPlainFee = SERVICE_FEE;                   // in percent
     // In a league's.
     bool miNeedsPermit = false;      // of the club that pays
     bool miTakesFeeInCoins = false;  // else in the club's, as the price of the chips
-    int miShortOfCredit;             // the error code
+    int miShortOfCredit;             // the error code when the club's coins don't suffice
   };
   struct Order {
     std::int64_t miStacks = 0;
@@ -51,7 +51,7 @@ class Cashier : public Service {
   // What pays for chips in this kind of room: coins, lucky coins, or the club's own, whose purse has its id.
   Wallets::Purse GetPurse(std::int64_t aiClubId) const;
   Price GetLeastPrice() const;  // of the least buy-in, through the first club
-  void Shop(int aiTab);         // the user has been there
+  void Shop(int aiTab);         // the user has been to that tab of the app's shop, and has bought
 
  protected:
   int Check(const Order& aiOrder) const;  // gives the error code; 0: it can be sold

@@ -1,4 +1,4 @@
-// A push tells of what is granted: an open buy-in dialog reads the balance anew. Pineapple's hears no push.
+// A push tells of what is granted: an open buy-in dialog then reads the balance anew, but for pineapple's.
 #include "desktop/club/credit.h"
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-// The host asks, not the client; the answer goes to the client all the same.
+// The client has the app save a hand, and the app asks the server. The server's answer comes to the client.
 #include "desktop/club/favorites.h"
 
 #include "desktop/club/playedhands.h"

@@ -1,5 +1,4 @@
-// The head pictures of the club's users. They have addresses as real ones do, which the host answers from
-// res/.
+// The head pictures of the club's users, with addresses as real ones have. The host finds them in res/.
 #pragma once
 
 #include <optional>

@@ -13,7 +13,7 @@ class Petitions : public Service {
  public:
   Petitions(Club& aiClub, Dealer& aiDealer) : Service(aiClub), miDealer(aiDealer) {}
 
-  void LetAskForBuyIn();    // now and then one does
+  void LetAskForBuyIn();    // called often; once a minute one does
   int CountBuyIns() const;  // of those who are still there
   void ApproveBuyIns();
 

@@ -7,8 +7,7 @@
 //   };
 //   const Offer<Items> Local_Offer("items");
 //
-// The club makes one of each as it opens. An Offer<StudRecords, StudDealer> serves at that dealer's tables
-// only.
+// The club makes one of each as it opens, but an Offer<StudRecords, StudDealer> only for that dealer's table.
 #pragma once
 
 #include <functional>

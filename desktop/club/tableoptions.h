@@ -16,19 +16,19 @@ struct TableOptions {
   std::string miGame = "stud";       // a row of the practice games
   std::uint32_t miSeed = 1;          // feeds every card and every choice
   std::int64_t miClock = 0;          // when the room started, in milliseconds
-  std::int64_t miMinutes = 12 * 60;  // that it lasts
-  int miPastHands = 520;             // that the cowboy table has played by then
+  std::int64_t miMinutes = 12 * 60;  // that the room lasts
+  int miPastHands = 520;             // of the cowboy table, played before the user comes
 
   std::int64_t miUuid = 880001;  // the user
   std::string miNick = "You";
   std::optional<Role> miRole = {};  // otherwise the creator of a table with seats, a guest of the cowboy's
-  bool miStakesUser = true;         // the user comes to a seat, and the dealer buys in for it
+  bool miStakesUser = true;         // the dealer brings the user into the game, and buys in for him
 
   std::vector<std::string> miNicks = {};  // of the club's first players, in place of the usual ones
   std::int64_t miScale = 1;               // multiplies every stake, stack and wallet
 
   RoomKind miRoom = RoomKind::Plain;
-  // The user's wallets hold so many of the least, and half a one; otherwise plenty.
+  // The user can pay for this many of the least buy-ins, and has half of one left over. None: he has plenty.
   std::optional<int> miBuyIns = {};
 
   // Pineapple.

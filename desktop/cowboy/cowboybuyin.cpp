@@ -1,5 +1,4 @@
-// Buying in at the cowboy table. The cashier that every game has (desktop/club/cashier.h) works out the
-// price.
+// Buying in at the cowboy table. The base, which every game's cashier has, works out the price.
 #include "desktop/club/cashier.h"
 #include "desktop/cowboy/cowboydealer.h"
 #include "proto/TavorinCmd.pb.h"

@@ -29,6 +29,7 @@ CowboyDealer::RoomInfo CowboyDealer::GetRoom() const {
 
 void CowboyDealer::Listen() {
   miClub.On<Tavorin_pb::CSEnterGameRoom>(Cmd_CSEnterGameRoom, [this](const auto&) {
+    // A user for whom the dealer buys in joins at once, but not the creator: he holds the bank.
     if (miClub.IsStaked(miClub.GetUuid()) && !IsUsersRoom()) Join(*miClub.GetUser(miClub.GetUuid()));
     miClub.SetUserInside(true);
     miClub.Reply(Cmd_SCEnterCowBoyGameRoomRsp, WithRoom(OfRoom<SCEnterCowBoyGameRoomRsp>()));
@@ -85,7 +86,7 @@ void CowboyDealer::OnBet(const CSBetInCowBoyGameRoom& aiRequest) {
 }
 
 void CowboyDealer::PushState(bool aiIsStateChange) {
-  if (!miClub.IsUserInside()) return;  // the past is played without packets
+  if (!miClub.IsUserInside()) return;  // as in the hands played before he came
   auto tPush = WithRoom(SCCowBoyGameRoomStateChange());
   tPush.mutable_stcowboygameroominfo()->set_isroomstatechange(aiIsStateChange);
   miClub.Push(Cmd_SCCowBoyGameRoomStateChange, tPush);

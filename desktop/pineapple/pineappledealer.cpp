@@ -59,8 +59,8 @@ PineappleDealer::PineappleDealer(Club& aiClub)
   miBase.set_iroomseats(tOptions.miSeats);
   miBase.set_lroomtimelimit(tOptions.miMinutes * 60);
   miBase.set_lpoint(POINT * miScale);
-  miBase.set_lbuyinmultiple(BUYIN_POINTS * miClub.GetChipUnit() /
-                            100);  // counts hundreds; in credit rooms ones
+  // The record counts hundreds of points, in credit rooms single ones.
+  miBase.set_lbuyinmultiple(BUYIN_POINTS * miClub.GetChipUnit() / 100);
   miBase.set_lminimumtocontinue(LEAST_POINTS);
   miBase.set_eofcdealcardstype(tOptions.miDealsByTurn ? TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN
                                                       : TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_IN_SYNC);

@@ -13,7 +13,7 @@ template <class Message, class Rsp>
 void PineappleDealer::ServePlacement(int aiCommand) {
   miClub.On<Message>(aiCommand, [=, this](const Message& aiRequest) {
     const Seat* tOwn = GetOwnSeat();
-    const bool tIsDealt = tOwn && !GetOwnHand().miDealt.empty();  // the turn needn't have come
+    const bool tIsDealt = tOwn && !GetOwnHand().miDealt.empty();  // he may place before his turn
     if (!tIsDealt || aiRequest.lbettingid() != tOwn->lbettingid()) {
       return miClub.Reply(aiCommand + 1, OfRoom<Rsp>(ERROR_CODE_TYPE_BET_TIMEOUT_FAIL));
     }

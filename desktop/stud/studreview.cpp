@@ -1,4 +1,4 @@
-// The played hands of the stud table, one for each request.
+// Answers the hand review of the stud table: each request asks for one played hand.
 #include "desktop/club/playedhands.h"
 #include "desktop/stud/studdealer.h"
 

@@ -13,14 +13,14 @@
 
 namespace tableclient {
 
-// For the parser: brings every number into an int's range, as it is cast to a field unchecked.
+// For the parser, with each value: a number has to fit an int, as the library casts it to one unchecked.
 inline bool FitToAField(int, nlohmann::json::parse_event_t, nlohmann::json& aiValue) {
   constexpr double tHighest = std::numeric_limits<int>::max();
   if (aiValue.is_number()) aiValue = std::clamp(aiValue.get<double>(), -tHighest, tHighest);
   return true;
 }
 
-// Without a table that can be read there are no rows: the client runs without it.
+// A missing or damaged file gives no rows, and the client runs without them. loadFile catches the exceptions.
 template <class Row>
 std::vector<Row> ReadRows(const std::string& aiFile) {
   std::vector<Row> tRows;

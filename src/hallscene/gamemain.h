@@ -16,13 +16,13 @@ class GameMain {
  public:
   GameMain();
   ~GameMain();
-  stage::NodePtr GetScene();  // the running scene, or else a fresh one, with miSceneRoom in it
+  stage::NodePtr GetScene();  // for a table that starts: the running scene, or else a fresh one
   void UpdateUIByRotation();  // when the table has turned, or the window has another size
   void SetTransitionLanguage(int aiLanguage);   // the logo shown until the first desk covers it, on Android
   void SetTransitionVisible(bool aiIsVisible);  // dormant
   void CreateScrpErrorNode(std::string_view aiText);  // dormant: over everything, for good
 
-  // Dormant: what runs later. A table that begins, also one anew, drops what has not run yet.
+  // Dormant: they call back later, but not if a table has started meanwhile.
   void RunDelayFunc(std::function<void()> aiCallback);  // after a tenth of a second
   void RunDelayFunc2(std::function<void()> aiFirst, std::function<void()> aiSecond);  // a second before each
 

@@ -53,9 +53,8 @@ void multideskscenepag::OnAddDeskEvent(const DeskFrame& aiFrame) {
   NumberPages();
 }
 
-void multideskscenepag::OnDelDeskEvent(const EventData& aiData) {
-  const auto* tFrame = aiData.as<DeskFrame>();
-  const auto tPage = std::ranges::find(miDesks, tFrame ? tFrame->miGameDesk : nullptr);
+void multideskscenepag::OnDelDeskEvent(const DeskFrame& aiFrame) {
+  const auto tPage = std::ranges::find(miDesks, aiFrame.miGameDesk);
   if (tPage == miDesks.end()) return;
   const int tIndex = static_cast<int>(tPage - miDesks.begin());
   miDeskStrip->removeItem(tIndex);

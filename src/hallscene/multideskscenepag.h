@@ -20,7 +20,7 @@ class multideskscenepag {
 
  private:
   void OnAddDeskEvent(const DeskFrame& aiFrame);
-  void OnDelDeskEvent(const EventData& aiData);
+  void OnDelDeskEvent(const DeskFrame& aiFrame);
   void NumberPages();
 
   stage::Layout miMainFrameObj;

@@ -167,7 +167,7 @@ class CClientPlatform {
 
   // Device.
   virtual std::int64_t GetLocationMilliTime() = 0;  // the device's clock: since 1970, in UTC
-  // The clock of durations: it goes on when the device's is set back. To be read once a frame at least.
+  // For durations: never runs backwards. The hub reads it in every frame, and so notices a clock set back.
   std::int64_t GetSteadyMilliTime();
   virtual std::string GetTimeZoneId() = 0;      // "Asia/Shanghai"
   virtual bool IsOpenGPS() { return false; }    // the device's location service is on
@@ -202,7 +202,7 @@ class CClientPlatform {
   virtual void GoToCreditApplyPag() = 0;
 
   // Out of the table.
-  // 0 coins, 1 diamonds, 5 lucky coins; 2 after an ERROR_CODE_TYPE_SECURITY_PROTECT.
+  // 0 coins, 1 diamonds, 5 lucky coins; 2 the account's security, after ERROR_CODE_TYPE_SECURITY_PROTECT.
   virtual void GoToShop(int aiTab) = 0;
   // Type 4 shares a room by its id; 5 and 6 a hand of Pineapple or Caribbean stud: user, room, number, and 0.
   virtual void Share(int /*aiType*/, const std::vector<std::int64_t>& /*aiValues*/) {}

@@ -28,7 +28,7 @@ struct TotalScore {
   std::int64_t miTotalScore = 0;  // the own, once the rows are counted
 };
 
-// A hand's animations. The room model still has the state before. Card values are the server's, unchecked.
+// A hand's animations. Meanwhile the room model still has the former record. Card values are unchecked.
 struct SwitchFantasy {
   AnimateData miAnimateData;
   bool miIsSelfFantasy = false;  // in the hand that begins
@@ -36,7 +36,7 @@ struct SwitchFantasy {
 struct DealCards {
   AnimateData miAnimateData = {};
   int miRoomStateType = 0;
-  std::vector<int> miPlayingCardList = {};  // the own user's, whoever is dealt to
+  std::vector<int> miPlayingCardList = {};  // the own user's, also when others are dealt to
   std::int64_t miUuid = 0;
 };
 struct PlacedCard {

@@ -1,4 +1,4 @@
-// Keeps the list of what comes next. The stage's thread alone does so.
+// All of this runs on the stage's thread. Only the pixels themselves are made on others.
 #include "stage/ahead.h"
 
 #include <atomic>
@@ -58,7 +58,7 @@ void Ahead::endFrame(Atlas& atlas) {
   std::erase_if(large_, [&](const auto& next) {
     const auto texture = next.lock();
     if (!texture || !texture->ahead_) return true;  // it has gone, or a frame has shown it
-    if (!texture->ahead_->ready() || atlas.brought() >= MostAFrame) return false;  // after a later frame
+    if (!texture->ahead_->ready() || atlas.brought() >= MostAFrame) return false;  // a later frame brings it
     atlas.place(*texture);
     return true;
   });

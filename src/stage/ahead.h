@@ -1,5 +1,5 @@
-// Drawings that were loaded and not yet shown. Workers make their pixels, and what the frames leave over
-// brings the large ones to the graphics side, so that a picture's first frame is as short as any other.
+// Works ahead for drawings that were loaded and not yet shown, so that their first frame is as short as any
+// other: threads make their pixels, and earlier frames bring the large ones to the graphics side.
 #pragma once
 
 #include <deque>
@@ -16,7 +16,7 @@ class Ahead {
  public:
   explicit Ahead(std::function<float()> scale);  // pixels a unit, as the next frame will have them
   ~Ahead();
-  static void ask(const Texture& texture);  // each that is loaded; does nothing where no stage looks ahead
+  static void ask(const Texture& texture);  // each that is loaded; does nothing without a stage or threads
   static bool isBusy();                     // something that was asked for is still being made
   void endFrame(Atlas& atlas);              // Stage::draw ends with it
 

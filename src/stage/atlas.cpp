@@ -45,7 +45,7 @@ void upload(const Bitmap& picture, SDL_Texture* page, SDL_Point corner, std::vec
   }
 }
 
-// Lays a thing into a line's first gap that is long enough; the others lie there in order. Null: none is.
+// Lays a block onto a shelf, or a shelf onto a page, in the first gap that is long enough. Null: none is.
 template <class Thing>
 Thing* intoGap(std::vector<Thing>& things, Thing thing, int lineEnd) {
   auto next = things.begin();
@@ -108,7 +108,7 @@ std::optional<SDL_Point> Atlas::Page::lay(SDL_Point block, const Texture& owner)
   if (const auto at = onShelf(block.y + block.y / 4 + 2)) return at;  // of about its height
   if (const Shelf* added = intoGap(shelves, Shelf{0, block.y, {laid}}, size.y))
     return SDL_Point{0, added->start};
-  return onShelf(size.y);
+  return onShelf(size.y);  // of any height that is enough
 }
 
 bool Atlas::takeBack() {

@@ -65,20 +65,20 @@ class Atlas {
   }
 
   void beginFrame() { brought_ = 0; }
-  int brought() const { return brought_; }  // pixels, since the frame began
+  int brought() const { return brought_; }  // pixels since the frame began: a frame has time for so many
 
   // Takes back the room of pictures that have gone. True: some have, and the last frame can't be repeated.
   bool takeBack();
 
   static bool holds(const Texture& texture) { return texture.atlas_ == newest; }
-  bool valid(float scale) const { return scale_ == scale; }
-  bool isSoftware() const { return isSoftware_; }  // the renderer: there is no graphics card
+  bool valid(float scale) const { return scale_ == scale; }  // else a new one is made
+  bool isSoftware() const { return isSoftware_; }            // the renderer: there is no graphics card
 
  private:
   friend class Texture;
   void put(const Texture& texture, int detail);
   static inline int newest = 1;            // the number of the atlas that was made last
-  static inline bool pictureLeft = false;  // since the last frame
+  static inline bool pictureLeft = false;  // one that an atlas had is gone since the last frame
 
   SDL_Renderer* renderer_;
   bool isSoftware_;

@@ -10,7 +10,7 @@
 namespace tableclient::stage {
 namespace {
 
-bool isSet(const Frame& frame) { return frame.texture || frame.missing; }
+bool isSet(const Frame& frame) { return frame.texture || frame.missing; }  // a picture was named
 
 }  // namespace
 
@@ -158,7 +158,7 @@ void RichText::arrange() {
       }
     }
   }
-  float y = 0;
+  float y = 0;  // points up, so the last row comes first
   for (auto row = rows.rbegin(); row != rows.rend(); ++row) {
     float height = 0;
     for (const NodePtr& part : *row) height = std::max(height, part->size().height);

@@ -29,11 +29,10 @@ long takeExponent(std::string_view& text) {
   if (!take(rest, "eE")) return 0;
   const bool negative = rest.starts_with('-');
   take(rest, "+-");
+  const std::string_view digits = takeDigits(rest);
+  if (!digits.empty()) text = rest;
   long exponent = 0;
-  for (const char digit : takeDigits(rest)) {
-    exponent = std::min(exponent * 10 + (digit - '0'), beyondAnyDouble);
-    text = rest;
-  }
+  for (const char digit : digits) exponent = std::min(exponent * 10 + (digit - '0'), beyondAnyDouble);
   return negative ? -exponent : exponent;
 }
 

@@ -9,7 +9,7 @@
 
 namespace tableclient::stage {
 
-// As large as its characters; the anchor starts in the middle. One that the picture lacks leaves a gap.
+// As large as its characters; the anchor starts in the middle. A character not in the picture leaves a gap.
 class Digits : public Node {
  public:
   static std::shared_ptr<Digits> create(std::string_view file, Size character, char first);

@@ -1,4 +1,5 @@
-// How fast a finger moves something, by when it was felt, not by the frames in which that was heard.
+// How fast a finger drags a list (scrollview.h), which glides on at that speed once it lifts. The time of
+// each touch counts, not that of the frame which hears it: a slow frame hears several at once.
 #pragma once
 
 #include <algorithm>
@@ -13,8 +14,8 @@ class FingerTrace {
  public:
   void begin(double seconds) { moments_ = {{seconds, {}}}; }
 
-  void move(Vec2 further, double seconds) {  // on from the last place
-    constexpr double inOneGo = 0.002;        // closer touches were told together, and count as one
+  void move(Vec2 further, double seconds) {  // further than at the last touch
+    constexpr double inOneGo = 0.002;        // closer touches were reported together, and count as one
     const Vec2 way = moments_.back().way + further;
     if (seconds > moments_.back().seconds + inOneGo) moments_.push_back({seconds, {}});
     moments_.back().way = way;
@@ -32,12 +33,12 @@ class FingerTrace {
  private:
   struct Moment {
     double seconds;
-    Vec2 way;  // since it began
+    Vec2 way;  // from where the finger began
   };
-  static constexpr double measured = 0.1;  // so many seconds tell its speed
+  static constexpr double measured = 0.1;  // the speed is that of the last so many seconds
 
   Vec2 speedUntil(const Moment& last) const {
-    constexpr double shortest = 0.02;  // what came within less was held up, and counts as this long
+    constexpr double shortest = 0.02;  // seconds; touches that seem closer in time were held up on their way
     const double since = std::max(moments_.front().seconds, last.seconds - measured);
     return (last.way - wayAt(since)) * static_cast<float>(1 / std::max(last.seconds - since, shortest));
   }

@@ -15,8 +15,8 @@
 
 namespace tableclient::stage::layoutfile {
 
-struct Value {
-  Key key;  // the attribute
+struct Value {  // an attribute's text, and the numbers in it, or a word's place in its Rule (layoutschema.h)
+  Key key;      // the attribute
   std::array<float, 5> number{};
   std::string_view text{};
   std::array<std::optional<float>, 2> share{};  // for a number in %: 1 is the parent's whole
@@ -30,7 +30,7 @@ struct Value {
 
 struct Element {
   Kind kind;                  // its name in the file
-  std::ptrdiff_t offset = 0;  // in its file
+  std::ptrdiff_t offset = 0;  // where it stands in its file, for complaints
   std::vector<Value> values;
   std::vector<int> children;  // places in the plan
   int parent = -1;
@@ -44,7 +44,7 @@ struct Element {
 // A layout file, read. The first element is its root; the values' texts lie in `files`.
 struct Plan {
   std::string file;
-  std::vector<std::shared_ptr<std::string>> files;
+  std::vector<std::shared_ptr<std::string>> files;  // the text of its own file, and of each that it extends
   std::vector<Element> elements;
 
   void complain(std::ptrdiff_t offset, const std::string& what) const {

@@ -9,7 +9,7 @@
 namespace tableclient::stage::layoutfile {
 namespace {
 
-// The place of a word among those, or -1.
+// The place of a word in a list of words with blanks between them, or -1.
 int placeAmong(std::string_view words, std::string_view word) {
   for (int place = 0; !words.empty(); ++place) {
     const std::string_view next = words.substr(0, words.find(' '));
@@ -105,7 +105,7 @@ class Reader {
       const std::string_view name = attribute.name();
       if (element.kind == Kind::Layout && name == "extends") continue;
       const auto rule = std::ranges::lower_bound(rules, name, {}, &Rule::name);
-      // What a <Set> may name depends on the widget that it changes.
+      // What a <Set> may name depends on the widget that it changes, which merge() knows.
       if (rule == rules.end() || rule->name != name ||
           (element.kind != Kind::Set && !in(element.kind, rule->kinds))) {
         plan_.complain(element.offset, "unknown attribute " + std::string(name));

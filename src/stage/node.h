@@ -85,10 +85,10 @@ class Node : public std::enable_shared_from_this<Node> {
   // What lies below scenery is only drawn: neither find nor a touch looks there. For thousands of pictures.
   bool scenery() const { return scenery_; }
   void setScenery(bool scenery) { setLook(scenery_, scenery); }
-  // Both end the touches under way there. A tap that doesn't count isn't passed on to what lies beneath.
+  // The next two end the touches under way in the node. A tap that doesn't count reaches nothing beneath it.
   void hearNothing();  // for what closes: no tap counts until hearAfter is called again
   // For what opens: taps count once it has been shown for so many seconds, anew if it was hidden meanwhile.
-  // Let them be well below the 0.9 that sight.h looks back. 0 changes nothing where it is open already.
+  // They have to be well below 0.9, as Sight remembers no more. 0 changes nothing while it is open already.
   void hearAfter(float seconds);
   bool running() const { return running_; }  // hangs in the scene that the stage shows
 
@@ -148,7 +148,7 @@ class Node : public std::enable_shared_from_this<Node> {
   bool scenery_ = false;
   std::unique_ptr<Shares> shares_;  // few nodes have any
   // What hearAfter and hearNothing have said.
-  std::uint32_t opening_ = 0;  // a running number; 0: none
+  std::uint32_t opening_ = 0;  // the running number of hearAfter's call; 0: there was none
   float readingTime_ = 0;
   bool closed_ = false;
   int zOrder_ = 0;

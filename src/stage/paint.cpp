@@ -1,4 +1,3 @@
-// Stretched, nine-patch and partly shown pictures.
 #include "stage/paint.h"
 
 #include <algorithm>

@@ -161,7 +161,7 @@ void Painter::frame(const Frame& frame, Rect at, Color color) {
 void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
   const PagePlace on = atlas_->place(texture);
   if (!on.page) return;
-  // A pixel of the page, measured in the picture's: a thinner part is painted as if it had no picture.
+  // One pixel of the page, in pixels of the picture. A thinner part would be painted as if it had no picture.
   const Vec2 pagePixel{1 / (on.perPixel.x * on.pageSize.width), 1 / (on.perPixel.y * on.pageSize.height)};
   pixels.size = {std::max(pixels.size.width, pagePixel.x), std::max(pixels.size.height, pagePixel.y)};
   if (nodeUpright_ && atlas_->isSoftware()) {  // a graphics card can begin within a pixel

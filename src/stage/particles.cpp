@@ -95,10 +95,10 @@ struct Particles::System {
   std::vector<Particle> particles;
   std::vector<Canvas::Corner> corners;  // kept from frame to frame for its memory
   std::size_t most = 0;
-  float rate = 0;
-  float due = 0;        // particles owed, in parts of one
-  float duration = -1;  // of the emission; negative: without end
-  float emitted = 0;    // for so many seconds
+  float rate = 0;       // particles a second
+  float due = 0;        // particles to be born by now; a fraction of one waits for later steps
+  float duration = -1;  // seconds in which particles are born; negative: without end
+  float emitted = 0;    // seconds of these that have passed
   bool free = true;
   bool spiral = false;
   bool additive = false;

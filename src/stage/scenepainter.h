@@ -70,8 +70,8 @@ class ScenePainter {
     if (clips) painter_.popClip();
   }
 
-  // Adds a part to the frame. The last one has its parts in the same order, since a node whose children come,
-  // go or change places is drawn anew as a whole. So each begins there where the one before ends.
+  // Adds what a node draws, or copies it from the last frame. That has its parts in the same order, as a node
+  // whose children come, go or change places is drawn anew as a whole: each begins where the one before ends.
   void add(Node::Drawn& part, bool isSame, const auto& drawIt) {
     const Painter::Mark lastEnd = lastAt_ + Painter::Mark{part.vertices, part.indices};
     if (isSame) {

@@ -143,8 +143,8 @@ double Sight::expectedSince(Vec2 there) const {
   return -never;
 }
 
-// Whether a finger right after a tap is still for what was shown at that one, and not for the aim, which has
-// come since. Away from the tap, and from a screen that has closed, it may be for what the tap has brought.
+// Whether a finger right after a tap still means what was shown at that tap, and not the aim, which has come
+// since. Farther from the tap it may mean what that has brought, but not where it has closed a screen.
 bool Sight::repeatsTap(const Place& aim, Vec2 there) const {
   const auto then = shownAt(tappedAt_);
   if (then == looks_.end()) return false;

@@ -32,7 +32,7 @@ class Stage {
   explicit Stage(const StageOptions& options);
   ~Stage();
   static Stage& current();  // the one stage of the process
-  // Called first when the stage ends, for what needs it to end itself.
+  // Called before anything of the stage ends: the client, which needs it until then, ends itself here.
   void onEnd(std::function<void()> handler);
 
   // The view. Its size in pixels is what a window's renderer really has, and may change at any moment.
@@ -49,9 +49,9 @@ class Stage {
   void runScene(NodePtr scene);
   Node* scene() const;
 
-  // The frame, with all the time that has passed since the last one, or what moves falls behind the clock:
-  // first the actions move on, then every scheduled function runs, then what was removed is let go. A longer
-  // time is taken in slices of about a sixtieth of a second (from a minute on longer), as in a steady run.
+  // Runs a frame: the actions move on, then every scheduled function runs, then what was removed is let go.
+  // Takes all the seconds since the last frame, or what moves would fall behind the clock. A longer time
+  // is cut into slices of about a sixtieth of a second (from a minute on longer ones), as in a steady run.
   void step(float seconds);
   using Task = int;
   Task schedule(std::function<void(float seconds)> everyFrame);
@@ -77,7 +77,7 @@ class Stage {
   bool setClipboard(const std::string& text);
   std::string clipboard() const;
 
-  // Looking. Draws the scene if it changed since the last time.
+  // Both draw the scene if it has changed since the last time.
   bool savePng(const std::filesystem::path& file);
   void draw();
   // Makes pictures ready ahead, on other threads. Without a window only tests and measurements ask for it.

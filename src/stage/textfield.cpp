@@ -174,8 +174,8 @@ void TextField::scrollToCaret(float room) {
   if (!isOpen()) return;
   const Vec2 caret = placeOf(shownCaret_);
   const Vec2 end = placeOf(shown_.size());
-  // In one direction; all counts from the text's begin, and `view` is how much of it shows. The least way
-  // brings the caret to the view's end, the most to its begin, unless the text ends before the view does.
+  // Along one axis, counted from the text's begin; `view` is how much of it shows. Scrolled by `least`, the
+  // caret is at the view's end; by `most` at its begin, unless that would leave room behind the text.
   const auto scrolled = [](float before, float toCaret, float toEnd, float view) {
     const float least = std::max(toCaret - view, 0.0f);
     const float most = std::max(std::min(toCaret, toEnd - view), least);

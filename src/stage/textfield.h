@@ -1,4 +1,4 @@
-// A field typed into with the system's keyboard or an input method. High enough, it wraps; no line breaks.
+// A field for typed text. It takes no line breaks, but wraps the text if it is high enough for two lines.
 #pragma once
 
 #include "stage/widget.h"

@@ -117,7 +117,7 @@ void Touches::begin(int id, Vec2 screen) {
 void Touches::findWidgets(Finger& finger) const {
   for (const Sight::Place& place : sight_.places()) {
     if (!place.enabled || !place.contains(finger.start)) continue;
-    // A second finger does nothing to a widget that the first one holds.
+    // A closed screen hears nothing, and a second finger does nothing to a widget that the first one holds.
     if (!place.part.closed && !isHeld(*place.widget)) {
       if (finger.id == patientFinger || sight_.means(place, finger.start, finger.began))
         finger.takers.push_back(shared(*place.widget));

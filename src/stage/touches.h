@@ -25,7 +25,7 @@ class Touches {
   static Touches& instance();
 
   void touch(int finger, Touch phase, Vec2 screen, double seconds = Stage::seconds());
-  // The finger of who has looked long enough, however soon it comes.
+  // The finger of tap, drag and tests. It always means what lies there now, however soon it comes (sight.h).
   static constexpr int patientFinger = -1;
   static constexpr float dragDistance = 20;  // a finger that moved less is still tapping
   // Whether a finger that comes down at that place now is heard by the widget.

@@ -58,6 +58,7 @@ class Triangles {
       Batch& target = batchFor(source->style);
       std::copy_n(&other.places_[from.vertex], length.vertex, room(places_, end_.vertex, length.vertex));
       std::copy_n(&other.colors_[from.vertex], length.vertex, room(colors_, end_.vertex, length.vertex));
+      // Indices count from their batch's first vertex, and here that is another one.
       const int shift = nextIn(target) - static_cast<int>(from.vertex - source->begin.vertex);
       int* const indices = room(indices_, end_.index, length.index);
       std::copy_n(&other.indices_[from.index], length.index, indices);

@@ -52,9 +52,9 @@ class Widget : public Node {
   friend class Touches;
   virtual Rect knob() const { return {}; }
   virtual void touched(Touch /*phase*/, Vec2 /*screen*/) {}  // the widget's own answer; handlers run after it
-  // A widget that moves with the finger claims the touch once that has gone far enough its way, also one that
-  // began on a widget inside it. dragged() hears Began as the finger comes down, and again with the claim,
-  // then moves and the end; without a claim only Cancelled. The seconds say when the device felt the finger.
+  // For lists and sliders: they claim a touch once the finger has gone far enough their way, even if it came
+  // down on a widget inside them. dragged() hears Began as it comes down; then, with the claim, Began again,
+  // the moves and the end, or without one only Cancelled. The seconds say when the device felt the finger.
   virtual bool claims(Vec2 /*way*/) const { return false; }
   // Whether it moves by itself: a finger that comes down on it then only stops it, and taps nothing.
   virtual bool glides() const { return false; }

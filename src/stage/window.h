@@ -127,7 +127,7 @@ class Window {
   Size units_;  // its size in the system's own
   Pace pace_;
   bool keepsScreenOn_ = false;
-  bool mayLock_ = true;  // the device could, before
+  bool mayLock_ = true;  // whether the device could lock itself before that
 };
 
 }  // namespace tableclient::stage

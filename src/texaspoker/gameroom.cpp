@@ -1,11 +1,11 @@
-// The rules of the client's own lists.
+// The members that do more than keep a value.
 #include "texaspoker/gameroom.h"
 
 #include <algorithm>
 
 namespace tableclient {
 
-// For a new desk, and as a tournament changes tables: all else stays. Given: the host's mutes aren't read.
+// For a new desk, and as a tournament changes tables. Given: other games read the host's mutes here.
 void gameroom::OnNewTable() {
   SetMTTCurTableIndex(0);
   SetMTTSelfTableIndex(0);

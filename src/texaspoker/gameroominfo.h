@@ -109,7 +109,7 @@ class gameroominfo : public tableroom<player> {
   bool GetIsFreeRaise() const;  // only a forced bet is in yet, or a full raise is to be called
   // The same three for short deck. Other rooms may ask them, too.
   std::int64_t GetShortDeckSlideEffectiveRaise() const;  // at least the ante; elsewhere as the server has it
-  std::int64_t GetShortDeckMaxBet() const;  // at least the ante, before a flop with a double ante
+  std::int64_t GetShortDeckMaxBet() const;  // where the ante is double, at least an ante before the flop
   bool GetShortDeckIsFreeRaise() const;     // the bet to match is at least the ante, in every room
   // An all-in counts as a bet, but never as a raise.
   struct MinRaise {

@@ -1,4 +1,4 @@
-// Insurance against a lost all-in, pot by pot.
+// What the hold'em room's model knows of the insurance against a lost all-in, which is sold pot by pot.
 #include <algorithm>
 
 #include "comm/room/amount.h"

@@ -42,7 +42,7 @@ int gameroominfo::GetSNGSignUpNum() const {
 }
 
 int gameroominfo::GetSNGRemainingNum() const {
-  const int tSeats = std::max(0, GetSNGGameRoomBaseInfo().igameroomusermaxnums());  // it may be any number
+  const int tSeats = std::max(0, GetSNGGameRoomBaseInfo().igameroomusermaxnums());  // it may come below 0
   return std::max(0, tSeats - GetSNGSignUpNum());
 }
 

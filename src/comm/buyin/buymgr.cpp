@@ -7,7 +7,7 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_IsBeingHandled = 132;  // the error that says so
+constexpr int Local_IsBeingHandled = 132;  // an error code: its text says so
 
 // Given, as is their order.
 constexpr const char* Local_MutexPagList[] = {

@@ -1,6 +1,6 @@
 // The buy-in router of a table: whoever wants the player to buy chips says so in an event, and one dialog
-// opens for it, that of the room's kind. What can't be asked yet is left out: the answer that is on its way,
-// or the room after it, leads to a new event where chips are still missing.
+// opens for it, that of the room's kind. None opens while a purchase is on its way: if chips are still
+// missing after its answer, that or the next whole room leads to a new event.
 #pragma once
 
 #include <functional>

@@ -49,7 +49,7 @@ void buypag::OnOpen(const EventData& aiData) {
   SetBuyinData();
   UpdatePag(tWasOpen && tKeepsClub ? SliderMove::Follows : SliderMove::Returns);
   Arrange();
-  if (miOffer.miPurse != Purse::Coins && !LacksClub()) {  // plain coins the host knows
+  if (miOffer.miPurse != Purse::Coins && !LacksClub()) {  // the host knows the balance of plain coins
     mIsAutoRefresh = true;  // no tip for an answer that the player hasn't asked for
     miSale->AskForBalance(GetPayingClub());
   }
@@ -142,7 +142,7 @@ void buypag::OnRefreshButton() {
   UpdatePag(SliderMove::Stays);  // the host may know more already
 }
 
-void buypag::OnApplayButton() {
+void buypag::OnApplayButton() {  // for more coins, from the club or the shop
   if (!MayAct() || !HasBalanceButtons()) return;
   if (!miBalanceTerms.miApplicationPag) {
     TakeAction();

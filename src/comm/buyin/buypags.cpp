@@ -1,4 +1,4 @@
-// A forced buy-in has a screen of its own; what each of them sells is the game's to say.
+// popbuypag is the dialog of a forced buy-in, buypag of any other. The game's table says what each sells.
 #include "comm/buyin/buypags.h"
 
 #include "comm/buyin/applyleaguecoinpag.h"

@@ -33,7 +33,7 @@ std::unique_ptr<sale> Sells(tabledesk& aiDesk, BUY_TYPE aiKind) {
 }
 
 // The dialog in which the player asks a club for league coins (applyleaguecoinpag.h): for half to eight times
-// the amount that it is opened with. As it is at Caribbean stud and Pineapple, unless a game says otherwise.
+// the amount that it is opened with. The defaults are those of Caribbean stud and Pineapple.
 struct ApplicationTerms {
   const char* miPagName = nullptr;
   BuyLayouts miLayouts = {"BUYUNIONCOINNODE"};
@@ -52,7 +52,7 @@ struct ApplicationTerms {
   std::optional<int> miZOrder = {};
 };
 
-// For a game where the club service tells the balance, club by club. Both are events, as in BalanceTerms.
+// For a game where the club service tells the balance, club by club. Its arguments are events.
 BalanceTerms BalanceInClub(int aiAnswer, int aiPush = 0);
 
 // Also registers the request badges and the shop prompt, by the game's prefix. The terms outlive the desk.

@@ -1,5 +1,5 @@
 // How the panel of a buy-in dialog is laid out. Its blocks hang from their upper left corners, one below the
-// other, in the order that the frame draws them in; on a low screen the clubs stand beside the others.
+// other, in the order that the frame draws them in; on a low screen the clubs (unionnode) stand beside them.
 #include <algorithm>
 
 #include "comm/buyin/buybasepag.h"

@@ -1,4 +1,4 @@
-// A text or picture of buying in: from the game's tables, or else from the client's, which alone have some.
+// A text or picture for a buy-in dialog: the game's own, or where it has none, the one that all games share.
 #pragma once
 
 #include <string>

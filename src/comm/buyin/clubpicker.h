@@ -18,8 +18,8 @@ class ListView;
 struct ClubRule {
   bool miHeedsPermits = false;  // no tap chooses a club without a cowboy permit, and deposits show
   bool miChoosesFirst = false;  // among several clubs too; otherwise only a sole one is chosen without a tap
-  bool miHasOwnMarks = false;   // the cowboy's pictures of them; otherwise those of every check box
-  bool miSharesRow = false;     // its layout is that of the shared tables; otherwise the game's
+  bool miHasOwnMarks = false;   // marks them by the cowboy game's pictures; otherwise as any check box
+  bool miSharesRow = false;     // a row's layout is the one that all games share; otherwise the game's
 };
 
 class clubpicker {
@@ -56,7 +56,7 @@ class clubpicker {
   const std::function<void()> miOnChoice;
   std::vector<Row> miRows;
   const Row* miChosen = nullptr;
-  bool miIsTapped = false;  // a tap chose it. Given: if not, the first tap on it counts
+  bool miIsTapped = false;  // a tap chose it. Given: a first tap on a preselected club calls back, too
   bool miIsLocked = false;
 };
 

@@ -12,10 +12,10 @@ namespace tableclient {
 
 namespace {
 
-constexpr float Local_AboveMiddle = 790;  // of the view: there the strip hangs
+constexpr float Local_AboveMiddle = 790;  // how far the strip hangs above the middle of the view
 constexpr float Local_AboveMiddleLandscape = 300;
-constexpr float Local_Padding = 84;     // beside a badge's label
-constexpr float Local_BeyondEdge = 40;  // of a badge that shows
+constexpr float Local_Padding = 84;     // by which a badge is wider than its label
+constexpr float Local_BeyondEdge = 40;  // so much of a badge stays beyond the edge
 constexpr float Local_InSeconds = 0.1f;
 constexpr float Local_OutSeconds = 0.15f;
 
@@ -29,6 +29,7 @@ void controlbuyinmsgpag::Init() {
                                                         {"OnClickCreditApplyMsg", OnClickCreditApplyMsg}}));
   SetCaptions(miPagObj, miThemeTables,
               {{"msgtext", "STR_BUYIN_CONTROL"}, {"creditmsgtext", "STR_CREDITAPPLYMSG_STR"}});
+  // A badge may come long after the screen has opened, so each has its own time to be read.
   for (const char* tBadge : {"buyinroot", "creditroot"}) miPagObj.get(tBadge).hearAfter(GetReadingTime());
   ShowMsgButton(0, 0);  // none shows before the first count
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG, this,

@@ -23,10 +23,10 @@ class controlbuyinmsgpag final : public tablepag {
     stage::Vec2 beginPos, endPos;  // just beyond the edge, and where the badge shows
   };
   Slide InitPositionData(std::string_view aiBadge) const;
-  // Slides the strip in, or puts it there at once if that badge has shown before.
+  // Slides the strip in as far as its upper badge needs, or puts it there at once if that has shown before.
   void ShowMsgAction(std::string_view aiBadge, bool aiHasShown);
 
-  // Whether buy-ins, or applications, have shown since the strip was last empty. The upper badge decides.
+  // Whether a badge has shown since the strip was last empty. The strip slides in if the upper one hasn't.
   bool miIsOpenBuyInControl = false;
   bool miIsOpenCreditApply = false;
 };

@@ -18,7 +18,7 @@ std::int64_t AmountAt(const AmountRange& aiRange, int aiPercent);
 // An application is for half of the base amount at least. The slider adds up to so many further halves.
 inline constexpr int APPLICATION_HALVES = 15;
 std::int64_t ApplicationAt(std::int64_t aiBase, int aiLevels, int aiPercent);
-// The dealer's least buy-in, in players' highest bets.
+// How many of a player's highest bets the dealer's least buy-in is worth.
 double GetDealerMinMult(std::int64_t aiDealerBuyinMin, std::int64_t aiPlayerBetMax);
 
 // What a player pays with. League coins are held in each club apart.

@@ -52,7 +52,7 @@ struct BuyOffer {
   std::optional<BuyFee> miFee = {};
   std::int64_t miPlainClubId = 0;  // that a request names while no club is chosen; given: 0 or -1
   bool miSlidesToBalance = false;  // the slider ends at the balance, not at the range's most
-  bool miChecksBalance = false;    // no button for more than that; otherwise the server decides
+  bool miChecksBalance = false;    // the buy button is off beyond the balance; otherwise the server decides
   bool miIsOnSale = true;          // false: the buy button stays disabled
 
   bool UsesLine(std::string_view aiGroup) const {
@@ -87,7 +87,7 @@ class sale {
   virtual void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const = 0;
   virtual void OnOpen() const {}
   virtual void Buy(const Purchase& aiPurchase) const { miGameDesk.GetRequests().Buy(aiPurchase); }
-  // From which a forced buy-in's dialog counts down. None: it shows no countdown.
+  // The seconds from which a forced buy-in's dialog counts down. None: it shows no countdown.
   virtual std::optional<int> GetForcedSeconds() const { return 300; }
 
   // The rule of the list from which the player picks the club that pays. None: the dialog has no list.
@@ -125,7 +125,7 @@ class saleof : public sale {
   const Room& miRoom;
 };
 
-// The same chips, for who pays with league coins.
+// What Plain sells, for league coins.
 template <class Plain, const BalanceTerms& Balance>
 class leaguechips final : public Plain {
  public:

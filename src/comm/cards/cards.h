@@ -78,7 +78,7 @@ struct PokerHand {
   PokeInfoList miPokeInfoList;
 };
 
-// The strongest five of five or more cards, or two as they are; the next takes two alone. Else nothing.
+// The strongest five of five or more cards, or the hand of two. TwoCompareCard takes only two. Else nothing.
 std::optional<PokerHand> FiveFromSeven(std::span<const int> aiPokeList);
 std::optional<PokerHand> TwoCompareCard(std::span<const int> aiPokeList);
 

@@ -147,8 +147,8 @@ bool HasAllBetween(const Suit& aiSuit, int aiLow, int aiHigh) {
 
 // The cards for a row. Empty: the suit and the jokers can't fill it.
 //
-// Given: in front a joker may be any number that the suit lacks; behind another card only the highest one
-// missing there. So 14 13 12 11 and a joker are a royal flush down to 10, but no flush down to 9.
+// Given: a joker behind another card is the highest number that the suit lacks below it; one in front may be
+// any. So 14 13 12 11 and a joker are a royal flush down to 10, but no flush down to 9.
 PokeInfoList FillRow(const Row& aiRow, const Suit& aiSuit, std::span<const PokeInfo> aiJokers) {
   if (std::ranges::count_if(aiRow, [&](int i) { return !aiSuit[i]; }) > std::ssize(aiJokers)) return {};
   PokeInfoList tHand;

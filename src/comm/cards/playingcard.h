@@ -22,7 +22,7 @@ void CardFlyAction(stage::Node& aiNode, float aiScale, stage::Vec2 aiToPos, floa
 
 // For a card's back: it turns away, and then its face turns in. Each half takes the orbit's seconds.
 stage::ActionPtr TurnOver(stage::NodePtr aiFace, float aiOrbitSeconds);
-// The same for a card that is made for it there, after a wait. The caller clears both pictures.
+// Makes both sides of a card in the node, and turns it over after the delay. The caller removes them.
 void FlipCardAction(stage::Node& aiNode, stage::Vec2 aiPos, float aiDelay, float aiOrbitSeconds,
                     int aiCardValue, float aiScale = 1, std::function<void()> aiCallback = {});
 

@@ -20,7 +20,7 @@ void BeginWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, std::int64_t aiB
   TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, aiBuyer);
 }
 
-// Whose purchase the creator's word is about: lActionUuid's; or the sender's, in a copy for the creator.
+// Whose purchase the creator's word is about: lActionUuid's. In the creator's own copy it is the sender's.
 template <class Room>
 std::int64_t BuyerOf(const Tavorin_pb::BuyinControlMsg& aiWord, const Room& aiRoom) {
   const bool tIsCreatorsCopy = aiRoom.GetIsCreateUser() && aiWord.lactionuuid() == aiRoom.GetUuid();

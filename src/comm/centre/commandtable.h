@@ -141,7 +141,7 @@ class commandtable {
       return {};
     }
     constexpr bool tIsHandState = requires { tMessage->vuuid(); };  // these alone list who has acted
-    if constexpr (!tIsHandState) KeepOnOneLine(*tMessage);  // cleans names; a state's only if it plays
+    if constexpr (!tIsHandState) KeepOnOneLine(*tMessage);          // cleans names; a state's when it begins
     if (miNeedPrintRsp) PrintRsp(*tMessage);
     if constexpr (requires { tMessage->eerrcode(); }) {  // an answer
       if (IsForAnother(UserOf(*tMessage), aiRequest)) return {};

@@ -1,4 +1,4 @@
-// From a message to its table: which desk it is about, and how a protocol centre tells that what to show.
+// For the protocol centres: finds the desk that a message is about, and tells it what to show.
 #pragma once
 
 #include <cstdint>
@@ -33,7 +33,7 @@ Desk* FindDesk(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
 template <class Desk, class Message>
 Desk* FindDeskOfSeat(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   if (aiRsp.miRequest.IsAsked()) return FindDesk<Desk>(aiRsp, aiRoomId);
-  if (aiRsp.miRequest.miSeqNo != 0) return nullptr;  // its request is forgotten: of a former visit
+  if (aiRsp.miRequest.miSeqNo != 0) return nullptr;  // it answers a request of a former visit
   // Without a number it may be news, and counts for the open table.
   return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : G_Hub->GetGameDeskMgr().GetCurGameRoomId());
 }

@@ -33,19 +33,19 @@ namespace tableclient {
 
 // What a request is for: who sends it says so. By its group the client acts when the answer is late.
 enum class Asked {
-  // It asks again, until one comes.
+  // The client asks again, until an answer comes.
   Room,  // the whole one
   Bill,  // the last one, of a table that has closed
-  // It asks for the whole room, which shows what came of these.
+  // The client asks for the whole room, which shows what came of these.
   Seat,      // to sit down, or to join
   Purchase,  // of chips
   StandUp,
   Bet,       // at the cowboy table
   Decision,  // in a hand: an ante, a raise, a fold, placed cards
   Time,      // more of it for a decision
-  // It does nothing: this one has no answer, and is settled when the own seat shows it.
+  // The client does nothing: this one has no answer, and is settled when the own seat shows it.
   GiveUp,  // to decline demanded chips at pineapple
-  // It settles the request, and the player may ask again: nothing but the answer would have told.
+  // The request counts as settled, and the player may ask again: only the answer would have told.
   Application,  // to a club, for league coins
   Hand,         // to review it
   Notes,        // on another player
@@ -87,7 +87,7 @@ class openrequests {
   void Update();                               // in every frame: sees to what is late
   // The entry: the host asks to enter that room. If refused, the open table goes on.
   void BeginTable(std::int64_t aiRoomId);
-  bool IsSinceEntry(Order aiOrder) const;  // always, if the open table is another one
+  bool IsSinceEntry(Order aiOrder) const;  // also true if that entry was to another table than the open one
   bool HasAskedSinceEntry() const;         // for the whole room, as when the table doesn't open
 
   // What comes in comes here first, and settles requests. An answer that nobody takes leaves its own open.

@@ -78,7 +78,7 @@ class protocolcenterbase : public commandtable {
   // A purchase was refused. Who lacks chips may lose his seat: the game names the errors that cost it.
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiMayCostSeat = true);
   virtual bool CostsSeat(int aiErrCode) const = 0;
-  // True: not while the room demands chips. He keeps the seat then, and is asked for them once more.
+  // True: they don't while the room demands chips. He keeps the seat, and is asked for the chips once more.
   virtual bool IsForcedBuyinAskedAgain() const { return false; }
   void RefuseRoom(tabledesk& aiDesk, int aiErrCode);  // the whole one, which was asked for
 

@@ -60,7 +60,7 @@ class protocolcenterseated : public protocolcenterbase {
     On(Cmd_SCEnterGameRoomRsp, &Centre::SCEnterGameRoomRsp);
   }
 
-  bool CostsSeat(int aiErrCode) const override {  // who lacks chips, and is refused them with that error
+  bool CostsSeat(int aiErrCode) const override {  // of who lacks chips, and is refused them for this
     using namespace TavorinCommon_pb;
     return aiErrCode == ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH_BUYIN ||
            aiErrCode == ERROR_CODE_TYPE_CLUB_HAS_BEAN_FROZEN ||
@@ -110,10 +110,10 @@ class protocolcenterseated : public protocolcenterbase {
     return FindDesk<Desk>(aiRoomId);
   }
 
-  // Once the host has started a table, a state of the hand may come before the answer that opens it. That
+  // Once the host has started a table, a state of its hand may come before the answer that opens it. That
   // state finds no desk and is lost, and the answer's room may be older: so EnterRoom asks for another one.
   void NoteState(std::int64_t aiRoomId) {
-    // Only the started table's count.
+    // States of other tables don't count.
     if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();
   }
   bool TakeMissedState() {  // true: one has come since that start

@@ -52,8 +52,8 @@ bool protocolcenterbase::LosesSeat(const tableroombase& aiRoom, int aiErrCode) c
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase,
                                      bool aiMayCostSeat) {
   aiDesk.CancelWayOut();  // an earlier refusal may still be on show: read now, it gives back no seat
-  // Which one was refused? Over the socket the answer was matched with the oldest that expects one. If other
-  // news had settled that already, its own answer was lost, and this is the last purchase's.
+  // Which one was refused? A socket's answer doesn't say, and was matched with the oldest that expects one.
+  // If other news had settled that already, its own answer was lost, and this one is about the last purchase.
   Answered tRefused = aiPurchase;
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
   if (aiPurchase.miSeqNo == 0 && !aiPurchase.miIsOpen && tLast) {
@@ -78,7 +78,7 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Ans
 void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
   if (aiErrCode == ERROR_CODE_TYPE_NO_GAME_ROOM) return ErrorTips(aiErrCode, &aiDesk);  // it has closed
   if (GetOpenRequests().IsRoomNeeded()) return;  // the client asks again by itself
-  // While the seat waits for the room's creator, it does so too: the player hears only the first refusal.
+  // While the seat waits for the room's creator, the client goes on asking: only the first refusal is shown.
   if (GetPurchases().TakeRoomRefusal(*aiDesk.GetGameRoom())) ErrorTips(aiErrCode, &aiDesk);
 }
 

@@ -92,7 +92,7 @@ void protocolcenterbase::ShowStandings(tabledesk& aiDesk, int aiUpdateIndex) {
 
 void protocolcenterbase::ShowStatistics(tabledesk& aiDesk) {
   const std::string tStatistics = aiDesk.PagName("matchstatisticsmainpag");
-  if (aiDesk.GetGameRoom()->GetSituationPag() != tStatistics) return;  // the game goes on: EndGame names it
+  if (aiDesk.GetGameRoom()->GetSituationPag() != tStatistics) return;  // EndGame hasn't set it yet
   ClosePag(aiDesk, aiDesk.PagName("promptpagnew"));
   PopupPag(aiDesk, tStatistics);
 }

@@ -12,10 +12,9 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_StateBeforeHand = 1;  // the room's, in every game
-constexpr int Local_LongestCovered = 10;  // seconds: of a demand, before the payment is in doubt
-// Milliseconds between two questions about a seat that waits.
-constexpr std::int64_t Local_LongestPatience = 20'000;
+constexpr int Local_StateBeforeHand = 1;                // the room's, in every game
+constexpr int Local_LongestCovered = 10;                // seconds of a demand, until the payment is in doubt
+constexpr std::int64_t Local_LongestPatience = 20'000;  // milliseconds between two questions about a seat
 
 // A demand for chips is known by the moment when it began. 0: there is none.
 std::int64_t DemandOf(const tableroombase& aiRoom) {

@@ -7,10 +7,10 @@
 //   arrived     the seat has 250
 //   missed      or else the next hand has begun at 50; the chips may come later
 //
-// Under way, it keeps every dialog for chips closed. Once paid, it covers whatever the seat lacks as long as
-// the chips are coming, and later only the demand from before the purchase, which an older record may repeat.
-// What is covered isn't asked for. But if the room goes on with its demand for ten seconds, and no chips
-// arrive, the payment is in doubt: the client asks for the whole room, which opens the dialog after all.
+// While it is under way, no dialog for chips opens. Once it is paid, none asks for what it covers: as long as
+// the chips are coming, whatever the seat lacks; later only the room's demand from before the purchase, which
+// an older record may repeat. But if the room goes on with its demand for ten seconds, and no chips arrive,
+// the payment is in doubt: the client asks for the whole room, which opens the dialog after all.
 #pragma once
 
 #include <optional>
@@ -47,7 +47,7 @@ class purchases {
     std::int64_t miRoomId = 0;
     std::int64_t miDemand = 0;       // the room's demand for chips at that time, by when it began; 0: none
     std::int64_t miTime = 0;         // of the steady clock, in milliseconds
-    std::int64_t miLowestStack = 0;  // as below, for who comes back to that table
+    std::int64_t miLowestStack = 0;  // what it was at that table, for who comes back there
     Chips miChips = Chips::Coming;
     int miHandState = 0;  // how far the hand has come since
   };

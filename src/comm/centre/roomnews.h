@@ -64,7 +64,7 @@ void SystemGameRoomMsgStart(tabledeskof<Room>& aiDesk, const Received<Message>& 
   ShowStarted(aiDesk, Room::Records::Base(*tRoomInfo));  // an older one tells that as well
 }
 
-// The countdowns that run go on from the moment that the server gives anew.
+// A pause moves the countdowns that run: the server names anew when each of them began.
 template <class Room>
 void RestartCountdowns(tabledeskof<Room>& aiDesk, typename Room::RoomInfo& aiRoomInfo) {
   aiDesk.UpdateSeats([&](auto& aiSeats) {
@@ -106,7 +106,7 @@ void SystemGameRoomMsgDelayTime(tabledeskof<Room>& aiDesk, const Received<Messag
 inline void TellOfOwnForcedStandup(tabledesk& aiDesk, const char* aiWhy) {
   NextPopupPag(aiDesk, "commontippag", Question{.aiText = aiDesk.GetThemeTables().Text(aiWhy)});
   if (Host().GetCommentOnOff(G_Hub->GamegLobal->GetCurClubId(), aiDesk.GetGameRoomId()) > 0)
-    Host().CloseComment();
+    Host().CloseComment();  // the app's box for writing one
 }
 // Another player had to.
 inline void TellOfForcedStandup(tabledesk& aiDesk, const TavorinCommon_pb::UserBaseInfoNet& aiUser) {

@@ -85,7 +85,7 @@ WholeRoom ShowWholeRoom(const tabledeskof<Room>& aiDesk, const roomstatemgrbase:
   aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRecord);   // shows it, and drops the pushes that play or wait
   if (!aiRequest.IsAsked()) return WholeRoom::Complete;  // no request tells since when it may lack something
 
-  // Another room will come, and has the pushes too.
+  // The caller asks for another room, which has the pushes too.
   if (tHasSince(Asked::Seat) || GetPurchases().HasNewsSince(aiRequest.miOrder)) return WholeRoom::Incomplete;
   // The hand state machine has kept the pushes that came while this one was on its way.
   aiDesk.GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiPush) {

@@ -23,7 +23,7 @@ void bulletscreenbuttonpag::OnTap() {
   std::int64_t tClub = 0;
   if (miGameRoom.GetIsLeagueID()) {
     tClub = miGameRoom.GetBuyinClubID();
-    if (tClub <= 0) tClub = RecordInteger(tHost.GetChatData(), "clubId");  // that the table is opened from
+    if (tClub <= 0) tClub = RecordInteger(tHost.GetChatData(), "clubId");  // the club that he came from
   }
   constexpr bool tTakesComments = true;
   tHost.OpenComment(OffersFaces(), tTakesComments, tClub, miGameRoom.GetRoomCreateUserUuid());

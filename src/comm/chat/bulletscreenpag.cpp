@@ -24,7 +24,7 @@ std::string Shorten(const std::string& aiText) {
 
 std::string GetFinalNickName(const std::string& aiNickName, std::int64_t aiUuid) {
   const bool tIsKnown = G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUuid).contains("name");
-  return tIsKnown ? DisplayName(aiUuid, aiNickName) : aiNickName;  // or the player's own name for them
+  return tIsKnown ? DisplayName(aiUuid, aiNickName) : aiNickName;  // or the own user's alias for them
 }
 
 std::string GetLine(const BulletData& aiComment) {

@@ -10,7 +10,7 @@ namespace tableclient {
 
 namespace {
 constexpr float Local_ShortestVoice = 1;              // seconds
-constexpr std::int64_t Local_Delay_Click_Time = 300;  // milliseconds; a new recording waits longer
+constexpr std::int64_t Local_Delay_Click_Time = 300;  // milliseconds; the next recording has to wait longer
 }  // namespace
 
 void microphonepag::Init() {

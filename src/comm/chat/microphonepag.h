@@ -1,4 +1,4 @@
-// The button that records a voice message while it is held. Lifted beside the button, the finger drops it.
+// The button that records a voice message while it is held. Lifting the finger beside it drops the message.
 #pragma once
 
 #include <optional>

@@ -13,7 +13,7 @@ namespace tableclient {
 
 class gamedeskbase {
  public:
-  // The values of the game's events begin at its base.
+  // The numbers of the game's own events begin at aiEventBase.
   explicit gamedeskbase(int aiEventBase) : miEventMgr(aiEventBase) {}
   virtual ~gamedeskbase() = default;
   virtual void Init() = 0;  // builds the members, in the order in which they stand below

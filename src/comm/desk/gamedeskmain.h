@@ -39,7 +39,7 @@ class gamedeskmain {
 
   tabledesk& miGameDesk;
   stage::Layout miMainFrameObj;
-  std::string miCurPopupPag;      // the main page, in spite of its name
+  std::string miCurPopupPag;      // the table itself, in spite of its name
   std::string miBulletScreenPag;  // the comment lanes
   lodingpag miLoadingPag;         // the wait for the whole room
   lodingpag miLoadingProtoPag;    // for one answer; it gives way to the other

@@ -47,7 +47,7 @@ void tabledesk::FitView() {
 void tabledesk::OpenFirstPags() {
   miEventMgr.NextDispatch({GAME_MSG_SCENE_POPUP_PAG, PagName("mainscenepag")});
   miEventMgr.NextDispatch({GAME_MSG_POPUP_PAG, PagName("mainmenupag")});
-  // Given as the table's first screen.
+  // Given: it is the table's first screen, so it opens at once.
   miEventMgr.Dispatch({GAME_MSG_POPUP_PAG, PagName("controlbuyinmsgpag")});
   miEventMgr.NextDispatch({GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, "bulletscreenpag"});
   // The badges ask the host how many buy-ins wait.

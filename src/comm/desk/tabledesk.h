@@ -63,10 +63,10 @@ class tabledesk : public gamedeskbase {
   // A message may lead somewhere once it is read, as a refused purchase to giving the seat back. Each such
   // message takes the next number, and leads there only as long as no newer one has been given.
   int miLastWayOut = 0;
-  void CancelWayOut() { ++miLastWayOut; }  // of what is on show by now
+  void CancelWayOut() { ++miLastWayOut; }  // what is on show now leads nowhere any more
 
  protected:
-  virtual void OpenFirstPags();  // the frame is there
+  virtual void OpenFirstPags();  // once the frame is there
   // The picture behind everything on the table.
   virtual std::string GetBackdrop() const { return GetThemeTables().Text("MAINSCENE_BG_IMAGE"); }
 

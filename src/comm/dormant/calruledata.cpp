@@ -1,10 +1,9 @@
-// The lines of the three rows.
 #include "comm/dormant/calruledata.h"
 
 namespace tableclient {
 
 namespace {
-// From the weakest hand that earns any up to the royal flush, which is the first of the hands' names.
+// The points begin with the weakest hand that earns any, the theme's names of hands with the royal flush.
 calruledata::Lines ByHand(const ThemeTables& aiThemeTables, std::initializer_list<int> aiPoints) {
   calruledata::Lines tLines;
   for (const int tPoints : aiPoints) {

@@ -1,4 +1,4 @@
-// Pineapple's royalties as players read them, for the scoring tab of the tabbed rules page.
+// Pineapple's royalties as players read them, for the scoring tab of the rules in promptpag.h.
 #pragma once
 
 #include <string>

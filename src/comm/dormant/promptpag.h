@@ -1,4 +1,4 @@
-// The older rules page, with three tabs: the hands, the rules document and the royalties.
+// The older rules page, which nothing opens. Its tabs: the hands, the rules document and the royalties.
 #pragma once
 
 #include <span>

@@ -114,7 +114,7 @@ struct BulletData {
   int miType = 0;  // a BARRAGE_TYPE
 };
 struct MenuTouch {
-  bool bTouch = false;
+  bool bTouch = false;  // the menu bar takes touches
 };
 enum MICROPHONE_STATE : int { MICROPHONE_CANCELLED = 1, MICROPHONE_SENT, MICROPHONE_MOVED };
 struct MicrophoneState {
@@ -159,15 +159,15 @@ struct WeakTips {
 enum INSERT_TYPE : int { LOCAL_INSERT_TYPE_MANDATORY = 1, LOCAL_INSERT_TYPE_ORDER = 2 };
 struct TextLine {  // of the grey tips and the wait-for-others tip
   int miType = LOCAL_INSERT_TYPE_MANDATORY;
-  int miLegin = 0;  // seconds
+  int miLegin = 0;  // seconds that it stays
   std::string miTipsText;
 };
 struct Question {    // of the common tip and the away tip
   int aiBtnNum = 1;  // 1: OK; 2: OK and cancel
   std::string aiText;
   std::function<void()> aiFunc = {};
-  std::string aiFromPag = {};
-  bool miIsFarewell = false;  // the table has closed: it stays until the player leaves
+  std::string aiFromPag = {};  // the screen that asks: OK closes it, too
+  bool miIsFarewell = false;   // the table has closed: it stays until the player leaves
 };
 struct ErrorTip {
   int miErrCode = 0;
@@ -195,15 +195,15 @@ struct RemarkInput {
   std::int64_t uuid = 0;
   std::string miText;       // the tag
   std::string miAliasText;  // or without an alias the name
-  bool miIsNormal = true;   // only a change can be saved
+  bool miIsNormal = true;   // the save button waits for a change
 };
 struct ReviewedHand {
   std::int64_t miHandNum = 0;
 };
 enum class ApplicationOpener { SitDown = 0, TopUp = 1, Banker = 10 };
 struct CoinApplication {
-  std::optional<std::int64_t> lClubId;
-  std::int64_t minBankChips = 0;  // the amounts on offer go from half of it to eight times it
+  std::optional<std::int64_t> lClubId;  // the one chosen at first
+  std::int64_t minBankChips = 0;        // the amounts on offer go from half of it to eight times it
   ApplicationOpener pagetype = ApplicationOpener::SitDown;
   std::function<void()> miWayBack = {};  // as the application closes
   std::string miFromPag = {};            // the dialog that it lies over, and goes with

@@ -66,9 +66,10 @@ void commoninputpag::OnOpen(const EventData& aiData) {
 }
 
 void commoninputpag::InitEditBoxUI(const RemarkInput& aiInput) {
+  // For a player without an alias, the card that opens this gives the name.
   miAlias.Fill(aiInput.miAliasText == Name() ? "" : aiInput.miAliasText, Name());
   miTag.Fill(aiInput.miText);
-  // The keyboard opens in the next frame: it needs the box in the picture, where it is not yet.
+  // The keyboard opens in the next frame: it needs a box that is on the screen, and this one isn't yet.
   miEventMgr.NextDispatch({GAME_MSG_DELAY_OPEN_IME_MSG});
 }
 
@@ -81,7 +82,8 @@ void commoninputpag::Note::Fill(std::string aiKept, const std::string& aiName) {
   ShowLength();
 }
 
-// Given: a text changed back counts as edited, but for the third change: so the name may become the alias.
+// Given: a text that is changed back counts as edited, unless the third change did it. So the name, which a
+// box without an alias shows, may be saved as the alias.
 void commoninputpag::Note::OnEdit() {
   ++miEditCount;
   if (HasNewText()) {

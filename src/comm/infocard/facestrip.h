@@ -21,7 +21,7 @@ class FaceStrip {
   // Fills the view with a cell of that layout for each item.
   void CreateFaceItemUI(stage::ScrollView& aiView, std::string_view aiCellModule,
                         const std::function<void(const GameItem&)>& aiOnTap);
-  void UpdateFaceBtnState(bool aiIsEnabled);  // and gives the cells their pictures
+  void UpdateFaceBtnState(bool aiIsEnabled);  // and gives the cells their first pictures
 
  private:
   const ThemeTables& miThemeTables;

@@ -11,7 +11,7 @@ namespace tableclient {
 
 namespace {
 constexpr std::size_t Local_NameCharacters = 16;
-constexpr float Local_NameRoom = 580;   // a wider name shrinks, to keep its mark clear of the close button
+constexpr float Local_NameRoom = 580;   // a wider name shrinks, or its mark would reach the close button
 constexpr int Local_CopyTipTime = 500;  // milliseconds
 constexpr stage::Color LOCAL_TEXT_ENABLED_COLOR{217, 175, 109};
 constexpr stage::Color LOCAL_TEXT_DISABLED_COLOR{148, 151, 158};
@@ -75,7 +75,7 @@ void infocardpag::NotifyToUpdateUI(const InfoPagUser& aiAnswer) {
   OnUpdateChildrenUI(aiAnswer);
 }
 
-// Given. The desk sends NotifyToUpdateUI's event right after this one.
+// Given, though needless: the desk's next event, which NotifyToUpdateUI hears, draws all of this again.
 void infocardpag::OnUpdateLocalUserInfo(const ChangedUser& aiUser) {
   if (HasRecordOf(aiUser.miUuid)) ShowBaseInfo();
 }
@@ -100,7 +100,7 @@ void infocardpag::ShowBaseInfo() {
 void infocardpag::SetUserHeadImg() {
   const UserRecord& tUser = *GetRecord();
   auto& tBox = miPagObj.get("headimage");
-  // The picture is made smaller than its head by a rim, as the seats need it. Here it fills the box.
+  // PutHead leaves a rim round the picture, as the seats need it. Here the rim lies outside the box.
   constexpr float tRim = 2 * HEAD_IMAGE_OFF;
   const stage::Size tSize{tBox.size().width + tRim, tBox.size().height + tRim};
   const std::string& tUrl = tUser.has_strcover() ? tUser.strcover() : tUser.strsmallcover();

@@ -40,7 +40,7 @@ class infocardpag : public tablepag {
   const std::string& Icon(std::string_view aiKey) const;
 
   const InfoCardTerms& miTerms;  // what the games' cards differ in
-  std::int64_t uuid = 0;         // none while the card is closed
+  std::int64_t uuid = 0;         // of the card's user; 0 while it is closed
 
  private:
   void NotifyToUpdateUI(const InfoPagUser& aiAnswer);  // draws the head, and calls OnUpdateChildrenUI

@@ -136,7 +136,7 @@ void otherinfopag::ShowButtons() {
 }
 
 void otherinfopag::ShowFriendButton() {
-  // The month is given; none of its figures is shown.
+  // Given: it asks the host for the figures of a month, though none of them is shown.
   const HostRecord tFriend = miGameRoom.GetFriendUserData(uuid, miGameRoom.GetGameRoomType(),
                                                           TavorinHttpUser_pb::UNIT_OF_DAYS_TYPE_MONTHLY);
   EnableButtons({"addfriendbutton", "addfriendbutton01"},

@@ -13,7 +13,7 @@ class otherinfopag final : public infocardpag {
   }
   void Init() override;
   void OnUpdate(float aiSeconds) override;
-  void OnOpen(const EventData& aiData) override;  // dormant: with an InfoPagUser, which tells the distance
+  void OnOpen(const EventData& aiData) override;  // with a UserCard; dormant: with an InfoPagUser
 
  private:
   void OnInitText();  // the captions
@@ -22,7 +22,7 @@ class otherinfopag final : public infocardpag {
   void OnUpdateRemarkText(const ChangedUser& aiUser);
   void OnCloseInput(const ChangedUser& aiUser);
 
-  void OnUpdataDataInfo();         // all but the head, the sex and the paid items, by the following:
+  void OnUpdataDataInfo();         // all but the head, the sex and the paid items: it calls the next ones
   void ShowBaseInfo() override;    // the ID and the names
   void OnSetNickNameAndSexIcon();  // the names, and where the mark of the sex stands beside them
   std::string Name() const;        // the player's own

@@ -18,7 +18,7 @@ class otherinfoselfpag final : public infocardpag {
     OnUpdataDataInfo(GetRecord()->strnick(), GetRecord()->igender());
   }
   void OnUpdataDataInfo(std::string_view aiName, int aiGender);
-  void ShowNobody();  // dashes
+  void ShowNobody();  // dashes, for who is neither listed nor seated
 };
 
 }  // namespace tableclient

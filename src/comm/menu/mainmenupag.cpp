@@ -83,7 +83,7 @@ void mainmenupag::OnChangeSoundState(const EventData&) {
   Host().SetEnableVoice(tIsOn);
 }
 
-// Dialogs that block the table lift the bar, and close its buttons. Both last while any open one needs them.
+// What blocks the table lifts the bar, and a dialog also disables its buttons, until nothing needs that.
 void mainmenupag::OnSetZOrder(const DeskZOrder& aiOrder) {
   const bool tSinks = aiOrder.miZOrder < miZOrder;
   if (tSinks && miGameDesk.GetUiMgr()->GetBlocking() != Blocking::Nothing) return;

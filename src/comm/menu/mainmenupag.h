@@ -1,5 +1,5 @@
 // The menu bar of a table: a layer that lets touches through, with the table's buttons at its edges. It lies
-// over a dialog that blocks the table. Then only the button of the in-table menu works; in a pause, all do.
+// over what blocks the table: over a pause all buttons work, over a dialog only that of the in-table menu.
 #pragma once
 
 #include <map>

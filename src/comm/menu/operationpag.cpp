@@ -13,7 +13,7 @@ namespace tableclient {
 
 namespace {
 constexpr stage::Color Local_Color{225, 225, 225};        // of a row that is enabled
-constexpr stage::Color Local_EnableColor{141, 141, 141};  // of a row that is not
+constexpr stage::Color Local_EnableColor{141, 141, 141};  // of a disabled one, despite its name
 constexpr float Local_HuaweiP20Shift = -30;
 constexpr int Local_ShareTable = 4;  // among the things that the host can share
 
@@ -124,7 +124,7 @@ void operationpag::OnSupplementButton() {
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{BUY_TYPE_TOPUP}});
 }
 
-// Given: once grey, the row stays so until the next opening.
+// Given: it never says that the row is enabled, so one that turns grey stays so until the next opening.
 std::optional<bool> operationpag::RefreshPokerHandsHints() const {
   logging::Line(" file=[{}] fun=[RefreshPokerHandsHints]; ", GetPagName());
   const bool tIsForced = miGameRoom.GetUserbInForcedBuyIn();

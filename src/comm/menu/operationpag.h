@@ -36,7 +36,7 @@ class operationpag : public tablepag {
     const char* miTextKey;
     bool ispop;                                                // it leads to another page, and shows an arrow
     std::function<void()> callfun;                             // none: a title
-    std::function<std::optional<bool>()> callfunrefresh = {};  // whether it is enabled; none leaves it be
+    std::function<std::optional<bool>()> callfunrefresh = {};  // whether it is enabled; none: as it was
   };
 
   virtual List GetList() const = 0;  // from the top; an id without a row is passed over
@@ -46,8 +46,8 @@ class operationpag : public tablepag {
   void OnSupplementButton();                           // opens the dialog for more chips
   std::optional<bool> RefreshPokerHandsHints() const;  // grey for who is away, or has to buy in
 
-  std::map<int, Row> totalChilders;
-  float miNotchIndent = 0;  // of the captions, on a device with a notch
+  std::map<int, Row> totalChilders;  // all rows that the game has, by their ids
+  float miNotchIndent = 0;           // of the captions, on a device with a notch
 
  private:
   List SetList() const;                // what this opening shows of GetList, and the title beside a notch
@@ -58,7 +58,7 @@ class operationpag : public tablepag {
   void OnRow(int aiId);
   std::optional<SlideWay> GetSlide() const override;
 
-  std::vector<std::pair<int, stage::Layout>> miChilders;  // of this opening
+  std::vector<std::pair<int, stage::Layout>> miChilders;  // the rows of this opening, from the top
 };
 
 }  // namespace tableclient

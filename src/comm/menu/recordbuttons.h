@@ -5,7 +5,7 @@
 
 namespace tableclient {
 
-// Their rest after a tap in milliseconds; none: to the next second.
+// For how many milliseconds after a tap such a button hears no other; none: until the next full second.
 using RecordRest = std::optional<std::int64_t>;
 
 // Opens the live standings, and asks for them.

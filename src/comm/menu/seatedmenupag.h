@@ -1,4 +1,4 @@
-// The menu bar of a table with seats. A game gives its comment button, and how long the records' two rest.
+// The menu bar of a table with seats. Games differ in the comment button, and in how long two others rest.
 #pragma once
 
 #include "comm/chat/microphonepag.h"
@@ -22,7 +22,7 @@ class seatedmenupag final : public mainmenupag {
     AddButton<CommentButton>(Bullet, "bulletnode");
   }
 
-  const RecordRest miRecordRest;  // milliseconds after a tap; none: to the next second
+  const RecordRest miRecordRest;  // of the review's and the standings' buttons after a tap
 };
 
 }  // namespace tableclient

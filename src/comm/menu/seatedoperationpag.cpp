@@ -1,4 +1,4 @@
-// Its rows: name, text, whether a page follows, the tap, when it is enabled. Given, as the log's lines are.
+// What the rows are, and when each is enabled. The log's lines are given, also where they say little.
 #include "comm/menu/seatedoperationpag.h"
 
 #include "comm/requests/roomrequests.h"
@@ -62,7 +62,7 @@ bool seatedoperationpag::RefreshBuyIn() const {
     return false;
   }
   if (!miGameRoom.GetStateStandby()) return false;                    // no seat
-  if (!miGameRoom.GetIsBuyinControl()) Log("RefreshBuyIn", "; 444");  // given: that is all it leads to
+  if (!miGameRoom.GetIsBuyinControl()) Log("RefreshBuyIn", "; 444");  // given: it only logs
   if (miGameRoom.GetIsGamePause() || miGameRoom.GetIsWaitingBuyinConfirmation()) return false;
   const bool tIsLeaveDesk = miGameRoom.GetUserIsLeaveDeskByUuid();
   Log("RefreshBuyIn", fmt::format("; tIsLeaveDesk={}", tIsLeaveDesk));

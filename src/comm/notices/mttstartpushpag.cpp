@@ -29,7 +29,7 @@ std::optional<pushlistpag::Notice> mttstartpushpag::ReadTournament(
       .miTitle = tPush->smtttitle(),
       .miText = "MTT_START_PUSH_TEXT",
       .miCaption = "MTT_START_PUSH_ENTER",
-      .lGameRoomID = tPush->has_smtttitle() ? tTournament : 0,  // given: without a name no way leads there
+      .lGameRoomID = tPush->has_smtttitle() ? tTournament : 0,  // given: without a title its button is idle
       .miEnter = [this, tTournament] { EnterTournament(miGameRoom, tTournament); }};
 }
 

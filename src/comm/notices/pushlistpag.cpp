@@ -20,7 +20,7 @@ float Inset(PHONE_DIRECTION_CONSTRAINT aiEdge) {  // what notch or home bar take
 }
 std::int64_t Now() { return Hub::GetSteadyMilliTime() / 1000; }
 
-// How many cards are in sight; one scrolls to the others. Below them lie the buttons of the own decisions.
+// How many cards are in sight; the player scrolls to the others. More would cover the buttons of his turn.
 std::size_t ShownCards() {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   return tVisible.width > tVisible.height ? 2 : 3;
@@ -80,7 +80,7 @@ void pushlistpag::AddChildData(int aiType, const Notice& aiNotice) {
     SetText(tCard.miLayout, "enterbutton", miGame.miThemeTables.Text(aiNotice.miCaption));
 }
 
-// As the last of those in sight: the others above it stay where a finger may be on its way.
+// The new card becomes the lowest one in sight, so that none above moves away from under a finger.
 pushlistpag::Card& pushlistpag::InsertCard(int aiType) {
   const auto tPlace = static_cast<int>(std::min(miChildDataList.size(), ShownCards() - 1));
   Card& tCard = *miChildDataList.insert(miChildDataList.begin() + tPlace, {CreateChildPag(), aiType, {}, 0});
@@ -92,9 +92,9 @@ pushlistpag::Card& pushlistpag::InsertCard(int aiType) {
 void pushlistpag::OnEnterButton(const stage::Node* aiCard) {
   const Notice tNotice = FindCard(aiCard)->miNotice;
   if (tNotice.lGameRoomID == 0) return;
-  // The player is there.
+  // The player is at that table already.
   if (tNotice.lGameRoomID == G_Hub->miGameDeskMgr->GetCurGameRoomId()) return RemoveChildData(aiCard);
-  // The lists hang one under the other: a second tap there would enter another table.
+  // One list covers the other. A second tap would hit the card beneath, and enter another table.
   for (const char* tList : {"gamefullpushpag", "mttstartpushpag"}) {
     auto* tOpen = dynamic_cast<pushlistpag*>(miGameDesk.GetUiMgr()->GetUiObj(tList));
     while (tOpen && !tOpen->miChildDataList.empty())

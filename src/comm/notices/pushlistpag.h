@@ -24,14 +24,14 @@ class pushlistpag : public tablepag {
   enum EXIST_TYPE { LOCAL_EXIST_FOREVER, LOCAL_EXIST_FIFTEEN_SECONDS };
   struct Notice {
     std::string miTitle;
-    const char* miText = nullptr;        // a key of the texts, as the next
-    const char* miCaption = nullptr;     // of the enter button; null: there is none
+    const char* miText = nullptr;        // a key of the game's texts
+    const char* miCaption = nullptr;     // the enter button's, a key too; null: it has no button
     std::int64_t lGameRoomID = 0;        // the table or tournament that it is about; 0: it leads nowhere
     std::function<void()> miEnter = {};  // asks for that room
     EXIST_TYPE miExistType = LOCAL_EXIST_FOREVER;
   };
 
-  // The list's and the card's layout, and the texts, are found in that game's tables.
+  // aiGame has the texts and both layouts. The cowboy table has none of its own, and gives Caribbean stud.
   pushlistpag(gamedeskbase& aiDesk, const TableGame& aiGame, std::string_view aiList, std::string_view aiCard)
       : tablepag(aiDesk), miGame(aiGame), miListLayout(aiList), miCardLayout(aiCard) {
     miZOrder = 90;
@@ -64,7 +64,7 @@ class pushlistpag : public tablepag {
   const std::string_view miListLayout, miCardLayout;
   stage::ListView* miListView = nullptr;
   float miListTop = 0;                // as the layout has it
-  std::vector<Card> miChildDataList;  // as the list's items
+  std::vector<Card> miChildDataList;  // in the order of the list's items
 };
 
 }  // namespace tableclient

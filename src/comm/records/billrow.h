@@ -23,7 +23,7 @@ class billrow {
  public:
   billrow(std::string_view aiModule, const BillStyle& aiStyle);
 
-  void ShowPlayer(const BillEntry& aiEntry, bool aiIsOwn) const;
+  void ShowPlayer(const BillEntry& aiEntry, bool aiIsOwn) const;  // all but the name
   void SetName(std::string_view aiName) const;
   void SetGrey() const;                              // the name and the buy-in
   void SetUserWinText(std::int64_t aiProfit) const;  // with its sign, in its colour

@@ -25,11 +25,11 @@ stage::NodePtr AsListItem(const stage::Layout& aiRow, std::string_view aiFrame);
 // For a list that doesn't scroll by itself: it becomes as high as its items.
 void FillList(stage::ListView& aiList, std::vector<stage::NodePtr> aiItems);
 
-// Puts the head's picture into the holder, as wide as that. It is asked for in that size, or in aiAsked.
+// Puts the head's picture into the holder, as wide as that. The host is asked for that size, or for aiAsked.
 void FillWithHead(stage::Node& aiHolder, const Head& aiHead, std::optional<stage::Size> aiAsked = {});
 Head HeadOf(std::int64_t aiUuid, const HostRecord& aiUser);
 
-// A text of more bytes is scaled down by as much.
+// Given: a text of more bytes than that is scaled down in proportion.
 void ScaleToBytes(stage::Text& aiText, std::size_t aiBytes);
 
 }  // namespace tableclient

@@ -181,7 +181,7 @@ float matchstatisticsmainpag::AddRows(const Bill& aiBill, const BillStyle& aiSty
     tRow.ShowPlayer(tEntry, tEntry.miUuid == miGameRoom.GetUuid());
     tRow.SetGrey();
     miUserBasePagList.insert_or_assign(tEntry.miUuid, tRow);
-    UpdateUserBaseInfoPag(tEntry.miUuid);  // now: a user may have two rows
+    UpdateUserBaseInfoPag(tEntry.miUuid);  // at once, as the list keeps only the last row of a user
   }
   return -tPlace.y;
 }

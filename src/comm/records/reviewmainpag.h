@@ -42,7 +42,7 @@ class reviewmainpag : public sidepag {
   struct Press {
     std::int64_t miStartTime;
     bool miIsNext;
-    bool miIsTouched = false;  // it has jumped to an end
+    bool miIsTouched = false;  // it has jumped to the first hand or the last
   };
 
   std::optional<SlideWay> GetSlide() const override;

@@ -27,20 +27,20 @@ using Spectators = std::vector<Spectator>;
 struct GridTerms {
   std::size_t miPerLine = 3;
   std::size_t miMostHeads = std::numeric_limits<std::size_t>::max();  // the others are only counted
+  // aiFrame has the frame's address.
   std::function<void(stage::Sprite& aiHead, stage::Size aiSize, Head aiFrame)> miSetFrame =
-      SetHeadSpriteFrame;  // aiFrame has the frame's address
+      SetHeadSpriteFrame;
   std::function<void(const Spectator& aiTapped)> miOnTap = {};
 };
 
 class standbygrid {
  public:
-  // The layouts and texts are the desk's.
   standbygrid(tabledesk& aiDesk, GridTerms aiTerms);
 
   const stage::Layout& GetLayout() const { return miLayout; }
   void Show(Spectators aiSpectators);  // those of them who have no seat
-  void Forget();                       // what is shown stays, but is not touched again
-  void AddStandbyPagList();            // every frame: only a few heads, as each asks the host for pictures
+  void Forget();             // before a new list comes: the old heads stay in sight, but change no more
+  void AddStandbyPagList();  // every frame: only a few heads, as each asks the host for pictures
   void ReloadHead(std::int64_t aiUuid) const;
 
  private:

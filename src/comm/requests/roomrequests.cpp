@@ -1,4 +1,3 @@
-// The requests that several games make in the same messages.
 #include "comm/requests/roomrequests.h"
 
 #include "comm/event/events.h"

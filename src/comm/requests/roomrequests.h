@@ -1,4 +1,4 @@
-// Requests about a room that several games make in the same messages, and what their own ones have alike.
+// The requests about a room that several games send alike, and templates for those of one game alone.
 #pragma once
 
 #include <cstdint>
@@ -10,7 +10,7 @@
 
 namespace tableclient {
 
-// A request that names the own user and the room, by the setter of the field where that has another name.
+// A request that names the own user and the room. aiSetRoomId is given where the field has another name.
 template <class Request>
 Request RequestOfRoom(const gameroombase& aiRoom,
                       void (Request::*aiSetRoomId)(std::int64_t) = &Request::set_lgameroomid) {
@@ -35,7 +35,7 @@ void SendOfRoom(int aiCommand, Asked aiKind, const gameroombase& aiRoom, void (R
   SendPacket(aiCommand, aiKind, tRequest);
 }
 
-// A purchase but for its amount, whose field differs.
+// A purchase without its amount, which each game puts into a field of its own.
 template <class Request>
 Request RequestToBuy(const gameroombase& aiRoom, const Purchase& aiPurchase) {
   auto tRequest = RequestOfRoom<Request>(aiRoom);
@@ -61,7 +61,7 @@ template <class Request>
 void AskForFinalBillOf(int aiCommand, const gameroombase& aiRoom) {
   Request tRequest;
   tRequest.set_uuid(aiRoom.GetUuid());
-  tRequest.set_lbillid(aiRoom.GetGameRoomId());
+  tRequest.set_lbillid(aiRoom.GetGameRoomId());  // a bill has its room's id
   tRequest.set_ishareflag(0);
   SendHttpPacket(aiCommand, Asked::Bill, tRequest);
 }
@@ -69,7 +69,7 @@ void AskForFinalBillOf(int aiCommand, const gameroombase& aiRoom) {
 void SendStandUp(const gameroombase& aiRoom);
 void SendItem(const gameroombase& aiRoom, const PaidItem& aiThrow, std::int64_t aiItemId);
 void SendStartGame(const gameroombase& aiRoom);
-// The kick tip pauses by this, whose answer nobody hears; the settings use tablerequests::Pause.
+// For the tip that offers a pause instead of a kick. The settings pause by tablerequests::Pause.
 void SendPauseGame(const gameroombase& aiRoom);
 void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid);
 // A club's league coins: the answer tells the own balance there, an application waits for the club's word.

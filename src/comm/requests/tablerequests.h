@@ -28,7 +28,7 @@ class tablerequests {
   virtual void AskForFinalBill() {}
 
   // The own seat.
-  void SitDown(int aiSeat);  // a new seat ends the wait to hear how the last one was left
+  void SitDown(int aiSeat);  // for a new seat, answers about leaving the last one aren't awaited any more
   virtual void StandUp();
   virtual void Buy(const Purchase& /*aiPurchase*/) {}
   virtual void GiveUpBuyin();  // one that the room forces upon the player

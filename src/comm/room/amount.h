@@ -27,7 +27,7 @@ class Exact {
   friend constexpr Exact operator-(Exact aiLeft, Exact aiRight) {
     return {aiLeft.High() - aiRight.High() - (aiLeft.miLow < aiRight.miLow), aiLeft.miLow - aiRight.miLow};
   }
-  // As on paper, in digits of 32 bits.
+  // The low halves as on paper, in digits of 32 bits. The high ones count only in the upper half.
   friend constexpr Exact operator*(Exact aiLeft, Exact aiRight) {
     const std::uint64_t tLeft[] = {Digit(aiLeft.miLow), aiLeft.miLow >> 32};
     const std::uint64_t tRight[] = {Digit(aiRight.miLow), aiRight.miLow >> 32};
@@ -56,7 +56,7 @@ class Exact {
   std::uint64_t miLow;
 };
 
-// Of Exact{tChips} + tMore: one side has to be Exact, or the sum overflows before it comes here.
+// As in Amount(Exact{tChips} + tMore): one side has to be Exact, or the sum overflows before it comes here.
 inline std::int64_t Amount(Exact aiExact) {
   constexpr Exact tLowest = std::numeric_limits<std::int64_t>::min();
   constexpr Exact tHighest = std::numeric_limits<std::int64_t>::max();

@@ -38,7 +38,7 @@ class gameroombase : public virtual seatfacts {
   // The room's first record is stored, or a tournament moved the desk to another table.
   virtual void OnNewTable() {}
 
-  // Hold'em rooms alone have these, but for the last, which cowboy rooms keep too.
+  // Only hold'em rooms override these, and cowboy rooms the last one.
   virtual bool IsTournamentTable() const { return false; }
   virtual std::optional<DelayFold> GetDelayFoldData() const { return std::nullopt; }
   virtual void SetDelayFoldData(std::optional<DelayFold>) {}

@@ -1,5 +1,5 @@
-// What the host knows of the players, their names and the own notes on them among it. It is asked once for
-// each whom it knows, and anew when a table starts or begins anew from its whole room.
+// What the host knows of the players, as their names and the own user's notes on them. Its answers are kept
+// until a table starts, or begins anew from its whole room; only about unknown players it is asked each time.
 #pragma once
 
 #include <cstdint>

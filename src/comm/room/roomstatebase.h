@@ -34,7 +34,7 @@ class roomstatebase {
   void ClearAnimationNum() { miAnimationNum = 0; }
 
   int GetRoomStateType() const { return miAnimateData.miRoomStateType; }
-  virtual bool IsStateChange() const { return false; }  // the hand has moved on; stud's records don't tell
+  virtual bool IsStateChange() const { return false; }  // the hand has moved on; Caribbean stud doesn't ask
 
  protected:
   virtual void OnEnter() {}

@@ -47,7 +47,7 @@ class roomstatemgrbase {
   void DelAnimationNum(const AnimateData& aiData);
   int GetAnimationNum() const { return miRoomStateObj ? miRoomStateObj->GetAnimationNum() : 0; }
 
-  bool GetChangeGameState() const { return miChangeGameState; }  // dormant: of the last state that began
+  bool GetChangeGameState() const { return miChangeGameState; }  // dormant: IsStateChange of the last state
   int GetOldGameRoomGameState() const { return miOldGameRoomGameState; }  // dormant: the last that was shown
   void SetOldGameRoomGameState(int aiRoomState) { miOldGameRoomGameState = aiRoomState; }
 
@@ -63,7 +63,7 @@ class roomstatemgrbase {
     std::int64_t miOrder;  // see openrequests
     std::shared_ptr<roomstatebase> miState;
   };
-  // While a whole room is under way. It may be older than these, and come twice: each time they play again.
+  // The pushes since a whole room was asked for. It may be older, and come twice: they play again after it.
   std::vector<Pushed> miPushedMeanwhile;
   std::shared_ptr<roomstatebase> miRoomStateObj;  // none between two states
   bool miChangeGameState = false;

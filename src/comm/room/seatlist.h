@@ -8,7 +8,7 @@
 //     using Seat = ...;      // an entry of its seat list
 //     static auto& Seats(RoomInfo& aiRoomInfo);
 //     static auto& User(Seat& aiSeat);           // the user's own record; HasUser tells whether there is one
-//     static constexpr auto Chips = ...;         // the field with them
+//     static constexpr auto Chips = ...;         // what reads them, as &Seat::lremainstacks
 //     static int UserState(const Seat& aiSeat);  // and SetUserState, and ActionTime with SetActionTime
 //   };
 #pragma once
@@ -84,8 +84,7 @@ class seatlist : public virtual seatfacts {
     return miSeatsOf != nullptr;
   }
 
-  // The user.
-  // The small picture where there is no other.
+  // The user. The small head picture stands in for a missing large one.
   std::string GetUserHeadUrlByUuid(UserId aiUuid = {}) const override {
     return OfUser(aiUuid,
                   OfUser(aiUuid, &UserInfo::has_strcover) ? &UserInfo::strcover : &UserInfo::strsmallcover);

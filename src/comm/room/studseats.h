@@ -1,4 +1,4 @@
-// What a seat's record tells of a hand against a dealer. The cowboy game's schema has the same fields.
+// The seats of a game against a dealer. Caribbean stud's and the cowboy game's records have the same fields.
 #pragma once
 
 #include <vector>
@@ -18,7 +18,7 @@ class studseats : public seatlist<Records> {
 
   // The bets of the hand; without a seat all are 0.
   struct BetInfo {
-    int miUserState = 0;
+    int miUserState = 0;           // as CRB_USER_GAME_STATE_FOLD
     std::int64_t miBetStacks = 0;  // the ante
     std::int64_t miRaiseStacks = 0;
     std::int64_t miPotAnteNum = 0;  // the jackpot side bet
@@ -32,7 +32,7 @@ class studseats : public seatlist<Records> {
   std::optional<int> GetUserTotalHandNumByUuid(UserId aiUuid = {}) const {
     return this->Maybe(aiUuid, [](const Seat& aiSeat) { return aiSeat.itotalhandnum(); });
   }
-  // That the room demands chips stands in one field for players, and in another for the dealer.
+  // Whether the room demands that the user buys chips: one field says it of a player, another of the dealer.
   bool GetUserbInForcedBuyIn(UserId aiUuid = {}) const override {
     switch (Of(aiUuid, &Seat::bgameroledealer)) {
       case 0: return Of(aiUuid, &Seat::binprebuyin) > 0;
@@ -45,7 +45,7 @@ class studseats : public seatlist<Records> {
   }
   int GetUserDelayTime(UserId aiUuid = {}) const override { return Of(aiUuid, &Seat::idelayduration); }
 
-  // Cards are 0 to 51; what the server sends beside them is -1 and shows its back.
+  // A card's number, 0 to 51. Any other that the server sends becomes -1, which is drawn as a card's back.
   static int Card(int aiCard) { return aiCard >= 0 && aiCard < 52 ? aiCard : -1; }
   static std::vector<int> Cards(const Seat& aiSeat) {
     std::vector<int> tCards;
@@ -63,9 +63,9 @@ class studseats : public seatlist<Records> {
     }
     return {};
   }
-  int GetDealerShowCardByUuid() const {  // the face-up one, of the first seat: it is the dealer's
+  int GetDealerShowCardByUuid() const {  // the dealer's face-up card; he has the first seat
     const Seat* tSeat = GetUserGameInfoByPos(0);
-    return tSeat ? Card(tSeat->ishowdealcard()) : 0;  // given: 0, though that is a card
+    return tSeat ? Card(tSeat->ishowdealcard()) : 0;  // given: without a seat 0, though that is a card
   }
 
   std::int64_t GetUserResultScore(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lgameresultstacks); }

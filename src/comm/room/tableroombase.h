@@ -82,7 +82,7 @@ class tableroombase : public gameroombase {
   }
   bool GetCanKick(std::int64_t aiUuid) const;  // the user is seated, and the own user may remove them
 
-  // The final bill opens the statistics only if EndGame has named them here; at first it is the standings.
+  // The standings' name, until EndGame puts the statistics' here: only then the bill's answer opens those.
   void SetSituationPag(std::string aiName) { miSituationPag = std::move(aiName); }
   const std::string& GetSituationPag() const { return miSituationPag; }
 

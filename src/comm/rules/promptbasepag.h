@@ -9,9 +9,9 @@ namespace tableclient {
 
 // What a game's rules pages differ in.
 struct PromptTerms {
-  const TableGame* miGame = nullptr;  // whose layouts, document and events it has, when not the table's
-  bool miMakesWay = false;            // hears the events that hide and close it, which are dormant
-  float miShiftOnP20 = 0;             // to the right, as given for that phone
+  const TableGame* miGame = nullptr;  // has the layouts, the document and the events; none: the table's own
+  bool miMakesWay = false;            // dormant events may hide or close the page
+  float miShiftOnP20 = 0;             // of the panel to the right, on a Huawei P20
 };
 
 class promptbasepag : public tablepag {

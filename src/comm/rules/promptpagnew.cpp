@@ -16,9 +16,9 @@ constexpr float Local_WebView_IphoneX_Height = 2390;
 
 void promptpagnew::Init() {
   Build("PROMPTMAINNODE_NEW");
-  miPagObj.get("webviewnode").addChild(CreateWebView(/*aiSize=*/{}));  // it is named "webview"
-  FitWebView();                                                        // and gets its size
-  if (miTerms.miMakesWay)                                              // for hold'em's insurance: dormant
+  miPagObj.get("webviewnode").addChild(CreateWebView(/*aiSize=*/{}));  // the "webview" that is sized below
+  FitWebView();
+  if (miTerms.miMakesWay)  // for hold'em's insurance: dormant
     miEventMgr.Listen(miGame.GameEvent(GAME_MSG_INSURANCE_CLOSE_PAG), this, &promptpagnew::OnCloseSelfPag);
 }
 

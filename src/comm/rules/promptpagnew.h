@@ -1,4 +1,4 @@
-// The rules page: the game's rules document in a web view.
+// The rules page: the game's rules document in a web view. The older one, promptpag, is dormant.
 #pragma once
 
 #include "comm/rules/promptbasepag.h"

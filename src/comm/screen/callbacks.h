@@ -26,7 +26,7 @@ struct Callback {
 using Callbacks = std::vector<Callback>;
 
 stage::CallbackProvider Provide(Callbacks aiCallbacks);  // other names get no handler
-// The same, and the log names each click as that module's.
+// The same callbacks, but each click is logged first, under the module's name.
 Callbacks Logged(const char* aiModule, Callbacks aiCallbacks);
 
 }  // namespace tableclient

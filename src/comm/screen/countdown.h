@@ -18,7 +18,7 @@ struct CountdownTime {
   friend bool operator==(const CountdownTime&, const CountdownTime&) = default;
 };
 
-// What the server says of a turn; both moments are by its clock. What is partly unknown has no time.
+// What the server says of a turn; both moments are by its clock. With a value missing there is no countdown.
 struct TurnTime {
   bool miIsPause = false;
   std::optional<std::int64_t> miInterval;    // seconds to act
@@ -28,7 +28,7 @@ struct TurnTime {
   std::int64_t miPauseTime = 0;              // when the pause began, in milliseconds
 };
 enum class CountdownStep { WholeSeconds, Fractions };  // given: the cowboy game alone has fractions
-// Once time was bought, a full countdown runs over all that is left.
+// Once the player has bought time, the countdown starts full again, over all that is left.
 CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn,
                                    CountdownStep aiStep = CountdownStep::WholeSeconds);
 

@@ -7,14 +7,14 @@ namespace tableclient {
 
 namespace {
 constexpr double LOCAL_COUNT_DOWN_AUDIO_TIME = 7;  // seconds left
-constexpr double Local_LeastBought = 3;            // seconds; a pause's rounding puts it up by less
+constexpr double Local_LeastBought = 3;            // seconds
 }  // namespace
 
-// A countdown that goes up by more than a pause's rounding tells of bought time.
+// The time left goes up when some is bought; and a little by a pause, as that is counted in whole seconds.
 void countdownsound::Update(double aiSecondsLeft) {
   if (aiSecondsLeft - std::exchange(miSecondsLeft, aiSecondsLeft) >= Local_LeastBought) End();
   if (aiSecondsLeft > LOCAL_COUNT_DOWN_AUDIO_TIME) {
-    Stop();  // given: a sound that a pause's rounding cuts short isn't given again in this turn
+    Stop();  // given: a sound that a pause cuts short in this way isn't played again in this turn
     stage::loadEffect(miSound);
   } else if (!std::exchange(miIsGiven, true)) {
     miEffect = stage::playEffect(miSound);

@@ -20,7 +20,7 @@ class countdownsound {
 
   const char* const miSound;
   double miSecondsLeft = 0;  // at the last update
-  bool miIsGiven = false;
+  bool miIsGiven = false;    // it has sounded in this turn, or needn't any more
   std::optional<stage::Effect> miEffect;
 };
 

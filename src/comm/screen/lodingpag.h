@@ -13,8 +13,8 @@ class lodingpag final : public uibase {
   bool IsVisible() const { return miPagObj.root->visible(); }
 };
 
-// Each lies over the open tables, and goes by itself after five seconds.
-void ShowLoading(bool aiIsShown);  // while a room comes, or hands are skipped; the next packet takes it off
-void ShowAnswerWait(bool aiIsShown);  // while one answer does; only for a TableGame with miWaitsForAnswers
+// Each covers the open tables while the player waits, and goes by itself after five seconds.
+void ShowLoading(bool aiIsShown);     // for a room, or a jump to a newer hand; the next packet hides it
+void ShowAnswerWait(bool aiIsShown);  // for one answer; only at games with TableGame::miWaitsForAnswers
 
 }  // namespace tableclient

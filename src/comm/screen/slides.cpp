@@ -12,7 +12,7 @@
 namespace tableclient {
 
 namespace {
-// One slide a node: a new one takes the old one's place, so a panel that opens on its way out stays.
+// A new slide stops the old one, which would take away a screen that has opened again on its way out.
 constexpr int Local_SlideTag = 700001;
 }  // namespace
 

@@ -1,4 +1,4 @@
-// How a screen slides in from an edge, and out again: a part of uibase, in a file of its own.
+// How a screen slides in from an edge, and out again. uibase derives from this, so every screen can slide.
 #pragma once
 
 #include <functional>
@@ -40,7 +40,7 @@ class slides {
     stage::Vec2 miBegin;
     stage::Vec2 miEnd;
   };
-  // Between two places, or back in reverse. In no seconds the node is in its place at once.
+  // From aiBegin to aiEnd, or in reverse from there to aiBegin. With 0 seconds the node is there at once.
   static void MoveActionByPosition(stage::Node* aiTarget, stage::Vec2 aiBegin, stage::Vec2 aiEnd,
                                    float aiSeconds, bool aiReverse, std::function<void()> aiCallback = {});
   // Dormant: as Slide does, but from the sides of the design, not of the screen. aiChange is added.

@@ -25,7 +25,7 @@ class uibase : protected slides {
   void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
   const std::string& GetPagName() const { return miPagName; }
   int GetZOrder() const { return miZOrder; }
-  // Whole seconds since it was closed. One that always answers 0 stays until the view changes.
+  // Whole seconds since it was closed. One that answers 0 stays in the cache until the view changes.
   virtual std::int64_t GetExistTime() const;
   virtual bool IsCacheUi() const { return true; }
   // A screen that stands for a state of the table is open only as long as that lasts. Asked every frame.
@@ -54,15 +54,15 @@ class uibase : protected slides {
   std::shared_ptr<stage::Button> GetCreateBackButton(bool aiIsMask = false);
   void RemoveBackButton();  // dormant
   virtual void OnBackButton();
-  void CloseSelf();  // with the events that are queued, unless it is opened anew until then
+  void CloseSelf();  // by a queued event, which does nothing if the screen has been opened anew by then
 
   // A screen with a way (slides.h) slides out by itself when it closes, and in when its OnOpen calls SlideIn.
   // That also stops a slide out that still runs, which would take the reopened panel away.
   virtual std::optional<SlideWay> GetSlide() const { return std::nullopt; }
   void SlideIn(float aiSeconds = SLIDE_SECONDS);
-  virtual void OnSlidIn() {}  // without a way at once
+  virtual void OnSlidIn() {}  // without a way, SlideIn calls it at once
   bool IsSlidIn() const { return miIsSlidIn; }
-  // The lists are where that one's were.
+  // Scrolls the lists to where the former screen's were.
   void KeepScrolled(const uibase& aiFormer) const { KeepScrolled(*aiFormer.GetRootNode(), *GetRootNode()); }
 
   gamedeskbase& miGameDesk;
@@ -73,7 +73,7 @@ class uibase : protected slides {
 
  private:
   friend class uimgrbase;
-  // From the word that it closes until it opens again, a screen answers no finger: one opening acts once.
+  // Once a screen is to close, it hears no finger until it opens again: so one opening sends only once.
   void HearNothing();
   void HearOnceRead();
   static void KeepScrolled(const stage::Node& aiFormer, const stage::Node& aiNode);

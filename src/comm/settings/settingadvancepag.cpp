@@ -9,7 +9,7 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_MostPlayers = 100000;  // whatever a packet claims
+constexpr int Local_MostPlayers = 100000;  // seats to look at, whatever a packet claims
 }  // namespace
 
 void settingadvancepag::Init() {

@@ -65,7 +65,7 @@ void settingselfpag::OnChangeThemeChooseUI(int aiTheme) {
   }
 }
 
-// If the server refuses it, it stays marked until the dialog is opened again.
+// A theme that the server refuses stays marked until the dialog is opened again.
 void settingselfpag::OnDealThemeChooseAction(int aiTheme) {
   OnChangeThemeChooseUI(aiTheme);
   SendTableTheme(miGameRoom.GetUuid(), aiTheme);

@@ -140,7 +140,8 @@ void mainscenepag::MoveSeat(seatcontainer& aiSeat, int aiAnchor, bool aiIsAtOnce
   aiSeat.SetSignPos(aiAnchor - 1);
 }
 
-// Turns the seats until the own one, if any, is at the order's first anchor. Each was made at its number's.
+// Turns the seats until the own one, if any, is at the order's first anchor. Unturned, each is at its
+// number's.
 void mainscenepag::UpdatePosFly(bool aiIsAtOnce) {
   const std::span<const int> tOrder = GetTurnOrder();
   const auto tSeat = [&](int aiNumber) -> seatcontainer& { return *miSeats.at(aiNumber - 1); };
@@ -197,7 +198,7 @@ void mainscenepag::OnStartButton() {
 
 void mainscenepag::OnUpdateWaitPagPausePag(const EventData&) {
   if (miGameRoom.GetIsGamePause()) {
-    NextPopupPag(miGameDesk.PagName("pausepag"));
+    NextPopupPag(miGameDesk.PagName("pausepag"));  // given: a frame later than the others
   } else if (miGameRoom.GetIsWaitingBuyinConfirmation()) {
     PopupPag(miGameDesk.PagName("waitpag"), WaitMode{LOCAL_CONTROL_ENABLE_WAITTING_TYPE});
   } else if (!miGameRoom.GetIsGameStart() && !miGameRoom.GetIsCreateUser() &&
@@ -206,7 +207,7 @@ void mainscenepag::OnUpdateWaitPagPausePag(const EventData&) {
   }
 }
 
-// The room's creator has switched it, and needs no notice.
+// Buy-ins need approval from now on, or no more. The room's creator has switched that, and needs no notice.
 void mainscenepag::OnBuyinControl(const char* aiText) {
   if (!miGameRoom.GetStateStandby() || miGameRoom.GetIsCreateUser()) return;
   miGameDesk.ShowWeakTips("WEAK_TIPS_WARNING_ICON", miThemeTables.Text(aiText));

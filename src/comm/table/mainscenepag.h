@@ -45,7 +45,7 @@ class mainscenepag : public tablepag {
   virtual std::span<const Place> GetPlaces() const = 0;
   virtual SeatLayer GetSeatLayer() const = 0;
   virtual std::span<const DeskPos> GetDeskPosData() const = 0;  // of the seats' anchors
-  // The anchors between which seats turn, by number, from the own seat's on; asked once the seats are there.
+  // The numbers of the anchors between which seats turn, the own seat's first. Asked once there are seats.
   virtual std::span<const int> GetTurnOrder() const = 0;
   virtual std::unique_ptr<seatcontainer> CreateSeat(int aiPos) = 0;
   virtual void PrintDeskData() = 0;  // line by line
@@ -65,7 +65,7 @@ class mainscenepag : public tablepag {
   virtual void OnShareButton() {}  // where a game has one beside the start button
 
   stage::Node& Anchor(int aiNumber) const;  // counted from 1
-  // As in the room's list.
+  // In the order of the room's list.
   const std::vector<std::unique_ptr<seatcontainer>>& GetSeats() const { return miSeats; }
 
  private:

@@ -51,7 +51,7 @@ float Heading(Vec2 aiFrom, Vec2 aiTo) {
   return std::atan2(aiTo.y - aiFrom.y, aiTo.x - aiFrom.x) * 180 / std::numbers::pi_v<float>;
 }
 
-// Lays the sprite along the way between two points, as long as that is, times the factor: given so.
+// Turns the sprite along the way between two points, and makes it as long as that, times the factor (given).
 void Stretch(Sprite& aiSprite, Vec2 aiFrom, Vec2 aiTo, float aiFactor = 1) {
   const float tWidth = aiSprite.size().width;
   const float tDistance = std::hypot(aiTo.x - aiFrom.x, aiTo.y - aiFrom.y);
@@ -80,7 +80,7 @@ struct Play {
     if (miItem.flyisturn) miFlying.setScale(tScaleX, Local_Scale);
     if (miItem.toisturn) miTarget.setScale(tScaleX, Local_Scale);
   }
-  // The manager owns the sprites for as long as they play.
+  // The references hold: miItemList keeps the sprites until this has taken them off the table.
   ActionPtr End() const {
     return call([tPlaying = std::array{&miSender, &miFlying, &miTarget}] { RemoveSprites(tPlaying); });
   }

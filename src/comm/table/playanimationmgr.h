@@ -40,7 +40,7 @@ class PlayAnimationMgr {
 
   const std::vector<GameItem> miItemDataObj;
   std::deque<ItemThrow> miAnimationData;
-  std::vector<Sprites> miItemList;  // not by message id: that is a clock's second, which throws can share
+  std::vector<Sprites> miItemList;  // of the throws that play
 };
 
 }  // namespace tableclient

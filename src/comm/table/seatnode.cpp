@@ -205,7 +205,6 @@ void seatnode::OnPlayFaceItem(const EventData& aiData) {
       .run(CreateTurnToFace(*tSprite, *tFace, Local_FaceTurn, Local_FaceTurn), Local_FaceTag);
 }
 
-// A new face takes the place of the last one.
 void seatnode::StopFace() {
   auto& tHead = miPagObj.get("headnode");
   tHead.stopAction(Local_FaceTag);

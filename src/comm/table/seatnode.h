@@ -62,8 +62,8 @@ class seatnode : public tablepag {
   // Builds the seat's layout; a tap on its head calls OnHeadIconButton.
   void CreateLayout(std::string_view aiName);
   virtual void OnHeadIconButton() { OpenInfoCard("otherinfopag"); }
-  // Opens a player's card, and asks the server for what it shows. Given: an event names aiStays, or else the
-  // card, to hidden screens, which are to close but for that one. Nothing hides one.
+  // Opens a player's card, and asks the server for what it shows. Given: an event tells hidden screens to
+  // close, all but aiStays, or without that name all but the card. It has no effect: nothing hides a screen.
   void OpenInfoCard(std::string_view aiCard, std::string_view aiStays = {});
   virtual int GetInfoCardRoomType() const { return miGameRoom.GetInfoCardRoomType(); }
 

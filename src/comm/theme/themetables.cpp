@@ -56,7 +56,7 @@ std::string_view LanguageFile(int aiLanguage) {
   }
 }
 
-// A table that would be empty has no file. One that names null takes away what a more general one has.
+// A file that is missing adds nothing. A null takes away the value that a more general file has.
 void AddTable(json& aiTables, const std::string& aiFile) {
   stage::loadFile(aiFile, [&](const std::string& aiText) {
     // Merging calls itself for each level, and a damaged file may have any number of them.

@@ -1,9 +1,9 @@
 // Finds texts, pictures, sounds, colours and layouts by the player's table theme and language. Each game has
 // a set of tables of its own, and so has what belongs to none.
 //
-// Each value stands in one file, and a more special one names only what is different there. The set's own
-// files go before those of "common_"; among either, the texts before the layouts ("_ui"); then the chosen
-// theme before the original one; and last the file of the language before the one without.
+// Where several files name a value, the most special one counts: the set's own files go before those of
+// "common_"; among either, the texts before the layouts ("_ui"); then the chosen theme before the original
+// one; and last the file of the language before the one without.
 //
 //   const ThemeTables tTables("crbpoker/theme", "crb_");
 //   tTables.Text("STR_TEXT_ROOM_NAME");
@@ -49,11 +49,11 @@ class ThemeKey {
 
 class ThemeTables {
  public:
-  // A set of few tables has one theme, and Japanese reads its English tables.
+  // Few: the set has tables for the original theme alone, and none in Japanese, which shows the English ones.
   enum class Reach { All, Few };
   ThemeTables(std::string aiFolder, std::string aiPrefix, Reach aiReach = Reach::All);
 
-  // The value at a path of up to three keys, or null. It is valid until the tables' last frame ends.
+  // The value at a path of up to three keys, or null. After EmptyTables it lasts until the frame ends.
   const nlohmann::json* Find(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
   const nlohmann::json* GetDefineConfig(std::span<const ThemeKey> aiKeys) const;  // a path of any length
   // The same for a value that must be there; else "", 0 or white, and a log line (not for an unknown number).

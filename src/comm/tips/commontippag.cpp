@@ -1,4 +1,4 @@
-// Another question may take the place of the one on show, which may come back later: see messagepag.h.
+// A newer question takes the place of the one on show. That comes back after it, if it was hardly read.
 #include "comm/tips/commontippag.h"
 
 #include "comm/screen/callbacks.h"

@@ -14,9 +14,9 @@ class commontippag final : public messagepag {
 
  private:
   void Show(const EventData& aiData) override;
-  bool IsFarewell(const EventData& aiData) const override;
+  bool IsFarewell(const EventData& aiData) const override;  // the table has closed
   void OnOkButton();
-  void OnCancelButton() { Answer(); }
+  void OnCancelButton() { Answer(); }  // closes, without the question's action
 
   std::function<void()> miFunCall;
   std::string miFromPag;  // closes with the tip after OK

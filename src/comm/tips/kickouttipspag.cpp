@@ -1,4 +1,4 @@
-// The card opens the tip only for whoever may kick that player, who may have stood up since.
+// The card has checked that the user may kick the player. He may have stood up since: the server decides.
 #include "comm/tips/kickouttipspag.h"
 
 #include "comm/requests/roomrequests.h"

@@ -1,4 +1,4 @@
-// Of the menu bar only the in-table menu works meanwhile. Given: the bar sinks when the cache drops this.
+// While it is open, only the menu bar's in-table menu works. Given: the bar sinks in OnExit, seconds later.
 #include "comm/tips/leavedeskpag.h"
 
 #include "comm/screen/blocking.h"

@@ -14,7 +14,7 @@ class leavedeskpag : public tablepag {
   void OnClose() override;
   void OnExit() override;
   Blocking GetBlocking() const override { return Blocking::TableAndMenuBar; }
-  // Each redraw of the seat may open it again: the button isn't to be deaf for a moment each time.
+  // The seat's redraws open the screen again while it is open: taps count on, without another reading time.
   float GetReadingTime() const override { return GetRootNode()->running() ? 0 : tablepag::GetReadingTime(); }
 
  private:

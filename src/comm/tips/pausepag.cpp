@@ -1,4 +1,4 @@
-// At 00:00 the cover stays: the server ends a pause. A refused tap of the creator's brings it back.
+// At 00:00 the screen stays, as the server ends a pause. If the creator's tap is refused, it opens again.
 #include "comm/tips/pausepag.h"
 
 #include "comm/room/timeleft.h"
@@ -38,7 +38,7 @@ void pausepag::OnClose() {
 
 void pausepag::Cover(bool aiIsCovered) {
   miEventMgr.NextDispatch({GAME_MSG_VISIBLE_WAITTING_PAG_MSG, {}, ShowOrHide{!aiIsCovered}});
-  LiftMenuBar(miGameDesk, aiIsCovered);  // over this screen: the player can always leave
+  LiftMenuBar(miGameDesk, aiIsCovered);  // the player can always leave
 }
 
 void pausepag::OnUpdate(float) {

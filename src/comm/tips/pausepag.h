@@ -16,7 +16,7 @@ class pausepag final : public tablepag {
   Blocking GetBlocking() const override { return Blocking::Table; }
 
  private:
-  void Cover(bool aiIsCovered);
+  void Cover(bool aiIsCovered);  // hides the wait tip, and lifts the menu bar over this screen
 };
 
 }  // namespace tableclient

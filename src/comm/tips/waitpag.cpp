@@ -21,7 +21,7 @@ void waitpag::OnOpen(const EventData& aiData) {
   const auto* tMode = aiData.as<WaitMode>();
   const bool tIsStart = tMode && tMode->miType == LOCAL_STARTED_WAITTING_TYPE;
   miTextType = tIsStart ? LOCAL_STARTED_WAITTING_TYPE : LOCAL_CONTROL_ENABLE_WAITTING_TYPE;
-  if (miBeginTime == 0) miBeginTime = Hub::GetSteadyMilliTime();  // it goes on when a whole room opens it
+  if (miBeginTime == 0) miBeginTime = Hub::GetSteadyMilliTime();  // an open one goes on
   GetRootNode()->setVisible(!miGameDesk.GetUiMgr()->GetUiObj(miGameDesk.PagName("pausepag")));
   if (!IsForStart()) UpdateAnimationTextStr("");
   OnUpdate(0);

@@ -16,10 +16,10 @@ class waitpag final : public tablepag {
   void OnClose() override;
   void OnUpdate(float aiSeconds) override;
   bool IsDue() const override;
-  bool IsCacheUi() const override { return IsRightBox(); }
+  bool IsCacheUi() const override { return IsRightBox(); }  // else the next opening builds the other box
 
  private:
-  // Over hands that are played lies another box. An open one makes way for it when the game starts.
+  // Once the game has started the box has another layout, as it may not cover the hands.
   const std::string& GetLayout() const {
     return miGameDesk.LayoutModule(miGameRoom.GetIsGameStart() ? "APPROVALNODE" : "WAITNODE");
   }

@@ -78,7 +78,7 @@ const gameroomcowboy::BetInfos& gameroomcowboy::GetMyBetInfos() const {
 
 const TavorinCowBoy_pb::CowBoyBetInfo& gameroomcowboy::GetMyBetOn(int aiBetPosition) const {
   for (const auto& tBet : GetMyBetInfos()) {
-    const bool tIsHeader = aiBetPosition < 0;  // which takes no bets
+    const bool tIsHeader = aiBetPosition < 0;  // a caption among the cells, which takes no bets
     if (!tIsHeader && tBet.ebetposition() == aiBetPosition) return tBet;
   }
   return TavorinCowBoy_pb::CowBoyBetInfo::default_instance();

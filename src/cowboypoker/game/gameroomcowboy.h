@@ -111,7 +111,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   void SetMyUserInfo(const Seat& aiUserInfo) { miMyUserInfo = aiUserInfo; }  // given; nobody reads it
   void SetBuywayPag(const std::string& aiPagName) override { miBuywayPag = aiPagName; }
   const std::string& GetBuywayPag() const { return miBuywayPag; }
-  // Requests whose answers do more, by number: they leave the room, or turn the table. Each counts once.
+  // The numbers of requests whose answers leave the room, or turn the table. Each counts once.
   void AddExitRequest(std::int64_t aiSeqNo) { miExitRequests.insert(aiSeqNo); }
   bool TakeExitRequest(std::int64_t aiSeqNo) { return miExitRequests.erase(aiSeqNo) > 0; }
   void SetRotationRequest(std::int64_t aiSeqNo) { miRotationSeqNo = aiSeqNo; }

@@ -48,7 +48,7 @@ class ownrecord {
 
  private:
   void BeginFrom(const RoomInfo& aiRoom, Order aiAskedAt);  // which is newer than all answers
-  void NoteAnswer(bool aiIsIn, const Moment& aiAt);         // before it is spread
+  void NoteAnswer(bool aiIsIn, const Moment& aiAt);         // before Spread hides that he has moved
   void Spread(const playercowboy& aiNews);                  // into all room records, unless one has more
   void TakeOut();                                           // of all room records
 

@@ -1,4 +1,4 @@
-// Given: a win is by how much the chips have grown. Where others may have come or gone, the odds tell it.
+// Given: a win is by how much the own chips have grown. Where that may have another cause, the odds tell it.
 #include "cowboypoker/game/ownwin.h"
 
 #include "comm/centre/openrequests.h"
@@ -8,7 +8,7 @@ namespace tableclient::cowboy {
 
 void ownwin::BeginAnew() {
   miHeldBack = 0;
-  miHasOtherChips = miIsBanker;  // his stake may come back
+  miHasOtherChips = miIsBanker;  // his stake for the bank may come back
 }
 
 void ownwin::SetIsBanker(bool aiIsBanker) {
@@ -16,7 +16,7 @@ void ownwin::SetIsBanker(bool aiIsBanker) {
   NoteOtherChips();
 }
 
-// Whether the win is the growth of the own chips: those from before are known, and no others come or go.
+// Whether the growth tells the win: the room still has the chips from before, and nothing else moved any.
 bool ownwin::IsWinTheGrowth(const gameroomcowboy& aiRoom) const {
   const bool tIsBefore = aiRoom.GetGameRoomState() != TavorinCowBoy_pb::GAME_STATE_RESULT;
   const bool tMayOthersMove = miHasOtherChips || aiRoom.GetIsWaitingBuyinConfirmation() ||
@@ -30,7 +30,7 @@ std::optional<ownwin::Win> ownwin::GetWin(const gameroomcowboy& aiRoom, const Ro
   const Exact tStakes = playercowboy::GetSum(tAfter->stcowboybetinfos());
   if (tStakes == 0) return Win{};
   if (!IsWinTheGrowth(aiRoom)) return Win{Amount(aiRoom.GetPayout(*tAfter, *aiResult) - tStakes), tStakes};
-  // Stack and stakes together: a bet that this record still lacks is on the stack there.
+  // Stack and stakes together: if the room has yet to hear of a bet, its chips are still on the stack.
   const playercowboy::Seat& tBefore = *aiRoom.GetUserGameInfoByUuid();
   const Exact tOwned = Exact{tBefore.lremainchip()} + playercowboy::GetSum(tBefore.stcowboybetinfos());
   return Win{Amount(tAfter->lremainchip() - tOwned), tStakes};

@@ -39,7 +39,7 @@ void sentbets::Accept(const RoomInfo& aiAnswer) {
 
 void sentbets::Settle(const RoomInfo& aiRecord) {
   const bool tHasAllAccepted = !IsUnsettled(Asked::Bet) && MomentOf(aiRecord) >= miSureFrom;
-  // The table may still show an earlier state's record, which may lack a bet: until then the bets stay here.
+  // While the table still shows the record of an earlier state, which may lack a bet, the bets stay here.
   const bool tIsOnShow = aiRecord.egamestate() == miRoom.GetGameRoomState();
   if (tHasAllAccepted && tIsOnShow) Clear();  // what it lacks was refused, though nobody may have heard of it
 }

@@ -6,7 +6,7 @@
 
 namespace tableclient {
 
-// Tells the shared seat list and room which fields these are in this game's records.
+// Tells the shared seat list and room where this game's records have what they read (seatlist.h).
 struct CrbRecords {
   using RoomInfo = TavorinCRB_pb::CrbGameRoomInfo;
   using BaseInfo = TavorinCRB_pb::CrbGameRoomBaseInfo;
@@ -17,7 +17,7 @@ struct CrbRecords {
   static BaseInfo& Base(RoomInfo& aiRoomInfo) { return *aiRoomInfo.mutable_stcrbgameroombaseinfo(); }
   static std::int64_t RoomId(const BaseInfo& aiBaseInfo) { return aiBaseInfo.lcrbgameroomid(); }
 
-  // What a message carries of them; null: nothing.
+  // The room's record, and its base info, in a message; null: it has none.
   template <class Message>
   static RoomInfo* RoomOf(Message& aiMessage) {
     return aiMessage.has_stcrbgameroominfo() ? aiMessage.mutable_stcrbgameroominfo() : nullptr;
@@ -28,7 +28,7 @@ struct CrbRecords {
   }
 
   static constexpr auto Duration = &BaseInfo::lduration;
-  static constexpr bool SHOWS_GRANTED_CHIPS = false;  // of an approved buy-in, before a room brings them
+  static constexpr bool SHOWS_GRANTED_CHIPS = false;  // of an approved buy-in: the next room brings them
 
   static constexpr auto Chips = &Seat::lremainstacks;
   static bool HasUser(const Seat& aiSeat) { return aiSeat.has_stuserinfo(); }

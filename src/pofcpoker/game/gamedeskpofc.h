@@ -15,7 +15,7 @@ class gamedeskpofc final : public tabledeskof<gameroompofc> {
   void Init() override;
 
   // By queued events.
-  void ShowPokerMarkerPag(bool aiIsShown);  // the card tracker opens, the cards in sight greyed, or closes
+  void ShowPokerMarkerPag(bool aiIsShown);  // opens the card tracker, or closes it
   void UpdateDeskLogo();                    // the logo makes room for the own fantasy board
 
  private:

@@ -36,7 +36,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
   bool GetGameIsJoker() const { return Of(&BaseInfo::benablejoker) > 0; }
   bool IsIosLimitRoom() const { return Of(&BaseInfo::bioslimit) != 0; }
   bool GetIsAllowExitAnytime() const override { return Of(&BaseInfo::benableexitanytime) > 0; }
-  bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const override;
+  bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const override;  // the user may stand up
 
   std::optional<int> GetGameRoomState() const override;  // OFC_ROOM_GAME_STATE
   // Seconds for a turn of a normal hand.
@@ -44,7 +44,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
   int GetAutoPlaceFee() const { return Of(&BaseInfo::bautoplacefee); }  // a price, despite the b
   bool GetUserShowPokerMarker() const;  // the own user has a use for the card tracker
 
-  std::int64_t GetGameRoomPoint() const { return Of(&BaseInfo::lpoint); }
+  std::int64_t GetGameRoomPoint() const { return Of(&BaseInfo::lpoint); }  // what a point is worth
   // In hundreds of points; in a credit room in points.
   std::int64_t GetGameRoomBuyinTimes() const { return Of(&BaseInfo::lbuyinmultiple, 1); }
   std::int64_t GetlMinimumToContinue() const { return Of(&BaseInfo::lminimumtocontinue); }  // in points
@@ -63,7 +63,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
  private:
   static constexpr std::size_t LOCAL_MAGIC_COUNT = 4;
 
-  owncards miOwnCards{LOCAL_MAGIC_COUNT};  // keeps so many deals with what the host has read in them
+  owncards miOwnCards{LOCAL_MAGIC_COUNT};  // keeps so many ciphered strings with what the host read in them
   Bill miRunningBill;
   Bill miFinalBill;
   Standbys miGetStandbyInfos;

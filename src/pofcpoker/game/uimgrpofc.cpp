@@ -35,7 +35,7 @@ constexpr InfoCardTerms Local_InfoCardTerms{.miOtherHoldTime = 1000,  // millise
                                             .miStandUpWaits = false,  // for the user's record
                                             .miUnsavedTagEvent = MSG_TYPE_ENUM_POFC_GET_INPUT_LOCAL_TEXT_MSG};
 
-struct FullTableTerms {
+struct FullTableTerms {  // where a push of this game names the table that is full
   using Push = TavorinOFC_pb::OfcGameRoomMsg;
   static const auto& Table(const Push& aiPush) { return aiPush.stofcgameroominfo().stofcgameroombaseinfo(); }
   static constexpr auto GetRoomId = &TavorinOFC_pb::OfcGameRoomBaseInfo::lofcgameroomid;

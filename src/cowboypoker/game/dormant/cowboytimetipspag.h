@@ -1,4 +1,4 @@
-// A notice of the time that is left in the room, which rises from the lower edge for a moment.
+// Dormant: no table opens it. A notice that the room's time ends soon, which rises from the lower edge.
 #pragma once
 
 #include "comm/screen/tablepag.h"

@@ -59,8 +59,8 @@ void playerdealerpag::ForgetHand() {
 // Given: the cards turn over closer together than they lie. The base puts them where they lie.
 void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {
   crb::playerdealerpag::Flip(aiFlip);
-  constexpr float tShifts[] = {0.47f, 0.23f, 0.04f, -0.20f,
-                               -0.44f};  // of the way to the next card; the fifth lies open
+  // In parts of the way from a card to the next. The fifth isn't turned: it has lain open since the deal.
+  constexpr float tShifts[] = {0.47f, 0.23f, 0.04f, -0.20f, -0.44f};
   const stage::Node& tRow = miPagObj.get("cardoperatenode");
   const stage::Node& tFlight = miPagObj.get("actionnode");
   const float tWay = miPagObj.get("opnode2").position().x - miPagObj.get("opnode1").position().x;

@@ -1,5 +1,5 @@
-// Dormant: the dealer's node of the playerpag beside it. It is Caribbean stud's, with five cards: a deal and
-// a turn end with a row of them, and a fold takes it away. Two flags keep either from playing twice.
+// Dormant: what the playerpag beside it shows for the dealer. It is Caribbean stud's node: five cards are
+// dealt to a row, turned up at the result and swept away. Two flags keep a deal or a turn from playing twice.
 #pragma once
 
 #include "comm/cards/cards.h"
@@ -28,7 +28,7 @@ class playerdealerpag final : public crb::playerdealerpag {
   static std::optional<CARD_TYPE_ENUM> GetPokerType(std::span<const int> aiCards);
 
  private:
-  // What stud's node asks. It plays no deal if the hand was dealt, and no turn if it was turned up.
+  // What stud's node asks. It plays no deal once IsDealt() is true, and turns no cards once IsTurnedUp() is.
   int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_CRB; }
   bool IsCountdownStatus() const override { return miCowboyRoom.GetIsCanBet(); }
   bool HasHeadFrame() const override { return false; }

@@ -51,7 +51,7 @@ void playerpag::CreateNodes() {
   miPlayerOtherObj = AddNode<userseat>();
   miPlayerSelfObj = AddNode<userseat>();
   miPlayerDealerObj = AddNode<playerdealerpag>();
-  // The dealer's also shows the empty seat. A plain one that is empty shows nothing.
+  // While the seat is empty, the dealer's node shows that, with these captions. The other two show nothing.
   DressEmptySeat(miPlayerDealerObj->GetLayout(), CrbTableGame.miThemeTables);
 }
 
@@ -82,7 +82,7 @@ void playerpag::SetPlayerUuid(std::int64_t aiUuid) {
   seat::SetPlayerUuid(aiUuid);
 }
 
-// Another node is to show the player. The change to nobody and back makes all drop what they played.
+// Another node shows the player from now on. The change to nobody and back makes all drop what they played.
 void playerpag::SetPlayerDealer(bool aiIsDealer) {
   if (std::exchange(miIsDealer, aiIsDealer) == aiIsDealer) return;
   const std::int64_t tUuid = GetPlayerUuid();

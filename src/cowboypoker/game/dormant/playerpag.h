@@ -1,7 +1,7 @@
-// Dormant: a seat for a cowboy table where one user deals. It has a node for another player, for the own one
-// and for the dealer, and shows the one that fits. Caribbean stud's seat draws it. That one hears its room's
-// events by itself; here a holder leads: he says where the seat is, who sits there and whether that is the
-// dealer, has it drawn, and hands most events over.
+// Dormant: a seat for a cowboy table at which one of the users is the dealer. It has a node for another
+// player, for the own one and for the dealer, and shows the one that fits. Its base, Caribbean stud's seat,
+// hears the room's events by itself. This one is led by its holder, the code that would make it (only tests
+// do): that sets its place, its user and whether he deals, has it drawn, and hands most events over.
 #pragma once
 
 #include "crbpoker/crbeventdata.h"

@@ -89,7 +89,7 @@ class commentbuttonpag final : public resettablebulletbuttonpag {
 
 std::span<const mainmenupag::Place> cowboymainmenupag::GetPlaces(bool aiIsNotched) const {
   using enum PHONE_DIRECTION_CONSTRAINT;
-  using Places = std::array<Place, 5>;
+  using Places = std::array<Place, 5>;  // each: its distance from the left, and from the edge that it names
   constexpr auto tUpright = [](double aiTop) {
     return Places{{{"operationnode", 0.08, UP, aiTop},
                    {"reviewnode", 0.2, UP, aiTop},

@@ -1,4 +1,4 @@
-// The thirteen cells of the table, as they are read upright: rows of 3, 2, 2, 3 and 3.
+// The thirteen cells of the table, row by row: upright 3, 2, 2, 3 and 3, in landscape 3, 4 and 6.
 #pragma once
 
 #include <array>

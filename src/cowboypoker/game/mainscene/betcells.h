@@ -16,7 +16,7 @@ class BetCell {
 
   std::size_t Index() const { return miIndex; }
   const BetAreaConfig& Config() const { return LOCAL_BetAreaConfig[miIndex]; }
-  int Position() const { return Config().betposition; }  // a BET_POSITION; -1 for a header
+  int Position() const { return Config().betposition; }  // a BET_POSITION; -1: a header, with just a caption
   bool IsHeader() const { return Config().historyshowtype == LOCAL_BETAREA_HISTORY_SHOW_TYPE::SPECIAL; }
   std::int64_t Odds() const { return miOdds; }  // the win on a hundred
   std::int64_t UpperLimit() const { return miBetUpperLimit; }

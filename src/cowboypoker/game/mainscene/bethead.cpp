@@ -23,7 +23,7 @@ BetHead::BetHead(const Table& aiTable, const TavorinCommon_pb::UserBaseInfoNet& 
   miLayout.get<Text>("nametext").setText(aiUser.strnick());
   auto& tBadge = miLayout.get<Sprite>("shensuanzinode");
   tBadge.setFile(aiTable.Text("COWBOY_SHENSUANZI_IMAGE"));
-  tBadge.setVisible(aiTable.miGameRoom.IsShensuanzi(miUuid));  // no head outlasts a choice of the top players
+  tBadge.setVisible(aiTable.miGameRoom.IsShensuanzi(miUuid));  // heads go before another user gets it
   aiTable.miPagObj.get("otherplayersbet_node").addChild(miLayout.root);
 }
 

@@ -42,7 +42,7 @@ void BettingClock::ShowBettingStart() {
   ShowSign(Frames(miTable.Text("COWBOY_ANIM_START_BETTING"), Local_LastOfSign, Local_LastOfSign, 0));
 }
 
-// Cut off: at 0 up to a second is left. The shared function of that name counts whole seconds, unless told.
+// Rounded down: at 0 up to a second is left. Named in full, as tableclient has such a function, too.
 std::int64_t BettingClock::GetRemainTime() const {
   return static_cast<std::int64_t>(cowboy::GetSurplusAndAllTime(miTurn).GetLeft());
 }
@@ -69,7 +69,7 @@ void BettingClock::UpdateBettingCountDownTimerData() {
             .miDifference = tRoom.GetTimeDifference()};  // seconds from this clock to the server's
   CreateCountdownEffect(miProgressNode, {.miIcon = miTable.Text("COWBOY_TIME_PROGRESS_ICON")},
                         cowboy::GetSurplusAndAllTime(miTurn), false, miTable.miGameDesk.GetThemeTables());
-  // Given: a countdown that begins in its last second doesn't run out. The cells take bets until the result.
+  // Given: a countdown that begins in its last second shows no end, and the cells take bets until the result.
   miIsBettingRemainTimeZero = GetRemainTime() == 0;
   ShowSeconds(GetRemainTime());
 }

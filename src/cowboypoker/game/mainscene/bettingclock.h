@@ -36,7 +36,8 @@ class BettingClock {
   TurnTime miTurn;
   std::int64_t miHandId = -1;  // of the last countdown
   std::int64_t miShownSeconds = -1;
-  bool miIsBettingRemainTimeZero = false;  // its end was shown, or won't be: it began in its last second
+  // The end was shown; or it won't be, as the countdown began in its last second.
+  bool miIsBettingRemainTimeZero = false;
 };
 
 }  // namespace tableclient::cowboy

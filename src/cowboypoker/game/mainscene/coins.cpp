@@ -7,7 +7,7 @@ namespace tableclient::cowboy {
 namespace {
 
 constexpr stage::Color LOCAL_SHENSUANZI_COIN_COLOR{250, 200, 200};
-// Its face is an ingot. From here on own coins don't spin.
+// From this amount on a coin's face is an ingot, and an own one flies without a spin.
 constexpr std::int64_t Local_LargeCoin = 1000'00;
 // How long a coin flies to its cell.
 constexpr float Local_OwnSeconds = 0.2f, Local_OthersSeconds = 0.15f, Local_SlowSeconds = 0.3f;

@@ -49,7 +49,7 @@ void cowboymainscenepag::Init() {
   miTable = std::make_unique<Table>(Table{miGameDesk, miGameRoom, miPagObj, tIsLandscape});
   OnUpdateBg();
   miRound = std::make_unique<Round>(*miTable, Fit(miPagObj, tIsLandscape));
-  // One tap brings the other backdrop: its picture, too, is loaded, once the table stands.
+  // A tap changes the backdrop, so the other one's picture is loaded too, once the table stands.
   LoadAhead(*miPagObj.root, 1, [](int) { stage::loadFrame(GetBackdropFile(GetOtherBackdrop())); });
 
   if (!tIsLandscape) OnInitText();  // of the dormant button
@@ -75,7 +75,7 @@ void cowboymainscenepag::OnClose() {
   miRound.reset();
 }
 
-// Opens without the own OnOpen, which would begin the music anew.
+// Runs the base's OnOpen alone: this class's would begin the music anew.
 void cowboymainscenepag::TakeOver(uibase& aiFormer) {
   auto& tFormer = static_cast<cowboymainscenepag&>(aiFormer);
   cowboypag::OnOpen({});

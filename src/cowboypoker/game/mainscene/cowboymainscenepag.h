@@ -21,7 +21,7 @@ class cowboymainscenepag : public cowboypag {
   void OnClose() override;
   void OnUpdate(float aiSeconds) override;
   bool FitView() override { return false; }  // a changed view gets a new scene
-  void TakeOver(uibase& aiFormer) override;  // how that one opens, in the former's place
+  void TakeOver(uibase& aiFormer) override;  // opens the new scene, in the former's place
 
  private:
   void OnInitText();

@@ -17,7 +17,7 @@ class Duel {
   void PlayBoyAndGirlWinAnim(Winners aiWinners);
 
  private:
-  enum class Look { Normal, Red, Gray };
+  enum class Look { Normal, Red, Gray };  // red while they walk in, grey when one has lost
   class Figure {
    public:
     using Keys = std::array<const char*, 3>;  // of its looks' pictures

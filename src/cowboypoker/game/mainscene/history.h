@@ -22,7 +22,7 @@ class History {
   void Update();  // in every frame: asks the server for the past, if hands were found missing
 
  private:
-  class Strip {
+  class Strip {  // the history of one cell
    public:
     explicit Strip(const BetCell& aiCell);
     int Position() const { return miBetPosition; }

@@ -20,10 +20,10 @@ class OtherBets {
   void OnUpdateHeadImg(std::int64_t aiUuid);
 
  private:
-  void PlayOtherPlayersBetAnimation(const NewBets& aiBettor);     // upright, from a head at the edge
+  void PlayOtherPlayersBetAnimation(const NewBets& aiBettor);     // upright: the head comes in at the edge
   void PlayCoinsFlyinFromOutsideScreen(const NewBets& aiBettor);  // upright, from the standings button
   void PlayOtherPlayersBetAnimationEx(const NewBets& aiBettor);  // landscape, from a side seat or that button
-  // All three throw the coins in waves, one for each cell, and each cell a wave later. Gives how many waves.
+  // For all three: a wave throws one coin at a cell; each further cell begins a wave later. Gives the waves.
   int OnThrowCoinCallback(const NewBets& aiBettor, const Coins::Flight& aiFlight, float aiWaveSeconds);
   stage::Vec2 StandingsPoint() const { return miCoins.FromScreen(miTable.StandingsPoint()); }
   bool HasKnownCell(const NewBets& aiBettor) const;

@@ -51,7 +51,7 @@ void OwnBetting::OnDoMyBet() {
   Send({*miTempBetInfo});
 }
 
-// The panel offers it before a hand's first own bet, if the chips suffice. Last time they kept the limits.
+// The panel offers this before a hand's first bet, if the chips suffice. Last time the bets kept the limits.
 void OwnBetting::OnDoRepeatBet() {
   if (!CheckCanBet()) return;
   std::vector<Bets::Chip> tChips;

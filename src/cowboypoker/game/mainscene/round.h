@@ -37,7 +37,7 @@ class Round {
   void ClearTable();                     // but for what fills the screen
   void UpdateOtherPlayerInfo();
 
-  // The own results. Each is taken when the table first shows it, and left when the table goes on.
+  // The own results. Each counts for the streak when first shown, and is paid out when the table goes on.
   void TakeResult(const GameResult& aiResult);
   void CatchUpOnResult();
   void LeaveLastResult();  // before the table is cleared

@@ -67,7 +67,7 @@ Settlement::Settlement(const Table& aiTable, BetCells& aiCells)
     aiTable.miPagObj.root->run(After(tSeconds += 0.1f, [tAnimation] { tAnimation->load(); }));
     if (!aiTable.miIsLandscape) tAnimation->setScale(tWidth / 1242);  // they are drawn for this width
   }
-  // In landscape it is drawn for 2208. A wider screen shows the spare coins on its right.
+  // In landscape it is drawn for this width, with spare coins on the right: a wider screen shows them, too.
   if (aiTable.miIsLandscape) miAnimMyBigWin.setX(2208 - tWidth);
 }
 
@@ -75,7 +75,7 @@ void Settlement::MarkWinners() {
   ClearMarks();
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   for (const BetCell& tCell : miCells) {
-    const bool tHasWon = !tCell.IsHeader() && tRoom.GetIsWinArea(tCell.Position());
+    const bool tHasWon = !tCell.IsHeader() && tRoom.GetIsWinArea(tCell.Position());  // headers take no bets
     if (tHasWon) LightUp(tCell, IsRare(tCell.Position()));
     const std::int64_t tStake = tRoom.GetMyBetOn(tCell.Position()).lbet();
     if (tStake > 0) ShowTip(tCell, tStake, tHasWon);

@@ -1,4 +1,4 @@
-// The tie's cell hangs from the lower panel's top edge, and each of the others leans on one placed before it.
+// The tie's cell hangs from the panel's top edge, and each other one goes beside or below one placed before.
 // The own seat has what they leave of the panel's height; in landscape that is the control strip, 0.22 of it.
 #include "cowboypoker/game/mainscene/tablefit.h"
 
@@ -50,7 +50,7 @@ TableFit AdaptResolutionEx(stage::Size aiLowerPanel) {
                 .miSelfPagMiddleY = 0.09f * aiLowerPanel.height,
                 .miOtherPlayerHeadTopY = aiLowerPanel.height};
   const stage::Size tArea{0.95f * aiLowerPanel.width, 0.82f * aiLowerPanel.height};
-  constexpr float tForGaps = 40;  // the two take more, so that the last of the five rows ends below the area
+  constexpr float tForGaps = 40;  // the two gaps take more, so the lowest of the five rows leaves the area
   for (std::size_t i = 0; i < BET_AREA_NUM; ++i) {
     tFit.miCells[i].size = {tArea.width * LOCAL_BetAreaConfig[i].widthPercent, (tArea.height - tForGaps) / 5};
   }

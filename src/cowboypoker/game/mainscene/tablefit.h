@@ -1,4 +1,4 @@
-// Where the cells and the own seat stand on this device. The panels follow by their layout's percentages.
+// Where the cowboy table's bet cells and the own seat stand in the lower panel, which the layout places.
 #pragma once
 
 #include <array>
@@ -9,13 +9,13 @@
 namespace tableclient::cowboy {
 
 struct TableFit {
-  std::array<stage::Rect, BET_AREA_NUM> miCells{};  // from the middle of the panel's top edge, upwards
-  float miUsableWidth = 0;                          // in landscape clear of a notch
-  // From the lower panel's lower left corner: the own seat's band.
+  std::array<stage::Rect, BET_AREA_NUM> miCells{};  // (0, 0) is the middle of the panel's top edge
+  float miUsableWidth = 0;                          // of the screen; in landscape without the notch's strip
+  // The band of the own seat. (0, 0) is the panel's lower left corner.
   float miBottomPanelLeftX = 0;
   float miBottomPanelRightX = 0;
   float miSelfPagMiddleY = 0;
-  float miOtherPlayerHeadTopY = 0;  // upright: the cells' upper edge, beyond which no bettor's head comes
+  float miOtherPlayerHeadTopY = 0;  // upright: no head of another player who bets stands higher
 };
 
 enum class LOCAL_NODE_ALIGNMENT { LEFT, RIGHT, BELOW, ABOVE, LEFT_BELOW };  // BELOW and ABOVE: dormant

@@ -9,9 +9,9 @@
 
 namespace tableclient::cowboy {
 namespace {
-constexpr float Local_Speed = 300;  // a second
+constexpr float Local_Speed = 300;  // units a second
 constexpr float Local_GapSeconds = 1;
-constexpr float Local_Space = 8;
+constexpr float Local_Space = 8;      // between the parts of a line
 constexpr float Local_Height = 0.7f;  // of the screen
 
 // What begins with no number shows as 0.

@@ -1,4 +1,4 @@
-// The marquee of big wins: one line after the other runs through its window, and then it closes itself.
+// The marquee of big wins: the table scene opens it with one line and adds others; after the last it closes.
 #pragma once
 
 #include <deque>
@@ -11,7 +11,7 @@ class cowboypaomadengpag final : public cowboypag {
  public:
   explicit cowboypaomadengpag(gamedeskbase& aiDesk) : cowboypag(aiDesk) { miZOrder = 100; }
   void Init() override { miPagObj = stage::loadLayout("cowboypoker.uiscrp.chinese.marquee.paomadengnode"); }
-  void OnOpen(const EventData& aiData) override;  // begins anew with that message
+  void OnOpen(const EventData& aiData) override;
   void OnUpdate(float aiSeconds) override;
   bool FitView() override;
   void AddMessage(const Marquee& aiMessage) { miMsgQueue.push_back(aiMessage); }

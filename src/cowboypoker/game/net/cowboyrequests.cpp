@@ -16,9 +16,9 @@ using namespace TavorinCowBoy_pb;
 
 namespace cowboy {
 namespace {
-constexpr int Local_BankPercent = 10;
+constexpr int Local_BankPercent = 10;  // given: the share of the bank that each player asks for
 constexpr int Local_RoadHands = 100;
-constexpr int Local_LastHands = 501;  // one more than a cell's history counts
+constexpr int Local_LastHands = 501;  // a cell's history says "500+" for more than 500
 }  // namespace
 
 std::int64_t SendCSGetCowBoyGameRoomInfoByRoomID(const gameroombase& aiRoom, ROOM_INFO_TYPE aiType) {
@@ -132,9 +132,7 @@ void LeaveCowBoyRoom(const gameroombase& aiRoom) {
 using namespace cowboy;
 
 void cowboyrequests::AskForRoom() { SendCSGetCowBoyGameRoomInfoByRoomID(miGameRoom); }
-
 void cowboyrequests::AskForClubs() { SendCSGetCowBoyGameRoomLeagueClubs(miGameRoom); }
-
 void cowboyrequests::AskForHand(std::int64_t aiHand) { SendCSGetCowBoyUpperBoardReview(miGameRoom, aiHand); }
 
 void cowboyrequests::AskForStandings() {

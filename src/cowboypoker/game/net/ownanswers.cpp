@@ -1,6 +1,6 @@
 // The answers to what the own user does: joining, standing up, buying chips, betting, and the own balances.
-// Whether one still counts, the open requests tell: what has he asked for since? Then ownrecord.h takes it,
-// which has his chips and accepted bets. Those that the record may still lack are in sentbets.h.
+// The open requests tell whether an answer still counts, or he has asked for something else since. One that
+// counts goes to ownrecord.h, which has his chips and accepted bets; sentbets.h has those that it may lack.
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"
@@ -61,7 +61,7 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   if (tIsExit) cowboy::LeaveCowBoyRoom(tRoom);
 }
 
-// To giving up a forced buy-in, which no dialog offers here. He may keep chips and stakes: the room tells.
+// The answer to GiveUpBuyin, whose dialogs this game never opens. Whether he still has chips, the room tells.
 void protocolcentercowboy::SCStandUpRsp(Desk& aiDesk, const Received<Tavorin_pb::SCStandUpRsp>&) {
   aiDesk.GetRequests().AskForRoom();
 }
@@ -115,11 +115,11 @@ void protocolcentercowboy::TellOfBet(Desk& aiDesk, int aiErrCode, std::int64_t a
   }
 }
 
+// Says only that something of the user's has changed: who shows a balance reads it anew.
 void protocolcentercowboy::SystemUserMsg(const Received<Tavorin_pb::SCSystemUserMsg>& aiPush) {
   tabledesk* tDesk = aiPush->has_stuserpushmsg() ? CurDesk() : nullptr;
-  if (tDesk)
-    tDesk->GetEventMgr().NextDispatch(
-        {MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG, {}, cowboy::UserRefresh{}});
+  if (!tDesk) return;
+  tDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG, {}, cowboy::UserRefresh{}});
 }
 
 void protocolcentercowboy::SCGetUserBaseInfoRsp(

@@ -165,7 +165,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   AskForMore(*tDesk);
 }
 
-// Who has asked? The live standings; the client, for an awaited table; or the open one, perhaps to turn.
+// Answers the live standings, the client that awaits a table, or an open table, which may ask to turn.
 void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(const RoomAnswer& aiRsp) {
   if (aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS) return TakeUserList(aiRsp);
   if (IsOfAwaitedTable(aiRsp, aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);

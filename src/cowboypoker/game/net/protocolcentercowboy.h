@@ -22,7 +22,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   static constexpr int USER_LIST_ANSWER = -1;  // a key of KeepNewest: the whole room has the same command
 
   void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack = {}) override;
-  bool CostsSeat(int) const override { return true; }  // but see the cases of ErrorTips
+  bool CostsSeat(int) const override { return true; }  // any refused purchase does, but see ErrorTips
 
   // The room that a message carries; an empty one when it has none.
   template <class Message>

@@ -1,5 +1,5 @@
 // The answers about other users, played hands and the bank. Most are only handed on to the screen that asked.
-// Of a failure OnAnswer tells the player, and calls no handler. QuietDesk only logs it.
+// When one fails, OnAnswer tells the player and calls no handler; QuietDesk only logs it.
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"
@@ -50,12 +50,12 @@ bool TakeBankersRecord(gamedeskcowboy& aiDesk, const playercowboy::Seat& aiOwn,
                        openrequests::Order aiAskedAt) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   const bool tHasPaidByClub = tRoom.GetBuyinClubID() >= 1;
-  if (tHasPaidByClub) return true;  // given: the table keeps its record, and nobody looks whose this is
+  if (tHasPaidByClub) return true;  // given: the record is neither checked nor taken
   if (aiOwn.stuserbaseinfonet().uuid() != tRoom.GetUuid()) {
     My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
     return false;
   }
-  tRoom.miOwnWin.NoteOtherChips();  // it may bring some
+  tRoom.miOwnWin.NoteOtherChips();  // for the bank, or back from it
   aiDesk.miOwnRecord.TakeBankers(aiOwn, aiAskedAt);
   return true;
 }
@@ -72,7 +72,7 @@ void ShowBankers(gamedeskcowboy& aiDesk, const Answer& aiRsp) {
 
 template <class Answer>
 void ShowQueue(gamedeskcowboy& aiDesk, const Answer& aiRsp) {
-  cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*aiDesk.GetGameRoom());  // given: for the clubs' coins
+  cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*aiDesk.GetGameRoom());  // given: asks for the clubs' coins
   ShowBankers(aiDesk, aiRsp);
 }
 
@@ -85,7 +85,7 @@ void protocolcentercowboy::TakeRecordAnswers() {
            &Centre::GetUserInfoV4Rsp);
   OnAnswer(Cmd_SCGetCowBoyStandByListRsp, &pb::SCGetCowBoyStandByListRsp::lroomid,
            &Centre::SCGetCowBoyStandByInfoListRsp);
-  // Of these, what a newer one has overtaken is dropped. The second is the room's answer with users alone.
+  // USER_LIST_ANSWER is the answer with the whole room, where only its users were asked for.
   KeepNewest({Cmd_SCGetCowBoyStandByListRsp, USER_LIST_ANSWER, Cmd_SCGetCowBoyRoadMapRsp});
 
   OnAnswer(Cmd_SCGetAllCowBoyGameRoomHandHistoryRsp, &pb::SCGetAllCowBoyGameRoomHandHistoryRsp::lgameroomid,
@@ -149,7 +149,7 @@ void protocolcentercowboy::SCCallBankRsp(const Received<pb::SCCallBankRsp>& aiRs
 }
 
 void protocolcentercowboy::SCCancelCallBankRsp(const Received<pb::SCCancelCallBankRsp>& aiRsp) {
-  if (Desk* tDesk = DeskOfQueue(aiRsp)) ShowQueue(*tDesk, aiRsp);  // given: without the own record
+  if (Desk* tDesk = DeskOfQueue(aiRsp)) ShowQueue(*tDesk, aiRsp);  // given: doesn't take the own record
 }
 
 }  // namespace tableclient

@@ -85,7 +85,7 @@ void SystemGameRoomMsgGameCancel(Desk& aiDesk) {
 }
 
 void SystemGameRoomMsgOver(Desk& aiDesk) {
-  // Frozen credit has closed the table already, and said why. Given: EndGame runs if it has still to play.
+  // Frozen credit has closed the table, and said why. Given: EndGame runs if a result or pushes still play.
   if (aiDesk.GetGameRoom()->GetIsCreditFrozen() && !aiDesk.GetRoomStateMgr()->HoldsRoomOpen()) return;
   aiDesk.EndGame();
 }

@@ -57,7 +57,7 @@ cowboyoperationpag::cowboyoperationpag(gamedeskbase& aiDesk)
                                     [this] { OnRotateScreenButton(); }};
 }
 
-operationpag::List cowboyoperationpag::GetList() const {  // one without a row is passed over
+operationpag::List cowboyoperationpag::GetList() const {  // ROTATE_SCREEN is skipped if it has no row
   static const List CHILDREN_LSIT_CREATOR{POKER_HANDS_HINTS, SWITCH_BG, ROTATE_SCREEN, CANCEL_GAME,
                                           BACK_HALL};
   static const List CHILDREN_LSIT_COMMON{POKER_HANDS_HINTS, BUY_IN, SWITCH_BG, ROTATE_SCREEN, BACK_HALL};

@@ -154,7 +154,6 @@ void cowboyrealtimesituationmainpag::OnStandbyList(const EventData& aiData) {
   if (tUpdate && tUpdate->miUpdateIndex == StandingsUpdate::SPECTATORS) ShowSpectatorsSoon();
 }
 
-// Dormant, as the next two: nothing hides the panel.
 void cowboyrealtimesituationmainpag::OnCloseAllHiddenPag(const EventData& aiData) {
   const auto* tOpening = aiData.as<OpeningPag>();
   if (!GetRootNode()->visible() && (!tOpening || tOpening->miFromPag != GetPagName())) CloseSelf();

@@ -16,7 +16,7 @@ class cowboyrealtimesituationmainpag final : public standingspag {
 
  private:
   const gameroomcowboy& Room() const { return static_cast<const gameroomcowboy&>(miGameRoom); }
-  // What standingspag asks for: to begin with, and to draw a list when its answer and the panel have arrived.
+  // What standingspag asks for when it opens, and when it draws a list.
   float GetSlideShift() const override;                      // how much further right the panel slides in
   bool IsClubRoom() const override { return true; }          // the header names the room's club
   std::optional<Spectators> GetSpectators() const override;  // none before the first answer

@@ -1,4 +1,4 @@
-// When a record of the room was written. Bets are never taken back: within a state their total tells.
+// Tells which of two records of the room is newer: by their hand, its state, and then the total of the bets.
 #pragma once
 
 #include <optional>
@@ -10,8 +10,8 @@ namespace tableclient::cowboy {
 
 struct Moment {
   std::int64_t miHandId = 0;
-  int miState = 0;  // GAME_STATE
-  std::int64_t miTotal = 0;
+  int miState = 0;           // GAME_STATE
+  std::int64_t miTotal = 0;  // of all bets: it only grows, as none is taken back
   friend auto operator<=>(const Moment&, const Moment&) = default;
 };
 

@@ -40,7 +40,7 @@ bool roomstatemgr::MayHavePassed(const CowBoyGameRoomInfo& aiRoom, Order aiAsked
   return tIsBetweenHands || IsAheadOf(aiRoom);
 }
 
-// One from between two hands has no moment, which counts as the earliest.
+// A record from between two hands has no moment, and counts as the earliest.
 roomstatemgr::RoomInfo roomstatemgr::GetNewestRoomInfo() const {
   RoomInfo tNewest = miGameDesk.GetGameRoom()->GetGameRoomInfo();
   ForEachSnapshot([&](const Snapshot& aiSnapshot) {
@@ -60,7 +60,7 @@ bool roomstatemgr::HoldsRoomOpen() const {
 
 bool roomstatemgr::IsNews(const CowBoyGameRoomInfo& aiPush) const {
   if (!aiPush.has_ihandid()) return false;
-  // A push from between two hands shows nothing, but would be all that stays of a queue that is too long.
+  // A push from between two hands shows nothing, and of too long a queue only the last push is played.
   if (!MomentOf(aiPush) && GetGameRoomStateChangeListNum() > 0) return false;
   // The push that begins a state may come twice. What comes within a state tells of somebody's act.
   const bool tIsRepeated =

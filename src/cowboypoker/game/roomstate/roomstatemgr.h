@@ -35,7 +35,7 @@ class roomstatemgr final : public roomstatemgrbase {
   void GoOnFrom(const roomstatemgr& aiOld) { miShownAt = aiOld.miShownAt; }  // in a table that is built anew
 
  private:
-  // In roomstates.cpp: the state that plays this record. One between two hands only holds its place.
+  // In roomstates.cpp: the state that plays this record. Between two hands there is nothing to play.
   std::shared_ptr<roomstatebase> CreateGameStateObj(const RoomInfo& aiRoomInfo) const;
   bool IsNews(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiPush) const;
 

@@ -1,5 +1,5 @@
-// What the table does in each state of a hand. The room model takes a state's snapshot when it begins; bets
-// and results are compared with the model first. A state between two hands does neither.
+// What the table does in each state of a hand. As a state begins, the room model takes its record, after
+// new bets or wins were found by comparing the two. A state between two hands only passes.
 #include <algorithm>
 #include <set>
 
@@ -26,7 +26,7 @@ const gameroomcowboy::BetInfos& BetsOf(const User& aiUser) {
   return aiUser.stcowboybetinfos().vcowboybetinfo();
 }
 
-// The chips that a user has put down since. None are taken back: a push that lacks some is older.
+// The chips that only the new record has. Nobody takes chips back: if it lacks some, it is an older one.
 std::vector<CowBoyBetInfo> AddedBets(const User& aiOld, const User& aiNew) {
   std::multiset<std::pair<int, std::int64_t>> tKnown;
   for (const CowBoyBetInfo& tCell : BetsOf(aiOld)) {
@@ -56,12 +56,12 @@ class roomstatecowboy : public roomstatebase {
 
   Snapshot GetSnapshot() const override { return miGameRoomInfo; }
   bool IsStateChange() const override { return miGameRoomInfo->isroomstatechange() > 0; }
-  void OnExit() override {}
+  void OnExit() override {}  // the room model has the record since OnEnter
 
  protected:
   void Apply() { miGameRoom.SetGameRoomInfo(miGameRoomInfo); }
 
-  // True: the table plays on. One that missed this hand's deal is drawn anew, and older news is dropped.
+  // True: the table shows this hand. If it missed the deal, it is drawn anew; an older hand changes nothing.
   bool CatchUp() {
     const std::int64_t tHandId = miGameRoomInfo->ihandid();
     if (tHandId == miGameRoom.GetGameHandId()) return true;
@@ -178,7 +178,7 @@ class roomstategameresult final : public roomstatecowboy {
   GameResult CalcMyWinChipsAndWinCount() const {
     GameResult tResult{miAnimateData};  // by which its animations report to this state
     ForEachOther([&](const User& aiUser, const User& aiOld) {
-      const Exact tMore = Exact{aiUser.lremainchip()} - aiOld.lremainchip();  // some may have been bought
+      const Exact tMore = Exact{aiUser.lremainchip()} - aiOld.lremainchip();  // perhaps with bought chips
       tResult.miUserWinChipsList[aiUser.stuserbaseinfonet().uuid()] =
           Amount(std::min(tMore, miGameRoom.GetPayout(aiUser, *miGameRoomInfo)));
     });

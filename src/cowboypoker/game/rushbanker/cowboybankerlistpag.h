@@ -9,7 +9,7 @@ class cowboybankerlistpag final : public bankertab {
  public:
   using bankertab::bankertab;
   void Init() override;
-  bool OnUpdateBankerList(const TavorinCowBoy_pb::CowBoyGameRoomBankInfos& aiBank);  // the own user is one
+  bool OnUpdateBankerList(const TavorinCowBoy_pb::CowBoyGameRoomBankInfos& aiBank);  // is the own user one?
 
  private:
   stage::Layout SetBankerItemInfor(const TavorinCowBoy_pb::PlayerBankInfo& aiBanker, bool aiIsOwn) const;

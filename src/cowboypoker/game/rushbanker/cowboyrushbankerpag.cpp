@@ -100,8 +100,8 @@ void cowboyrushbankerpag::OnClose() {
 
 std::optional<uibase::SlideWay> cowboyrushbankerpag::GetSlide() const {
   if (!miIsLandscape) return std::nullopt;
-  // Given: from one and a half screens beyond the right edge, up to that edge: the panel hangs to the left of
-  // its root. The way itself begins at the edge, so it is shifted by its own length.
+  // The panel hangs to the left of its root. Given: that comes from one and a half screens further right to
+  // the screen's right edge. As a way begins at the edge, this one is shifted by its own length.
   const float tWay = 1.5f * stage::Stage::current().visibleSize().width;
   return SlideWay{.miWay = RIGHT_TOP_TO_LEFT, .miDistance = tWay, .miShift = tWay};
 }

@@ -21,9 +21,9 @@ class cowboyrushbankerpag final : public cowboypag {
  private:
   std::optional<SlideWay> GetSlide() const override;
   void AddBankerListPagByType(bankertab& aiTab, std::string_view aiContainer) const;
-  void AdaptResolutionEx() const;  // in landscape
+  void AdaptResolutionEx() const;  // in landscape: a tap beside the panel closes it
   void OnInitText() const;
-  void UpdataTapStatus(bool aiIsWaiting) const;
+  void UpdataTapStatus(bool aiIsWaiting) const;  // upright: the queue, or else the bankers
   void OnRequestAllBankerInfors(const EventData& = {});
   void GetBankInfosByRoomId(const Bankers& aiData);
   void UpdateLeagueCoins(const EventData&) { miWaiting.OnLeagueClubs(); }
@@ -31,7 +31,7 @@ class cowboyrushbankerpag final : public cowboypag {
   const bool miIsLandscape = GetCowBoyIsLandscape();
   cowboywaitingpag miWaiting;
   cowboybankerlistpag miBankers;
-  // The second in which OnUpdate last asked for the lists. Given: 0 at first, so a new dialog asks twice.
+  // The second in which OnUpdate last asked for the lists. Given: 0 at first, so it asks right after OnOpen.
   std::int64_t miComeInTime = 0;
 };
 

@@ -1,5 +1,5 @@
-// Dormant, as its dialog is: the tab of those who queue for the bank, with the own user's way into the queue
-// and out of it. In a league room one of the user's clubs backs the stake.
+// A tab of the dormant dialog cowboyrushbankerpag: who queues for the bank, with the own user's way into the
+// queue and out of it. In a league room one of the user's clubs backs the stake.
 #pragma once
 
 #include <optional>
@@ -50,7 +50,7 @@ class cowboywaitingpag final : public bankertab {
   void PushRefreshCoinInfo(const EventData&) { UpdateLeagueCoin(); }
 
   std::optional<clubpicker> miClubs;
-  std::optional<std::int64_t> miFirstChoice;  // for the first list
+  std::optional<std::int64_t> miFirstChoice;  // from ComeBackTo: counts while no club is chosen
   std::optional<PLAYER_CUR_STATUS> curstatus;
   int miBetTimes = 0;       // in how many hands the own user has bet
   double miLeagueCoin = 0;  // the chosen club's balance when it was last shown; in hundredths

@@ -16,7 +16,7 @@ class cowboystatisticspag final : public cowboypag {
   void ShowTotal(int aiHands);
   void ShowShare(const std::string& aiSide, int aiHundredthsOfPercent);
   void SetDotPosition(std::string_view aiDot, std::string_view aiCaption);
-  std::string GetRowLabel(int aiRow) const;  // as in the review, but a side without its "wins"
+  std::string GetRowLabel(int aiRow) const;  // as the review has it, but "Cowboy" for "Cowboy wins"
 };
 
 }  // namespace tableclient::cowboy

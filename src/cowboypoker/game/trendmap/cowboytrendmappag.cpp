@@ -12,7 +12,7 @@ constexpr int Local_MostMarks = 1000;  // of a road; ten times what the dialog a
 constexpr float Local_BeadFont = 24, Local_TieFont = 36;
 constexpr stage::Color Local_TieColor{34, 204, 50};
 
-stage::Vec2 CellCentre(stage::Size aiMark, int aiRowsBelow) {
+stage::Vec2 CellCentre(stage::Size aiMark, int aiRowsBelow) {  // cells are 2 apart, 1 and 5 from the edges
   return {aiMark.width / 2 + 1,
           aiMark.height / 2 + 5 + (aiMark.height + 2) * static_cast<float>(aiRowsBelow)};
 }
@@ -141,7 +141,7 @@ void cowboytrendmappag::RefreshBigRoadListPage(const RoadMapRsp& aiRoadMap) {
 void cowboytrendmappag::RefreshSmallRoadListPage(const RoadMapRsp& aiRoadMap) {
   const auto tColour = NewestOf(aiRoadMap.vcowboyroldmapsmallroldlist());
   const int tWinner = NewestOf(aiRoadMap.vcowboyroldmapbigroldlist()).value_or(DEUCE);
-  if (!tColour || tWinner == DEUCE) return;  // a tie adds no colour: that one is an earlier hand's
+  if (!tColour || tWinner == DEUCE) return;  // a tie adds no colour: the last is an earlier hand's
   miSmallRoad.Add(*tColour);
   DrawSmallRoadMark(miSmallRoad.GetMarks().back());
 }
@@ -171,7 +171,7 @@ void cowboytrendmappag::DrawSmallRoadMark(const RoadMark& aiMark) {
   Put(miSmallRoadPotList, aiMark.miColumn, aiMark.miRow, CreateRoadDotSprite(aiMark.miValue, false));
 }
 
-// The names begin with the best hand, the types' numbers with the lowest.
+// The theme's names begin with the best type of hand, the types' numbers with the lowest.
 void cowboytrendmappag::AddBead(const CowBoyHandResultInfo& aiHand) {
   const std::int64_t tPlace = std::int64_t{CARD_TYPE_MAX} + 1 - aiHand.ewincardtype();
   const std::string& tLabel = miThemeTables.Text("STR_PROMPT_RULES_SHORTHAND_TEXT_LIST", tPlace);

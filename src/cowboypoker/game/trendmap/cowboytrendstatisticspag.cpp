@@ -71,7 +71,7 @@ void cowboytrendstatisticspag::OnOpen(const EventData& aiData) {
 
 void cowboytrendstatisticspag::TakeOver(uibase& aiFormer) {
   auto& tFormer = static_cast<cowboytrendstatisticspag&>(aiFormer);
-  // Opens it, with empty roads. It asks anew only if the former had not slid in.
+  // Opens this dialog, with empty roads. It asks for them only if the former one was still sliding in.
   cowboypag::TakeOver(aiFormer);
   OnRecvAllHandsHistory(tFormer.miRoadMap);
   ChangeSelectUI(static_cast<Tab>(tFormer.miPagObj.get<stage::PageView>("pageview").currentPage()));
@@ -134,7 +134,7 @@ void cowboytrendstatisticspag::RefreshPredictPage(const cowboytrendmappag::RoadM
   RefreshPredict("xian", tPredictions[1]);
 }
 
-// The label shrinks with its bead.
+// The bead is scaled down, and its label with it. So the label begins with a larger font.
 stage::NodePtr cowboytrendstatisticspag::CreatePredictBeadDotItem(int aiWinState) const {
   return CreateBeadDotItem(aiWinState, miThemeTables.Text("STR_TEXT_TREND_CARDTYPE"),
                            Local_BeadFont / Local_BeadScale);

@@ -33,8 +33,8 @@ class cowboytrendstatisticspag final : public cowboypag {
   const bool miIsLandscape = GetCowBoyIsLandscape();  // a drawer, then, that slides in from the right
   cowboytrendmappag miTrendPag;
   cowboystatisticspag miStatisticsPag;
-  bool isJustOpen = true;
-  RoadMap miRoadMap;  // the last answer
+  bool isJustOpen = true;  // until the first answer is shown
+  RoadMap miRoadMap;       // the last answer
 };
 
 }  // namespace tableclient::cowboy

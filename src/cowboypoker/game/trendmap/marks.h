@@ -1,4 +1,4 @@
-// The marks of the three roads as pictures, for the grids and for the prediction.
+// The marks of the trend dialog's three roads as pictures, for the grids and for the prediction.
 #pragma once
 
 #include <string_view>
@@ -7,7 +7,8 @@
 
 namespace tableclient::cowboy {
 
-// The big road's by the side that has won, and null if none has; the small road's by its colour.
+// On the big road aiWinState is the side that has won; a tie has no mark, and gives null. On the small road
+// it is the mark's colour: 1 is red, anything else blue.
 stage::NodePtr CreateRoadDotSprite(int aiWinState, bool aiIsBigRoad);
 stage::NodePtr CreateBeadDotItem(int aiWinState, std::string_view aiLabel, float aiFontSize);
 

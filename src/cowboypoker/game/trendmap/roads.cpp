@@ -30,14 +30,14 @@ void Road::Add(int aiValue) {
 }
 
 void Road::BeginRun(int aiColumn, int aiValue) {
-  miIsGuai = false;
+  miHasTurned = false;
   Place({aiColumn, 0, aiValue});
 }
 
 void Road::Extend(int aiValue) {
   const int tColumn = miMarks.back().miColumn, tRow = miMarks.back().miRow;
-  miIsGuai = miIsGuai || tRow + 1 == ROAD_ROWS || miTaken.contains({tColumn, tRow + 1});
-  Place(miIsGuai ? RoadMark{tColumn + 1, tRow, aiValue} : RoadMark{tColumn, tRow + 1, aiValue});
+  miHasTurned = miHasTurned || tRow + 1 == ROAD_ROWS || miTaken.contains({tColumn, tRow + 1});
+  Place(miHasTurned ? RoadMark{tColumn + 1, tRow, aiValue} : RoadMark{tColumn, tRow + 1, aiValue});
 }
 
 void Road::Place(const RoadMark& aiMark) {

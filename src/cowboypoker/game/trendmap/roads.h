@@ -40,8 +40,8 @@ class Road {
   std::optional<int> miTie;
   std::vector<RoadMark> miMarks;
   std::set<std::pair<int, int>> miTaken;
-  int miNextColumn = 0;   // the first behind all marks of the top row
-  bool miIsGuai = false;  // "turned": the last run goes to the right by now
+  int miNextColumn = 0;      // the first behind all marks of the top row
+  bool miHasTurned = false;  // the last run goes to the right by now
 };
 
 // The first hand on the bead plate, from 0. It opens on the last BEAD_COLUMNS columns of the last ninety.

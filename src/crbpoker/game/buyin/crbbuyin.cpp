@@ -1,4 +1,4 @@
-// No slider shows, so the least is bought. The dealer's seat has an amount of its own and pays no fee.
+// Caribbean stud's buy-in dialogs. No slider shows, so the least is bought. The dealer's seat pays no fee.
 #include "comm/buyin/buypags.h"
 #include "comm/room/amount.h"
 #include "crbpoker/game/gameroomcrb.h"

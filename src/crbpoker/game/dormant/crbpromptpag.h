@@ -1,4 +1,4 @@
-// Dormant: Caribbean stud's tabbed rules. They make way for other screens, by events that are dormant too.
+// Dormant: Caribbean stud's tabbed rules. They hear the events that would hide them, which are dormant too.
 #pragma once
 
 #include "comm/dormant/promptpag.h"

@@ -1,4 +1,4 @@
-// The Caribbean stud game's hand evaluator. It also marks the cards that make a hand.
+// Dormant: rates Caribbean stud hands, and marks their pairs, threes and fours.
 #pragma once
 
 #include <optional>

@@ -48,7 +48,7 @@ chippiles::ChipItem chippiles::GetChipItem(std::int64_t aiAmount) {
 }
 
 // Each chip of a type lies a step further left and down than the last. What is added later begins lower, by
-// the chips that lie there, and after twelve at the top again: so a pile stays on its print.
+// the chips that lie there, and after twelve at the top again: so a pile stays on its mark.
 void chippiles::PoolNodeAddItem(stage::Node& aiNode, std::int64_t aiAmount) {
   const ChipItem tItem = GetChipItem(aiAmount);
   const int tLying = static_cast<int>(aiNode.children().size() % Local_DeepestPile);

@@ -21,7 +21,7 @@ class jackpotbanner {
   void PlayJackpotWinner(const std::string& aiText);
 
   const stage::Layout& miTable;
-  // Lines that a closing table did not get to, the next one shows.
+  // The lines that are still to scroll by. They outlive the table: the next one goes on with them.
   static inline std::deque<std::string> LOCAL_JACKPOT_TEXT;
 };
 

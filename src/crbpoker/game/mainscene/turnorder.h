@@ -1,4 +1,5 @@
-// The stud players' anchors, as given: clockwise from the own seat's, number 2. The dealer stays at number 1.
+// The anchors between which the stud players' seats turn: clockwise from the own one's, number 2 at the
+// bottom. 5 and 3 go up on the left, 4 and 6 down on the right. The dealer stays at number 1, at the top.
 #pragma once
 
 #include <cstddef>
@@ -6,7 +7,7 @@
 
 namespace tableclient::crb {
 
-// Empty for a table whose seats don't turn.
+// For so many seats, the dealer's among them. Empty for a table whose seats don't turn.
 inline std::span<const int> GetTurnOrder(std::size_t aiSeats) {
   static constexpr int Local_Three[] = {2, 3};
   static constexpr int Local_Four[] = {2, 3, 4};

@@ -19,7 +19,7 @@ void crb::SendGameAction(const gameroombase& aiRoom, const GameAction& aiAction,
   tRequest.set_egameacttype(aiAction.miType);
   tRequest.set_lstacks(aiAction.miStacks);
   tRequest.set_lpotante(aiAction.miPotAnte);
-  tRequest.set_lbettingid(aiBettingId);
+  tRequest.set_lbettingid(aiBettingId);  // the server's number of the turn
   SendPacket(Cmd_CSCrbGameAction, Asked::Decision, tRequest);
 }
 

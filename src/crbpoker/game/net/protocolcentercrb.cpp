@@ -107,7 +107,7 @@ void protocolcentercrb::AskForBuyin(gamedeskcrb& aiDesk, bool aiIsShort) {
 
 void protocolcentercrb::AskForBuyinAfterRoom(gamedeskcrb& aiDesk) {
   const gameroomcrb& tRoom = *aiDesk.GetGameRoom();
-  const bool tGoesOn = tRoom.IsOperationStatus() || tRoom.GetUserIsDeal();  // with what there is
+  const bool tGoesOn = tRoom.IsOperationStatus() || tRoom.GetUserIsDeal();  // with the chips he has
   AskForBuyin(aiDesk, !tGoesOn && tRoom.LacksChips());
 }
 
@@ -157,12 +157,12 @@ void protocolcentercrb::SCSitDownCrbGameRoomRsp(
   auto* tDesk = FindDeskOfSeat<gamedeskcrb>(aiRsp, RoomIdOf(aiRsp));
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  if (!TakeNewSeat(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;  // he has left it, or it is missing
+  if (!TakeNewSeat(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;  // left since, or not in the answer
   EventMgr& tEventMgr = tDesk->GetEventMgr();
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.Dispatch({GAME_MSG_SITDOWN_NOTIFY_MSG});
   tEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
-  // Given: who has too few isn't asked here.
+  // Given: who still has chips, but too few for an ante, isn't asked here.
   const bool tHasNone = tDesk->GetGameRoom()->GetRemainStackByUuid() < 1;
   AskForBuyin(*tDesk, tHasNone);
   NextClosePag(*tDesk, "leavedeskpag");

@@ -31,7 +31,7 @@ void cardrow::CreateAllCards(const stage::Layout& aiLayout, const std::string& a
 void cardrow::Show(bool aiIsShown) {
   miOpNode->stopActions();  // the fold's
   miOpNode->setVisible(aiIsShown);
-  for (stage::Node* tSlot : miSlots) tSlot->setVisible(true);
+  for (stage::Node* tSlot : miSlots) tSlot->setVisible(true);  // Flip hides them
 }
 
 // The cards go round the table, from the upper right.

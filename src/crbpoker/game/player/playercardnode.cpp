@@ -49,7 +49,7 @@ void playercardnode::ShowCard(int aiCard, int aiValue) const {
 void playercardnode::UpdateCards() {
   if (miCards.IsMoving()) return;
   switch (miGameRoom.GetGameRoomState().value_or(0)) {
-    case CRB_ROOM_GAME_STATE_GAME_CHECK:
+    case CRB_ROOM_GAME_STATE_GAME_CHECK:  // the players raise or fold
       if (miRow == Row::Empty && IsDealtTo()) {
         LayCards(GetDealtCards(StudRoom().GetDealerShowCardByUuid()), Row::Dealt);
       }

@@ -37,7 +37,7 @@ class playercardnode : public playernode {
   // What each seat answers.
   virtual bool IsDealtTo() const = 0;                   // gets cards in this hand
   virtual bool HasOpenCard() const = 0;                 // the last one lies face up from the deal on
-  virtual bool IsHandShown() const = 0;                 // at the result
+  virtual bool IsHandShown() const = 0;                 // the result turns the cards up
   virtual std::vector<int> GetHand() const = 0;         // at the result, as far as it is known
   virtual void OnFlipped(const FlipCards& aiFlip) = 0;  // the result has turned the hand up
 
@@ -48,8 +48,8 @@ class playercardnode : public playernode {
   // Read these as plain functions: a dormant seat of the cowboy game alone overrides them.
   virtual void UpdateCards();  // lays the row out from the room model, if its deal or its turn was missed
   virtual void LayCards(const std::vector<int>& aiCards, Row aiRow);  // five; backs for what is no card
-  virtual bool IsDealt() const { return miRow == Row::Dealt || miRow == Row::Open; }  // ignores a deal
-  virtual bool IsTurnedUp() const { return miRow == Row::Open; }                      // ignores a turn
+  virtual bool IsDealt() const { return miRow == Row::Dealt || miRow == Row::Open; }  // hears no other deal
+  virtual bool IsTurnedUp() const { return miRow == Row::Open; }                      // hears no other flip
   virtual bool IsCard(int aiValue) const { return playercrb::Card(aiValue) >= 0; }
   virtual void Flip(const FlipCards& aiFlip);
 

@@ -26,7 +26,7 @@ void playerdealerpag::UpdateGameState() {
 }
 
 void playerdealerpag::OnHeadIconButton() {
-  // Given: the event that closes hidden screens names the second card for both.
+  // Given: hidden screens are told that otherinfopag opens, also when it is the own user's card.
   OpenInfoCard(IsOwnUser() ? "otherinfoselfpag" : "otherinfopag", "otherinfopag");
 }
 
@@ -41,7 +41,7 @@ bool playerdealerpag::IsDealtTo() const {
   return tSeat->has_ishowdealcard() && playercrb::Card(tSeat->ishowdealcard()) >= 0;  // before: the open card
 }
 
-// The own result is shown next.
+// Now that the dealer's hand lies open, the own seat shows its result.
 void playerdealerpag::OnFlipped(const FlipCards& aiFlip) {
   miEventMgr.NextDispatch({miGame.GameEvent(GAME_MSG_ACTION_GAME_RESULT_MSG),
                            {},

@@ -7,7 +7,7 @@ namespace tableclient::crb {
 
 class playerdealerpag : public playercardnode {
  public:
-  // Last in the order of the deal, but with short steps: the cards come after half a second.
+  // Five steps into the order of the deal; as these are short, the cards come after half a second.
   explicit playerdealerpag(gamedeskbase& aiDesk) : playercardnode(aiDesk, {.miDealStep = 0.1f}) {}
   void Init() override { CreateLayouts("PLAYERDEALER_NODE", "PLAYERDEALER_OPERATE_NODE"); }
   const stage::Layout& GetLayout() const { return miPagObj; }  // playerpag writes an empty seat's captions

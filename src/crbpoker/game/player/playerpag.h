@@ -7,11 +7,11 @@ namespace tableclient::crb {
 
 class playerdealerpag;
 
-// What the dealer's seat is instead of a plain seat's states.
+// The states of the dealer's seat. It has these in place of a plain seat's, which seatcontainer.h lists.
 enum LOCAL_DEALER_NODE_STATE : int {
-  LOCAL_PAG_NODE_VACANCY_DEALER = 5,
-  LOCAL_PAG_NODE_SITDOWN_DEALER = 6,
-  LOCAL_PAG_NODE_DELAER = 7,  // taken
+  LOCAL_PAG_NODE_VACANCY_DEALER = 5,  // empty, and the own user sits elsewhere
+  LOCAL_PAG_NODE_SITDOWN_DEALER = 6,  // empty, and the own user may sit down
+  LOCAL_PAG_NODE_DELAER = 7,          // taken, by whomever
 };
 
 class playerpag : public seatcontainer {

@@ -20,7 +20,7 @@ void playerselfcards::Show(const std::vector<int>& aiCards, int aiType) {
     const int tValue = tCard < std::ssize(aiCards) ? playercrb::Card(aiCards[tCard]) : -1;
     stage::Image& tFace = miRow.Picture(tCard);
     if (tValue >= 0) tFace.setFile(GetCardFace(tValue));
-    tFace.setVisible(tValue >= 0);  // else the mask below it is seen
+    tFace.setVisible(tValue >= 0);  // else the layout's "maskimage" is seen
   }
   miRow.Show(true);
   miPagObj.get<stage::Text>("cardtypetxt").setText(ConvertTypeToString(miGameDesk.GetThemeTables(), aiType));

@@ -50,7 +50,7 @@ void playerselfoperatepag::Init() {
 
 void playerselfoperatepag::EndTurn() {
   EndWarning();
-  if (!miTurn) return;  // another player's seat has such a panel, too, but draws no turns
+  if (!miTurn) return;  // every seat has this panel, but only the own seat's draws turns
   miTurn.reset();
   GetOpenRequests().Settle(Asked::Decision);  // the hand has gone on, whatever the answer will say
 }
@@ -101,7 +101,7 @@ bool playerselfoperatepag::IsDealShown() const { return miPagObj.get("btndeal").
 
 void playerselfoperatepag::SendGameAction(const GameAction& aiAction) {
   crb::SendGameAction(miGameRoom, aiAction, miGameRoom.GetUserBettingIdByUuid().value_or(0));
-  miWasOnItsWay = true;  // the next lines draw what that changes
+  miWasOnItsWay = true;  // drawn here, so OnUpdate needn't
   miAnte.CloseSlider();
   OnShowOperateButton();
 }

@@ -29,7 +29,7 @@ std::ptrdiff_t GetRealTurn(int aiPos, std::optional<int> aiOwnPos, int aiSeats) 
   return std::ranges::find(Seat_Sort_Queue, tAnchor) - Seat_Sort_Queue;
 }
 
-// 0 for what is no five cards.
+// The type of the hand, a CARD_TYPE_ENUM; 0 unless it has five cards.
 int GetPokerType(const CardSlots::Cards& aiCards) {
   const auto tIsCard = [](int aiValue) { return Local_Cards.IsCard(aiValue); };
   if (aiCards.size() != Local_Card_Num || !std::ranges::all_of(aiCards, tIsCard)) return 0;
@@ -80,7 +80,7 @@ std::vector<const crbreviewmainpag::Record*> crbreviewmainpag::SortPlayersList(c
   return tRecords;
 }
 
-// A cover lies on a slot without a card, and marks the card that the dealer showed.
+// A golden tint lies over each slot without a card, and over the card that the dealer showed.
 void crbreviewmainpag::SetUserHandAndFoldCard(const stage::Layout& aiRow, const Record& aiRecord,
                                               int aiDealerShowCard) const {
   Local_Cards.Show(aiRow, miThemeTables.Text("REVIEW_CRB_POKER_PATH"), aiRecord.vcards());

@@ -22,7 +22,7 @@ class roomstatecrb : public roomstatebase {
         miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()) {}
 
   Snapshot GetSnapshot() const override {
-    PushedSeats();  // copied now, as whoever gets the record may change it
+    PushedSeats();  // copies them, as who gets the record may change it
     return miGameRoomInfo;
   }
 
@@ -52,7 +52,7 @@ class roomstatecrb : public roomstatebase {
     }
   }
 
-  // The seats as they came. Copied when first needed: that takes half as long as the packet did.
+  // The seats as the server sent them: the record takes later news while it waits. Copied when first needed.
   const playercrb& PushedSeats() const {
     if (!miPushedSeats.GetSeatsOf()) miPushedSeats = gameroomcrb::CopySeats(*miGameRoomInfo);
     return miPushedSeats;
@@ -137,7 +137,7 @@ class roomstategamecheck final : public roomstatecrb {
   using roomstatecrb::roomstatecrb;
   void OnEnter() override {
     ForEachActingUser([&](const ActingUser& aiUser) {
-      // No state of the dealer's tells of the deal. A seat where cards lie already ignores it.
+      // The dealer's state never tells of a deal, so he is dealt each time. A seat with cards ignores it.
       if (aiUser.miIsDeal || aiUser.Went(CRB_USER_GAME_STATE_BETED, CRB_USER_GAME_STATE_CHECK)) {
         OnNotifyRoundStartDealCardsMsg(aiUser);
       } else if (aiUser.Went(CRB_USER_GAME_STATE_CHECK, CRB_USER_GAME_STATE_RAISE)) {
@@ -152,7 +152,7 @@ class roomstategameresult final : public roomstatecrb {
   using roomstatecrb::roomstatecrb;
   void OnEnter() override {
     ForEachActingUser([&](const ActingUser& aiUser) {
-      if (aiUser.miUuid == miGameRoom.GetUuid() && !aiUser.miIsDeal) return;  // sees the own cards already
+      if (aiUser.miUuid == miGameRoom.GetUuid() && !aiUser.miIsDeal) return;  // has seen his own cards
       FlipCards tFlip{miAnimateData};
       if (aiUser.miSeat) tFlip.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
       tFlip.miUuid = aiUser.miUuid;

@@ -167,7 +167,7 @@ void boardpag::Release() {
 
 stage::Vec2 boardpag::GetPlace(std::string_view aiWidget) const {
   const stage::Node* tWidget = miPagObj.find(aiWidget);
-  if (!tWidget) return {};  // a server's row may be too long: the card turns in the middle
+  if (!tWidget) return {};  // a server's row may have more cards than slots: they turn in the middle
   return miPagObj.get("actionnode").toLocal(tWidget->parent()->toScreen(tWidget->position()));
 }
 
@@ -210,7 +210,7 @@ bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::
   return true;
 }
 
-// From the record: the seat's cards and the room model follow only when the result's state ends.
+// From the result's record: until its state ends, the seat's cards and the room model are still the old ones.
 std::int64_t boardpag::DrawResult(const OfcUserGameInfoNet& aiRecord) {
   playerdata tResult;
   tResult.SetCustomData(&aiRecord);

@@ -14,7 +14,7 @@ namespace tableclient::pofc {
 namespace {
 
 constexpr float LOCAL_EFFECTIVE_MOVE_DISTANCE = 20;      // along either axis; less is a tap
-constexpr std::int64_t LOCAL_EFFECTIVE_MOVE_TIME = 300;  // milliseconds after miLastTouchTime; sooner: a tap
+constexpr std::int64_t LOCAL_EFFECTIVE_MOVE_TIME = 300;  // milliseconds; a touch sooner than that only taps
 constexpr float LOCAL_CARD_MOVE_TIME = 0.15f;
 constexpr float LOCAL_CARD_UP_MOVE_DISTANCE = 50;  // of a selected card
 enum CARD_ZORDER_ENUM : int { NORMAL_ZORDER = 1, CHOOSEN_ZORDER = 100 };
@@ -154,7 +154,7 @@ void dragcards::PlaySetCardAudio() { stage::playEffect(POFC_SOUND_FILE_KEY_DEAL_
 POFC_ROW_ENUM dragcards::GetRowByPoint(stage::Vec2 aiScreen) const {
   const stage::Vec2 tPoint = miBoard.get("cardnode").toLocal(aiScreen);
   for (const POFC_ROW_ENUM tRow : {CHOOSE_ROW, END_ROW, MID_ROW, TOP_ROW}) {
-    if (tRow == CHOOSE_ROW && miPlacement.GetDeal() == placement::Deal::FIRST) continue;  // all lie in rows
+    if (tRow == CHOOSE_ROW && miPlacement.GetDeal() == placement::Deal::FIRST) continue;  // no card waits
     if (Holds(miBoard.get(boardpag::Named(tRow, "rectimage")), tPoint)) return tRow;
   }
   return NONE;

@@ -52,7 +52,8 @@ std::optional<paidarrangement::Rows> paidarrangement::TakeRows(const AutoPlace& 
     tCards = GetRowCards(aiAnswer.vOfcRowCardInfo, GetServRowType(tRow));
     for (const int tCard : tCards) tOwn += std::ranges::count(aiDeal, tCard);
   }
-  constexpr std::ptrdiff_t LEAST_OWN = 10;  // of 13; the board skips the others. An earlier hand has fewer
+  // Of 13: an earlier hand's rows share fewer with this deal. The few that the player lacks, the board skips.
+  constexpr std::ptrdiff_t LEAST_OWN = 10;
   const bool tIsWhole = tRows[0].size() == 3 && tRows[1].size() == 5 && tRows[2].size() == 5;
   const bool tIsTaken = tIsWhole && tOwn >= LEAST_OWN && !miHasTakenRows;
   logging::Line(" file=[paidarrangement] fun=[TakeRows]; top {}, middle {}, bottom {}, own {}{}",

@@ -6,13 +6,13 @@
 
 namespace tableclient::pofc {
 
-constexpr std::size_t PLACED[] = {5, 2, 13};  // cards, by Deal
+constexpr std::size_t PLACED[] = {5, 2, 13};  // how many of its cards go into the rows, by Deal
 
 void placement::Begin(Deal aiDeal) {
   End();
   miDeal = aiDeal;
   miDealt = miPlayerData.GetPlayingCards();
-  // The first deal fills the bottom row anew. A record with cards above it is shown, with none to drag.
+  // A first deal begins in the bottom row. A record with cards above that is shown, with none to drag.
   const bool tHasCardsAbove =
       !miPlayerData.GetIsRowDataEmpty(TOP_ROW) || !miPlayerData.GetIsRowDataEmpty(MID_ROW);
   if (aiDeal == Deal::FIRST && tHasCardsAbove) return;

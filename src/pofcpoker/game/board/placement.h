@@ -23,7 +23,7 @@ class placement {
 
   explicit placement(playerdata& aiPlayerData) : miPlayerData(aiPlayerData) {}
 
-  // With the cards that the seat has to place. A normal deal that can't be played leaves it without any.
+  // Takes the cards that the seat has to place, but none of a normal deal whose number of cards is wrong.
   void Begin(Deal aiDeal);
   void End();  // leaves the seat's cards as they are: a new record may have replaced them already
   Deal GetDeal() const { return miDeal; }

@@ -46,7 +46,7 @@ void playerotheroperatepag::ResetAllCardsBack() {
 }
 
 void playerotheroperatepag::UpdatePlacingBackCardUI(int aiRoomState) {
-  if (miSeat.IsFantasy()) return;
+  if (miSeat.IsFantasy()) return;  // once its deal has ended, a redraw lays the whole board face down
   for (const auto [tRow, tIndex] : miPlayerData.GetEmptyIndexDataList(aiRoomState)) {
     ResetSingleCardBack(miSlots[tRow][tIndex - 1]);
   }

@@ -112,8 +112,7 @@ void playerselffantasyoperatepag::GameRoomStateRoundOneToFive(int) {
 void playerselffantasyoperatepag::SelfOperatePlacing() {
   for (const char* tWidget : {"topcheckbox", "midcheckbox", "endcheckbox", "maxtypebutton", "okbutton"})
     Show(tWidget);
-  const std::int64_t tFee = miGameRoom.GetAutoPlaceFee();
-  SetText(miPagObj, "maxcost", std::to_string(-std::abs(tFee)));  // as what it takes
+  SetText(miPagObj, "maxcost", std::to_string(-std::abs(miGameRoom.GetAutoPlaceFee())));  // it takes so much
   SetSortType(SORT_CARD_TYPE::NUMBER);
   UpdateAllChooseCards();
 }
@@ -214,7 +213,8 @@ void playerselffantasyoperatepag::DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType)
   UpdateChooseCardsSelectedData(tHands[miTypeIndex]);
 }
 
-// Given: unlike a drag, a box doesn't let the clock send again. What it completes too late waits for OK.
+// Given: once the time was up with cards missing, the clock sends them only after a drag. Those that a box
+// completes then wait for OK.
 void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) {
   if (miPlacement.CanPlaceSelected(aiRow)) {
     miPlacement.ChangeChooseCardToThreeRowByRow(aiRow);

@@ -16,7 +16,7 @@ class plainchips : public saleof<gameroompofc> {
 };
 
 BuyOffer plainchips::GetOffer() const {
-  const std::int64_t tPoint = miRoom.GetGameRoomPoint();  // the base stake, by which a fee in coins goes
+  const std::int64_t tPoint = miRoom.GetGameRoomPoint();  // the base stake; the fee in coins depends on it
   // Given: the room's multiple counts hundreds of base stakes; in a credit room, single ones.
   const std::int64_t tStakes =
       Amount(Exact{miRoom.GetGameRoomBuyinTimes()} * (miRoom.IsCreditRoom() ? 1 : 100));
@@ -26,7 +26,7 @@ BuyOffer plainchips::GetOffer() const {
   return tOffer;
 }
 
-// Says that the others get the chips of who gives up: in text5, or in four lines where a layout lacks that.
+// Says that the others get the chips of who doesn't buy: in text5, or in four lines where a layout lacks it.
 void SetTipText(const stage::Layout& aiDialog, const ThemeTables& aiTexts, bool aiIsEmpty) {
   constexpr Caption tLines[] = {{"text1", "STR_POP_BUY_TEXT_LESS"},
                                 {"text2", "STR_POP_BUY_TEXT_SUPPLY"},

@@ -67,7 +67,7 @@ void playerdata::SetCustomData(const OfcUserGameInfoNet* aiRecord) {
   }
   miPlayingCards = Cards(miRecord.vinplacingcards());
   if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);      // dormant, as those slots are
-  if (GetResultIsCurFantasy()) miFantasyChooseCards = miPlayingCards;  // given: placement::Begin does it anew
+  if (GetResultIsCurFantasy()) miFantasyChooseCards = miPlayingCards;  // given; placement::Begin repeats it
 }
 
 void playerdata::SetCardListByRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards) {

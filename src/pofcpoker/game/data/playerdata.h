@@ -65,7 +65,7 @@ class playerdata {
   const std::vector<int>& GetChooseCards() const { return miRows[CHOOSE_ROW]; }
   void UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard);
 
-  // What an own board arranges: the rows, and the list of cards that wait, which has no slots to tell.
+  // What an own board arranges: the rows, and the list of cards that wait. A card in that list has no slot.
   void SetFantasyChooseCards(std::vector<int> aiCards) { miFantasyChooseCards = std::move(aiCards); }
   const std::vector<int>& GetFantasyChooseCards() const { return miFantasyChooseCards; }
   const std::vector<int>& GetFantasyCardListByRow(POFC_ROW_ENUM aiRow) const;

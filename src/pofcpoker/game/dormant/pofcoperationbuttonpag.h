@@ -1,4 +1,4 @@
-// A menu button for a screen "pofcoperationnresetpag". The table has no such screen, and no bar this button.
+// Dormant: no menu bar has this button, and no table the screen that it opens, "pofcoperationnresetpag".
 #pragma once
 
 #include "comm/menu/menubutton.h"

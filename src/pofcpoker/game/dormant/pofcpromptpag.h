@@ -1,4 +1,4 @@
-// The older rules page of Pineapple, in tabs. Without terms it has its own table's layouts and document.
+// Dormant: Pineapple's older rules page, in tabs. The terms name no other game, whose rules it would show.
 #pragma once
 
 #include "comm/dormant/promptpag.h"

@@ -42,9 +42,9 @@ class pofcrequests final : public tablerequests {
  private:
   void SendSitDown(int aiSeat) override;
   void SendUseDelayItem(std::int64_t aiBettingId) override;
-  void SendCSGetOfcGameRoomLeagueClubs();  // in a league room
-  void SendCSGetOfcBillInfoByRoomID();     // and for the spectators
-  void SendCSGetOfcBillInfoByBillID();
+  void SendCSGetOfcGameRoomLeagueClubs();  // only in a league's room
+  void SendCSGetOfcBillInfoByRoomID();     // the bill so far, and the spectators
+  void SendCSGetOfcBillInfoByBillID();     // the final bill
 };
 
 }  // namespace tableclient

@@ -15,8 +15,8 @@ class protocolcenterpofc final : public protocolcenterseated<gamedeskpofc> {
   using RoomMsg = TavorinOFC_pb::OfcGameRoomMsg;
 
   // Where pineapple departs from what the centres share.
-  bool CostsSeat(int aiErrCode) const override;  // who is refused chips for this has to give the seat back
-  bool IsForcedBuyinAskedAgain() const override { return true; }  // or to buy, if the room demands chips
+  bool CostsSeat(int aiErrCode) const override;
+  bool IsForcedBuyinAskedAgain() const override { return true; }
   void OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) override;
   void SCGetOfcGameRoomLeagueClubsRsp(gamedeskpofc& aiDesk,
                                       const Received<TavorinOFC_pb::SCGetOfcGameRoomLeagueClubsRsp>& aiRsp);

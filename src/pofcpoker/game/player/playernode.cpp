@@ -56,7 +56,7 @@ void playernode::SetTotalScoreUI(std::optional<std::int64_t> aiPoints) {
   SetText(miPagObj, "typescoretext", ScoreText(Amount(Exact{*aiPoints} * miGameRoom.GetGameRoomPoint())));
 }
 
-// The room model still holds the last hand.
+// The news is of the hand that begins; the room model still holds the last one.
 bool playernode::ChangesOwnFantasy(const SwitchFantasy* aiNews) const {
   return aiNews && aiNews->miIsSelfFantasy != miGameRoom.GetIsFantasyState();
 }

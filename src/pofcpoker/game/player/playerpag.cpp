@@ -8,7 +8,7 @@ namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
-// Route hands an event to the node on show. It is a playernode, so the casts hold. The last names a user.
+// The casts hold, as both nodes of a seat are playernodes. The last event is only for the user it names.
 void playerpag::Init() {
   seatcontainer::Init();
   Route(MSG_TYPE_ENUM_POFC_ACTION_GAME_SWITCH_NORMAL_AND_FANTASY_MSG,

@@ -16,7 +16,7 @@ class playerpag final : public seatcontainer {
   void Init() override;
   void UpdateNodeState() override;
 
-  // These three are dormant: a seat is made by Init and ended by OnClose, and nobody aims at its cards.
+  // These three are dormant: Init makes a seat and OnClose ends it, and no animation flies to its cards.
   void OnOpen(const EventData& aiData) override;
   void OnExit() override;
   Place GetCardCenterPos() const override {  // none for the own cards

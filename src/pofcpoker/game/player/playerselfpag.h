@@ -11,7 +11,7 @@ class playerselfpag final : public playernode {
  public:
   using playernode::playernode;
   void Init() override;
-  void OnExit() override;                         // its end
+  void OnExit() override;
   void OnOpen(const EventData& aiData) override;  // dormant, as OnClose
   void OnClose() override;
   void OnUpdate(float aiSeconds) override;

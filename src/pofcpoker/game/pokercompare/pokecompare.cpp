@@ -18,7 +18,7 @@ std::optional<int> GetTopCardTypeSameValue(std::span<const int> aiThreeCards) {
   if (aiThreeCards.size() != 3) return {};
   const cards::AnalyseResult tGroups = cards::AnalysebCardData(SortCardList(aiThreeCards));
   if (tGroups.cbThreeCount > 0) return tGroups.cbThreeLogicVolue.front();
-  if (tGroups.cbLONGCount > 0) return tGroups.cbLONGLogicVolue.front();
+  if (tGroups.cbLONGCount > 0) return tGroups.cbLONGLogicVolue.front();  // a pair
   return {};
 }
 

@@ -139,7 +139,7 @@ void pofcpokermarkerpag::SetShowBtnVisible(bool aiIsShow) {
   miPagObj.get("btn_show").setVisible(!miIsShow);
   miPagObj.get("btn_hide").setVisible(miIsShow);
   miPagObj.get("text_title").setVisible(miIsShow);  // it lies beyond the screen's edge otherwise
-  miPagObj.get<stage::Widget>("btn_backclose").setEnabled(miIsShow);
+  miPagObj.get<stage::Widget>("btn_backclose").setEnabled(miIsShow);  // a tap beside the drawer parks it
 }
 
 }  // namespace tableclient

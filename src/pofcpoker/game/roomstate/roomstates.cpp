@@ -93,7 +93,7 @@ class roomstategameround final : public roomstatepofc {
   void OnEnter() override { OnEnterUpdateUserStateChange(); }
   void OnExit() override {
     OnExitUpdatePlayerStateByActionUuid();
-    // In the first round the scene redraws after the seats, whose events are queued; later before them.
+    // Given: in the first round the scene redraws after the seats, whose events are queued; later before.
     if (miAnimateData.miRoomStateType == OFC_ROOM_GAME_STATE_ROUND_ONE) {
       Next(GAME_MSG_ENTER_GAME_ROOM_MSG);
     } else {
@@ -132,7 +132,7 @@ class roomstategameround final : public roomstatepofc {
     }
   }
 
-  // The absences first: a seat that is taken over brings its own, and the difference would be gone.
+  // The absences first: once a seat is taken over whole, nothing tells that its player has left or come back.
   void OnExitUpdatePlayerStateByActionUuid() const {
     TakeUsersAndAbsences();
     TakeSeatsOfThoseWhoActed();
