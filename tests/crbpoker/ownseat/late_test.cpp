@@ -154,7 +154,7 @@ TEST_F(OwnHand, AFoldsAnswerMayNameNeitherTheFoldNorTheStack) {
   tAnswer.set_lroomid(Local_RoomId);
   Receive(TavorinCmd_pb::Cmd_SCCrbGameActionRsp, tAnswer);
   Redraw();
-  EXPECT_EQ(TextOf("betinfotxt"), "Fold");
+  EXPECT_EQ(TextOf("betinfotxt"), "弃牌");
 }
 
 TEST_F(OwnHand, TheAnswerToTheLastHandsAnteOnceMoreTakesNoAnteAway) {
