@@ -156,14 +156,6 @@ void DesktopHost::SendVoice(double aiSeconds) {
 
 // --- Packets
 
-std::int64_t DesktopHost::SendPacket(int aiCommand, const std::string& aiBytes) {
-  return Send(aiCommand, aiBytes, false);
-}
-
-std::int64_t DesktopHost::SendHttpPacket(int aiCommand, const std::string& aiBytes) {
-  return Send(aiCommand, aiBytes, true);
-}
-
 std::int64_t DesktopHost::Send(int aiCommand, const std::string& aiBytes, bool aiIsHttp) {
   ++miSequence;
   if (aiIsHttp != IsForHttp(aiCommand, aiBytes)) {
@@ -189,7 +181,7 @@ std::vector<std::int64_t> DesktopHost::GetHandCardNum(const std::string& aiBytes
   return DecipherNumbers(aiBytes, miClub.GetKeys().miKey);
 }
 
-// Jokers stand for any card here, as at the practice table.
+// Jokers stand for any card, as at the practice table: so the list of usable cards isn't looked at.
 std::array<DesktopHost::CardTexts, 3> DesktopHost::get_OFC_fantasy(const CardTexts& aiDealt, const CardTexts&,
                                                                    int aiJokers) {
   std::vector<int> tCards;

@@ -24,8 +24,7 @@ class DesktopHost : public CClientPlatform {
   explicit DesktopHost(DesktopOptions aiOptions);
   ~DesktopHost() override;
 
-  // Opens the practice table, as an app does for the room that its player chose. The client must have
-  // started.
+  // Opens the practice table, as an app does for a chosen room. The client must have started.
   void OpenTable(int aiLanguage);
   bool IsTableOpen() const { return miIsTableOpen; }
   // Hands over what came in until this moment. A frame of the stage follows.
@@ -37,8 +36,12 @@ class DesktopHost : public CClientPlatform {
   }
   std::unique_ptr<AutoPlayer> MakePlayer();  // that plays this table by itself
 
-  std::int64_t SendPacket(int aiCommand, const std::string& aiBytes) override;
-  std::int64_t SendHttpPacket(int aiCommand, const std::string& aiBytes) override;
+  std::int64_t SendPacket(int aiCommand, const std::string& aiBytes) override {
+    return Send(aiCommand, aiBytes, /*aiIsHttp=*/false);
+  }
+  std::int64_t SendHttpPacket(int aiCommand, const std::string& aiBytes) override {
+    return Send(aiCommand, aiBytes, /*aiIsHttp=*/true);
+  }
   std::string TeadeCode(const std::string& aiBody) override;
   std::string StaticTeadeCode(const std::string& aiBody) override;
   std::vector<std::int64_t> GetHandCardNum(const std::string& aiBytes, int) override;
@@ -100,11 +103,11 @@ class DesktopHost : public CClientPlatform {
   Platform GetPlatform() override { return miOptions.miPlatform; }
 
  protected:
-  // A request of the client reaches the club.
+  // A request of the client reaches the club. In tests it may come late, or get lost.
   virtual void Ask(int aiCommand, const std::string& aiBytes, std::int64_t aiSeqNo) {
     miClub.Request(aiCommand, aiBytes, aiSeqNo);
   }
-  // What reaches the client now of what the club has given.
+  // What reaches the client now of what the club has given. In tests packets come late, twice or not at all.
   virtual std::vector<std::string> Carry(std::vector<std::string> aiPackets) { return aiPackets; }
   // Calls the client, by the name that it has bound.
   HostValue Call(const std::string& aiName, const HostArguments& aiArguments = {});
@@ -121,8 +124,8 @@ class DesktopHost : public CClientPlatform {
   std::int64_t miClock;
   std::int64_t miSequence = 0;
   bool miIsTableOpen = false;
-  bool miIsInShop = false;
-  std::optional<bool> miCommentWanted;  // the box, with or without faces
+  bool miIsInShop = false;              // the next Advance brings the player back
+  std::optional<bool> miCommentWanted;  // the next Advance opens the box, with faces or without
   // Buy-ins and applications, as the client last heard; none: it is to hear again.
   std::optional<std::pair<int, int>> miWaiting = {{0, 0}};
 };

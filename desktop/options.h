@@ -21,7 +21,7 @@ extern const std::map<std::string, DeviceKind> DEVICES;
 extern const std::map<std::string, int> LANGUAGES;
 
 struct Options {
-  // Without a seed each window deals other cards.
+  // "" and 0: not given. Then the last language and theme stay, the frame is the device's, the cards are new.
   TableOptions miTable{.miSeed = 0, .miStakesUser = false, .miBuyIns = 3};
   std::string miLanguage;
   std::string miOrientation;

@@ -21,7 +21,7 @@ constexpr const char* Local_Marker = "updatefile";
 constexpr const char* Local_Version = "src/versionInfo/version.json";
 // Given, as all lines of this log.
 constexpr const char* Local_CopyIsUsed = "tUpdatePackageVersion ============= 2222222222222222222";
-constexpr const char* Local_CopyIsNoNewer = "tUpdatePackageVersion ============= 3333333333333333";
+constexpr const char* Local_NoNewerCopy = "tUpdatePackageVersion ============= 3333333333333333";
 constexpr const char* Local_CopyLacksVersion = "tUpdatePackageVersion ============= 11111111111111111111";
 // Given: the package lacks some of them, and an update may bring them.
 constexpr const char* Local_Folders[] = {"src", "res", "res/nunu", "res/tt", "src/uiscrp", "src/proto"};
@@ -95,7 +95,7 @@ void Boot(const fs::path& aiPackage) {
     return My_Scrp_log(Local_CopyIsUsed);
   }
   AddFolders(aiPackage);
-  My_Scrp_log(tHasCopy && !tCopy ? Local_CopyLacksVersion : Local_CopyIsNoNewer);
+  My_Scrp_log(tHasCopy && !tCopy ? Local_CopyLacksVersion : Local_NoNewerCopy);
   if (tWritable.empty()) return;
   stage::addSearchPath(tWritable);
   RemoveCopy(tWritable, aiPackage);

@@ -5,8 +5,7 @@
 
 namespace tableclient {
 
-// The version of the files in use.
-inline double GPackageVersion = 0;
+inline double GPackageVersion = 0;  // of the files in use
 
 // Sets the search paths and GPackageVersion, and deletes an old copy. stage::setWritablePath comes first.
 void Boot(const std::filesystem::path& aiPackage);

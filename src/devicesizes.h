@@ -29,11 +29,11 @@ struct Device {
   bool miIsIphoneX = false;  // as the host says
   std::string miModel{};
 
-  bool GetIsIphoneXPlatform() const;  // an iPhone with a notch, or Oppo R15; others may keep space free, too
+  bool GetIsIphoneXPlatform() const;  // an iPhone with a notch, or Oppo R15; other notches: GetPhoneSpaceData
   bool GetIsIphoneXRPlatform() const;
   bool GetIsAndroidHuawei_P20Platform() const;
   bool GetIsAndroidOppo_R15Platform() const;
-  bool GetIsi4Platform() const;
+  bool GetIsi4Platform() const;  // dormant
   DESIGNSIZE_PHONE_NAME GetPhonePlatform() const;
   stage::Size GetPhoneDesignSize() const;
   bool IsDesignSizeByHeight() const;  // the design fills the height of the frame, else its width

@@ -61,8 +61,8 @@ class gameglobal : public playernames, public playersettings {
   std::string GetCoin() const;
   std::string GetDiamond() const;
   void SetLuckyCoin(double aiAmount);
-  double GetLuckyCoin() const;
-  double GetLeagueCoin(std::int64_t aiClubId) const;
+  double GetLuckyCoin() const;                        // in coins, with decimals
+  double GetLeagueCoin(std::int64_t aiClubId) const;  // in hundredths
   void ForgetAccount();  // what the client keeps of the own user and of what that user knows of others
 
   // A user's head, or an empty picture. The host is asked once for each size, and anew after ResetHeadImages.
@@ -75,7 +75,7 @@ class gameglobal : public playernames, public playersettings {
   void EmptyStagekitCachedData();  // the same, the sounds and the tables of texts
 
   const ThemeTables miThemeTables{"theme", "tavorin_"};  // texts, pictures and layouts of all games
-  // Amounts as texts; those that need neither table nor host are in numbertexts.h.
+  // Amounts as "999" or "1.25K". Texts that need neither table nor host are in numbertexts.h.
   std::string CoinToStr(double aiCoin, std::optional<int> aiFormatNum = {}) const;  // 0 or 1 decimals, else 2
   std::string int64CoinToStr(std::int64_t aiCoin) const { return CoinToStr(static_cast<double>(aiCoin)); }
 

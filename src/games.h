@@ -12,9 +12,9 @@ namespace tableclient {
 class gamedeskbase;
 class protocolcenterbase;
 
-struct Game {
+struct Game {  // a function that the game doesn't need is null
   GAME_TYPE_ENUM miType;
-  std::function<void()> miStart;  // as the client starts; each may be null
+  std::function<void()> miStart;                                        // runs once, as the client starts
   std::function<std::unique_ptr<protocolcenterbase>()> miCreateCentre;  // takes the game's packets
   std::function<std::shared_ptr<gamedeskbase>()> miCreateDesk;
 };

@@ -82,9 +82,8 @@ struct CardInfo {
   CARD_COLOR_ENUM miCardColor = CARD_COLOR_ENUM::NONE;  // NONE for what is none of the 52 cards
 };
 CardInfo GetCardInfo(int aiCard);
-// Dormant.
 bool cardsort(const CardInfo& aiOne, const CardInfo& aiOther);  // the higher rank first, then the higher suit
-void SortCard(std::vector<CardInfo>& aiCardInfoList);
+void SortCard(std::vector<CardInfo>& aiCardInfoList);           // dormant, as is cardsort
 
 // What is left of the first list, then of the second, when each item has paired off with an equal one.
 std::vector<std::int64_t> array_diff(const std::vector<std::int64_t>& aiFirst,

@@ -165,7 +165,7 @@ void Hub::TakeUpCurrent() {
 void Hub::ClearStage() {
   stage::Stage::current().runScene(miGameMain->GetScene());
   miNetMgr->RemoveAllPackage();
-  // The entry begins: pushes, which answer no request, count as asked for now.
+  // From now on a packet that answers no request, as a push, counts as asked for at this moment.
   miNetMgr->miOpenRequests.BeginTable(miTables.GetCurrent().miRoomId);
   miGameMain->SetTransitionLanguage(miTables.GetCurrent().miLanguage);
   GamegLobal->InitSelfGlobalSetting();
@@ -178,9 +178,9 @@ void Hub::OnOpenDesk(const OpenedDesk& aiOpened) { miTables.Enter(aiOpened.miGam
 
 void Hub::OnTableEntered(std::int64_t aiRoomId) {
   miTables.Enter(aiRoomId);
-  GamegLobal->SetIsOverGmaeState(false);  // the one that it was asked for from may have closed
+  GamegLobal->SetIsOverGmaeState(false);  // set if the table that the player comes from has closed
   GamegLobal->SetGlobalCurData(aiRoomId);
-  Host().ChangeGameRoomId(aiRoomId, GamegLobal->GetCurClubId());  // given: now with the chat data's club
+  Host().ChangeGameRoomId(aiRoomId, GamegLobal->GetCurClubId());  // given: not miClubId, as at the start
 }
 
 void Hub::OnRoomRefused(int aiErrCode) {
@@ -195,8 +195,9 @@ void Hub::OnRoomRefused(int aiErrCode) {
 
 void Hub::OnEntryRefused() {
   if (miTables.CountStarts() == 0) return;
-  // A refusal names no table. Answers keep their order, so it should mean the oldest start. That is unsure if
-  // several wait, as an answer may be lost; nor after a request for a room: its answer may have refused that.
+  // A refusal names no table. Answers keep their order, so it should mean the oldest start. That is unsure
+  // - if several starts wait, as an answer may be lost;
+  // - if the client has asked for a room since: that answer may have refused the same table already.
   const bool tIsSure = miTables.CountStarts() == 1 && !miNetMgr->miOpenRequests.HasAskedSinceEntry();
   // With no table open, a wrong guess would leave the player at none. So ask for the last start's room.
   if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();
@@ -222,7 +223,7 @@ void Hub::OpenAgain() {
 void Hub::OnExistStagekit(const EventData& aiData) {
   const auto* tLeave = aiData.as<LeaveStage>();
   miIsEnterPackageHandled = false;
-  // A start in this very frame ends with the stage, and so does a table that it has opened.
+  // The host may have started another table since the player left: that one closes, too.
   OnSetClearGameScrpHandler();
   // The app has to take the screen back, whatever else goes wrong.
   RunProtected("SetOrientation", [] { Host().SetOrientation(VIEW_ROTATE_PORTRAIT); });

@@ -41,9 +41,8 @@ class Hub {
   void SendEventToAllGameDesk(Event aiEvent);
   void SendEventToAppointGameDesk(std::int64_t aiRoomId, Event aiEvent);
   void RemoveGameDesk(std::int64_t aiRoomId);
-  // The device's clock, for times of day and what the server counts.
+  // The device's clock, for times of day and what the server counts; and one for durations, never set back.
   static std::int64_t GetLocationMilliTime() { return Host().GetLocationMilliTime(); }
-  // For the client's own durations: it never runs backwards.
   static std::int64_t GetSteadyMilliTime() { return Host().GetSteadyMilliTime(); }
   static std::string GetTestShowTime();  // for the log: "11-31-6-123" in the 11th hour's 31st minute
   GameMain* GetGameMain() { return miGameMain.get(); }  // dormant: none before the first table
@@ -87,7 +86,7 @@ class Hub {
 
   std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known
   startedtables miTables;
-  bool miIsOpening = false;            // or turning: an error then opens the table anew. Run ends it
+  bool miIsOpening = false;            // a table opens or turns: after an error Protect opens it anew
   std::pair<stage::Size, int> miView;  // for which all is laid out: the frame, and how the table lies
   // Android: the host has handled a cowboy table's enter answer. Only the way back to the app clears it.
   bool miIsEnterPackageHandled = false;

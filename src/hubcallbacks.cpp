@@ -1,5 +1,5 @@
 // The named callbacks through which the host reaches the client. host/cclientplatform.h lists them, with
-// their arguments. How a table starts, and how all of them close, is in hub.cpp.
+// their arguments. How a table starts, and how all close, is in hub.cpp. Given: the log names that file.
 #include "boot.h"
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/event/eventdata.h"
@@ -46,7 +46,7 @@ void OnStopGame(Arguments) {
 }
 
 void OnKickOutPush(Arguments aiArguments) {
-  const int tType = static_cast<int>(ArgumentInteger(aiArguments, 0));
+  const int tType = static_cast<int>(ArgumentInteger(aiArguments, 0));  // the host gets it back in StopGame
   OnStopGame(aiArguments);
   G_Hub->GamegLobal->ForgetAccount();
   G_Hub->GetHubEvent().NextDispatch({SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT, {}, LeaveStage{tType, ""}});
@@ -60,7 +60,7 @@ void ColseLoadingPag() {
 void NoConnect(Arguments) {
   My_Scrp_log(" file=[hub] fun=[NoConnect];");
   if (!G_Hub->GamegLobal->GetIsOpenGmaeState() || G_Hub->GamegLobal->GetIsEnterBackground()) return;
-  TellTables(PUBLIC_MSG_TYPE_ENUM_UPDATE_SINGNAL_VALUE_MSG, SignalValue{"0"});
+  TellTables(PUBLIC_MSG_TYPE_ENUM_UPDATE_SINGNAL_VALUE_MSG, SignalValue{"0"});  // no signal
   ColseLoadingPag();
 }
 
@@ -83,7 +83,7 @@ void UpdateRemarksStr(Arguments aiArguments) {
   TellTables(PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, ChangedUser{tUuid});
 }
 
-// Each desk reads them anew from the host.
+// Each desk reads that user's data anew from the host.
 void UpdateUserBaseInfoData(Arguments aiArguments) {
   TellTables(PUBLIC_MSG_TYPE_ENUM_NOTYFY_UPDATE_LOCALUSERINFOLIST_MSG,
              ChangedUser{ArgumentInteger(aiArguments, 0)});
@@ -140,10 +140,8 @@ void OnAudioPlayerDidStartPlaying(Arguments aiArguments) {
   const int tType = tDesk->GetGameRoom()->GetIsInCurDesk(tUuid)
                         ? PUBLIC_MSG_TYPE_ENUM_PLAYER_PLAY_AUDIO_MSG
                         : PUBLIC_MSG_TYPE_ENUM_STAND_PLAYER_PLAY_AUDIO_MSG;
-  tDesk->GetEventMgr().Dispatch(
-      {tType,
-       {},
-       VoiceMessage{tUuid, OneLine(ArgumentText(aiArguments, 1)), ArgumentInteger(aiArguments, 2)}});
+  const VoiceMessage tVoice{tUuid, OneLine(ArgumentText(aiArguments, 1)), ArgumentInteger(aiArguments, 2)};
+  tDesk->GetEventMgr().Dispatch({tType, {}, tVoice});
 }
 
 void StopVoiceIndicators(const char* aiCallback, Arguments aiArguments) {
@@ -234,7 +232,7 @@ void OnApplicationWillEnterForeground(Arguments) {
   AskForRoomsAnew(tDesks);
   const std::int64_t tRoomId = tDesks.GetCurGameRoomId();
   RefreshBuyinBadges(tRoomId);
-  G_Hub->GamegLobal->EmptyPushSystemMsgList();
+  G_Hub->GamegLobal->EmptyPushSystemMsgList();  // dormant: nobody fills it
   // Nobody here hears this one and the next: they are for screens that an app adds.
   TellTables(PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG);
   TellTables(PUBLIC_MSG_TYPE_ENUM_TRANSITION_VISIBLE_MSG, ShowOrHide{false});

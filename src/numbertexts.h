@@ -6,7 +6,7 @@
 //   a club's fund                     FormatNumber
 //   another's ante, a reviewed hand   NumberText
 //   what was won or lost              ConvertSocreToString (comm/theme/tabletexts.h)
-//   what a button bets, a cowboy bet  HundredthsText, which is exact (there too)
+//   what a button bets, a cowboy bet  HundredthsText, which is exact (tabletexts.h, too)
 #pragma once
 
 #include <string>
@@ -28,7 +28,7 @@ std::string Global_ConversionNumToStrEx(double aiCoin);
 // Cut to two decimals, whole ones without any, with k, M, B or T: "1.50k".
 std::string FormatNumber(double aiNum);
 
-// To the nearest whole number; an exact half and every negative value lose their fraction.
+// For hold'em: to the nearest whole number. Given: an exact half or a negative value loses its fraction.
 double Global_RoundedNumber(double aiNumber);
 
 // Dormant.

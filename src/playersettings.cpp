@@ -1,4 +1,4 @@
-// The host's record is read with care: its keys may be missing, and its numbers texts.
+// The host's record may lack keys, and have texts for numbers. The log names gameglobal, derived from this.
 #include "playersettings.h"
 
 #include <algorithm>
@@ -83,8 +83,7 @@ void playersettings::SetGameMuteSetting(int aiMute) {
   if (HasSettings()) SetEffectsMuted(aiMute == 1);
 }
 
-// Dormant.
-
+// Dormant, as SetExpressRaiseList.
 const ExpressRaiseList& playersettings::GetExpressRaiseList(int aiGameRoomType) const {
   logging::Line(" file=[gameglobal] fun=[GetExpressRaiseList]; plain=[{}] omaha=[{}]",
                 miExpressRaiseList.size(), miOmahaExpressRaiseList.size());

@@ -32,9 +32,9 @@ class playersettings {
 
   void SetCurrentLanguage(int aiLanguage);  // a LANGUAGE_TYPE
   int GetCurrentLanguage() const { return miCurLanguage; }
-  int GetTheme() const;             // the THEMESTYLE to show
-  std::string GetThemeKey() const;  // the app's own theme: it chooses the logo while a table opens
-  int GetThemeSetting() const { return Get("TableTheme"); }
+  int GetTheme() const;             // the THEMESTYLE of texts and pictures: GRINDBLACK without settings
+  std::string GetThemeKey() const;  // the app's theme, not the table's: for the logo while a table opens
+  int GetThemeSetting() const { return Get("TableTheme"); }  // the player's choice; 0 without settings
   void SetThemeSetting(int aiTheme);
   int GetGameMuteSetting() const { return Get("EnableGamingMute"); }  // 1: muted
   void SetGameMuteSetting(int aiMute);

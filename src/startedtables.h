@@ -8,8 +8,7 @@
 //   Start(8)         7      8        8
 //   RefuseCurrent()  7      -        7
 //
-// - When the answer to the last start is lost, the client asks for that table's room, and the answer says the
-//   same: GameDeskMgr::GetAllGameRoomInfo, as after a reconnection.
+// - If the last start's answer is lost, GameDeskMgr::GetAllGameRoomInfo asks for that table's room instead.
 // - A player may go back and forth before answers come: a room may wait twice, and the open one too.
 #pragma once
 
@@ -33,7 +32,8 @@ class startedtables {
   const Table& GetCurrent() const { return miStarts.empty() ? miOpen : miStarts.back(); }
   const Table* GetAwaited() const { return IsCurrentOpen() ? nullptr : &GetCurrent(); }
 
-  // aiOpen: the table that is open, perhaps by a server itself. While a start waits, miOpen is up to date.
+  // aiOpen: the open table, which a server may have opened by itself. Only the first start takes it from the
+  // caller: while a start waits, the caller's game, language and club are the started table's.
   void Start(const Table& aiTable, const Table& aiOpen) {
     if (miStarts.empty()) miOpen = aiOpen;
     miStarts.push_back(aiTable);
@@ -57,7 +57,7 @@ class startedtables {
     if (IsCurrentOpen()) miOpen = {};  // or it would pass for open
   }
 
-  void RefuseCurrent() { miStarts.pop_back(); }  // the awaited one
+  void RefuseCurrent() { miStarts.pop_back(); }  // the awaited one: there has to be one
 
   // A refusal to enter doesn't name its table. It is one of the current game, as no other's answers are
   // heard, and probably the oldest start, as answers keep the order.
@@ -66,10 +66,9 @@ class startedtables {
   }
   void RefuseOldest() {  // there is one: CountStarts() is above 0
     const auto tOldest = std::ranges::find(miStarts, GetCurrent().miGameType, &Table::miGameType);
-    auto tFirstForgotten = tOldest;
-    // 7 is open; the player went on to 8, and back to 7. If that is refused, he stays at 7, and 8 is off.
-    if (tOldest->miRoomId == miOpen.miRoomId) tFirstForgotten = miStarts.begin();
-    miStarts.erase(tFirstForgotten, std::next(tOldest));
+    // 7 is open; 8, of another game, was started, then 7 again. If 7 is refused, the start of 8 goes too.
+    const bool tWentBack = tOldest->miRoomId == miOpen.miRoomId;
+    miStarts.erase(tWentBack ? miStarts.begin() : tOldest, std::next(tOldest));
   }
 
  private:

@@ -1,4 +1,3 @@
-// Start-up in its order: search paths, chance, the central object, the host's callbacks, the frame.
 #include "tableclient.h"
 
 #include <stdexcept>

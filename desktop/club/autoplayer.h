@@ -25,7 +25,7 @@ class AutoPlayer {
   std::string TakeReport();
 
  protected:
-  static constexpr std::int64_t PATIENCE = 3000;  // milliseconds
+  static constexpr std::int64_t PATIENCE = 3000;  // milliseconds that a step may be tried
 
   struct Shot {  // the picture of a state
     const char* miName;
@@ -40,8 +40,7 @@ class AutoPlayer {
   virtual void OnNewState() {}
   virtual std::string Describe(std::int64_t aiHandId) const = 0;  // once the next hand has begun
 
-  // Steps follow each other at a player's pace, and each is tried until it gives true. A new state drops
-  // them.
+  // Steps follow each other at a player's pace, each tried until it gives true. A new state drops them.
   void Do(std::string aiWhat, std::function<bool()> aiStep);
   void Tap(const std::string& aiWidget);
   int GetHandNumber() const { return miHandsPlayed + 1; }  // of those that it has seen, from 1

@@ -78,9 +78,9 @@ void Buyer::TakeStep(const char* aiSeatWidget) {
   if (IsAwaitingApproval()) return;
   if (const stage::Node* tPrompt = FindWayToShop()) {
     Touch(*tPrompt, "okbutton");
-    miWantsChips = true;  // not every table opens the dialog again
+    miWantsChips = true;  // after the shop not every table opens the buy-in dialog again
   } else if (const stage::Node* tApplication = FindApplication()) {
-    Touch(*tApplication, "buyslider");  // half of the most
+    Touch(*tApplication, "buyslider");  // in its middle: half of the most
     Touch(*tApplication, "buybutton");
   } else if (const stage::Node* tDialog = FindBuyIn()) {
     Buy(*tDialog);
@@ -94,12 +94,12 @@ void Buyer::TakeStep(const char* aiSeatWidget) {
 // Buys, or applies for more where the wallet holds too little. Plain coins are tried even then: the server's
 // refusal leads to the shop.
 void Buyer::Buy(const stage::Node& aiDialog) {
-  if (aiDialog.find("choosepanel")) Touch(aiDialog, "choosepanel");  // the first club's
+  if (aiDialog.find("choosepanel")) Touch(aiDialog, "choosepanel");  // the first club shall pay
   const Cashier& tCashier = miClub.GetService<Cashier>();
   const Wallets::Purse tPurse = tCashier.GetPurse(Club::CLUB_ID);
   const std::int64_t tPrice = tCashier.GetLeastPrice().GetPartOf(tPurse);
   if (tPurse == Wallets::COINS || miClub.GetWallets().Get(tPurse) >= tPrice) {
-    Touch(aiDialog, aiDialog.find("buybutton") ? "buybutton" : "buydelaybutton");
+    Touch(aiDialog, aiDialog.find("buybutton") ? "buybutton" : "buydelaybutton");  // in a forced buy-in
   } else if (miClub.GetService<Credit>().CountApplications() == 0) {
     Touch(aiDialog, aiDialog.find("applaybutton") ? "applaybutton" : "btnaddclubcoin");
   }

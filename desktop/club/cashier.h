@@ -30,8 +30,8 @@ class Cashier : public Service {
   struct Order {
     std::int64_t miStacks = 0;
     std::int64_t miClubId = 0;         // whose coins pay in a league's room
-    std::int64_t miEarlierClubId = 0;  // through which the user has bought at this seat; 0: none yet
-    bool miHasFee = true;
+    std::int64_t miEarlierClubId = 0;  // that has paid at this seat, and has to pay again; 0: none yet
+    bool miHasFee = true;              // false: a buy-in that the cowboy table demands
   };
   // In hundredths. The two purses may be the same one.
   struct Price {

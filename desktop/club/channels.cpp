@@ -1,4 +1,4 @@
-// What is not listed goes over the socket, but for hold'em's requests, which the club doesn't answer.
+// What is not listed goes over the socket. Hold'em's own HTTP requests are missing: the club answers none.
 #include "desktop/club/channels.h"
 
 #include "proto/TavorinCmd.pb.h"

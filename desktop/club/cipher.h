@@ -19,8 +19,7 @@ inline std::string Cipher(std::string aiText, std::string_view aiKey) {
   return aiText;
 }
 
-// At pineapple the own cards, followed by the ids of user, room and hand, are ciphered once more inside a
-// packet.
+// At pineapple the own cards, then the ids of user, room and hand, are ciphered once more inside a packet.
 inline std::string CipherNumbers(const std::vector<std::int64_t>& aiNumbers, std::string_view aiKey) {
   std::string tText;
   for (const std::int64_t tNumber : aiNumbers) tText += std::to_string(tNumber) + ' ';

@@ -1,4 +1,4 @@
-// A push tells of what is granted: an open buy-in dialog then reads the balance anew, but for pineapple's.
+// A push tells of a grant: an open buy-in dialog then reads the balance anew. Pineapple's ignores the push.
 #include "desktop/club/credit.h"
 
 #include <algorithm>

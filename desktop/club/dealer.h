@@ -33,14 +33,13 @@ class Dealer {
 
   virtual std::vector<std::int64_t> GetPlayers() const = 0;       // who has a seat, or has joined
   virtual std::int64_t GetStacks(std::int64_t aiUuid) const = 0;  // 0 for anyone else
-  virtual Limits GetBuyInLimits() const = 0;                      // of the user's next buy-in
+  virtual Limits GetBuyInLimits() const = 0;                      // of one buy-in, in chips
   virtual bool IsInHand(std::int64_t aiUuid) const = 0;           // a player, who then buys for the next one
   // What is a player's, but not on the stack: chips for the next hand, and at some tables open bets.
   virtual std::int64_t GetOpenStake(std::int64_t aiUuid) const { return GetNextStacks(aiUuid); }
   virtual std::int64_t GetChipsBeside() const { return 0; }  // that are nobody's: a jackpot's, a bank
 
-  // For one of the players. Both are noted in the club's accounts, and pushed to the room if the others
-  // there get to see them.
+  // Both are noted in the club's accounts, and pushed to the room if the others there get to see them.
   virtual void BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) = 0;
   virtual void StandUp(std::int64_t aiUuid) = 0;
   // The creator makes a player stand up, and with a kick stay away.

@@ -9,7 +9,7 @@ namespace tableclient {
 
 namespace {
 
-constexpr int HEADS_A_GENDER = 16;  // the user has one more man's
+constexpr int HEADS_A_GENDER = 16;  // from man0 and woman0 on; man16 is the user's
 constexpr const char* SERVER = "https://club.invalid/";
 
 std::string File(bool aiIsMan, int aiNumber) {

@@ -1,4 +1,3 @@
-// Who has the fewest chips asks.
 #include "desktop/club/petitions.h"
 
 #include <algorithm>

@@ -1,5 +1,5 @@
-// The club's players who wait for the user's word on a buy-in. The host has no page for them: opening it
-// approves them all.
+// The players who ask the user, as the room's creator, to approve a buy-in. An app lists them on a page of
+// its own. The desktop has no such page: when the table asks for the page, all are approved.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@ class Petitions : public Service {
  public:
   Petitions(Club& aiClub, Dealer& aiDealer) : Service(aiClub), miDealer(aiDealer) {}
 
-  void LetAskForBuyIn();    // called often; once a minute one does
+  void LetAskForBuyIn();    // called often; once a minute who has the fewest chips does
   int CountBuyIns() const;  // of those who are still there
   void ApproveBuyIns();
 

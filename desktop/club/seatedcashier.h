@@ -1,7 +1,7 @@
 // The cashier of the games whose players sit. The base checks an order and sells; here it may have to wait
-// for the approval of the room's creator. In another player's room a guest's buy-in is approved after a
-// moment, once the hand has ended, as Pineapple's client adds approved chips at once. In the user's own room
-// the club's players ask the user.
+// for the approval of the room's creator. In another player's room the user's buy-in is approved after a
+// moment, but never during a hand: Pineapple's client would put the chips on the stack at once, the dealer
+// only for the next hand. In his own room the user may switch approval on; then the club's players ask him.
 #pragma once
 
 #include "desktop/club/cashier.h"
@@ -84,7 +84,7 @@ class SeatedCashier : public Cashier {
     if (aiOrder.miClubId > 0) miDealer.GetOwnSeat()->set_lbuyinclubid(aiOrder.miClubId);
   }
 
-  Order miAwaitingApproval;  // while the seat says so
+  Order miAwaitingApproval;  // counts while the own seat has bwaitingbuyinconfirmation
 };
 
 }  // namespace tableclient

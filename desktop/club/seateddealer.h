@@ -64,7 +64,7 @@ class SeatedDealer : public Dealer {
     return tPos < 0 ? 0 : GetSeat(tPos).lremainstacks();
   }
   std::int64_t GetFinishedHands() const { return miFinishedHands; }  // for the bills
-  std::int64_t Start() override { return miBase.lstarttime(); }      // the user's own has started already
+  std::int64_t Start() override { return miBase.lstarttime(); }      // the user's own room runs already
 
   void Pause(bool aiIsPaused) override {
     if (miBase.bpausedgame() == aiIsPaused) return;
@@ -198,17 +198,15 @@ class SeatedDealer : public Dealer {
         tSeat.set_lremainstacks(tSeat.lremainstacks() + tStacks);
     }
   }
-  // A player had so many seconds to buy the chips that the room demands. Who waits for the creator's word has
-  // bought in time.
+  // The seconds to buy demanded chips are over. Who waits for the creator's word has bought in time.
   bool IsBuyInOverdue(const Seat& aiSeat, int aiSeconds) const {
     return !aiSeat.bwaitingbuyinconfirmation() &&
            miClub.GetClock() >= aiSeat.lforcedbuyinentertime() + aiSeconds * SECOND;
   }
-  void TellOfBuyIn(std::int64_t aiUuid) {  // the user has the answer
+  void TellOfBuyIn(std::int64_t aiUuid) {  // of the user's own purchase the answer tells
     if (aiUuid != miClub.GetUuid()) Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BUYIN, GetPos(aiUuid));
   }
-  // Chips come to the table by buying in and leave it with who stands up; play only moves them. Some may be
-  // beside the seats.
+  // Buying in brings chips, standing up takes them away, play only moves them. aiBeside: those at no seat.
   void CheckChips(std::int64_t aiBeside = 0) const {
     std::int64_t tFound = aiBeside;
     for (const auto& [tUuid, tStacks] : miNextStacks) tFound += tStacks;
@@ -236,7 +234,7 @@ class SeatedDealer : public Dealer {
     tPush.mutable_vuuid()->Add(aiUuids.begin(), aiUuids.end());
     miClub.Push(Wire::StateChangeCommand, tPush);
   }
-  // What happened in the room, and at which seat; who left it is given apart.
+  // What happened in the room, and at which seat. aiFrom: who has just left that seat, which is empty now.
   void Tell(int aiMessageType, int aiPos = 0, const Seat* aiFrom = nullptr) {
     typename Wire::RoomPush tPush;
     RoomMsg& tMsg = *tPush.add_vmsgs();

@@ -52,8 +52,8 @@ std::int64_t Wallets::GetChipsAtTable() const {
   return tChips;
 }
 
-// What the user has lost, the others must have won. It is counted there, so that the user's own money can be
-// checked against it.
+// What the user has lost is counted at the others: what they hold and have taken away, less what they had
+// bought. The user's own money is checked against that.
 std::string Wallets::Audit(std::int64_t aiOwnChips, std::int64_t aiOtherChips) const {
   const auto tText = [](std::int64_t aiHundredths) { return fmt::format("{:.2f}", aiHundredths / 100.0); };
   std::int64_t tHeld = 0;
@@ -64,7 +64,6 @@ std::string Wallets::Audit(std::int64_t aiOwnChips, std::int64_t aiOtherChips) c
   }
   const std::int64_t tStack = aiOwnChips * miChipValue;
   std::int64_t tLost = aiOtherChips * miChipValue;
-  // The others have won what they hold now and have taken away, less what they had bought.
   for (const auto& [tUuid, tAccount] : miAccounts) {
     if (tUuid != miUuid) tLost += (tAccount.miTaken - tAccount.miBought) * miChipValue;
   }

@@ -30,7 +30,7 @@ class Wallets {
   // False, and nothing is paid, when there are too few.
   bool PayCoins(std::int64_t aiPrice);
   bool PayDiamonds(std::int64_t aiPrice);
-  void PayFee(Purse aiPurse, std::int64_t aiHundredths);
+  void PayFee(Purse aiPurse, std::int64_t aiHundredths);  // the cashier has checked that there is enough
   std::int64_t GetFees() const { return miFees; }
 
   // The user's chips come from this purse and go back to it, at so many hundredths each.

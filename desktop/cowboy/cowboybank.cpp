@@ -69,7 +69,7 @@ class CowboyBank : public Service {
     tBanker.set_lcurrentbankchips(tRoom.stcowboybankinfo().lcurrentbankchips());
     tBanker.set_ihandssincebebank(static_cast<int>(miDealer.GetPast().CountHands() % TERM));
 
-    for (int tAt = 1; tAt <= OTHERS_QUEUED; ++tAt) {
+    for (int tAt = 1; tAt <= OTHERS_QUEUED; ++tAt) {  // the first member may hold the bank
       CowBoyQueuedBankInfo& tEntry = *tBank.add_vcowboyqueuedbankinfo();
       *tEntry.mutable_stuserbaseinfonet() = miClub.GetMembers()[tAt];
       tEntry.set_lbankchips(GetShare());

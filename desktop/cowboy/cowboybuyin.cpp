@@ -46,7 +46,7 @@ class CowboyCashier : public Cashier {
     if (!tOwn) return ERROR_CODE_TYPE_THE_ILLEGAL_BUYING;
     // A server may force a player to buy, which costs no fee. This dealer forces nobody, but tests do.
     const bool tIsForced = tOwn->binprebuyin();
-    // The client then names the amount as stacks, as it does in a plain room.
+    // When forced, and in a plain room, the client names the amount in lstacks, otherwise in lchips.
     const bool tIsInStacks = tIsForced || miClub.GetOptions().miRoom == RoomKind::Plain;
     const Order tOrder{.miStacks = tIsInStacks ? aiRequest.lstacks() : aiRequest.lchips(),
                        .miClubId = aiRequest.lclubid(),

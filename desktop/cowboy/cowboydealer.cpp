@@ -95,8 +95,8 @@ void CowboyDealer::FundBank() {
   const std::int64_t tBank = BANK * miScale;
   miRoom.mutable_stcowboybankinfo()->set_lcurrentbankchips(tBank);
   if (IsUsersRoom()) {
-    // The user pays for the bank as for chips, at a hundredth of a coin each. He gets the price first, so his
-    // purse stays as it was.
+    // NoteBought takes the bank's price out of the user's purse, a hundredth of a coin for each chip. So he
+    // gets that much first.
     miClub.GetWallets().PayChipsFrom(Wallets::COINS, 1);
     miClub.GetWallets().Add(Wallets::COINS, tBank);
   }
@@ -162,7 +162,7 @@ void CowboyDealer::NewHand() {
   miRoom.set_ihandid(miRoom.ihandid() + 1);
   miRoom.clear_stcowboybetinfos();
   miRoom.clear_vwinbetposition();
-  const int tBoard[] = {miCards[0], -1, -1, -1, -1}, tHole[] = {-1, -1};
+  const int tBoard[] = {miCards[0], -1, -1, -1, -1}, tHole[] = {-1, -1};  // -1: face down
   miRoom.mutable_vtablecards()->Assign(std::begin(tBoard), std::end(tBoard));
   miRoom.mutable_vcowboycards()->Assign(std::begin(tHole), std::end(tHole));
   *miRoom.mutable_vcowcards() = miRoom.vcowboycards();

@@ -19,7 +19,7 @@ class CowboyPast {
 
   const std::vector<cowboy::Hand>& GetHands() const { return miHands; }  // that are kept, in order
   const cowboy::Hand* GetHand(std::int64_t aiHandId) const;              // null unless it is kept
-  std::string Describe(std::int64_t aiHandId) const;                     // one of them in a line
+  std::string Describe(std::int64_t aiHandId) const;                     // the winner, and the user's result
   int CountHands() const { return miCount; }                             // also those that aren't kept
   int CountWins(int aiPosition) const { return miWins.contains(aiPosition) ? miWins.at(aiPosition) : 0; }
 

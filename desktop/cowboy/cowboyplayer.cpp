@@ -68,7 +68,7 @@ void CowboyPlayer::Bet(std::int64_t aiHandId) {
   }
 }
 
-// One that the chips don't cover is passed over.
+// A gear that the chips don't cover can't be tapped: the next bets take the one that is chosen already.
 void CowboyPlayer::ChooseGear(std::int64_t aiNumber) {
   const std::string tGear = fmt::format("betgear{}", aiNumber);
   Do("a tap on " + tGear, [tGear] {  // tried until it gives true

@@ -86,7 +86,7 @@ void CowboyDealer::OnBet(const CSBetInCowBoyGameRoom& aiRequest) {
 }
 
 void CowboyDealer::PushState(bool aiIsStateChange) {
-  if (!miClub.IsUserInside()) return;  // as in the hands played before he came
+  if (!miClub.IsUserInside()) return;  // spares a copy of the room in all hands played before he comes
   auto tPush = WithRoom(SCCowBoyGameRoomStateChange());
   tPush.mutable_stcowboygameroominfo()->set_isroomstatechange(aiIsStateChange);
   miClub.Push(Cmd_SCCowBoyGameRoomStateChange, tPush);

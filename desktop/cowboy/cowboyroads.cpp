@@ -33,7 +33,7 @@ class Runs {
     if (LengthOf(3) == 0) return NONE;
     return LengthOf(1) == LengthOf(3) ? RED : BLUE;
   }
-  // Blue if the run two before this one stopped just short of this win.
+  // Blue if the run two before this one is just one win shorter than this one is by now.
   int MarkOfLater() const {
     if (LengthOf(2) == 0) return NONE;
     return LengthOf(2) == LengthOf(0) - 1 ? BLUE : RED;
@@ -71,7 +71,7 @@ void AddRoads(std::span<const cowboy::Hand> aiHands, SCGetCowBoyRoadMapRsp& aiRs
 CowBoyCensus CensusOf(const CowboyPast& aiPast) {
   const int tHands = aiPast.CountHands();
   const auto tWins = [&](int aiPosition) { return aiPast.CountWins(aiPosition); };
-  const auto tShare = [=](std::int64_t aiWins) {
+  const auto tShare = [=](std::int64_t aiWins) {  // in hundredths of a percent
     return tHands == 0 ? 0 : static_cast<int>(aiWins * 10000 / tHands);
   };
   CowBoyCensus tCensus;

@@ -32,7 +32,7 @@ cards::PokerHand BestOf(std::span<const int> aiBoard, std::span<const int> aiHol
   return *cards::FiveFromSeven(tCards);
 }
 
-// An ace is connected to a king and to a two.
+// What one side's two hole cards make. For a straight an ace is next to a king and to a two.
 std::vector<int> KindsOf(std::span<const int> aiHole) {
   const int tGap = std::abs(aiHole[0] % 13 - aiHole[1] % 13);
   if (tGap == 0 && aiHole[0] % 13 == 0) return {HAND_CARD_TYPE_PAIR, HAND_CARD_TYPE_PAIR_ACE};

@@ -16,7 +16,7 @@ struct Cell {
 std::span<const Cell> GetCells();  // their odds leave the bank about four in a hundred
 const Cell* FindCell(int aiPosition);
 
-// A hand that has been played. The bets in its review are the user's.
+// A hand that has been played. As the dealer pays, he adds the user's bets and wins to the review.
 struct Hand {
   TavorinCowBoy_pb::CowBoyHandResultInfo miResult;
   TavorinCowBoy_pb::CowBoyUpperBoardReview miReview;

@@ -111,8 +111,8 @@ class Setter {
     }
   }
 
-  // The stage loads by names under its search paths: the picture's place is turned into one. Failing that,
-  // its alternative text is shown.
+  // The document names a picture's file from its own folder, the stage from a search path. Where no search
+  // path leads to the file, the picture's alternative text is shown.
   stage::NodePtr MakePicture(pugi::xml_node aiImage, float aiWidth) const {
     const fs::path tFile = (miFolder / aiImage.attribute("src").value()).lexically_normal();
     for (const fs::path& tRoot : stage::searchPaths()) {
@@ -134,8 +134,8 @@ class Setter {
 }  // namespace
 
 void ShowDocument(stage::WebView& aiView, const std::string& aiFile) {
-  if (aiFile.empty()) return;
-  // A page is tagged with the load that it was made for.
+  if (aiFile.empty()) return;  // the view has left the scene, and keeps its page
+  // A page's tag is the load that it was made for. Without a newer load, the view is back or has a new size.
   if (stage::Node* tShown = aiView.childByTag(aiView.loads())) return tShown->setSize(aiView.size());
   aiView.removeAllChildren();
   const auto tPage = stage::ListView::create(aiView.size());

@@ -9,7 +9,7 @@
 
 namespace tableclient {
 
-// The web views' opener. A view keeps its page while it is out of the scene.
+// The web views' opener (stage::WebView::setOpener).
 void ShowDocument(stage::WebView& aiView, const std::string& aiFile);
 
 // The same as a page of the host's, over the table.

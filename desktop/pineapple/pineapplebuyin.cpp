@@ -12,7 +12,7 @@ namespace {
 class PineappleCashier : public SeatedCashier<PineappleWire> {
  public:
   PineappleCashier(Club& aiClub, PineappleDealer& aiDealer)
-      : SeatedCashier(aiClub, aiDealer, /*aiPlainClubId=*/0) {
+      : SeatedCashier(aiClub, aiDealer, /*aiPlainClubId=*/0) {  // requests in a plain room name club 0
     aiClub.On(Cmd_CSOfcBuyBuyIn, this, &PineappleCashier::OnBuy);
     aiClub.On(Cmd_CSDismissAddonBuyin, this, &PineappleCashier::OnGiveUp);
     aiClub.On(Cmd_CSGetOfcGameRoomLeagueClubs, this, &PineappleCashier::OnClubs);
@@ -23,8 +23,8 @@ class PineappleCashier : public SeatedCashier<PineappleWire> {
     miDealer.ReplyWithRoom<SCOfcBuyBuyInRsp>(Cmd_SCOfcBuyBuyInRsp,
                                              Buy(aiRequest.lpoints(), aiRequest.lclubid()));
   }
-  void OnGiveUp(const CSDismissAddonBuyin&) {
-    if (miClub.IsPlaying(miClub.GetUuid())) miDealer.StandUp(miClub.GetUuid());  // its push answers
+  void OnGiveUp(const CSDismissAddonBuyin&) {  // answered by the push that the user stood up
+    if (miClub.IsPlaying(miClub.GetUuid())) miDealer.StandUp(miClub.GetUuid());
   }
   void OnClubs(const CSGetOfcGameRoomLeagueClubs&) {
     miClub.Reply(Cmd_SCGetOfcGameRoomLeagueClubsRsp, WithClubs(OfRoom<SCGetOfcGameRoomLeagueClubsRsp>()));

@@ -128,8 +128,8 @@ void PineappleDealer::NewHand() {
   Enter(OFC_ROOM_GAME_STATE_GAME_WAIT, 2 * SECOND);
 }
 
-// Fantasy is too rare to wait for at a practice table: from the fourth hand on, until the user has reached
-// it, the user's cards are of those that can.
+// Fantasy is too rare to wait for at a practice table. So from the fourth hand on, until the user has reached
+// fantasy once, the deck is shuffled until the user's cards can lead there.
 void PineappleDealer::Shuffle() {
   std::seed_seq tSeed{static_cast<std::int64_t>(miClub.GetOptions().miSeed), miRoom.lgamehandid()};
   miRandom.seed(tSeed);
@@ -325,7 +325,7 @@ void PineappleDealer::EndHand() {
   for (const int tPos : GetDealtIn()) {
     Seat& tSeat = GetSeat(tPos);
     if (CanPlay(tSeat)) continue;
-    if (miClub.IsStaked(tSeat.stuserinfo().uuid())) {
+    if (miClub.IsStaked(tSeat.stuserinfo().uuid())) {  // the dealer buys in for this player
       AddStacks(tSeat.stuserinfo().uuid(), GetStake());
       TellOfBuyIn(tSeat.stuserinfo().uuid());
     } else {

@@ -13,7 +13,7 @@
 
 namespace tableclient {
 
-struct PineappleWire {
+struct PineappleWire {  // what the base and the cashier need to know of the game's messages
   using Records = OfcRecords;
   using StateChange = TavorinOFC_pb::SCOfcGameRoomStateChange;
   using RoomPush = TavorinOFC_pb::SCSystemOfcGameRoomMsg;

@@ -1,5 +1,5 @@
-// Each new state of the hand drops the steps that are left, but a fantasy turn outlasts its round. So the
-// cards are planned anew then, and what lies right already is left alone.
+// When a round ends, AutoPlayer drops the drags that are left, but a fantasy turn goes on in the next round.
+// So each round plans the cards anew, and leaves those alone that lie right already.
 #include "desktop/pineapple/pineappleplayer.h"
 
 #include <algorithm>
@@ -28,7 +28,7 @@ const std::string AREAS[] = {"top", "mid", "end"};
 std::int64_t PointsOf(const OfcRowScoreInfo& aiRow) { return aiRow.lrowscores() + aiRow.lrowsuitescores(); }
 
 std::int64_t PointsOf(const OfcUserGameInfoNet& aiSeat) {
-  std::int64_t tPoints = aiSeat.iscoreinvictory();
+  std::int64_t tPoints = aiSeat.iscoreinvictory();  // for a sweep of all rows
   for (const OfcRowScoreInfo& tRow : aiSeat.stofcrowscoreinfo()) tPoints += PointsOf(tRow);
   return tPoints;
 }
@@ -116,7 +116,7 @@ void PineapplePlayer::Decide() {
 void PineapplePlayer::PlaceCards() {
   const PineappleDealer::Seat& tOwn = *GetDealer().GetOwnSeat();
   const PineappleDealer::Hand& tHand = GetDealer().GetOwnHand();
-  if (tOwn.bindelegate()) Tap("delegatebutton");
+  if (tOwn.bindelegate()) Tap("delegatebutton");  // he was too late, so the dealer plays for him
   const pineapple::Board tPlan = tOwn.bcurrentinfantasy() ? pineapple::Arrange(tHand.miDealt)
                                                           : pineapple::Place(tHand.miBoard, tHand.miDealt);
   for (const pineapple::Row tRow : pineapple::ROWS) {
@@ -131,8 +131,7 @@ void PineapplePlayer::Drag(int aiCard, const std::string& aiArea) {
     if (!IsOwnTurn()) return true;
     if (miClub.GetClock() < miNextDrag) return false;
     const SeatView tSeat(miClub.GetOptions().miNick);
-    const auto IsThere = [&] { return std::ranges::count(tSeat.GetCards(aiArea), aiCard) > 0; };
-    if (IsThere()) return true;
+    if (std::ranges::count(tSeat.GetCards(aiArea), aiCard) > 0) return true;
     if (!tSeat.Drag(aiCard, aiArea)) return false;  // the deal is still being shown
     miNextDrag = miClub.GetClock() + BETWEEN_DRAGS;
     return false;

@@ -60,8 +60,8 @@ PineappleDealer::Rows PineappleDealer::ToRows(const Board& aiBoard) {
   return tRows;
 }
 
-// Each card was dealt and is named once, the rows hold them, and they are as many as the round takes: all
-// five at first, then two of three, and thirteen of a fantasy hand.
+// Refuses a card that wasn't dealt or is named twice, a row that gets too many, and any other number of
+// placed cards than the round takes: all five at first, then two of three, and thirteen of a fantasy hand.
 std::optional<Board> PineappleDealer::ReadPlacement(const Rows& aiRows) const {
   const Hand& tHand = GetOwnHand();
   std::vector<int> tLeft = tHand.miDealt;
@@ -87,7 +87,7 @@ void PineappleDealer::OnArrange(const CSCheckClientAutoPlaceFee& aiRequest) {
   const Seat* tOwn = GetOwnSeat();
   if (!tOwn || !tOwn->bcurrentinfantasy() || !IsDeciding(*tOwn)) {
     tRsp.set_eerrcode(ERROR_CODE_TYPE_BET_TIMEOUT_FAIL);
-  } else if (aiRequest.bautoplacefee() != miBase.bautoplacefee()) {
+  } else if (aiRequest.bautoplacefee() != miBase.bautoplacefee()) {  // the price that the player saw
     tRsp.set_eerrcode(ERROR_CODE_TYPE_BEYOND_THE_LIMIT);
   } else if (!miClub.GetWallets().PayDiamonds(miBase.bautoplacefee())) {
     tRsp.set_eerrcode(ERROR_CODE_TYPE_NOT_ENOUGH_COIN);

@@ -14,7 +14,7 @@ namespace tableclient {
 
 namespace {
 
-// For a moment a face stands in the place of a head, with its name and totals.
+// While a player's emoji (a face) shows, the head is hidden. Its name and totals are read all the same.
 bool IsBehindAFace(const stage::Node& aiNode) {
   return aiNode.name() == "headnode" &&
          std::ranges::any_of(aiNode.parent()->children(), [](const stage::NodePtr& aiBeside) {
@@ -81,8 +81,8 @@ std::vector<SeatView::Card> SeatView::GetCardsBelow(stage::Node* aiNode) {
 
 std::vector<int> SeatView::GetCards(const std::string& aiArea) const {
   std::vector<Card> tCards;
-  if (const stage::Node* tArea = Find(aiArea + "rectimage")) {  // movable cards hang elsewhere than they lie
-    tCards = GetCardsBelow(miRoot);
+  if (const stage::Node* tArea = Find(aiArea + "rectimage")) {  // only the own board has these
+    tCards = GetCardsBelow(miRoot);  // a dragged card isn't a child of the area that it lies in
     std::erase_if(tCards,
                   [&](const Card& aiCard) { return !tArea->screenBounds().contains(aiCard.miPlace); });
   } else {

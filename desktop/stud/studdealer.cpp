@@ -331,7 +331,7 @@ bool StudDealer::AreStakesOpen() const {
 
 std::int64_t StudDealer::GetOpenStake(std::int64_t aiUuid) const {
   const int tPos = GetPos(aiUuid);
-  const std::int64_t tNext = SeatedDealer::GetOpenStake(aiUuid);
+  const std::int64_t tNext = SeatedDealer::GetOpenStake(aiUuid);  // bought for the next hand
   if (tPos < 0 || !AreStakesOpen()) return tNext;
   const Seat& tSeat = GetSeat(tPos);
   return tNext + GetBets(tSeat) + tSeat.lpotantenum();
@@ -425,7 +425,7 @@ void StudDealer::CompleteMsg(RoomMsg& aiMsg) const {
     tWinner.set_ipottype(miRoom.stcrbpoolinfo().ipottype());
     tWinner.set_snickname(tSeat.stuserinfo().strnick());
     tWinner.set_epokerpatterntype(tSeat.epokerpatterntype());
-    tWinner.set_lwinnum(tSeat.lwinpoolnum() / miClub.GetChipUnit());  // shown as it comes
+    tWinner.set_lwinnum(tSeat.lwinpoolnum() / miClub.GetChipUnit());  // the client shows it undivided
   }
 }
 

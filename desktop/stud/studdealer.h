@@ -85,9 +85,8 @@ class StudDealer : public SeatedDealer<StudWire> {
 
   std::mt19937 miRandom;
   std::vector<std::vector<int>> miCards;  // by seat position: what a seat's record doesn't tell the others
-  // The last hands, by id.
-  std::map<std::int64_t, TavorinHttp_pb::PokerCrbHandResult> miHands;
   std::int64_t miMaxPot = 0;
+  std::map<std::int64_t, TavorinHttp_pb::PokerCrbHandResult> miHands;  // the last ones, by id
 };
 
 }  // namespace tableclient

@@ -52,7 +52,7 @@ void StudPlayer::Decide() {
   } else if (tHandId % 20 == 0) {
     Tap("btnbetfold");
   } else {
-    if (tHandId % 3 == 0) Tap("btnjackpot");
+    if (tHandId % 3 == 0) Tap("btnjackpot");  // takes the side bet off, which each turn begins with
     // Every way to an ante; the first hand has nothing to repeat.
     const char* tButtons[] = {"btnrebet", "btnmin", "btnchip", "btnmin", "btnmax"};
     Tap(tButtons[tHandId % 5]);

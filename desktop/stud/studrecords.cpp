@@ -25,12 +25,12 @@ class StudRecords : public SeatedRecords<StudDealer> {
     aiBill.set_bcredit(miDealer.GetBase().bcredit());
     CrbBillInfoNet& tInfo = *aiBill.mutable_stcrbbillinfonet();
     FillBill(tInfo, *tInfo.mutable_vusercrbbillinfonet());
-    tInfo.set_lmaxpoint(miDealer.GetMaxPot());
-    tInfo.set_lpotresult(miDealer.GetPotResult());
+    tInfo.set_lmaxpoint(miDealer.GetMaxPot());      // the most staked in one hand
+    tInfo.set_lpotresult(miDealer.GetPotResult());  // what the jackpot has gained
   }
 };
 
-const Offer<StudRecords, StudDealer> Local_Offer("stud records");  // the club makes one
+const Offer<StudRecords, StudDealer> Local_Offer("stud records");  // made by the club of each StudDealer
 
 }  // namespace
 

@@ -31,7 +31,7 @@ Dealer::Request StudDealer::GetEnterRequest() const {
 
 void StudDealer::OnAction(const CSCrbGameAction& aiRequest) {
   const int tPos = GetPos(miClub.GetUuid());
-  int tError = ERROR_CODE_TYPE_BET_TIMEOUT_FAIL;
+  int tError = ERROR_CODE_TYPE_BET_TIMEOUT_FAIL;  // also for the betting id of an earlier hand
   if (tPos >= 0 && aiRequest.lbettingid() == GetSeat(tPos).lbettingid()) {
     Seat& tSeat = GetSeat(tPos);
     switch (aiRequest.egameacttype()) {

@@ -1,4 +1,3 @@
-// Who wins a hand of Caribbean stud, and how much.
 #include "desktop/stud/studrules.h"
 
 #include <algorithm>

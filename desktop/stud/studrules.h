@@ -24,8 +24,7 @@ int GetPoints(CARD_TYPE_ENUM aiType);
 // The dealer plays only with ace and king or better.
 bool IsQualified(const Hand& aiDealer);
 
-// What a player who raised wins from the dealer, or loses below 0. A dealer who does not qualify pays the
-// ante.
+// What a player who raised wins from the dealer, or loses below 0. An unqualified dealer pays the ante.
 std::int64_t GetResult(const Hand& aiPlayer, const Hand& aiDealer, std::int64_t aiAnte);
 
 // Whether a hand is worth the raise: a pair or better, or ace and king.

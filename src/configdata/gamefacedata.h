@@ -1,4 +1,4 @@
-// The faces that a player can show: free ones, and magic ones in two editions.
+// The faces that a player can show on his seat: the free set, and the magic set in two editions.
 #pragma once
 
 #include <string>
@@ -22,7 +22,7 @@ namespace gamefacedata {
 const std::vector<GameFace>& GetData();  // the free faces
 }
 namespace gamemagicfacedata {
-const std::vector<GameFace>& GetDataByLanguage(int aiLanguage);  // simplified Chinese has its own
+const std::vector<GameFace>& GetDataByLanguage(int aiLanguage);  // English, but for simplified Chinese
 }
 
 // A magic face goes before a free one of the same id. Null when there is neither.

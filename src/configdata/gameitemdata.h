@@ -8,17 +8,17 @@
 
 namespace tableclient {
 
-// How a throw is played; what each kind does is in comm/table/playanimationmgr.cpp.
+// Which sprites play, and in which order. comm/table/playanimationmgr.cpp has a function for each kind.
 enum OTHER_INFO_FACE_TYPE_ENUM : int {
-  OTHER_INFO_FACE_TYPE_ENUM_TARGET = 1,
-  OTHER_INFO_FACE_TYPE_ENUM_FLY_TARGET = 2,
-  OTHER_INFO_FACE_TYPE_ENUM_SELF_TARGET = 3,  // 3, 4 and 6 are names only: nothing is played
+  OTHER_INFO_FACE_TYPE_ENUM_TARGET = 1,       // the sender's flies, then plays
+  OTHER_INFO_FACE_TYPE_ENUM_FLY_TARGET = 2,   // sender's in flight, then the target's
+  OTHER_INFO_FACE_TYPE_ENUM_SELF_TARGET = 3,  // 3, 4 and 6: nothing is played
   OTHER_INFO_FACE_TYPE_ENUM_ROTATE_TARGET = 4,
-  OTHER_INFO_FACE_TYPE_ENUM_ROTATE_TARGET_SEVERAL_ACTION = 5,
+  OTHER_INFO_FACE_TYPE_ENUM_ROTATE_TARGET_SEVERAL_ACTION = 5,  // a shot at the target
   OTHER_INFO_FACE_TYPE_ENUM_ROTATE_SEVERAL_ATSAMETIME_ACTION = 6,
-  OTHER_INFO_FACE_TYPE_ENUM_PLAY_FLY_TARGET = 7,
-  OTHER_INFO_FACE_TYPE_ENUM_PLAY_DELAY_FLY_TARGET = 8,
-  OTHER_INFO_FACE_TYPE_ENUM_PLAY_DELAY_FLY_TARGET_MOVE = 9,
+  OTHER_INFO_FACE_TYPE_ENUM_PLAY_FLY_TARGET = 7,             // sender's, flying one, target's in turn
+  OTHER_INFO_FACE_TYPE_ENUM_PLAY_DELAY_FLY_TARGET = 8,       // the same three, each after a delay
+  OTHER_INFO_FACE_TYPE_ENUM_PLAY_DELAY_FLY_TARGET_MOVE = 9,  // fishing: a line pulls the target in
 };
 
 enum CURRENCY_TYPE_ENUM : int {
@@ -39,7 +39,7 @@ struct GameItem {
   std::string fly = {};
   std::string to = {};
   SheetAnimation fromsheet = {};
-  SheetAnimation flysheet = {};
+  SheetAnimation flysheet = {};  // type 5: the sender's plays it in flight; 9: the target's, pulled in
   SheetAnimation tosheet = {};
   SheetAnimation killsheet = {};  // type 5: the target's second one
   // Mirrored where it would face away from the other player.

@@ -31,11 +31,11 @@ struct OthersBets {
 };
 struct BetAnswer {
   int miErrCode = 0;
-  std::int64_t miSeqNo = 0;  // what sending the bet returned
+  std::int64_t miSeqNo = 0;  // the number that SendHttpPacket gave the bet
 };
 struct GameResult {
   AnimateData miAnimateData = {};
-  std::int64_t miMyWinChips = -1;  // less the stakes; -1 for a spectator
+  std::int64_t miMyWinChips = -1;  // less the stakes, so a loss is below 0; -1 also for a spectator
   bool miIsMyBigWin = false;
   std::map<std::int64_t, std::int64_t> miUserWinChipsList = {};  // what each of the others was paid
 };
@@ -52,7 +52,7 @@ struct Marquee {
   int miType = MARQUEE_AMOUNT;
   std::string miFaceUrl = {};  // dormant: no announcement brings a head
 };
-struct UserRefresh {                          // only a hint: who hears it reads the balance himself
+struct UserRefresh {                          // both are given: who hears the event reads the balance anew
   std::optional<std::int64_t> gameCoin = {};  // the own lucky coins, in hundredths
   std::optional<double> luckyCoin = {};       // the same in coins
 };

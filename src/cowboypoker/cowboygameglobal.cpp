@@ -1,4 +1,3 @@
-// The orientation is the view's; amounts arrive in hundredths.
 #include "cowboypoker/cowboygameglobal.h"
 
 #include <algorithm>

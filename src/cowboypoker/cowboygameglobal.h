@@ -17,7 +17,8 @@ namespace cowboy {
 
 bool GetCowBoyIsLandscape();                    // as the table lies now
 void SetCowBoyIsLandscape(bool aiIsLandscape);  // turns nothing: the hub opens the next table so
-// The portrait layout comes from the tables; the landscape one is the same in every language.
+// The portrait module is the one that the theme tables name for the player's language. All languages share
+// the landscape layout, which is named by its place in uiscrp/chinese/.
 stage::Layout LoadTurnedLayout(const std::string& aiPortraitModule, const std::string& aiLandscapeName,
                                const stage::CallbackProvider& aiProvider = {});
 
@@ -28,7 +29,7 @@ void SetBackdrop(Backdrop aiBackdrop);
 std::string GetBackdropFile(Backdrop aiBackdrop);  // for the table as it is turned now
 
 bool IsChinese();                                                            // in either script
-std::string ConvertSocreToString(std::optional<std::int64_t> aiHundredths);  // with its sign: "+2.5"
+std::string ConvertSocreToString(std::optional<std::int64_t> aiHundredths);  // "+2.5"; none: "+0"
 CountdownTime GetSurplusAndAllTime(const TurnTime& aiTurn);                  // with fractions of a second
 
 // Dormant: texts by their characters, not their bytes.

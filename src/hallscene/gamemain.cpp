@@ -43,9 +43,7 @@ std::string TransitionLogo(int aiLanguage) {
 }  // namespace
 
 GameMain::GameMain() : miSceneRoom(stage::Node::create()) {
-  if (Host().GetPlatform() == CClientPlatform::Platform::Android) {
-    CreateTrasitionNode();
-  }
+  if (Host().GetPlatform() == CClientPlatform::Platform::Android) CreateTrasitionNode();
   miMultiDeskScenePag = std::make_unique<multideskscenepag>(*miSceneRoom);
   G_Hub->GetHubEvent().Listen(SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG, this, &GameMain::OnOpenDesk);
 }

@@ -125,7 +125,7 @@ class CClientPlatform {
   // "name", "url" of the head picture, "gender" (0 female, 1 male), "sShowId", the id that players see; and
   // the player's own notes on that user: "sAlias", shown in place of the name, and "remark", the tag.
   virtual HostRecord GetUserBaseInfoData(std::int64_t aiUuid) = 0;
-  // "eFriendState" (1: a friend).
+  // "eFriendState" (1: a friend). The types name a game and a period, for figures that no screen shows.
   virtual HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) = 0;
   virtual double GetLeagueCoin(std::int64_t aiClubId) = 0;                           // in hundredths
   virtual int GetCommentOnOff(std::int64_t aiClubId, std::int64_t aiRoomId) = 0;     // above 0: on

@@ -31,10 +31,9 @@ class protocolcenter {
   void Update();  // sees to open requests, then hands on what was held back, until 500 ms have passed
   void RemoveAllPackage() { miCachePackageList.clear(); }
 
-  // Ends the table of a room: its desk goes, the caches are emptied. Without a room all desks have gone.
+  // Removes the room's desk, and empties the caches. Without a room it is called once all desks have gone.
   void StopGame(std::optional<std::int64_t> aiRoomId = std::nullopt);
-  // Dormant: asks for a room's standings and its spectators.
-  void SendCSGetBillInfoByRoomID(const gameroombase& aiRoom);
+  void SendCSGetBillInfoByRoomID(const gameroombase& aiRoom);  // dormant: asks for standings and spectators
 
   bool miIsOpenCache = false;  // dormant: packets are held back until the next frame
   openrequests miOpenRequests;

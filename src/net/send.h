@@ -7,7 +7,7 @@
 
 namespace tableclient {
 
-// Over the socket. The open requests keep what hangs on it, and whom or what it is about.
+// Over the socket. aiAbout is the id of the club, player, other table or turn that is asked about, if any.
 void SendPacket(int aiCommand, Asked aiKind, const google::protobuf::MessageLite& aiRequest,
                 std::int64_t aiAbout = 0);
 // The sequence number comes back in the answer's envelope.

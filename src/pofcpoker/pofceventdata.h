@@ -35,9 +35,9 @@ struct SwitchFantasy {
 };
 struct DealCards {
   AnimateData miAnimateData = {};
-  int miRoomStateType = 0;
+  int miRoomStateType = 0;                  // OFC_ROOM_GAME_STATE: which of the five rounds
   std::vector<int> miPlayingCardList = {};  // the own user's, also when others are dealt to
-  std::int64_t miUuid = 0;
+  std::int64_t miUuid = 0;                  // who is dealt to
 };
 struct PlacedCard {
   POFC_ROW_ENUM miRowType = NONE;
@@ -47,8 +47,8 @@ struct PlacedCard {
 };
 struct FlipCards {
   AnimateData miAnimateData = {};
-  int miRoomStateType = 0;
-  std::int64_t miUuid = 0;
+  int miRoomStateType = 0;                  // dormant
+  std::int64_t miUuid = 0;                  // who has placed them
   std::vector<PlacedCard> miCardData = {};  // the new ones, from the top row down
 };
 struct FoldCard {

@@ -25,7 +25,7 @@ std::string ConversionCardType(int aiCard) {
 
 // Reads the letters of rank and suit, in either order; without a suit it is a spade. An X makes it a joker.
 int CardTypeConversion(std::string_view aiText) {
-  // The place of the first of these letters that the text has.
+  // Where in aiLetters the first one stands that the text has: for "Td" and the ranks that is 9.
   const auto tFirstIn = [=](std::string_view aiLetters) { return aiLetters.find_first_of(aiText); };
   const std::size_t tRank = tFirstIn(Local_Ranks);
   if (tRank == std::string_view::npos || aiText.find('X') != std::string_view::npos) return EMPTY_CARD_VALUE;

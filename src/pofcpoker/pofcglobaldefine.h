@@ -1,11 +1,10 @@
-// The rows of a pineapple board, as screens and seats name them.
+// The rows of a pineapple board, as screens and seats name them. The server's are OFC_ROW_TYPE.
 #pragma once
 
 #include <array>
 
 namespace tableclient::pofc {
 
-// The rows of one player's board.
 enum POFC_ROW_ENUM : int {
   NONE = 0,  // a finger has the card
   TOP_ROW = 1,

@@ -36,7 +36,7 @@ ActionPtr orbit(float seconds, float fromDegrees, float byDegrees);  // a turn a
 ActionPtr progressTo(float seconds, float percent);                  // for a ProgressRing
 ActionPtr animate(Animation animation);                              // for a Sprite or an Image
 ActionPtr delay(float seconds);
-// One of those above, which at a share t of its time has come t to the power of the rate.
+// One of those above, unevenly: after half its time it has come 1/4 of the way at a rate of 2, 4/5 at 0.3.
 ActionPtr easeIn(float rate, ActionPtr action);
 
 // At once.

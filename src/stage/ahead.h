@@ -22,7 +22,7 @@ class Ahead {
 
  private:
   static bool isWanted(const Texture& texture);
-  void begin();
+  void begin();  // has the pixels of waiting drawings made, as far as there is room
 
   std::function<float()> scale_;
   std::deque<std::weak_ptr<const Texture>> waiting_;  // until there is room for their pixels

@@ -64,7 +64,7 @@ Atlas::Atlas(SDL_Renderer* renderer, float scale) : renderer_(renderer), scale_(
   isSoftware_ = info.flags & SDL_RENDERER_SOFTWARE;
 }
 
-// A finer drawing gets a new place. The old one stays taken, as a repeated part of the frame may show it.
+// A finer drawing gets a new place. The old one stays taken: parts copied from the last frame may show it.
 void Atlas::put(const Texture& texture, int detail) {
   texture.atlas_ = id_;
   texture.detail_ = detail;

@@ -26,8 +26,8 @@ struct PagePlace {
   Vec2 operator()(Vec2 pixel) const {
     return {within(corner.x + pixel.x * perPixel.x), within(corner.y + pixel.y * perPixel.y)};
   }
-  // A sheet's description may name places off the page, or no numbers. The renderer refuses these with all
-  // that is drawn in the same call, and at 1 it reads past the page. Pictures end before: each has a border.
+  // A sheet's description may name places off the page, or no numbers. For one such place the renderer drops
+  // all that is drawn in the same call, and at 1 it reads past the page. A picture's border keeps it below.
   static float within(float fraction) { return std::min(0.99999f, std::max(0.0f, fraction)); }
 };
 
@@ -67,7 +67,7 @@ class Atlas {
   void beginFrame() { brought_ = 0; }
   int brought() const { return brought_; }  // pixels since the frame began: a frame has time for so many
 
-  // Takes back the room of pictures that have gone. True: some have, and the last frame can't be repeated.
+  // Takes back the room of pictures that have gone. True: some have, so the next frame is drawn anew.
   bool takeBack();
 
   static bool holds(const Texture& texture) { return texture.atlas_ == newest; }

@@ -67,7 +67,7 @@ struct Mixer {
 bool Mixer::open() {
   if (isOpen()) return true;
   const double now = Stage::seconds();
-  if (refused && std::abs(now - *refused) < untilNextTry) return false;  // a new stage's time begins anew
+  if (refused && std::abs(now - *refused) < untilNextTry) return false;  // abs: a new stage may begin at 0
   const bool started = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
   opened =
       started && Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, MIX_DEFAULT_CHANNELS, 1024) == 0;
@@ -87,7 +87,7 @@ float musicLevel = 1;
 std::string musicFile;
 Effect lastEffect = 0;
 
-// As a drawing stands in for a picture, plain samples stand in for a sound of any format.
+// The items' table names "audio/gan.mp3", for one; res/ has that sound as gan.wav.
 std::optional<std::filesystem::path> findSound(std::string_view file) {
   if (auto path = findFile(file)) return path;
   return findFile(std::filesystem::path(file).replace_extension(".wav").string());
@@ -167,7 +167,7 @@ void stopMusic() {
 void purgeEffects() {
   if (!mixer.isOpen()) return;
   std::erase_if(mixer.effects, [](const auto& entry) {
-    const auto& coming = entry.second.coming;  // those that are still decoded would have to be waited for
+    const auto& coming = entry.second.coming;  // erasing what is still being decoded would wait for that
     using namespace std::chrono_literals;
     if (coming.valid() && coming.wait_for(0s) == std::future_status::timeout) return false;
     for (int channel = 0; channel < channels; ++channel) {

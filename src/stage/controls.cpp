@@ -66,8 +66,7 @@ void Slider::touched(Touch phase, Vec2 screen) {
   if (phase == Touch::EndedElsewhere || phase == Touch::Cancelled || size().width <= 0) return;
   const float before = percent_;
   setPercent(toLocal(screen).x / size().width * 100);
-  if (percent_ == before) return;
-  handle(change_, *this, percent_);
+  if (percent_ != before) handle(change_, *this, percent_);
 }
 
 void Slider::draw(Canvas& canvas) const {

@@ -47,7 +47,7 @@ class Slider : public Widget {
  protected:
   void touched(Touch phase, Vec2 screen) override;
   bool claims(Vec2) const override { return true; }  // keeps a view round it from scrolling
-  Rect knob() const override;
+  Rect knob() const override;  // the ball's place; a finger may take the ball where it sticks out, too
   void draw(Canvas& canvas) const override;
 
  private:

@@ -13,9 +13,9 @@ constexpr float MostPixels = 4096 * 4096;  // that one picture unpacks to
 
 // None: the drawing is damaged, too large, or would take minutes.
 std::optional<Size> drawingSize(std::string_view svg);
-// For so many pixels a unit, or as many as MostPixels allows.
+// The pixels, `scale` of them for each unit of the drawing, or as many as MostPixels allows.
 SurfacePtr rasterise(const std::string& svg, Size size, float scale);
-// The drawing of that size, narrowed to a part of it.
+// One picture of a sheet that has that size: the text of a drawing that shows only this part.
 std::string narrowed(const std::string& svg, Size size, Rect part);
 
 }  // namespace tableclient::stage

@@ -14,12 +14,12 @@ void setSearchPaths(std::vector<std::filesystem::path> paths);
 void addSearchPath(std::filesystem::path path);
 const std::vector<std::filesystem::path>& searchPaths();
 
-// The file in the first search path that has it, and not empty. A name that leaves the search paths
-// (absolute, or with "..") is not found. Whoever knows how to open such a file says whether one is good: a
-// damaged one of an update gives way to the package's own.
+// The first good file of that name, in the order of the search paths: not empty, and `open` gives true for
+// it. So the package's own is found where an update's is damaged. A name that leaves the search paths
+// (absolute, or with "..") is not found.
 std::optional<std::filesystem::path> findFile(
     std::string_view name, const std::function<bool(const std::filesystem::path&)>& open = {});
-// The same for one that is read as a whole. False: there is no good one. If `read` throws, the file is none.
+// Reads such a file: it is good if `read` gives true, and doesn't throw. False: there is no good one.
 bool loadFile(std::string_view name, const std::function<bool(std::string text)>& read);
 std::optional<std::string> readFile(const std::filesystem::path& path);
 

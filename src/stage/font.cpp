@@ -87,7 +87,7 @@ TTF_Font* openFont(std::string_view name) {
   if (findFile(file, open)) return font;
   const std::filesystem::path path(file);
   const bool isOwn = name == names().text || name == names().number;
-  // Only the app may name one in full: other names are data.
+  // Only the app, by setFonts, may name a file by its whole path: other names come from layouts.
   if (path.is_absolute() && isOwn && open(path)) return font;
   if (path.filename() == path) open(SystemFonts / path);
   return font;
@@ -130,7 +130,7 @@ struct Font::Face {
 
   explicit Face(std::string_view name) {
     latin.fill(-1);
-    if (TTF_Init() != 0) {  // counted, so that the app may close it for itself
+    if (TTF_Init() != 0) {  // each call counts: the library stays when the app closes it once
       log(std::string("no fonts: ") + TTF_GetError());
       return;
     }
@@ -200,7 +200,7 @@ struct Font::Face {
 };
 
 std::map<std::string, Font::Face, std::less<>>& Font::faces() {
-  // Never destroyed: by the end of the process the app may have closed the library, and all fonts with it.
+  // Never destroyed: an app that ends may have closed the library for everybody, and all fonts with it.
   static auto& all = *std::make_unique<std::map<std::string, Face, std::less<>>>().release();
   return all;
 }

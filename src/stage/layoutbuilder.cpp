@@ -134,7 +134,7 @@ class Builder {
     view->setBounce(yes("bounce"));
     if (yes("scrollbar")) view->addScrollBars();
     if (const Value* way = given("direction")) view->setDirection(static_cast<Direction>(way->number[0]));
-    // The inner area is laid out from the top of the window, so the window comes first.
+    // setInnerSize puts the inner area at the top of the view, so the view needs its own size first.
     if (const Value* size = given("size")) view->setSize(size->size());
     if (const Value* inner = given("inner")) view->setInnerSize(inner->size());
     return panel(std::move(view));
@@ -201,7 +201,7 @@ class Builder {
   const Plan& plan_;
   std::string_view module_;
   const CallbackProvider& provider_;
-  // The values of the element that is being made.
+  // The values of the element that is being made. Its children replace them, so all are read before those.
   std::array<const Value*, rules.size()> at_{};
 };
 

@@ -1,5 +1,5 @@
-// A layout that extends another one names only what differs. Each was read into a plan: a list of elements,
-// the root first, which know each other, and are known here, by their place in it.
+// A layout that extends another one names only what differs. Each file was read into a plan: a list
+// of elements, the root first. An element's place is its index in that list.
 #include "stage/layoutplan.h"
 
 namespace tableclient::stage::layoutfile {
@@ -53,11 +53,12 @@ int placeOf(const Plan& plan, std::string_view name) {
 
 }  // namespace
 
-// Names are the base's; so are places, as the plan begins as its copy and only grows.
+// Names are looked up in the base alone, where no change has renamed or added anything. The places found
+// there are right in the plan, too, which begins as a copy of the base and only grows.
 Plan merge(const Plan& base, const Plan& changes) {
   Plan plan = base;
   plan.file = changes.file;
-  plan.files.push_back(changes.files.front());  // where the texts of its values lie
+  plan.files.push_back(changes.files.front());  // holds the texts of the new values
   change(plan.elements.front(), changes.elements.front(), changes);
   for (const int i : changes.elements.front().children) {
     const Element& next = changes.elements[i];

@@ -44,7 +44,7 @@ struct Element {
 // A layout file, read. The first element is its root; the values' texts lie in `files`.
 struct Plan {
   std::string file;
-  std::vector<std::shared_ptr<std::string>> files;  // the text of its own file, and of each that it extends
+  std::vector<std::shared_ptr<std::string>> files;  // the texts of those that it extends, and last its own
   std::vector<Element> elements;
 
   void complain(std::ptrdiff_t offset, const std::string& what) const {
@@ -56,7 +56,7 @@ struct Plan {
 };
 using PlanPtr = std::shared_ptr<const Plan>;
 
-// Reads the plan's first file. `extends` becomes the layout that it extends, or "". False: it is no layout.
+// Parses the text in `files`. `extends` becomes the layout that it extends, or "". False: it is no layout.
 bool readPlan(Plan& plan, std::string& extends);
 Plan merge(const Plan& base, const Plan& changes);  // a layout that extends another one, whole
 NodePtr buildNodes(const Plan& plan, std::string_view module, const CallbackProvider& provider);

@@ -54,7 +54,7 @@ class Reader {
   explicit Reader(Plan& plan) : plan_(plan) {}
 
   bool read(std::string& extends) {
-    std::string& text = *plan_.files.back();
+    std::string& text = *plan_.files.back();  // parsed in place: the values go on pointing into it
     pugi::xml_document document;
     const auto result =
         document.load_buffer_inplace(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);

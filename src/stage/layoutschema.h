@@ -87,14 +87,14 @@ inline constexpr auto rules = [] {
       {"direction", of(ScrollView, ListView), "none vertical horizontal both"},
       {"disabled", of(Button)},
       {"disabledbox", of(CheckBox)},
-      {"enabled", widgets, yesNo},
-      {"first", of(Digits)},
+      {"enabled", widgets, yesNo},  // false: takes no touch, and a button or check box looks disabled
+      {"first", of(Digits)},        // the character with which the picture begins
       {"fit", of(Text), yesNo},
       {"font", of(Text)},
       {"fontsize", of(Text, TextField, Run), {}, 1, 1, 1, 500},
       {"from", of(LoadingBar), "left right"},
       {"glyph", of(Digits), {}, 2, 2, 1, 1000},  // the size of one
-      {"inner", of(ScrollView), {}, 2, 2, 0},
+      {"inner", of(ScrollView), {}, 2, 2, 0},    // the size of what scrolls
       {"margin", of(ListView), {}, 1, 1},
       {"mark", of(CheckBox)},
       {"maxlength", of(TextField), {}, 1, 1, 0},
@@ -104,14 +104,14 @@ inline constexpr auto rules = [] {
       {"numeric", of(TextField), yesNo},
       {"opacity", nodes, {}, 1, 1, 0, 255},
       {"outline", of(Text), {}, 4, 4, 0, 255},  // a colour, then the width
-      {"parent", nodes | of(Set)},
+      {"parent", nodes | of(Set)},              // the node of the extended layout that it goes into
       {"percent", of(Ring, Slider, LoadingBar), {}, 1, 1, 0, 100},
       {"placeholder", of(TextField)},
       {"pos", nodes, {}, 2, 2},
       {"pressed", of(Button, CheckBox)},
       {"pressedball", of(Slider)},
       {"progress", of(Slider)},
-      {"rename", of(Set)},
+      {"rename", of(Set)},  // the new name; "name" says which node is set
       {"reverse", of(Ring), yesNo},
       {"rotation", nodes, {}, 1, 1},
       {"scale", nodes, {}, 1, 2},
@@ -129,7 +129,7 @@ inline constexpr auto rules = [] {
       {"title", of(Button)},
       {"titlecolor", of(Button), {}, 3, 3, 0, 255},
       {"titlesize", of(Button), {}, 1, 1, 1, 500},
-      {"touch", widgets, yesNo},
+      {"touch", widgets, yesNo},  // whether it takes touches; its look stays
       {"valign", of(Text), "top center bottom"},
       {"visible", nodes, yesNo},
       {"z", nodes, {}, 1, 1},

@@ -20,7 +20,7 @@ class Pace {
   void begin(Time now, int framesPerSecond) { last_ = std::max(now, due(framesPerSecond)); }
 
  private:
-  // A hair early: the display's number is rounded, and too long a frame misses a refresh now and then.
+  // A hair early: a display tells its refresh rate rounded, and too long a frame would miss a refresh.
   Time due(int framesPerSecond) const {
     return last_ + std::chrono::nanoseconds(std::chrono::seconds(1)) / (framesPerSecond + 1);
   }

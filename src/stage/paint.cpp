@@ -29,7 +29,7 @@ void paint(Canvas& canvas, const Frame& frame, Rect at, Color color, const std::
   const Cuts y = cut(frame.size.height, middle->origin.y, middle->size.height, at.size.height);
   const float pixelsX = frame.part.size.width / frame.size.width;
   const float pixelsY = frame.part.size.height / frame.size.height;
-  const float top = at.origin.y + at.size.height;
+  const float top = at.origin.y + at.size.height;  // the picture's y runs down from here, the canvas's up
   for (int row = 0; row < 3; ++row) {
     for (int column = 0; column < 3; ++column) {
       const Size source{x.from[column + 1] - x.from[column], y.from[row + 1] - y.from[row]};

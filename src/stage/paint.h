@@ -7,9 +7,9 @@
 
 namespace tableclient::stage {
 
-// Stretches a picture over a rectangle; a frame that was never set draws nothing. With a middle part (in the
-// picture's units, from its upper left corner) the corners keep their size, and the edges stretch one way,
-// unless it lies turned in its sheet: then all of it is stretched.
+// Stretches a picture over a rectangle: a plain panel if its file is missing, nothing if the frame was never
+// set. With a middle part (in the picture's units, from its upper left corner) the corners keep their size,
+// and the edges stretch one way; a picture that lies turned in its sheet is stretched as a whole.
 void paint(Canvas& canvas, const Frame& frame, Rect at, Color color, const std::optional<Rect>& middle = {});
 
 // The picture's part between two fractions of its width, in its place. One that lies turned is squeezed in.

@@ -87,7 +87,7 @@ std::array<SDL_Vertex, 4> cut(Diagonal along, const Painter::Quad& quad, const P
   std::array<SDL_Vertex, 4> corners;
   for (std::size_t i = 0; i < 4; ++i)
     corners[i] = {{quad[i].x, quad[i].y}, color, {onPage[i].x, onPage[i].y}};
-  const bool falls = (quad[0].x < quad[2].x) == (quad[0].y < quad[2].y);  // the first corner's
+  const bool falls = (quad[0].x < quad[2].x) == (quad[0].y < quad[2].y);  // the diagonal from quad[0]
   if (falls != (along == Diagonal::Falling)) std::rotate(corners.begin(), corners.begin() + 1, corners.end());
   return corners;
 }
@@ -165,7 +165,7 @@ void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
   const Vec2 pagePixel{1 / (on.perPixel.x * on.pageSize.width), 1 / (on.perPixel.y * on.pageSize.height)};
   pixels.size = {std::max(pixels.size.width, pagePixel.x), std::max(pixels.size.height, pagePixel.y)};
   if (nodeUpright_ && atlas_->isSoftware()) {  // a graphics card can begin within a pixel
-    // Copying a part, SDL 2 rounds down its end, SDL 3 its length: a start on a whole pixel suits both.
+    // Of a copied part SDL 2 rounds down the end, SDL 3 the length. From a whole pixel on, that is the same.
     const Vec2 rest{std::fmod(pixels.origin.x + Hair, pagePixel.x) - Hair,
                     std::fmod(pixels.origin.y + Hair, pagePixel.y) - Hair};
     pixels = {pixels.origin - rest, {pixels.size.width + rest.x, pixels.size.height + rest.y}};
@@ -249,9 +249,9 @@ void Painter::addInPieces(const Triangles::Style& style, std::span<const SDL_Ver
       addInPieces(style, std::array{corners[0], corners[i - 1], corners[i]});
   } else if (length < Endless) {
     // Whether a side is halved depends on its length alone, so neighbours are cut alike.
-    for (const std::size_t cut : {from, to}) {
+    for (const std::size_t moved : {from, to}) {
       std::array half{corners[0], corners[1], corners[2]};
-      half[cut] = between(corners[from], corners[to]);
+      half[moved] = between(corners[from], corners[to]);
       addInPieces(style, half);
     }
   }

@@ -78,7 +78,7 @@ struct Particle {
   float radial = 0;
   float tangential = 0;
   float angle = 0;  // on the spiral, in radians
-  float turn = 0;   // a second
+  float turn = 0;   // radians a second
   float radius = 0;
   float finishRadius = 0;
   float startSize = 0;
@@ -160,7 +160,7 @@ Particle Particles::System::born(const Affine& birthplace) const {
   p.finishRotation = finishRotation.pick();
   p.startColor = pick(startColor);
   p.finishColor = pick(finishColor);
-  if (spiral) move(p, 0);
+  if (spiral) move(p, 0);  // to its start radius
   return p;
 }
 

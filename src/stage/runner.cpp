@@ -107,8 +107,8 @@ void step(float seconds) {
       all.current = &action;
       all.interrupted = false;
       if (!std::exchange(running.started, true)) action.start(node);
-      const bool ended = action.step(node, seconds).has_value();
-      if (ended && !all.interrupted) all.end(actor.actions[i]);  // the list may have moved
+      const bool ended = action.step(node, seconds).has_value();  // no value: it still runs
+      if (ended && !all.interrupted) all.end(actor.actions[i]);   // the list may have moved
       all.current = nullptr;
     }
   }

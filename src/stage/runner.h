@@ -5,7 +5,7 @@
 
 namespace tableclient::stage::runner {
 
-void run(Node& node, ActionPtr action, int tag);
+void run(Node& node, ActionPtr action, int tag);  // waits until the node hangs in the scene
 void stop(const Node& node);
 void stop(const Node& node, int tag);
 bool has(const Node& node, int tag);

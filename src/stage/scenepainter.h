@@ -70,8 +70,9 @@ class ScenePainter {
     if (clips) painter_.popClip();
   }
 
-  // Adds what a node draws, or copies it from the last frame. That has its parts in the same order, as a node
-  // whose children come, go or change places is drawn anew as a whole: each begins where the one before ends.
+  // Adds what a node draws, or copies it from the last frame, in which the same parts lie in the same order.
+  // lastAt_ goes along there: if of A, B and C only B has changed, it steps over the old B to where C begins.
+  // A node whose children come, go or change places is drawn anew as a whole, with nothing copied.
   void add(Node::Drawn& part, bool isSame, const auto& drawIt) {
     const Painter::Mark lastEnd = lastAt_ + Painter::Mark{part.vertices, part.indices};
     if (isSame) {

@@ -31,7 +31,7 @@ class ScrollView : public Panel {
   // A finger on the view, or on a widget in it, belongs to the view once it has gone far enough this way.
   bool claims(Vec2 way) const override;
   bool glides() const override;  // by itself; a finger then stops it, and taps nothing
-  // Began comes before that claim, and again with it; Moved only after it.
+  // Began comes when the finger touches, and once more when the view claims it. Only then comes Moved.
   void dragged(Touch phase, Vec2 screen, double seconds) override;
 
  private:

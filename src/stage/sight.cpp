@@ -126,7 +126,7 @@ bool Sight::means(const Place& aim, Vec2 there, double came) const {
   });
 }
 
-// A screen that was hidden for a moment has to be read anew.
+// A screen that was hidden for a moment has to be read anew. never: it wasn't shown when the finger came.
 double Sight::readableSince(const Part& part, double came) const {
   if (part.opening == 0) return -never;  // it belongs to no screen that has to be read
   double since = never;
@@ -134,7 +134,8 @@ double Sight::readableSince(const Part& part, double came) const {
   return since + part.readingTime;
 }
 
-// When the last expected change there was first shown; never: the next look will show it.
+// When the last expected change there was first shown. never: the next look will show it, so no look tells
+// against the finger yet.
 double Sight::expectedSince(Vec2 there) const {
   const auto isThere = [there](const Place& place) { return place.contains(there); };
   for (const Look& look : looks_) {

@@ -6,8 +6,8 @@
 //     1.5 s  another one: it was for "Raise", which hears it
 //
 // "Raise" would hear both if nothing there had answered a tap before, or if the change were expected.
-// Expected is what the player's own touch changes: while it is handled, or in the next step, when the actions
-// begin that it has started; and then the motion of the same widgets, until they rest.
+// Expected is what the player's own touch changes: at once, or in the next step, when the actions begin that
+// the touch has started. If a widget then moves on, that is expected too, until it rests.
 //
 // Whatever lay there, a widget doesn't hear a finger
 // - for a moment after the view has turned, or got another size;
@@ -44,6 +44,7 @@ class Sight {
     Area area = {};
     bool enabled = false, swallows = false, answers = false;  // answers: a tap does something
     bool contains(Vec2 screen) const { return part.clip.contains(screen) && area.contains(screen); }
+    // Once its screen has opened again, a widget counts as another one.
     bool is(const Place& other) const { return number == other.number && part.opening == other.part.opening; }
     friend bool operator==(const Place&, const Place&) = default;
   };

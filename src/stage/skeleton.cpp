@@ -95,7 +95,7 @@ float number(const Json& json) { return static_cast<float>(std::clamp(json.get<d
 
 struct Skeleton::Rig {
   std::vector<Part> parts;  // the bones, then the slots
-  std::size_t bones = 0;
+  std::size_t bones = 0;    // how many of the parts are bones
   std::vector<Frame> pictures;
   std::map<std::string, Motion, std::less<>> motions;
   std::map<int, Track> tracks;

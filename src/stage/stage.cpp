@@ -342,7 +342,7 @@ bool Stage::savePng(const std::filesystem::path& file) {
                      SDL_RenderReadPixels(renderer, nullptr, picture->format->format, picture->pixels,
                                           picture->pitch) == 0 &&
                      IMG_SavePNG(picture.get(), file.string().c_str()) == 0;
-  SDL_RenderPresent(renderer);  // for draw() the scene has been shown now
+  SDL_RenderPresent(renderer);  // draw() won't: since paint() no frame is due
   return saved;
 }
 

@@ -35,8 +35,8 @@ class Stage {
   // Called before anything of the stage ends: the client, which needs it until then, ends itself here.
   void onEnd(std::function<void()> handler);
 
-  // The view. Its size in pixels is what a window's renderer really has, and may change at any moment.
-  // Without a window it is the frame that was given; a window only hears a wish.
+  // The view's size in pixels. Without a window it is the one that was set. With one it is what the renderer
+  // really has: it may change at any moment, and setFrameSize is only a wish.
   Size frameSize() const;
   void setFrameSize(Size frame);
   void turn(bool toLandscape);  // swaps width and height where they lie the other way

@@ -174,8 +174,8 @@ void TextField::scrollToCaret(float room) {
   if (!isOpen()) return;
   const Vec2 caret = placeOf(shownCaret_);
   const Vec2 end = placeOf(shown_.size());
-  // Along one axis, counted from the text's begin; `view` is how much of it shows. Scrolled by `least`, the
-  // caret is at the view's end; by `most` at its begin, unless that would leave room behind the text.
+  // Along one axis, from the text's begin. With a view of 100 and the caret at 130, the text is scrolled by
+  // 30 (caret at the view's end) to 130 (at its begin). If the text ends at 190, by no more than 90.
   const auto scrolled = [](float before, float toCaret, float toEnd, float view) {
     const float least = std::max(toCaret - view, 0.0f);
     const float most = std::max(std::min(toCaret, toEnd - view), least);

@@ -44,7 +44,7 @@ class TextField : public Widget {
   void erase(std::size_t character);
   void moveCaret(std::size_t to);
   void arrange();
-  void scrollToCaret(float room);  // for a line
+  void scrollToCaret(float room);  // the width that a line has
   bool isOpen() const;
   bool hasLines() const { return size().height >= 2 * font_.lineHeight(); }  // room for several
   float margin() const { return fontSize() / 4; }

@@ -171,7 +171,7 @@ void cut(Frame& frame, const std::shared_ptr<const std::string>& svg, Cuts& cuts
   frame.part.origin = {};
 }
 
-// How often these caches hold each picture. Who shows it holds it, too.
+// How often these caches hold each picture. One that is shown has more owners than that.
 std::unordered_map<const Texture*, long> countHeld() {
   std::unordered_map<const Texture*, long> held;
   for (const auto& [name, picture] : caches().pictures) ++held[picture.get()];

@@ -31,8 +31,8 @@ bool loadSheet(std::string_view description, std::string_view picture);
 Frame sheetFrame(std::string_view name);
 
 // Forget what nothing shows any more.
-void purgeFrames();
-void purgeTextures();
+void purgeFrames();    // sprite sheets of which no frame is shown
+void purgeTextures();  // pictures, and drawn letters
 // The next to ask for the file gets it read anew, whoever still shows the old one.
 void forgetTexture(std::string_view file);
 

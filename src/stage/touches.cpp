@@ -22,8 +22,7 @@ bool has(const std::vector<std::shared_ptr<Widget>>& widgets, const Widget* widg
   return std::ranges::find(widgets, widget, &std::shared_ptr<Widget>::get) != widgets.end();
 }
 
-// Whether it was among them.
-bool drop(std::vector<std::shared_ptr<Widget>>& widgets, const Widget& widget) {
+bool drop(std::vector<std::shared_ptr<Widget>>& widgets, const Widget& widget) {  // whether it was there
   return std::erase_if(widgets, [&](const auto& other) { return other.get() == &widget; }) > 0;
 }
 
@@ -110,6 +109,7 @@ void Touches::begin(int id, Vec2 screen) {
   if (finger.claimants.empty()) return;
 
   fingers_.push_back(finger);
+  // A list that glides stops at once, whoever gets the touch later.
   for (const auto& claimant : finger.claimants) claimant->dragged(Touch::Began, screen, now_);
   tellTakers(id, Touch::Began, screen);
 }
@@ -177,7 +177,7 @@ void Touches::claim(int id, std::shared_ptr<Widget> mover, Vec2 screen) {
       if (taker != mover && (other.id == id || isIn(*taker, *mover))) cancelTouch(*taker);
     }
   }
-  // Once more: a widget follows the finger that began last, and another one may have come down on it since.
+  // Began again: if another finger has come down on the mover since, that one's place is what it knows.
   mover->dragged(Touch::Began, before.start, before.began);
 }
 
@@ -232,6 +232,7 @@ void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
   widget.touched(phase, screen);
   if (!widget.running() && phase != Touch::Cancelled) return;
   handle(widget.touch_, widget, phase, screen);
+  // The touch handler may have removed, disabled or hidden the widget: then it isn't clicked.
   if (!click || !widget.running() || !takes(widget) || !widget.shown()) return;
   handle(widget.click_, widget);
 }

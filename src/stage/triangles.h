@@ -109,8 +109,8 @@ class Triangles {
 
   std::vector<Batch> batches_;
   Mark end_;
-  // For each vertex its point on the output, then its point on the page. In pairs, because SDL 3, where it
-  // lies below SDL 2, copies a rectangle as one only if the points on the page are 16 bytes apart.
+  // For each vertex its point on the output, then its point on the page. Where SDL 2 is a layer over SDL 3, a
+  // rectangle is copied whole, which is much faster, only if its points on the page are 16 bytes apart.
   std::vector<std::array<SDL_FPoint, 2>> places_;
   std::vector<SDL_Color> colors_;
   std::vector<int> indices_;

@@ -221,7 +221,7 @@ std::shared_ptr<Button> Button::create(std::string_view normal, std::string_view
 }
 
 void Button::setPictures(std::string_view normal, std::string_view pressed, std::string_view disabled) {
-  // One picture named for several looks has no look of its own for them.
+  // A look with the normal picture's name counts as one without a picture: draw() darkens the normal one.
   const auto load = [&](std::string_view file) { return file == normal ? Frame{} : loadFrame(file); };
   normal_ = loadFrame(normal);
   pressed_ = load(pressed);

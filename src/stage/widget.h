@@ -21,7 +21,7 @@ enum class Touch { Began, Moved, Ended, EndedElsewhere, Cancelled };
 struct Area {
   Affine toScreen;
   Size size;
-  Rect knob;  // that sticks out of it
+  Rect knob;  // a slider's, which may stick out of the size
   bool contains(Vec2 screen) const;
   friend bool operator==(const Area&, const Area&) = default;
 };
@@ -52,9 +52,10 @@ class Widget : public Node {
   friend class Touches;
   virtual Rect knob() const { return {}; }
   virtual void touched(Touch /*phase*/, Vec2 /*screen*/) {}  // the widget's own answer; handlers run after it
-  // For lists and sliders: they claim a touch once the finger has gone far enough their way, even if it came
-  // down on a widget inside them. dragged() hears Began as it comes down; then, with the claim, Began again,
-  // the moves and the end, or without one only Cancelled. The seconds say when the device felt the finger.
+  // For lists and sliders. When a finger comes down on one, or on a widget inside it, dragged() hears Began.
+  // Once claims() accepts the way that the finger has gone, the list takes the touch over: dragged() hears
+  // Began again, then the moves and the end. A list that doesn't get the touch hears only Cancelled. The
+  // seconds say when the device felt the finger.
   virtual bool claims(Vec2 /*way*/) const { return false; }
   // Whether it moves by itself: a finger that comes down on it then only stops it, and taps nothing.
   virtual bool glides() const { return false; }
@@ -65,7 +66,7 @@ class Widget : public Node {
   bool touchable_ = false;
   bool enabled_ = true;
   bool swallow_ = true;
-  const std::uint32_t number_;  // by which Sight remembers it, for good
+  const std::uint32_t number_;  // no other widget ever has it: Sight knows this one by it
   ClickHandler click_;
   TouchHandler touch_;
 };
@@ -134,8 +135,8 @@ class Text : public Widget {
   void setAlign(Align horizontal, Align vertical = Align::Start);
   void setShadow(Color color, Vec2 offset);
   void setOutline(Color color, float width);
-  // For texts whose length nobody knows: one too long for its box, or for a word, first shrinks, to leastFit
-  // of its size, and is then cut with an ellipsis. In a box without a height it stays on one line.
+  // For texts whose length nobody knows: one that is cut, or breaks within a word, first shrinks, down to
+  // leastFit of its size. What is still too long ends in an ellipsis. Without a box height it has one line.
   void setFit(bool fit);
   bool fit() const { return fit_; }
   static constexpr float leastFit = 0.7f;

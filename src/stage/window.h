@@ -18,8 +18,8 @@ namespace tableclient::stage {
 class Window {
  public:
   Window(const std::string& title, Size wish) : pixels_(wish), units_(wish) {
-    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
-    // Or opening a window would keep the device from locking itself.
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // what an input method composes is never cut
+    // Or opening a window would keep the device from locking itself. DEFAULT: what the app has set stays.
     SDL_SetHintWithPriority(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1", SDL_HINT_DEFAULT);
     hasVideo_ = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     if (hasVideo_) {
@@ -39,7 +39,7 @@ class Window {
   SDL_Window* get() const { return window_.get(); }
   SDL_Renderer* renderer() const { return renderer_.get(); }  // null: there is no display, and so no window
 
-  // Its size is what the renderer really has. A wish is heard as far as the display allows.
+  // The size that the renderer really has. The display may be too small for the one that was wished.
   Size pixels() const { return pixels_; }
   void setPixels(Size wish) {
     const std::string_view platform = SDL_GetPlatform();
@@ -112,7 +112,7 @@ class Window {
     pixels_ = {static_cast<float>(pixels.x), static_cast<float>(pixels.y)};
   }
 
-  // The app may have more windows than this one. Events tell theirs at one place, but for a finger's.
+  // The app may have other windows. Events hold their window's id at one place, but for a finger's.
   bool isForAnother(const SDL_Event& event) const {
     const bool isFinger = event.type >= SDL_FINGERDOWN && event.type <= SDL_FINGERMOTION;
     const bool isOfWindow = event.type >= SDL_WINDOWEVENT && event.type < SDL_JOYAXISMOTION;
@@ -124,10 +124,10 @@ class Window {
   std::unique_ptr<SDL_Window, Destroyer<SDL_DestroyWindow>> window_;
   std::unique_ptr<SDL_Renderer, Destroyer<SDL_DestroyRenderer>> renderer_;
   Size pixels_;
-  Size units_;  // its size in the system's own
+  Size units_;  // the same size in the system's units
   Pace pace_;
   bool keepsScreenOn_ = false;
-  bool mayLock_ = true;  // whether the device could lock itself before that
+  bool mayLock_ = true;  // whether the device could lock itself before keepScreenOn(true)
 };
 
 }  // namespace tableclient::stage

@@ -42,8 +42,8 @@ TextLine fillLine(const Font& font, std::string_view paragraph, float width, flo
       if (mayBreakBetween(before, character)) toBreak = toHere;
       const bool isStarted = toHere.length > 0 || used > 0;  // else not even one character fits
       if (end + advance > width && isStarted) {
-        // The last line allowed is filled even within a word, and so is one that holds a single word. But a
-        // first word with something before it moves down whole.
+        // A word is cut in the last line allowed, and where it is too long for a line of its own. Behind
+        // something as wide as `used`, the first word moves down whole instead.
         const bool isWordCut = isLast || (toBreak.length == 0 && used == 0);
         return isWordCut ? toHere : toBreak;
       }

@@ -1,4 +1,3 @@
-// Decides what counts as a change, and puts the record into words.
 #include "texaspoker/cardlog.h"
 
 #include <fmt/ranges.h>

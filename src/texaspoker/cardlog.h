@@ -1,4 +1,5 @@
 // Reports to the server the last two arrivals of the own cards, when these turn into others within a hand.
+// The cards arrive enciphered: given names call their deciphering "magic".
 #pragma once
 
 #include <cstdint>

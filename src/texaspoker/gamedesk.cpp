@@ -10,7 +10,8 @@
 namespace tableclient {
 
 namespace {
-// The texts that belong to no game: hold'em shows only the frame here. A shell's screens read them too.
+// The texts that all games share. Of hold'em this client shows only the desk's frame, which needs no others.
+// A shell's screens read them too.
 const ThemeTables Local_Tables("theme", "tavorin_");
 const TableGame Local_Game{MSG_TYPE_BASE_TEXAS, "", Local_Tables};
 
@@ -44,6 +45,7 @@ void gamedesk::OpenFirstPags() {
     miEventMgr.Dispatch({GAME_MSG_POPUP_PAG, "sngcontrolbuyinmsgpag"});
     miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG});
     miEventMgr.NextDispatch({GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, "bulletscreenpag"});
+    // Given: nothing here writes the preference.
     const bool tHasSquidEntrance = !tIsSNG && GetGameRoom()->GetISquidGame() > 0 &&
                                    stage::preference("showsquidenter", "true") != "false";
     if (tHasSquidEntrance) miEventMgr.NextDispatch({GAME_MSG_POPUP_PAG, "squidenterpag"});
@@ -51,7 +53,7 @@ void gamedesk::OpenFirstPags() {
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG});
 }
 
-// Given: one request for each move that the table hasn't followed yet, and each names the open table.
+// Given: one request for each move not followed yet, and each names the table that is open, not the new one.
 void gamedesk::EnterTournamentAgain() {
   const gameroom& tRoom = *GetGameRoom();
   if (!tRoom.IsTournamentTable() || tRoom.GetIsStandBy()) return;

@@ -11,11 +11,11 @@ class gamedesk : public tabledeskof<gameroom> {
   gamedesk();
   void Init() override;
   void ResetGameRoomInfo() override;
-  void EndGame() override {}     // the shell's centre does
+  void EndGame() override {}     // the shell's protocol centre ends the game
   void ShopToGame() override {}  // hold'em's screens ask for what they need
 
  private:
-  void OpenFirstPags() override;  // those that are registered
+  void OpenFirstPags() override;  // shows those that the shell has registered
   void EnterTournamentAgain();
 };
 

@@ -5,7 +5,7 @@
 
 namespace tableclient {
 
-// For a new desk, and as a tournament changes tables. Given: other games read the host's mutes here.
+// For a new desk, and as a tournament changes tables. Given: only hold'em doesn't take over the host's mutes.
 void gameroom::OnNewTable() {
   SetMTTCurTableIndex(0);
   SetMTTSelfTableIndex(0);

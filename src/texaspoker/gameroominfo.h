@@ -70,7 +70,7 @@ class gameroominfo : public tableroom<player> {
   bool GetIsLeagueID() const override { return GetLeagueID().value_or(0) > 0; }
   int GetGetUserInfoGameRoomType() const;  // the room type that a user's statistics are asked for
 
-  // The seats, as other games' screens ask for them; without an id, about the own user.
+  // The seats; without an id, about the own user. The second, a given name, says who may stand up.
   bool GetIsInCurDesk(UserId aiUuid = {}) const override { return GetUserPosByUuid(aiUuid) >= 0; }
   bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const override { return GetIsInCurDesk(aiUuid); }
 
@@ -106,7 +106,7 @@ class gameroominfo : public tableroom<player> {
   std::int64_t GetEffectiveRaise() const { return Info().leffectiveraise(); }
   std::int64_t GetSlideEffectiveRaise() const;  // the step of the raise slider
   std::int64_t GetMaxBet() const;
-  bool GetIsFreeRaise() const;  // only a forced bet is in yet, or a full raise is to be called
+  bool GetIsFreeRaise() const;  // the user may raise: he has only a forced bet in, or faces a full raise
   // The same three for short deck. Other rooms may ask them, too.
   std::int64_t GetShortDeckSlideEffectiveRaise() const;  // at least the ante; elsewhere as the server has it
   std::int64_t GetShortDeckMaxBet() const;  // where the ante is double, at least an ante before the flop
@@ -215,9 +215,9 @@ class gameroominfo : public tableroom<player> {
   std::int64_t GetSNGWinLadder() const;                        // the sum of the prizes
   std::vector<std::int64_t> GetWinLadderDistribution() const;  // by place
   int GetSNGSignUpNum() const;
-  int GetSNGRemainingNum() const;    // players that it still waits for
-  bool GetSNGUserIsStandby() const;  // the own user only watches; in other rooms always
-  bool GetSNGUserIsDeadState() const {
+  int GetSNGRemainingNum() const;       // players that it still waits for
+  bool GetSNGUserIsStandby() const;     // the own user only watches; in other rooms always
+  bool GetSNGUserIsDeadState() const {  // knocked out; the next: withdrew from the match
     return IsSNG() && GetStatePlayer() == Tavorin_pb::USER_GAME_STATE_DEAD;
   }
   bool GetSNGUserIsOutState() const { return IsSNG() && GetStatePlayer() == Tavorin_pb::USER_GAME_STATE_OUT; }

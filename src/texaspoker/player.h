@@ -56,13 +56,13 @@ class player : public seatlist<TexasRecords> {
   void UpdateDelayData(const DelayData& aiData);
   std::optional<int> GetPreActionState() const;  // the action chosen ahead of the turn
   void SetPreActionState(int aiState);
-  void UpdatePreActionState(int aiState) { SetPreActionState(aiState); }
+  void UpdatePreActionState(int aiState) { SetPreActionState(aiState); }  // its second given name
 
   // Chips. Given: without a seat the first reads as plenty.
   std::int64_t GetUserRemainStacks() const { return Of({}, &Seat::lremainstacks, 100'000'000); }
   std::int64_t GetSelfBet() const { return Of({}, &Seat::lbetstacks); }
   std::int64_t GetUserBuyinStacks() const { return Of({}, &Seat::lbuyinstacks); }  // bought ahead
-  int GetUserBBuyin() const { return Of({}, &Seat::bbuyin); }
+  int GetUserBBuyin() const { return Of({}, &Seat::bbuyin); }  // 0: nothing is bought ahead
   std::int64_t GetBuyinClubIDFromUuid(std::int64_t aiUuid) const { return GetBuyinClubID(aiUuid); }
   // Chips are being taken off the table; until that is done, no more can be.
   bool GetUserbUnloadingStacks() const { return Of({}, &Seat::bunloadingstacks) != 0; }

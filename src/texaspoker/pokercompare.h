@@ -11,7 +11,7 @@ namespace tableclient {
 struct HandRules {
   bool miIsOmaha = false;        // a hand takes two of the player's own cards and three of the board
   bool miIsShortDeck = false;    // from the sixes up: A 6 7 8 9 is a straight
-  bool miIsStraightBig = false;  // in short deck: a straight beats three of a kind, which else beat it
+  bool miIsStraightBig = false;  // in short deck: a straight beats three of a kind; if false, they beat it
 };
 
 // None while an own card is hidden, or the cards make no hand; two cards alone are a pair or a high card.

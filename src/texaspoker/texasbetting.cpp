@@ -1,4 +1,4 @@
-// The betting part of gameroominfo, whose header says what each of these gives.
+// The betting part of gameroominfo, whose header says what each function gives. Exact sums can't overflow.
 #include <algorithm>
 
 #include "comm/room/amount.h"
@@ -109,7 +109,8 @@ std::optional<gameroominfo::MinRaise> gameroominfo::GetMinRaise() const {
   const int tOwnPos = GetUserPosByUuid();
   if (tOwnPos < 0) return MinRaise{};
 
-  // Round the table from the own seat on: in the order in which they have acted.
+  // The others, in the order in which they have acted since the own last action. Each raise is measured
+  // against the bet before it, and the first against the own.
   std::int64_t tBetBefore = tSeats[tOwnPos].lbetstacks();
   std::int64_t tLargestBet = std::max<std::int64_t>(tBetBefore, 0);
   std::int64_t tLargestRaise = GetBigBlinds();
@@ -155,9 +156,8 @@ int gameroominfo::GetThinkingInterval() const {
 void gameroominfo::SetThinkingInterval(int aiInterval) {
   const bool tIsOffered =
       std::ranges::find(Local_ThinkingIntervals, aiInterval) != std::end(Local_ThinkingIntervals);
-  if (BaseInfo* tBase = GetGameRoomBaseInfo()) {
+  if (BaseInfo* tBase = GetGameRoomBaseInfo())
     tBase->set_ithinkinginterval(tIsOffered ? aiInterval : Local_UsualInterval);
-  }
 }
 
 }  // namespace tableclient

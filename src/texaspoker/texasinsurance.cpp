@@ -13,7 +13,7 @@ namespace {
 
 using Pots = google::protobuf::RepeatedPtrField<InsurancePotInfo>;
 
-// A pot of which the system holds something is not for sale.
+// Pots with lSysStacks above 0 are not for sale. What has been bought on them counts all the same, below.
 std::int64_t SumForSale(const Pots& aiPots, std::int64_t (InsurancePotInfo::*aiField)() const) {
   Exact tSum = 0;
   for (const InsurancePotInfo& tPot : aiPots) {

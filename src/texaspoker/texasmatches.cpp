@@ -8,7 +8,7 @@ namespace tableclient {
 using namespace Tavorin_pb;
 
 namespace {
-constexpr std::int64_t Local_BuyinLadder[] = {0, 200, 500, 1000, 2000};  // by SNG room type
+constexpr std::int64_t Local_BuyinLadder[] = {0, 200, 500, 1000, 2000};  // of one player, by SNG room type
 }
 
 const SNGGameRoomBaseInfo& gameroominfo::GetSNGGameRoomBaseInfo() const {

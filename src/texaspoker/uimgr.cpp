@@ -1,4 +1,3 @@
-// Holds the names that hold'em's modules use.
 #include "texaspoker/uimgr.h"
 
 namespace tableclient {

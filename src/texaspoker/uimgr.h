@@ -1,4 +1,5 @@
-// The names of a hold'em table's screens, which lie outside this client: asked for, they are only logged.
+// The names of a hold'em table's screens. An app that has the screens registers them under the same names;
+// without them, opening one only writes a log line.
 #pragma once
 
 #include "comm/screen/uimgrbase.h"

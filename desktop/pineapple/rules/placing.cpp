@@ -56,7 +56,7 @@ Completion Complete(const Board& aiBoard, std::span<const int> aiCards, bool aiI
     return GetFillings(aiRow, aiBoard[aiRow], aiCards, aiIsInFantasy);
   };
   const std::vector<Filling> tTops = tFillings(TOP), tMiddles = tFillings(MIDDLE);
-  const auto tUpTo = [](const std::vector<Filling>& aiFillings, Strength aiLimit) {
+  const auto tUpTo = [](const std::vector<Filling>& aiFillings, Strength aiLimit) {  // no stronger ones
     return std::span(std::ranges::lower_bound(aiFillings, aiLimit, std::greater(), &Filling::miStrength),
                      aiFillings.end());
   };

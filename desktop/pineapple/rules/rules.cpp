@@ -46,7 +46,7 @@ Strength Rate(const Numbers& aiNumbers, bool aiIsFlush) {
   if (aiNumbers[2]) tType = tHasTwoGroups ? CT_HU_LU : CT_THREE_TIAO;
   if (aiNumbers[3]) tType = CT_TIE_ZHI;
 
-  Strength tStrength = tType << TYPE_SHIFT;
+  Strength tStrength = tType << TYPE_SHIFT;  // then the numbers: 13 13 7 7 14 for kings, sevens and an ace
   int tShift = TYPE_SHIFT;
   unsigned tDone = 0;
   for (int tCount = 4; tCount >= 1; --tCount) {
@@ -124,7 +124,7 @@ int GetFantasyCards(Row aiRow, Strength aiStrength, bool aiIsInFantasy) {
 }
 
 Rating::Rating(const Board& aiBoard) {
-  // From the bottom up: a row may not beat the one below it. One that must is 0, and so are those above.
+  // From the bottom up. A row that beats the one below whatever its jokers are is 0, and so are those above.
   Strength tLimit = NO_LIMIT;
   for (const Row tRow : {BOTTOM, MIDDLE, TOP}) {
     miRows[tRow] = GetStrength(aiBoard[tRow], tLimit);

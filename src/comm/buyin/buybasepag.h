@@ -48,8 +48,8 @@ class buybasepag : public tablepag {
   std::int64_t GetBalance(Purse aiPurse) const;  // in hundredths
   void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
   BalanceTerms miBalanceTerms;  // which events tell of it, and what follows them
-  // Who has asked since the last answer. A tip confirms the next one if the player has; where the terms say
-  // miConfirmsAll, it confirms every one but the opening's.
+  // Who has asked for the balance since its last answer. A tip confirms the next answer if the player has
+  // asked; where the terms say miConfirmsAll, it does unless the dialog has asked.
   bool mIsAutoRefresh = false;     // a dialog, as it opened
   bool miIsPlayerRefresh = false;  // the player, by the refresh button
 

@@ -9,7 +9,7 @@ namespace tableclient {
 namespace {
 constexpr int Local_IsBeingHandled = 132;  // an error code: its text says so
 
-// Given, as is their order.
+// Given, as is the order in which they close.
 constexpr const char* Local_MutexPagList[] = {
     "buypag",         "buyunionpag",           "sitdownbuypag",  "sitdownbuyunionpag", "popbuypag",
     "popbuyunionpag", "sitdownbuyplatformpag", "buyplatformpag", "popbuyplatformpag"};
@@ -36,7 +36,7 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
     miQueuedPag.clear();
   } else if (tRoom.IsBuyinDue(tKind, tAskedAt)) {
     MutexPag(tChosen);
-    tRoom.SetBuywayPag(tChosen);  // the cowboy table asks for it at a refusal
+    tRoom.SetBuywayPag(tChosen);  // the cowboy table reads it when a purchase is refused
     miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, tChosen});
     miQueuedPag = tChosen;
   } else if (tKind == BUY_TYPE_TOPUP && GetPurchases().IsUnderWay(tRoom)) {  // the player learns why not

@@ -158,7 +158,7 @@ void buypag::OnApplayButton() {  // for more coins, from the club or the shop
 }
 
 void buypag::OnClubList(const EventData&) {
-  if (miKind == BUY_TYPE_TOPUP && !miClubs->IsEmpty()) return;  // it keeps the clubs that it has
+  if (miKind == BUY_TYPE_TOPUP && !miClubs->IsEmpty()) return;  // given: its list stays as it opened
   const bool tKeepsClub = RefillClubs(GetClubId());
   UpdatePag(tKeepsClub ? SliderMove::Stays : SliderMove::Returns);
 }

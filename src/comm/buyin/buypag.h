@@ -19,7 +19,7 @@ class buypag : public buybasepag {
   bool IsDue() const override { return miGameRoom.IsBuyinDue(miKind, miOpenedAt); }
 
  protected:
-  virtual Callbacks GetFrameCallbacks();  // of the buttons that end it
+  virtual Callbacks GetFrameCallbacks();  // of the buttons that end the dialog
   virtual void OnInitText();
   virtual const char* GetBuyButton() const { return "buybutton"; }
   void BuyIn() const { miSale->Buy({miBuyinNum, GetPayingClub()}); }

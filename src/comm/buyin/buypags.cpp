@@ -11,10 +11,10 @@ namespace tableclient {
 BalanceTerms BalanceInClub(int aiAnswer, int aiPush) {
   return {.miAnswer = aiAnswer,
           .miPush = aiPush,
-          .miConfirmsAll = true,  // by a tip, but for the answer as the dialog opens
+          .miConfirmsAll = true,  // by a tip, except as the dialog opens
           .miTipTime = 500,       // milliseconds
           .miApplicationPag = "buyunioncoinpag",
-          .miNeedsClub = true};  // its buttons show only while one is chosen
+          .miNeedsClub = true};  // the balance's buttons show only while a club is chosen
 }
 
 void RegisterBuyPags(uimgrbase& aiScreens, const std::string& aiPrefix, std::span<const BuyDialog> aiDialogs,

@@ -52,10 +52,10 @@ struct ApplicationTerms {
   std::optional<int> miZOrder = {};
 };
 
-// For a game where the club service tells the balance, club by club. Its arguments are events.
+// The club service tells each club's balance: its answer raises the event aiAnswer, its push aiPush.
 BalanceTerms BalanceInClub(int aiAnswer, int aiPush = 0);
 
-// Also registers the request badges and the shop prompt, by the game's prefix. The terms outlive the desk.
+// Also registers the request badges and the shop prompt. aiDialogs and aiApplication must outlive the desk.
 void RegisterBuyPags(uimgrbase& aiScreens, const std::string& aiPrefix, std::span<const BuyDialog> aiDialogs,
                      const ApplicationTerms& aiApplication);
 

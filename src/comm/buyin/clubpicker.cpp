@@ -77,7 +77,7 @@ void clubpicker::ShowDeposit(const stage::Layout& aiRow, std::int64_t aiDeposit)
   SetText(aiRow, "deposittext_0", BuyText(miGameDesk, "DEPOSIT_TEXT"));
   SetText(aiRow, "deposittext", FormatNumber(static_cast<double>(aiDeposit)));
   stage::Node& tName = aiRow.get("choosetext");
-  tName.setSize({tDeposit->position().x - tName.position().x, 0});
+  tName.setSize({tDeposit->position().x - tName.position().x, 0});  // 0: as high as its text
 }
 
 void clubpicker::Choose(std::int64_t aiClubId) {

@@ -1,4 +1,4 @@
-// Two badges at the table's right edge, for buy-ins and for applications that wait for the user's word.
+// Badges at the table's edge, for buy-ins and applications for league coins that wait for the user's word.
 #pragma once
 
 #include "comm/screen/tablepag.h"

@@ -10,7 +10,7 @@ namespace {
 struct Shelf {
   const char* miText;
   const char* miButton;
-  int miGoToShopType;  // of the host's shop
+  int miGoToShopType;  // the tab of the host's shop
 };
 
 Shelf ShelfOf(int aiNeed) {

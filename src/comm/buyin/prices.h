@@ -15,7 +15,7 @@ struct AmountRange {
   std::int64_t miStep = 0;  // amounts are rounded down to whole steps, but never to none; 0: not rounded
 };
 std::int64_t AmountAt(const AmountRange& aiRange, int aiPercent);
-// An application is for half of the base amount at least. The slider adds up to so many further halves.
+// An application for league coins is for half of aiBase, the least buy-in, and up to 15 halves more.
 inline constexpr int APPLICATION_HALVES = 15;
 std::int64_t ApplicationAt(std::int64_t aiBase, int aiLevels, int aiPercent);
 // How many of a player's highest bets the dealer's least buy-in is worth.

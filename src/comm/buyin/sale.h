@@ -96,11 +96,11 @@ class sale {
   virtual void AskForBalance(std::int64_t aiClubId) const;  // at the opening, and by button
 
  protected:
-  // What several games have alike.
   const char* CoinsCaption() const;
-  // Chips cost coins and that stake's fee; in a league's credit room, league coins and the room's share.
+  // Coins pay for the chips and the fee, which depends on the stake; in a league's credit room league coins
+  // do, and the fee is the room's share. A fee is always set.
   BuyOffer UsualOffer(AmountRange aiRange, std::int64_t aiStake) const;
-  // Who has a seat already is told when the chips come, if the frame has a line for that.
+  // Who has a seat already is told when the chips come, if the dialog's layout has a line for that.
   void ShowWhenChipsCome(const stage::Layout& aiDialog) const;
 
   tabledesk& miGameDesk;
@@ -125,7 +125,7 @@ class saleof : public sale {
   const Room& miRoom;
 };
 
-// What Plain sells, for league coins.
+// What Plain sells, in a league: with a list of clubs. UsualOffer decides whether league coins pay.
 template <class Plain, const BalanceTerms& Balance>
 class leaguechips final : public Plain {
  public:

@@ -7,7 +7,7 @@
 
 namespace tableclient {
 
-// Hand types in the order of their strength; also the indexes of the hand-type name lists.
+// Hand types in the order of their strength, numbered as the wire's CARD_TYPE and the lists of their names.
 enum CARD_TYPE_ENUM : int {
   CT_SINGLE = 1,               // high card
   CT_ONE_LONG = 2,             // one pair

@@ -28,9 +28,9 @@ bool IsJoker(const PokeInfo& aiPoke) { return aiPoke.miPokeOldNum >= BLACK_JOKER
 
 // The cards to choose from. Every hand takes the jokers in their order, from the first.
 struct Choice {
-  std::array<PokeInfoList, ACE + 1> cbCardData;  // by number, the lowest suit first
-  std::array<Suit, 4> cbColorCardData{};
-  std::array<std::size_t, 4> cbColorCardDataCount{};
+  std::array<PokeInfoList, ACE + 1> cbCardData;       // by number, the lowest suit first
+  std::array<Suit, 4> cbColorCardData{};              // by suit
+  std::array<std::size_t, 4> cbColorCardDataCount{};  // how many cards each suit has
   std::span<const PokeInfo> miJokers;
 };
 
@@ -146,7 +146,6 @@ bool HasAllBetween(const Suit& aiSuit, int aiLow, int aiHigh) {
 }
 
 // The cards for a row. Empty: the suit and the jokers can't fill it.
-//
 // Given: a joker behind another card is the highest number that the suit lacks below it; one in front may be
 // any. So 14 13 12 11 and a joker are a royal flush down to 10, but no flush down to 9.
 PokeInfoList FillRow(const Row& aiRow, const Suit& aiSuit, std::span<const PokeInfo> aiJokers) {
@@ -162,8 +161,9 @@ PokeInfoList FillRow(const Row& aiRow, const Suit& aiSuit, std::span<const PokeI
   return tHand;
 }
 
-// Ace to five is found as 14 5 4 3 2 and as 5 4 3 2 1. Given: the first is listed last of the straight
-// flushes, or, if a card lies below a joker, as a flush; then the second is the straight flush.
+// Ace to five fills two rows, 14 5 4 3 2 and the very last, 5 4 3 2 1. Given: A 5 4 3 2 and A 5 4 3 joker are
+// taken from the first row, and listed behind all other straight flushes. But A 5 joker 3 2, with cards
+// behind the joker, is only a flush in the first row, and a straight flush in the last.
 void GetAllTongHua(const Choice& aiChoice, PokerTypeTable& aiTable) {
   static const std::vector<Row> ROWS = GetAllRows();
   HandList tFlushes, tStraightFlushes, tRoyalFlushes;

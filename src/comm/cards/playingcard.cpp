@@ -1,4 +1,3 @@
-// The pictures are those of the shared theme.
 #include "comm/cards/playingcard.h"
 
 #include "comm/cards/cards.h"

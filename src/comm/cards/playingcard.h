@@ -10,7 +10,7 @@
 
 namespace tableclient {
 
-const std::string& GetCardPath();     // the pattern of the faces' paths, always of the four-colour deck
+const std::string& GetCardPath();     // the faces' paths, as a pattern; given: four colours, whatever is set
 std::string GetCardFace(int aiCard);  // the path of one
 
 // The front shows the values 0 to 53, of which the last two are jokers; for any other it is the back again.

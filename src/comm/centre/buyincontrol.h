@@ -1,5 +1,5 @@
-// Where the room's creator approves purchases of chips. His client is told who waits for his word. A grant is
-// for the buyer, a refusal for everybody, as is the news that he begins or ceases to approve.
+// Purchases of chips that the room's creator has to approve. Only his client heeds that a buyer waits; his
+// and the buyer's heed a grant; all heed a refusal, and the news that he begins or ceases to approve.
 #pragma once
 
 #include "comm/centre/protocolcenterbase.h"
@@ -20,11 +20,11 @@ void BeginWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, std::int64_t aiB
   TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, aiBuyer);
 }
 
-// Whose purchase the creator's word is about: lActionUuid's. In the creator's own copy it is the sender's.
+// lActionUuid is the buyer. But in the push to the creator it is the creator, and stFromUser is the buyer.
 template <class Room>
 std::int64_t BuyerOf(const Tavorin_pb::BuyinControlMsg& aiWord, const Room& aiRoom) {
-  const bool tIsCreatorsCopy = aiRoom.GetIsCreateUser() && aiWord.lactionuuid() == aiRoom.GetUuid();
-  return tIsCreatorsCopy ? aiWord.stfromuser().uuid() : aiWord.lactionuuid();
+  const bool tIsToCreator = aiRoom.GetIsCreateUser() && aiWord.lactionuuid() == aiRoom.GetUuid();
+  return tIsToCreator ? aiWord.stfromuser().uuid() : aiWord.lactionuuid();
 }
 
 // The creator's word has come: a grant or a refusal.
@@ -35,10 +35,10 @@ void EndWait(tabledeskof<Room>& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg
   const bool tIsOwn = tBuyer == tRoom.GetUuid();
   const bool tIsGrant = aiMsg.ebuyincontrolmessagetypedeny() == Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT;
   if (tIsOwn) GetPurchases().OnCreatorsWord(tRoom, tIsGrant);  // reads the seat as it was
-  if (!tRoom.GetIsWaitingBuyinConfirmation(tBuyer)) return;    // it came twice, or before the seat waits
-  aiDesk.UpdateSeats([&](typename Room::Seats& aiSeats) {      // the model's, and of rooms that play or wait
+  if (!tRoom.GetIsWaitingBuyinConfirmation(tBuyer)) return;  // the push came twice, or before the seat waits
+  aiDesk.UpdateSeats([&](typename Room::Seats& aiSeats) {
     auto* tSeat = aiSeats.GetUserGameInfoByUuid(tBuyer);
-    if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;
+    if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;  // a later record may know the decision
     tSeat->set_bwaitingbuyinconfirmation(0);
     if (tIsGrant && Room::Records::SHOWS_GRANTED_CHIPS)  // now, not with the next room
       tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
@@ -60,12 +60,12 @@ void TakeBuyinControl(tabledeskof<Room>& aiDesk,
   const auto& tBase = *Room::Records::BaseOf(*aiMsg);
   EventMgr& tEvents = aiDesk.GetEventMgr();
   switch (aiMsg->ebuyincontrolmessagetypedeny()) {
-    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:  // given: the creator is whom the push names
+    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:  // given: the push says who is the creator
       if (tBase.stcreateuserbaseinfo().uuid() == tRoom.GetUuid())
         BeginWait(aiDesk, aiMsg->stfromuser().uuid(), aiMsg->lbuyintime());
       return;
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:  // the others get the seat by GAME_ROOM_MESSAGE_BUYIN
-      if (aiMsg->lactionuuid() == tRoom.GetUuid()) EndWait(aiDesk, *aiMsg);  // as buyer, or in a copy
+      if (aiMsg->lactionuuid() == tRoom.GetUuid()) EndWait(aiDesk, *aiMsg);  // he bought, or is the creator
       return;
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:  // nothing else tells the others
       EndWait(aiDesk, *aiMsg);

@@ -24,14 +24,14 @@
 
 namespace tableclient {
 
-// A message, and the request that it answers, which tells how old it is. A part of it shares the whole.
+// A message, and the request that it answers, which tells how old the message is.
 template <class Message>
 struct Received : std::shared_ptr<Message> {
   Received() = default;
   Received(std::shared_ptr<Message> aiMessage, openrequests::Answered aiRequest)
       : std::shared_ptr<Message>(std::move(aiMessage)), miRequest(std::move(aiRequest)) {}
   template <class Whole>
-  Received(const Received<Whole>& aiWhole, Message* aiPart)
+  Received(const Received<Whole>& aiWhole, Message* aiPart)  // keeps the whole message alive
       : std::shared_ptr<Message>(aiWhole, aiPart), miRequest(aiWhole.miRequest) {}
 
   openrequests::Answered miRequest;
@@ -47,7 +47,7 @@ class commandtable {
  protected:
   ~commandtable() = default;
   using Answered = openrequests::Answered;
-  enum class Key { Regular, Fixed };  // the host's, to decipher a body
+  enum class Key { Regular, Fixed };  // the host's, to decipher a body; Fixed: after a reconnection
 
   // Names a command's handler: a member function of the centre, or any other that takes the message.
   template <class Message, class Centre>
@@ -96,8 +96,7 @@ class commandtable {
   }
 
  private:
-  // Every packet, of every game.
-  void OnProtoDistribute(const ServerPacket& aiPacket) {
+  void OnProtoDistribute(const ServerPacket& aiPacket) {  // every packet, of every game
     const gameglobal& tGlobal = *G_Hub->GamegLobal;
     if (tGlobal.GetGameType() != miGameType) return;
     if (!tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsEnterBackground()) return Miss(*aiPacket.miPackage);
@@ -114,7 +113,7 @@ class commandtable {
       GetPurchases().OnAccepted(*tDesk->GetGameRoom());
   }
   bool IsSuccess(const TavorinCommon_pb::Package& aiAnswer) const {
-    Tavorin_pb::SCStandUpRsp tAnyAnswer;  // each has its error code at the same place
+    Tavorin_pb::SCStandUpRsp tAnyAnswer;  // stands for all: the error code is field 1 of every answer
     return tAnyAnswer.ParseFromString(GetDecryptProtoBuff(aiAnswer.body())) && tAnyAnswer.eerrcode() == 0;
   }
 
@@ -123,7 +122,7 @@ class commandtable {
     const bool tIsKnown = tFound != miProtoPacketCallFun.end();
     logging::Line(" file=[{}] fun=[protocallfun]; {}eCmd=[{}]", miName, tIsKnown ? "" : "no handler, ",
                   aiPackage.ecmd());
-    // While a table is awaited, an answer to another game's open table may find no handler: it stays open.
+    // An answer for the open table finds no handler while another game's is awaited: its request stays open.
     const Answered tRequest = GetOpenRequests().Answer(aiPackage, tIsKnown);
     if (tIsKnown) tFound->second(aiPackage, tRequest);
   }
@@ -140,8 +139,8 @@ class commandtable {
       My_Scrp_log(" file=[protocolcenter] fun=[parse]; the body is no", Message::descriptor()->name());
       return {};
     }
-    constexpr bool tIsHandState = requires { tMessage->vuuid(); };  // these alone list who has acted
-    if constexpr (!tIsHandState) KeepOnOneLine(*tMessage);          // cleans names; a state's when it begins
+    // Takes line breaks out of users' names; out of a hand's state, which alone has vuuid, when that begins.
+    if constexpr (!requires { tMessage->vuuid(); }) KeepOnOneLine(*tMessage);
     if (miNeedPrintRsp) PrintRsp(*tMessage);
     if constexpr (requires { tMessage->eerrcode(); }) {  // an answer
       if (IsForAnother(UserOf(*tMessage), aiRequest)) return {};

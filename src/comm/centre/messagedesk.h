@@ -23,7 +23,7 @@ Desk* FindDesk(std::int64_t aiRoomId) {
 }
 inline tabledesk* CurDesk() { return FindDesk(G_Hub->GetGameDeskMgr().GetCurGameRoomId()); }
 
-// The desk that an answer is about. If it names no room, as a refusal may do, that is its request's.
+// The desk that an answer is about. Where the answer names no room, as a refusal may, its request does.
 template <class Desk = tabledesk, class Message>
 Desk* FindDesk(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : aiRsp.miRequest.miRoomId);
@@ -33,8 +33,8 @@ Desk* FindDesk(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
 template <class Desk, class Message>
 Desk* FindDeskOfSeat(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   if (aiRsp.miRequest.IsAsked()) return FindDesk<Desk>(aiRsp, aiRoomId);
-  if (aiRsp.miRequest.miSeqNo != 0) return nullptr;  // it answers a request of a former visit
-  // Without a number it may be news, and counts for the open table.
+  if (aiRsp.miRequest.miSeqNo != 0) return nullptr;  // asked at a former visit, and forgotten since
+  // Without a number the server may have sent it unasked, as news of the open table.
   return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : G_Hub->GetGameDeskMgr().GetCurGameRoomId());
 }
 

@@ -16,13 +16,14 @@ void openfavorites::Ask(std::int64_t aiRoomId, std::int64_t aiHand, bool aiIsFav
   miTime = Hub::GetSteadyMilliTime();
 }
 
-// The host's record tells which hands are settled. Counting answers wouldn't, as one may come twice.
+// A hand is settled when the host's record says what the player chose. For a refused one that never happens.
 void openfavorites::Answer(bool aiIsRefused) {
   std::erase_if(miHands, [](const auto& aiEntry) {
     const auto& [tRoomId, tHand] = aiEntry.first;
     return (Host().IsCollection(Host().GetUuid(), tRoomId, tHand) == 1) == aiEntry.second;
   });
-  // What is left was refused, or awaits its answer. Once as many refusals have come as are left, all were.
+  // Two hands left after one refusal: one still awaits its answer. After the second refusal none does. Should
+  // a refusal come twice, a star only shows the host's record too early.
   miRefusals += aiIsRefused;
   if (miRefusals >= std::ssize(miHands)) *this = {};
 }

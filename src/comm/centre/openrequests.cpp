@@ -97,8 +97,8 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
 std::int64_t openrequests::GetSureLead(const Request& aiRequest, const Answered& aiRoom) const {
   // While a slow wallet pays, the server goes on writing rooms.
   if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected) return Local_SlowAnswer;
-  // Over HTTP the room may have overtaken the request, by as much as answers are late just now. The patience
-  // doubles with each wait in vain, so half of it is the last such wait.
+  // Over HTTP the room may have overtaken the request, by as much as answers are late just now. If 5 s
+  // and then 10 s were waited in vain, miPatience is 20 s by now: half of it is the last wait.
   if (aiRequest.miSeqNo != 0) return std::max(LONGEST_ANSWER, miPatience / 2);
   // The socket keeps the order, but a room like the last one may be that once more, asked for earlier.
   return aiRoom.miIsLikeLast ? LONGEST_ANSWER : 0;
@@ -159,9 +159,10 @@ void openrequests::StopExpecting() {
   for (Request& tRequest : miRequests) {
     if (Hub::GetSteadyMilliTime() - tRequest.miTime < LongestAnswer(tRequest.miKind)) continue;
     if (IsSettledWhenLate(tRequest.miKind)) tRequest.miIsOpen = false;
+    // By now even a slow wallet has paid or refused. The client soon asks for the room, which shows it.
     const bool tHasWalletDecided =
         tRequest.miKind == Asked::Purchase && tRequest.miIsOpen && tRequest.miIsExpected;
-    if (tHasWalletDecided) miPatience = LONGEST_ANSWER;  // the client soon asks for the room, which shows how
+    if (tHasWalletDecided) miPatience = LONGEST_ANSWER;
     // Of others that are open, a late answer would still tell what came of them.
     if (tHasWalletDecided || !tRequest.miIsOpen) tRequest.miIsExpected = false;
   }

@@ -57,11 +57,12 @@ class protocolcenterbase : public commandtable {
     return GetOpenRequests().HasLater(Asked::StandUp, aiRequest) ||
            (aiRoom.GetStateStandby() && GetPurchases().HasNewsSince(aiRequest.miOrder));
   }
-  // Whether the player has asked for another seat since that purchase. False in doubt: over the
-  // socket, what looks like the late answer to a settled purchase may be that to a later one.
+  // Whether the player has asked for another seat since the purchase that an answer is about. In doubt false:
+  // over the socket an answer goes to the oldest purchase that expects one. If a room has settled that
+  // already, its own answer may be lost, and this one be the next purchase's, for the new seat.
   static bool IsOfFormerSeat(const Answered& aiPurchase) {
-    const bool tIsSure = aiPurchase.miIsOpen || !aiPurchase.miIsExpected || aiPurchase.miSeqNo != 0;
-    return tIsSure && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
+    const bool tMayBeOfLaterOne = aiPurchase.miSeqNo == 0 && aiPurchase.miIsExpected && !aiPurchase.miIsOpen;
+    return !tMayBeOfLaterOne && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
   }
 
   // Given: a user's place among a message's seats, counted from 1, and the seat; 0 and null for who has none.
@@ -78,9 +79,9 @@ class protocolcenterbase : public commandtable {
   // A purchase was refused. Who lacks chips may lose his seat: the game names the errors that cost it.
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiMayCostSeat = true);
   virtual bool CostsSeat(int aiErrCode) const = 0;
-  // True: they don't while the room demands chips. He keeps the seat, and is asked for the chips once more.
+  // True: while the room demands chips, those errors cost no seat; the player is asked for chips once more.
   virtual bool IsForcedBuyinAskedAgain() const { return false; }
-  void RefuseRoom(tabledesk& aiDesk, int aiErrCode);  // the whole one, which was asked for
+  void RefuseRoom(tabledesk& aiDesk, int aiErrCode);  // the client asked for the whole room, in vain
 
   void SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::string& aiPagName = {},
                       EventData aiData = {}) const {
@@ -91,13 +92,13 @@ class protocolcenterbase : public commandtable {
   void ReconnectRsp(const Received<Tavorin_pb::SCReconnectRsp>& aiRsp) {
     if (aiRsp->eerrcode() != 0)
       return My_Scrp_log(" file=[protocolcenter] fun=[reconnectrsp]; error", aiRsp->eerrcode());
-    GetOpenRequests().Lose(openrequests::Loss::Connection);  // what was under way over the old one
+    GetOpenRequests().Lose(openrequests::Loss::Connection);  // the old connection's answers won't come
     G_Hub->GetGameDeskMgr().GetAllGameRoomInfo();
   }
 
   // Chat, items, other users, the own settings and the records: protocolsocial.cpp.
   void PushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush);
-  virtual bool ShowsBareComments() const { return false; }  // those that name no style
+  virtual bool ShowsBareComments() const { return false; }  // players' comments that name no style
   void SCSendMsgRsp(const Received<Tavorin_pb::SCSendMsgRsp>& aiRsp);
   void UseItemRsp(const Received<Tavorin_pb::SCUseItemRsp>& aiRsp);
   void UseItemPushMsg(const Received<Tavorin_pb::SCUseItemPushMsg>& aiPush);

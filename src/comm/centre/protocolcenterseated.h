@@ -60,7 +60,8 @@ class protocolcenterseated : public protocolcenterbase {
     On(Cmd_SCEnterGameRoomRsp, &Centre::SCEnterGameRoomRsp);
   }
 
-  bool CostsSeat(int aiErrCode) const override {  // of who lacks chips, and is refused them for this
+  // Whether a player without chips loses his seat if his purchase is refused with this error.
+  bool CostsSeat(int aiErrCode) const override {
     using namespace TavorinCommon_pb;
     return aiErrCode == ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH_BUYIN ||
            aiErrCode == ERROR_CODE_TYPE_CLUB_HAS_BEAN_FROZEN ||
@@ -98,7 +99,7 @@ class protocolcenterseated : public protocolcenterbase {
       tDesk->EndGame();  // asks for the final bill
       return nullptr;
     }
-    if (TakeMissedState()) tDesk->GetRequests().AskForRoom();  // the answer's room may lack it
+    if (TakeMissedState()) tDesk->GetRequests().AskForRoom();  // the answer's room may be older
     return tDesk;
   }
   template <class Message>
@@ -113,16 +114,15 @@ class protocolcenterseated : public protocolcenterbase {
   // Once the host has started a table, a state of its hand may come before the answer that opens it. That
   // state finds no desk and is lost, and the answer's room may be older: so EnterRoom asks for another one.
   void NoteState(std::int64_t aiRoomId) {
-    // States of other tables don't count.
     if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();
   }
-  bool TakeMissedState() {  // true: one has come since that start
+  bool TakeMissedState() {  // true: a state has come since the host started the table
     const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
     return tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt);
   }
   openrequests::Order miLastStateAt = 0;  // 0: none has come
 
-  // The answer to asking for the whole room. Gives the desk if that shows it now, and needs no newer one.
+  // The answer to asking for the whole room. Gives the desk only if that room is Complete (wholeroom.h).
   template <class Message>
   Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
@@ -174,7 +174,7 @@ class protocolcenterseated : public protocolcenterbase {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lroomid());
     if (!tDesk) return;
     if (aiRsp->eerrcode() != 0) {
-      tDesk->GetEventMgr().Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});  // the button comes back
+      tDesk->GetEventMgr().Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});  // the start button comes back
       return ErrorTips(aiRsp->eerrcode(), tDesk);
     }
     ShowStarted(*tDesk, *aiRsp);
@@ -238,9 +238,9 @@ class protocolcenterseated : public protocolcenterbase {
     const LeagueCredit tNews{tCredit.lcreditbalance(), aiRsp.miRequest.miAbout, tIsNews};
     tDesk->GetEventMgr().NextDispatch({Refresh, {}, tNews});
   }
-  openrequests::Order miCoinsMovedAt = 0;  // when a push last said that those have changed
+  openrequests::Order miCoinsMovedAt = 0;  // when a push last said that the own league coins have changed
 
-  // The last bill of a table that has closed. It has the room's id.
+  // The last bill of a table that has closed. aiBillId is the room's id.
   template <class Message>
   void TakeFinalBill(const Received<Message>& aiRsp, std::int64_t aiBillId, typename Room::Bill aiBill) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiBillId);
@@ -298,7 +298,7 @@ class protocolcenterseated : public protocolcenterbase {
   }
 
   template <class Message>
-  void SystemGameRoomMsgFullTable(const Received<Message>& aiMsg) {  // the open table, or another
+  void SystemGameRoomMsgFullTable(const Received<Message>& aiMsg) {  // of the open table, or of another one
     if (HasBase(RoomOf(aiMsg)))
       SendToAllDesks(GAME_MSG_POPUP_PAG, "gamefullpushpag", RoomNotice{LOCAL_POP_TYPE_GAME_FULL, aiMsg});
   }

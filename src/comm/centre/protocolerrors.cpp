@@ -36,8 +36,8 @@ void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callb
   }
 }
 
-// Whether a refused purchase costs the player his seat. Given: after which errors it does, and after which of
-// them he keeps it while the room demands chips, as he can be asked for those once more.
+// Whether a refused purchase costs the player his seat: given so. While the room demands chips, he may be
+// asked once more, and keeps it: after TooFewCoins, and at pineapple after all but TooFewDiamonds.
 bool protocolcenterbase::LosesSeat(const tableroombase& aiRoom, int aiErrCode) const {
   if (!aiRoom.LacksChips()) return false;  // he can play on: it was a top-up
   const bool tCanBeAsked = aiRoom.OpensForcedBuyin();
@@ -49,18 +49,22 @@ bool protocolcenterbase::LosesSeat(const tableroombase& aiRoom, int aiErrCode) c
   }
 }
 
+// Gives the purchase that was refused. A socket's refusal names none, and is matched with the oldest that
+// still expects an answer: wrongly, if purchase 1 goes out, a room settles it, its answer is lost, and then
+// purchase 2 goes out and is refused.
+static openrequests::Answered SettleRefused(const openrequests::Answered& aiMatched) {
+  const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
+  if (aiMatched.miSeqNo != 0 || aiMatched.miIsOpen || !tLast) return aiMatched;
+  GetOpenRequests().Settle(Asked::Purchase);
+  return {*tLast};
+}
+
+// aiMayCostSeat is false at the cowboy table alone: for a top-up, and in a platform room.
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase,
                                      bool aiMayCostSeat) {
   aiDesk.CancelWayOut();  // an earlier refusal may still be on show: read now, it gives back no seat
-  // Which one was refused? A socket's answer doesn't say, and was matched with the oldest that expects one.
-  // If other news had settled that already, its own answer was lost, and this one is about the last purchase.
-  Answered tRefused = aiPurchase;
-  const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
-  if (aiPurchase.miSeqNo == 0 && !aiPurchase.miIsOpen && tLast) {
-    tRefused = {*tLast};
-    GetOpenRequests().Settle(Asked::Purchase);
-  }
-  // It was for the former seat. The new one's dialog for chips was put off while this purchase was open.
+  const Answered tRefused = SettleRefused(aiPurchase);
+  // For the former seat? The new seat's dialog for chips was put off while that purchase was open.
   if (GetOpenRequests().HasLater(Asked::Seat, tRefused)) {
     aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
     return ErrorTips(aiErrCode, &aiDesk);

@@ -53,7 +53,7 @@ void protocolcenterbase::UseItemPushMsg(const Received<Tavorin_pb::SCUseItemPush
 void protocolcenterbase::RemarkUserNickNameRsp(
     tabledesk& aiDesk, const Received<TavorinHttpUser_pb::SCRemarkUserNickNameRsp>& aiRsp) {
   const std::int64_t tUuid = aiRsp->remarkuuid();
-  GetOpenRequests().SettleEarlier(aiRsp.miRequest);  // notes on this user that these replace
+  GetOpenRequests().SettleEarlier(aiRsp.miRequest);  // older notes on the same user, now replaced
   RefreshUserBaseInfo(tUuid);
   aiDesk.GetEventMgr().NextDispatch({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{tUuid}});
 }
@@ -72,6 +72,7 @@ void protocolcenterbase::SCSetChattingMuteRsp(
 void protocolcenterbase::SCSetTableThemeRsp(const Received<TavorinHttpUser_pb::SCSetTableThemeRsp>& aiRsp) {
   if (aiRsp->eerrcode() != 0)
     return My_Scrp_log(" file=[protocolcenter] fun=[scsettablethemersp];", aiRsp->eerrcode());
+  // No HasLater here: only answers change the table's theme, and KeepNewest has dropped the outdated ones.
   if (aiRsp->has_iordinal()) G_Hub->GamegLobal->SetThemeSetting(aiRsp->iordinal());
   SendToAllDesks(GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG);
 }
@@ -92,7 +93,8 @@ void protocolcenterbase::ShowStandings(tabledesk& aiDesk, int aiUpdateIndex) {
 
 void protocolcenterbase::ShowStatistics(tabledesk& aiDesk) {
   const std::string tStatistics = aiDesk.PagName("matchstatisticsmainpag");
-  if (aiDesk.GetGameRoom()->GetSituationPag() != tStatistics) return;  // EndGame hasn't set it yet
+  // EndGame stores the name of the statistics. Before that the table isn't over, and a bill opens nothing.
+  if (aiDesk.GetGameRoom()->GetSituationPag() != tStatistics) return;
   ClosePag(aiDesk, aiDesk.PagName("promptpagnew"));
   PopupPag(aiDesk, tStatistics);
 }

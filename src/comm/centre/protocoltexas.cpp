@@ -80,7 +80,7 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   if (tOpen) {  // the tournament moves the player to another of its tables, and the desk goes along
     tDesk = tDesks.ChangeMTTGameRoomIDSocietyGameRoomId(tMTTRoomId, tRoomId, tRoomInfo);
     if (tDesk) ShowRoom(*tDesk, tRoomInfo);
-  } else {
+  } else {  // a new desk shows the record that it is made with
     tDesk = tDesks.CreateGameDesk(GAME_TYPE_TEXAS, {tRoomId, tRoomInfo, tMTTRoomId});
   }
   if (!tDesk) return;
@@ -88,7 +88,7 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   G_Hub->GamegLobal->SetIsStopSendPake(false);  // dormant: nobody reads it
   G_Hub->GamegLobal->SetGameType(GAME_TYPE_TEXAS);
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
-  OnEnteredTournament(tUuid, tRoomId);           // given: pineapple closes the desk here
+  OnEnteredTournament(tUuid, tRoomId);           // given: pineapple's centre leaves that room again
   AskForTournament(tUuid, tRoomId, tMTTRoomId);  // an app's hold'em centre hears the answers
 }
 
@@ -102,7 +102,7 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
   if (!tDesk) return;
   tableroombase& tRoom = *tDesk->GetGameRoom();
   gameglobal& tGlobal = *G_Hub->GamegLobal;
-  Host().ChangeGameRoomId(tRoomId, tGlobal.GetCurClubId());  // given: still the former club
+  Host().ChangeGameRoomId(tRoomId, tGlobal.GetCurClubId());  // given: the former table's club
   tGlobal.SetGlobalCurData(tRoomId);
   if (tRoom.GetIsLeagueID()) AskForTexasClubs(tRoom);
   const Tavorin_pb::GameRoomBaseInfo& tBase = tRoomInfo->stgameroombaseinfo();

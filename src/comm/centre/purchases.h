@@ -32,10 +32,10 @@ class purchases {
   bool IsUnderWay(const tableroombase& aiRoom) const;
   // What the seat lacks needn't be bought again.
   bool IsPaid(const tableroombase& aiRoom) const { return IsCovered(aiRoom) && !IsDoubted(aiRoom); }
-  // News came after that moment: a whole room or a dialog that was asked for then may not know it.
+  // True: a whole room or a dialog that was asked for at that moment may lack news of the last purchase.
   bool HasNewsSince(openrequests::Order aiOrder) const { return miNewsAt > aiOrder; }
-  // The server has refused the whole room: whether the player is to hear that. While his seat waits for the
-  // creator, the client asks again and again by itself: then he hears only the first refusal since the news.
+  // The server has refused the whole room. True: the player is to hear that. While his seat waits for the
+  // creator, the client keeps asking by itself, so he hears only the first refusal since the last news.
   bool TakeRoomRefusal(const tableroombase& aiRoom);
 
  private:
@@ -47,7 +47,7 @@ class purchases {
     std::int64_t miRoomId = 0;
     std::int64_t miDemand = 0;       // the room's demand for chips at that time, by when it began; 0: none
     std::int64_t miTime = 0;         // of the steady clock, in milliseconds
-    std::int64_t miLowestStack = 0;  // what it was at that table, for who comes back there
+    std::int64_t miLowestStack = 0;  // the seat's, kept while another table is open
     Chips miChips = Chips::Coming;
     int miHandState = 0;  // how far the hand has come since
   };

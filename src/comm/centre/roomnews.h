@@ -27,7 +27,7 @@ const typename Room::Seat* TakeSeat(tabledeskof<Room>& aiDesk, const Received<Me
   return tSeat;
 }
 
-// Puts the newcomer's seat in its place; not the own user's, if the table has gone on and he may have cards.
+// As TakeSeat, for who has sat down. Late news of the own seat changes nothing: he may have cards by now.
 template <class Room, class Message>
 const typename Room::Seat* TakeNewcomer(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
   const Room& tRoom = *aiDesk.GetGameRoom();
@@ -58,10 +58,10 @@ template <class Room, class Message>
 void SystemGameRoomMsgStart(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
   const auto tRoomInfo = RoomOf<Room>(aiMsg);
   if (!IsOutdated(aiDesk, tRoomInfo)) {  // the table shows nothing newer
-    AskIfSeatIsLost(aiDesk, tRoomInfo);  // asks for the whole room if this one lacks it
+    AskIfSeatIsLost(aiDesk, tRoomInfo);  // perhaps this room lacks the own seat
     aiDesk.GetGameRoom()->SetGameRoomInfo(tRoomInfo);
   }
-  ShowStarted(aiDesk, Room::Records::Base(*tRoomInfo));  // an older one tells that as well
+  ShowStarted(aiDesk, Room::Records::Base(*tRoomInfo));  // an outdated room tells that, too
 }
 
 // A pause moves the countdowns that run: the server names anew when each of them began.
@@ -108,7 +108,7 @@ inline void TellOfOwnForcedStandup(tabledesk& aiDesk, const char* aiWhy) {
   if (Host().GetCommentOnOff(G_Hub->GamegLobal->GetCurClubId(), aiDesk.GetGameRoomId()) > 0)
     Host().CloseComment();  // the app's box for writing one
 }
-// Another player had to.
+// Another player had to stand up. Who only watches the table isn't told.
 inline void TellOfForcedStandup(tabledesk& aiDesk, const TavorinCommon_pb::UserBaseInfoNet& aiUser) {
   if (aiUser.uuid() <= 0 || !aiDesk.GetGameRoom()->GetStateStandby()) return;
   const std::string& tText = aiDesk.GetThemeTables().Text("FORCE_STANDUP_OTHERS_TEXT");

@@ -7,8 +7,8 @@
 //
 // The table begins anew from the room, and then plays the push again: Ann folds. The room may also lack what
 // the player himself has done since second 0. Then the client asks for another one:
-// - If he has sat down, or bought chips, the table shows this one until then.
-// - If he has decided in the hand, or bought time, it doesn't: it would ask him for his decision again.
+// - If he has sat down, or bought chips, the table shows the first room until the second comes.
+// - If he has decided in the hand, or bought time, it waits for the second: the first would ask him again.
 //
 // That holds for the first answer to a request. The same answer may come once more, and a server may send a
 // room unasked: such a one is shown only if nothing on the table is ahead of it.
@@ -56,12 +56,12 @@ bool IsOutdated(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapsho
   return tIsOutdated;
 }
 
-// A record that nobody has waited for may lack a seat that the own user has just got. Either it is older than
-// that, or the seat is lost: the client asks for the whole room, which tells.
+// A record that nobody has waited for may lack a seat that the own user asked for in the last ten seconds.
+// The record may be older than the seat, or the seat may be lost: the client asks for the whole room to know.
 template <class Room>
 void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord) {
   const openrequests::Request* tAsked = GetOpenRequests().GetLast(Asked::Seat);
-  if (!tAsked || Hub::GetSteadyMilliTime() - tAsked->miTime > 10'000) return;  // milliseconds
+  if (!tAsked || Hub::GetSteadyMilliTime() - tAsked->miTime > 10'000) return;  // a later record is right
   const bool tIsGone = aiDesk.GetGameRoom()->GetStateStandby() && !ModelOf<Room>(aiRecord).GetStateStandby();
   if (tIsGone && !IsUnsettled(Asked::Room)) aiDesk.GetRequests().AskForRoom();
 }
@@ -87,7 +87,7 @@ WholeRoom ShowWholeRoom(const tabledeskof<Room>& aiDesk, const roomstatemgrbase:
 
   // The caller asks for another room, which has the pushes too.
   if (tHasSince(Asked::Seat) || GetPurchases().HasNewsSince(aiRequest.miOrder)) return WholeRoom::Incomplete;
-  // The hand state machine has kept the pushes that came while this one was on its way.
+  // The hand state machine has kept the pushes that came while the room was on its way.
   aiDesk.GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiPush) {
     return IsAhead(ModelOf<Room>(aiPush.GetSnapshot()), *aiDesk.GetGameRoom());
   });

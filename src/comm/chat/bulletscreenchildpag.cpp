@@ -55,10 +55,10 @@ bool bulletscreenchildpag::IsCanInsertNextOne(const Comment& aiComment) const {
   const float tPlace = tLast.root->position().x;
   const float tLane = GetScreenWidth();
   const bool tIsInWhole = tPlace <= tLane;
-  // As parts of the time that each takes to cross. The last one has to be gone by then.
+  // Both from now on, as parts of LOCAL_BULLTE_MOVE_TIME. The new one mustn't catch up with the last.
   const float tLastIsGone = tPlace / (tLane + tLast.get("bgimage").size().width);
-  const float tThisReachesEdge = tLane / (tLane + GetBulletWidthByText(aiComment.miLine));
-  return tIsInWhole && tLastIsGone <= tThisReachesEdge;
+  const float tNewReachesLeftEdge = tLane / (tLane + GetBulletWidthByText(aiComment.miLine));
+  return tIsInWhole && tLastIsGone <= tNewReachesLeftEdge;
 }
 
 void bulletscreenchildpag::CreateBullteTextPag(const Comment& aiComment) {

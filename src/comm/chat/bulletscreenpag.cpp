@@ -22,9 +22,10 @@ std::string Shorten(const std::string& aiText) {
   return tShown.size() == aiText.size() ? aiText : std::string(tShown) + "…";
 }
 
+// Given: the own user's alias for the sender counts only if the host knows the sender's name, too.
 std::string GetFinalNickName(const std::string& aiNickName, std::int64_t aiUuid) {
   const bool tIsKnown = G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUuid).contains("name");
-  return tIsKnown ? DisplayName(aiUuid, aiNickName) : aiNickName;  // or the own user's alias for them
+  return tIsKnown ? DisplayName(aiUuid, aiNickName) : aiNickName;
 }
 
 std::string GetLine(const BulletData& aiComment) {
@@ -52,7 +53,7 @@ void bulletscreenpag::Init() {
                     &bulletscreenpag::OnClearBulletData);
 }
 
-// A table in landscape is too low for the layout's upper lanes.
+// A table in landscape is too low for the layout's upper lanes. Heights count from the screen's middle.
 void bulletscreenpag::PlaceLanes() {
   const float tRoom = stage::Stage::current().visibleSize().height / 2 - Local_AboveTopLane;
   miPagObj.get("rootnode").setY(std::min(miLanesY, tRoom - miTopLane));

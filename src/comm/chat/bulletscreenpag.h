@@ -25,7 +25,7 @@ class bulletscreenpag final : public tablepag {
   float miTopLane = 0;  // how far the highest lane lies above the node that holds them all
   float miLanesY = 0;   // where the layout has that node
   std::deque<bulletscreenchildpag::Comment> miBulletDataList;
-  std::deque<bulletscreenchildpag> miBulletPagList;  // in the order in which they are tried
+  std::deque<bulletscreenchildpag> miBulletPagList;  // a comment takes the first that has room
 };
 
 }  // namespace tableclient

@@ -43,7 +43,7 @@ void microimagepag::OnUpdateStartState() {
   tPanel.setVisible(true);
   OnUpdateTimeText(VoiceTime{LOCAL_MAX_VOICE_TIME});
   OnChangeBackImage(true);
-  OnUpdateImageByRecordVolumeLevel(1);  // given so, whatever the level is
+  OnUpdateImageByRecordVolumeLevel(1);  // given: until the level changes, however loud it is
 }
 
 void microimagepag::OnUpdate(float) {

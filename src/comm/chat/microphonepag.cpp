@@ -60,7 +60,7 @@ void microphonepag::OnSendVoice(double aiSeconds) {
   miVoiceTime.reset();
   Host().SendVoice(aiSeconds);
   miPagObj.get("pressedimage").setVisible(false);
-  Notify(MICROPHONE_SENT);
+  Notify(MICROPHONE_SENT);  // the panel says so for a moment, and closes itself
 }
 
 void microphonepag::Notify(int aiStateIndex, bool aiIsHit) {

@@ -14,6 +14,7 @@ void gamedeskbase::Update(float aiSeconds) {
   }
   miEventMgr.Update();
   if (miUiMgr) miUiMgr->Update(aiSeconds);
+  // An event or a screen may have closed the table just now.
   if (miRoomStateMgr && !miEventMgr.IsClosed()) miRoomStateMgr->Update(aiSeconds);
 }
 

@@ -31,7 +31,7 @@ class gamedeskbase {
   virtual void ResetGameRoomInfo() {}  // asks the server for the whole room again
   virtual void ShopToGame() {}         // the player came back from the shop
 
-  int miChildrenCount = 0;  // dormant: the desk's page in the page view, which sets it
+  int miChildrenCount = 0;  // dormant: the number of the desk's page, which multideskscenepag sets
 
  protected:
   std::int64_t miGameRoomId = 0;
@@ -39,7 +39,7 @@ class gamedeskbase {
   EventMgr miEventMgr;
   std::unique_ptr<uimgrbase> miUiMgr;
   std::unique_ptr<roomstatemgrbase> miRoomStateMgr;
-  int miTransitionCount = 0;  // frames still to skip on Android, while the transition picture shows
+  int miTransitionCount = 0;  // given: the frames for which a new desk still rests on Android
 };
 
 }  // namespace tableclient

@@ -13,7 +13,7 @@
 namespace tableclient {
 
 namespace {
-// Lower ids are no tables of their own: 1 is the mini-game's.
+// Given: a room with a lower id, as the app's mini-game with 1, counts as one where the user sits.
 constexpr std::int64_t Local_FirstTableRoomId = 101;
 
 // Nobody sees it before the scene root hears of it.
@@ -152,7 +152,7 @@ void GameDeskMgr::SendAllDelayFoldData() {
     const gameroombase& tRoom = *aiDesk.GetGameRoom();
     const auto tFold = tRoom.GetDelayFoldData();
     if (!tFold) return;
-    // The line is given, with the names of its caller.
+    // Given: the line names the file and function of the caller.
     My_Scrp_log(" file=[hub] fun=[OnApplicationDidEnterBackground];=====CSGameAction,DelayFold");
     SendDelayFold(tRoom, *tFold);
   });

@@ -14,7 +14,7 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_TransitionFrames = 2;  // in which the desk rests, behind the transition picture
+constexpr int Local_TransitionFrames = 2;  // given: for so long a new desk rests on Android
 constexpr int Local_UntilClosed = 100000;  // seconds
 }  // namespace
 

@@ -60,10 +60,10 @@ class tabledesk : public gamedeskbase {
   tableroombase* GetGameRoom() const { return static_cast<tableroombase*>(miGameRoom.get()); }
   tablerequests& GetRequests() const { return *miRequests; }
 
-  // A message may lead somewhere once it is read, as a refused purchase to giving the seat back. Each such
-  // message takes the next number, and leads there only as long as no newer one has been given.
+  // A dialog may do something once the player has read it: "purchase refused" gives his seat back. Each such
+  // dialog takes the next number as it opens, and does that only as long as no newer number has been given.
   int miLastWayOut = 0;
-  void CancelWayOut() { ++miLastWayOut; }  // what is on show now leads nowhere any more
+  void CancelWayOut() { ++miLastWayOut; }  // a dialog that is open now will only close
 
  protected:
   virtual void OpenFirstPags();  // once the frame is there

@@ -154,7 +154,7 @@ stage::NodePtr promptpag::CreateCalruleNode(const Column& aiLeft, const Column& 
       tTop -= tPitch;
     }
   }
-  // The panel holds the title band, from its top down to the cells' negative y, and the cells.
+  // The cells hang below the title band: their y is its height, but negative.
   tBlock.get("rootpanel").setSize({tSize.width, tSize.height - tCells.position().y});
   return TakePanel(tBlock);
 }

@@ -1,4 +1,4 @@
-// What events carry. comm/event/events.h names the struct beside each event.
+// What events carry; events.h names the struct beside each event. Odd names of members are given, as miLegin.
 #pragma once
 
 #include <cstdint>
@@ -49,7 +49,7 @@ struct ServerPacket {
 };
 
 struct FreeFace {
-  std::string sMsg;
+  std::string sMsg;  // the id of the face that the own user sent
 };
 struct ShowOrHide {
   bool miIsShow = false;
@@ -132,8 +132,8 @@ struct BuyinControl {
   std::shared_ptr<const Tavorin_pb::BuyinControlMsg> miBuyinControlMsg;
 };
 struct PlayerFace {
-  std::int64_t uuid = 0;
-  std::string sMsg;
+  std::int64_t uuid = 0;  // of another player
+  std::string sMsg;       // the id of the face that he sent
 };
 struct LeagueCredit {
   std::int64_t miCoin = 0;

@@ -73,7 +73,7 @@ void EventMgr::DispatchMultiple(Event& aiEvent, const std::vector<EventType>& ai
 void EventMgr::NextDispatch(Event aiEvent) { miNextEventList.push_back({std::move(aiEvent), miQueueOwner}); }
 
 void EventMgr::QueueFor(const void* aiOwner, const std::function<void()>& aiWork) {
-  const struct Restorer {  // brings the last owner back, also after an error: the client outlives that
+  const struct Restorer {  // brings the outer work's owner back, also if this work throws
     const void*& miOwner;
     const void* miOuter;
     ~Restorer() { miOwner = miOuter; }

@@ -213,7 +213,7 @@ enum MSG_TYPE_ENUM_CRB : int {
   MSG_TYPE_ENUM_CRB_UPDATE_BUYIN_CONTROL_STATE_PAG = 300063,       // dormant
   MSG_TYPE_ENUM_CRB_NOTIFY_CLOSE_COMMENT_MSG = 300064,             // dormant
   MSG_TYPE_ENUM_CRB_GAME_ACTION_MSG = 300078,  // crb::OwnAction: the answer to the own ante, raise or fold
-  MSG_TYPE_ENUM_CRB_GAME_ACTION_OPERATION_MSG = 300079,  // dormant, unsent
+  MSG_TYPE_ENUM_CRB_GAME_ACTION_OPERATION_MSG = 300079,  // dormant, unsent. crb::OwnAction
   MSG_TYPE_ENUM_CRB_RECONNECT_UPDATE_MSG = MSG_TYPE_BASE_CRB + GAME_MSG_RECONNECT_UPDATE_MSG,
   MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG = 300081,             // ShowOrHide: the own head
   MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG = 300082,  // the own user stood up, or has to
@@ -254,7 +254,7 @@ enum MSG_TYPE_ENUM_COWBOY : int {
   MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_OTHER_MSG = 400133,             // cowboy::OthersBets
   MSG_TYPE_ENUM_COWBOY_ACTION_GAME_DOMYBET_MSG = 400134,               // dormant
   MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BETINFO_UPDATE_MSG = 400135,        // dormant
-  MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG = 400136,     // cowboy::RoadMap; with another struct unheard
+  MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG = 400136,     // cowboy::RoadMap; dormant with a HandHistory
   MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG = 400137,  // open roads ask anew, as after each hand
   MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG = 4001378,         // cowboy::RoomClosed
   MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG = 500002,           // cowboy::Bankers

@@ -66,7 +66,7 @@ void commoninputpag::OnOpen(const EventData& aiData) {
 }
 
 void commoninputpag::InitEditBoxUI(const RemarkInput& aiInput) {
-  // For a player without an alias, the card that opens this gives the name.
+  // For a player without an alias, his card hands over his name as the alias.
   miAlias.Fill(aiInput.miAliasText == Name() ? "" : aiInput.miAliasText, Name());
   miTag.Fill(aiInput.miText);
   // The keyboard opens in the next frame: it needs a box that is on the screen, and this one isn't yet.
@@ -82,8 +82,8 @@ void commoninputpag::Note::Fill(std::string aiKept, const std::string& aiName) {
   ShowLength();
 }
 
-// Given: a text that is changed back counts as edited, unless the third change did it. So the name, which a
-// box without an alias shows, may be saved as the alias.
+// Given: who types a letter and deletes it has edited the text, unless the deletion was the third change. So
+// the name, which the box shows for want of an alias, may be saved as the alias.
 void commoninputpag::Note::OnEdit() {
   ++miEditCount;
   if (HasNewText()) {

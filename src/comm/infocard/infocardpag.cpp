@@ -75,7 +75,7 @@ void infocardpag::NotifyToUpdateUI(const InfoPagUser& aiAnswer) {
   OnUpdateChildrenUI(aiAnswer);
 }
 
-// Given, though needless: the desk's next event, which NotifyToUpdateUI hears, draws all of this again.
+// Given, though needless: right after this event the desk sends another, and NotifyToUpdateUI draws it all.
 void infocardpag::OnUpdateLocalUserInfo(const ChangedUser& aiUser) {
   if (HasRecordOf(aiUser.miUuid)) ShowBaseInfo();
 }
@@ -100,7 +100,7 @@ void infocardpag::ShowBaseInfo() {
 void infocardpag::SetUserHeadImg() {
   const UserRecord& tUser = *GetRecord();
   auto& tBox = miPagObj.get("headimage");
-  // PutHead leaves a rim round the picture, as the seats need it. Here the rim lies outside the box.
+  // PutHead leaves a rim of the size free. The size is larger than the box by that, so the picture fills it.
   constexpr float tRim = 2 * HEAD_IMAGE_OFF;
   const stage::Size tSize{tBox.size().width + tRim, tBox.size().height + tRim};
   const std::string& tUrl = tUser.has_strcover() ? tUser.strcover() : tUser.strsmallcover();

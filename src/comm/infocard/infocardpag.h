@@ -20,7 +20,7 @@ class infocardpag : public tablepag {
   using UserRecord = TavorinCommon_pb::UserBaseInfoNet;
   static constexpr const char* Local_Unknown = "--";
 
-  // Answers the callbacks that both cards have, and those given.
+  // aiHoldTime: the milliseconds until a press copies the ID. aiCallbacks: those that only this card has.
   void CreateLayout(std::string_view aiName, std::optional<std::int64_t> aiHoldTime,
                     Callbacks aiCallbacks = {});
   // Both draw all but the head: the first as the card opens, the second with each record or news of the host.

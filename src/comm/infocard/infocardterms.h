@@ -13,8 +13,8 @@ struct InfoCardTerms {
   std::optional<std::int64_t> miFaceItemTime = {};   // milliseconds to wait between two thrown items
   bool miHasHeadFrame = true;
   bool miHonoursKickRight = false;  // those whom the host lets kick get the creator's buttons too
-  bool miStandUpWaits = true;       // its button is grey until the record comes; false: it only ignores taps
-  std::optional<int> miUnsavedTagEvent = {};  // dormant, unheard: the closing editor sends it
+  bool miStandUpWaits = true;  // "Stand up" is grey, not just without effect, until the user's record comes
+  std::optional<int> miUnsavedTagEvent = {};  // dormant: the editor sends it as it closes, but nobody listens
 };
 
 }  // namespace tableclient

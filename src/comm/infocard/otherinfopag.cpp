@@ -164,9 +164,9 @@ void otherinfopag::OnUpdatePlayVoiceButton() {
 }
 
 void otherinfopag::ShowMuteMark() {
-  miPagObj.get<stage::Image>("maskvoiceimage")
-      .setFile(
-          Icon(miGameRoom.GetIsSoundOffByUuid(uuid) ? "INFO_VOICE_MUTE_ICON" : "INFO_VOICE_NORMAL_ICON"));
+  const bool tIsMuted = miGameRoom.GetIsSoundOffByUuid(uuid);
+  const std::string& tIcon = Icon(tIsMuted ? "INFO_VOICE_MUTE_ICON" : "INFO_VOICE_NORMAL_ICON");
+  miPagObj.get<stage::Image>("maskvoiceimage").setFile(tIcon);
 }
 
 void otherinfopag::OnUpdateRemarkText(const ChangedUser& aiUser) {

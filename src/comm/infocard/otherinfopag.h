@@ -27,7 +27,7 @@ class otherinfopag final : public infocardpag {
   void OnSetNickNameAndSexIcon();  // the names, and where the mark of the sex stands beside them
   std::string Name() const;        // the player's own
   void ShowTag();
-  void ShowButtons();              // which row of them
+  void ShowButtons();              // the row for who may remove players, or the plain one (names with 01)
   void ShowFriendButton();         // off for who is a friend already
   void UpdateButtonEnable();       // the notes, standing up and kicking: as a rule they wait for the record
   void OnUpdatePlayVoiceButton();  // the replay

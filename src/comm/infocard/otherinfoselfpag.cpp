@@ -28,13 +28,12 @@ void otherinfoselfpag::OnInitNoDataUI(const UserCard& aiCard) {
 }
 
 void otherinfoselfpag::OnUpdataDataInfo(std::string_view aiName, int aiGender) {
-  CClientPlatform& tHost = Host();
   SetName(aiName);
   SetGender(aiGender);
-  SetShowId(RecordText(tHost.GetUserBaseInfoData(uuid), "sShowId"));
+  SetShowId(RecordText(Host().GetUserBaseInfoData(uuid), "sShowId"));
   SetText(miPagObj, "diamondtext", G_Hub->GamegLobal->GetDiamond());
   SetText(miPagObj, "cointext", G_Hub->GamegLobal->GetCoin());
-  EnableButton(miPagObj.get<stage::Button>("repeatbutton"), tHost.IsHaveRecord(uuid));  // a voice message
+  EnableButton(miPagObj.get<stage::Button>("repeatbutton"), Host().IsHaveRecord(uuid));  // a voice message
 }
 
 void otherinfoselfpag::ShowNobody() {

@@ -13,7 +13,7 @@ class otherinfoselfpag final : public infocardpag {
   void Init() override;
 
  private:
-  void OnInitNoDataUI(const UserCard& aiCard) override;   // it opens
+  void OnInitNoDataUI(const UserCard& aiCard) override;   // as the card opens
   void OnUpdateChildrenUI(const InfoPagUser&) override {  // the record has come
     OnUpdataDataInfo(GetRecord()->strnick(), GetRecord()->igender());
   }

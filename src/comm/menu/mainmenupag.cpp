@@ -1,4 +1,3 @@
-// The bar passes on to its buttons what concerns them all: the frame, the touch switch and the voice setting.
 #include "comm/menu/mainmenupag.h"
 
 #include "gameglobal.h"
@@ -75,6 +74,7 @@ void mainmenupag::OnOpen(const EventData& aiData) {
   if (tBlocking == Blocking::TableAndMenuBar) EnableButtons(false);
 }
 
+// Given: a player who mutes the voices of others has no microphone either.
 void mainmenupag::OnChangeSoundState(const EventData&) {
   menubutton* tMicrophone = GetButtonPagByType(Microphone);
   if (!tMicrophone) return;
@@ -83,7 +83,7 @@ void mainmenupag::OnChangeSoundState(const EventData&) {
   Host().SetEnableVoice(tIsOn);
 }
 
-// What blocks the table lifts the bar, and a dialog also disables its buttons, until nothing needs that.
+// A screen that closes lets the bar down. The bar stays up if another open screen still blocks the table.
 void mainmenupag::OnSetZOrder(const DeskZOrder& aiOrder) {
   const bool tSinks = aiOrder.miZOrder < miZOrder;
   if (tSinks && miGameDesk.GetUiMgr()->GetBlocking() != Blocking::Nothing) return;

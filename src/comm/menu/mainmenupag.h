@@ -14,7 +14,7 @@ namespace tableclient {
 
 class mainmenupag : public tablepag {
  public:
-  enum ALL_MENU_KEY_LIST : int {
+  enum ALL_MENU_KEY_LIST : int {  // given; there is no 5
     Microphone = 1,
     Operation = 2,
     Review = 3,

@@ -8,12 +8,9 @@
 
 namespace tableclient {
 
-namespace {
-constexpr std::int64_t Local_Second = 1000;  // of the clock
-}  // namespace
-
 void menubutton::Init() {
   const auto tTap = [this] {
+    constexpr std::int64_t Local_Second = 1000;  // of the clock
     AddWidgetClickInterval(Local_Second - Hub::GetSteadyMilliTime() % Local_Second);
     OnTap();
   };

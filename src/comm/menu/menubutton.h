@@ -17,7 +17,7 @@ class menubutton : public tablepag {
   void SetRootVisible(bool aiIsVisible) { GetRootNode()->setVisible(aiIsVisible); }
 
  protected:
-  void CreateButton(const stage::CallbackProvider& aiProvider);
+  void CreateButton(const stage::CallbackProvider& aiProvider);  // for Init, also of a button that is held
   virtual void OnTap() {}
   void AddWidgetClickInterval(std::int64_t aiMilliseconds);  // the rest begins
   // The screens of the game, by their names without its prefix.

@@ -124,7 +124,7 @@ void operationpag::OnSupplementButton() {
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_NOTIFY_OPEN_BUY_PAG_MSG, {}, OpenBuyin{BUY_TYPE_TOPUP}});
 }
 
-// Given: it never says that the row is enabled, so one that turns grey stays so until the next opening.
+// Given: the answer is never true, so a row that has turned grey stays grey until the menu opens again.
 std::optional<bool> operationpag::RefreshPokerHandsHints() const {
   logging::Line(" file=[{}] fun=[RefreshPokerHandsHints]; ", GetPagName());
   const bool tIsForced = miGameRoom.GetUserbInForcedBuyIn();

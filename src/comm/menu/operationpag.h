@@ -21,7 +21,7 @@ class operationpag : public tablepag {
  protected:
   enum CHILDREN_NAME_LIST : int {  // a game's own rows begin at 19
     STAND_UP = 1,
-    POKER_HANDS_HINTS = 2,
+    POKER_HANDS_HINTS = 2,  // the rules
     SETTINGS = 3,
     BUY_IN = 5,
     GOTOSHOP = 8,

@@ -5,7 +5,7 @@
 
 namespace tableclient {
 
-// For how many milliseconds after a tap such a button hears no other; none: until the next full second.
+// How many milliseconds such a button rests after a tap; none: until the next full second, as others do.
 using RecordRest = std::optional<std::int64_t>;
 
 // Opens the live standings, and asks for them.

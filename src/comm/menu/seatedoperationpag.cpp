@@ -27,7 +27,7 @@ operationpag::List seatedoperationpag::GetList() const {
   static const List CHILDREN_LSIT_COMMON_SHAREGAME{SHARE_GAME, POKER_HANDS_HINTS, SETTINGS, BUY_IN,
                                                    GOTOSHOP,   STAND_UP,          BACK_HALL};
   const bool tMayShare = miGameRoom.GetCreateRoomType() == TavorinCommon_pb::QUICK_GAME_ROOM &&
-                         miGameRoom.GetCryptCode() && miGameRoom.GetIsCreateUser();
+                         miGameRoom.GetCryptCode() && miGameRoom.GetIsCreateUser();  // by invitation code
   return tMayShare ? CHILDREN_LSIT_COMMON_SHAREGAME : CHILDREN_LSIT_COMMON;
 }
 
@@ -38,7 +38,7 @@ void seatedoperationpag::Log(std::string_view aiFunction, const std::string& aiR
 bool seatedoperationpag::RefreshStandUp() const {
   Log("RefreshStandUp");
   if (miGameRoom.GetUserbInForcedBuyIn() || !miGameRoom.GetStateStandby()) return false;
-  const bool tMayStand = miGameRoom.GetRoomCanKickOtherStand();  // here the own user, despite its name
+  const bool tMayStand = miGameRoom.GetRoomCanKickOtherStand();  // given name: the own user may stand up
   Log("RefreshStandUp", fmt::format("; GetRoomCanKickOtherStand={}", tMayStand));
   if (!tMayStand) return false;
   const bool tIsLeaveDesk = miGameRoom.GetUserIsLeaveDeskByUuid();

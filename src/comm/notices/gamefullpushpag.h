@@ -23,7 +23,7 @@ class gamefullpushpag final : public pushlistpag {
     const auto tPush = std::dynamic_pointer_cast<const typename Terms::Push>(aiRspData.miData);
     if (!tPush) return std::nullopt;
     const auto& tTable = Terms::Table(*tPush);
-    // Given so: one without a name leads nowhere.
+    // Given: where the push lacks the table's name, the button does nothing.
     return Notice{.miTitle = tTable.sroomname(),
                   .miText = "MTT_START_FULL_TABLE_PUSH_TEXT",
                   .miCaption = "MTT_START_PUSH_BACK",

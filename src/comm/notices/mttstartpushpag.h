@@ -8,7 +8,7 @@ namespace tableclient {
 class mttstartpushpag final : public pushlistpag {
  public:
   explicit mttstartpushpag(gamedeskbase& aiDesk) : mttstartpushpag(aiDesk, GameOf(aiDesk)) {}
-  // With another game's layouts and texts.
+  // The cowboy table has no layouts and texts for these notices, and gives Caribbean stud as aiGame.
   mttstartpushpag(gamedeskbase& aiDesk, const TableGame& aiGame)
       : pushlistpag(aiDesk, aiGame, "MTT_STARTPUSHNODE", "MTT_STARTPUSHCHILDNODE") {}
 

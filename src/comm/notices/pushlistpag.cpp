@@ -36,6 +36,7 @@ void pushlistpag::Init() {
 void pushlistpag::AdaptResolution() { miListView->setY(miListTop - Inset(UP)); }
 
 bool pushlistpag::FitView() {
+  // Given: on other phones with a notch only the backdrop makes room for it, not the list.
   if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) AdaptResolution();
   Arrange();
   return true;
@@ -43,7 +44,7 @@ bool pushlistpag::FitView() {
 
 void pushlistpag::Arrange() {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
-  GetRootNode()->setPosition({-tVisible.width / 2, tVisible.height});
+  GetRootNode()->setPosition({-tVisible.width / 2, tVisible.height});  // top left: x counts from the middle
   for (const stage::NodePtr& tCard : miListView->items())
     tCard->setSize({tVisible.width, tCard->size().height});
   AdjustListViewSize();
@@ -94,7 +95,8 @@ void pushlistpag::OnEnterButton(const stage::Node* aiCard) {
   if (tNotice.lGameRoomID == 0) return;
   // The player is at that table already.
   if (tNotice.lGameRoomID == G_Hub->miGameDeskMgr->GetCurGameRoomId()) return RemoveChildData(aiCard);
-  // One list covers the other. A second tap would hit the card beneath, and enter another table.
+  // The notices of this game's full tables and those of hold'em are two lists, one over the other. Both are
+  // emptied, or a second tap would hit a card of the lower list, and enter another table.
   for (const char* tList : {"gamefullpushpag", "mttstartpushpag"}) {
     auto* tOpen = dynamic_cast<pushlistpag*>(miGameDesk.GetUiMgr()->GetUiObj(tList));
     while (tOpen && !tOpen->miChildDataList.empty())

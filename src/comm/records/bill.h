@@ -29,7 +29,7 @@ struct Bill {
 
 void KeepPlayers(std::vector<BillEntry>& aiEntries);  // drops the others, and sorts
 
-// From the part of the message that the games name alike, and its rows.
+// From the fields that the games' messages name alike, and a row for each user. Stud adds the jackpot itself.
 template <class Info, class Rows>
 Bill BillOf(const Info& aiInfo, const Rows& aiRows, bool aiIsCredit) {
   Bill tBill{aiIsCredit, aiInfo.ltotalgamenum(), aiInfo.lmaxpoint(), aiInfo.ltotalbuyin()};
@@ -58,9 +58,9 @@ struct BillTerms {
   std::optional<Spectators> (*miSpectators)(const tableroombase& aiRoom) = nullptr;
 
   // The standings.
-  bool HasJackpot() const { return miIsJackpotOpen != nullptr; }   // the game has one
-  bool (*miIsJackpotOpen)(const tableroombase& aiRoom) = nullptr;  // and so has the room
-  float miSlideShiftOnP20 = 0;                                     // of the panel, on a Huawei P20
+  bool (*miIsJackpotOpen)(const tableroombase& aiRoom) = nullptr;  // null: the game has no jackpot
+  bool HasJackpot() const { return miIsJackpotOpen != nullptr; }
+  float miSlideShiftOnP20 = 0;  // of the panel, on a Huawei P20
 
   // The final statistics.
   bool miKnowsCredit = true;  // false (dormant): hundredths show as they are sent

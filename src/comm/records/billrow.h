@@ -25,9 +25,9 @@ class billrow {
 
   void ShowPlayer(const BillEntry& aiEntry, bool aiIsOwn) const;  // all but the name
   void SetName(std::string_view aiName) const;
-  void SetGrey() const;                              // the name and the buy-in
+  void SetGrey() const;  // name and buy-in: of who has no seat now, and of all in the final statistics
   void SetUserWinText(std::int64_t aiProfit) const;  // with its sign, in its colour
-  void SetAmount(std::int64_t aiAmount) const;       // plainly
+  void SetAmount(std::int64_t aiAmount) const;       // the same text without sign and colour
 
   const stage::Layout& GetLayout() const { return miLayout; }
 

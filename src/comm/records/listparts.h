@@ -25,11 +25,11 @@ stage::NodePtr AsListItem(const stage::Layout& aiRow, std::string_view aiFrame);
 // For a list that doesn't scroll by itself: it becomes as high as its items.
 void FillList(stage::ListView& aiList, std::vector<stage::NodePtr> aiItems);
 
-// Puts the head's picture into the holder, as wide as that. The host is asked for that size, or for aiAsked.
+// Shows the head as wide as the holder. The host is asked for a picture of aiAsked, or of the holder's size.
 void FillWithHead(stage::Node& aiHolder, const Head& aiHead, std::optional<stage::Size> aiAsked = {});
 Head HeadOf(std::int64_t aiUuid, const HostRecord& aiUser);
 
-// Given: a text of more bytes than that is scaled down in proportion.
+// Given: a text of more than aiBytes is scaled down in proportion.
 void ScaleToBytes(stage::Text& aiText, std::size_t aiBytes);
 
 }  // namespace tableclient

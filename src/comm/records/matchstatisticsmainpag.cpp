@@ -33,7 +33,7 @@ HostRecord KnownUser(std::int64_t aiUuid) {
   gameglobal& tGlobal = *G_Hub->GamegLobal;
   const HostRecord& tKnown = tGlobal.GetUserBaseInfoByUuid(aiUuid);
   const HostRecord tUser = WithHeadData(tKnown);
-  // Given: the cache gets the completed record, too; for an unknown user none, so the host is asked again.
+  // Given: the cache keeps the completed record. A user whom the host doesn't know is asked for each time.
   if (tKnown.is_object()) tGlobal.AddOrUpdateUserBaseInfo(aiUuid, tUser);
   return tUser;
 }
@@ -95,7 +95,7 @@ void matchstatisticsmainpag::SetFixedTitle() const {
   tBar.removeAllChildren();
   for (const char* tName : {"titlestr", "line1"}) {
     stage::Node& tPart = miMatchstatisticsPag.get(tName);
-    tPart.setY(tPart.position().y + tBar.size().height);
+    tPart.setY(tPart.position().y + tBar.size().height);  // the sheet's 0 is its top, the bar's its bottom
     tBar.addChild(tPart.shared_from_this());
   }
 }
@@ -205,6 +205,7 @@ void matchstatisticsmainpag::ShowHeads(const Head& aiHead) const {
 }
 
 void matchstatisticsmainpag::OnUpdateHeadImg(const ChangedUser& aiUser) {
+  // From the host, as the record that KnownUser gives may still name the former picture.
   const Head tHead = HeadOf(aiUser.miUuid, WithHeadData(Host().GetUserBaseInfoData(aiUser.miUuid)));
   ShowHeads(tHead);
   if (tHead.miUuid == miGameRoom.GetUuid()) FillWithHead(miMatchstatisticsPag.get("selfheadImage"), tHead);

@@ -10,7 +10,7 @@
 namespace tableclient {
 
 namespace {
-constexpr stage::Color Self_Standby_Color{133, 133, 133};
+constexpr stage::Color Self_Standby_Color{133, 133, 133};  // who has no seat now, and a result of 0
 }
 
 realtimesituationmainpag::realtimesituationmainpag(gamedeskbase& aiDesk, const BillTerms& aiTerms)

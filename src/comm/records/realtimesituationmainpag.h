@@ -21,7 +21,7 @@ class realtimesituationmainpag final : public standingspag {
   std::optional<Spectators> GetSpectators() const override { return miTerms.miSpectators(miGameRoom); }
   void UpdateRealtimesituationPag() override;  // the players' rows
   void ResetScrollview() override;             // after a list has changed its height
-  void OnReset() override;                     // at each opening; the old rows stay until the bill comes
+  void OnReset() override;                     // at each opening; the old rows stay, but take no new names
   void UpdateUserBaseInfoPag(std::int64_t aiUuid) const;  // the name in that player's row
 
   void OnUpdateRealtimesituationmainData(const EventData& aiData);  // an answer came; OnUpdate draws it

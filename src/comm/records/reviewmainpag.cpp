@@ -104,7 +104,7 @@ void reviewmainpag::UpdateHandNumText() {
   miShare.miButton->setEnabled(miMaxHandid > 0 && !miShare.miBeginTime);
 }
 
-// A tap goes on or back by one hand. A press of a second goes to the end, which OnUpdate sees to.
+// A tap goes on or back by one hand. A press of a second goes to the first or the last: see OnUpdate.
 void reviewmainpag::OnArrow(bool aiIsNext, stage::Touch aiPhase) {
   const std::int64_t tNow = Hub::GetSteadyMilliTime();
   if (aiPhase == stage::Touch::Moved) return;

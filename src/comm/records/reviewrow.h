@@ -25,8 +25,8 @@ class reviewrow {
     bool miIsStriped;
   };
   void SetPlayer(const Player& aiPlayer);
-  void SetUserNameAndHead();
-  void SetHeadSprite();
+  void SetUserNameAndHead();  // also when the user's record changes
+  void SetHeadSprite();       // also when his picture does
 
  private:
   stage::Layout miPagObj;

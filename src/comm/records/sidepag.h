@@ -8,7 +8,7 @@ namespace tableclient {
 class sidepag : public tablepag {
  public:
   using tablepag::tablepag;
-  void OnOpen(const EventData& aiData) override;  // a panel starts to listen after this
+  void OnOpen(const EventData& aiData) override;  // drops all listeners: a panel adds its own afterwards
   void OnClose() override;
 };
 

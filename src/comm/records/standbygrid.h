@@ -27,7 +27,7 @@ using Spectators = std::vector<Spectator>;
 struct GridTerms {
   std::size_t miPerLine = 3;
   std::size_t miMostHeads = std::numeric_limits<std::size_t>::max();  // the others are only counted
-  // aiFrame has the frame's address.
+  // Puts the frame round a head. The picture that aiFrame names is the frame's, not the head's.
   std::function<void(stage::Sprite& aiHead, stage::Size aiSize, Head aiFrame)> miSetFrame =
       SetHeadSpriteFrame;
   std::function<void(const Spectator& aiTapped)> miOnTap = {};
@@ -52,7 +52,7 @@ class standbygrid {
   tabledesk& miGameDesk;
   const GridTerms miTerms;
   const stage::Layout miLayout;
-  stage::Text* miCount = nullptr;  // kept, as its title bar may be moved to another layout
+  stage::Text* miCount = nullptr;  // kept, as the cowboy table moves the title bar out of miLayout
   Spectators miWatchData;
   std::vector<stage::Layout> miWatchLinePagList;
   std::vector<stage::Layout> miWatchPagList;  // of the first so many spectators

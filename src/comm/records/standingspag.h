@@ -16,7 +16,7 @@ class standingspag : public sidepag {
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnUpdate(float aiSeconds) override;
-  std::int64_t GetExistTime() const override { return 0; }  // so the cache keeps it, with its lists
+  std::int64_t GetExistTime() const override { return 0; }  // the cache keeps it, with its lists
   bool FitView() override { return false; }                 // a new one is built, and takes over
   void TakeOver(uibase& aiFormer) override;
 
@@ -25,7 +25,7 @@ class standingspag : public sidepag {
   virtual std::optional<Spectators> GetSpectators() const = 0;  // none before the first answer
   virtual void UpdateRealtimesituationPag() = 0;                // the players' rows
   virtual void ResetScrollview() = 0;                           // when a height has changed
-  // At each opening. The old lists stay until the answers come, but no news changes them.
+  // At each opening. The old lists stay in sight until the answers come, but take no new names or pictures.
   virtual void OnReset();
 
   void OnUpdateChildrenUI();  // the header

@@ -69,13 +69,13 @@ void AskForFinalBillOf(int aiCommand, const gameroombase& aiRoom) {
 void SendStandUp(const gameroombase& aiRoom);
 void SendItem(const gameroombase& aiRoom, const PaidItem& aiThrow, std::int64_t aiItemId);
 void SendStartGame(const gameroombase& aiRoom);
-// For the tip that offers a pause instead of a kick. The settings pause by tablerequests::Pause.
+// From the tip before a kick. Given: one message for all games, unlike tablerequests::Pause of the settings.
 void SendPauseGame(const gameroombase& aiRoom);
 void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid);
 // A club's league coins: the answer tells the own balance there, an application waits for the club's word.
 void AskForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId);
 void ApplyForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId, std::int64_t aiAmount);
-void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId);  // no answer comes
+void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId);  // the own user; no answer comes
 // Ends the table, with all its screens, and hands the stage back to the app. No server hears of it.
 void CloseTable(std::int64_t aiRoomId, const LeaveStage& aiHow = {});
 

@@ -12,10 +12,6 @@ namespace tableclient {
 using namespace TavorinCmd_pb;
 using namespace Tavorin_pb;
 
-namespace {
-constexpr std::int64_t Local_DoubleTap = 300;  // milliseconds
-}
-
 void tablerequests::SitDown(int aiSeat) {
   if (!miGameRoom.GetStateStandby()) {  // else the player comes back to the own seat
     for (const Asked tOfEarlierSeat : {Asked::StandUp, Asked::GiveUp})
@@ -30,6 +26,7 @@ void tablerequests::GiveUpBuyin() { SendStandUp(miGameRoom); }
 
 // The answer may come between the halves of a double tap: nobody has read the next price by then.
 void tablerequests::UseDelayItem(std::int64_t aiBettingId) {
+  constexpr std::int64_t Local_DoubleTap = 300;  // milliseconds
   const auto* tLast = GetOpenRequests().GetLast(Asked::Time);
   const bool tIsDoubleTap = tLast && Hub::GetSteadyMilliTime() - tLast->miTime < Local_DoubleTap;
   if (IsUnsettled(Asked::Time) || tIsDoubleTap) return;

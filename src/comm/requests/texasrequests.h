@@ -9,7 +9,7 @@ namespace tableclient {
 struct DelayFold;
 class gameroombase;
 
-// Tables that notices name. The channel tells who asks: 1 a notice, 0 hold'em's own table.
+// From aiRoom to a table that a notice names. The channel tells who asks: 1 a notice, 0 hold'em's own table.
 void EnterTournament(const gameroombase& aiRoom, std::int64_t aiTournament, int aiFromChannel = 1);
 void EnterTexasRoom(const gameroombase& aiRoom, std::int64_t aiRoomId, std::int64_t aiClubId,
                     const std::string& aiClubName);

@@ -54,7 +54,7 @@ UserNotes GetNotes(std::int64_t aiUuid) {
   const auto* tSaving = GetOpenRequests().GetLastOpen(Asked::Notes, aiUuid);
   CSRemarkUserNickName tSent;
   if (tSaving && tSent.ParseFromString(tSaving->miBytes)) return {tSent.salias(), tSent.sremarcontent()};
-  RefreshUserBaseInfo(aiUuid);  // an answer may have come while the app was away
+  RefreshUserBaseInfo(aiUuid);  // while the app was away, an answer may have changed them at the host alone
   const HostRecord& tUser = G_Hub->GamegLobal->GetUserBaseInfoByUuid(aiUuid);
   return {RecordText(tUser, "sAlias"), RecordText(tUser, "remark")};
 }

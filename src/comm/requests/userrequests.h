@@ -26,7 +26,7 @@ void SendNotes(const gameroombase& aiRoom, std::int64_t aiUuid, const UserNotes&
 
 // The own settings.
 void SendTableTheme(std::int64_t aiUuid, int aiTheme);
-void SendGamingMute(std::int64_t aiUuid, bool aiIsMuted);    // of the sounds; its answer is unheard
-void SendChattingMute(std::int64_t aiUuid, bool aiIsMuted);  // of the voices; the last one's answer sets it
+void SendGamingMute(std::int64_t aiUuid, bool aiIsMuted);    // of sounds; the client ignores the answer
+void SendChattingMute(std::int64_t aiUuid, bool aiIsMuted);  // of voices; the last request's answer counts
 
 }  // namespace tableclient

@@ -27,7 +27,7 @@ class Exact {
   friend constexpr Exact operator-(Exact aiLeft, Exact aiRight) {
     return {aiLeft.High() - aiRight.High() - (aiLeft.miLow < aiRight.miLow), aiLeft.miLow - aiRight.miLow};
   }
-  // The low halves as on paper, in digits of 32 bits. The high ones count only in the upper half.
+  // The low halves as on paper, in digits of 32 bits. A high half changes only the high half of the result.
   friend constexpr Exact operator*(Exact aiLeft, Exact aiRight) {
     const std::uint64_t tLeft[] = {Digit(aiLeft.miLow), aiLeft.miLow >> 32};
     const std::uint64_t tRight[] = {Digit(aiRight.miLow), aiRight.miLow >> 32};
@@ -37,7 +37,7 @@ class Exact {
     return {tCarried + aiLeft.High() * aiRight.miLow + aiLeft.miLow * aiRight.High(),
             aiLeft.miLow * aiRight.miLow};
   }
-  friend constexpr Exact operator/(Exact aiLeft, std::int64_t aiRight) = delete;  // needs more digits
+  friend constexpr Exact operator/(Exact aiLeft, std::int64_t aiRight) = delete;  // longer than a digit
   friend constexpr Exact operator/(Exact aiLeft, std::int32_t aiRight) {          // by a positive number
     if (aiLeft < 0) return -(-aiLeft / aiRight);
     const auto tBy = static_cast<std::uint64_t>(aiRight);

@@ -14,14 +14,14 @@ class Message;
 
 namespace tableclient {
 
-// A fold that a hold'em player has chosen, and whose effect is still being shown.
+// A fold that a hold'em player has chosen, and that isn't sent yet: its effect is still being shown.
 struct DelayFold {
   int miGameActType = 0;
   std::int64_t miStacks = 0;
   std::int64_t miBettingID = 0;
 };
 
-class gameroombase : public virtual seatfacts {
+class gameroombase : public virtual seatfacts {  // virtual: a room model also has them from seatlist
  public:
   virtual void OnExit() {}
 
@@ -34,7 +34,7 @@ class gameroombase : public virtual seatfacts {
   virtual bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) = 0;
   // Whether the user holds a seat; a hold'em player may hold one and only stand by there.
   virtual bool GetIsInCurDesk(UserId aiUuid = {}) const { return GetStateStandby(aiUuid); }
-  virtual bool GetIsLeagueID() const = 0;
+  virtual bool GetIsLeagueID() const = 0;  // given name: the room belongs to a league
   // The room's first record is stored, or a tournament moved the desk to another table.
   virtual void OnNewTable() {}
 

@@ -10,7 +10,6 @@ namespace tableclient {
 namespace {
 constexpr std::int64_t Local_FirstId = 60;  // no card is this high
 constexpr std::size_t Local_Ids = 3;        // the user's, the room's and the hand's
-constexpr std::size_t Local_SmallCache = 3;
 }  // namespace
 
 owncards::Saved owncards::LookUp(const std::string& aiBytes, std::size_t aiMostEntries) {
@@ -23,10 +22,6 @@ owncards::Saved owncards::LookUp(const std::string& aiBytes, std::size_t aiMostE
 
 const std::vector<std::int64_t>& owncards::OptiGetHandCardNum(const std::string& aiBytes) {
   return LookUp(aiBytes, miCacheSize).miNumbers;
-}
-
-owncards::Saved owncards::CheckSavedCurrentHandsByte(const std::string& aiBytes) {
-  return LookUp(aiBytes, Local_SmallCache);
 }
 
 std::vector<std::int64_t> owncards::Decipher(const google::protobuf::RepeatedPtrField<std::string>& aiBytes) {

@@ -26,12 +26,12 @@ class owncards {
 
   // The numbers of one byte string, valid until the next question.
   const std::vector<std::int64_t>& OptiGetHandCardNum(const std::string& aiBytes);
-  // The same out of the same cache, which this lets grow to three strings only.
   struct Saved {
     bool miIsFound = false;  // the host was not asked
     const std::vector<std::int64_t>& miNumbers;
   };
-  Saved CheckSavedCurrentHandsByte(const std::string& aiBytes);  // dormant
+  // Dormant: the same from the same cache. Given: here a new string drops the oldest from three on.
+  Saved CheckSavedCurrentHandsByte(const std::string& aiBytes) { return LookUp(aiBytes, 3); }
 
  private:
   struct Entry {

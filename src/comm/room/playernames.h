@@ -25,7 +25,7 @@ class playernames {
   std::map<std::int64_t, HostRecord> miOtherUserBaseInfoList;
 };
 
-// The player's own name for the user, else the nickname: the given one, or else the one that the host knows.
+// The alias that the own user has given him, else his nickname: aiNick, or without it the one the host knows.
 std::string DisplayName(std::int64_t aiUuid, std::optional<std::string> aiNick = {});
 
 }  // namespace tableclient

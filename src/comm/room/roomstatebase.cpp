@@ -30,11 +30,9 @@ void roomstatebase::AddAnimationNum(const AnimateData& aiData) {
 
 void roomstatebase::DelAnimationNum(const AnimateData& aiData) {
   if (!IsOwn(aiData)) return;
-  if (miAnimationNum > 0) {
-    --miAnimationNum;
-  } else {
-    My_Scrp_log(" file=[roomstatebase] fun=[DelAnimationNum]; error more animations ended than began");
-  }
+  if (miAnimationNum == 0)
+    return My_Scrp_log(" file=[roomstatebase] fun=[DelAnimationNum]; error more animations ended than began");
+  --miAnimationNum;
 }
 
 }  // namespace tableclient

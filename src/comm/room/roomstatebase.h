@@ -34,7 +34,8 @@ class roomstatebase {
   void ClearAnimationNum() { miAnimationNum = 0; }
 
   int GetRoomStateType() const { return miAnimateData.miRoomStateType; }
-  virtual bool IsStateChange() const { return false; }  // the hand has moved on; Caribbean stud doesn't ask
+  // The hand has entered its state with this snapshot. False: only news within the state, or Caribbean stud.
+  virtual bool IsStateChange() const { return false; }
 
  protected:
   virtual void OnEnter() {}

@@ -41,8 +41,8 @@ void roomstatemgrbase::PlayAgain(const std::function<bool(const roomstatebase& a
 void roomstatemgrbase::Update(float) {
   if (miRoomStateObj && miRoomStateObj->IsOver()) LeaveState();
   if (!miRoomStateObj && !miGameRoomStateChangeList.empty()) return BeginNextState();
-  // The room has closed while states waited. A table with seats asks for the bill while they play; the cowboy
-  // table puts its end off until they have played, and is asked again in every frame.
+  // The room has closed. A table with seats asks for its bill now, though a state may still play. The cowboy
+  // table's EndGame waits for a result that plays, and for waiting states: so it is called in every frame.
   if (miGameDesk.GetGameRoom()->miDelayMessageOverPag) miGameDesk.EndGame();
 }
 
@@ -83,7 +83,7 @@ void roomstatemgrbase::StateChange(const Snapshot& aiRoomInfo) {
 }
 
 void roomstatemgrbase::ReconnectUpdate(const Snapshot& aiRoomInfo) {
-  G_Hub->GamegLobal->OnReconnectUpdate();
+  G_Hub->GamegLobal->OnReconnectUpdate();  // forgets the users' names, to ask the host for them again
   ClearGameRoomStateChangeList();
   StateChange(aiRoomInfo);
   miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_RECONNECT_UPDATE_MSG});

@@ -36,7 +36,7 @@ class roomstatemgrbase {
   // After ReconnectUpdate, whose room may be older than some pushes: queues those again that are ahead of it.
   void PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsAhead);
   void ClearGameRoomState();            // drops the state that is being played, and what it was about to show
-  void ClearGameRoomStateChangeList();  // drops that, and those that wait
+  void ClearGameRoomStateChangeList();  // likewise, and drops the states that wait
 
   // The room record of the state that is being played, then those that wait. Each is or becomes the model's,
   // so a change of the room has to reach them all: see UpdateSeats and UpdateGameRoomBaseInfo of tabledeskof.

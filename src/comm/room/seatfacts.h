@@ -31,13 +31,13 @@ class seatfacts {
   virtual std::string GetUserHeadUrlByUuid(UserId aiUuid = {}) const = 0;
   virtual std::string GetUserHeadFrameUrlByUuid(UserId aiUuid = {}) const = 0;
 
-  // Chips. Times are the server's.
+  // Chips. Moments are those of the server's clock, in milliseconds.
   virtual std::int64_t GetRemainStackByUuid(UserId aiUuid = {}) const = 0;
   virtual bool GetUserbInForcedBuyIn(UserId aiUuid = {}) const = 0;  // the server demands a purchase
   virtual std::int64_t GetUserlForcedBuyInEnterTime(UserId aiUuid = {}) const = 0;  // since when
-  virtual bool GetIsWaitingBuyinConfirmation(UserId aiUuid = {}) const = 0;         // for the room's creator
-  virtual std::int64_t GetBuyinTime(UserId aiUuid = {}) const = 0;
-  virtual std::int64_t GetBuyinClubID(UserId aiUuid = {}) const = 0;
+  virtual bool GetIsWaitingBuyinConfirmation(UserId aiUuid = {}) const = 0;         // for the creator's word
+  virtual std::int64_t GetBuyinTime(UserId aiUuid = {}) const = 0;                  // since when
+  virtual std::int64_t GetBuyinClubID(UserId aiUuid = {}) const = 0;  // through which he buys; below 1: none
 
   virtual std::optional<std::int64_t> GetUserActionTime(UserId aiUuid = {}) const = 0;  // when the turn began
   virtual int GetUserDelayTime(UserId aiUuid = {}) const = 0;  // seconds bought for it

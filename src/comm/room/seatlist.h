@@ -24,7 +24,7 @@
 
 namespace tableclient {
 
-// What the answer to a bought delay changes for the own user.
+// What the answer to a bought delay changes for the own user. The fields' names are given.
 struct DelayData {
   int aiDelayTotalTimes = 0;
   std::int64_t aiActTime = 0;  // when the turn now counts as begun, in milliseconds
@@ -34,7 +34,7 @@ struct DelayData {
 };
 
 template <class GameRecords>
-class seatlist : public virtual seatfacts {
+class seatlist : public virtual seatfacts {  // virtual: a room model also has them from gameroombase
  public:
   using Records = GameRecords;
   using RoomInfo = typename Records::RoomInfo;
@@ -84,7 +84,7 @@ class seatlist : public virtual seatfacts {
     return miSeatsOf != nullptr;
   }
 
-  // The user. The small head picture stands in for a missing large one.
+  // The user. The small head picture stands in for a missing large one. Given: without a seat, gender 1.
   std::string GetUserHeadUrlByUuid(UserId aiUuid = {}) const override {
     return OfUser(aiUuid,
                   OfUser(aiUuid, &UserInfo::has_strcover) ? &UserInfo::strcover : &UserInfo::strsmallcover);

@@ -1,4 +1,4 @@
-// The seats of a game against a dealer. Caribbean stud's and the cowboy game's records have the same fields.
+// Caribbean stud's seats. The cowboy table has no seats or dealer, but its list of users has the same fields.
 #pragma once
 
 #include <vector>
@@ -63,7 +63,7 @@ class studseats : public seatlist<Records> {
     }
     return {};
   }
-  int GetDealerShowCardByUuid() const {  // the dealer's face-up card; he has the first seat
+  int GetDealerShowCardByUuid() const {  // the dealer's face-up card. Given: by his seat, not his role
     const Seat* tSeat = GetUserGameInfoByPos(0);
     return tSeat ? Card(tSeat->ishowdealcard()) : 0;  // given: without a seat 0, though that is a card
   }

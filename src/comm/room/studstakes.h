@@ -21,7 +21,9 @@ class studstakes : public Room {
   using BaseInfo = typename Room::BaseInfo;
   using Room::Room;
 
+  // Given name: the user may stand up, as everybody with a seat may in this game.
   bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const override { return this->GetStateStandby(aiUuid); }
+  // The dealer has the first seat. Given: some rules ask for that, others for the role, by GetUserIsDeal.
   bool GetUserIsInDealerPos(UserId aiUuid = {}) const { return this->GetUserPosByUuid(aiUuid) == 0; }
   bool IsOperationStatus() const {  // the own countdown runs
     const auto tState = this->GetUserGameStateByUuid();

@@ -47,7 +47,7 @@ class tableroombase : public gameroombase {
   virtual bool GetIsBuyinControl() const = 0;                        // the creator approves buy-ins
   virtual bool GetIsIPLimit() const = 0;
   virtual bool GetIsGPSLimit() const = 0;
-  virtual bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const = 0;  // the user may stand up
+  virtual bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const = 0;  // given name: the user may stand up
   virtual bool GetIsAllowExitAnytime() const { return true; }           // also while a game runs
   virtual std::int64_t GetGameHandId() const = 0;                       // 0: there was none
   virtual std::optional<int> GetGameRoomState() const { return {}; }    // of the hand, in the game's numbers
@@ -82,7 +82,7 @@ class tableroombase : public gameroombase {
   }
   bool GetCanKick(std::int64_t aiUuid) const;  // the user is seated, and the own user may remove them
 
-  // The standings' name, until EndGame puts the statistics' here: only then the bill's answer opens those.
+  // The bill's answer opens the statistics once EndGame has put their name here, in place of the standings'.
   void SetSituationPag(std::string aiName) { miSituationPag = std::move(aiName); }
   const std::string& GetSituationPag() const { return miSituationPag; }
 

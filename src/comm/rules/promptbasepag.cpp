@@ -36,7 +36,7 @@ std::shared_ptr<stage::WebView> promptbasepag::CreateWebView(stage::Size aiSize)
 
 void promptbasepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
-  GetRootNode()->setVisible(true);
+  GetRootNode()->setVisible(true);  // OnHideVisible may have hidden it before
   SlideIn();
 }
 

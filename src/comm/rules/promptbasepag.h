@@ -9,9 +9,9 @@ namespace tableclient {
 
 // What a game's rules pages differ in.
 struct PromptTerms {
-  const TableGame* miGame = nullptr;  // has the layouts, the document and the events; none: the table's own
+  const TableGame* miGame = nullptr;  // whose layouts, rules, events: the cowboy table names stud, else null
   bool miMakesWay = false;            // dormant events may hide or close the page
-  float miShiftOnP20 = 0;             // of the panel to the right, on a Huawei P20
+  float miShiftOnP20 = 0;             // given: of the panel to the right, on a Huawei P20
 };
 
 class promptbasepag : public tablepag {

@@ -10,7 +10,7 @@
 namespace tableclient {
 
 namespace {
-// Upright, this leaves notch and home bar free. On its side such a phone is lower.
+// Upright, this height leaves notch and home bar free. In landscape the screen is lower: the view fills it.
 constexpr float Local_WebView_IphoneX_Height = 2390;
 }  // namespace
 

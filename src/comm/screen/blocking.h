@@ -1,5 +1,5 @@
 // A screen that blocks the table says so in GetBlocking. It lifts the menu bar over itself as it opens, so
-// that the player can always leave, and lets it down as it goes, unless another one still blocks.
+// that the player can always leave. The last such screen to go lowers the bar again: see mainmenupag.
 #pragma once
 
 #include "comm/desk/gamedeskbase.h"
@@ -15,7 +15,7 @@ inline void LiftMenuBar(gamedeskbase& aiDesk, bool aiIsLifted) {
   aiDesk.GetEventMgr().Dispatch(
       {GAME_MSG_SET_MAINMENU_ZORDER_MSG, {}, DeskZOrder{aiIsLifted ? MenuBarAbove : MenuBarBelow}});
 }
-// Its buttons, but for the one that opens the in-table menu: that always works.
+// For TableAndMenuBar: the bar's buttons, but for the one that opens the in-table menu, which always works.
 inline void EnableMenuBar(gamedeskbase& aiDesk, bool aiIsEnabled) {
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, {}, MenuTouch{aiIsEnabled}});
 }

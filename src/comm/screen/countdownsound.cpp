@@ -10,11 +10,11 @@ constexpr double LOCAL_COUNT_DOWN_AUDIO_TIME = 7;  // seconds left
 constexpr double Local_LeastBought = 3;            // seconds
 }  // namespace
 
-// The time left goes up when some is bought; and a little by a pause, as that is counted in whole seconds.
+// The time left goes up when the player buys some, or by a second after a pause: pauses count in whole ones.
 void countdownsound::Update(double aiSecondsLeft) {
   if (aiSecondsLeft - std::exchange(miSecondsLeft, aiSecondsLeft) >= Local_LeastBought) End();
   if (aiSecondsLeft > LOCAL_COUNT_DOWN_AUDIO_TIME) {
-    Stop();  // given: a sound that a pause cuts short in this way isn't played again in this turn
+    Stop();  // given: if a pause lifts 7 seconds to 8, the sound ends, and isn't played again in this turn
     stage::loadEffect(miSound);
   } else if (!std::exchange(miIsGiven, true)) {
     miEffect = stage::playEffect(miSound);

@@ -13,7 +13,7 @@ class lodingpag final : public uibase {
   bool IsVisible() const { return miPagObj.root->visible(); }
 };
 
-// Each covers the open tables while the player waits, and goes by itself after five seconds.
+// A table has two such pages, one for each kind of wait. Both go by themselves after five seconds.
 void ShowLoading(bool aiIsShown);     // for a room, or a jump to a newer hand; the next packet hides it
 void ShowAnswerWait(bool aiIsShown);  // for one answer; only at games with TableGame::miWaitsForAnswers
 

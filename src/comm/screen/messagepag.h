@@ -1,5 +1,5 @@
 // A dialog that tells or asks one thing and waits for a tap: questions, errors, the way to the shop. A newer
-// message takes the place of the one on show. What nobody could have read by then comes back after it.
+// message takes the place of the one on show. One that was there for less than a second comes back after it.
 #pragma once
 
 #include "comm/screen/tablepag.h"
@@ -23,12 +23,12 @@ class messagepag : public tablepag {
 
   bool IsFarewellShown() const { return IsFarewell(miShown.miData); }
   void Answer();              // a tap has answered it: it closes, and what was unread comes back
-  void FollowWayOut() const;  // after that, for the button that leads there
+  void FollowWayOut() const;  // after Answer, if the tapped button does what GetWayOut gives
 
  private:
   struct Message {
     EventData miData;
-    int miWayOut;  // its number at the desk; 0: the message leads nowhere
+    int miWayOut;  // its number, by the desk's miLastWayOut; 0: nothing follows the message
     std::string miWords = {};
   };
   Message miShown;

@@ -39,7 +39,8 @@ void slides::MoveActionByPosition(stage::Node* aiTarget, stage::Vec2 aiBegin, st
 }
 
 // Given. Places count from the middle of the screen's lower edge. Most ways come from beyond an edge and end
-// on it. Those from the right corners to the left, and from the bottom's middle, begin on it.
+// on it. Those from the right corners to the left, and from the bottom's middle, begin on it: a panel that
+// hangs from its upper left corner is out of sight there.
 slides::Ends slides::FindEnds(ActionType aiWay, float aiDistance, stage::Size aiScreen) {
   const float tRight = aiScreen.width / 2;
   const float tLeft = -tRight;

@@ -25,7 +25,7 @@ class uibase : protected slides {
   void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
   const std::string& GetPagName() const { return miPagName; }
   int GetZOrder() const { return miZOrder; }
-  // Whole seconds since it was closed. One that answers 0 stays in the cache until the view changes.
+  // Whole seconds since it was closed. A screen that always says 0 stays cached until the view changes.
   virtual std::int64_t GetExistTime() const;
   virtual bool IsCacheUi() const { return true; }
   // A screen that stands for a state of the table is open only as long as that lasts. Asked every frame.

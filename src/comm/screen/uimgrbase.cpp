@@ -52,7 +52,7 @@ std::shared_ptr<uibase> uimgrbase::Build(const std::string& aiName) {
   auto tPag = tRegistered->second(miGameDesk);
   tPag->miPagName = aiName;
   tPag->Init();
-  // Its container stands in the middle of the width already.
+  // The container that the caller hangs the root into stands in the middle of the width already.
   if (auto* tRoot = tPag->GetRootNode()) tRoot->setY(stage::Stage::current().visibleSize().height / 2);
   if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) tPag->AdaptResolution();
   return tPag;
@@ -61,8 +61,8 @@ std::shared_ptr<uibase> uimgrbase::Build(const std::string& aiName) {
 void uimgrbase::FitView() {
   RemoveAllCacheUiList();
   for (const auto& [tName, tPag] : Screens(miUiList)) {
-    if (GetUiObj(tName) != tPag.get()) continue;
-    if (!tPag->FitView()) Replace(tPag);  // false: it can't find its places anew
+    if (GetUiObj(tName) != tPag.get()) continue;  // another one's FitView has closed it
+    if (!tPag->FitView()) Replace(tPag);          // false: it can't find its places anew
   }
 }
 

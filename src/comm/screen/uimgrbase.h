@@ -17,7 +17,7 @@ class uimgrbase {
   virtual ~uimgrbase() = default;
 
   struct Opened {
-    bool miIsNew = false;  // it wasn't open: the caller hangs its root up
+    bool miIsNew = false;  // it wasn't open: the caller hangs its root up, unless OnOpen has closed it
     uibase* miPag = nullptr;
   };
   Opened CreateUi(const std::string& aiName, const EventData& aiData);

@@ -7,9 +7,9 @@
 namespace tableclient {
 
 struct SettingTerms {
-  // What the titles of the dialog's two tabs may take together; beyond it some shrink. None: any length.
+  // The most that the titles of the dialog's two tabs may take together. settingpag.cpp shrinks longer ones.
   std::optional<std::size_t> miTitleBytes = {};
-  bool miLocksApprovalOnCredit = true;  // the creator of a credit room can't switch the approval
+  bool miLocksApprovalOnCredit = true;  // the creator of a credit room can't switch the approval of buy-ins
   bool miInvites = true;                // the creator can call friends to the free seats
 };
 

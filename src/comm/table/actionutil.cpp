@@ -14,7 +14,7 @@ namespace tableclient {
 
 namespace {
 constexpr float Local_UntilTableStands = 0.5f;
-// A damaged table could ask for more frames than there is memory.
+// A damaged data file could ask for more frames than there is memory.
 constexpr int Local_MostFrames = 200;
 constexpr int Local_MostLoops = 1000;
 }  // namespace

@@ -21,7 +21,7 @@ stage::Animation NumberedPictures(std::string_view aiPattern, int aiCount, float
 stage::ActionPtr CreateAnimate(const SheetAnimation& aiAnimation);
 // Dresses a sprite as a face, and gives what the face plays on it.
 stage::ActionPtr CreateFaceAnimate(stage::Sprite& aiSprite, const GameFace& aiFace);
-// A head or a button turns away like a card, the sprite turns in and plays the face, and the first is back.
+// A node (a head, a button) turns away like a card, the sprite turns in and plays the face, the node is back.
 stage::ActionPtr CreateTurnToFace(stage::Sprite& aiSprite, const GameFace& aiFace, float aiAwaySeconds,
                                   float aiInSeconds);
 

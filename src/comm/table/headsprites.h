@@ -17,7 +17,7 @@ struct Head {  // which picture the host is asked for: a user's head, or the fra
 
 inline constexpr std::string_view DEFAULT_HEAD = "game/game_layer/common/ic_game_defaulthead_man-i6p.png";
 
-// Puts the picture, or the default one if there is none, on the sprite of a head of that size, with a rim.
+// Puts the picture, or else the default one, on the sprite. HEAD_IMAGE_OFF of the size stays free all round.
 void SetHeadSprite(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead);
 // The holder's one child becomes a head of that size, in its middle.
 stage::Sprite& PutHead(stage::Node& aiHolder, stage::Size aiSize, const Head& aiHead);

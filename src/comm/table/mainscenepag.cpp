@@ -17,7 +17,7 @@ namespace tableclient {
 
 namespace {
 constexpr float Local_TurnTime = 0.5f;
-constexpr int Local_ItemsEveryFrame = 10;    // are handed on; fewer begin to fly, see playanimationmgr.cpp
+constexpr int Local_ItemsEveryFrame = 10;    // thrown items handed to playanimationmgr, which starts fewer
 constexpr int Local_OverPopUps = 2;          // as mainframework.xml stacks them
 constexpr float Local_LongestSpeaker = 440;  // fits between the menu bar's buttons
 
@@ -27,11 +27,10 @@ constexpr float Local_FirstLine = 20;
 constexpr float Local_LineHeight = 50;
 
 stage::Vec2 ScreenPos(double aiLeftPercent, double aiDownPercent) {
-  const auto tDistance = [](PHONE_DIRECTION_CONSTRAINT aiEdge, double aiPercent) {
-    return G_Hub->GamegLobal->GetPhoneSizePosByDirection(aiEdge, aiPercent / 100, true);
-  };
-  return {tDistance(PHONE_DIRECTION_CONSTRAINT::LEFT, aiLeftPercent),
-          tDistance(PHONE_DIRECTION_CONSTRAINT::DOWN, aiDownPercent)};
+  using enum PHONE_DIRECTION_CONSTRAINT;
+  const auto& tDevice = *G_Hub->GamegLobal;
+  return {tDevice.GetPhoneSizePosByDirection(LEFT, aiLeftPercent / 100, /*aiIsConstraint=*/true),
+          tDevice.GetPhoneSizePosByDirection(DOWN, aiDownPercent / 100, /*aiIsConstraint=*/true)};
 }
 }  // namespace
 
@@ -140,8 +139,8 @@ void mainscenepag::MoveSeat(seatcontainer& aiSeat, int aiAnchor, bool aiIsAtOnce
   aiSeat.SetSignPos(aiAnchor - 1);
 }
 
-// Turns the seats until the own one, if any, is at the order's first anchor. Unturned, each is at its
-// number's.
+// Turns the seats until the own one is at the order's first anchor. For who has no seat they stay as they
+// are: tOwn is 0 then, which no order has.
 void mainscenepag::UpdatePosFly(bool aiIsAtOnce) {
   const std::span<const int> tOrder = GetTurnOrder();
   const auto tSeat = [&](int aiNumber) -> seatcontainer& { return *miSeats.at(aiNumber - 1); };
@@ -246,7 +245,7 @@ void mainscenepag::StandPlayerPlayAudio(const VoiceMessage& aiVoice) {
 
 void mainscenepag::OnUpdateUseItem() {
   for (int tTaken = 0; tTaken < Local_ItemsEveryFrame; ++tTaken) {
-    const auto tItem = miGameRoom.GetUseItemData();  // takes the oldest that waits
+    const auto tItem = miGameRoom.GetUseItemData();  // the oldest that a push has brought
     if (!tItem) return;
     OnPlayItemAnimation(*tItem);
   }

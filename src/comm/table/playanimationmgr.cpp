@@ -51,7 +51,7 @@ float Heading(Vec2 aiFrom, Vec2 aiTo) {
   return std::atan2(aiTo.y - aiFrom.y, aiTo.x - aiFrom.x) * 180 / std::numbers::pi_v<float>;
 }
 
-// Turns the sprite along the way between two points, and makes it as long as that, times the factor (given).
+// Turns the sprite along the way between two points, and makes it as long as the way, times the factor.
 void Stretch(Sprite& aiSprite, Vec2 aiFrom, Vec2 aiTo, float aiFactor = 1) {
   const float tWidth = aiSprite.size().width;
   const float tDistance = std::hypot(aiTo.x - aiFrom.x, aiTo.y - aiFrom.y);
@@ -80,7 +80,7 @@ struct Play {
     if (miItem.flyisturn) miFlying.setScale(tScaleX, Local_Scale);
     if (miItem.toisturn) miTarget.setScale(tScaleX, Local_Scale);
   }
-  // The references hold: miItemList keeps the sprites until this has taken them off the table.
+  // The pointers stay valid: miItemList keeps the sprites until this action has taken them off the table.
   ActionPtr End() const {
     return call([tPlaying = std::array{&miSender, &miFlying, &miTarget}] { RemoveSprites(tPlaying); });
   }
@@ -123,7 +123,7 @@ void Play::ShowMoveAndShowByTheClock() const {
   if (miItem.isflyturnangle) {
     miSender.setRotation(180 - Heading(miFrom, miTo));  // its left side points ahead
     miFlying.setPosition((miFrom + miTo) * 0.5f);
-    Stretch(miFlying, miFrom, miTo, Local_Scale);
+    Stretch(miFlying, miFrom, miTo, Local_Scale);  // given: twice as long as the way
   }
   miSender.run(sequence(CreateAnimate(miItem.fromsheet), hide()));
   ActionPtr tFlight = CreateAnimate(miItem.flysheet);

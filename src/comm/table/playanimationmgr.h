@@ -29,7 +29,7 @@ class PlayAnimationMgr {
 
   void AddAnimateData(ItemThrow aiThrow) { miAnimationData.push_back(std::move(aiThrow)); }
   void Update();
-  void OnInitItemList();  // takes away what is being played; what waits still comes
+  void OnInitItemList();  // the app is back: what plays vanishes, what waits still comes
 
  private:
   // The sender's, the one on the way, the target's.

@@ -140,7 +140,7 @@ seatcontainer::Place seatcontainer::PlaceOf(stage::Vec2 (seatnode::*aiPart)() co
 }
 
 void seatcontainer::OnSitDownButton() {
-  if (miGameRoom.GetIsGPSLimit() && !Host().IsOpenGPS()) return;  // given: without a word
+  if (miGameRoom.GetIsGPSLimit() && !Host().IsOpenGPS()) return;  // given: no text says why
   if (!IsUnsettled(Asked::Seat)) SendSitDown();                   // the seat changes with the answer
 }
 

@@ -47,7 +47,7 @@ class seatcontainer : public tablepag {
   virtual int FindNodeState() const;               // the state that fits now
   virtual stage::NodePtr ChooseTree(int aiState);  // what hangs in the seat from now on; null: nothing
   virtual seatnode* GetShownNode() const;          // in the state drawn last; null while the seat is empty
-  virtual bool IsMeant(std::int64_t aiUuid) const { return aiUuid == miUuid; }  // by news of a user
+  virtual bool IsMeant(std::int64_t aiUuid) const { return aiUuid == miUuid; }  // whose news redraw the seat
   virtual void SendSitDown() { miGameDesk.GetRequests().SitDown(miRelativePos); }
 
   // All nodes hear of their user, their place and their end, but of events only the one on show.
@@ -67,9 +67,8 @@ class seatcontainer : public tablepag {
   static void DressEmptySeat(const stage::Layout& aiLayout, const ThemeTables& aiThemeTables);  // captions
 
   using Handler = void (seatnode::*)(const EventData&);
-  // Hands the event to the node on show. Some aren't for the own player's, miPlayerSelfObj.
+  // Hand an event, or each one of a type, to the node on show. Some aren't for the own one, miPlayerSelfObj.
   void Forward(Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);
-  // Does so with each event of that type.
   void Route(EventType aiType, Handler aiHandler, bool aiIsForSelf = true);
   void RouteToOthers(EventType aiType, Handler aiHandler) { Route(aiType, aiHandler, false); }
   void OnUpdateNodeState(const EventData&) { UpdateNodeState(); }  // the news for all seats

@@ -16,7 +16,7 @@ namespace tableclient {
 class seatnode : public tablepag {
  public:
   explicit seatnode(gamedeskbase& aiDesk) : tablepag(aiDesk), miGame(miGameDesk.GetGame()) {}
-  // With the looks, screens and events of a game that need not be the desk's.
+  // With the looks, screens and events of that game: the cowboy game's dormant seats are those of stud.
   seatnode(gamedeskbase& aiDesk, const TableGame& aiGame) : tablepag(aiDesk), miGame(aiGame) {}
 
   // Whose seat it is and where, as the container tells before it has the seat drawn.
@@ -45,7 +45,7 @@ class seatnode : public tablepag {
   virtual void OnUpdateDelayTime(const EventData&) {}
   virtual void OnUpdatePauseAndResume(const EventData&);
   void OnUpdateHeadImg(const EventData& aiData);
-  // These reach other players' seats only, and at Caribbean stud the dealer's, whoever sits there.
+  // The own seat doesn't hear these, unless the own user is the dealer at Caribbean stud.
   void OnPlayFaceItem(const EventData& aiData);
   void OnPlayAudioVoice(const EventData& aiData);
   void OnFinishPlayAudioVoice(const EventData&) { ShowVoice(false); }
@@ -62,8 +62,8 @@ class seatnode : public tablepag {
   // Builds the seat's layout; a tap on its head calls OnHeadIconButton.
   void CreateLayout(std::string_view aiName);
   virtual void OnHeadIconButton() { OpenInfoCard("otherinfopag"); }
-  // Opens a player's card, and asks the server for what it shows. Given: an event tells hidden screens to
-  // close, all but aiStays, or without that name all but the card. It has no effect: nothing hides a screen.
+  // Opens a player's card, and asks the server for what it shows. Given: an event closes all hidden screens
+  // but aiStays, or if that is empty aiCard. As no screen ever hides, the event changes nothing.
   void OpenInfoCard(std::string_view aiCard, std::string_view aiStays = {});
   virtual int GetInfoCardRoomType() const { return miGameRoom.GetInfoCardRoomType(); }
 

@@ -53,7 +53,7 @@ void signaltimepag::Init() {
 void signaltimepag::AdaptResolution() {
   miPagObj.get("electricitynode").setX(stage::Stage::current().visibleSize().width);
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
-  // A split screen has no notch, and its menu button lies higher: a lowered clock would meet that.
+  // The notch's height is 0 in a split screen, where a lowered clock would meet the menu button.
   const bool tHasNotch = tGlobal.GetIsIphoneXPlatform() &&
                          tGlobal.GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::UP, 0, true) > 0;
   for (const char* tGroup : {"signalnode", "electricitynode"})

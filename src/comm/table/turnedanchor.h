@@ -7,8 +7,9 @@
 
 namespace tableclient {
 
-// The anchor at which a seat is drawn when the own one is at the order's first. Both arguments are the
-// anchors where the seats were made: each at that of its own number.
+// The anchor at which a seat is drawn when the own one is at the order's first. Both arguments are anchors
+// before any turn, when each seat is at the anchor of its own number. In the order 2, 5, 3, 4, with the own
+// seat at 5, seat 5 is drawn at 2, seat 3 at 5, seat 4 at 3 and seat 2 at 4.
 inline int TurnedAnchor(std::span<const int> aiOrder, int aiAnchor, int aiOwnAnchor) {
   const auto tSeat = std::ranges::find(aiOrder, aiAnchor);
   const auto tOwn = std::ranges::find(aiOrder, aiOwnAnchor);

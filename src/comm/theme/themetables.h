@@ -1,9 +1,10 @@
 // Finds texts, pictures, sounds, colours and layouts by the player's table theme and language. Each game has
-// a set of tables of its own, and so has what belongs to none.
-//
-// Where several files name a value, the most special one counts: the set's own files go before those of
-// "common_"; among either, the texts before the layouts ("_ui"); then the chosen theme before the original
-// one; and last the file of the language before the one without.
+// a set of tables of its own, and what belongs to no game has one too. Where several files name a value, the
+// first of these counts, here for Caribbean stud in English with the blue theme:
+//   crbpoker/theme/blue/crb_englanguagedefine.json, then crb_languagedefine.json beside it
+//   files of the same two names in crbpoker/theme/originalimage
+//   the same four with "_ui" before ".json", which name the layouts
+//   the same eight in theme/, with "common_" for "crb_"
 //
 //   const ThemeTables tTables("crbpoker/theme", "crb_");
 //   tTables.Text("STR_TEXT_ROOM_NAME");

@@ -18,7 +18,7 @@ void commontippag::Init() {
 
 void commontippag::Show(const EventData& aiData) {
   const auto* tGiven = aiData.as<Question>();
-  const Question tQuestion = tGiven ? *tGiven : Question{.aiBtnNum = 0, .aiText = {}};  // 0: as it was
+  const Question tQuestion = tGiven ? *tGiven : Question{.aiBtnNum = 0, .aiText = {}};  // 0: the buttons stay
   if (tQuestion.aiBtnNum == 1 || tQuestion.aiBtnNum == 2) {
     miPagObj.get("onenode").setVisible(tQuestion.aiBtnNum == 1);
     miPagObj.get("twonode").setVisible(tQuestion.aiBtnNum == 2);

@@ -7,7 +7,7 @@ namespace tableclient {
 
 class commontippag final : public messagepag {
  public:
-  // Just above the info cards, which ask by it: on a paused table they lie at 21, over its cover.
+  // Above the info cards, which ask by it: on a paused table they lie at 21, over the pause screen.
   explicit commontippag(gamedeskbase& aiDesk) : messagepag(aiDesk) { miZOrder = 22; }
   void Init() override;
   void OnCloseButton() { OnCancelButton(); }  // dormant

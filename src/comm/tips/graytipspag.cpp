@@ -28,7 +28,7 @@ int graytipspag::GetTypeMandatoryLength() const {
 void graytipspag::AddChildeData(const TextLine& aiLine) {
   const bool tIsPinned = aiLine.miType == LOCAL_INSERT_TYPE_MANDATORY;
   const int tPinnedLines = GetTypeMandatoryLength();
-  if (tIsPinned && tPinnedLines > 0) return;
+  if (tIsPinned && tPinnedLines > 0) return;  // given: the first one stays
   const stage::Layout tPag = LoadLayout("GRAYTIPSCHILDNODE");
   SetText(tPag, "tipstext", aiLine.miTipsText);
   miColumn->insertItem(tPag.root, tPinnedLines);

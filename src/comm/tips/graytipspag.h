@@ -1,4 +1,4 @@
-// Grey lines over the table, each for its own time. A TextLine opens it or adds one; it goes with the last.
+// Grey lines over the table, each for its own time. Each opening adds one; the screen closes with the last.
 #pragma once
 
 #include <vector>

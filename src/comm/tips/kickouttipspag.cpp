@@ -34,7 +34,7 @@ void kickouttipspag::OnOpen(const EventData& aiData) {
 }
 
 void kickouttipspag::OnKickButton() {
-  if (miTargetUuid == 0 || !miGameRoom.GetOtherUserBaseInfo()) return;  // the card is gone
+  if (miTargetUuid == 0 || !miGameRoom.GetOtherUserBaseInfo()) return;  // the closed card dropped that record
   SendKick(miGameRoom, miTargetUuid);
   CloseWithCard();
 }

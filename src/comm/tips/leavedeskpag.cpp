@@ -17,14 +17,14 @@ void leavedeskpag::OnOpen(const EventData& aiData) {
   LiftMenuBar(miGameDesk, true);
   EnableMenuBar(miGameDesk, false);
   const auto* tGiven = aiData.as<Question>();
-  const Question tQuestion = tGiven ? *tGiven : Question{.aiText = {}};
+  const Question tQuestion = tGiven ? *tGiven : Question{};
   if (!tQuestion.aiText.empty()) SetText(miPagObj, "tipstext", tQuestion.aiText);
   miFunCall = tQuestion.aiFunc;
   miFromPag = tQuestion.aiFromPag;
 }
 
 void leavedeskpag::OnOkButton() {
-  if (const auto tAction = miFunCall) tAction();
+  if (const auto tAction = miFunCall) tAction();  // a copy: OnOpen, if called meanwhile, replaces miFunCall
   if (!miFromPag.empty()) miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, miFromPag});
 }
 

@@ -31,7 +31,7 @@ void pausepag::OnOpen(const EventData& aiData) {
 void pausepag::OnClose() {
   tablepag::OnClose();
   Cover(false);
-  // Who came to the table during the pause has seen this screen alone: now his purchase's tip opens.
+  // Who came to the table during the pause has seen this screen alone: as it ends, his purchase's tip opens.
   if (!IsDue() && miGameRoom.GetIsWaitingBuyinConfirmation())
     miEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
 }

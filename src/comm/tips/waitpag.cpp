@@ -21,7 +21,7 @@ void waitpag::OnOpen(const EventData& aiData) {
   const auto* tMode = aiData.as<WaitMode>();
   const bool tIsStart = tMode && tMode->miType == LOCAL_STARTED_WAITTING_TYPE;
   miTextType = tIsStart ? LOCAL_STARTED_WAITTING_TYPE : LOCAL_CONTROL_ENABLE_WAITTING_TYPE;
-  if (miBeginTime == 0) miBeginTime = Hub::GetSteadyMilliTime();  // an open one goes on
+  if (miBeginTime == 0) miBeginTime = Hub::GetSteadyMilliTime();  // else it was open, and goes on
   GetRootNode()->setVisible(!miGameDesk.GetUiMgr()->GetUiObj(miGameDesk.PagName("pausepag")));
   if (!IsForStart()) UpdateAnimationTextStr("");
   OnUpdate(0);
@@ -32,8 +32,8 @@ void waitpag::OnClose() {
   miBeginTime = 0;
   if (IsForStart()) return;
   if (WaitsForStart()) NextPopupPag(GetPagName(), WaitMode{LOCAL_STARTED_WAITTING_TYPE});
-  const bool tMakesWay = miGameRoom.GetIsWaitingBuyinConfirmation() && !IsRightBox();  // for the other box
-  if (tMakesWay) NextPopupPag(GetPagName(), WaitMode{miTextType});
+  const bool tNeedsOtherBox = miGameRoom.GetIsWaitingBuyinConfirmation() && !IsRightBox();
+  if (tNeedsOtherBox) NextPopupPag(GetPagName(), WaitMode{miTextType});  // the game has begun
 }
 
 bool waitpag::IsDue() const {

@@ -16,8 +16,8 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
  public:
   gamedeskcowboy();
   void Init() override;
-  // The room is over, and the player is told. While a result or pushes have still to play, that waits, and
-  // the hand state machine calls EndGame again. Where the bank is bust, the scene tells it.
+  // Both tell the player that the room is over, but only after a result and pushes that have still to play.
+  // Where the bank is bust, EndGame leaves the telling to the scene.
   void EndGame() override { End(!GetGameRoom()->GetIsDealerBoom()); }
   void ShowRoomClosed() { End(/*aiIsToTell=*/true); }
   void SetEndReason(const char* aiTextKey) { miEndReasonKey = aiTextKey; }  // if it isn't merely closed

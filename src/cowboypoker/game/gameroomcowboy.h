@@ -17,9 +17,8 @@ namespace tableclient {
 class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
  public:
   using BetInfos = google::protobuf::RepeatedPtrField<TavorinCowBoy_pb::CowBoyBetInfo>;
-  using HandResults = google::protobuf::RepeatedPtrField<TavorinCowBoy_pb::CowBoyHandResultInfo>;
 
-  gameroomcowboy() : studstakes("cowboyrealtimesituationmainpag") {}
+  gameroomcowboy() : studstakes("cowboyrealtimesituationmainpag") {}  // given; nobody reads it here
 
   // The whole record, and with it the table's totals.
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
@@ -64,7 +63,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   };
   OddsAndLimit GetCowBoyOddsAndLimitInfosByBetPostion(int aiBetPosition) const;
   std::optional<std::pair<std::int64_t, std::int64_t>> GetCowBoyLimitInfosRange() const;  // lowest, highest
-  std::int64_t GetLimitRed() const { return Of(&BaseInfo::llimitred, 1); }  // it chooses the gears
+  std::int64_t GetLimitRed() const { return Of(&BaseInfo::llimitred, 1); }  // the bet gears depend on it
   std::int64_t GetBuyinMinChips() const { return Of(&BaseInfo::lminbuyinchips); }
   std::int64_t GetBuyinMaxChips() const { return Of(&BaseInfo::lmaxbuyinchips); }  // dormant
   std::int64_t GetMinBankChips() const { return Of(&BaseInfo::lminbankchips); }
@@ -104,13 +103,14 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   cowboy::sentbets miSentBets{*this};
   cowboy::ownwin miOwnWin;
 
-  // A table that has turned takes along what no record of the room tells.
+  // A table that has turned takes along what no record of the room tells. miIsCreditFrozen stays
+  // behind: a table that frozen credit has closed is never turned.
   void GoOnFrom(const gameroomcowboy& aiOld);
 
   // What the centre and the screens leave here for each other.
   void SetMyUserInfo(const Seat& aiUserInfo) { miMyUserInfo = aiUserInfo; }  // given; nobody reads it
   void SetBuywayPag(const std::string& aiPagName) override { miBuywayPag = aiPagName; }
-  const std::string& GetBuywayPag() const { return miBuywayPag; }
+  const std::string& GetBuywayPag() const { return miBuywayPag; }  // the buy-in dialog that was opened last
   // The numbers of requests whose answers leave the room, or turn the table. Each counts once.
   void AddExitRequest(std::int64_t aiSeqNo) { miExitRequests.insert(aiSeqNo); }
   bool TakeExitRequest(std::int64_t aiSeqNo) { return miExitRequests.erase(aiSeqNo) > 0; }
@@ -120,7 +120,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
     miRotationSeqNo.reset();
     return true;
   }
-  void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }  // which has ended the room
+  void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }  // true: that has ended the room
   bool GetIsCreditFrozen() const { return miIsCreditFrozen; }
   void SetForceStop(bool aiIsStopped) { miForceStop = aiIsStopped; }  // dormant: no more snapshots are taken
   bool GetForceStop() const { return miForceStop; }

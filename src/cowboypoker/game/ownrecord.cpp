@@ -32,7 +32,7 @@ std::pair<std::int64_t, int> StretchOf(const playercowboy::RoomInfo& aiRoom) {
   return {aiRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
 }
 
-// An answer that comes when the table is at this room may overtake pushes up to the next deal.
+// The latest moment for an answer that names none: it may have overtaken pushes up to the deal after aiRoom.
 Moment NextDeal(const playercowboy::RoomInfo& aiRoom) {
   return {Amount(Exact{aiRoom.ihandid()} + 1), GAME_STATE_PREFLOP};
 }
@@ -56,7 +56,7 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());  // on show, or waiting
   playercowboy tPush(aiPush);
   const Standing tKnown(tNewest), tNews(tPush);
-  const bool tIsLater = MomentOf(*aiPush) > miMemory.miAnsweredMoment;  // between two hands it has none
+  const bool tIsLater = MomentOf(*aiPush) > miMemory.miAnsweredMoment;  // false between two hands
   const bool tShowsTheMove = miMemory.miUnseenMoves == 1 && tNews.IsIn() == tKnown.IsIn();
   if (tIsLater || tShowsTheMove) miMemory.miUnseenMoves = 0;
   const bool tLacksMoves = miMemory.miUnseenMoves > 0;

@@ -13,8 +13,8 @@
 //   Moment    Is it from a later hand or state than every answer, or from the same with more bets? Newer.
 //   Moves     Have answers told that he joined or left, and it doesn't show that yet? Older. If he left and
 //             joined again, even one that shows him in may be from before both: so it is older, too.
-//   Progress  Has he less in chips + 2 * stakes than is known? Older: until the payout that only grows. A bet
-//             of 100 makes 900 + 2 * 100 of 1000, and nobody takes back bets or chips.
+//   Progress  Is chips + 2 * stakes less than is known? Older: until the payout that sum only grows. A bet of
+//             100 turns 1000 into 900 + 2 * 100 = 1100, and nobody takes back bets or bought chips.
 //
 // A whole room is newer if nothing has been heard of him since it was asked for. No record of his goes across
 // a payout, or the chips would tell the win before the cards do.
@@ -43,8 +43,8 @@ class ownrecord {
   void TakePassedRoom(const RoomInfo& aiRoom, Order aiAskedAt);
   bool TakeAnswer(const RoomInfo& aiAnswer);  // to joining, buying or betting; false: it lacks his record
   void TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt);  // from an answer about the bank
-  void LeaveByAnswer();
-  void LeaveByPush();
+  void LeaveByAnswer();                                                // he has asked to stand up
+  void LeaveByPush();                                                  // the server has made him stand up
 
  private:
   void BeginFrom(const RoomInfo& aiRoom, Order aiAskedAt);  // which is newer than all answers

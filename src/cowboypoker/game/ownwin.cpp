@@ -19,9 +19,9 @@ void ownwin::SetIsBanker(bool aiIsBanker) {
 // Whether the growth tells the win: the room still has the chips from before, and nothing else moved any.
 bool ownwin::IsWinTheGrowth(const gameroomcowboy& aiRoom) const {
   const bool tIsBefore = aiRoom.GetGameRoomState() != TavorinCowBoy_pb::GAME_STATE_RESULT;
-  const bool tMayOthersMove = miHasOtherChips || aiRoom.GetIsWaitingBuyinConfirmation() ||
-                              IsUnsettled(Asked::Purchase) || IsUnsettled(Asked::Queue);  // for the bank
-  return aiRoom.GetStateStandby() && tIsBefore && !tMayOthersMove;
+  const bool tMayOtherChipsMove = miHasOtherChips || aiRoom.GetIsWaitingBuyinConfirmation() ||
+                                  IsUnsettled(Asked::Purchase) || IsUnsettled(Asked::Queue);  // for the bank
+  return aiRoom.GetStateStandby() && tIsBefore && !tMayOtherChipsMove;
 }
 
 std::optional<ownwin::Win> ownwin::GetWin(const gameroomcowboy& aiRoom, const RoomInfo& aiResult) const {

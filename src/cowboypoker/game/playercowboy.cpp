@@ -27,7 +27,7 @@ void playercowboy::UpdateUserInfoByUuidWithAppend(std::int64_t aiUuid, const Sea
   bool tIsListed = false;
   for (Seat& tUser : tUsers) {
     if (tUser.stuserbaseinfonet().uuid() != aiUuid) continue;
-    tUser = aiUserInfo;
+    tUser = aiUserInfo;  // given: in each entry of that user
     tIsListed = true;
   }
   if (!tIsListed) *tUsers.Add() = aiUserInfo;

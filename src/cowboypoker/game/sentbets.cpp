@@ -26,22 +26,22 @@ void sentbets::Add(int aiPosition, std::int64_t aiAmount) {
 }
 
 void sentbets::Refuse(const CowBoyBetInfos& aiBets, std::int64_t aiSentAt) {
-  if (aiSentAt < miClearedAt) return;  // they don't count any more
+  if (aiSentAt < miClearedAt) return;  // Clear has dropped these bets already
   for (const CowBoyBetInfo& tCell : aiBets.vcowboybetinfo()) Add(tCell.ebetposition(), -tCell.lbet());
 }
 
 void sentbets::Accept(const RoomInfo& aiAnswer) {
   Moment tAccepted = *MomentOf(aiAnswer);
-  // Without the sum of all bets it has no place within the betting: only the result is sure to come after.
+  // Without the sum of all bets nothing tells which pushes of the betting have the bet: the result has.
   if (tAccepted.miTotal == 0) tAccepted.miState = GAME_STATE_RESULT;
   miSureFrom = std::max(miSureFrom, tAccepted);
 }
 
 void sentbets::Settle(const RoomInfo& aiRecord) {
   const bool tHasAllAccepted = !IsUnsettled(Asked::Bet) && MomentOf(aiRecord) >= miSureFrom;
-  // While the table still shows the record of an earlier state, which may lack a bet, the bets stay here.
+  // While the table still plays an earlier state, whose record may lack a bet, the bets stay here.
   const bool tIsOnShow = aiRecord.egamestate() == miRoom.GetGameRoomState();
-  if (tHasAllAccepted && tIsOnShow) Clear();  // what it lacks was refused, though nobody may have heard of it
+  if (tHasAllAccepted && tIsOnShow) Clear();  // what aiRecord lacks was refused, even if that answer was lost
 }
 
 std::int64_t sentbets::GetBetOn(int aiPosition) const {

@@ -19,7 +19,7 @@
 namespace tableclient {
 
 namespace {
-// Given: hold'em's notices and the rules page have Caribbean stud's layouts and texts here.
+// Given: the notice of a hold'em tournament and the rules page have Caribbean stud's layouts and texts here.
 const ThemeTables Local_StudTables("crbpoker/theme", "crb_");
 const TableGame Local_Stud{MSG_TYPE_BASE_CRB, "crb", Local_StudTables};
 const PromptTerms Local_PromptTerms{.miGame = &Local_Stud, .miMakesWay = true};  // dormant events may hide it

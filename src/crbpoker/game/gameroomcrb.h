@@ -30,7 +30,7 @@ class gameroomcrb final : public studstakes<seatedroom<playercrb>> {
   const playercrb& GetPlayedSeats() const { return miPlayedSeats; }
   static playercrb CopySeats(const RoomInfo& aiRoomInfo);  // and the hand's id, which the result needs
 
-  std::int64_t GetBillInfoOfJackpotByRoom() const;
+  std::int64_t GetBillInfoOfJackpotByRoom() const;  // what the jackpot has gained in this room
 
   // The last list of spectators.
   using Standbys = std::shared_ptr<const TavorinCRB_pb::SCGetCrbStandByListRsp>;

@@ -28,7 +28,7 @@ struct CrbRecords {
   }
 
   static constexpr auto Duration = &BaseInfo::lduration;
-  static constexpr bool SHOWS_GRANTED_CHIPS = false;  // of an approved buy-in: the next room brings them
+  static constexpr bool SHOWS_GRANTED_CHIPS = false;  // not at the creator's yes: the next room brings them
 
   static constexpr auto Chips = &Seat::lremainstacks;
   static bool HasUser(const Seat& aiSeat) { return aiSeat.has_stuserinfo(); }

@@ -51,10 +51,8 @@ uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrcrb") {
   Register<gamefullpushpag<FullTableTerms>>("gamefullpushpag");
   Register<mttstartpushpag>("mttstartpushpag");
 
-  // Buying in.
+  // Buying in, and records.
   RegisterBuyPags();
-
-  // Records.
   Register<crbreviewmainpag>("crbreviewmainpag");
   Register<realtimesituationmainpag>("crbrealtimesituationmainpag", CrbBillTerms);
   Register<matchstatisticsmainpag>("crbmatchstatisticsmainpag", CrbBillTerms);

@@ -1,4 +1,3 @@
-// What the room's numbers mean at a pineapple table.
 #include "pofcpoker/game/gameroompofc.h"
 
 #include <algorithm>

@@ -36,7 +36,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
   bool GetGameIsJoker() const { return Of(&BaseInfo::benablejoker) > 0; }
   bool IsIosLimitRoom() const { return Of(&BaseInfo::bioslimit) != 0; }
   bool GetIsAllowExitAnytime() const override { return Of(&BaseInfo::benableexitanytime) > 0; }
-  bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const override;  // the user may stand up
+  bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const override;  // despite its name: a user may stand up
 
   std::optional<int> GetGameRoomState() const override;  // OFC_ROOM_GAME_STATE
   // Seconds for a turn of a normal hand.
@@ -48,7 +48,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
   // In hundreds of points; in a credit room in points.
   std::int64_t GetGameRoomBuyinTimes() const { return Of(&BaseInfo::lbuyinmultiple, 1); }
   std::int64_t GetlMinimumToContinue() const { return Of(&BaseInfo::lminimumtocontinue); }  // in points
-  std::int64_t GetlMinCoinToContinue() const override;
+  std::int64_t GetlMinCoinToContinue() const override;  // the same in chips
 
   // The final bill once it has come, else the last one of the running room; and the last list of spectators.
   using Bill = std::shared_ptr<const TavorinHttpBillOFC_pb::OfcBillBaseInfoNet>;

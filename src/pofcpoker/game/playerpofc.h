@@ -56,7 +56,7 @@ class playerpofc : public seatlist<OfcRecords> {
   // Without a user they ask for the own one. Cards are as the server sent them; without a seat, none.
   std::vector<int> GetUserPlacingCardsByUuid(UserId aiUuid = {}) const;
   std::vector<int> GetUserRowCardsByUuid(UserId aiUuid, int aiRowType) const;  // an OFC_ROW_TYPE
-  std::vector<int> GetAllUsedCards() const;                   // of all records, as they were sent
+  std::vector<int> GetAllUsedCards() const;                   // of all seats, placed or still to be placed
   std::int64_t GetUserResultScore(UserId aiUuid = {}) const;  // rows, royalties and sweep
 
   bool GetIsFantasyState(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bcurrentinfantasy) > 0; }
@@ -73,12 +73,12 @@ class playerpofc : public seatlist<OfcRecords> {
   }
   int GetUserDelayTime(UserId aiUuid = {}) const override { return Of(aiUuid, &Seat::idelayduration); }
   bool GetUserIsDelegateByUuid(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bindelegate) > 0; }
-  void UpdateCancelDelegateByUuid(std::int64_t aiUuid);
+  void UpdateCancelDelegateByUuid(std::int64_t aiUuid);  // the server no longer plays for him
   bool GetUserIsLeaveDeskByUuid(UserId aiUuid = {}) const override {
     return Of(aiUuid, &Seat::bleavetable) > 0;
   }
   int GetLeaveTableUserNums() const override;
-  bool TakeAbsence(std::int64_t aiUuid, const playerpofc& aiNewer);  // of the newer record; false: no change
+  bool TakeAbsence(std::int64_t aiUuid, const playerpofc& aiNewer);  // whether he is away; false: no change
 };
 
 }  // namespace tableclient

@@ -25,7 +25,7 @@
 namespace tableclient {
 
 namespace {
-constexpr RecordRest Local_RecordRest = 501;  // the next tap counts after more than half a second
+constexpr RecordRest Local_RecordRest = 501;  // milliseconds from a tap on a record's button to the next
 constexpr SettingTerms Local_SettingTerms{.miInvites = false};  // the creator calls no friends to the seats
 constexpr PromptTerms Local_PromptTerms{.miShiftOnP20 = -30};   // to the left, on a Huawei P20
 // Without miHonoursKickRight: the layout has no button for a kick.

@@ -1,5 +1,5 @@
 // What the cowboy table's buy-in dialogs sell: chips for coins, for lucky coins, or for a club's league
-// coins. Amounts are hundredths in every room, a fee is in whole coins. Each dialog writes them its own way.
+// coins. Amounts are hundredths in every room, a fee is in whole coins. Their texts differ: see prices.h.
 #include "comm/buyin/buypags.h"
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
@@ -40,7 +40,7 @@ constexpr PurseLine CoinLine(const char* aiGroup, const char* aiCaption) {
           .miCoin = "COWBOY_IC_SILVERCOIN"};
 }
 
-std::string ChipsText(std::int64_t aiHundredths) {
+std::string ChipsText(std::int64_t aiHundredths) {  // "123.45", "12.3K"
   return Global_ConversionNumToStr(static_cast<double>(aiHundredths) / Local_OneCoin);
 }
 
@@ -128,7 +128,7 @@ class leaguecoins : public pursechips {
             .miOnAnswer = tIsTopUp ? SliderMove::Returns : SliderMove::Stays,
             .miOnPush = SliderMove::Returns,
             .miApplicationPag = "applyleaguecoinpag",
-            .miNeedsPermit = !tIsTopUp};
+            .miNeedsPermit = !tIsTopUp};  // given: a top-up's button for more coins is always on
   }
 };
 

@@ -1,4 +1,4 @@
-// A menu button for a screen "cowboyoperationnresetpag". No table has that screen, and no bar the button.
+// Dormant: no menu bar has this button, and no table the screen that it opens (given, also the double n).
 #pragma once
 
 #include "comm/menu/menubutton.h"

@@ -25,7 +25,7 @@ class cowboytimetipspag final : public tablepag {
     return SlideWay{BOTTOM_MIDDLE_TO_TOP, miPagObj.get("backimage").size().height};
   }
 
-  std::int64_t miBeginTime = 0;  // milliseconds of the clock
+  std::int64_t miBeginTime = 0;  // when it opened, in milliseconds of the steady clock
 };
 
 }  // namespace tableclient

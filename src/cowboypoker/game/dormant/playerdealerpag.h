@@ -45,7 +45,7 @@ class playerdealerpag final : public crb::playerdealerpag {
 
   const gameroomcowboy& miCowboyRoom = dynamic_cast<gameroomcowboy&>(miGameRoom);
   bool bReconShowCard = false;  // the hand was dealt, or its row laid after a reconnection
-  bool bFlipCard = false;       // it was turned up, or laid so
+  bool bFlipCard = false;       // the hand was turned up, or laid open after a reconnection
 };
 
 }  // namespace tableclient::cowboy

@@ -82,7 +82,7 @@ void playerpag::SetPlayerUuid(std::int64_t aiUuid) {
   seat::SetPlayerUuid(aiUuid);
 }
 
-// Another node shows the player from now on. The change to nobody and back makes all drop what they played.
+// Another node shows the player now. The change to nobody and back makes every node drop what it played.
 void playerpag::SetPlayerDealer(bool aiIsDealer) {
   if (std::exchange(miIsDealer, aiIsDealer) == aiIsDealer) return;
   const std::int64_t tUuid = GetPlayerUuid();

@@ -40,7 +40,7 @@ class notebuttonpag final : public menubutton {
  private:
   void OnTap() override {
     miGameRoom.SetSituationPag("cowboyrealtimesituationmainpag");  // given; nobody reads it here
-    Popup("realtimesituationmainpag");  // it adds the game's prefix, as CloseHiddenPags does
+    Popup("realtimesituationmainpag");                             // without "cowboy": Popup adds the prefix
     CloseHiddenPags("realtimesituationmainpag");
     miGameDesk.GetRequests().AskForStandings();
   }
@@ -60,7 +60,7 @@ class reviewbuttonpag final : public menubutton {
   void OnTap() override { Popup("reviewmainpag"); }
 };
 
-// Dormant: the layout hides its place.
+// Dormant: the layout hides its place. Given: its button has the name of the in-table menu's.
 class trendmapbuttonpag final : public menubutton {
  public:
   explicit trendmapbuttonpag(gamedeskbase& aiDesk)
@@ -68,7 +68,7 @@ class trendmapbuttonpag final : public menubutton {
 
  private:
   void OnTap() override {
-    NextPopupPag("cowboytrendstatisticspag");  // in the next frame; this one takes the whole name
+    NextPopupPag("cowboytrendstatisticspag");  // takes the whole name, unlike Popup
     CloseHiddenPags("trendstatisticspag");
   }
 };
@@ -104,6 +104,7 @@ std::span<const mainmenupag::Place> cowboymainmenupag::GetPlaces(bool aiIsNotche
                    {"notenode", 0.95, UP, 0.08},
                    {"trendmapnode", 0.92, UP, aiTrendTop}}};
   };
+  // On a phone with a notch the distance from the notch's edge begins behind the notch, so it is 0.
   static constexpr Places tPlain = tUpright(0.045), tNotched = tUpright(0);
   static constexpr Places tPlainLandscape = tLandscape(0.05, 0.045), tNotchedLandscape = tLandscape(0, 0);
   if (GetCowBoyIsLandscape()) return aiIsNotched ? tNotchedLandscape : tPlainLandscape;

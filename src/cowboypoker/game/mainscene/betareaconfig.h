@@ -8,7 +8,7 @@
 namespace tableclient::cowboy {
 
 enum class LOCAL_BETAREA_HISTORY_SHOW_TYPE {
-  SPECIAL,  // a header: no odds, no taps
+  SPECIAL,  // a header, as "Either Hand": no odds, no taps
   NOT_SHOW,
   SHOW_DOT,   // a dot for each of the last hands
   SHOW_TEXT,  // how many hands have passed without a win
@@ -17,7 +17,7 @@ enum class LOCAL_BETAREA_HISTORY_SHOW_TYPE {
 struct BetAreaConfig {
   int betposition;  // a BET_POSITION; -1 for a header
   LOCAL_BETAREA_HISTORY_SHOW_TYPE historyshowtype;
-  float widthPercent;  // of the bet area
+  float widthPercent;  // upright, as a share of the bet area; there all rows are equally high
   struct {
     float left, bottom, right;
   } paddingInfo;  // round its history

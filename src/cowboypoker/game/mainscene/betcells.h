@@ -18,8 +18,8 @@ class BetCell {
   const BetAreaConfig& Config() const { return LOCAL_BetAreaConfig[miIndex]; }
   int Position() const { return Config().betposition; }  // a BET_POSITION; -1: a header, with just a caption
   bool IsHeader() const { return Config().historyshowtype == LOCAL_BETAREA_HISTORY_SHOW_TYPE::SPECIAL; }
-  std::int64_t Odds() const { return miOdds; }  // the win on a hundred
-  std::int64_t UpperLimit() const { return miBetUpperLimit; }
+  std::int64_t Odds() const { return miOdds; }                 // the win on a hundred
+  std::int64_t UpperLimit() const { return miBetUpperLimit; }  // for the bets of one user
   stage::Button& Button() const { return *miButton; }
   stage::Vec2 Centre() const { return miCentre; }
   stage::Vec2 RandomCoinPoint() const;
@@ -27,7 +27,7 @@ class BetCell {
   void RaiseTotal(std::int64_t aiTotal);  // ignores a lower one: it is older, as a hand's total only grows
   std::int64_t MyAmount() const { return miMyAmount; }
   void ShowMyAmount(std::int64_t aiAmount);  // also a lower one: OwnBetting leaves out what is older
-  void HideMyAmount() { miMyBetNode->setVisible(false); }
+  void HideMyAmount() { miMyBetNode->setVisible(false); }  // as the payout begins
   void Clear();
 
  private:

@@ -21,9 +21,10 @@ BetHead::BetHead(const Table& aiTable, const TavorinCommon_pb::UserBaseInfoNet& 
       miPicture(miLayout.get<Sprite>("headiconimage"), Local_HeadSize) {
   miPicture.Show(aiUser);
   miLayout.get<Text>("nametext").setText(aiUser.strnick());
+  // The badge of who wins most often. All heads are removed before another user gets it.
   auto& tBadge = miLayout.get<Sprite>("shensuanzinode");
   tBadge.setFile(aiTable.Text("COWBOY_SHENSUANZI_IMAGE"));
-  tBadge.setVisible(aiTable.miGameRoom.IsShensuanzi(miUuid));  // heads go before another user gets it
+  tBadge.setVisible(aiTable.miGameRoom.IsShensuanzi(miUuid));
   aiTable.miPagObj.get("otherplayersbet_node").addChild(miLayout.root);
 }
 
@@ -38,7 +39,7 @@ void BetHead::Enter(Vec2 aiRestingPoint) {
 }
 
 void BetHead::Bob(int aiWaves, float aiDelay) {
-  miWaitingThrowCoinNum = std::max(miWaitingThrowCoinNum, aiWaves);
+  miWaitingThrowCoinNum = std::max(miWaitingThrowCoinNum, aiWaves);  // new waves fly beside the former ones
   if (!assign(miAnimateState, State::Throwing)) return;
   miHeadNode.stopAction(Local_PauseTag);
   miHeadNode.run(After(aiDelay, [this] { OnHeadThrowCoinCallback(); }));

@@ -16,7 +16,7 @@ class BetHead {
   void Enter(stage::Vec2 aiRestingPoint);  // from the nearer edge
   bool IsThere() const { return miAnimateState != State::Gone; }
   stage::Vec2 RestingPoint() const { return miLocalPos; }
-  void Bob(int aiWaves, float aiDelay);
+  void Bob(int aiWaves, float aiDelay);  // begins after the delay; a while after the last wave it leaves
   void Leave();
   void OnUpdateHeadImg() { miPicture.OnUpdateHeadImg(miUuid); }
 

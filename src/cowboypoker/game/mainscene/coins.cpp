@@ -9,8 +9,7 @@ namespace {
 constexpr stage::Color LOCAL_SHENSUANZI_COIN_COLOR{250, 200, 200};
 // From this amount on a coin's face is an ingot, and an own one flies without a spin.
 constexpr std::int64_t Local_LargeCoin = 1000'00;
-// How long a coin flies to its cell.
-constexpr float Local_OwnSeconds = 0.2f, Local_OthersSeconds = 0.15f, Local_SlowSeconds = 0.3f;
+constexpr float Local_OwnSeconds = 0.2f, Local_OthersSeconds = 0.15f, Local_SlowSeconds = 0.3f;  // flights
 
 struct CoinFace {
   std::int64_t miChips;
@@ -88,7 +87,9 @@ void Coins::TakeBack(std::int64_t aiSeqNo) {
       miCoins.erase(tCoin);
     }
   }
-  LayMissing(Whose::Own);  // an accepted bet of the same amount may have counted this coin as its own
+  // For example, a redraw between two bets of 100 took the first one's coin. When the first was accepted, the
+  // second one's coin counted for it. Now that the second is refused, the first lacks a coin.
+  LayMissing(Whose::Own);
 }
 
 void Coins::TakeBackUnanswered() {

@@ -26,7 +26,7 @@ class Coins {
 
   stage::Vec2 FromScreen(stage::Vec2 aiPoint) const { return miFlyCoinBatchNode.toLocal(aiPoint); }
 
-  // The own coin of a request flies from a point. Its answer confirms or takes back all its coins.
+  // An own coin flies from aiFrom. Its request may have more: the answer confirms or takes back all of them.
   void PlayMyBetFlyInAnimation(const BetCell& aiCell, std::int64_t aiAmount, stage::Vec2 aiFrom,
                                std::int64_t aiSeqNo);
   void Confirm(std::int64_t aiSeqNo);
@@ -38,12 +38,12 @@ class Coins {
   struct Flight {
     stage::Vec2 miFrom;
     float miDelay = 0;
-    bool miIsOfCrowd = false;  // upright, of a bettor without a head: slower, and unheard
+    bool miIsOfCrowd = false;  // upright, if no head comes in for the bettor: slower, and unheard
   };
   void Throw(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmount, const Flight& aiFlight);
   void LandWaiting();  // those that have not left yet leave now
 
-  // Without a flight, what the room's record holds and the table lacks.
+  // Lays the coins of the bets that the room's record holds and the table lacks. They don't fly.
   enum class Whose { Own, All };
   void LayMissing(Whose aiWhose);
 

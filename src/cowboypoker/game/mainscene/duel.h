@@ -11,7 +11,7 @@ class Duel {
  public:
   explicit Duel(const Table& aiTable);
 
-  void Reset();  // both at their places and in colour; an opening that plays is cancelled
+  void Reset();  // both at their places and in colour; an opening that plays is cancelled, with its deal
   void PlayVSAnimation(std::function<void()> aiDeal);  // calls back when it is time to deal
   void HighlightBoyAndGirl(Winners aiWinners);         // the loser turns grey; a draw has none
   void PlayBoyAndGirlWinAnim(Winners aiWinners);

@@ -1,4 +1,4 @@
-// The client asks for the past after a whole room, and where it missed a result; others are added here.
+// The server tells the past after a whole room, and when the client missed a result. Later results are added.
 #include "cowboypoker/game/mainscene/history.h"
 
 #include <algorithm>
@@ -20,6 +20,7 @@ constexpr float Local_DotStep = 28;  // at the least
 constexpr int Local_MostHands = 500;
 constexpr std::size_t Local_MostPastDots = 31;  // given: of an answer's hands only the newest get dots
 
+// A past hand tells what was dealt, but not, as the room does at a result, which cells won by that.
 bool HasWon(int aiPosition, const CowBoyHandResultInfo& aiHand) {
   const auto tHole = [&](auto... aiTypes) {
     return std::ranges::any_of(aiHand.ehandcardtype(),
@@ -159,8 +160,7 @@ bool History::HasAllPastHands() const { return miHandId && Exact{*miHandId} + 1 
 
 void History::OnNewHand() {
   UpdatePailuNode();
-  const bool tIsFirstAnswerAwaited = !miHandId;
-  miIsToAsk = !tIsFirstAnswerAwaited && !HasAllPastHands();  // a result has never come
+  miIsToAsk = miHandId && !HasAllPastHands();  // without an id the first answer is still on its way
 }
 
 void History::Update() {

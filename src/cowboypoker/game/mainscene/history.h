@@ -16,7 +16,7 @@ class History {
 
   void TakeOver(const History& aiFormer);  // with the results since the server's answer
   void UpdatePailuNode();                  // draws the ten dots
-  void OnNewHand();                        // the same, and finds out whether a result has never come
+  void OnNewHand();                        // the same, and finds out whether a result was missed
   void UpdateNHandResultEveryRound();      // adds the result that the room shows
   void OnRecvNHandsHistory(const HandHistory& aiHands);
   void Update();  // in every frame: asks the server for the past, if hands were found missing

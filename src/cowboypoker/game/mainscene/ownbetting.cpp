@@ -87,7 +87,7 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
     miCells.UpdateAllBetNum();
     UpdateMyBetNum();
     miSelfOperatePagObj.OnRefreshAfterBetSuccess();  // for its dormant buttons, as OnBetRefused
-  } else {
+  } else {  // the protocol centre has taken the bet out of miSentBets already
     miCoins.TakeBack(aiAnswer.miSeqNo);
     ShowAffordableGears();
     miSelfOperatePagObj.OnBetRefused();
@@ -108,7 +108,7 @@ void OwnBetting::UpdateMyBetNum(bool aiIsSettled) {
     const auto& tBet = tRoom.GetMyBetOn(tCell.Position());
     std::vector<std::int64_t>& tToRepeat = miMyHistoryBets[tCell.Index()];
     if (tBet.lbet() <= 0) {
-      tToRepeat.clear();  // given: even if the record is older
+      tToRepeat.clear();  // given: even if the record is older. The cell's sum stays until the next redraw
       continue;
     }
     const bool tIsOlder = tBet.lbet() < tCell.MyAmount() && !aiIsSettled;  // than what the cell shows

@@ -21,7 +21,8 @@ class OwnBetting {
   void Update();  // takes back the coins of bets that were lost on their way
   std::int64_t GetBetHandId() const { return miBetHandId; }  // in which the last bets were made
 
-  // Takes the own bets from the room. A lower sum is an older record's, unless no bet is on its way any more.
+  // Takes the own bets from the room's record, for the cells' sums and for a repeat. A record with less than
+  // a cell shows counts as older, unless no bet is on its way: the user may have left and joined again.
   void UpdateMyBetNum(bool aiIsSettled = false);
   void DropUnsureRepeat();  // before the coins are cleared, which know of the unanswered bets
 

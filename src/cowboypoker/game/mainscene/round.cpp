@@ -1,4 +1,3 @@
-// First the own results and the redraw, then the states of a hand in their order.
 #include "cowboypoker/game/mainscene/round.h"
 
 #include <utility>
@@ -93,7 +92,7 @@ void Round::CatchUpOnResult() {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   const std::int64_t tBetHandId = miOwnBetting.GetBetHandId();
   if (tBetHandId <= miTakenHandId) return;   // it was taken
-  if (tBetHandId < tRoom.GetGameHandId()) {  // nobody tells it any more, and it may be lost
+  if (tBetHandId < tRoom.GetGameHandId()) {  // whether he won is never told now: the streak ends
     miContinousWinCount = 0;
     miSelfPagObj.ClearContinousWinAnimation();
   } else if (tBetHandId == tRoom.GetGameHandId() && tRoom.GetGameRoomState() == GAME_STATE_RESULT) {

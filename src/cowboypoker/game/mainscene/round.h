@@ -18,7 +18,7 @@ class Round {
   // Draws the room as it stands, and listens from then on.
   Round(Table& aiTable, const TableFit& aiFit);
   ~Round();
-  // When the view has changed its shape. A table that the player turns goes on by gamedeskcowboy::GoOnFrom.
+  // When the window has another shape. If the player turns the table, gamedeskcowboy::GoOnFrom runs instead.
   void TakeOver(const Round& aiFormer);
   void Update();
 

@@ -67,7 +67,7 @@ Settlement::Settlement(const Table& aiTable, BetCells& aiCells)
     aiTable.miPagObj.root->run(After(tSeconds += 0.1f, [tAnimation] { tAnimation->load(); }));
     if (!aiTable.miIsLandscape) tAnimation->setScale(tWidth / 1242);  // they are drawn for this width
   }
-  // In landscape it is drawn for this width, with spare coins on the right: a wider screen shows them, too.
+  // Drawn 2208 wide, with spare coins to its right. Given: a wider screen moves it left by the difference.
   if (aiTable.miIsLandscape) miAnimMyBigWin.setX(2208 - tWidth);
 }
 

@@ -19,7 +19,7 @@ stage::Vec2 Table::StandingsPoint() const {
     return tNote->toScreen({});
   }
   const stage::Size tVisible = stage::Stage::current().visibleSize();
-  return {tVisible.width, tVisible.height};
+  return {tVisible.width, tVisible.height};  // without a menu bar: the corner at the upper right
 }
 
 stage::Node& Table::NewTimeline() const {

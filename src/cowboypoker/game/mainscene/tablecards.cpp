@@ -25,7 +25,7 @@ std::vector<CardSlot> HoleSlots(bool aiIsLandscape) {
             {{LOCAL_SELF_CARD_PADDING_HENG, 0}, LOCAL_SELF_CARD_ROTATION_HENG}};
   }
   return {{{-LOCAL_SELF_CARD_PADDING_SHU, -5}, -LOCAL_SELF_CARD_ROTATION_SHU},
-          {{LOCAL_SELF_CARD_PADDING_SHU, 0}, 0}};
+          {{LOCAL_SELF_CARD_PADDING_SHU, 0}, 0}};  // given: it lies straight, and a little higher
 }
 
 std::vector<CardSlot> BoardSlots(bool aiIsLandscape) {
@@ -134,8 +134,9 @@ void TableCards::PlayFlipCardsAnimation(std::function<void()> aiCallback) {
   for (std::size_t i = 0; i < tBoard.size(); ++i) {
     CardWidget& tCard = miPublicCardNodeList.miCards[i];
     const bool tIsLast = i + 1 == tBoard.size();
+    // The deal has turned the first card. If the room tells no other, it turns again, for the callback.
     if (i == 0 && tCard.IsFaceUp() && !tIsLast) {
-      tCard.UpdatePokerCardSprite(tBoard[i]);  // the deal has turned it already
+      tCard.UpdatePokerCardSprite(tBoard[i]);
     } else {
       tCard.PlaySingleCardFlipAnimation(static_cast<float>(i + 2) * LOCAL_FLIP_CARD_TIME,
                                         LOCAL_FLIP_CARD_TIME, tBoard[i], tIsLast ? aiCallback : nullptr);

@@ -15,7 +15,7 @@ struct PokeInfo;
 
 namespace cowboy {
 
-// In a draw both have won.
+// In a draw both have won. The girl is the cowgirl, whom other names call the cow.
 struct Winners {
   bool miBoyWin = false;
   bool miGirlWin = false;
@@ -27,7 +27,7 @@ class TableCards {
 
   void resetAllCardsToBack();  // and out of sight, with the hands' names
   void DirectUpdateAllCards();
-  void PlayDealCardsAnimation(int aiFirstBoardCard);
+  void PlayDealCardsAnimation(int aiFirstBoardCard);  // turned over as soon as it lies
   // Calls back when the last board card lies face up; at once, if the room doesn't tell that card.
   void PlayFlipCardsAnimation(std::function<void()> aiCallback);
   // Names both hands and dims what is no part of a winning one. Nobody has won if the room doesn't say who.

@@ -50,7 +50,7 @@ TableFit AdaptResolutionEx(stage::Size aiLowerPanel) {
                 .miSelfPagMiddleY = 0.09f * aiLowerPanel.height,
                 .miOtherPlayerHeadTopY = aiLowerPanel.height};
   const stage::Size tArea{0.95f * aiLowerPanel.width, 0.82f * aiLowerPanel.height};
-  constexpr float tForGaps = 40;  // the two gaps take more, so the lowest of the five rows leaves the area
+  constexpr float tForGaps = 40;  // given: the gaps take 70, so the last row ends 30 nearer to the own seat
   for (std::size_t i = 0; i < BET_AREA_NUM; ++i) {
     tFit.miCells[i].size = {tArea.width * LOCAL_BetAreaConfig[i].widthPercent, (tArea.height - tForGaps) / 5};
   }

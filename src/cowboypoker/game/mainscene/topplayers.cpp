@@ -43,7 +43,7 @@ TopPlayers::TopPlayers(const Table& aiTable, const TableFit& aiFit) : miTable(ai
 
 void TopPlayers::InitOtherPlayerInfo(const TableFit& aiFit) {
   stage::Node& tContainer = miTable.miPagObj.get("otherplayers_container");
-  // Four seats, from the panel's top (0) to the cells' lower edge. If that is tight, the first is half above.
+  // Four seats from the panel's top, y 0, to the cells' lower edge. If tight, the first one's middle is y 0.
   const float tCellsBottom = aiFit.miCells.back().origin.y;
   const bool tIsTight = (-tCellsBottom - 4 * Local_SeatHeight) / 3 < Local_LeastGap;
   const float tFirstY = tIsTight ? 0 : -Local_SeatHeight / 2, tLastY = tCellsBottom + Local_SeatHeight / 2;

@@ -70,10 +70,10 @@ void cowboypaomadengpag::OnUpdate(float aiSeconds) {
     tLine.setX(tLine.position().x - Local_Speed * aiSeconds);
     if (tLine.position().x > miScrollEndX) return;
     miWaitTimer = 0;
-    // At once, so that no message can come between the last line and the close.
+    // At once: a message that came while a close was queued would be lost.
     if (miMsgQueue.empty()) miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()});
   } else if ((*miWaitTimer += aiSeconds) >= Local_GapSeconds) {
-    Start(miMsgQueue.front());
+    Start(miMsgQueue.front());  // there is one, or the marquee would have closed
     miMsgQueue.pop_front();
   }
 }

@@ -35,7 +35,7 @@ struct Bets {
     std::int64_t miAmount = 0;
   };
   std::int64_t miHandId = 0;
-  bool miIsFromBettingStart = false;  // the time began with the betting, or else with a redraw
+  bool miIsFromBettingStart = false;  // the time runs since the betting began, or else since a redraw
   std::int64_t miMilliseconds = 0;    // from then until the bets go out
   std::vector<Chip> miChips = {};
 };

@@ -14,7 +14,7 @@ constexpr int Local_SilentJoinError = 28;  // no language has a text for it
 // The server has accepted a bet. False: the table shows another hand.
 bool TakeBet(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiAnswer, std::int64_t aiHandOfBet) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
-  if (!cowboy::MomentOf(*aiAnswer)) {  // it may leave out when it was written: that was in the bet's own hand
+  if (!cowboy::MomentOf(*aiAnswer)) {  // the answer may lack its hand and state: they are the bet's
     aiAnswer->set_ihandid(aiHandOfBet);
     aiAnswer->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
   }
@@ -77,13 +77,14 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
     return tDesk->GetRequests().AskForRoom();  // which tells whether he has the chips now
   }
   if (aiRsp->eerrcode() != 0) {
-    // Who doesn't get his first chips gives the seat back. Given: not in a platform room (another dialog).
+    // Who is refused his first chips gives the seat back: the dialog that was opened last tells whether they
+    // were his first. Given: in a platform room, whose dialog isn't named here, he keeps the seat.
     const std::string& tDialog = tRoom.GetBuywayPag();
     const bool tCostsSeat = tDialog == "cowboysitdownbuypag" || tDialog == "cowboysitdownbuyunionpag";
     return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest, tCostsSeat);
   }
   GetPurchases().OnAccepted(tRoom);
-  tRoom.miOwnWin.NoteOtherChips();
+  tRoom.miOwnWin.NoteOtherChips();  // so what his chips grow by in this hand isn't all won
   // An answer without his record means that the chips are still to come.
   if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return;
   tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
@@ -98,7 +99,7 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
   const int tErrCode = aiRsp->eerrcode();
   if (tErrCode == 0) {
     if (!TakeBet(*tDesk, RoomOf(aiRsp), tRequest.ihandid())) return;
-  } else if (!aiRsp.miRequest.miIsAnswered) {  // what comes twice gives back once
+  } else if (!aiRsp.miRequest.miIsAnswered) {  // else the same refusal has come before
     tRoom.miSentBets.Refuse(tRequest.stcowboybetinfos(), aiRsp.miRequest.miOrder);
   }
   if (!tRoom.GetIsCanBet()) return;  // given: after the betting nobody hears of it, nor of a refusal
@@ -111,7 +112,7 @@ void protocolcentercowboy::TellOfBet(Desk& aiDesk, int aiErrCode, std::int64_t a
   if (aiErrCode == 0) {
     tEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});
   } else if (aiErrCode != TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY) {
-    ErrorTips(aiErrCode, &aiDesk);  // for that code it would offer coins, and a bet takes chips
+    ErrorTips(aiErrCode, &aiDesk);  // for that code ErrorTips offers coins, but a bet takes chips
   }
 }
 
@@ -124,9 +125,8 @@ void protocolcentercowboy::SystemUserMsg(const Received<Tavorin_pb::SCSystemUser
 
 void protocolcentercowboy::SCGetUserBaseInfoRsp(
     const Received<TavorinHttpUser_pb::SCGetUserBaseInfoRsp>& aiRsp) {
-  if (aiRsp->eerrcode() != 0) {
+  if (aiRsp->eerrcode() != 0)
     return My_Scrp_log(" file=[protocolcentercowboy] fun=[scgetuserbaseinforsp]; error", aiRsp->eerrcode());
-  }
   tabledesk* tDesk = CurDesk();
   if (!tDesk) return;
   cowboy::UserRefresh tRefresh;

@@ -30,7 +30,7 @@ void TakePassedRoom(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, openrequests
   aiDesk.miOwnRecord.TakePassedRoom(aiRoom, aiAskedAt);
   aiDesk.GetGameRoom()->miSentBets.Settle(*aiRoom);
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
-  // An open review or road may have missed its answer.
+  // An open review or trend map asks anew: the answer to it may have been lost.
   aiDesk.GetEventMgr().NextDispatch({GAME_MSG_RECONNECT_UPDATE_MSG});
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
 }
@@ -87,7 +87,7 @@ bool IsOver(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
 
 // The room of an open table is over. Given: who has asked to turn the table is told on the turned one.
 void CloseTable(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, bool aiIsToTurn) {
-  // This only notes it, until all has played.
+  // While a result or pushes play, ShowRoomClosed only takes a note, and the player is told after them.
   if (aiDesk.GetRoomStateMgr()->HoldsRoomOpen()) return aiDesk.ShowRoomClosed();
   gamedeskcowboy& tDesk = aiIsToTurn ? TurnTable(aiDesk) : aiDesk;
   tDesk.GetGameRoom()->SetGameRoomInfo(aiRoom);
@@ -151,7 +151,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
     My_Scrp_log(" file=[protocolcentercowboy] fun=[scentercowboygameroomrsp]; no room", aiRsp->eerrcode());
     return RefuseTable(aiRsp);
   }
-  GetOpenRequests().SettleByRoom(aiRsp.miRequest);  // it shows what came of open requests
+  GetOpenRequests().SettleByRoom(aiRsp.miRequest);  // the room shows what came of open requests
   if (!G_Hub->GetGameDesk(tRoomId))
     G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tRoomInfo});
   Desk* tDesk = FindDesk<Desk>(tRoomId);
@@ -211,13 +211,13 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
   Desk* tDesk = FindDesk<Desk>(RoomIdOf(*tRoomInfo));
   if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;  // the latter is dormant
   if (tDesk->GetRoomStateMgr()->IsAheadOf(*tRoomInfo)) {
-    // A whole room may have overtaken it. Else the server may count its hands from 1 again.
+    // Either a whole room has overtaken this push, or the server was started anew and counts hands from 1.
     if (!roomstatemgrbase::IsRoomUnderWay()) tDesk->GetRequests().AskForRoom();
     return;
   }
   const bool tIsSeatChanged = TakeOwnNews(*tDesk, tRoomInfo);
   tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);  // it plays after those that wait
-  // The own news show at once, as by the answer that is still to come.
+  // The push may come before the answer to joining or buying chips: the own seat shows it at once.
   if (tIsSeatChanged) tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
 

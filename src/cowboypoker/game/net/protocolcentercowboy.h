@@ -19,7 +19,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   using Desk = gamedeskcowboy;
   using RoomInfo = std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo>;
   using RoomAnswer = Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>;
-  static constexpr int USER_LIST_ANSWER = -1;  // a key of KeepNewest: the whole room has the same command
+  static constexpr int USER_LIST_ANSWER = -1;  // for TakeNewest, as a whole room comes by the same command
 
   void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack = {}) override;
   bool CostsSeat(int) const override { return true; }  // any refused purchase does, but see ErrorTips

@@ -45,7 +45,7 @@ void SCGetCowBoyLastNHandResultRsp(const Received<pb::SCGetCowBoyLastNHandResult
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RECV_N_HAND_HISTORY_MSG, {}, tHands});
 }
 
-// Takes the own record that a banker answer brings. False: it is another user's.
+// Takes the own user's record from an answer about the bank. False: the answer brings another user's.
 bool TakeBankersRecord(gamedeskcowboy& aiDesk, const playercowboy::Seat& aiOwn,
                        openrequests::Order aiAskedAt) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
@@ -55,7 +55,7 @@ bool TakeBankersRecord(gamedeskcowboy& aiDesk, const playercowboy::Seat& aiOwn,
     My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
     return false;
   }
-  tRoom.miOwnWin.NoteOtherChips();  // for the bank, or back from it
+  tRoom.miOwnWin.NoteOtherChips();  // his stake for the bank may have come or gone
   aiDesk.miOwnRecord.TakeBankers(aiOwn, aiAskedAt);
   return true;
 }

@@ -22,7 +22,7 @@ int NumberOr(std::string_view aiText, int aiOtherwise) {
   return tError == std::errc() && tEnd == aiText.data() + aiText.size() ? tNumber : aiOtherwise;
 }
 
-// The name comes first and may itself hold the separator, so the fields are cut off from the right.
+// As "Ann|500000|8||880001|1". The name may itself hold a "|", so the fields are cut off from the right.
 cowboy::Marquee ReadMarquee(std::string_view aiText) {
   enum Field : std::size_t { Name, Amount, CardType, CardTypeName, Uuid, Type };
   std::vector<std::string_view> tFields;
@@ -71,7 +71,7 @@ void SystemGameRoomMsgStandup(Desk& aiDesk, const RoomMsg& aiMsg) {
 
 void SystemGameRoomMsgForceStandup(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return SystemGameRoomMsgStandup(aiDesk, aiMsg);
-  aiDesk.miOwnRecord.LeaveByPush();  // forgets what answers told: the next pushes are newer
+  aiDesk.miOwnRecord.LeaveByPush();  // pushes from now on are newer than all answers so far
   aiDesk.RemoveUser(UuidOf(aiMsg));
   const char* tWhy = aiMsg.biscreditfrozen() == CREDIT_LOCKED ? "FORCE_STANDUP_TEXT_LOCK"
                      : aiMsg.biscreditfrozen() == CREDIT_FROZEN
@@ -85,7 +85,7 @@ void SystemGameRoomMsgGameCancel(Desk& aiDesk) {
 }
 
 void SystemGameRoomMsgOver(Desk& aiDesk) {
-  // Frozen credit has closed the table, and said why. Given: EndGame runs if a result or pushes still play.
+  // Frozen credit has closed the table already, with its reason, unless a result or pushes still play.
   if (aiDesk.GetGameRoom()->GetIsCreditFrozen() && !aiDesk.GetRoomStateMgr()->HoldsRoomOpen()) return;
   aiDesk.EndGame();
 }
@@ -96,7 +96,7 @@ void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
     if (tRoom.GetIsCreateUser()) aiDesk.ShowTip("FORCE_STANDUP_TEXT_BEAN_FROZEN");
     return;
   }
-  // Given: while pushes wait, the table closes later, and without this reason.
+  // Given: while pushes wait, the table closes after them, and then doesn't name frozen credit as the reason.
   if (aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() > 0) return aiDesk.EndGame();
   tRoom.SetIsCreditFrozen(true);
   aiDesk.SetEndReason(tRoom.GetIsCreateUser() ? "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN_CREATOR"
@@ -109,7 +109,7 @@ void SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg) {
   aiDesk.GetGameRoom()->miOwnWin.SetIsBanker(false);
   aiDesk.ShowTip(aiMsg.biscreditfrozen() == CREDIT_FROZEN ? "FORCE_STANDUP_TEXT_BEAN_FROZEN"
                                                           : "STR_TEXT_BANK_LEAVED");
-  cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*aiDesk.GetGameRoom());
+  cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*aiDesk.GetGameRoom());  // given
 }
 
 void SystemGameRoomMsgPlayerBankEnter(Desk& aiDesk, const RoomMsg& aiMsg) {

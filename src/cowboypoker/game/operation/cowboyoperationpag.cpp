@@ -1,4 +1,4 @@
-// Turning the table and leaving a seat only ask here: the answers carry them out.
+// Turning the table and leaving a joined game only send requests here: their answers carry them out.
 #include "cowboypoker/game/operation/cowboyoperationpag.h"
 
 #include "comm/centre/openrequests.h"

@@ -5,7 +5,7 @@ namespace tableclient::cowboy {
 namespace {
 
 struct GearRow {
-  std::int64_t miLimit;  // in chips
+  std::int64_t miLimit;  // the tier: aiLimitRed in whole chips
   std::vector<int> miValues;
 };
 using GearTable = GearRow[3];

@@ -7,7 +7,7 @@
 
 namespace tableclient::cowboy {
 
-// By the room's limit, in hundredths. One that has no row of its own takes the lowest.
+// aiLimitRed is the room's tier of gears, in hundredths. A tier without a row has the gears of the lowest.
 std::vector<int> BetGearValues(std::int64_t aiLimitRed, bool aiIsPlatform, bool aiIsLandscape);
 std::string BetGearLabel(int aiValue, bool aiIsLandscape);  // 5000 is "5k" upright, "5000" in landscape
 

@@ -17,7 +17,7 @@ class playerotherpag : public cowboypag {
   void ShowWinChips(std::int64_t aiWinChips);
 
   stage::Node& GetHeadNode() const { return *miHeadNode; }                                 // dormant
-  stage::Vec2 HeadPoint() const { return miHeadNode->parent()->toScreen(miOriginalPos); }  // on the screen
+  stage::Vec2 HeadPoint() const { return miHeadNode->parent()->toScreen(miOriginalPos); }  // when at rest
   void Shake(int aiTimes);  // once for each wave of coins
   void StopShaking();
 

@@ -27,9 +27,8 @@ playerselfoperatepag::playerselfoperatepag(const Table& aiTable, const TableFit&
   miConfirmButton = &miPagObj.get<stage::Button>("btn_confirmbet");
   miCancelButton = &miPagObj.get<stage::Button>("btn_cancelbet");
   for (const int tValue :
-       BetGearValues(miGameRoom.GetLimitRed(), miGameRoom.IsPlatformRoom(), aiTable.miIsLandscape)) {
+       BetGearValues(miGameRoom.GetLimitRed(), miGameRoom.IsPlatformRoom(), aiTable.miIsLandscape))
     AddGear(tValue);
-  }
   PointAtGear();
   Arrange(aiFit);
 }
@@ -135,6 +134,7 @@ bool playerselfoperatepag::Update() {
   return true;
 }
 
+// miCanDoBet ends with the countdown, unless the app was away then; the room's GetIsCanBet a little later.
 bool playerselfoperatepag::CanRepeat() const {
   return miTable.miCanDoBet && miAllMyHistoryBetNum > 0 && miGameRoom.GetIsCanBet() &&
          !miGameRoom.HaveIBetInThisHand() && !IsUnsettled(Asked::Bet) && !IsUnsettled(Asked::StandUp);
@@ -153,9 +153,8 @@ void playerselfoperatepag::ResetOperateButtons(GearIndex aiForceSelectIndex) {
 }
 
 void playerselfoperatepag::OnRepeatBetButton() {
-  if (!miRepeatButton->visible()) {
+  if (!miRepeatButton->visible())
     return My_Scrp_log(" file=[playerselfoperatepag] fun=[OnRepeatBetButton]; the button is hidden");
-  }
   if (IsShortForRepeat()) return miTable.ShowWeakTip("STR_TEXT_NOT_ENOUGH_CHIP_FOR_REBET");
   miActions.OnDoRepeatBet();
   OnBetSomething();

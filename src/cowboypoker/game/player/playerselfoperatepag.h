@@ -41,7 +41,7 @@ class playerselfoperatepag : public cowboypag {
 
   void OfferRepeat(std::int64_t aiCost) { miAllMyHistoryBetNum = aiCost; }  // 0: there are no bets to repeat
   void ResetOperateButtons(GearIndex aiForceSelectIndex = {});              // dormant: its argument
-  bool Update();  // true: the chips to bet with have changed, and nothing has told of it
+  bool Update();  // every frame; true: the free chips have changed without an event, so redraw the stack
 
   void OnBetSomething();  // a bet has gone out
   // What came of it. Only the dormant buttons below heed that.

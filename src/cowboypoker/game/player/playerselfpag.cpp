@@ -10,9 +10,6 @@
 #include "stage/stage.h"
 
 namespace tableclient::cowboy {
-namespace {
-constexpr float Local_HeadRoom = 70;  // from the middle of the head to the edge of the screen
-}
 
 playerselfpag::playerselfpag(const Table& aiTable, const TableFit& aiFit)
     : cowboypag(aiTable.miGameDesk), miTable(aiTable), miOperatePag(aiTable, aiFit) {
@@ -42,8 +39,9 @@ void playerselfpag::Arrange(const TableFit& aiFit) {
   miJoinButton->setX(tWidth / 2);
   miJoinButton->setSize({miTable.miIsLandscape ? 0.45f * tWidth : aiFit.miBottomPanelRightX - tLeft,
                          miJoinButton->size().height});
+  constexpr float tHeadRoom = 70;  // from the middle of the head to the edge of the screen
   // Upright the head stands in the panel's left end, in landscape beside it.
-  miHeadNode->setPosition(miTable.miIsLandscape ? stage::Vec2{std::max(tLeft - 100, Local_HeadRoom), 0}
+  miHeadNode->setPosition(miTable.miIsLandscape ? stage::Vec2{std::max(tLeft - 100, tHeadRoom), 0}
                                                 : stage::Vec2{tLeft + 50, 22});
 }
 

@@ -23,7 +23,7 @@ class playerselfpag : public cowboypag {
   void ClearMyWinChipsAnimation() { miPagObj.get("winnode").setVisible(false); }
   void ShowContinousWinAnimation(int aiCount);
   void ClearContinousWinAnimation();
-  void KeepStreak(const playerselfpag& aiFormer);  // that a former scene shows
+  void KeepStreak(const playerselfpag& aiFormer);  // when the table turns, from the former scene's seat
 
  private:
   void Arrange(const TableFit& aiFit);

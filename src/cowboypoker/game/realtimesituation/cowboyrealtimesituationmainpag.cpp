@@ -53,7 +53,7 @@ void cowboyrealtimesituationmainpag::AdaptResolutionEx() {
   FitSpectatorsAbove(GetBottomInset());
 }
 
-// Their pane takes what the players' leaves.
+// The spectators' pane reaches from the players' down to aiBottom above the screen's lower edge.
 void cowboyrealtimesituationmainpag::FitSpectatorsAbove(float aiBottom) {
   const stage::Node& tPlayers = miPagObj.get("scrollview");
   const float tTaken = tPlayers.size().height - tPlayers.position().y;
@@ -103,7 +103,7 @@ void cowboyrealtimesituationmainpag::UpdateRealtimesituationPag() {
   if (tOwn != tRanked.end()) tRows.push_back(MakeRow(**tOwn, tOwn - tRanked.begin() + 1));
   for (std::size_t tAt = 0; tAt < tRanked.size(); ++tAt) tRows.push_back(MakeRow(*tRanked[tAt], tAt + 1));
   FillList(miPlayers.get<stage::ListView>("listview"), std::move(tRows));
-  SetUserCount(Room().GetAllUsernfoList().size());
+  SetUserCount(Room().GetAllUsernfoList().size());  // given: also those without an id, who get no row
 }
 
 stage::NodePtr cowboyrealtimesituationmainpag::MakeRow(const User& aiUser, std::size_t aiRank) const {

@@ -102,7 +102,7 @@ void cowboyreviewmainpag::AddRows() {
     const stage::Layout& tRow = miPokerItemInfoChildPagList.emplace_back(LoadLayout("REVIEWCHILDNODE"));
     auto& tName = tRow.get<stage::Text>("cardtypestr");
     std::string tText = miThemeTables.Text("STR_REVIEW_TYPE_TEXT_LIST", miPokerItemInfoChildPagList.size());
-    std::erase(tText, '\n');  // no page shows the breaks
+    std::erase(tText, '\n');  // the names have line breaks, which no screen shows
     tName.setText(tText);
     if (tArea.miHasLongName && !cowboy::IsChinese()) tName.setFontSize(Local_LongNameSize);
     tRow.root->setY(-tFilled[tArea.miRegion]);
@@ -122,8 +122,8 @@ void cowboyreviewmainpag::OnOpen(const EventData& aiData) {
                     &cowboyreviewmainpag::OnUpdateAllUI);
   miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &cowboyreviewmainpag::OnReconnectUpdate);
   const stage::Size tVisible = stage::Stage::current().visibleSize();
-  miPagObj.get("black_bg").setSize({2 * tVisible.width, tVisible.height});  // hangs by its middle
-  if (!IsSlidIn()) OnRequestReviewHistory();  // one that takes over has the former's answer, or will hear it
+  miPagObj.get("black_bg").setSize({2 * tVisible.width, tVisible.height});  // around the panel's left edge
+  if (!IsSlidIn()) OnRequestReviewHistory();  // else it takes over, with the former's answer or request
 }
 
 void cowboyreviewmainpag::TakeOver(uibase& aiFormer) {

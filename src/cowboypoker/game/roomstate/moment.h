@@ -15,7 +15,7 @@ struct Moment {
   friend auto operator<=>(const Moment&, const Moment&) = default;
 };
 
-// None between two hands, and for an answer that doesn't say of which hand and state it is.
+// None between two hands, and for an answer without its hand or state. Compared, none is the earliest.
 inline std::optional<Moment> MomentOf(const playercowboy::RoomInfo& aiRoomInfo) {
   using namespace TavorinCowBoy_pb;
   const int tState = aiRoomInfo.egamestate();

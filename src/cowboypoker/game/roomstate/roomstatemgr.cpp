@@ -34,7 +34,7 @@ bool roomstatemgr::IsAheadOf(const CowBoyGameRoomInfo& aiPush) const {
 }
 
 bool roomstatemgr::MayHavePassed(const CowBoyGameRoomInfo& aiRoom, Order aiAskedAt) const {
-  // Nothing newer is shown, whatever the hands' numbers: a server that was started anew begins with 1.
+  // Nothing newer is shown, even if the room's hand has a lower number: a restarted server counts from 1.
   if (aiAskedAt >= miShownAt) return false;
   const bool tIsBetweenHands = !MomentOf(aiRoom);  // the next one may have begun since
   return tIsBetweenHands || IsAheadOf(aiRoom);
@@ -60,7 +60,8 @@ bool roomstatemgr::HoldsRoomOpen() const {
 
 bool roomstatemgr::IsNews(const CowBoyGameRoomInfo& aiPush) const {
   if (!aiPush.has_ihandid()) return false;
-  // A push from between two hands shows nothing, and of too long a queue only the last push is played.
+  // A push from between two hands shows nothing, so it mustn't end a queue: of one that is too long only the
+  // last push is played, and the table would miss the result.
   if (!MomentOf(aiPush) && GetGameRoomStateChangeListNum() > 0) return false;
   // The push that begins a state may come twice. What comes within a state tells of somebody's act.
   const bool tIsRepeated =

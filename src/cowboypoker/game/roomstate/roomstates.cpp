@@ -1,5 +1,5 @@
-// What the table does in each state of a hand. As a state begins, the room model takes its record, after
-// new bets or wins were found by comparing the two. A state between two hands only passes.
+// What the table does in each state of a hand. As a state begins, it finds new bets or wins in its record,
+// and gives that to the room model. Records from between two hands never get there.
 #include <algorithm>
 #include <set>
 
@@ -124,8 +124,8 @@ class roomstategamebet final : public roomstatecowboy {
     const bool tStarts = !miGameRoom.GetIsCanBet();  // what has begun, a late push doesn't begin anew
     OthersBets tBets = GetNewBets();
     Apply();
-    if (tStarts) OnRoomStateChangeBegin();  // first, since it clears the table
-    if (!IsStateChange()) OnUserStateChangeBegin(std::move(tBets));
+    if (tStarts) OnRoomStateChangeBegin();                           // first, since it clears the table
+    if (!IsStateChange()) OnUserStateChangeBegin(std::move(tBets));  // given: bets at the start don't fly
   }
 
  private:

@@ -16,7 +16,7 @@ class bankertab : public cowboypag {
   stage::Layout MakeRow(const std::string& aiModule, bool aiIsOwn,
                         std::initializer_list<const char*> aiTexts) const;
   void ShowRows(const std::vector<stage::Layout>& aiRows, std::string_view aiCountText,
-                std::string_view aiCountKey) const;  // the caption before their number
+                std::string_view aiCountKey) const;  // the key's text and their number go into aiCountText
 };
 
 }  // namespace tableclient::cowboy

@@ -11,7 +11,7 @@ namespace {
 constexpr int BANK_END_HAND_TIMES = 30;                        // a banker's term
 constexpr stage::Color BANKER_RED_ITEM_COLOR{239, 107, 107};   // for a gain, or none
 constexpr stage::Color BANKER_GREEN_ITEM_COLOR{35, 189, 115};  // for a loss
-constexpr float Local_ByteWidth = 22.25f;                      // of the change's text
+constexpr float Local_ByteWidth = 22.25f;  // given: so wide counts each byte of the change's text
 constexpr float Local_NameGap = 20, Local_LeastName = 60;
 }  // namespace
 

@@ -56,7 +56,7 @@ void cowboyrushbankerpag::OnInitText() const {
 void cowboyrushbankerpag::OnOpen(const EventData& aiData) {
   cowboypag::OnOpen(aiData);
   UpdataTapStatus(true);
-  // The player comes back from applying for coins, through this club.
+  // After an application for coins: the club that the player has applied to is chosen again.
   if (const auto* tClub = aiData.as<ClubAppliedTo>()) miWaiting.ComeBackTo(*tClub);
   miEventMgr.RemoveListenFromObj(this);  // it may be open already
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG, this,
@@ -100,8 +100,8 @@ void cowboyrushbankerpag::OnClose() {
 
 std::optional<uibase::SlideWay> cowboyrushbankerpag::GetSlide() const {
   if (!miIsLandscape) return std::nullopt;
-  // The panel hangs to the left of its root. Given: that comes from one and a half screens further right to
-  // the screen's right edge. As a way begins at the edge, this one is shifted by its own length.
+  // Given: the root, with the panel to its left, comes from 1.5 screens beyond the right edge to that edge.
+  // RIGHT_TOP_TO_LEFT alone leads from the edge inwards, so miShift moves both ends to the right.
   const float tWay = 1.5f * stage::Stage::current().visibleSize().width;
   return SlideWay{.miWay = RIGHT_TOP_TO_LEFT, .miDistance = tWay, .miShift = tWay};
 }

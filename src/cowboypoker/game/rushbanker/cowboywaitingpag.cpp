@@ -19,7 +19,7 @@ constexpr stage::Color NO_ENOUGH_COLOR{239, 107, 107};
 // A disabled button tells why it is, so its text must be readable too.
 constexpr stage::Color Local_OnGold{27, 33, 48}, Local_OnGrey{236, 239, 244};
 constexpr float Local_WiderButton = 120;  // for the languages with longer words
-constexpr float Local_RefreshFromLabel = 105, Local_ApplyGap = 5;
+constexpr float Local_LabelEnd = 105, Local_ApplyGap = 5;
 constexpr const char* Local_Dialog = "cowboyrushbankerpag";
 }  // namespace
 
@@ -52,7 +52,7 @@ void cowboywaitingpag::OnInitText() {
     tButton.setSize({tButton.size().width + Local_WiderButton, tButton.size().height});
   }
   miPagObj.get<stage::Image>("coinimg").setFile(miThemeTables.Text("COWBOY_CB_LE_COIN"));
-  miPagObj.get("refreshbutton").setX(Local_RefreshFromLabel - miPagObj.get("leaguecoin_text").size().width);
+  miPagObj.get("refreshbutton").setX(Local_LabelEnd - miPagObj.get("leaguecoin_text").size().width);
 }
 
 void cowboywaitingpag::OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBanker) {
@@ -141,7 +141,6 @@ void cowboywaitingpag::OnBuyOrDownBack() {
     SendCSCallBank(miGameRoom, GetStake(), GetClubId().value_or(-1));
 }
 
-// Upright there is no room for both: the dialog gives way, and comes back when the application closes.
 void cowboywaitingpag::OnApplayButton() {
   CoinApplication tApplication{GetClubId(), GetStake(), ApplicationOpener::Banker};
   const bool tGivesWay = !GetCowBoyIsLandscape();

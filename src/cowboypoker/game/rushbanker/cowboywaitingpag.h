@@ -9,7 +9,7 @@
 
 namespace tableclient::cowboy {
 
-// Upright the dialog gives way to an application for coins, and opens again with the club that was chosen.
+// Upright an application for coins takes the dialog's place. Then the dialog opens again, with this club.
 struct ClubAppliedTo {
   std::optional<std::int64_t> miClubId;
 };

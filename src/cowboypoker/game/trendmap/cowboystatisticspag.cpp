@@ -1,4 +1,4 @@
-// Its rows are those of the review, from 1 on. Until the first answer it shows only its captions.
+// Row 1 is the first of the review's list of cells, "Cowboy wins". Until the first answer only captions show.
 #include "cowboypoker/game/trendmap/cowboystatisticspag.h"
 
 #include "numbertexts.h"
@@ -59,7 +59,7 @@ void cowboystatisticspag::UpdateStatisticsData(const TavorinCowBoy_pb::CowBoyCen
   }
 }
 
-// Where the number has a line of its own, the caption needs no separator.
+// In landscape the number has a line of its own (handnumtext), so the caption loses its colon.
 void cowboystatisticspag::ShowTotal(int aiHands) {
   const std::string& tCaption = miThemeTables.Text("STR_TEXT_TREND_CHART_TOTAL_HAND");
   if (!miPagObj.find("handnumtext"))

@@ -88,7 +88,7 @@ void cowboytrendmappag::UpdateDotMapData(const RoadMapRsp& aiRoadMap, bool aiJus
   const std::int64_t tNewHands = std::int64_t{miLastHand} - tLastHand;
   if (aiJustOpen) {
     DrawAll(aiRoadMap);
-  } else if (tNewHands == 0) {
+  } else if (tNewHands == 0) {  // the same answer again; given: each grid logs it
     for (const char* tRefresh : {"RefreshBigRoadListPage", "RefreshSmallRoadListPage", "RefreshBeadListPage"})
       logging::Line(" file=[cowboytrendmappag] fun=[{}]; duplicate package, hand count {} after {}", tRefresh,
                     miLastHand, tLastHand);
@@ -107,7 +107,7 @@ void cowboytrendmappag::DrawAll(const RoadMapRsp& aiRoadMap) {
   InitSmallRoadListPage(aiRoadMap);
   InitBeadListPage(aiRoadMap);
   if (aiRoadMap.vcowboyroldmapbigroldlist_size() > miBigRoadPotList.miShownColumns) {
-    miBigRoadPotList.miList->scrollTo(100, 0);  // percent: to the newest
+    miBigRoadPotList.miList->scrollTo(100, 0);  // percent; given: the big road decides for both
     miSmallRoadPotList.miList->scrollTo(100, 0);
   }
   SetListOpactity(255);

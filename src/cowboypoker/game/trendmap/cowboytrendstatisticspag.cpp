@@ -1,4 +1,4 @@
-// The closing tap empties the roads at once. From then on no answer is heard, which would fill them again.
+// Given: the closing tap empties the roads at once. No answer is heard from then on, so they stay empty.
 #include "cowboypoker/game/trendmap/cowboytrendstatisticspag.h"
 
 #include <algorithm>
@@ -71,7 +71,7 @@ void cowboytrendstatisticspag::OnOpen(const EventData& aiData) {
 
 void cowboytrendstatisticspag::TakeOver(uibase& aiFormer) {
   auto& tFormer = static_cast<cowboytrendstatisticspag&>(aiFormer);
-  // Opens this dialog, with empty roads. It asks for them only if the former one was still sliding in.
+  // Opens with empty roads, and asks the server only if the former dialog was still sliding in.
   cowboypag::TakeOver(aiFormer);
   OnRecvAllHandsHistory(tFormer.miRoadMap);
   ChangeSelectUI(static_cast<Tab>(tFormer.miPagObj.get<stage::PageView>("pageview").currentPage()));
@@ -146,7 +146,7 @@ void cowboytrendstatisticspag::RefreshPredict(const std::string& aiRow,
   const int tWinner = aiPrediction.vwin_state(), tColour = aiPrediction.color();
   const char* tLabel = tWinner == TavorinCowBoy_pb::COW_WIN       ? "STR_TEXT_TREND_BANKER"
                        : tWinner == TavorinCowBoy_pb::COW_BOY_WIN ? "STR_TEXT_TREND_NOT_BANKER"
-                                                                  : nullptr;  // the last one stays
+                                                                  : nullptr;  // the former label stays
   if (tLabel) SetText(miPagObj, "predict" + aiRow, miThemeTables.Text(tLabel));
   Hold(miPagObj.get(aiRow + "_dalu"), CreateRoadDotSprite(tWinner, true), Local_DotScale);
   Hold(miPagObj.get(aiRow + "_xiaolu"), tColour > -1 ? CreateRoadDotSprite(tColour, false) : nullptr,

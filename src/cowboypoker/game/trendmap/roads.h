@@ -24,7 +24,7 @@ struct RoadMark {
 // A run goes down its column; at the bottom, or above an earlier run's tail, it turns to the right.
 class Road {
  public:
-  using Runs = std::vector<std::vector<int>>;
+  using Runs = std::vector<std::vector<int>>;  // as the server cuts them: equal results, with ties among them
 
   // A tie takes no cell: it is counted on the mark before it.
   explicit Road(const Runs& aiRuns = {}, std::optional<int> aiTie = {});
@@ -44,7 +44,7 @@ class Road {
   bool miHasTurned = false;  // the last run goes to the right by now
 };
 
-// The first hand on the bead plate, from 0. It opens on the last BEAD_COLUMNS columns of the last ninety.
+// Which hand, from 0, the bead plate begins with: the last BEAD_COLUMNS columns of the last ninety hands.
 int FirstBead(int aiHands);
 
 }  // namespace tableclient::cowboy

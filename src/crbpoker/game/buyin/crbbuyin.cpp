@@ -42,12 +42,12 @@ AmountRange plainchips::PlayerRange() const {
 
 BuyOffer plainchips::DealerOffer() const {
   const auto [tLeast, tMost] = miRoom.GetDealerBuyin();
-  BuyOffer tOffer = UsualOffer(Range(tLeast, tMost), miRoom.GetGameRoomPoint());  // as for any player
+  BuyOffer tOffer = UsualOffer(Range(tLeast, tMost), miRoom.GetGameRoomPoint());  // always with a fee
   tOffer.miFigure = "dealerbuyintext";  // the widget that shows the amount
   // The dealer pays no fee. Given: who pays with coins sees no line for it, who pays with league coins a 0.
   if (tOffer.miPurse == Purse::Coins) {
     tOffer.miFee.reset();
-  } else {
+  } else {  // in a league's credit room
     tOffer.miFee->miFeeFor = [](std::int64_t) { return 0; };
   }
   return tOffer;
@@ -100,7 +100,7 @@ const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_C
                                                  MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG);
 const ApplicationTerms Local_Application{.miPagName = "crbbuyunioncoinpag", .miBalance = Local_Balance};
 
-using leaguecoins = leaguechips<plainchips, Local_Balance>;  // the same, for a club's league coins
+using leaguecoins = leaguechips<plainchips, Local_Balance>;  // with a list of clubs to choose from
 
 constexpr BuyLayouts In(const char* aiFrame) {
   return {.miFrame = aiFrame, .miAmount = "BUYINDATANODE", .miCoins = "BUYINCOINSUNIONNODE"};

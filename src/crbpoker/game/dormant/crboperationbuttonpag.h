@@ -1,4 +1,4 @@
-// A menu button for a screen "crboperationnresetpag". The table has no such screen, and no bar this button.
+// A menu button for a screen that doesn't exist, "crboperationnresetpag" (given, so spelled). No bar has it.
 #pragma once
 
 #include "comm/menu/menubutton.h"

@@ -1,4 +1,4 @@
-// Dormant: Caribbean stud's tabbed rules. They hear the events that would hide them, which are dormant too.
+// Dormant: Caribbean stud's older rules page. By miMakesWay an event may hide the page, but nobody sends it.
 #pragma once
 
 #include "comm/dormant/promptpag.h"

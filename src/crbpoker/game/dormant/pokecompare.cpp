@@ -1,4 +1,3 @@
-// Grouping and marking of the cards of a Caribbean stud hand.
 #include "crbpoker/game/dormant/pokecompare.h"
 
 #include <algorithm>

@@ -9,14 +9,14 @@
 
 namespace tableclient::crb {
 
-using cards::GetAllPokerType;
+using cards::GetAllPokerType;  // given names, too: these three are the same at every game
 using cards::GetCardTypeThree;
 using cards::SortCardList;
 
-// Groups a sorted list, and marks each of its cards that is not a single one as `miIsHighBright`.
+// Groups a sorted list, and sets `miIsHighBright` at each card whose number comes twice or more.
 cards::AnalyseResult AnalysebCardData(std::span<cards::PokeInfo> aiPokeInfoList);
 
-// As the card core types them. A hand of five that is neither a straight nor a flush gets its groups marked.
+// Types as cards::GetCardType gives them. Sets `miIsHighBright` too, in five cards without straight or flush.
 std::optional<CARD_TYPE_ENUM> GetCardType(std::span<cards::PokeInfo> aiPokeInfoList);  // of three or of five
 std::optional<CARD_TYPE_ENUM> GetCardTypeFive(std::span<cards::PokeInfo> aiPokeInfoList);
 

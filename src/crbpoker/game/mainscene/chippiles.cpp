@@ -12,9 +12,9 @@
 namespace tableclient::crb {
 namespace {
 
-constexpr float LOCAL_MOVE_CARD_TIME = 0.3f;  // of chips, to a pile
-constexpr float Local_Chip_XPos = 8;
-constexpr float Local_Chip_YPos = 4;
+constexpr float LOCAL_MOVE_CARD_TIME = 0.3f;     // of chips, to a pile
+constexpr float Local_Chip_XPos = 8;             // a step to the left, from chip to chip
+constexpr float Local_Chip_YPos = 4;             // a step down
 constexpr std::int64_t Local_HighestStack = 10;  // of chips of one type, however many the amount has
 constexpr int Local_DeepestPile = 12;
 // Where the chips of each type stand in a pile, as given.
@@ -47,8 +47,8 @@ chippiles::ChipItem chippiles::GetChipItem(std::int64_t aiAmount) {
   return tItem;
 }
 
-// Each chip of a type lies a step further left and down than the last. What is added later begins lower, by
-// the chips that lie there, and after twelve at the top again: so a pile stays on its mark.
+// Each chip of a type lies a step further left and down than the last. What is added later begins a step
+// lower for each chip in the pile, but on 12 chips at the top again: so the pile stays on its mark.
 void chippiles::PoolNodeAddItem(stage::Node& aiNode, std::int64_t aiAmount) {
   const ChipItem tItem = GetChipItem(aiAmount);
   const int tLying = static_cast<int>(aiNode.children().size() % Local_DeepestPile);
@@ -85,8 +85,7 @@ void chippiles::Fly(Pile aiPile, std::int64_t aiAmount, stage::Vec2 aiFrom) {
 }
 
 void chippiles::PlayJackpotChipEffect() {
-  constexpr int tPictures = 9;
-  constexpr int tTimes = 5;
+  constexpr int tPictures = 9, tTimes = 5;
   auto& tEffect = miTable.get("jackpotchipeffectnode");
   tEffect.stopActions();
   tEffect.run(

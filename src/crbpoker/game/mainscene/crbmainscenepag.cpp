@@ -39,7 +39,8 @@ std::string BetText(std::int64_t aiAmount, bool aiIsCredit) {
 
 }  // namespace
 
-std::span<const mainscenepag::Place> crbmainscenepag::GetPlaces() const {  // in percent from the lower left
+std::span<const mainscenepag::Place> crbmainscenepag::GetPlaces() const {
+  // In percent from the lower left. Cards come from the shoe, startcardnode, and go to the rack, endcardnode.
   static constexpr Place Local_Places[] = {{"betshowpanel", {50.41, 57.59}}, {"gamelogosprite", {50, 60}},
                                            {"gamedeskdatanode", {50, 70}},   {"startnode", {50, 50}},
                                            {"othervoicenode", {50, 4.5}},    {"waitingtipnode", {50, 4.5}},
@@ -65,7 +66,7 @@ void crbmainscenepag::Init() {
   miJackpotBanner.InitPageAni();
   ShowWaitingTip();
   miEventMgr.Listen(GAME_MSG_ENTER_GAME_ROOM_MSG, this, &crbmainscenepag::OnRoomUpdate);
-  // These two events have the same number, as given: the struct tells which one has come.
+  // BET_CHIP and GAME_OVER have the same number, as given: the struct tells which one has come.
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_BET_CHIP_MSG, this, &crbmainscenepag::OnBetChipAction);
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG, this, &crbmainscenepag::OnRemoveBetChipAction);
   miEventMgr.Listen(MSG_TYPE_ENUM_CRB_ACTION_GAME_WIN_JACKPOT_MSG, this,

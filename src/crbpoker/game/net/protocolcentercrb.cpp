@@ -1,4 +1,3 @@
-// The commands of Caribbean stud, and what their answers and pushes do to the table.
 #include "crbpoker/game/net/protocolcentercrb.h"
 
 #include <algorithm>
@@ -24,7 +23,8 @@ constexpr struct {
     {CRB_GAME_ACT_TYPE_FOLD, CRB_USER_GAME_STATE_CHECK, CRB_USER_GAME_STATE_FOLD},
 };
 
-// Brings an older own seat up to the decision. If that isn't named, the chips tell it: a fold costs nothing.
+// Gives the own seat the state and chips after a decision, unless a push has done so. If the answer doesn't
+// name the decision, its chips tell: a fold costs nothing.
 void TakeDecision(const SCCrbGameActionRsp& aiRsp, CrbRecords::Seat& aiOwn) {
   if (aiRsp.has_lbettingid() && aiRsp.lbettingid() != aiOwn.lbettingid()) return;
   const bool tIsFree =
@@ -135,17 +135,17 @@ void protocolcentercrb::SCGetCrbGameRoomInfoByRoomIdRsp(
   gameroomcrb& tRoom = *tDesk->GetGameRoom();
   const auto& tKicked = aiRsp->stcrbgameroominfo().vkickeduserids();
   if (std::ranges::find(tKicked, tRoom.GetUuid()) != tKicked.end()) return LeaveAsKicked(*tDesk);
-  tRoom.ClearEmptyUseItem();
+  tRoom.ClearEmptyUseItem();                                 // thrown items that the table hasn't played yet
   tRoom.SetKickOutIDList({tKicked.begin(), tKicked.end()});  // what reads it is dormant
   tDesk->GetRequests().AskForClubs();
   AskForBuyinAfterRoom(*tDesk);
   RedrawRoom(*tDesk);
-  ClosePag(*tDesk, "waitingotherpag");
+  ClosePag(*tDesk, "waitingotherpag");  // given, though nothing opens it at this game
 }
 
 void protocolcentercrb::SCCrbGameRoomStateChange(
     const Received<TavorinCRB_pb::SCCrbGameRoomStateChange>& aiPush) {
-  NoteState(RoomIdOf(aiPush));
+  NoteState(RoomIdOf(aiPush));  // for a table that is still to open
   auto* tDesk = FindDesk<gamedeskcrb>(RoomIdOf(aiPush));
   if (!tDesk) return;
   tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);

@@ -1,4 +1,4 @@
-// Takes the packets of Caribbean stud.
+// The commands of Caribbean stud, and what their answers and pushes do to the table.
 #pragma once
 
 #include "comm/centre/protocolcenterseated.h"

@@ -30,6 +30,7 @@ void protocolcentercrb::SystemGameRoomMsgCurGameRoomDispose(gamedeskcrb& aiDesk,
     case Tavorin_pb::GAME_ROOM_MESSAGE_KICK:
       if (tFromUuid == aiDesk.GetGameRoom()->GetUuid()) LeaveAsKicked(aiDesk);
       return;
+    // A player is back at the table. Nothing redraws, as stud shows nobody as away.
     case Tavorin_pb::GAME_ROOM_MESSAGE_RETURNGAME: TakeSeat(aiDesk, aiMsg); return;
     case Tavorin_pb::GAME_ROOM_MESSAGE_OVER: return SystemGameRoomMsgOver(aiDesk);
     case Tavorin_pb::GAME_ROOM_MESSAGE_DELAY: return SystemGameRoomMsgDelayTime(aiDesk, aiMsg);
@@ -52,7 +53,7 @@ void protocolcentercrb::SystemGameRoomMsgSitDown(gamedeskcrb& aiDesk, const Rece
   const Seat* tSeat = TakeNewcomer(aiDesk, aiMsg);  // null also for late news of the own seat
   if (!tSeat) return;
   TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tSeat->stuserinfo().uuid());
-  if (aiDesk.GetGameRoom()->GetLeaveTableUserNums() <= 0) NextClosePag(aiDesk, "waitingotherpag");
+  NextClosePag(aiDesk, "waitingotherpag");  // given, though nothing opens it at this game
 }
 
 void protocolcentercrb::SystemGameRoomMsgStandup(gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg) {

@@ -1,4 +1,4 @@
-// The in-table menu of Caribbean stud. A forced buy-in keeps everybody from the settings, the creator too.
+// The in-table menu of Caribbean stud. A forced buy-in disables the settings' row, for the creator too.
 #pragma once
 
 #include "comm/menu/seatedoperationpag.h"

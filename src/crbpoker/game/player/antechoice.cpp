@@ -61,7 +61,7 @@ void antechoice::OnDealMinButton() { OpenSlider(anterange(miGameRoom).GetMin());
 void antechoice::OpenSlider(std::int64_t aiChip) {
   miPagObj.get("chipsliderpanelnew").setVisible(true);
   miPagObj.get("btndeal").setVisible(true);
-  miPagObj.get<stage::Button>("btnchip").setEnabled(false);  // it lies over Deal
+  miPagObj.get<stage::Button>("btnchip").setEnabled(false);  // opens the slider, and lies over Deal
   ShowSliderPercentByChip(aiChip);
 }
 

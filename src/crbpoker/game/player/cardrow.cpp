@@ -34,7 +34,7 @@ void cardrow::Show(bool aiIsShown) {
   for (stage::Node* tSlot : miSlots) tSlot->setVisible(true);  // Flip hides them
 }
 
-// The cards go round the table, from the upper right.
+// The cards go round the table, from the upper right. The own row, at -1, gets its cards at once.
 float cardrow::ComputerDelayDealTime(int aiSignPos) const {
   constexpr std::array<int, 6> Steps{5, 2, 4, 0, 3, 1};  // to wait, by anchor; the first is the dealer's
   const bool tIsKnown = aiSignPos >= 0 && aiSignPos < static_cast<int>(Steps.size());
@@ -83,9 +83,8 @@ void cardrow::Flip(const AnimateData& aiAnimateData, std::span<const int> aiCard
     tSlot.setVisible(false);
     const bool tIsLast = tCard + 1 == aiCards.size();
     const stage::Vec2 tPlace = miActionNode->toLocal(tSlot.toScreen({}));
-    constexpr float tScale = 1;
     FlipCardAction(*miActionNode, tPlace, static_cast<float>(tCard) * Local_FlipTime, Local_FlipTime,
-                   aiCards[tCard], tScale, tIsLast ? tEnd : nullptr);
+                   aiCards[tCard], /*aiScale=*/1, tIsLast ? tEnd : nullptr);
   }
 }
 

@@ -40,13 +40,13 @@ class cardrow {
   // The callback of Deal or Flip lays the row out and shows it. A deal needs a hidden row.
   void Deal(const AnimateData& aiAnimateData, int aiSignPos, std::function<void()> aiCallback);
   void Fold(const AnimateData& aiAnimateData, int aiSignPos);  // the row hides as its cards leave
-  // Turns the first cards of the row over, one after the other.
+  // Turns the row's first cards over, one after the other. The dealer's last one lies open already.
   void Flip(const AnimateData& aiAnimateData, std::span<const int> aiCards, std::function<void()> aiCallback);
 
  private:
   float ComputerDelayDealTime(int aiSignPos) const;
   std::vector<stage::Vec2> Places() const;
-  // Begins an animation; what it returns ends it. For one that Stop removes, a state waits its full time.
+  // The hand's state waits until what this returns is called. If Stop comes first, it waits its full time.
   std::function<void()> Begin(const AnimateData& aiAnimateData, std::function<void()> aiCallback);
 
   gamedeskbase& miGameDesk;

@@ -13,6 +13,7 @@ void playercardnode::CreateLayouts(std::string_view aiNode, std::string_view aiO
   miOperatePag = stage::loadLayout(miGame.LayoutModule(aiOperateNode));
   miPagObj.get("cardoperatenode").addChild(miOperatePag.root);
   miCards.CreateAllCards(miOperatePag, miGame.LayoutModule("PLAYER_OTHERBACKCARD_NODE"));
+  // Given. Nobody sees the masks: the row is hidden until LayCards has put cards in their place.
   for (int tCard = 0; tCard < cardrow::Cards; ++tCard)
     miCards.Picture(tCard).setFile(miThemeTables.Text("PLAYER_CARD_GRAY_MASK_IMAGE"));
   miCards.Show(false);

@@ -11,7 +11,7 @@ namespace tableclient::crb {
 
 class playercardnode : public playernode {
  public:
-  // Each names a user. The "fold" is the sweep at a hand's end: it takes the cards of all who were in it.
+  // The first three name the user whose cards move. The "fold" sweeps away everybody's as the hand ends.
   void OnGameStartDealCardsAction(const EventData& aiData) override;
   void OnGameFlipCardsAction(const EventData& aiData) override;
   void OnFoldCardFlyAction(const EventData& aiData) override;

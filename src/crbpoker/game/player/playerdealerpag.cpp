@@ -31,7 +31,7 @@ void playerdealerpag::OnHeadIconButton() {
 }
 
 std::optional<std::string> playerdealerpag::ForcedBuyinText(int aiSeconds) const {
-  return aiSeconds > 0 ? playercardnode::ForcedBuyinText(aiSeconds) : std::nullopt;  // no mark at 0
+  return aiSeconds > 0 ? playercardnode::ForcedBuyinText(aiSeconds) : std::nullopt;  // given: no mark at 0
 }
 
 bool playerdealerpag::IsDealtTo() const {

@@ -7,7 +7,7 @@ namespace tableclient::crb {
 
 class playerdealerpag : public playercardnode {
  public:
-  // Five steps into the order of the deal; as these are short, the cards come after half a second.
+  // In the order of the deal the dealer's cards wait five steps: with steps this short, half a second.
   explicit playerdealerpag(gamedeskbase& aiDesk) : playercardnode(aiDesk, {.miDealStep = 0.1f}) {}
   void Init() override { CreateLayouts("PLAYERDEALER_NODE", "PLAYERDEALER_OPERATE_NODE"); }
   const stage::Layout& GetLayout() const { return miPagObj; }  // playerpag writes an empty seat's captions
@@ -20,7 +20,7 @@ class playerdealerpag : public playercardnode {
   void BeginAnew() override;  // the seat has another user, or none
   void OnHeadIconButton() override;
   bool IsOwnUser() const { return miUuid == miGameRoom.GetUuid(); }
-  bool IsBuyinWaitShown() const override { return !IsOwnUser(); }
+  bool IsBuyinWaitShown() const override { return !IsOwnUser(); }  // given: the own stack stays
   std::optional<std::string> ForcedBuyinText(int aiSeconds) const override;
   // What playercardnode, which plays the deal, the turn and the fold, asks of the cards.
   bool IsDealtTo() const override;  // the dealer gets some in this hand

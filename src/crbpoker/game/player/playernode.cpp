@@ -17,7 +17,7 @@ BetBadge BadgeOf(int aiUserState) {
   }
 }
 
-// A new hand's first states clear the seat. Where it has missed them, it forgets the last hand now.
+// The first states of a hand clear the seat. Where a reconnection has skipped them, it is cleared here.
 void playernode::SetPlayerUuid(std::int64_t aiUuid) {
   seatnode::SetPlayerUuid(aiUuid);
   const std::int64_t tLastHandId = std::exchange(miHandId, miGameRoom.GetGameHandId());

@@ -14,7 +14,7 @@ class playerotherpag final : public playercardnode {
   stage::Vec2 GetHeadPositionForBetChip() const override;
 
  private:
-  // At the table's right edge, where the bets stand left of the head: in the widgets with "_r".
+  // Whether the seat is at the table's right edge. Its bets stand left of the head, in the widgets with "_r".
   bool IsBetInfoInRight() const { return miSignPos == 3 || miSignPos == 5; }
   std::string OnSide(std::string_view aiWidget) const;  // the one of its two that is used
   void UpdateBesideHead();

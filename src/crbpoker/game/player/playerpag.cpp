@@ -34,7 +34,7 @@ seatnode* playerpag::GetShownNode() const {
   return GetNodeState() == LOCAL_PAG_NODE_DELAER ? miPlayerDealerObj : seatcontainer::GetShownNode();
 }
 
-// Whoever came or went, every empty seat may have become free for the own user, or taken.
+// An empty seat hears of everybody: somebody may have sat down there, or the own user may do so now.
 bool playerpag::IsMeant(std::int64_t aiUuid) const {
   return aiUuid == GetPlayerUuid() || (GetPlayerUuid() <= 0 && aiUuid > 0);
 }

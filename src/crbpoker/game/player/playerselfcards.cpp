@@ -61,7 +61,7 @@ void playerselfcards::Deal(const DealCards& aiDeal) {
   });
 }
 
-// Given: the backs fly even from a seat that shows no cards.
+// Given: unlike at the other seats, five backs fly away even if the player was dealt no cards.
 void playerselfcards::Fold(const FoldCards& aiFold) {
   miPagObj.get("cardtypeimgbg").setVisible(false);
   miIsDiscarded = true;

@@ -28,9 +28,9 @@ class playerselfcards {
   gamedeskcrb& miGameDesk;
   const stage::Layout& miPagObj;
   cardrow miRow{miGameDesk, {}};  // the cards' places, and their flights
-  // The own cards come at once, not by the seat's place: they are to be seen before the raise is asked for.
+  // Other seats wait for their turn in the deal. The own cards come at once, to be seen before the raise.
   static constexpr int Local_NoTurn = -1;
-  bool miIsDiscarded = false;  // while the room model still tells of the result
+  bool miIsDiscarded = false;  // the hand is over, though the room model still has its cards
 };
 
 }  // namespace tableclient::crb

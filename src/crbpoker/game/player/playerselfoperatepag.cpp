@@ -152,7 +152,7 @@ void playerselfoperatepag::UpdateCountdownText(std::int64_t aiSeconds) {
   SetText(miPagObj, "btncheckfoldtime", tText);
 }
 
-// The own seat's head makes room for the button. Given: it hears of it by an event.
+// The Deal button lies where the own head is, so playerselfpag hides the head. Given: this event tells it to.
 void playerselfoperatepag::TellOfDealButton() {
   if (stage::assign(miWasDealShown, IsDealShown()))
     miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, {}, ShowOrHide{!miWasDealShown}});
@@ -170,7 +170,7 @@ void playerselfoperatepag::OnUpdate(float) {
   UpdateWarning();
 }
 
-// Only who has bought time is warned of its end, also with a decision on its way: it may be refused.
+// Only bought time ends with a warning, also while a decision is on its way: the server may refuse that.
 void playerselfoperatepag::UpdateWarning() {
   if (miSeat.GetTurnTime().miDelayTime.value_or(0) > 0)
     miWarning.Update(static_cast<double>(GetRemainTime()));
@@ -208,7 +208,7 @@ void playerselfoperatepag::OnFoldCardFlyAction(const FoldCards& aiFold) {
   miCards.Fold(aiFold);
 }
 
-// Counts as an animation that never ends, so that the result stays for as long as it may.
+// No DelAnimationNum follows, so the result stays until its state's time limit.
 void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   if (aiResult.miUuid != miGameRoom.GetUuid()) return;
   miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);

@@ -29,7 +29,7 @@ class playerselfoperatepag final : public crbpag {
   void OnShowOperateButton();
   void ForgetHand() { miCards.Clear(); }
   void EndWarning() { miWarning.End(); }
-  void EndTurn();            // and settles what is on its way for it
+  void EndTurn();            // and settles the decision that is on its way
   bool IsDealShown() const;  // the Deal button lies on the own head
 
   // What the seat has heard.

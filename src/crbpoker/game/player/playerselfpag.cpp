@@ -68,13 +68,13 @@ void playerselfpag::ForgetHand() {
 
 void playerselfpag::UpdateStack() {
   playernode::UpdateStack();
-  miOperatePag.OnShowOperateButton();
+  miOperatePag.OnShowOperateButton();  // what the player can bet depends on the stack
 }
 
 void playerselfpag::UpdateGameState() {
   UpdateHead();
   playernode::UpdateStack();  // the panel draws its buttons below, with all the rest
-  Show({"nametext", "victoryscoretext", "typescoretext", "jackpotwinnode"}, false);
+  Show({"nametext", "victoryscoretext", "typescoretext", "jackpotwinnode"}, false);  // given: no own name
   const bool tIsInHand = miGameRoom.GetUserGameStateByUuid() >= CRB_USER_GAME_STATE_BETTING ||
                          !miGameRoom.GetUserCardsByUuid().empty();
   if (!tIsInHand) ForgetHand();  // he may have lost this seat, with cards on it, and taken it again
@@ -88,7 +88,7 @@ void playerselfpag::UpdateGameState() {
 }
 
 void playerselfpag::ShowResult() {
-  if (miGameRoom.GetUserCardsByUuid().size() < cardrow::Cards) return;
+  if (miGameRoom.GetUserCardsByUuid().size() < cardrow::Cards) return;  // as after a fold at the ante
   SetText(miPagObj, "victoryscoretext", ScoreText(miGameRoom.GetUserResultScore()));
   SetText(miPagObj, "typescoretext", ConvertTypeToString(miThemeTables, miGameRoom.GetUserResultType()));
   Show({"victoryscoretext", "typescoretext"});
@@ -97,7 +97,7 @@ void playerselfpag::ShowResult() {
   Show({"jackpotwinnode"}, tJackpot > 0);
 }
 
-// The chips of a bet leave from the head's right side.
+// Given: the chips of a bet start half a head to the right of the head, as high as its upper edge.
 stage::Vec2 playerselfpag::GetHeadPositionForBetChip() const {
   const stage::Size tHead = miPagObj.get("headiconimage").size();
   return miPagObj.root->toScreen(miPagObj.get("headnode").position() +

@@ -1,4 +1,4 @@
-// reviewmainpag hands the server's answer to OnUpdateAllUI. In a credit room its amounts are in hundredths.
+// OnUpdateAllUI gets the server's answer, whose amounts are in hundredths in a credit room.
 #include "crbpoker/game/review/crbreviewmainpag.h"
 
 #include <algorithm>
@@ -97,7 +97,7 @@ void crbreviewmainpag::SetUserWinAndTypeText(const stage::Layout& aiRow, const R
   const std::int64_t tJackpot = Amount(Exact{aiRecord.lwinpotnum()} - tSideBet);
   SetText(aiRow, "wintext1", GetWinScoreString(miGameRoom.InChips(aiRecord.lresultstacks())));
   SetText(aiRow, "wintext2", GetWinScoreString(miGameRoom.InChips(tJackpot)));
-  // Also a 0, for who has won back just the side bet.
+  // A 0 shows for who has won back just the side bet; given: not if that bet was below one chip.
   aiRow.get("wintext2").setVisible(tJackpot != 0 || miGameRoom.InChips(tSideBet) >= 1);
   SetText(aiRow, "typetext", GetPokerTypeName(miThemeTables, GetPokerType(aiRecord.vcards())));
 }

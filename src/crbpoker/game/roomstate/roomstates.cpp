@@ -83,10 +83,9 @@ class roomstatecrb : public roomstatebase {
     miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});  // and all seats
   }
   void RedrawActingUsers() const {  // after what is queued already
-    for (const std::int64_t tUuid : miStateChange->vuuid()) {
-      if (tUuid <= 0) continue;
-      miEventMgr.NextDispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{tUuid}});
-    }
+    ForEachActingUser([&](const ActingUser& aiUser) {
+      miEventMgr.NextDispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{aiUser.miUuid}});
+    });
   }
   void AskForForcedBuyIn() const {
     if (miGameRoom.GetUserbInForcedBuyIn() && !miGameRoom.GetIsWaitingBuyinConfirmation()) {
@@ -178,7 +177,7 @@ class roomstategameover final : public roomstatecrb {
           {GAME_MSG_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, {}, FoldCards{miAnimateData, aiUser.miUuid}});
     });
   }
-  void OnExit() override {
+  void OnExit() override {  // given: unlike other states it doesn't redraw the acting users once more
     TakeSnapshot();
     RedrawTable();
     AskForForcedBuyIn();

@@ -103,7 +103,7 @@ void boardpag::UpdateGameState() {
 }
 
 void boardpag::DrawRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards) {
-  if (aiCards.size() != miSlots[aiRow].size()) return;
+  if (aiCards.size() != miSlots[aiRow].size()) return;  // the record lacks the row, or miscounts it
   for (std::size_t i = 0; i < aiCards.size(); ++i) SetBackCardValue(miSlots[aiRow][i], aiCards[i]);
 }
 
@@ -167,7 +167,7 @@ void boardpag::Release() {
 
 stage::Vec2 boardpag::GetPlace(std::string_view aiWidget) const {
   const stage::Node* tWidget = miPagObj.find(aiWidget);
-  if (!tWidget) return {};  // a server's row may have more cards than slots: they turn in the middle
+  if (!tWidget) return {};  // the server sent more cards than the row has slots: the rest turn in the middle
   return miPagObj.get("actionnode").toLocal(tWidget->parent()->toScreen(tWidget->position()));
 }
 

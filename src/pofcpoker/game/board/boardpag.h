@@ -23,7 +23,7 @@ class boardpag : public pofcpag {
   virtual void UpdateGameState();  // draws everything anew from the room model and the seat's cards
   virtual void OnResetUi();        // empty rows, and nothing under way
 
-  // The hand's state waits until the function that this gives is called, or the board is reset.
+  // Makes the hand's state wait until the returned function is called, or the board is reset.
   using Done = std::function<void()>;
   Done Hold(const char* aiAnimation, const AnimateData& aiData);
 
@@ -34,11 +34,11 @@ class boardpag : public pofcpag {
   static constexpr float LOCAL_MOVE_CARD_TIME = 0.2f;   // a deal's flight
   static constexpr float LOCAL_FLIP_CARD_TIME = 0.15f;  // half a card's turn, and from one card to the next
 
-  // Its callbacks are clicks, and each is logged.
+  // The callbacks answer the layout's buttons; each click is logged.
   void CreateBoard(std::string_view aiLayout, std::string_view aiSlotLayout, Callbacks aiCallbacks = {});
   stage::Layout CreateBackCard(std::string_view aiLayout, std::string_view aiAnchor);
   void SetBackCardValue(const stage::Layout& aiSlot, int aiCard) const;
-  void SetBackCardMask(const stage::Layout& aiSlot) const;  // it is empty
+  void SetBackCardMask(const stage::Layout& aiSlot) const;  // draws it empty
   void Show(std::string_view aiWidget, bool aiIsShown = true) {
     miPagObj.get(aiWidget).setVisible(aiIsShown);
   }

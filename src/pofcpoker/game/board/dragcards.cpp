@@ -14,7 +14,7 @@ namespace tableclient::pofc {
 namespace {
 
 constexpr float LOCAL_EFFECTIVE_MOVE_DISTANCE = 20;      // along either axis; less is a tap
-constexpr std::int64_t LOCAL_EFFECTIVE_MOVE_TIME = 300;  // milliseconds; a touch sooner than that only taps
+constexpr std::int64_t LOCAL_EFFECTIVE_MOVE_TIME = 300;  // ms; a touch so soon after the last one only taps
 constexpr float LOCAL_CARD_MOVE_TIME = 0.15f;
 constexpr float LOCAL_CARD_UP_MOVE_DISTANCE = 50;  // of a selected card
 enum CARD_ZORDER_ENUM : int { NORMAL_ZORDER = 1, CHOOSEN_ZORDER = 100 };
@@ -139,7 +139,7 @@ void dragcards::DealCardTouchEnd(POFC_ROW_ENUM aiTarget, bool aiIsCancelled) {
   const POFC_ROW_ENUM tRow = miPlacement.Drop(tCard, aiTarget, tTouch.miFrom);  // where it lies now
   logging::Line(" file=[dragcards] fun=[DealCardTouchEnd]; dropped on row {}, lies in row {} slot {}",
                 int{aiTarget}, int{tRow}, miPlacement.Find(tCard).miIndex);
-  // A card is heard when it lands in a row, but not when a full row of a fantasy hand sends it back.
+  // Given: a card that a full row sends back to its old row is heard, too, but not in a fantasy hand.
   const bool tIsRefused = aiTarget != NONE && aiTarget != tRow;
   const bool tIsFantasy = miPlacement.GetDeal() == placement::Deal::FANTASY;
   if (tRow != CHOOSE_ROW && !(tIsRefused && tIsFantasy)) PlaySetCardAudio();

@@ -10,7 +10,7 @@ namespace tableclient::pofc {
 namespace {
 
 bool GetIsBrokenFullThreeRowCard(const playerdata& aiRows) {
-  constexpr int WEAKER = 1;  // the first of the two, as both comparisons answer
+  constexpr int WEAKER = 1;  // what both comparisons answer if their first hand is the weaker one
   const auto tMid = SortCardList(aiRows.GetMidCards());
   return CompareCard(SortCardList(aiRows.GetEndCards()), tMid) == WEAKER ||
          CompareCardThreeToFive(tMid, SortCardList(aiRows.GetTopCards())) == WEAKER;

@@ -114,7 +114,7 @@ void ownboard::OnUpdate(float) {
   if (miPlacement.GetCards().empty() || !miSeat.IsPlacing()) return miWarning.End();
   const double tLeft = GetSurplusAndAllTime(miSeat.GetTurnTime()).GetLeft();
   miWarning.Update(tLeft);
-  constexpr double LOCAL_AUDI_SEND_PROTO_TIME = 0.3;  // given; time is in whole seconds: they go out at 0
+  constexpr double LOCAL_AUDI_SEND_PROTO_TIME = 0.3;  // given; as tLeft is in whole seconds, it means 0
   if (tLeft <= LOCAL_AUDI_SEND_PROTO_TIME) SendAutoPlacedCardProto();
 }
 

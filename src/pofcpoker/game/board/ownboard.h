@@ -26,13 +26,14 @@ class ownboard : public boardpag {
   // News of the seat, which playerselfpag hands on to the board that is in use.
   void UpdateTurn(const char* aiEvent);  // the ring, and who plays the hand; the log tells why
   void OnUpdatePauseAndResume();
-  void AllowSendingByClock() { miIsLeftToServer = false; }  // after a drop, a reset, a pause or the like
+  // The cards may go out by themselves again, though the time has run out while some were missing.
+  void AllowSendingByClock() { miIsLeftToServer = false; }
   virtual void OnGameResultAction(const GameResult& aiResult) = 0;
 
  protected:
   struct Parts {
     std::string_view miLayout;
-    std::string miHolder;  // of the dragged cards, wherever they lie, and of the slots for those in no row
+    std::string miHolder;  // the parent of all cards to drag. With a number behind it: a slot of CHOOSE_ROW
     std::string_view miChooseSlotLayout;
     std::size_t miChooseSlots;
     std::size_t miMostCards;  // in one deal
@@ -64,7 +65,7 @@ class ownboard : public boardpag {
   bool AreMarksHeard() const override { return true; }  // the stamps of a foul and of fantasy sound
 
   openrequests::Order miBeganAnewAt = 0;
-  bool miIsLeftToServer = false;  // the time was up with cards missing: the clock sends nothing more
+  bool miIsLeftToServer = false;  // the time ran out with cards missing; AllowSendingByClock resets it
   countdownsound miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
 };
 

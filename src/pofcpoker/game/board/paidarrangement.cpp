@@ -1,4 +1,4 @@
-// The button's lock lasts a second at least, and both end after five, though the rows may still come then.
+// The button is locked for a second at least, and like OK for five at most, though the rows may come later.
 #include "pofcpoker/game/board/paidarrangement.h"
 
 #include <algorithm>
@@ -52,7 +52,7 @@ std::optional<paidarrangement::Rows> paidarrangement::TakeRows(const AutoPlace& 
     tCards = GetRowCards(aiAnswer.vOfcRowCardInfo, GetServRowType(tRow));
     for (const int tCard : tCards) tOwn += std::ranges::count(aiDeal, tCard);
   }
-  // Of 13: an earlier hand's rows share fewer with this deal. The few that the player lacks, the board skips.
+  // Of 13. An earlier hand's rows share fewer with this deal. The board skips cards that the deal lacks.
   constexpr std::ptrdiff_t LEAST_OWN = 10;
   const bool tIsWhole = tRows[0].size() == 3 && tRows[1].size() == 5 && tRows[2].size() == 5;
   const bool tIsTaken = tIsWhole && tOwn >= LEAST_OWN && !miHasTakenRows;

@@ -16,8 +16,8 @@ class paidarrangement {
  public:
   // Calls back when a lock has begun or ended.
   explicit paidarrangement(std::function<void()> aiOnLocks) : miOnLocks(std::move(aiOnLocks)) {}
-  bool LocksButton() const { return miStep != Step::None; }
-  bool IsAwaited() const { return miStep == Step::Asked || miStep == Step::Late; }  // locks OK, too
+  bool LocksButton() const { return miStep != Step::None; }                         // the one that buys
+  bool IsAwaited() const { return miStep == Step::Asked || miStep == Step::Late; }  // locks OK
 
   void OnMaxTypeButton(const gameroompofc& aiRoom);  // buys it
   void OnReceiveProtoRsp();                          // the answer is there, also a refusal
@@ -26,7 +26,7 @@ class paidarrangement {
   std::optional<Rows> TakeRows(const AutoPlace& aiAnswer, const std::vector<int>& aiDeal);
 
   void RestoreAllWidgetClickInterval();  // ends the locks
-  // In every frame, in this order.
+  // In every frame, in this order: after a very long frame the locks end, and no wait is shown any more.
   void UpdateWidgetClickInterval();  // ends them when they have lasted long enough
   void UpdateDelayShowInterval();    // shows the wait for an answer that is late
 
@@ -34,8 +34,7 @@ class paidarrangement {
   std::int64_t GetAge() const { return Hub::GetSteadyMilliTime() - miTapTime; }
 
   const std::function<void()> miOnLocks;
-  // Asked and Late, when the wait for the answer is shown, lock both; Answered locks the button alone.
-  enum class Step { None, Asked, Late, Answered } miStep = Step::None;
+  enum class Step { None, Asked, Late, Answered } miStep = Step::None;  // Late: the wait is shown
   std::int64_t miTapTime = 0;
   bool miHasTakenRows = false;  // of the last one that was bought
 };

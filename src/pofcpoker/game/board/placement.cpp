@@ -12,7 +12,7 @@ void placement::Begin(Deal aiDeal) {
   End();
   miDeal = aiDeal;
   miDealt = miPlayerData.GetPlayingCards();
-  // A first deal begins in the bottom row. A record with cards above that is shown, with none to drag.
+  // A first deal starts in the bottom row. If cards lie above it already, they show, and none can be dragged.
   const bool tHasCardsAbove =
       !miPlayerData.GetIsRowDataEmpty(TOP_ROW) || !miPlayerData.GetIsRowDataEmpty(MID_ROW);
   if (aiDeal == Deal::FIRST && tHasCardsAbove) return;
@@ -87,7 +87,8 @@ POFC_ROW_ENUM placement::Lift(int aiCard) {
 }
 
 POFC_ROW_ENUM placement::Drop(int aiCard, POFC_ROW_ENUM aiRow, POFC_ROW_ENUM aiFrom) {
-  // In a fantasy hand a second finger may have filled the row that it came from.
+  // In a fantasy hand a second finger may have filled the row that the card came from. A first deal has no
+  // CHOOSE_ROW, but only one card is dragged at a time, and nothing else fills the row that it came from.
   for (const POFC_ROW_ENUM tRow : {aiRow, aiFrom, CHOOSE_ROW}) {
     if (Put(tRow, aiCard)) return tRow;
   }

@@ -59,7 +59,7 @@ class placement {
   playerdata& miPlayerData;
   Deal miDeal = Deal::FIRST;
   std::vector<int> miDealt;  // as the server sent them
-  std::vector<int> miCards;
+  std::vector<int> miCards;  // those of miDealt that can be placed
   std::set<int> miSelected;
 };
 

@@ -46,7 +46,6 @@ void playerotheroperatepag::ResetAllCardsBack() {
 }
 
 void playerotheroperatepag::UpdatePlacingBackCardUI(int aiRoomState) {
-  if (miSeat.IsFantasy()) return;  // once its deal has ended, a redraw lays the whole board face down
   for (const auto [tRow, tIndex] : miPlayerData.GetEmptyIndexDataList(aiRoomState)) {
     ResetSingleCardBack(miSlots[tRow][tIndex - 1]);
   }
@@ -72,7 +71,8 @@ void playerotheroperatepag::UpdateRowCardType() {
 void playerotheroperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
   const Done tRelease = Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);  // the hand's state waits
   FlyInCard(Local_CardScale, [this, tRelease, tRound = aiDeal.miRoomStateType] {
-    UpdatePlacingBackCardUI(tRound);
+    // A fantasy board is laid face down as a whole, by the redraw when the deal's state has ended.
+    if (!miSeat.IsFantasy()) UpdatePlacingBackCardUI(tRound);
     tRelease();
   });
 }

@@ -83,7 +83,7 @@ void playerselffantasyoperatepag::OnInitActionNodePos() {
 
 void playerselffantasyoperatepag::OnOpen(const EventData& aiData) {
   ownboard::OnOpen(aiData);
-  miArrangement.RestoreAllWidgetClickInterval();
+  miArrangement.RestoreAllWidgetClickInterval();  // unlocks OK and the button that buys
 }
 
 void playerselffantasyoperatepag::OnResetUi() {
@@ -157,6 +157,7 @@ void playerselffantasyoperatepag::UpdateButtons() {
   UpdateOKButtonEnable();
   SetCardTypeBtnEnabled();
   const bool tMayArrange = !HasSent();
+  // A purchase locks this button for a second at least, but OK (in CanSend) only until the answer.
   miPagObj.get<stage::Button>("maxtypebutton")
       .setEnabled(tMayArrange && !miArrangement.LocksButton() && !miPlacement.IsLifting());
   for (const POFC_ROW_ENUM tRow : ROWS) {
@@ -213,8 +214,8 @@ void playerselffantasyoperatepag::DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType)
   UpdateChooseCardsSelectedData(tHands[miTypeIndex]);
 }
 
-// Given: once the time was up with cards missing, the clock sends them only after a drag. Those that a box
-// completes then wait for OK.
+// Given: unlike a drag, a tap on a row's box doesn't call AllowSendingByClock. So if the time ran out with
+// cards missing, and a box then completes the rows, the cards go out only by OK.
 void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) {
   if (miPlacement.CanPlaceSelected(aiRow)) {
     miPlacement.ChangeChooseCardToThreeRowByRow(aiRow);
@@ -227,8 +228,8 @@ void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) 
 }
 
 void playerselffantasyoperatepag::OnUpdate(float aiSeconds) {
-  miArrangement.UpdateWidgetClickInterval();
-  miArrangement.UpdateDelayShowInterval();
+  miArrangement.UpdateWidgetClickInterval();  // unlocks both in time, though no answer comes
+  miArrangement.UpdateDelayShowInterval();    // shows that the answer is late
   ownboard::OnUpdate(aiSeconds);
 }
 
@@ -284,7 +285,7 @@ void playerselffantasyoperatepag::LeaveAnimation(std::function<void()> aiDone) {
 }
 
 void playerselffantasyoperatepag::OnGameResultAction(const GameResult& aiResult) {
-  // Given, unlike on the normal board: without the own record the state runs to its time limit.
+  // Given, unlike on the normal board: without the own record the result stays until its time limit.
   if (!RevealOwnResult(aiResult)) miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
   SetSortType(SORT_CARD_TYPE::NONE);
 }

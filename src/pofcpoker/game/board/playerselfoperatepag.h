@@ -19,12 +19,12 @@ class playerselfoperatepag final : public ownboard {
   void OnGameResultAction(const GameResult& aiResult) override;
 
  private:
-  void ShowFantasyTimes(std::int64_t) override {}  // given: none here
+  void ShowFantasyTimes(std::int64_t) override {}  // given: how many fantasy hands follow isn't shown here
   void GameRoomStateRoundOneToFive(int aiRoomState) override;
   void UpdatePlacedCard() override;
   void UpdateButtons() override;
   void UpdateAids() override { UpdateChooseTipsUI(); }
-  void UpdateChooseTipsUI();  // all three lie in rows: one has to go
+  void UpdateChooseTipsUI();  // asks for the discard while all three cards lie in rows
   void ShowBelowRows(bool aiIsShown);
   void EndPlacing();  // the server has the cards
 };

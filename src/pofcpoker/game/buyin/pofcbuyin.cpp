@@ -26,7 +26,8 @@ BuyOffer plainchips::GetOffer() const {
   return tOffer;
 }
 
-// Says that the others get the chips of who doesn't buy: in text5, or in four lines where a layout lacks it.
+// Warns that the others get the chips of who doesn't buy: in text5, or in four lines where a layout lacks it.
+// aiIsEmpty clears the warning: given for a room that players may leave at any time.
 void SetTipText(const stage::Layout& aiDialog, const ThemeTables& aiTexts, bool aiIsEmpty) {
   constexpr Caption tLines[] = {{"text1", "STR_POP_BUY_TEXT_LESS"},
                                 {"text2", "STR_POP_BUY_TEXT_SUPPLY"},
@@ -58,10 +59,10 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
   if (tShrinks) ShrinkCaption(aiDialog, tTexts.Text(CoinsCaption()).size());
 }
 
+// For leagues. The application is the dialog in which the player asks a club for league coins.
 const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG);
 const ApplicationTerms Local_Application{.miPagName = "pofcbuyunioncoinpag", .miBalance = Local_Balance};
-
-using leaguecoins = leaguechips<plainchips, Local_Balance>;  // the same chips, paid with league coins
+using leaguecoins = leaguechips<plainchips, Local_Balance>;  // in credit rooms paid with league coins
 
 template <class Sale>
 constexpr BuyDialog Dialog(const char* aiName, BUY_TYPE aiKind, const char* aiFrame, const char* aiCoins) {

@@ -197,7 +197,7 @@ std::int64_t playerdata::GetResultScoresByRow(POFC_ROW_ENUM aiRow) const {
 std::vector<RowSlot> playerdata::GetEmptyIndexDataList(int aiRoomState) const {
   struct Round {
     std::size_t miFreeAfter;  // slots on the board, once the seat has placed
-    std::size_t miFaceDown;   // cards to draw: all that it was dealt; in the last round two of three
+    std::size_t miFaceDown;   // cards to draw: as many as dealt, or in the last round as slots are free
   };
   constexpr Round ROUNDS[] = {{8, 5}, {6, 3}, {4, 3}, {2, 3}, {0, 2}};
   if (aiRoomState < OFC_ROOM_GAME_STATE_ROUND_ONE || aiRoomState > OFC_ROOM_GAME_STATE_ROUND_FIVE) return {};

@@ -27,8 +27,8 @@ struct RowSlot {
 // One model serves all views of a seat. Cards fill a row from the left; an empty slot holds -1. While the own
 // player places cards, the placement lives only here: no record replaces it before the turn is over.
 //
-// CHOOSE_ROW means two things. To the functions with "Fantasy" in their names it is the list of own cards
-// that wait to be placed, in any hand. To the others it is three slots of miRows, which are dormant.
+// CHOOSE_ROW means two things. To the functions with "Fantasy" in their names it is miFantasyChooseCards, the
+// own cards that wait to be placed, also in plain hands. To all others it is three dormant slots of miRows.
 class playerdata {
  public:
   void InitData() { *this = {}; }

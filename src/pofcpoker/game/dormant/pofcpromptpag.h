@@ -1,4 +1,4 @@
-// Dormant: Pineapple's older rules page, in tabs. The terms name no other game, whose rules it would show.
+// Dormant: Pineapple's older rules page, in tabs. Without terms it shows its own table's rules.
 #pragma once
 
 #include "comm/dormant/promptpag.h"

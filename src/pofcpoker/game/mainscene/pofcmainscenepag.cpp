@@ -17,7 +17,7 @@ using namespace TavorinCommon_pb;
 
 namespace {
 constexpr int Local_ShareRoom = 4;           // as the host numbers what can be shared
-constexpr std::size_t Local_TitleBytes = 9;  // a longer title shrinks to this length
+constexpr std::size_t Local_TitleBytes = 9;  // three Chinese characters: a longer title is drawn smaller
 
 // Keys of the tables; none for what this client doesn't know.
 ThemeKey DealText(std::optional<int> aiType) {
@@ -134,7 +134,7 @@ void pofcmainscenepag::PrintLimits() {
   if (miGameRoom.GetIsBuyinControl()) tAdd("STR_TEXT_ROOM_CONTROLINTO");
   if (!tLimits.empty()) PrintLine(tLimits);
   if (miGameRoom.GetIsAllowExitAnytime()) PrintLine(miThemeTables.Text("STR_TEXT_ROOM_ALLOW_EXIT_ANYTIME"));
-  if (miGameRoom.IsIosLimitRoom())
+  if (miGameRoom.IsIosLimitRoom())  // this text stands in the tables that all games share
     PrintLine(G_Hub->GamegLobal->miThemeTables.Text("STR_TEXT_ROOM_DEVICE_IOS"));
 }
 

@@ -59,7 +59,7 @@ void SendCancelDelegate(const gameroombase& aiRoom) {
 
 void SendCheckAutoPlaceFee(const gameroompofc& aiRoom) {
   auto tRequest = RequestOfRoom(aiRoom, &CSCheckClientAutoPlaceFee::set_lroomid);
-  tRequest.set_bautoplacefee(aiRoom.GetAutoPlaceFee());
+  tRequest.set_bautoplacefee(aiRoom.GetAutoPlaceFee());  // the price that the player has seen
   SendPacket(Cmd_CSCheckClientAutoPlaceFee, Asked::Freely, tRequest);
 }
 

@@ -63,7 +63,7 @@ bool protocolcenterpofc::CostsSeat(int aiErrCode) const {
          protocolcenterseated::CostsSeat(aiErrCode);
 }
 
-// Given: closes the tournament's table, just entered. Hold'em's centre hears the answers that follow.
+// Given: the tournament's desk leaves its room again and closes. Hold'em's centre hears what comes next.
 void protocolcenterpofc::OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) {
   LeaveGameRoom(aiUuid, aiRoomId);
   G_Hub->miNetMgr->StopGame(aiRoomId);
@@ -122,13 +122,13 @@ void protocolcenterpofc::SCOfcGameRoomStateChange(
   NoteState(RoomIdOf(aiPush));  // also for a table that is about to open
   auto* tDesk = FindDesk<gamedeskpofc>(RoomIdOf(aiPush));
   if (!tDesk) return;
-  const RoomInfo tRoomInfo = Deciphered(*tDesk, aiPush);  // in the push itself, which the state keeps
+  const RoomInfo tRoomInfo = Deciphered(*tDesk, aiPush);  // changes aiPush, which the state gets below
   if (!tRoomInfo) return;
   auto tState = pofc::CreateGameStateObj(*tDesk, aiPush);
   if (!tState)
     return My_Scrp_log(" file=[protocolcenterpofc] fun=[scofcgameroomstatechange]; in no state of the game");
   tDesk->GetRoomStateMgr()->AddGameRoomState(std::move(tState));
-  AskIfSeatIsLost(*tDesk, tRoomInfo);  // if it lacks the user, who has just sat down
+  AskIfSeatIsLost(*tDesk, tRoomInfo);  // the push may lack the user, who has just sat down
 }
 
 void protocolcenterpofc::ShowOwnSeat(gamedeskpofc& aiDesk) {
@@ -170,7 +170,7 @@ void protocolcenterpofc::SCPlaceCardsRsp(const Received<TavorinOFC_pb::SCPlaceCa
   if (aiRsp->eerrcode() == 0) return;  // the next state of the hand shows the cards
   tabledesk* tDesk = FindDesk(aiRsp, aiRsp->lroomid());
   if (!tDesk) return;
-  GetOpenRequests().Reopen(aiRsp.miRequest);  // so that it is asked for until it comes
+  GetOpenRequests().Reopen(aiRsp.miRequest);  // while a placement is open, the client goes on asking
   tDesk->GetRequests().AskForRoom();
 }
 

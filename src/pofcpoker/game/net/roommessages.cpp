@@ -7,7 +7,7 @@ void protocolcenterpofc::SCSystemOfcGameRoomMsg(
     const Received<TavorinOFC_pb::SCSystemOfcGameRoomMsg>& aiPush) {
   ForEachRoomMsg(aiPush, [this](gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg, bool aiIsOpenRoom) {
     if (aiMsg->egamemessagetype() == Tavorin_pb::GAME_ROOM_MESSAGE_FULL_TABLE)
-      return SystemGameRoomMsgFullTable(aiMsg);
+      return SystemGameRoomMsgFullTable(aiMsg);  // a notice with a button to that room
     if (aiIsOpenRoom && Deciphered(aiDesk, aiMsg)) SystemGameRoomMsgCurGameRoomDispose(aiDesk, aiMsg);
   });
 }

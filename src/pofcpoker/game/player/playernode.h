@@ -11,14 +11,14 @@ namespace tableclient::pofc {
 class playernode : public seatnode {
  public:
   playernode(gamedeskbase& aiDesk, playerdata& aiPlayerData);
-  void SetPlayerRelativePos(int aiPos) { miRelativePos = aiPos; }
+  void SetPlayerRelativePos(int aiPos) { miRelativePos = aiPos; }  // the seat's number, for sitting down
 
   // The events that only this game's seats have.
   virtual void OnSwitchNormalAndFantasyAction(const EventData&) = 0;
   virtual void OnUpdateSelfNormalPreToPlacing(const EventData&) {}
   virtual void OnUpdateDelegateOrCancel(const EventData&) { UpdateDelegateImage(); }
 
-  // What its boards ask of it.
+  // What its boards ask of it. The betting id is the turn's, and goes out with the cards that are placed.
   std::int64_t GetPlayerUuid() const { return miUuid; }
   playerdata& GetPlayerData() const { return miPlayerData; }
   std::optional<int> GetUserState() const { return miGameRoom.GetUserGameStateByUuid(miUuid); }
@@ -26,7 +26,7 @@ class playernode : public seatnode {
   bool IsInRound() const;        // the table is in one of the five rounds in which cards are placed
   bool HasCardsToPlace() const;  // in its turn, or while it waits for that
   bool IsFantasy() const { return miGameRoom.GetIsFantasyState(miUuid); }
-  bool IsDelegated() const { return miGameRoom.GetUserIsDelegateByUuid(miUuid); }
+  bool IsDelegated() const { return miGameRoom.GetUserIsDelegateByUuid(miUuid); }  // the server plays for him
   std::int64_t GetBettingId() const { return miGameRoom.GetUserBettingIdByUuid(miUuid).value_or(0); }
   TurnTime GetTurnTime() const override;
   void SetTotalScoreUI(std::optional<std::int64_t> aiPoints);  // a hand's points, and what they are worth

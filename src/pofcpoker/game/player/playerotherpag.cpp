@@ -73,7 +73,7 @@ void playerotherpag::OnGameResultAction(const EventData& aiData) {
   if (const auto* tResult = aiData.as<GameResult>()) miOperatePag.OnGameResultAction(*tResult);
 }
 
-// Given: when the own user's kind of hand changes, the others' boards are emptied at once.
+// Given: when the own user enters fantasy or leaves it, the others' boards are emptied at once.
 void playerotherpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
   if (!ChangesOwnFantasy(aiData.as<SwitchFantasy>())) return;
   ShowHeadAndBoard();

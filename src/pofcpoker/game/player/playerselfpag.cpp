@@ -83,6 +83,7 @@ void playerselfpag::UpdateGameState() {
   GetBoard().UpdateGameState();
 }
 
+// Who is away keeps the seat, and comes back by asking for it anew. miRelativePos is the seat's number.
 void playerselfpag::AskToSitBackDown() {
   const auto SitDown = [&tRequests = miGameDesk.GetRequests(), tSeat = miRelativePos] {
     if (!IsUnsettled(Asked::Seat)) tRequests.SitDown(tSeat);
@@ -128,7 +129,7 @@ void playerselfpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
   if (!ChangesOwnFantasy(tNews)) return;
   BeginAnew();
   ShowBoard(true);
-  // Given: the animation is counted, until tDone. But this state, the wait for a hand, ends by time alone.
+  // Hold tells the hand's state to wait for tDone. Given: in vain, as the wait for a hand ends by time alone.
   const auto tDone = miFantasyOperatePag.Hold("OnSwitchNormalAndFantasyAction", tNews->miAnimateData);
   tNews->miIsSelfFantasy ? EnterFantasyAnimation(tDone) : LeaveFantasyToNormalAnimation(tDone);
 }

@@ -15,7 +15,7 @@ using cards::GetAllPokerType;
 using cards::GetCardType;
 using cards::SortCardList;
 
-// Compares the middle row with the top row: 2 when it is at least as strong, 1 when it is weaker.
+// Answers as CompareCard does: 2 when the middle row is at least as strong as the top row, 1 when weaker.
 int CompareCardThreeToFive(std::span<const cards::PokeInfo> aiFive, std::span<const cards::PokeInfo> aiThree);
 
 // The number, 2 to 14, of the pair or the three of a kind among three card ids.

@@ -1,4 +1,4 @@
-// Only the tracker's own buttons keep a touch. All others go on to the table, so it never blocks that.
+// A tap beside the drawer parks it, and reaches the table as well: only the drawer's buttons keep a touch.
 #include "pofcpoker/game/pokermarker/pofcpokermarkerpag.h"
 
 #include "comm/screen/callbacks.h"

@@ -16,7 +16,7 @@ class pofcpokermarkerpag final : public pofcpag {
   void Init() override;
   bool FitView() override;
   void OnOpen(const EventData& aiData) override;
-  float GetReadingTime() const override { return 0; }  // every hand opens it anew, and nothing is at stake
+  float GetReadingTime() const override { return 0; }  // it hears taps at once: nothing is at stake
 
  private:
   void AddPokerValueNodes();

@@ -30,12 +30,12 @@ void pofcreviewmainpag::OnUpdateAllUI(const EventData& aiData) {
   if (!BeginHand(tAnswer->miHandResult->lhandid())) return;
   for (const Record* tRecord : SortPlayersList(*tAnswer->miHandResult)) {
     const stage::Layout* tRow = AddRow(tRecord->luuid(), tRecord->idealer() == 1);
-    if (!tRow) break;
+    if (!tRow) break;  // the answer names more players than the room has seats
     UpdateChildUI(*tRow, *tRecord);
   }
 }
 
-// The next player, the previous one, the own, by where they sit now; a hand only watched goes by points.
+// Who sits after the own player now, who sits before him, then he. If he only watched: the most points first.
 std::vector<const pofcreviewmainpag::Record*> pofcreviewmainpag::SortPlayersList(const Hand& aiHand) const {
   std::vector<const Record*> tRecords;
   const Record* tOwn = nullptr;
@@ -59,7 +59,7 @@ std::vector<const pofcreviewmainpag::Record*> pofcreviewmainpag::SortPlayersList
 
 void pofcreviewmainpag::UpdateChildUI(const stage::Layout& aiRow, const Record& aiRecord) const {
   aiRow.get<stage::Image>("im_break").setFile(miThemeTables.Text("REVIEW_POFC_BREAK_PATH"));
-  aiRow.get("breaknode").setVisible(aiRecord.ibreak() == 1);
+  aiRow.get("breaknode").setVisible(aiRecord.ibreak() == 1);  // the board fouled
   SetFantastyNode(aiRow, aiRecord.ifantasy());
   SetUserHandAndFoldCard(aiRow, aiRecord);
   SetUserWinAndTypeText(aiRow, aiRecord);
@@ -82,7 +82,7 @@ void pofcreviewmainpag::SetUserHandAndFoldCard(const stage::Layout& aiRow, const
 }
 
 void pofcreviewmainpag::SetUserWinAndTypeText(const stage::Layout& aiRow, const Record& aiRecord) const {
-  SetText(aiRow, "wintext1", GetWinScoreString(aiRecord.iscore()));
+  SetText(aiRow, "wintext1", GetWinScoreString(aiRecord.iscore()));  // points
   SetText(aiRow, "wintext2", GetWinScoreString(miGameRoom.InChips(aiRecord.iwin())));
   const auto tShow = [&](const char* aiTypeText, const char* aiScoreText, int aiType, int aiScore) {
     SetText(aiRow, aiTypeText, GetPokerTypeName(miThemeTables, aiType));

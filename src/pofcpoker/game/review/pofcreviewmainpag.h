@@ -17,7 +17,7 @@ class pofcreviewmainpag final : public reviewmainpag {
   void OnUpdateAllUI(const EventData& aiData) override;
   std::vector<const Record*> SortPlayersList(const Hand& aiHand) const;
   void UpdateChildUI(const stage::Layout& aiRow, const Record& aiRecord) const;
-  void SetFantastyNode(const stage::Layout& aiRow, int aiCount) const;
+  void SetFantastyNode(const stage::Layout& aiRow, int aiCount) const;  // of fantasy hands in a row
   void SetUserHandAndFoldCard(const stage::Layout& aiRow, const Record& aiRecord) const;
   void SetUserWinAndTypeText(const stage::Layout& aiRow, const Record& aiRecord) const;
 };

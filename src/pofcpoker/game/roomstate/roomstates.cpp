@@ -15,6 +15,7 @@ namespace {
 using namespace TavorinOFC_pb;
 
 constexpr roomstatebase::Length Local_BetweenHands{.miMilliseconds = 2000};
+// Until the animations have ended, but 3 seconds at most.
 constexpr roomstatebase::Length Local_Animated{.miMilliseconds = 3000, .miUntilAnimationsEnd = true};
 
 class roomstatepofc : public roomstatebase {
@@ -79,9 +80,8 @@ class roomstategamestart final : public roomstatepofc {
   void OnExit() override {
     TakeSnapshot();
     RedrawTable();
-    if (miGameRoom.GetLeaveTableUserNums() <= 0) {  // nobody is away
+    if (miGameRoom.GetLeaveTableUserNums() <= 0)  // nobody is away
       miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, "waitingotherpag"});
-    }
     miGameDesk.ShowPokerMarkerPag(miGameRoom.GetUserShowPokerMarker());  // opens anew, cleared
   }
 };
