@@ -83,9 +83,10 @@ class roomstatecrb : public roomstatebase {
     miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});  // and all seats
   }
   void RedrawActingUsers() const {  // after what is queued already
-    ForEachActingUser([&](const ActingUser& aiUser) {
-      miEventMgr.NextDispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{aiUser.miUuid}});
-    });
+    for (const std::int64_t tUuid : miStateChange->vuuid()) {
+      if (tUuid <= 0) continue;
+      miEventMgr.NextDispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{tUuid}});
+    }
   }
   void AskForForcedBuyIn() const {
     if (miGameRoom.GetUserbInForcedBuyIn() && !miGameRoom.GetIsWaitingBuyinConfirmation()) {
