@@ -79,9 +79,8 @@ stage::Frame gameglobal::GetHeadImageTexture(std::int64_t aiUuid, const std::str
   if (const auto tKnown = miHeadImages.find(tAsked); tKnown != miHeadImages.end()) return tKnown->second;
   // A few are kept for players who are soon back, as those are who bet at the cowboy table.
   constexpr std::size_t tFew = 64;
-  if (miHeadImages.size() >= tFew) {
+  if (miHeadImages.size() >= tFew)
     std::erase_if(miHeadImages, [](const auto& aiImage) { return aiImage.second.texture.use_count() <= 1; });
-  }
   return miHeadImages[tAsked] = Host().GetHeadTexture(aiUuid, aiUrl, aiGender, aiWidth, aiHeight);
 }
 

@@ -25,9 +25,8 @@ void Digits::draw(Canvas& canvas) const {
   float x = 0;
   for (const char character : text_) {
     const float left = static_cast<float>(character - first_) * character_.width;
-    if (left >= 0 && left + character_.width <= frame_.size.width) {
+    if (left >= 0 && left + character_.width <= frame_.size.width)
       canvas.part(*frame_.texture, {{left, 0}, character_}, {{x, 0}, character_}, color());
-    }
     x += character_.width;
   }
 }

@@ -32,9 +32,8 @@ void Node::followParent() {
   const auto [x, y, width, height] = *shares_;
   const Size whole = parent_->size_;
   setPosition({x ? *x * whole.width : position_.x, y ? *y * whole.height : position_.y});
-  if (width || height) {
+  if (width || height)
     setSize({width ? *width * whole.width : size_.width, height ? *height * whole.height : size_.height});
-  }
 }
 
 bool Node::shown() const {

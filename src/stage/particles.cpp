@@ -32,9 +32,8 @@ struct Spread {
 class Settings {
  public:
   explicit Settings(const pugi::xml_node& dict) {
-    for (const pugi::xml_node key : dict.children("key")) {
+    for (const pugi::xml_node key : dict.children("key"))
       values_[key.text().get()] = key.next_sibling().text().get();
-    }
   }
   const std::string& text(const std::string& key) const {
     static const std::string none;
@@ -51,9 +50,8 @@ class Settings {
   Spread spread(const std::string& key) const { return spread(key, key + "Variance"); }
   std::array<Spread, 4> color(const std::string& key) const {
     std::array<Spread, 4> result;
-    for (std::size_t i = 0; i < 4; ++i) {
+    for (std::size_t i = 0; i < 4; ++i)
       result[i] = spread(key + kChannels[i], key + "Variance" + kChannels[i]);
-    }
     return result;
   }
 
@@ -257,9 +255,8 @@ void Particles::draw(Canvas& canvas) const {
   if (system.particles.empty()) return;
   system.corners.clear();
   const Affine toHere = worldTransform().inverse();
-  for (const Particle& particle : system.particles) {
+  for (const Particle& particle : system.particles)
     system.addCorners(particle, system.free ? toHere(particle.birthplace(particle.at)) : particle.at);
-  }
   canvas.shapes(system.frame.texture.get(), system.corners, 4, system.additive);
 }
 

@@ -142,9 +142,8 @@ class Reader {
         Timeline timeline{part, static_cast<Property>(i), {}};
         for (const Json& key : entry.at(kTraits[i].name)) {
           const float time = number(key.at(0));
-          if (time < 0 || (!timeline.keys.empty() && time <= timeline.keys.back().time)) {
+          if (time < 0 || (!timeline.keys.empty() && time <= timeline.keys.back().time))
             throw std::runtime_error("the keys' times do not rise in " + name);
-          }
           timeline.keys.push_back({time, value(timeline.property, key, 1)});
         }
         if (timeline.keys.empty()) continue;
@@ -207,9 +206,8 @@ void Skeleton::load() const {
       slots.emplace(slot.at("name"), rig.parts.size());
       rig.parts.push_back(reader.part(slot, "bone", bones));
     }
-    for (const auto& [name, motion] : json.at("animations").items()) {
+    for (const auto& [name, motion] : json.at("animations").items())
       rig.motions.emplace(name, reader.motion(name, motion, bones, slots));
-    }
     rig.end = std::move(rig_->end);
     *rig_ = std::move(rig);
     return true;
@@ -282,9 +280,8 @@ void Skeleton::draw(Canvas& canvas) const {
   rig.poses.clear();
   for (const Part& part : rig.parts) rig.poses.push_back(part.own);
   for (const auto& [number, track] : rig.tracks) {
-    for (const Timeline& timeline : track.now.motion->timelines) {
+    for (const Timeline& timeline : track.now.motion->timelines)
       rig.poses[timeline.part][timeline.property] = at(timeline, static_cast<float>(track.time));
-    }
   }
   rig.places.clear();
   for (std::size_t i = 0; i < rig.parts.size(); ++i) {

@@ -159,9 +159,8 @@ void Text::endInEllipsis() {
 
 void Text::arrange() {
   wrap(fontSize_);
-  for (int step = 1; fit_ && (cut_ || splitsWord()) && step <= fitSteps; ++step) {
+  for (int step = 1; fit_ && (cut_ || splitsWord()) && step <= fitSteps; ++step)
     wrap(std::ceil(fontSize_ * std::lerp(1.0f, leastFit, static_cast<float>(step) / fitSteps)));
-  }
   if (fit_ && cut_) endInEllipsis();
   const float lineHeight = font_.lineHeight();
   const float widest = std::ranges::max(lines_, {}, &TextLine::width).width;

@@ -39,9 +39,8 @@ bool IsWheel(std::span<const PokeInfo> aiPokeInfoList) {
 PokeInfoList SortCardList(std::span<const int> aiPokeList) {
   PokeInfoList tPokeInfoList;
   tPokeInfoList.reserve(aiPokeList.size());
-  for (const int tId : aiPokeList) {
+  for (const int tId : aiPokeList)
     tPokeInfoList.push_back(MakePoke(tId, static_cast<int>(tPokeInfoList.size()) + 1));
-  }
   PokerSortPoke(tPokeInfoList);
   return tPokeInfoList;
 }
@@ -80,9 +79,8 @@ std::optional<CARD_TYPE_ENUM> GetCardTypeFive(std::span<const PokeInfo> aiPokeIn
   }
   const int tSpread = aiPokeInfoList[0].miPokeNum - aiPokeInfoList[4].miPokeNum;
   const bool tStraight = (tPairs == 0 && tSpread == 4) || IsWheel(aiPokeInfoList);
-  if (tFlush && tStraight) {
+  if (tFlush && tStraight)
     return aiPokeInfoList[1].miPokeNum == ACE - 1 ? CT_KING_TONG_HUA_SHUN : CT_TONG_HUA_SHUN;
-  }
   if (tStraight) return CT_SHUN_ZI;
   if (tFlush) return CT_TONG_HUA;
   switch (tPairs) {

@@ -67,9 +67,8 @@ bool gamedeskmain::OpenPag(const Event& aiEvent, const char* aiContainer) {
   }
   // It may have closed itself while opening.
   const bool tIsOpen = tScreens.GetUiObj(aiEvent.miPagName) == tPag;
-  if (tIsNew && tIsOpen && tPag->GetRootNode()) {
+  if (tIsNew && tIsOpen && tPag->GetRootNode())
     miMainFrameObj.get(aiContainer).addChild(tPag->GetRootNode()->shared_from_this(), tPag->GetZOrder());
-  }
   return tIsOpen;
 }
 

@@ -187,9 +187,8 @@ void GameDeskMgr::ClearAllGameRoomStateChangeList() {
 
 void GameDeskMgr::NotifyClubBuyinMsg() {
   ForEachDesk([](gamedeskbase& aiDesk) {
-    if (aiDesk.GetGameRoom()->GetIsLeagueID()) {
+    if (aiDesk.GetGameRoom()->GetIsLeagueID())
       aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTYFY_CLUB_BUYIN_MSG});
-    }
   });
 }
 

@@ -19,9 +19,8 @@ calruledata::calruledata(const ThemeTables& aiThemeTables)
       miDataBottomList(ByHand(aiThemeTables, {2, 4, 6, 10, 15, 25})) {
   // On top each hand earns one more than the one before.
   const auto tAdd = [this](std::size_t aiCount, std::string_view aiRanks) {
-    for (const char tRank : aiRanks) {
+    for (const char tRank : aiRanks)
       miDataTopList.push_back({std::string(aiCount, tRank), fmt::format("+{}", miDataTopList.size() + 1)});
-    }
   };
   tAdd(2, "6789TJQKA");
   tAdd(3, "23456789TJQKA");

@@ -90,9 +90,8 @@ std::int64_t tableroombase::GetPauseAllTimeTemp(std::int64_t aiBeginTime) {
   std::erase_if(miPauseDataList,
                 [=](const Pause& aiPause) { return aiPause.miPauseBeginTime <= aiBeginTime; });
   std::int64_t tSeconds = 0;
-  for (const Pause& tPause : miPauseDataList) {
+  for (const Pause& tPause : miPauseDataList)
     tSeconds += tPause.miPauseTimeTemp.value_or(SecondsSince(*this, tPause.miPauseBeginTime));
-  }
   return tSeconds;
 }
 

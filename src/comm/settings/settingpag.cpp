@@ -31,9 +31,8 @@ void settingpag::OnInitText() {
   // Given: of titles too long for two tabs the second tab's and the lone one shrink, not the first tab's.
   const std::size_t tBytes = tPersonal.size() + tCreator.size();
   if (!miTerms.miTitleBytes || tBytes <= *miTerms.miTitleBytes) return;
-  for (const char* tTitle : {"normalselftext", "advancetext"}) {
+  for (const char* tTitle : {"normalselftext", "advancetext"})
     miPagObj.get(tTitle).setScale(static_cast<float>(*miTerms.miTitleBytes) / static_cast<float>(tBytes));
-  }
 }
 
 void settingpag::OnOpen(const EventData& aiData) {

@@ -60,9 +60,8 @@ void settingselfpag::OnChatMuteOffOnUpdate(const EventData&) {
 }
 
 void settingselfpag::OnChangeThemeChooseUI(int aiTheme) {
-  if (const stage::Node* tTile = miPagObj.find(TileOf(aiTheme))) {
+  if (const stage::Node* tTile = miPagObj.find(TileOf(aiTheme)))
     miPagObj.get("thememaskimage").setPosition(tTile->position());
-  }
 }
 
 // A theme that the server refuses stays marked until the dialog is opened again.

@@ -39,9 +39,8 @@ void LoadTableAhead(stage::Node& aiTable) {
 stage::Animation NumberedPictures(std::string_view aiPattern, int aiCount, float aiSecondsPerFrame,
                                   int aiLoops) {
   stage::Animation tAnimation{.secondsPerFrame = aiSecondsPerFrame, .loops = aiLoops};
-  for (int tNumber = 1; tNumber <= aiCount; ++tNumber) {
+  for (int tNumber = 1; tNumber <= aiCount; ++tNumber)
     tAnimation.frames.push_back(stage::loadFrame(FormatText(aiPattern, tNumber)));
-  }
   return tAnimation;
 }
 
@@ -49,9 +48,8 @@ stage::ActionPtr CreateAnimate(const SheetAnimation& aiAnimation) {
   stage::Animation tAnimation{.secondsPerFrame = aiAnimation.timer,
                               .loops = std::min(aiAnimation.repeatTimes, Local_MostLoops)};
   if (!aiAnimation.plist.empty() && stage::loadSheet(aiAnimation.plist, aiAnimation.plistpng)) {
-    for (int tNumber = 1; tNumber <= std::min(aiAnimation.num, Local_MostFrames); ++tNumber) {
+    for (int tNumber = 1; tNumber <= std::min(aiAnimation.num, Local_MostFrames); ++tNumber)
       tAnimation.frames.push_back(stage::sheetFrame(FormatText(aiAnimation.plistimage, tNumber)));
-    }
   }
   return stage::animate(std::move(tAnimation));
 }

@@ -84,9 +84,8 @@ void mainscenepag::AdaptResolution() {
   miPagObj.get("backgroundimage").setSize(tVisible);
   miPagObj.get("signaltimenode").setY(tVisible.height);
   miSignalTimePag.AdaptResolution();
-  for (const auto& [tNode, tPos] : GetPlaces()) {
+  for (const auto& [tNode, tPos] : GetPlaces())
     miPagObj.get(tNode).setPosition(ScreenPos(tPos.leftPercent, tPos.downPercent));
-  }
   stage::Node& tSeats = miPagObj.get(GetSeatLayer().miRoot);
   tSeats.setPosition({tVisible.width / 2, tVisible.height / 2});
   int tNumber = 0;
@@ -219,9 +218,8 @@ void mainscenepag::OnUpdateBuyinControlEnable(const EventData&) {
 
 void mainscenepag::OnBuyinControlDisable(const EventData&) {
   OnBuyinControl("STR_TEXT_CONTROL_DISABLE_TIPS");
-  if (miGameRoom.GetIsWaitingBuyinConfirmation()) {
+  if (miGameRoom.GetIsWaitingBuyinConfirmation())
     miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, miGameDesk.PagName("waitpag")});
-  }
   UpdateDeskData();
 }
 

@@ -58,15 +58,13 @@ void seatcontainer::Forward(Handler aiHandler, const EventData& aiData, bool aiI
 }
 
 void seatcontainer::DressEmptySeat(const stage::Layout& aiLayout, const ThemeTables& aiThemeTables) {
-  if (auto* tVacancy = aiLayout.find<stage::Text>("vacancytext")) {
+  if (auto* tVacancy = aiLayout.find<stage::Text>("vacancytext"))
     tVacancy->setText(aiThemeTables.Text("STR_PLAYER_EMPTY_TITLE_TEXT"));
-  }
   if (auto* tSitDown = aiLayout.find<stage::Text>("sitdowntext")) {
     const std::string& tCaption = aiThemeTables.Text("STR_PLAYER_OPEN_TITLE_TEXT");
     tSitDown->setText(tCaption);
-    if (tCaption.size() > Local_CaptionBytes) {
+    if (tCaption.size() > Local_CaptionBytes)
       tSitDown->setScale(static_cast<float>(Local_CaptionBytes) / tCaption.size());
-    }
   }
 }
 

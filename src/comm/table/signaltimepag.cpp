@@ -41,9 +41,8 @@ const char* SignalIcon(std::int64_t aiValue) {
 void signaltimepag::Init() {
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
   miPagObj = stage::loadLayout(miGameDesk.LayoutModule(LayoutName(tGlobal)));
-  for (const char* tText : {"signaltext", "electricitytext"}) {
+  for (const char* tText : {"signaltext", "electricitytext"})
     miPagObj.get<stage::Text>(tText).setFont(GAME_NUMBER_FONT_NAME);
-  }
   if (tGlobal.GetIsIphoneXPlatform()) miPagObj.get("electricitytext").setVisible(false);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_SINGNAL_VALUE_MSG, this,
                     &signaltimepag::OnUpdateSingnalValue);

@@ -53,9 +53,8 @@ void playerpofc::UpdateCancelDelegateByUuid(std::int64_t aiUuid) {
 
 int playerpofc::GetLeaveTableUserNums() const {
   int tAway = 0;
-  for (int tPos = 0; tPos < GetSeatNum(); ++tPos) {
+  for (int tPos = 0; tPos < GetSeatNum(); ++tPos)
     tAway += GetUserUuidByPos(tPos) > 0 && GetUserGameInfoByPos(tPos)->bleavetable() > 0;
-  }
   return tAway;
 }
 

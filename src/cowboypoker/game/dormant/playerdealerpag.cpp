@@ -27,9 +27,8 @@ void playerdealerpag::UpdateGameState() {
   if (!miPagObj.get("cardoperatenode").visible()) return;  // SetDealerStatus shows it at a taken seat
   SetBasicShowUI();
   UpdateCards();
-  if (miCowboyRoom.GetGameRoomState() == GAME_STATE_RESULT) {
+  if (miCowboyRoom.GetGameRoomState() == GAME_STATE_RESULT)
     SetTotalScoreUI(miCowboyRoom, "victoryscoretext", "typescoretext");
-  }
   UpdateTimes();
 }
 

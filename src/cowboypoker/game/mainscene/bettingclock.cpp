@@ -25,9 +25,8 @@ BettingClock::BettingClock(const Table& aiTable)
       miAnimationNode(aiTable.miPagObj.get("animation_node")),
       miStartSign(FilmAhead(aiTable, aiTable.Text("COWBOY_ANIM_START_BETTING"), 0, Local_LastOfSign, 0.15f)),
       miStopSign(FilmAhead(aiTable, aiTable.Text("COWBOY_ANIM_STOP_BETTING"), 0, Local_LastOfSign, 0.15f)) {
-  if (!aiTable.miIsLandscape && G_Hub->GamegLobal->GetIsIphoneXPlatform()) {
+  if (!aiTable.miIsLandscape && G_Hub->GamegLobal->GetIsIphoneXPlatform())
     miTimerNode.setY(miTimerNode.position().y - Local_NotchSpace);
-  }
 }
 
 void BettingClock::ShowSign(stage::Animation aiSign) {

@@ -16,9 +16,8 @@ std::int64_t UuidOf(const NewBets& aiBettor) { return aiBettor.miUserInfo.stuser
 std::vector<stage::Vec2> HeadPlaces(const TableFit& aiFit) {
   constexpr float tInset = 58, tLowest = 300, tStep = 170;
   std::vector<stage::Vec2> tPlaces;
-  for (float tY = tLowest; tY <= std::max(tLowest, aiFit.miOtherPlayerHeadTopY); tY += tStep) {
+  for (float tY = tLowest; tY <= std::max(tLowest, aiFit.miOtherPlayerHeadTopY); tY += tStep)
     tPlaces.insert(tPlaces.end(), {{tInset, tY}, {aiFit.miUsableWidth - tInset, tY}});
-  }
   return tPlaces;
 }
 }  // namespace

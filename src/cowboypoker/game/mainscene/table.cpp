@@ -15,9 +15,8 @@ void Table::PlaySound(std::string_view aiKey) const { stage::playEffect(Text(aiK
 
 stage::Vec2 Table::StandingsPoint() const {
   const uibase* tMenu = miGameDesk.GetUiMgr()->GetUiObj("cowboymainmenupag");
-  if (const stage::Node* tNote = tMenu ? tMenu->GetRootNode()->find("notenode") : nullptr) {
+  if (const stage::Node* tNote = tMenu ? tMenu->GetRootNode()->find("notenode") : nullptr)
     return tNote->toScreen({});
-  }
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   return {tVisible.width, tVisible.height};  // without a menu bar: the corner at the upper right
 }
@@ -30,9 +29,8 @@ stage::Node& Table::NewTimeline() const {
 
 stage::Animation Frames(std::string_view aiPattern, int aiFirst, int aiLast, float aiSecondsPerFrame) {
   stage::Animation tAnimation{.secondsPerFrame = aiSecondsPerFrame};
-  for (int tNumber = aiFirst; tNumber <= aiLast; ++tNumber) {
+  for (int tNumber = aiFirst; tNumber <= aiLast; ++tNumber)
     tAnimation.frames.push_back(stage::loadFrame(FormatText(aiPattern, tNumber)));
-  }
   return tAnimation;
 }
 

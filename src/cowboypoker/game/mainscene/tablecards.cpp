@@ -73,9 +73,8 @@ void TableCards::Row::Lay(const Values& aiValues) {
 }
 
 void TableCards::Row::Flip(const Values& aiValues, float aiDelay) {
-  for (std::size_t i = 0; i < aiValues.size(); ++i) {
+  for (std::size_t i = 0; i < aiValues.size(); ++i)
     miCards[i].PlaySingleCardFlipAnimation(aiDelay, LOCAL_FLIP_CARD_TIME, aiValues[i]);
-  }
 }
 
 TableCards::TableCards(const Table& aiTable)

@@ -51,9 +51,8 @@ TableFit AdaptResolutionEx(stage::Size aiLowerPanel) {
                 .miOtherPlayerHeadTopY = aiLowerPanel.height};
   const stage::Size tArea{0.95f * aiLowerPanel.width, 0.82f * aiLowerPanel.height};
   constexpr float tForGaps = 40;  // given: the gaps take 70, so the last row ends 30 nearer to the own seat
-  for (std::size_t i = 0; i < BET_AREA_NUM; ++i) {
+  for (std::size_t i = 0; i < BET_AREA_NUM; ++i)
     tFit.miCells[i].size = {tArea.width * LOCAL_BetAreaConfig[i].widthPercent, (tArea.height - tForGaps) / 5};
-  }
   Stack(tFit, /*aiIsLandscape=*/false, {0, 0.028f * tArea.height});
   return tFit;
 }

@@ -65,9 +65,8 @@ void cowboytrendmappag::RemoveListChildren() {
 
 void cowboytrendmappag::OnInitOpenUI() {
   RemoveListChildren();
-  for (const Grid& tGrid : {miBigRoadPotList, miSmallRoadPotList, miStoreBeadPotList}) {
+  for (const Grid& tGrid : {miBigRoadPotList, miSmallRoadPotList, miStoreBeadPotList})
     Column(tGrid, tGrid.miShownColumns - 1);
-  }
   SetListOpactity(0);
 }
 

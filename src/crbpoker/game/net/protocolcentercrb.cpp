@@ -177,9 +177,8 @@ void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyB
   if (!TakePurchase(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;  // no seat in it, or a former one
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tUuid);
   TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tUuid);
-  if (tRoom.GetIsWaitingBuyinConfirmation()) {
+  if (tRoom.GetIsWaitingBuyinConfirmation())
     PopupPag(*tDesk, "crbwaitpag", WaitMode{LOCAL_CONTROL_ENABLE_WAITTING_TYPE});
-  }
 }
 
 void protocolcentercrb::SCCrbGameActionRsp(const Received<TavorinCRB_pb::SCCrbGameActionRsp>& aiRsp) {

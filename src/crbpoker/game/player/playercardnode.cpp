@@ -51,9 +51,8 @@ void playercardnode::UpdateCards() {
   if (miCards.IsMoving()) return;
   switch (miGameRoom.GetGameRoomState().value_or(0)) {
     case CRB_ROOM_GAME_STATE_GAME_CHECK:  // the players raise or fold
-      if (miRow == Row::Empty && IsDealtTo()) {
+      if (miRow == Row::Empty && IsDealtTo())
         LayCards(GetDealtCards(StudRoom().GetDealerShowCardByUuid()), Row::Dealt);
-      }
       break;
     case CRB_ROOM_GAME_STATE_GAME_RESULT: {
       const bool tIsBehind = miRow == Row::Dealt || (miRow == Row::Empty && !GetHand().empty());
@@ -88,9 +87,8 @@ void playercardnode::OnGameStartDealCardsAction(const EventData& aiData) {
 void playercardnode::OnGameFlipCardsAction(const EventData& aiData) {
   const auto* tFlip = ForThisSeat<FlipCards>("OnGameFlipCardsAction", aiData);
   if (!tFlip || IsTurnedUp() || !IsHandShown()) return;
-  if (tFlip->miPlayingCardList.size() != cardrow::Cards) {
+  if (tFlip->miPlayingCardList.size() != cardrow::Cards)
     return My_Scrp_log(" file=[playercardnode] fun=[OnGameFlipCardsAction]; no five cards");
-  }
   Flip(*tFlip);
 }
 

@@ -19,9 +19,8 @@ void playerdealerpag::BeginAnew() {
 void playerdealerpag::UpdateGameState() {
   SetBasicShowUI();
   UpdateCards();
-  if (miGameRoom.GetGameRoomState() == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT) {
+  if (miGameRoom.GetGameRoomState() == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT)
     SetTotalScoreUI(StudRoom(), "victoryscoretext", "typescoretext");
-  }
   UpdateTimes();
 }
 

@@ -57,12 +57,10 @@ void playerselfoperatepag::EndTurn() {
 
 playerselfoperatepag::Decision playerselfoperatepag::GetDecision() const {
   if (IsUnsettled(Asked::Decision)) return Decision::None;
-  if (RoomState() == CRB_ROOM_GAME_STATE_GAME_BET && UserState() == CRB_USER_GAME_STATE_BETTING) {
+  if (RoomState() == CRB_ROOM_GAME_STATE_GAME_BET && UserState() == CRB_USER_GAME_STATE_BETTING)
     return Decision::Ante;
-  }
-  if (RoomState() == CRB_ROOM_GAME_STATE_GAME_CHECK && UserState() == CRB_USER_GAME_STATE_CHECK) {
+  if (RoomState() == CRB_ROOM_GAME_STATE_GAME_CHECK && UserState() == CRB_USER_GAME_STATE_CHECK)
     return Decision::Raise;
-  }
   return Decision::None;
 }
 

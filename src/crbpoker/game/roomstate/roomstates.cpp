@@ -89,9 +89,8 @@ class roomstatecrb : public roomstatebase {
     }
   }
   void AskForForcedBuyIn() const {
-    if (miGameRoom.GetUserbInForcedBuyIn() && !miGameRoom.GetIsWaitingBuyinConfirmation()) {
+    if (miGameRoom.GetUserbInForcedBuyIn() && !miGameRoom.GetIsWaitingBuyinConfirmation())
       miGameDesk.NextOpenBuyin(BUY_TYPE_FORCED);
-    }
   }
 
   gamedeskcrb& miGameDesk;

@@ -32,9 +32,8 @@ boardpag::boardpag(gamedeskbase& aiDesk, playernode& aiSeat, const char* aiModul
 void boardpag::CreateBoard(std::string_view aiLayout, std::string_view aiSlotLayout, Callbacks aiCallbacks) {
   miPagObj = LoadLayout(aiLayout, Provide(Logged(miModule, std::move(aiCallbacks))));
   for (const POFC_ROW_ENUM tRow : ROWS) {
-    for (int tIndex = 1; tIndex <= miPlayerData.GetMaxIndexByRow(tRow); ++tIndex) {
+    for (int tIndex = 1; tIndex <= miPlayerData.GetMaxIndexByRow(tRow); ++tIndex)
       miSlots[tRow].push_back(CreateBackCard(aiSlotLayout, Named(tRow, "node") + std::to_string(tIndex)));
-    }
   }
 }
 

@@ -19,9 +19,8 @@ bool GetIsBrokenFullThreeRowCard(const playerdata& aiRows) {
 int GetFullThreeRowCardScores(const playerdata& aiRows) {
   const auto tSameValue = GetTopCardTypeSameValue(aiRows.GetTopCards());  // of its pair or triplet
   int tScore = 0;
-  for (const POFC_ROW_ENUM tRow : ROWS) {
+  for (const POFC_ROW_ENUM tRow : ROWS)
     tScore += GetScoreByRow(tRow, GetCardType(SortCardList(aiRows.GetCardListByRow(tRow))), tSameValue);
-  }
   return tScore;
 }
 

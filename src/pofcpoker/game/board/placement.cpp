@@ -113,9 +113,8 @@ void placement::ChangeChooseCardToThreeRowByRow(POFC_ROW_ENUM aiTargetRow) {
 void placement::ChangeChooseCardToThreeRowByRowQueue(POFC_ROW_ENUM aiTargetRow,
                                                      const std::vector<int>& aiCards) {
   for (const int tCard : aiCards) {
-    if (Find(tCard).miRowType == CHOOSE_ROW && Put(aiTargetRow, tCard)) {
+    if (Find(tCard).miRowType == CHOOSE_ROW && Put(aiTargetRow, tCard))
       miPlayerData.RemoveValueFromFanatsyChooseCards(tCard);
-    }
   }
 }
 

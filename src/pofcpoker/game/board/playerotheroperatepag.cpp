@@ -46,9 +46,8 @@ void playerotheroperatepag::ResetAllCardsBack() {
 }
 
 void playerotheroperatepag::UpdatePlacingBackCardUI(int aiRoomState) {
-  for (const auto [tRow, tIndex] : miPlayerData.GetEmptyIndexDataList(aiRoomState)) {
+  for (const auto [tRow, tIndex] : miPlayerData.GetEmptyIndexDataList(aiRoomState))
     ResetSingleCardBack(miSlots[tRow][tIndex - 1]);
-  }
 }
 
 void playerotheroperatepag::UpdateFantasyBackCardsUI(int aiRoomState) {
@@ -84,9 +83,8 @@ void playerotheroperatepag::OnGameFlipCardsAction(const FlipCards& aiFlip) {
   if (aiFlip.miCardData.empty()) return;  // no new card: the hand's state needn't wait
 
   std::vector<Flip> tFlips;
-  for (const auto& tCard : aiFlip.miCardData) {
+  for (const auto& tCard : aiFlip.miCardData)
     tFlips.push_back({Named(tCard.miRowType, "node") + std::to_string(tCard.miRowIndex), tCard.miCardValue});
-  }
   TurnUpCards(tFlips, Local_CardScale, Hold("OnGameFlipCardsAction", aiFlip.miAnimateData));
 }
 

@@ -128,9 +128,8 @@ void playerselffantasyoperatepag::SelfOperatePlaced() {
   UpdatePlacedCard();
   const std::vector<int>& tDiscards = miPlayerData.GetFoldCards();
   logging::Line(" file=[{}] fun=[SelfOperatePlaced]; {} discards", miModule, tDiscards.size());
-  for (std::size_t i = 0; i < tDiscards.size() && i < miSlots[CHOOSE_ROW].size(); ++i) {
+  for (std::size_t i = 0; i < tDiscards.size() && i < miSlots[CHOOSE_ROW].size(); ++i)
     SetBackCardValue(miSlots[CHOOSE_ROW][i], tDiscards[i]);
-  }
 }
 
 void playerselffantasyoperatepag::UpdateAids() {
@@ -243,9 +242,8 @@ void playerselffantasyoperatepag::OnAutoPlaceCard(const AutoPlace& aiAnswer) {
 void playerselffantasyoperatepag::AnalyseMaxCardType(const paidarrangement::Rows& aiRows) {
   miMoveCards.CancelDrag();
   for (const POFC_ROW_ENUM tRow : ROWS) miPlacement.ChangeThreeRowCardToChooseByRow(tRow);
-  for (const POFC_ROW_ENUM tRow : ROWS) {
+  for (const POFC_ROW_ENUM tRow : ROWS)
     miPlacement.ChangeChooseCardToThreeRowByRowQueue(tRow, GetSortedCardInPofc(aiRows[tRow - TOP_ROW]));
-  }
   miPlacement.SelectOnly({});
   AllowSendingByClock();  // it may come at the last moment, and is paid for
   OnCardsMoved(/*aiIsAnimated=*/false);

@@ -54,9 +54,8 @@ void playerselfoperatepag::UpdatePlacedCard() {
   ownboard::UpdatePlacedCard();
   const std::vector<int>& tDiscards = miPlayerData.GetFoldCards();
   Show("foldcardtext", tDiscards.empty());  // the field's name: a card would hide only part of it
-  for (std::size_t i = 0; i < tDiscards.size() && i < Local_Discards; ++i) {
+  for (std::size_t i = 0; i < tDiscards.size() && i < Local_Discards; ++i)
     SetCardFace(miPagObj.get<stage::Image>(FoldImage(i)), tDiscards[i]);
-  }
 }
 
 void playerselfoperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {

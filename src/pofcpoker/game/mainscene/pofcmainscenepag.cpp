@@ -83,9 +83,8 @@ void pofcmainscenepag::OnInitText() {
   const std::string& tShare = miThemeTables.Text("MAINSCENE_SHARE_BUTTON_TEXT");
   auto& tButton = miPagObj.get<stage::Button>("sharebutton");
   tButton.setTitle(tShare);
-  if (tShare.size() > Local_TitleBytes) {
+  if (tShare.size() > Local_TitleBytes)
     tButton.title().setFontSize(tButton.title().fontSize() * Local_TitleBytes / tShare.size());
-  }
   miPagObj.get<stage::Sprite>("gamelogosprite").setFile(miThemeTables.Text("POFC_GAMEDESK_GAMELOGO"));
 }
 

@@ -32,9 +32,8 @@ void playerotherpag::SetSignPos(int aiPos) {
     auto& tWidget = miPagObj.get(tName);
     tWidget.setX(std::copysign(tWidget.position().x, tIsLeft ? -1.0f : 1.0f));
     tWidget.setAnchor({tIsLeft ? 1.0f : 0.0f, 0.5f});
-    if (auto* tText = miPagObj.find<stage::Text>(tName)) {
+    if (auto* tText = miPagObj.find<stage::Text>(tName))
       tText->setAlign(tIsLeft ? stage::Align::End : stage::Align::Start);
-    }
   }
 }
 
@@ -50,9 +49,8 @@ void playerotherpag::UpdateGameState() {
   Show({"leaveimage"}, miGameRoom.GetUserIsLeaveDeskByUuid(miUuid));
   Show({"delayimage"}, IsCountdownStatus() && miGameRoom.GetUserDelayTime(miUuid) > 0);
   const auto tState = miGameRoom.GetGameRoomState();
-  if (tState == OFC_ROOM_GAME_STATE_GAME_RESULT || tState == OFC_ROOM_GAME_STATE_GAME_OVER) {
+  if (tState == OFC_ROOM_GAME_STATE_GAME_RESULT || tState == OFC_ROOM_GAME_STATE_GAME_OVER)
     SetTotalScoreUI(miGameRoom.GetUserResultScore(miUuid));
-  }
   miOperatePag.UpdateGameState();
   UpdateCountdownEffect();
   UpdateTimes();  // a turn's seconds, or the wait for chips
