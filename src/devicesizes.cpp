@@ -18,10 +18,10 @@ constexpr double ANDROID_ASPECT_RATIO_ERROR_RANGE = 0.03;
 // Frames in physical pixels, held upright.
 namespace RealResolutionSizeList {
 constexpr stage::Size iphone4{640, 960};
-constexpr stage::Size iphonexr{750, 1624};  // given; a device with 828 x 1792 counts as an iPhone X
+constexpr stage::Size iphonexr{750, 1624};  // given; one that has 828 x 1792 counts as an iPhone X
 constexpr stage::Size huawei_p20{1080, 2159};
 constexpr std::array<stage::Size, 3> sumsang_s8{
-    {{720, 1480}, {1080, 2220}, {1440, 2960}}};  // as its owner sets it
+    {{720, 1480}, {1080, 2220}, {1440, 2960}}};  // its owner chooses one
 }  // namespace RealResolutionSizeList
 
 // By DESIGNSIZE_PHONE_NAME. "Heng" has the same sizes turned, for landscape.
@@ -29,7 +29,7 @@ using FamilySizes = std::array<stage::Size, 4>;
 constexpr FamilySizes DesignResolutionSizeList{{{1688, 2208}, {1472, 2208}, {1242, 2208}, {1242, 2553}}};
 constexpr FamilySizes DesignResolutionSizeListHeng{{{2208, 1688}, {2208, 1472}, {2208, 1242}, {2553, 1242}}};
 
-// What notch and home bar cover. GetPhoneSpaceData takes the first for any long phone of family IPHONE_6S.
+// What notch and home bar cover. The first also counts for any other long phone of the family IPHONE_6S.
 namespace PHONE_TOP_BOTTOM_SPACE_LIST {
 constexpr PhoneSpace iphonex{132, 102};
 constexpr PhoneSpace iphonexr{132, 0};
@@ -75,7 +75,7 @@ DESIGNSIZE_PHONE_NAME Device::GetPhonePlatform() const {
   logging::Line("GetPhonePlatform:{},{}", tFrame.width, tFrame.height);
   switch (miPlatform) {
     case Platform::Ipad:
-      // Given: a whole iPad, of 3 to 4, is laid out as an iPhone 4, and only a narrower frame as IPAD.
+      // Given: a whole iPad is 3 to 4, and counts as an iPhone 4. Only a narrower frame counts as IPAD.
       return Ratio(tFrame) > 0.6 ? DESIGNSIZE_PHONE_NAME::IPHONE_4 : DESIGNSIZE_PHONE_NAME::IPAD;
     case Platform::Iphone:
       if (tFrame == RealResolutionSizeList::iphone4) return DESIGNSIZE_PHONE_NAME::IPHONE_4;

@@ -1,4 +1,5 @@
-// The device families, the design size of each, and how far its notch and home bar reach into the screen.
+// The families of devices, and how far notch and home bar reach into the screen. Each family has a design
+// size: layouts are written for a screen of so many units, and the stage scales them to the real one.
 #pragma once
 
 #include <string>
@@ -9,7 +10,8 @@
 
 namespace tableclient {
 
-// By shape. Most phones count as IPHONE_6S, and so does a desktop's window.
+// By platform and shape. IPHONE_4 is also a whole iPad, IPAD one that gives the table a narrow part of its
+// screen, SUMSUNG_S8 an Android phone of about 1 to 2, and IPHONE_6S all the rest, as a desktop's window.
 enum class DESIGNSIZE_PHONE_NAME { IPAD, IPHONE_4, IPHONE_6S, SUMSUNG_S8 };
 
 enum class PHONE_DIRECTION_CONSTRAINT { UP = 1, LEFT, RIGHT, DOWN };
@@ -38,8 +40,8 @@ struct Device {
   stage::Size GetPhoneDesignSize() const;
   bool IsDesignSizeByHeight() const;  // the design fills the height of the frame, else its width
   PhoneSpace GetPhoneSpaceData() const;
-  // How far from that edge a widget lies, at a share of the screen's height or width. Constrained: the share
-  // is taken of what notch and home bar leave, and counted from where they end.
+  // How far from an edge a widget lies: for UP and 0.25 a quarter of the screen's height. Constrained: a
+  // quarter of the height that notch and home bar leave free, counted from where the notch ends.
   float GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT aiDirection, double aiPercent,
                                    bool aiIsConstraint) const;
 

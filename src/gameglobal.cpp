@@ -1,4 +1,4 @@
-// Balances and clubs are read from the host's records with care: keys may be missing.
+// The host's GetChatData has the player's purse and the table's club. Any of its keys may be missing.
 #include "gameglobal.h"
 
 #ifdef __GLIBC__
@@ -77,7 +77,7 @@ stage::Frame gameglobal::GetHeadImageTexture(std::int64_t aiUuid, const std::str
                                              float aiWidth, float aiHeight) {
   const HeadImage tAsked{aiUuid, aiUrl, aiGender, aiWidth, aiHeight};
   if (const auto tKnown = miHeadImages.find(tAsked); tKnown != miHeadImages.end()) return tKnown->second;
-  // A few are kept for players who are soon back, as those are who bet at the cowboy table.
+  // Heads that nothing shows stay for players who are soon back, but go once there are so many.
   constexpr std::size_t tFew = 64;
   if (miHeadImages.size() >= tFew)
     std::erase_if(miHeadImages, [](const auto& aiImage) { return aiImage.second.texture.use_count() <= 1; });
@@ -99,7 +99,7 @@ void gameglobal::ScrpPurgeCachedData() {
   stage::purgeFrames();
   stage::purgeTextures();
   stage::purgeLayouts();
-  // Given, though it names another place.
+  // Given, though the log names another file and function.
   logging::Line(" file=[protocolcenter] fun=[onroomgamestateshowcardresetui]; tBegin=[{}]tEnd=[{}]", tBegin,
                 HeapKilobytes());
 }

@@ -1,5 +1,5 @@
-// What the client knows beyond a single table: which game runs and where, the player's balances, the device
-// and the texts that all games share. Its bases know the other users, and how the player has the table.
+// What the client knows beyond a single table, at G_Hub->GamegLobal: which game runs, the player's balances,
+// the device and shared texts. Its bases add the other users' names, and the player's language and settings.
 #pragma once
 
 #include <cstdint>
@@ -22,7 +22,7 @@ class gameglobal : public playernames, public playersettings {
   // The table that was started last, open or still awaited: GameDeskMgr knows the open one.
   void SetGameType(int aiType) { miGameType = aiType; }  // a GAME_TYPE_ENUM
   int GetGameType() const { return miGameType; }
-  void SetGlobalCurData(std::int64_t aiRoomId);  // takes the room, and from the host what is known of it
+  void SetGlobalCurData(std::int64_t aiRoomId);  // this room, with the club that the host names for it
   std::int64_t GetCurGameRoomId() const { return miCurGameRoomId; }
   void SetCurClubId(const std::string& aiClubId);
   std::int64_t GetCurClubId() const { return miCurClubId; }
@@ -79,10 +79,10 @@ class gameglobal : public playernames, public playersettings {
   std::string CoinToStr(double aiCoin, std::optional<int> aiFormatNum = {}) const;  // 0 or 1 decimals, else 2
   std::string int64CoinToStr(std::int64_t aiCoin) const { return CoinToStr(static_cast<double>(aiCoin)); }
 
-  // A VIEW_ROTATE: how the table shall lie, and how it does.
+  // How the table shall lie, and how it does: a VIEW_ROTATE. FitDesignToFrame may overrule the wish.
   void SetViewRotate(int aiRotation) { miViewRotate = miWishedRotate = aiRotation; }
   int GetViewRotate() const { return miViewRotate; }
-  // Fits the view and the design size to the frame. Only the cowboy table has a layout for a wide one.
+  // Turns the view as the frame's shape demands, and sets the design size. Only the cowboy table lies wide.
   void FitDesignToFrame();
   // The device, as the table lies now; devicesizes.h tells what each question means.
   Device GetDevice() const;

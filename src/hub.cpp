@@ -1,4 +1,4 @@
-// Start-up, the frame, and the road of a table: started by the host, left through the scene exit.
+// Start-up, the frame, and the road of a table, from SetPokerGame to OnExistStagekit.
 #include "hub.h"
 
 #include <algorithm>
@@ -46,7 +46,7 @@ void Hub::Init() {
 
 void Hub::Protect(const char* aiName, const std::function<void()>& aiRun) {
   const bool tHasFailed = !RunProtected(aiName, aiRun);
-  if (!tHasFailed || !miIsOpening) return;  // a table that stands goes on after an error
+  if (!tHasFailed || !miIsOpening) return;  // a table that has opened goes on after an error
   RunProtected(aiName, [this] { OpenAgain(); });
   miIsOpening = false;  // if this fails too, there is no third opening
 }
@@ -63,7 +63,7 @@ void Hub::Run(float aiSeconds) {
   miEventMgr->Update();
   miGameDeskMgr->Update(aiSeconds);
   miPlayAnimateMgr->Update();
-  // A table stands once its desk is there, and has heard all that its opening queued.
+  // The opening has ended once the table's desk is there, and has heard all events that were queued for it.
   gamedeskbase* tDesk = GetGameDesk(miGameDeskMgr->GetCurGameRoomId());
   if (tDesk && !GetAwaitedTable() && !tDesk->GetEventMgr().HasQueued()) miIsOpening = false;
 }

@@ -1,4 +1,5 @@
-// The central object: it owns what lives as long as the client, runs the frame, and answers the host.
+// The central object, G_Hub: it owns what lives as long as the client, runs the frame, and answers the host.
+// An open table is a desk, which owns the room model, the events and the screens of that table.
 #pragma once
 
 #include <atomic>
@@ -47,7 +48,7 @@ class Hub {
   static std::string GetTestShowTime();  // for the log: "11-31-6-123" in the 11th hour's 31st minute
   GameMain* GetGameMain() { return miGameMain.get(); }  // dormant: none before the first table
 
-  // The road of a table. The host starts it; its desk comes with the answer to the host's request to enter.
+  // The road of a table: the host starts it as it asks the server to enter, whose answer brings the desk.
   void SetPokerGame(const HostArguments& aiArguments);
   const startedtables::Table* GetAwaitedTable() const { return miTables.GetAwaited(); }
   // The game's centre calls it once for each entry, also where the table was open before. OnOpenDesk hears of
@@ -69,7 +70,7 @@ class Hub {
   std::unique_ptr<PlayAnimationMgr> miPlayAnimateMgr;
   std::unique_ptr<EventMgr> miEventMgr;
   std::unique_ptr<protocolcenter> miNetMgr;
-  std::int64_t miClubId = 0;  // the host's for the current table; GetCurClubId() is the chat data's
+  std::int64_t miClubId = 0;  // that SetPokerGame was given; GetCurClubId() is from the host's GetChatData
 
  private:
   void InitCBinding();
@@ -88,12 +89,12 @@ class Hub {
   startedtables miTables;
   bool miIsOpening = false;            // a table opens or turns: after an error Protect opens it anew
   std::pair<stage::Size, int> miView;  // for which all is laid out: the frame, and how the table lies
-  // Android: the host has handled a cowboy table's enter answer. Only the way back to the app clears it.
+  // Android: the answer to entering a cowboy table has come, and the packets that were held back may follow.
   bool miIsEnterPackageHandled = false;
 
   // What the host's callbacks ask before they reach the hub. They hold it, because they outlive the hub.
   struct Door {
-    bool LetsIn(const char* aiCallback);
+    bool LetsIn(const char* aiCallback);           // false: from another thread, or the hub has gone
     std::atomic<std::thread::id> miThread;         // that steps; none once the hub has gone
     std::atomic<const char*> miRefused = nullptr;  // came from another thread; the next frame logs it
   };

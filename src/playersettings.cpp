@@ -1,4 +1,4 @@
-// The host's record may lack keys, and have texts for numbers. The log names gameglobal, derived from this.
+// The host's record may lack keys, and have texts for numbers. Given: the log names gameglobal, a subclass.
 #include "playersettings.h"
 
 #include <algorithm>

@@ -12,7 +12,7 @@
 
 namespace tableclient {
 
-// One of the player's shortcuts for a raise.
+// One of the player's shortcuts for a raise, with what the host's record says of it.
 struct ExpressRaise {
   int bFixedRatio = 0;
   int iOptionIndex = 0;  // from 0
@@ -28,13 +28,13 @@ class playersettings {
   playersettings() { ChooseTables(); }
 
   void InitSelfGlobalSetting();  // reads them from the host
-  void InitGameMute() const;     // mutes the table's sounds, or not
+  void InitGameMute() const;     // mutes the table's sounds, or not, as the settings say
 
   void SetCurrentLanguage(int aiLanguage);  // a LANGUAGE_TYPE
   int GetCurrentLanguage() const { return miCurLanguage; }
-  int GetTheme() const;             // the THEMESTYLE of texts and pictures: GRINDBLACK without settings
-  std::string GetThemeKey() const;  // the app's theme, not the table's: for the logo while a table opens
-  int GetThemeSetting() const { return Get("TableTheme"); }  // the player's choice; 0 without settings
+  int GetTheme() const;  // the table's THEMESTYLE: the player's choice, or GRINDBLACK without settings
+  int GetThemeSetting() const { return Get("TableTheme"); }  // the player's choice, or 0 without settings
+  std::string GetThemeKey() const;  // the app's own theme: it decides on the logo while a table opens
   void SetThemeSetting(int aiTheme);
   int GetGameMuteSetting() const { return Get("EnableGamingMute"); }  // 1: muted
   void SetGameMuteSetting(int aiMute);

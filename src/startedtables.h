@@ -32,8 +32,8 @@ class startedtables {
   const Table& GetCurrent() const { return miStarts.empty() ? miOpen : miStarts.back(); }
   const Table* GetAwaited() const { return IsCurrentOpen() ? nullptr : &GetCurrent(); }
 
-  // aiOpen: the open table, which a server may have opened by itself. Only the first start takes it from the
-  // caller: while a start waits, the caller's game, language and club are the started table's.
+  // aiOpen: the open table, with the hub's present game, language and club. Those are the open table's only
+  // as long as no start waits, so later starts don't take it.
   void Start(const Table& aiTable, const Table& aiOpen) {
     if (miStarts.empty()) miOpen = aiOpen;
     miStarts.push_back(aiTable);
@@ -66,7 +66,7 @@ class startedtables {
   }
   void RefuseOldest() {  // there is one: CountStarts() is above 0
     const auto tOldest = std::ranges::find(miStarts, GetCurrent().miGameType, &Table::miGameType);
-    // 7 is open; 8, of another game, was started, then 7 again. If 7 is refused, the start of 8 goes too.
+    // 7 is open; 8, of another game, was started, then 7 again. If 7 is refused, he stays there: 8 is past.
     const bool tWentBack = tOldest->miRoomId == miOpen.miRoomId;
     miStarts.erase(tWentBack ? miStarts.begin() : tOldest, std::next(tOldest));
   }

@@ -1,7 +1,12 @@
-// The cashier of the games whose players sit. The base checks an order and sells; here it may have to wait
-// for the approval of the room's creator. In another player's room the user's buy-in is approved after a
-// moment, but never during a hand: Pineapple's client would put the chips on the stack at once, the dealer
-// only for the next hand. In his own room the user may switch approval on; then the club's players ask him.
+// The cashier of the tables with seats. Caribbean stud and Pineapple each derive a class from this one, which
+// hands the user's order for chips to Buy. The base (cashier.h) checks the order, and sells. Before that, the
+// room's creator may have to approve the order:
+//
+//   another player's room   He always has to, and does so after three seconds, but never while the user is in
+//                           a hand: Pineapple's client shows approved chips at once, and this dealer would
+//                           hold them back until the next hand.
+//   the user's own room     The user's orders need no approval. If he switches approval on, the practice
+//                           club's players ask him for theirs (petitions.h).
 #pragma once
 
 #include "desktop/club/cashier.h"
@@ -10,12 +15,12 @@
 
 namespace tableclient {
 
-template <class Wire>
+template <class Wire>  // the messages of the game (seateddealer.h)
 class SeatedCashier : public Cashier {
  public:
   SeatedCashier(Club& aiClub, SeatedDealer<Wire>& aiDealer, std::int64_t aiPlainClubId)
       : Cashier(aiClub, aiDealer,
-                {.miPlainClubId = aiPlainClubId,  // that a request names in a plain room
+                {.miPlainClubId = aiPlainClubId,  // that a request names where no club pays
                  .miShortOfCredit = TavorinCommon_pb::ERROR_CODE_TYPE_LEAGUE_CREDIT_NOT_ENOUGH_BUYIN}),
         miDealer(aiDealer) {
     auto& tBase = miDealer.GetBase();
@@ -26,13 +31,13 @@ class SeatedCashier : public Cashier {
     tBase.set_iseatfeerate(SEAT_FEE_RATE);
   }
 
-  void Update() override {
+  void Update() override {  // whenever time has passed
     if (IsControlled() && IsUsersRoom()) miClub.GetService<Petitions>().LetAskForBuyIn();
     if (IsAnswerDue()) AnswerUser();
   }
 
  protected:
-  int Buy(std::int64_t aiStacks, std::int64_t aiClubId) {  // gives the error code
+  int Buy(std::int64_t aiStacks, std::int64_t aiClubId) {  // gives the error code; 0: sold, or to be approved
     auto* tSeat = miDealer.GetOwnSeat();
     if (!tSeat || tSeat->bwaitingbuyinconfirmation())
       return TavorinCommon_pb::ERROR_CODE_TYPE_THE_ILLEGAL_BUYING;
@@ -81,6 +86,7 @@ class SeatedCashier : public Cashier {
   bool IsUsersRoom() const { return miDealer.GetBase().stcreateuserbaseinfo().uuid() == miClub.GetUuid(); }
   void SellAtSeat(const Order& aiOrder) {
     Sell(aiOrder);
+    // The next order at this seat has to name the same club.
     if (aiOrder.miClubId > 0) miDealer.GetOwnSeat()->set_lbuyinclubid(aiOrder.miClubId);
   }
 

@@ -10,8 +10,8 @@ namespace {
 
 // A page is cleared while a player waits for a screen, so it is small. Two or three hold a table.
 constexpr int PageSide = 1024;
-constexpr int LargestShared = 512;
-constexpr int BandPixels = 256 * 256;
+constexpr int LargestShared = 512;     // the longest side of a picture that shares a page
+constexpr int BandPixels = 256 * 256;  // so many are copied at once
 
 PagePtr makePage(SDL_Renderer* renderer, bool isSoftware, SDL_Point size) {
   // Without a graphics card SDL 3 compresses static pages when they are drawn, and can't add to them then.
@@ -26,8 +26,8 @@ PagePtr makePage(SDL_Renderer* renderer, bool isSoftware, SDL_Point size) {
   return page;
 }
 
-// Copies a picture onto a page, its border repeated all round to keep it from its neighbours. It goes a band
-// at a time, each in the same memory: a whole copy of a backdrop costs as much as drawing it.
+// Copies a picture onto a page. Its outermost pixels are repeated all round, to keep it from its neighbours.
+// A few rows at a time go through `memory`: a copy of a whole backdrop costs as much as drawing it.
 void upload(const Bitmap& picture, SDL_Texture* page, SDL_Point corner, std::vector<std::uint32_t>& memory) {
   const int width = picture.width() + 2, height = picture.height() + 2;
   const int rows = std::max(1, BandPixels / width);
@@ -64,13 +64,14 @@ Atlas::Atlas(SDL_Renderer* renderer, float scale) : renderer_(renderer), scale_(
   isSoftware_ = info.flags & SDL_RENDERER_SOFTWARE;
 }
 
-// A finer drawing gets a new place. The old one stays taken: parts copied from the last frame may show it.
+// Copies a picture onto a page, and notes where. A drawing that is there already, with too few pixels, gets a
+// new place. The old one stays taken: parts copied from the last frame may show it.
 void Atlas::put(const Texture& texture, int detail) {
   texture.atlas_ = id_;
   texture.detail_ = detail;
   texture.place_ = {};
   const float scale = scale_ * static_cast<float>(detail);
-  const auto ahead = std::exchange(texture.ahead_, nullptr);
+  const auto ahead = std::exchange(texture.ahead_, nullptr);  // perhaps its pixels are made already
   const Bitmap picture = ahead && ahead->scale() == scale ? ahead->take() : Bitmap(texture.source_(scale));
   if (picture.width() == 0 || picture.height() == 0) return;
   const SDL_Point block{picture.width() + 2, picture.height() + 2};  // with its border

@@ -1,4 +1,5 @@
-// Where pictures lie on the graphics side: small ones share pages, so that a table draws in a few calls.
+// Brings pictures to the graphics side, which draws them. Small pictures share large textures there, the
+// pages, so that a table draws in a few calls. The painter asks Atlas::place where a picture lies.
 #pragma once
 
 #include <algorithm>
@@ -26,12 +27,12 @@ struct PagePlace {
   Vec2 operator()(Vec2 pixel) const {
     return {within(corner.x + pixel.x * perPixel.x), within(corner.y + pixel.y * perPixel.y)};
   }
-  // A sheet's description may name places off the page, or no numbers. For one such place the renderer drops
-  // all that is drawn in the same call, and at 1 it reads past the page. A picture's border keeps it below.
+  // Keeps a place on the page, as a sheet's description may name one beside it, or no number. The renderer
+  // would drop all that is drawn in one call with such a place, and from 1 it would read past the page.
   static float within(float fraction) { return std::min(0.99999f, std::max(0.0f, fraction)); }
 };
 
-// A picture knows how to make its pixels, for a number of pixels a unit: a drawing is sharp at every scale.
+// A picture, which makes its pixels when they are needed. A drawing (an SVG) makes more for a larger scale.
 class Texture : public std::enable_shared_from_this<Texture> {
  public:
   using Source = Pixels::Source;
@@ -39,7 +40,7 @@ class Texture : public std::enable_shared_from_this<Texture> {
       : size_(size), source_(std::move(source)), drawing_(drawing) {}
   ~Texture();
   Size size() const { return size_; }        // in its own pixels, those that a frame's part is counted in
-  bool drawing() const { return drawing_; }  // gains from more pixels
+  bool drawing() const { return drawing_; }  // sharper with more pixels
 
  private:
   friend class Atlas;
@@ -47,7 +48,7 @@ class Texture : public std::enable_shared_from_this<Texture> {
   Size size_;
   Source source_;
   bool drawing_;
-  mutable std::shared_ptr<Pixels> ahead_;  // made before a frame needs them; the atlas takes them
+  mutable std::shared_ptr<Pixels> ahead_;  // made by Ahead, before a frame needs them; the atlas takes them
   // The atlas notes here what it has brought over, so that a frame needn't look for it.
   mutable int atlas_ = 0;   // which atlas has it; 0: none yet
   mutable int detail_ = 1;  // as in Atlas::place
@@ -67,7 +68,7 @@ class Atlas {
   void beginFrame() { brought_ = 0; }
   int brought() const { return brought_; }  // pixels since the frame began: a frame has time for so many
 
-  // Takes back the room of pictures that have gone. True: some have, so the next frame is drawn anew.
+  // Gives the room of deleted pictures to others. True: the last frame may show some, so it can't be copied.
   bool takeBack();
 
   static bool holds(const Texture& texture) { return texture.atlas_ == newest; }
@@ -85,26 +86,25 @@ class Atlas {
   float scale_;
   int id_ = ++newest;
   int brought_ = 0;
-  // Blocks lie in order along a shelf, shelves in order down a page. What goes leaves a gap for others.
+  // A page has shelves from top to bottom, a shelf has blocks from left to right: one for each picture, with
+  // its border. What goes leaves a gap for others.
   struct Block {
-    int start;
-    int length;
+    int start, length;  // in pixels, across the page
     std::weak_ptr<const Texture> owner;
   };
   struct Shelf {
-    int start;
-    int length;
+    int start, length;  // down the page
     std::vector<Block> blocks = {};
   };
   struct Page {
     PagePtr texture;
     SDL_Point size;
     std::vector<Shelf> shelves = {};
-    // Where it lies now. None: the page has no room for that size.
+    // Finds room for a block of that size, and says where. None: the page has no such room.
     std::optional<SDL_Point> lay(SDL_Point block, const Texture& owner);
   };
   std::vector<Page> pages_;
-  std::vector<std::uint32_t> band_;  // of the picture that is copied onto its page
+  std::vector<std::uint32_t> band_;  // memory for upload(), kept from picture to picture
 };
 
 }  // namespace tableclient::stage

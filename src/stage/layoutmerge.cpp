@@ -1,5 +1,5 @@
-// A layout that extends another one names only what differs. Each file was read into a plan: a list
-// of elements, the root first. An element's place is its index in that list.
+// A layout that extends another one, its base, changes elements by <Set name="..."/>, and adds what else it
+// has. Each file was read into a plan: a list of elements, the root first. A place is an index in that list.
 #include "stage/layoutplan.h"
 
 namespace tableclient::stage::layoutfile {
@@ -15,12 +15,12 @@ int graft(Plan& plan, const Plan& from, int element, int parent) {
   return place;
 }
 
-// Gives an element the values of a <Set>, or the root those of the layout that extends it.
+// Gives an element the values of a <Set>, or the base's root those of the new <Layout>.
 void change(Element& element, const Element& set, const Plan& changes) {
   for (Value value : set.values) {
     if (value.key == "name" || value.key == "parent") continue;  // say which element, and where it goes
     if (value.key == "rename") value.key = "name";
-    const Rule& rule = rules[value.key.place];
+    const Rule& rule = rules[value.key.place];  // which elements take the attribute
     if (!in(element.kind, rule.kinds)) {
       changes.complain(set.offset, "unknown attribute " + std::string(rule.name));
       continue;
@@ -30,7 +30,7 @@ void change(Element& element, const Element& set, const Plan& changes) {
   }
 }
 
-// False: it can't go there, as into itself.
+// Hangs an element into another parent. False: it can't go there, as into itself.
 bool move(Plan& plan, int place, int parent) {
   for (int above = parent; above >= 0; above = plan.elements[above].parent) {
     if (above == place) return false;
@@ -58,7 +58,7 @@ int placeOf(const Plan& plan, std::string_view name) {
 Plan merge(const Plan& base, const Plan& changes) {
   Plan plan = base;
   plan.file = changes.file;
-  plan.files.push_back(changes.files.front());  // holds the texts of the new values
+  plan.files.push_back(changes.files.front());  // the new values' texts point into it
   change(plan.elements.front(), changes.elements.front(), changes);
   for (const int i : changes.elements.front().children) {
     const Element& next = changes.elements[i];

@@ -15,11 +15,13 @@
 
 namespace tableclient::stage::layoutfile {
 
-struct Value {  // an attribute's text, and the numbers in it, or a word's place in its Rule (layoutschema.h)
-  Key key;      // the attribute
+// An attribute. pos="50% 20" has the share {0.5, none} and the number {0, 20}. Of align="right" the number is
+// 2: the word's place among those that layoutschema.h allows there, "left center right".
+struct Value {
+  Key key;  // which attribute; compared with a text, as key == "pos", by its name
   std::array<float, 5> number{};
-  std::string_view text{};
-  std::array<std::optional<float>, 2> share{};  // for a number in %: 1 is the parent's whole
+  std::string_view text{};                      // all of it, as it stands in the file
+  std::array<std::optional<float>, 2> share{};  // of the parent's size
 
   Vec2 vec() const { return {number[0], number[1]}; }
   Size size() const { return {number[0], number[1]}; }
@@ -29,11 +31,11 @@ struct Value {  // an attribute's text, and the numbers in it, or a word's place
 };
 
 struct Element {
-  Kind kind;                  // its name in the file
+  Kind kind;                  // its name in the file, as Button
   std::ptrdiff_t offset = 0;  // where it stands in its file, for complaints
   std::vector<Value> values;
   std::vector<int> children;  // places in the plan
-  int parent = -1;
+  int parent = -1;            // -1: it is the root
 
   const Value* find(Key key) const {
     const auto at = std::ranges::find(values, key, &Value::key);

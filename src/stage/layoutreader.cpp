@@ -1,4 +1,5 @@
-// Reads a layout file. What layoutschema.h doesn't allow is logged with about its line, and left out.
+// Reads a layout file into a plan, the list of its elements. layoutschema.h has a rule for each attribute:
+// who takes it, and what it may say. What breaks a rule is logged with about its line, and left out.
 #include <cstring>
 
 #include <pugixml.hpp>
@@ -28,7 +29,7 @@ bool readNumbers(const Rule& rule, std::string_view text, Value& value) {
     if (!number || *number < rule.low || *number > rule.high) return false;
     if (text.starts_with('%') && (value.key == "pos" || value.key == "size")) {
       text.remove_prefix(1);
-      value.share[count] = static_cast<float>(*number) / 100;  // of the parent's size
+      value.share[count] = static_cast<float>(*number) / 100;  // 50% is half of the parent's size
     } else {
       value.number[count] = static_cast<float>(*number);
     }
@@ -40,7 +41,7 @@ bool readNumbers(const Rule& rule, std::string_view text, Value& value) {
   return true;
 }
 
-// By its rule an attribute holds a word out of a few, numbers, or any text.
+// By its rule an attribute holds any text, numbers, or one of a few words, whose place among them is kept.
 bool readValue(const Rule& rule, std::string_view text, Value& value) {
   value.text = text;
   if (rule.words.empty()) return rule.most == 0 || readNumbers(rule, text, value);
@@ -92,8 +93,7 @@ class Reader {
   }
 
   bool belongs(Kind child, Kind parent) const {
-    // A rich text holds only these.
-    constexpr Kinds pieces = of(Kind::Run, Kind::Picture, Kind::Break);
+    constexpr Kinds pieces = of(Kind::Run, Kind::Picture, Kind::Break);  // all that a rich text holds
     if (parent == Kind::RichText) return in(child, pieces);
     if (child == Kind::Set) return parent == Kind::Layout && extends_;
     return parent != Kind::Set && !in(child, pieces | of(Kind::Layout));
@@ -111,7 +111,7 @@ class Reader {
         plan_.complain(element.offset, "unknown attribute " + std::string(name));
         continue;
       }
-      Value value{.key = Key(rule - rules.begin())};
+      Value value{.key = Key(rule - rules.begin())};  // a key is the place of the attribute's rule
       if (readValue(*rule, attribute.value(), value)) {
         element.values.push_back(value);
       } else {

@@ -19,8 +19,8 @@ constexpr Color MissingPanel{128, 136, 150};
 constexpr float Hair = 0.01f;  // with it 6.9999, which should be 7, isn't rounded down to 6; nobody sees it
 
 // The longest side of a piece, in pixels. The software renderer multiplies a triangle's area by a place on
-// the page, in 32 bits: half of 512 x 512 just fits, up to the page's pixel 2048. As the area counts, a quad
-// of that size goes whole, though its diagonal is 724 long.
+// the page, in 32 bits. For half of 512 x 512 pixels they are enough, up to the page's pixel 2048; a larger
+// one is garbled. As the area counts, a quad of that size goes whole, though its diagonal is 724 long.
 constexpr float LongestSide = 512;
 constexpr float Endless = 16384;  // comes of a damaged file, and is left out: its halves would not end
 
@@ -63,8 +63,8 @@ Box around(const Points& points, Position position = {}) {
   return box;
 }
 
-// Cuts a huge upright picture down to the output, and its part of the page alike: the software renderer would
-// stretch all of it, seen or not. One pixel of the page always stays.
+// Cuts an upright picture that is far larger than the output down to it, and its part of the page alike: the
+// software renderer would stretch all of it, seen or not. One pixel of the page always stays.
 void trim(Box& target, Size output, Box& source, Size page) {
   const Vec2 start = target.upperLeft, size = target.lowerRight - start;
   if (std::abs(size.x) <= 2 * output.width && std::abs(size.y) <= 2 * output.height) return;
@@ -143,7 +143,7 @@ SDL_Color Painter::faded(Color color, std::uint8_t opacity) const {
 void Painter::frame(const Frame& frame, Rect at, Color color) {
   if (frame.missing) return fill(at, MissingPanel, 96);
   if (!frame.texture || frame.size.width <= 0 || frame.size.height <= 0) return;
-  // `at` is for all of the frame, of which the sheet may have only a part, `offset` away from the middle.
+  // `at` is for the whole frame. A sheet may lack its empty margins: the part lies `offset` from the middle.
   const Vec2 stretch{at.size.width / frame.size.width, at.size.height / frame.size.height};
   Size shown = frame.part.size;
   if (frame.rotated) std::swap(shown.width, shown.height);
@@ -161,7 +161,7 @@ void Painter::frame(const Frame& frame, Rect at, Color color) {
 void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
   const PagePlace on = atlas_->place(texture);
   if (!on.page) return;
-  // One pixel of the page, in pixels of the picture. A thinner part would be painted as if it had no picture.
+  // One pixel of the page, in pixels of the picture. A thinner part would be painted as a plain colour.
   const Vec2 pagePixel{1 / (on.perPixel.x * on.pageSize.width), 1 / (on.perPixel.y * on.pageSize.height)};
   pixels.size = {std::max(pixels.size.width, pagePixel.x), std::max(pixels.size.height, pagePixel.y)};
   if (nodeUpright_ && atlas_->isSoftware()) {  // a graphics card can begin within a pixel

@@ -1,5 +1,5 @@
-// The canvas on SDL. What nodes draw becomes triangles: each corner has a point on the output, in pixels, and
-// one on a page, a texture that many pictures share. What did not change is repeated from the last frame.
+// The canvas on which nodes draw. Each corner of its triangles has a point on the output, in pixels, and one
+// on a page, a texture that many pictures share. ScenePainter copies the unchanged from the last frame.
 #pragma once
 
 #include <array>
@@ -19,8 +19,8 @@ class Painter : public Canvas {
   void begin(Atlas* atlas, SDL_Point output, float scale);
   void end(SDL_Renderer* renderer) const { now_.draw(renderer); }
   Mark reached() const { return now_.end(); }
-  void repeat(Mark from, Mark to) { now_.copy(last_, from, to); }  // a part of the last frame
-  bool clippedAway() const { return SDL_RectEmpty(&clips_.back()); }
+  void repeat(Mark from, Mark to) { now_.copy(last_, from, to); }     // a part of the last frame
+  bool clippedAway() const { return SDL_RectEmpty(&clips_.back()); }  // nothing drawn now would be seen
 
   float scale() const override { return scale_; }
   void enter(const Affine& toScreen, float opacity) override;

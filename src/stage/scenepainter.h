@@ -1,4 +1,5 @@
-// Draws the scene. From frame to frame little of it changes, so the rest is copied from the last one.
+// Draws the scene. From frame to frame little of it changes, so the rest is copied from the last one. A node
+// that has changed is outdated_, and whatever it hangs in is outdatedBelow_: Node::changed sees to both.
 #pragma once
 
 #include <optional>
@@ -13,8 +14,8 @@ namespace tableclient::stage {
 
 class ScenePainter {
  public:
-  static inline bool isDue = true;  // a frame, as something has changed since the last one
-  void drawAnew() {                 // nothing in the next one is copied
+  static inline bool isDue = true;  // a new frame: whatever changes the picture sets it, draw() clears it
+  void drawAnew() {                 // the next frame copies nothing
     isDue = true;
     hasLast_ = false;
   }

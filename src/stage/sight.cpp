@@ -35,7 +35,7 @@ const Sight::Places& Sight::places() const {
   return places_;
 }
 
-// Against the order of drawing: a node lies over those of its children that are below 0.
+// From the top down: the children that lie over the node, the node, then the children with a z-order below 0.
 void Sight::collect(Node& node, Part part, Places& places) {
   if (node.opening_ > 0) {
     part.opening = node.opening_;
@@ -134,8 +134,8 @@ double Sight::readableSince(const Part& part, double came) const {
   return since + part.readingTime;
 }
 
-// When the last expected change there was first shown. never: the next look will show it, so no look tells
-// against the finger yet.
+// When the last expected change there was first shown. never: no look has shown it yet, so none of them can
+// speak against the finger.
 double Sight::expectedSince(Vec2 there) const {
   const auto isThere = [there](const Place& place) { return place.contains(there); };
   for (const Look& look : looks_) {
@@ -144,8 +144,8 @@ double Sight::expectedSince(Vec2 there) const {
   return -never;
 }
 
-// Whether a finger right after a tap still means what was shown at that tap, and not the aim, which has come
-// since. Farther from the tap it may mean what that has brought, but not where it has closed a screen.
+// For a finger right after a tap, whose owner hasn't seen yet what the tap has changed. True: the aim has
+// come since, so he can't mean it. Only far from the tap he may, unless the tap has closed the screen there.
 bool Sight::repeatsTap(const Place& aim, Vec2 there) const {
   const auto then = shownAt(tappedAt_);
   if (then == looks_.end()) return false;

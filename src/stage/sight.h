@@ -1,13 +1,14 @@
-// Decides whether a finger can mean the widget that it comes down on. It was sent up to 0.4 seconds earlier,
-// for what lay there then. So the last 0.9 seconds are kept, as a row of looks at what was shown.
+// Decides whether a finger can mean the widget that it comes down on: Touches asks means(). The player sent
+// the finger up to 0.4 seconds earlier, for what lay there then. So after a frame the stage calls look(),
+// which notes where the widgets are that take touches, and the looks of the last 0.9 seconds are kept.
 //
 //     1.0 s  the game goes on, and "Raise" takes the place of "Fold"
 //     1.3 s  a finger comes down there: it may have been for "Fold", so "Raise" doesn't hear it
 //     1.5 s  another one: it was for "Raise", which hears it
 //
-// "Raise" would hear both if nothing there had answered a tap before, or if the change were expected.
-// Expected is what the player's own touch changes: at once, or in the next step, when the actions begin that
-// the touch has started. If a widget then moves on, that is expected too, until it rests.
+// "Raise" would hear both if nothing there had answered a tap before, or if the player expected the change.
+// He expects what his own touch changes, as a menu that it opens: at once, or in the next step, when the
+// actions begin that the touch has started. If a widget then moves on, he expects that too, until it rests.
 //
 // Whatever lay there, a widget doesn't hear a finger
 // - for a moment after the view has turned, or got another size;
@@ -97,8 +98,8 @@ class Sight {
   Looks looks_;  // the newest first
   double lookedAt_ = -1;
   Size view_;
-  double turned_ = -1;  // when it got that size
-  bool expectsStep_ = false;
+  double turned_ = -1;        // when it got that size
+  bool expectsStep_ = false;  // what the next step changes is expected
   // The widgets of expected changes, each until a look finds it unmoved.
   std::unordered_set<std::uint32_t> moving_;
   Vec2 tapped_;  // where the last tap was

@@ -24,7 +24,7 @@ namespace tableclient::stage {
 namespace {
 
 Stage* theStage = nullptr;
-TextField* typing = nullptr;
+TextField* typing = nullptr;  // which one has the keyboard
 
 float atLeastOne(float length) { return length >= 1 ? length : 1; }
 
@@ -103,7 +103,7 @@ struct Stage::Impl {
   std::unique_ptr<SDL_Renderer, Destroyer<SDL_DestroyRenderer>> surfaceRenderer;
   std::optional<Ahead> ahead;
   ScenePainter painter;
-  bool moves = false;  // the last frame showed something new
+  bool moves = false;  // the last frame showed something new: the next keeps the display's pace
 
   SDL_Renderer* renderer() const { return window ? window->renderer() : surfaceRenderer.get(); }
 
@@ -131,8 +131,7 @@ struct Stage::Impl {
   }
 
   void openSurface() {
-    const int width = static_cast<int>(frame.width);
-    const int height = static_cast<int>(frame.height);
+    const int width = static_cast<int>(frame.width), height = static_cast<int>(frame.height);
     if (surface && surface->w == width && surface->h == height) return;
     painter.dropPages();
     surfaceRenderer.reset();
@@ -242,6 +241,7 @@ void Stage::step(float seconds) {
   const int frames = static_cast<int>(std::clamp(std::round(seconds * framesPerSecond), 1.0f, mostFrames));
   for (int i = 0; i < frames; ++i) {
     const float slice = seconds / static_cast<float>(frames);
+    // Sight decides which widget a finger can mean. It runs the actions, to see what a touch changes by them.
     Touches::instance().sight().step([slice] { runner::step(slice); });
     impl_->runTasks(slice);
     impl_->stepped += slice;
@@ -266,8 +266,7 @@ double Stage::seconds() {
 
 void Stage::touch(int finger, Touch phase, Vec2 pixel, double seconds) {
   impl_->settle();
-  const Size view = visibleSize();
-  const Size frame = impl_->frame;
+  const Size view = visibleSize(), frame = impl_->frame;
   const Vec2 screen{pixel.x / frame.width * view.width, (1 - pixel.y / frame.height) * view.height};
   Touches::instance().touch(finger, phase, screen, seconds);
 }
@@ -324,7 +323,7 @@ std::string Stage::clipboard() const {
 
 void Stage::draw() {
   if (Atlas* atlas = impl_->painter.atlas()) atlas->beginFrame();
-  impl_->moves = ScenePainter::isDue && impl_->paint();
+  impl_->moves = ScenePainter::isDue && impl_->paint();  // due: something has changed since the last frame
   if (impl_->moves) SDL_RenderPresent(impl_->renderer());
   Atlas* atlas = impl_->painter.atlas();                      // paint may have made a new one
   if (impl_->ahead && atlas) impl_->ahead->endFrame(*atlas);  // pictures for later
@@ -362,7 +361,7 @@ bool Stage::pollWindow() {
         if (event.window.event == SDL_WINDOWEVENT_CLOSE) open = false;  // SDL quits with the app's last one
         break;
       case SDL_RENDER_TARGETS_RESET:
-      case SDL_RENDER_DEVICE_RESET:
+      case SDL_RENDER_DEVICE_RESET:  // the pictures on the graphics side are lost
         impl_->painter.dropPages();
         ScenePainter::isDue = true;
         break;

@@ -144,7 +144,8 @@ Frame readFrame(pugi::xml_node entry, const TexturePtr& texture) {
 using Cuts = std::map<std::array<float, 4>, TexturePtr>;  // by their part: several frames may show the same
 
 // The text of a sheet that is one large drawing; null for any other. To draw it whole would hold the table
-// up, so each part becomes a picture of its own (cut), drawn when somebody asks for it.
+// up, so each part becomes a picture of its own (cut), drawn when somebody asks for it. The text is read once
+// more, as the sheet's texture keeps none.
 std::shared_ptr<const std::string> loadLargeSvg(const TexturePtr& sheet, std::string_view picture) {
   constexpr float LargestWhole = 1024 * 1024;
   if (!sheet || !sheet->drawing() || sheet->size().width * sheet->size().height <= LargestWhole) return {};

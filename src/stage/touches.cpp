@@ -109,7 +109,7 @@ void Touches::begin(int id, Vec2 screen) {
   if (finger.claimants.empty()) return;
 
   fingers_.push_back(finger);
-  // A list that glides stops at once, whoever gets the touch later.
+  // By this a list that glides stops at once, whoever gets the touch later.
   for (const auto& claimant : finger.claimants) claimant->dragged(Touch::Began, screen, now_);
   tellTakers(id, Touch::Began, screen);
 }
@@ -177,7 +177,7 @@ void Touches::claim(int id, std::shared_ptr<Widget> mover, Vec2 screen) {
       if (taker != mover && (other.id == id || isIn(*taker, *mover))) cancelTouch(*taker);
     }
   }
-  // Began again: if another finger has come down on the mover since, that one's place is what it knows.
+  // Began once more: another finger may have come down on the mover since, and it would go on from there.
   mover->dragged(Touch::Began, before.start, before.began);
 }
 

@@ -1,13 +1,13 @@
 // Brings a finger's touch to the widgets under it, and keeps it with them until it ends.
 //
-// It goes to the topmost widget that takes touches, and through what doesn't swallow it to those beneath.
-// Only one finger at a time holds a widget.
+// A touch goes to the topmost widget that takes touches, and if that doesn't swallow it, to those beneath,
+// too. Only one finger at a time holds a widget.
 //
-// A list or a page that the finger moves takes it over from the widgets in there. While one moves, nothing in
-// it takes a touch.
+// Once a finger has moved far enough, the list or page round the widget claims the touch: the finger drags
+// the list, and the widget hears that its touch was cancelled. Nothing in a list that moves takes a touch.
 //
-// A finger means what its owner saw when he sent it (sight.h). What it can't mean doesn't hear it, but still
-// keeps it from what lies beneath, and moves with the list that holds it.
+// A finger means what its owner saw when he sent it (sight.h). A widget that it can't mean doesn't hear it,
+// but still keeps it from what lies beneath, and moves with its list.
 #pragma once
 
 #include <functional>
@@ -47,10 +47,10 @@ class Touches {
     Vec2 start;
     double began;         // in seconds
     Widgets takers = {};  // who hear it, from the top down
-    // Who may yet claim it (Widget::claims): what it touches, and whatever that lies in. From the inside out.
+    // Who may yet claim it (Widget::claims): the widgets under it, and what they lie in. From the inside out.
     Widgets claimants = {};
     std::shared_ptr<Widget> mover = {};  // who has claimed it
-    // What it moves, or has stopped. Nothing in there takes a touch meanwhile, of any finger.
+    // The list that it moves, or has stopped as it glided. Nothing in there takes a touch, of any finger.
     const Widget* stilled = nullptr;
   };
 

@@ -1,4 +1,4 @@
-// Opens the screens of each kind of room, and asks for the room again.
+// Which screens each kind of room opens first, and what is asked for when the room has to come again.
 #include "texaspoker/gamedesk.h"
 
 #include "comm/requests/roomrequests.h"
@@ -10,12 +10,11 @@
 namespace tableclient {
 
 namespace {
-// The texts that all games share. Of hold'em this client shows only the desk's frame, which needs no others.
-// A shell's screens read them too.
+// The texts that all games share: the client has no others for hold'em. A shell's screens read them, too.
 const ThemeTables Local_Tables("theme", "tavorin_");
 const TableGame Local_Game{MSG_TYPE_BASE_TEXAS, "", Local_Tables};
 
-// The server moves the player to another of the tournament's tables.
+// The notice by which a tournament moves the player to another of its tables.
 bool IsTableMove(const gameroom::DelayedMessage& aiMessage) {
   const auto* tNotice = dynamic_cast<const TavorinMTT_pb::MTTGameRoomMsg*>(aiMessage.miMessageData.get());
   return tNotice && aiMessage.miMessageType == TavorinCmd_pb::Cmd_SCSystemMTTGameRoomMsg &&
@@ -53,7 +52,8 @@ void gamedesk::OpenFirstPags() {
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG});
 }
 
-// Given: one request for each move not followed yet, and each names the table that is open, not the new one.
+// The shell keeps the notices of moves that the table couldn't follow yet (AddMttDelayDispatch). Given: each
+// sends a request to enter, which names the open table, not the new one.
 void gamedesk::EnterTournamentAgain() {
   const gameroom& tRoom = *GetGameRoom();
   if (!tRoom.IsTournamentTable() || tRoom.GetIsStandBy()) return;
@@ -64,7 +64,7 @@ void gamedesk::EnterTournamentAgain() {
 
 void gamedesk::ResetGameRoomInfo() {
   EnterTournamentAgain();
-  // Freely: the answer is for a shell's centre. If that doesn't take it, an open request would be repeated.
+  // The answer is for the shell's centre. If that doesn't take it, an open request would be sent once more.
   SendPacket(TavorinCmd_pb::Cmd_CSGetGameRoomInfoByRoomID, Asked::Freely,
              RequestOfRoom(*GetGameRoom(), &Tavorin_pb::CSGetGameRoomInfoByRoomID::set_lroomid));
 }

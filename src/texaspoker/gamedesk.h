@@ -1,4 +1,5 @@
-// One open hold'em table: its room model, and the names of its screens. A shell's desk derives from this one.
+// One open hold'em table: its room model, and which screens it opens first. The client has no hold'em
+// screens: an app that has them (a shell) derives its own desk from this one, and registers them there.
 #pragma once
 
 #include "comm/desk/tabledesk.h"
@@ -10,12 +11,12 @@ class gamedesk : public tabledeskof<gameroom> {
  public:
   gamedesk();
   void Init() override;
-  void ResetGameRoomInfo() override;
-  void EndGame() override {}     // the shell's protocol centre ends the game
-  void ShopToGame() override {}  // hold'em's screens ask for what they need
+  void ResetGameRoomInfo() override;  // asks for the whole room, as after a reconnection
+  void EndGame() override {}          // the shell's protocol centre ends the game
+  void ShopToGame() override {}       // hold'em's screens ask for what they need
 
  private:
-  void OpenFirstPags() override;  // shows those that the shell has registered
+  void OpenFirstPags() override;  // a screen that no shell has registered is only logged
   void EnterTournamentAgain();
 };
 

@@ -72,7 +72,7 @@ class gameroom final : public gameroominfo {
   void SetMTTCurTableIndex(int aiIndex) { miCurTableIndex = aiIndex; }
   int GetMTTCurTableIndex() const { return miCurTableIndex; }
   void SetMTTSelfTableIndex(int aiIndex) { miSelfRealTableIndex = aiIndex; }
-  // As the client noted it; gameroominfo::GetMTTSelfTableIndex reads the server's record.
+  // As the client noted it. Hides gameroominfo's function, which reads the server's record.
   int GetMTTSelfTableIndex() const { return miSelfRealTableIndex; }
   void SetMTTGameBillInfo(Answer aiBill) { miMTTGameBillInfo = std::move(aiBill); }
   const Answer& GetMTTGameBillInfo() const { return miMTTGameBillInfo; }
@@ -118,12 +118,13 @@ class gameroom final : public gameroominfo {
     std::int64_t miWinNum = 0;
     std::int64_t miHandId = 0;
   };
+  // Two things, in spite of their names: the room has wild insurance; its dialog is to pop up.
   void SetOpneWildInsurance(int aiIsOn) { miIsOpneWildInsurance = aiIsOn; }
-  int IsOpneWildInsurance() const { return miIsOpneWildInsurance; }  // the room has it
+  int IsOpneWildInsurance() const { return miIsOpneWildInsurance; }
   void SetIsOpenWildInsurance(bool aiIsOpen) { miIsOpenWildInsurance = aiIsOpen; }
-  bool GetIsOpenWildInsurance() const { return miIsOpenWildInsurance; }  // its dialog is to pop up
+  bool GetIsOpenWildInsurance() const { return miIsOpenWildInsurance; }
   WildInsurance& GetWildInsuranceData() { return miWildInsuranceData; }
-  // Of wild insurance; gameroominfo::IsLeagueCurrencyPattern answers for the room.
+  // Of wild insurance. Hides gameroominfo's function, which answers for the room.
   int IsLeagueCurrencyPattern() const {
     return miWildInsuranceData.mistFlopLottoGameInfo.benableleaguecredit();
   }

@@ -1,4 +1,5 @@
-// The betting part of gameroominfo, whose header says what each function gives. Exact sums can't overflow.
+// What a player may bet, as a shell's hold'em screens ask the room model. The "effective raise" comes from
+// the server: what a full raise is now. OfEitherBase reads the base info, of which a sit-and-go has its own.
 #include <algorithm>
 
 #include "comm/room/amount.h"
@@ -39,7 +40,7 @@ std::int64_t gameroominfo::GetAnte() const {
   return OfEitherBase([](const auto& aiBase) { return aiBase.iante(); });
 }
 
-bool gameroominfo::EffectiveOperation() const {
+bool gameroominfo::EffectiveOperation() const {  // another player has acted, or has the turn
   return std::ranges::any_of(Info().vusergameinfos(), [own = GetUuid()](const Seat& aiSeat) {
     return aiSeat.stuserinfo().uuid() != own &&
            (HasActed(aiSeat.egamestate()) || aiSeat.egamestate() == USER_GAME_STATE_BETTING);
@@ -56,7 +57,7 @@ std::int64_t gameroominfo::HighestBet() const {
   return tHighest;
 }
 
-std::int64_t gameroominfo::GetSlideEffectiveRaise() const {
+std::int64_t gameroominfo::GetSlideEffectiveRaise() const {  // the step of the raise slider
   return std::max(GetEffectiveRaise(), GetBigBlinds());
 }
 
@@ -64,7 +65,7 @@ std::int64_t gameroominfo::GetShortDeckSlideEffectiveRaise() const {
   return IsShortDeck() ? std::max(GetEffectiveRaise(), GetAnte()) : GetEffectiveRaise();
 }
 
-std::int64_t gameroominfo::GetMaxBet() const {
+std::int64_t gameroominfo::GetMaxBet() const {  // the bet to match
   if (GetSeatNum() == 0) return 0;
   return IsPreFlop() ? std::max(HighestBet(), GetBigBlinds()) : HighestBet();
 }
@@ -121,7 +122,7 @@ std::optional<gameroominfo::MinRaise> gameroominfo::GetMinRaise() const {
     if (!IsOccupied(tSeat) || !tHasBet) continue;
     const std::int64_t tBet = tSeat.lbetstacks();
     tLargestBet = std::max(tLargestBet, tBet);
-    if (tState == USER_GAME_STATE_RAISE)
+    if (tState == USER_GAME_STATE_RAISE)  // Exact: the difference can't overflow
       tLargestRaise = std::max(tLargestRaise, Amount(Exact{tBet} - tBetBefore));
     tBetBefore = tBet;
   }
@@ -132,7 +133,7 @@ std::optional<gameroominfo::MinRaise> gameroominfo::GetMinRaise() const {
 }
 
 void gameroominfo::SetIsStraddle(int aiIsStraddle) {
-  if (BaseInfo* tBase = GetBaseOutsideSNG()) tBase->set_bstraddle(aiIsStraddle);
+  if (BaseInfo* tBase = GetBaseOutsideSNG()) tBase->set_bstraddle(aiIsStraddle);  // null in a sit-and-go
 }
 
 bool gameroominfo::GetIsRealStraddle() const {
@@ -154,8 +155,7 @@ int gameroominfo::GetThinkingInterval() const {
 }
 
 void gameroominfo::SetThinkingInterval(int aiInterval) {
-  const bool tIsOffered =
-      std::ranges::find(Local_ThinkingIntervals, aiInterval) != std::end(Local_ThinkingIntervals);
+  const bool tIsOffered = std::ranges::count(Local_ThinkingIntervals, aiInterval) > 0;
   if (BaseInfo* tBase = GetGameRoomBaseInfo())
     tBase->set_ithinkinginterval(tIsOffered ? aiInterval : Local_UsualInterval);
 }

@@ -49,8 +49,8 @@ struct Completion {
   std::array<unsigned, 3> miCards{};  // by Row
 };
 
-// The best board without a foul that the cards at hand make of this one. Merit falls with strength, so each
-// search ends as soon as it can't catch up.
+// The best board without a foul that the cards at hand make of this one. The weaker a row, the lower its
+// merit: so each search, from the strongest down, ends as soon as it can't catch up.
 Completion Complete(const Board& aiBoard, std::span<const int> aiCards, bool aiIsInFantasy) {
   const auto tFillings = [&](Row aiRow) {
     return GetFillings(aiRow, aiBoard[aiRow], aiCards, aiIsInFantasy);

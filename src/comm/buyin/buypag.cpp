@@ -41,7 +41,7 @@ void buypag::OnInitText() {
 }
 
 void buypag::OnOpen(const EventData& aiData) {
-  const bool tWasOpen = GetRootNode()->parent();  // then what the player has chosen stays
+  const bool tWasOpen = GetRootNode()->parent();  // asked for once more: what the player has chosen stays
   buybasepag::OnOpen(aiData);
   miOpenedAt = NextOrder();
   miSale->OnOpen();
@@ -50,7 +50,7 @@ void buypag::OnOpen(const EventData& aiData) {
   UpdatePag(tWasOpen && tKeepsClub ? SliderMove::Follows : SliderMove::Returns);
   Arrange();
   if (miOffer.miPurse != Purse::Coins && !LacksClub()) {  // the host knows the balance of plain coins
-    mIsAutoRefresh = true;  // no tip for an answer that the player hasn't asked for
+    mIsAutoRefresh = true;  // so the base shows no tip when the answer comes: the player hasn't asked
     miSale->AskForBalance(GetPayingClub());
   }
 }
@@ -92,9 +92,9 @@ bool buypag::HasBalanceButtons() const {
   return miOffer.miPurse != Purse::Coins && !(miBalanceTerms.miNeedsClub && LacksClub());
 }
 
-// The buttons follow the ends of the line's texts. A forced buy-in's frame may lack them.
+// Puts the buttons for the balance before and behind its line's texts. A forced buy-in's frame may lack them.
 void buypag::ShowBtnAddClubCoin() {
-  if (miOffer.miPurse == Purse::Coins) return;  // whose line has none
+  if (miOffer.miPurse == Purse::Coins) return;  // their line has no buttons
   const PurseLine& tLine = miOffer.miLine;
   if (stage::Node* tRefresh = miPagObj.find(tLine.miRefresh.miName)) {
     const stage::Node& tLabel = miPagObj.get(tLine.miLabel);
@@ -115,9 +115,9 @@ void buypag::UpdateBuyinButtonEnable() {
       .setEnabled(miOffer.miIsOnSale && tHasClub && MayPay(miOffer.miPurse, miBuyinNum));
 }
 
-// If the offer checks the balance, who lacks the amount can't tap it, and who lacks the fee goes to the shop.
+// Where the offer checks the balance, who can't pay the amount finds the button disabled.
 void buypag::OnBuyButton() {
-  if (!TakeAction()) return;
+  if (!TakeAction()) return;  // another tap was first, or the dialog isn't due any more
   CloseSelf();
   CanPayFee() ? BuyIn() : SendToShopForFee();
 }
@@ -142,7 +142,7 @@ void buypag::OnRefreshButton() {
   UpdatePag(SliderMove::Stays);  // the host may know more already
 }
 
-void buypag::OnApplayButton() {  // for more coins, from the club or the shop
+void buypag::OnApplayButton() {  // for more coins: the club's, in a dialog over this one, or the shop's
   if (!MayAct() || !HasBalanceButtons()) return;
   if (!miBalanceTerms.miApplicationPag) {
     TakeAction();

@@ -3,7 +3,8 @@
 //
 // As it opens, its sale (sale.h) makes an offer: a range of amounts, the purse that pays, perhaps a fee, and
 // the lines of widgets that show the balance and the fee. The slider picks the amount from the range, and the
-// rest is drawn for that amount. What the dialog shows is what it sends.
+// rest is drawn for that amount. What the dialog shows is what it sends. The base (buybasepag.h) builds the
+// panel, and calls UpdatePag whenever the slider, the chosen club or the balance has changed.
 #pragma once
 
 #include "comm/buyin/buybasepag.h"
@@ -34,7 +35,7 @@ class buypag : public buybasepag {
   void OnApplayButton();
   void OnClubList(const EventData& aiData);
 
-  bool RefillClubs(std::optional<std::int64_t> aiChosen);  // whether the choice is still that one
+  bool RefillClubs(std::optional<std::int64_t> aiChosen);  // true: that club is still the chosen one
   void SetBuyinData();
   void SetBuyinNumber(int aiPercent);
   void UpdatePag(SliderMove aiSlider) override;
@@ -50,9 +51,9 @@ class buypag : public buybasepag {
 
   const BUY_TYPE miKind;
   const BuyLayouts& miLayouts;
-  tableroombase::Order miOpenedAt = 0;
-  BuyOffer miOffer;             // as the dialog opened
-  std::int64_t miBuyinNum = 0;  // as the server counts: in hundredths wherever the balance is checked
+  tableroombase::Order miOpenedAt = 0;  // a purchase since then may have made the dialog needless
+  BuyOffer miOffer;                     // made as the dialog opened
+  std::int64_t miBuyinNum = 0;          // as the server counts: in hundredths wherever the balance is checked
 };
 
 }  // namespace tableclient

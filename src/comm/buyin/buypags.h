@@ -1,4 +1,4 @@
-// All that a game needs to describe and register its buy-in screens.
+// A game's buyin/ folder describes the game's buy-in screens by these structs, and registers the screens.
 #pragma once
 
 #include <memory>
@@ -12,7 +12,7 @@
 
 namespace tableclient {
 
-// A dialog's frame and the blocks that it holds, by their names in the game's tables.
+// The layouts of a dialog, by their names in the game's tables: its frame, and the blocks put into the frame.
 struct BuyLayouts {
   const char* miFrame = nullptr;
   const char* miAmount = nullptr;
@@ -24,7 +24,7 @@ struct BuyLayouts {
 struct BuyDialog {
   const char* miPagName;
   BUY_TYPE miKind;
-  std::unique_ptr<sale> (*miSells)(tabledesk& aiDesk, BUY_TYPE aiKind);
+  std::unique_ptr<sale> (*miSells)(tabledesk& aiDesk, BUY_TYPE aiKind);  // makes what offers the chips
   BuyLayouts miLayouts;
 };
 template <class Sale>
@@ -46,13 +46,13 @@ struct ApplicationTerms {
   PurseLine miLine = LEAGUE_COIN_LINE;  // of the balance
   int miLevels = APPLICATION_HALVES;    // the slider's steps
   AmountText miText = CreditText;
-  ClubRule miClubs = {.miSharesRow = true};
-  int miClosedBy = 0;  // the event of the answer; 0: it closes as it sends
-  BalanceTerms miBalance = {};
-  std::optional<int> miZOrder = {};
+  ClubRule miClubs = {.miSharesRow = true};  // how the list of clubs looks and behaves
+  int miClosedBy = 0;                        // the event of the answer; 0: it closes as it sends
+  BalanceTerms miBalance = {};               // which events bring news of the balance
+  std::optional<int> miZOrder = {};          // none: that of the buy-in dialogs
 };
 
-// The club service tells each club's balance: its answer raises the event aiAnswer, its push aiPush.
+// For league coins: the events that tell a club's balance (an answer), and that it has changed (a push).
 BalanceTerms BalanceInClub(int aiAnswer, int aiPush = 0);
 
 // Also registers the request badges and the shop prompt. aiDialogs and aiApplication must outlive the desk.

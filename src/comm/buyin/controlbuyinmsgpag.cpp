@@ -1,4 +1,4 @@
-// The badges hang in one strip, which slides in by nearly the width of the upper one that shows.
+// Both badges hang in one strip, the screen's root node, which slides in from beyond the edge.
 #include "comm/buyin/controlbuyinmsgpag.h"
 
 #include "comm/screen/callbacks.h"

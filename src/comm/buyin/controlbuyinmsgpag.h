@@ -1,4 +1,5 @@
-// Badges at the table's edge, for buy-ins and applications for league coins that wait for the user's word.
+// Two badges at the table's right edge: one shows while buy-ins wait for the user's approval, the one above
+// it while applications for league coins do. The host counts both; a tap opens the app's page for them.
 #pragma once
 
 #include "comm/screen/tablepag.h"
@@ -16,7 +17,7 @@ class controlbuyinmsgpag final : public tablepag {
   void SetVisible(bool aiShow) { GetRootNode()->setVisible(aiShow); }  // dormant
 
  private:
-  void OnAllBuyinControlsInviteMsg(const EventData& aiData);  // the counts may have changed
+  void OnAllBuyinControlsInviteMsg(const EventData& aiData);  // the host's counts may have changed
   void ShowMsgButton(int aiBuyinNum, int aiCreditNum);
   void SlideOut();
   struct Slide {
@@ -26,7 +27,7 @@ class controlbuyinmsgpag final : public tablepag {
   // Slides the strip in as far as its upper badge needs, or puts it there at once if that has shown before.
   void ShowMsgAction(std::string_view aiBadge, bool aiHasShown);
 
-  // Whether a badge has shown since the strip was last empty. The strip slides in if the upper one hasn't.
+  // Whether each badge has shown since the strip was last empty.
   bool miIsOpenBuyInControl = false;
   bool miIsOpenCreditApply = false;
 };

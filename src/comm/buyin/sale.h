@@ -1,5 +1,5 @@
-// What a buy-in dialog sells: buypag asks its sale for the offer, and shows that. A game has a class for each
-// thing: plain chips, league coins, lucky coins. The table in its buyin/ says which dialog sells which.
+// What a buy-in dialog (buypag.h) sells: the dialog asks its sale for an offer, and shows that. A game
+// has a class for each kind of room, as a league's; the table beside them gives each dialog its sale.
 #pragma once
 
 #include <cstdint>
@@ -38,14 +38,14 @@ inline constexpr PurseLine LEAGUE_COIN_LINE{.miGroup = "Node_1_1",
 struct BuyFee {
   Purse miPurse = Purse::Coins;
   PurseLine miLine;
-  std::function<std::int64_t(std::int64_t aiAmount)> miFeeFor;  // an amount, in whole coins
+  std::function<std::int64_t(std::int64_t aiAmount)> miFeeFor;  // the fee for that amount, in whole coins
   AmountText miText = CoinText;
 };
 
 // What the room sells to the own user, as a dialog opens.
 struct BuyOffer {
   AmountRange miRange;
-  AmountText miText = CoinText;
+  AmountText miText = CoinText;        // how an amount is written
   const char* miFigure = "buyintext";  // the widget that shows the amount
   Purse miPurse = Purse::Coins;
   PurseLine miLine = {};  // of that purse's balance
@@ -107,7 +107,7 @@ class sale {
   const BUY_TYPE miKind;
 };
 
-// The same with the game's own room model.
+// A sale that can ask the game's own room model, too.
 template <class Room>
 class saleof : public sale {
  public:
@@ -125,7 +125,7 @@ class saleof : public sale {
   const Room& miRoom;
 };
 
-// What Plain sells, in a league: with a list of clubs. UsualOffer decides whether league coins pay.
+// What Plain sells, in a league: with a list of clubs. Whether the club's coins pay is up to Plain's offer.
 template <class Plain, const BalanceTerms& Balance>
 class leaguechips final : public Plain {
  public:

@@ -146,24 +146,25 @@ bool HasAllBetween(const Suit& aiSuit, int aiLow, int aiHigh) {
 }
 
 // The cards for a row. Empty: the suit and the jokers can't fill it.
-// Given: a joker behind another card is the highest number that the suit lacks below it; one in front may be
-// any. So 14 13 12 11 and a joker are a royal flush down to 10, but no flush down to 9.
+// Given: a joker at the front of a row may be any number. Behind another card it has to be the next lower
+// number that the suit lacks. So 14 13 12 11 and a joker fill the row 14 13 12 11 10, but not 14 13 12 11 9.
 PokeInfoList FillRow(const Row& aiRow, const Suit& aiSuit, std::span<const PokeInfo> aiJokers) {
   if (std::ranges::count_if(aiRow, [&](int i) { return !aiSuit[i]; }) > std::ssize(aiJokers)) return {};
   PokeInfoList tHand;
   tHand.reserve(aiRow.size());
   for (const int tNum : aiRow) {
     const PokeInfo* tCard = aiSuit[tNum];
-    if (!tCard && !tHand.empty() && !HasAllBetween(aiSuit, tNum, tHand.back().miReplacePokePos)) return {};
+    const bool tIsJokerBehind = !tCard && !tHand.empty();
+    if (tIsJokerBehind && !HasAllBetween(aiSuit, tNum, tHand.back().miReplacePokePos)) return {};
     tHand.push_back(tCard ? *tCard : *NextJoker(aiJokers, tHand));
     tHand.back().miReplacePokePos = tNum;
   }
   return tHand;
 }
 
-// Ace to five fills two rows, 14 5 4 3 2 and the very last, 5 4 3 2 1. Given: A 5 4 3 2 and A 5 4 3 joker are
-// taken from the first row, and listed behind all other straight flushes. But A 5 joker 3 2, with cards
-// behind the joker, is only a flush in the first row, and a straight flush in the last.
+// The straight from ace to five fills two rows. Given: in 14 5 4 3 2 it is a straight flush, listed behind
+// all others, but only a flush if a card follows a joker, as in A 5 joker 3 2. Those five are a straight
+// flush in the last row, 5 4 3 2 1, and so listed twice.
 void GetAllTongHua(const Choice& aiChoice, PokerTypeTable& aiTable) {
   static const std::vector<Row> ROWS = GetAllRows();
   HandList tFlushes, tStraightFlushes, tRoyalFlushes;
@@ -176,8 +177,8 @@ void GetAllTongHua(const Choice& aiChoice, PokerTypeTable& aiTable) {
       if (tHand.empty()) continue;
       if (tRow[0] - tRow[4] == 4) {
         (tRow[0] == ACE ? tRoyalFlushes : tStraightFlushes).Add(tHand, tRow);
-      } else if (tRow == Row{ACE, 5, 4, 3, 2} && std::ranges::is_sorted(tHand, {}, IsJoker)) {
-        tStraightFlushes.Add(tHand);  // behind those with a row
+      } else if (tRow == Row{ACE, 5, 4, 3, 2} && std::ranges::is_sorted(tHand, {}, IsJoker)) {  // jokers last
+        tStraightFlushes.Add(tHand);  // without its row: listed behind all others
       } else {
         tFlushes.Add(tHand, tRow);
       }

@@ -1,4 +1,4 @@
-// The hands that a player can choose from his cards, type by type, with jokers for what is missing.
+// The hands for the buttons of pineapple's fantasy board, type by type, with jokers for what is missing.
 #pragma once
 
 #include <map>
@@ -13,8 +13,8 @@ namespace tableclient::cards {
 // Of hands that differ in suits alone there is one: three kings make one pair. Flushes are all listed.
 using PokerTypeTable = std::map<CARD_TYPE_ENUM, std::vector<std::vector<int>>>;
 
-// All ten types are present, with no hands where the cards make none. A player meets the hands of a type in
-// their order here. It runs while a player drags cards, so it has to stay far below a frame.
+// All ten types are present, with no hands where the cards make none. Taps on a type's button choose its
+// hands in their order here. This runs while a player drags cards, so it has to stay far below a frame.
 PokerTypeTable GetAllPokerType(std::span<const int> aiPokeList);
 
 }  // namespace tableclient::cards

@@ -1,5 +1,5 @@
-// Purchases of chips that the room's creator has to approve. Only his client heeds that a buyer waits; his
-// and the buyer's heed a grant; all heed a refusal, and the news that he begins or ceases to approve.
+// At the games with seats a room's creator can have each purchase of chips wait for his approval. Here are
+// the pushes about that: each tells in TakeBuyinControl whom it concerns.
 #pragma once
 
 #include "comm/centre/protocolcenterbase.h"
@@ -7,7 +7,7 @@
 
 namespace tableclient {
 
-// A purchase waits for the creator's word.
+// On the creator's client: somebody's purchase waits for his word.
 template <class Room>
 void BeginWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, std::int64_t aiBuyinTime) {
   if (!aiDesk.GetGameRoom()->GetStateStandby(aiBuyer)) return;
@@ -40,16 +40,11 @@ void EndWait(tabledeskof<Room>& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg
     auto* tSeat = aiSeats.GetUserGameInfoByUuid(tBuyer);
     if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;  // a later record may know the decision
     tSeat->set_bwaitingbuyinconfirmation(0);
-    if (tIsGrant && Room::Records::SHOWS_GRANTED_CHIPS)  // now, not with the next room
+    if (tIsGrant && Room::Records::SHOWS_GRANTED_CHIPS)  // pineapple; at stud the next room brings them
       tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
   });
   if (tIsGrant) TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBuyer);
   if (tIsOwn) ClosePag(aiDesk, aiDesk.PagName("waitpag"));
-}
-
-inline void TellOfOwnRefusal(tabledesk& aiDesk) {
-  aiDesk.ShowWeakTips("WEAK_TIPS_WARNING_ICON", aiDesk.GetThemeTables().Text("STR_TEXT_CONTROL_DENY_TIPS"));
-  if (aiDesk.GetGameRoom()->GetUserbInForcedBuyIn()) aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);
 }
 
 // A push about approval. It has the room's base info.
@@ -60,21 +55,24 @@ void TakeBuyinControl(tabledeskof<Room>& aiDesk,
   const auto& tBase = *Room::Records::BaseOf(*aiMsg);
   EventMgr& tEvents = aiDesk.GetEventMgr();
   switch (aiMsg->ebuyincontrolmessagetypedeny()) {
-    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:  // given: the push says who is the creator
-      if (tBase.stcreateuserbaseinfo().uuid() == tRoom.GetUuid())
+    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:  // a purchase waits: the creator alone is to know
+      if (tBase.stcreateuserbaseinfo().uuid() == tRoom.GetUuid())  // given: the push says who he is
         BeginWait(aiDesk, aiMsg->stfromuser().uuid(), aiMsg->lbuyintime());
       return;
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:  // the others get the seat by GAME_ROOM_MESSAGE_BUYIN
       if (aiMsg->lactionuuid() == tRoom.GetUuid()) EndWait(aiDesk, *aiMsg);  // he bought, or is the creator
       return;
-    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:  // nothing else tells the others
+    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:  // heeded by all: nothing else tells them
       EndWait(aiDesk, *aiMsg);
-      if (BuyerOf(*aiMsg, tRoom) == tRoom.GetUuid()) TellOfOwnRefusal(aiDesk);
+      if (BuyerOf(*aiMsg, tRoom) != tRoom.GetUuid()) return;
+      aiDesk.ShowWeakTips("WEAK_TIPS_WARNING_ICON",
+                          aiDesk.GetThemeTables().Text("STR_TEXT_CONTROL_DENY_TIPS"));
+      if (tRoom.GetUserbInForcedBuyIn()) aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);
       return;
-    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ENABLE:
+    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ENABLE:  // the creator approves purchases from now on
       aiDesk.UpdateGameRoomBaseInfo(tBase);
       return tEvents.Dispatch({GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG, {}, BuyinControl{aiMsg}});
-    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DISABLE:
+    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DISABLE:  // and no longer does
       aiDesk.UpdateGameRoomBaseInfo(tBase);
       return tEvents.Dispatch({GAME_MSG_UPDATE_BUYIN_CONTROL_DISABLE_MSG, {}, BuyinControl{aiMsg}});
   }

@@ -16,16 +16,18 @@ void openfavorites::Ask(std::int64_t aiRoomId, std::int64_t aiHand, bool aiIsFav
   miTime = Hub::GetSteadyMilliTime();
 }
 
-// A hand is settled when the host's record says what the player chose. For a refused one that never happens.
+// An answer names no hand. Say the player has tapped the stars of the hands 1, 2 and 3:
+//
+//   a success   the host's record now says of hand 1 what the player chose: 1 is settled
+//   a refusal   that of 2 or of 3, nobody can tell which: both stay
+//   a refusal   as many refusals as hands are left: 2 and 3 were refused, and no answer is awaited any more
 void openfavorites::Answer(bool aiIsRefused) {
   std::erase_if(miHands, [](const auto& aiEntry) {
     const auto& [tRoomId, tHand] = aiEntry.first;
     return (Host().IsCollection(Host().GetUuid(), tRoomId, tHand) == 1) == aiEntry.second;
   });
-  // Two hands left after one refusal: one still awaits its answer. After the second refusal none does. Should
-  // a refusal come twice, a star only shows the host's record too early.
   miRefusals += aiIsRefused;
-  if (miRefusals >= std::ssize(miHands)) *this = {};
+  if (miRefusals >= std::ssize(miHands)) *this = {};  // too early, but harmless, if one came twice
 }
 
 std::optional<bool> openfavorites::Find(std::int64_t aiRoomId, std::int64_t aiHand) const {

@@ -20,7 +20,7 @@ class openfavorites {
 
   // What the player chose, by room and hand.
   std::map<std::pair<std::int64_t, std::int64_t>, bool> miHands;
-  std::int64_t miRefusals = 0;  // that have come for some of them
+  std::int64_t miRefusals = 0;  // how many of them were refused, nobody can tell which
   std::int64_t miTime = 0;      // of the last request
 };
 

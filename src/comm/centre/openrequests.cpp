@@ -60,7 +60,7 @@ bool openrequests::IsSinceEntry(Order aiOrder) const {
 
 bool openrequests::HasAskedSinceEntry() const { return HasLater(Asked::Room, {miEntry}); }
 
-// An HTTP answer may have its request's number. Else the order tells, over the socket whatever number it has.
+// An HTTP answer may name its request. Any other counts for the oldest of its command that expects one.
 openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAnswer) {
   Request* tOldestExpected = nullptr;
   Request* tNewest = nullptr;
@@ -73,7 +73,7 @@ openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAns
     if (tAt->miIsExpected) tOldestExpected = &*tAt;
     if (!tNewest) tNewest = &*tAt;
   }
-  return tOldestExpected ? tOldestExpected : tNewest;  // if none expects it, it comes late, or once more
+  return tOldestExpected ? tOldestExpected : tNewest;  // expected by none: it comes late, or once more
 }
 
 openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken) {
@@ -93,12 +93,12 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
   return tAnswered;
 }
 
-// By how long a request has to be older than a whole room, so that this surely shows what came of it.
+// By how much a request must be older than the one for the room, for the room surely to show its outcome.
 std::int64_t openrequests::GetSureLead(const Request& aiRequest, const Answered& aiRoom) const {
   // While a slow wallet pays, the server goes on writing rooms.
   if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected) return Local_SlowAnswer;
-  // Over HTTP the room may have overtaken the request, by as much as answers are late just now. If 5 s
-  // and then 10 s were waited in vain, miPatience is 20 s by now: half of it is the last wait.
+  // Over HTTP the room may have overtaken the request, by as much as answers are late just now: by the last
+  // wait that was in vain. That is half of miPatience, which has doubled since.
   if (aiRequest.miSeqNo != 0) return std::max(LONGEST_ANSWER, miPatience / 2);
   // The socket keeps the order, but a room like the last one may be that once more, asked for earlier.
   return aiRoom.miIsLikeLast ? LONGEST_ANSWER : 0;
@@ -133,8 +133,8 @@ void openrequests::SettleEarlier(const Answered& aiRequest) {
   }
 }
 
-// An app that comes back asks for the whole room, and may hear only then of its new connection. So a room
-// that was asked for in the last two seconds counts as sent over that one, with all that went out later.
+// An app that comes back asks for the whole room over its new connection, and may hear only then that the old
+// one was lost. So a request for the room from the last two seconds keeps its answer, as all do after it.
 void openrequests::Lose(Loss aiLoss) {
   const std::int64_t tNow = Hub::GetSteadyMilliTime();
   const auto tFirstOfNew = std::ranges::find_if(miRequests, [=](const Request& aiRequest) {
@@ -159,12 +159,12 @@ void openrequests::StopExpecting() {
   for (Request& tRequest : miRequests) {
     if (Hub::GetSteadyMilliTime() - tRequest.miTime < LongestAnswer(tRequest.miKind)) continue;
     if (IsSettledWhenLate(tRequest.miKind)) tRequest.miIsOpen = false;
-    // By now even a slow wallet has paid or refused. The client soon asks for the room, which shows it.
-    const bool tHasWalletDecided =
-        tRequest.miKind == Asked::Purchase && tRequest.miIsOpen && tRequest.miIsExpected;
-    if (tHasWalletDecided) miPatience = LONGEST_ANSWER;
-    // Of others that are open, a late answer would still tell what came of them.
-    if (tHasWalletDecided || !tRequest.miIsOpen) tRequest.miIsExpected = false;
+    if (tRequest.miKind == Asked::Purchase && tRequest.miIsOpen && tRequest.miIsExpected) {
+      tRequest.miIsExpected = false;  // by now even a slow wallet has paid or refused
+      miPatience = LONGEST_ANSWER;    // so the client soon asks for the room, which shows that
+    }
+    // What is still open goes on expecting its answer, which would tell what came of it.
+    if (!tRequest.miIsOpen) tRequest.miIsExpected = false;
   }
 }
 

@@ -8,12 +8,12 @@
 //   5 s   its answer is late: the client asks for the whole room; if none comes, again at 15, 35 and 75 s
 //   6 s   the room comes, and shows whether the player has the seat: the request is settled
 //
-// A whole room settles all requests that are surely older, of every kind. If it doesn't show what came of
-// one, the answer would have come by then, and is lost: the player may ask again. In doubt a request stays
-// open: to wait costs seconds, with a slow wallet half a minute; to ask twice, chips.
+// A whole room settles all requests that are surely older, also those of which it shows nothing, as a note on
+// another player: their answers would have come by then, so they are lost, and the player may ask again. In
+// doubt a request stays open: to wait costs seconds, with a slow wallet half a minute; to ask twice, chips.
 //
-// An answer is expected as long as it may still come. Over the socket its number tells nothing: it belongs to
-// the oldest request of its command that expects one. Most are both open and expected, or neither; but:
+// An answer is expected as long as it may still come. Over the socket it names no request, and counts for
+// the oldest of its command that expects one. Most requests are both open and expected, or neither; but:
 //
 //   open, not expected   the answer was lost with the connection, or didn't say: a whole room will tell
 //   expected, not open   a room was quicker: the answer isn't to be taken for the next request's

@@ -27,7 +27,7 @@ class protocolcenterbase : public commandtable {
       : commandtable(std::move(aiName), aiGameType), miEventBase(aiEventBase) {
     using namespace TavorinCmd_pb;
     using Centre = protocolcenterbase;
-    On(Cmd_SCReconnectRsp, &Centre::ReconnectRsp, Key::Fixed);  // the body has the host's fixed key
+    On(Cmd_SCReconnectRsp, &Centre::ReconnectRsp, Key::Fixed);  // by which the host deciphers its body
     On(Cmd_SCPushMsg, &Centre::PushMsg);
     On(Cmd_SCSendMsgRsp, &Centre::SCSendMsgRsp);
     On(Cmd_SCSystemMTTGameRoomMsg, &Centre::SCSystemMTTGameRoomMsg);
@@ -57,9 +57,9 @@ class protocolcenterbase : public commandtable {
     return GetOpenRequests().HasLater(Asked::StandUp, aiRequest) ||
            (aiRoom.GetStateStandby() && GetPurchases().HasNewsSince(aiRequest.miOrder));
   }
-  // Whether the player has asked for another seat since the purchase that an answer is about. In doubt false:
-  // over the socket an answer goes to the oldest purchase that expects one. If a room has settled that
-  // already, its own answer may be lost, and this one be the next purchase's, for the new seat.
+  // Whether the purchase was for a former seat: the player has asked for another one since. In doubt false:
+  // over the socket an answer counts for the oldest purchase that expects one. If a whole room has settled
+  // that purchase already, the answer may in truth be a later purchase's, for the new seat.
   static bool IsOfFormerSeat(const Answered& aiPurchase) {
     const bool tMayBeOfLaterOne = aiPurchase.miSeqNo == 0 && aiPurchase.miIsExpected && !aiPurchase.miIsOpen;
     return !tMayBeOfLaterOne && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
@@ -79,7 +79,7 @@ class protocolcenterbase : public commandtable {
   // A purchase was refused. Who lacks chips may lose his seat: the game names the errors that cost it.
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiMayCostSeat = true);
   virtual bool CostsSeat(int aiErrCode) const = 0;
-  // True: while the room demands chips, those errors cost no seat; the player is asked for chips once more.
+  // True: while the room demands chips, none of those errors costs the seat: the player is asked once more.
   virtual bool IsForcedBuyinAskedAgain() const { return false; }
   void RefuseRoom(tabledesk& aiDesk, int aiErrCode);  // the client asked for the whole room, in vain
 
@@ -126,7 +126,7 @@ class protocolcenterbase : public commandtable {
   void SystemGameRoomMsgDispose(const Received<const Tavorin_pb::GameRoomMsg>& aiMsg) const;
   void SystemMTTGameRoomMsgDispose(const Received<const TavorinMTT_pb::MTTGameRoomMsg>& aiMsg) const;
 
-  const int miEventBase;
+  const int miEventBase;  // the game's events are numbered from it
 };
 
 }  // namespace tableclient

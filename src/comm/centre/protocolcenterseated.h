@@ -23,7 +23,7 @@ template <class Desk>
 class protocolcenterseated : public protocolcenterbase {
  protected:
   using Room = typename std::remove_pointer_t<decltype(std::declval<Desk>().GetGameRoom())>;
-  using Records = typename Room::Records;
+  using Records = typename Room::Records;  // finds the room, the seats and so on in this game's messages
   using Seats = typename Room::Seats;
   using Seat = typename Room::Seat;
   using RoomInfo = std::shared_ptr<typename Room::RoomInfo>;
@@ -140,6 +140,7 @@ class protocolcenterseated : public protocolcenterbase {
       return nullptr;
     }
     const WholeRoom tShown = ShowWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest);
+    // Incomplete: it lacks what the player has done since he asked for it, so another one has to come.
     if (tShown == WholeRoom::Incomplete && !IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
     return tShown == WholeRoom::Complete ? tDesk : nullptr;
   }
@@ -152,7 +153,7 @@ class protocolcenterseated : public protocolcenterbase {
     aiDesk.UpdateSeats([&](Seats& aiSeats) { aiSeats.UpdateUserInfoByPos(tOwn.first - 1, *tOwn.second); });
     return true;
   }
-  // The answer to sitting down: gives the table the own seat. Without one the request stays open for a room.
+  // The answer to sitting down: gives the table the own seat. If the answer has none, a whole room will tell.
   static bool TakeNewSeat(Desk& aiDesk, RoomInfo aiRoomInfo, const Answered& aiRequest) {
     if (IsSeatOutdated(*aiDesk.GetGameRoom(), aiRequest)) return false;
     const bool tHasSeat = TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
@@ -264,6 +265,7 @@ class protocolcenterseated : public protocolcenterbase {
     aiDesk.GetGameRoom()->SetGetStandbyInfos(aiRsp);
     ShowStandings(aiDesk, StandingsUpdate::SPECTATORS);
   }
+  // The answer to a tap on a hand's star. It names no hand.
   static void TellOfFavorite(tabledesk* aiDesk, int aiErrCode, GAME_MSG_TYPE_ENUM aiEvent, const char* aiDone,
                              const char* aiFailed) {
     if (!aiDesk) return;

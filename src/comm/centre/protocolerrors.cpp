@@ -1,8 +1,8 @@
-// What the player learns when a server refuses something, and what follows once he has read it:
+// How the player learns that a server has refused something, and what follows once he has read that:
 //
-//   a purchase was refused, and he loses his seat by that    he gives it back
-//   else, while the room demands chips                       he is asked for them once more
-//   else                                                     nothing
+//   a purchase was refused that he needed to keep his seat    he stands up
+//   else, while the room demands chips of him                 the dialog that sells them opens once more
+//   else                                                      nothing
 #include "comm/centre/protocolcenterbase.h"
 
 namespace tableclient {
@@ -16,17 +16,17 @@ constexpr int Local_TooFewCoins = ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY;
 void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack) {
   logging::Line(" file=[protocolcenter] fun=[errortips]; ErrorId=[{}]", aiErrCode);
   if (!aiDesk) return My_Scrp_log(" file=[protocolcenter] fun=[errortips]; gameroom Not Exist");
-  Callback tNext = aiGiveBack;
+  Callback tNext = aiGiveBack;  // once he has read the error
   if (!tNext && aiDesk->GetGameRoom()->OpensForcedBuyin()) {
     tNext = [tRoomId = aiDesk->GetGameRoomId()] {
       if (tabledesk* tDesk = FindDesk(tRoomId)) tDesk->NextOpenBuyin(BUY_TYPE_FORCED);
     };
   }
   switch (aiErrCode) {
-    case ERROR_CODE_TYPE_NO_GAME_ROOM: return aiDesk->EndGame();
+    case ERROR_CODE_TYPE_NO_GAME_ROOM: return aiDesk->EndGame();  // with the final bill
     case ERROR_CODE_TYPE_SECURITY_PROTECT:
-      Host().GoToShop(2);  // at its tab of security
-      if (tNext) tNext();  // for when the player is back
+      Host().GoToShop(2);  // the app's page about the account's security, in the place of a dialog
+      if (tNext) tNext();  // the player finds the dialog for chips when he is back
       return;
     case Local_TooFewDiamonds:
       return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{SHOP_NEED_DIAMONDS, tNext});
@@ -36,25 +36,27 @@ void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callb
   }
 }
 
-// Whether a refused purchase costs the player his seat: given so. While the room demands chips, he may be
-// asked once more, and keeps it: after TooFewCoins, and at pineapple after all but TooFewDiamonds.
+// Whether a refused purchase costs the player his seat. Which errors do is given. Some of them don't while
+// the room demands chips, as ErrorTips then opens the dialog for chips once more.
 bool protocolcenterbase::LosesSeat(const tableroombase& aiRoom, int aiErrCode) const {
-  if (!aiRoom.LacksChips()) return false;  // he can play on: it was a top-up
-  const bool tCanBeAsked = aiRoom.OpensForcedBuyin();
+  if (!aiRoom.LacksChips()) return false;  // he can play on without the purchase
+  const bool tIsDemanded = aiRoom.OpensForcedBuyin();
   switch (aiErrCode) {
     case ERROR_CODE_TYPE_SECURITY_PROTECT: return false;
     case Local_TooFewDiamonds: return true;
-    case Local_TooFewCoins: return !tCanBeAsked;
-    default: return CostsSeat(aiErrCode) && !(tCanBeAsked && IsForcedBuyinAskedAgain());
+    case Local_TooFewCoins: return !tIsDemanded;
+    // CostsSeat: the game's own list, as a frozen club. IsForcedBuyinAskedAgain: true at pineapple alone.
+    default: return CostsSeat(aiErrCode) && !(tIsDemanded && IsForcedBuyinAskedAgain());
   }
 }
 
-// Gives the purchase that was refused. A socket's refusal names none, and is matched with the oldest that
-// still expects an answer: wrongly, if purchase 1 goes out, a room settles it, its answer is lost, and then
-// purchase 2 goes out and is refused.
+// Gives the purchase that was refused. Over the socket a refusal doesn't say which: the list of requests has
+// taken the oldest whose answer may still come. If a whole room has shown already what came of that purchase,
+// its answer was lost, and the last purchase is the one that was refused.
 static openrequests::Answered SettleRefused(const openrequests::Answered& aiMatched) {
+  const bool tIsSure = aiMatched.miSeqNo != 0 || aiMatched.miIsOpen;  // over HTTP a number names the request
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
-  if (aiMatched.miSeqNo != 0 || aiMatched.miIsOpen || !tLast) return aiMatched;
+  if (tIsSure || !tLast) return aiMatched;
   GetOpenRequests().Settle(Asked::Purchase);
   return {*tLast};
 }
@@ -62,16 +64,16 @@ static openrequests::Answered SettleRefused(const openrequests::Answered& aiMatc
 // aiMayCostSeat is false at the cowboy table alone: for a top-up, and in a platform room.
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase,
                                      bool aiMayCostSeat) {
-  aiDesk.CancelWayOut();  // an earlier refusal may still be on show: read now, it gives back no seat
+  aiDesk.CancelWayOut();  // an earlier refusal may still be on show: once that is read, nothing follows
   const Answered tRefused = SettleRefused(aiPurchase);
-  // For the former seat? The new seat's dialog for chips was put off while that purchase was open.
+  // The purchase was for a former seat. As long as it was open, no dialog sold chips for the new one.
   if (GetOpenRequests().HasLater(Asked::Seat, tRefused)) {
     aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
     return ErrorTips(aiErrCode, &aiDesk);
   }
   Callback tGiveBack;
   if (aiMayCostSeat && LosesSeat(*aiDesk.GetGameRoom(), aiErrCode)) {
-    // Unless he has got chips since.
+    // GiveSeatBack does nothing if he has got chips since, or has a purchase under way.
     tGiveBack = [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = tRefused.miOrder] {
       if (const tabledesk* tDesk = FindDesk(tRoomId)) tDesk->GiveSeatBack(tBoughtAt);
     };
@@ -81,7 +83,7 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Ans
 
 void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
   if (aiErrCode == ERROR_CODE_TYPE_NO_GAME_ROOM) return ErrorTips(aiErrCode, &aiDesk);  // it has closed
-  if (GetOpenRequests().IsRoomNeeded()) return;  // the client asks again by itself
+  if (GetOpenRequests().IsRoomNeeded()) return;  // for a late answer: the client soon asks again by itself
   // While the seat waits for the room's creator, the client goes on asking: only the first refusal is shown.
   if (GetPurchases().TakeRoomRefusal(*aiDesk.GetGameRoom())) ErrorTips(aiErrCode, &aiDesk);
 }

@@ -1,4 +1,4 @@
-// Chat, items, other users, the own settings and the records: answers and pushes beside the hand.
+// Answers and pushes that aren't about the hand: chat, thrown items, notes on users, settings and records.
 #include "comm/centre/protocolcenterbase.h"
 #include "comm/requests/userrequests.h"
 
@@ -12,14 +12,14 @@ void protocolcenterbase::PushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush) 
     logging::Line(" file=[protocolcenter] fun=[pushmsg]; uuid=[{}] lDuration=[{}]", tUuid, tMsg.lduration());
     if (tMsg.etalktype() == Tavorin_pb::CHAT_TYPE_GROUP &&
         tMsg.echatmessagetype() == Tavorin_pb::CHAT_MESSAGE_TYPE_TEXT) {
-      // At a table such a text is the id of a face.
+      // At a table the text is the id of a face, which is shown for the sender.
       if (tUuid == tDesk->GetGameRoom()->GetUuid()) {
         tDesk->GetEventMgr().Dispatch({PUBLIC_MSG_TYPE_ENUM_SELF_FREE_FACE_MSG, {}, FreeFace{tMsg.smsg()}});
       } else {
         tDesk->GetEventMgr().Dispatch({GAME_MSG_FREE_FACE_MSG, {}, PlayerFace{tUuid, tMsg.smsg()}});
       }
     } else if (tMsg.echatmessagetype() == Tavorin_pb::CHAT_MESSAGE_TYPE_BARRAGE &&
-               (tMsg.has_ebarragetype() || ShowsBareComments())) {  // bare: without a style
+               (tMsg.has_ebarragetype() || ShowsBareComments())) {  // without a style: stud alone
       const BulletData tComment{tMsg.stfromuser().strnick(), tUuid, tMsg.smsg(), tMsg.ebarragetype()};
       tDesk->GetEventMgr().NextDispatch({GAME_MSG_ADD_BULLET_DATA_MSG, {}, tComment});
     }
@@ -29,7 +29,7 @@ void protocolcenterbase::PushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush) 
 void protocolcenterbase::SCSendMsgRsp(const Received<Tavorin_pb::SCSendMsgRsp>& aiRsp) {
   tabledesk* tDesk = FindDesk(aiRsp, aiRsp->ltalkwith());
   if (!tDesk) return;
-  switch (aiRsp->eerrcode()) {
+  switch (aiRsp->eerrcode()) {  // given: the player hears of two errors alone
     case TavorinCommon_pb::ERROR_CODE_TYPE_CAN_NOT_SPEAK_NO_LEAGUECOIN:
     case TavorinCommon_pb::ERROR_CODE_TYPE_USER_HAS_BEAN_FROZEN: return ErrorTips(aiRsp->eerrcode(), tDesk);
     default: My_Scrp_log(" file=[protocolcenter] fun=[scsendmsgrsp];", aiRsp->eerrcode());
@@ -40,11 +40,11 @@ void protocolcenterbase::UseItemRsp(const Received<Tavorin_pb::SCUseItemRsp>& ai
   tabledesk* tDesk = FindDesk(aiRsp, aiRsp->lroomid());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) ErrorTips(aiRsp->eerrcode(), tDesk);
-  tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_FRIEND_FACE_ITEM_PAG});
+  tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_FRIEND_FACE_ITEM_PAG});  // dormant: nobody listens
 }
 
 void protocolcenterbase::UseItemPushMsg(const Received<Tavorin_pb::SCUseItemPushMsg>& aiPush) {
-  for (const Tavorin_pb::UseItemMsg& tMsg : aiPush->vmsgs()) {
+  for (const Tavorin_pb::UseItemMsg& tMsg : aiPush->vmsgs()) {  // thrown items: the table scene shows them
     if (tabledesk* tDesk = FindDesk(tMsg.lroomid()))
       tDesk->GetGameRoom()->AddUseItemList({tMsg.lfromuuid(), tMsg.ltouuid(), tMsg.sextra(), tMsg.lmsgid()});
   }
@@ -53,8 +53,8 @@ void protocolcenterbase::UseItemPushMsg(const Received<Tavorin_pb::SCUseItemPush
 void protocolcenterbase::RemarkUserNickNameRsp(
     tabledesk& aiDesk, const Received<TavorinHttpUser_pb::SCRemarkUserNickNameRsp>& aiRsp) {
   const std::int64_t tUuid = aiRsp->remarkuuid();
-  GetOpenRequests().SettleEarlier(aiRsp.miRequest);  // older notes on the same user, now replaced
-  RefreshUserBaseInfo(tUuid);
+  GetOpenRequests().SettleEarlier(aiRsp.miRequest);  // older notes, an alias and a tag, on the same user
+  RefreshUserBaseInfo(tUuid);                        // from the host, which keeps the notes
   aiDesk.GetEventMgr().NextDispatch({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{tUuid}});
 }
 
@@ -62,7 +62,7 @@ void protocolcenterbase::SCSetChattingMuteRsp(
     const Received<TavorinHttpUser_pb::SCSetChattingMuteRsp>& aiRsp) {
   if (aiRsp->eerrcode() != 0)
     return My_Scrp_log(" file=[protocolcenter] fun=[scsetchattingmutersp];", aiRsp->eerrcode());
-  // The switch acts at once: an earlier answer says nothing of where it stands by then.
+  // The switch has changed the mute at once. If it was tapped again since, this answer is out of date.
   if (GetOpenRequests().HasLater(Asked::Mute, aiRsp.miRequest)) return;
   if (aiRsp->has_ienabled()) G_Hub->GamegLobal->SetChattingMuteSetting(aiRsp->ienabled());
   SendToAllDesks(GAME_MSG_CHANGE_SOUND_STATE);
@@ -72,7 +72,7 @@ void protocolcenterbase::SCSetChattingMuteRsp(
 void protocolcenterbase::SCSetTableThemeRsp(const Received<TavorinHttpUser_pb::SCSetTableThemeRsp>& aiRsp) {
   if (aiRsp->eerrcode() != 0)
     return My_Scrp_log(" file=[protocolcenter] fun=[scsettablethemersp];", aiRsp->eerrcode());
-  // No HasLater here: only answers change the table's theme, and KeepNewest has dropped the outdated ones.
+  // Unlike the mute, the theme changes only now. KeepNewest has dropped an answer that a later one overtook.
   if (aiRsp->has_iordinal()) G_Hub->GamegLobal->SetThemeSetting(aiRsp->iordinal());
   SendToAllDesks(GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG);
 }
@@ -93,9 +93,9 @@ void protocolcenterbase::ShowStandings(tabledesk& aiDesk, int aiUpdateIndex) {
 
 void protocolcenterbase::ShowStatistics(tabledesk& aiDesk) {
   const std::string tStatistics = aiDesk.PagName("matchstatisticsmainpag");
-  // EndGame stores the name of the statistics. Before that the table isn't over, and a bill opens nothing.
+  // EndGame puts the statistics' name into the room. Until then the table goes on, and a bill opens nothing.
   if (aiDesk.GetGameRoom()->GetSituationPag() != tStatistics) return;
-  ClosePag(aiDesk, aiDesk.PagName("promptpagnew"));
+  ClosePag(aiDesk, aiDesk.PagName("promptpagnew"));  // the rules
   PopupPag(aiDesk, tStatistics);
 }
 

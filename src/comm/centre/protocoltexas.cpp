@@ -1,5 +1,5 @@
-// Notices of hold'em tables and tournaments, and the answers that take the player there, if a shell has added
-// hold'em to the games: its desk replaces the open one, and its own centre hears every packet from then on.
+// The way from the other games to hold'em: notices of its tables, and the answers to entering one. If the app
+// has hold'em, its desk then replaces the open one, and its own protocol centre hears every packet.
 #include <algorithm>
 
 #include "comm/centre/protocolcenterbase.h"
@@ -9,20 +9,20 @@ namespace tableclient {
 
 namespace {
 
-// Shown at once, in the place of all that plays or waits.
+// The desk shows the record at once, and drops what its hand state machine plays or keeps waiting.
 void ShowRoom(gamedeskbase& aiDesk, const std::shared_ptr<Tavorin_pb::GameRoomInfo>& aiRoomInfo) {
   if (roomstatemgrbase* tStates = aiDesk.GetRoomStateMgr()) tStates->ReconnectUpdate(aiRoomInfo);
 }
 
 std::int64_t RoomIdOf(const Tavorin_pb::GameRoomInfo& aiRoomInfo) {
-  return aiRoomInfo.egameroomtype() == TavorinCommon_pb::GAME_ROOM_SNG
+  return aiRoomInfo.egameroomtype() == TavorinCommon_pb::GAME_ROOM_SNG  // a tournament at one table
              ? aiRoomInfo.stsnggameroombaseinfo().lgameroomid()
              : aiRoomInfo.stgameroombaseinfo().lgameroomid();
 }
 
 // The own player sits there without chips, and neither plays nor waits for the creator's consent.
 bool MustBuyin(const Tavorin_pb::GameRoomInfo& aiRoomInfo, std::int64_t aiUuid) {
-  if (aiRoomInfo.egameroomtype() == TavorinCommon_pb::GAME_ROOM_SNG) return false;  // a tournament
+  if (aiRoomInfo.egameroomtype() == TavorinCommon_pb::GAME_ROOM_SNG) return false;
   const auto& tSeats = aiRoomInfo.vusergameinfos();
   const auto tSeat = std::ranges::find(tSeats, aiUuid, [](const auto& s) { return s.stuserinfo().uuid(); });
   if (tSeat == tSeats.end() || tSeat->lremainstacks() > 0 || tSeat->bwaitingbuyinconfirmation() > 0)
@@ -31,7 +31,7 @@ bool MustBuyin(const Tavorin_pb::GameRoomInfo& aiRoomInfo, std::int64_t aiUuid) 
   return tState < Tavorin_pb::USER_GAME_STATE_BLIND || tState > Tavorin_pb::USER_GAME_STATE_ALLIN;
 }
 
-void OpenTexasBuyin(gamedeskbase& aiDesk, int aiGameRoomType) {
+void OpenTexasBuyin(gamedeskbase& aiDesk, int aiGameRoomType) {  // one of hold'em's four dialogs
   gameroombase& tRoom = *aiDesk.GetGameRoom();
   const bool tIsShortDeck = aiGameRoomType == TavorinCommon_pb::GAME_ROOM_SHORT_DECK ||
                             aiGameRoomType == TavorinCommon_pb::GAME_ROOM_SHORT_DECK_INSURANCE;
@@ -77,7 +77,7 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
     return My_Scrp_log(" file=[protocolcenter] fun=[scentermttgameroomrsp]; no table", tRoomId, tMTTRoomId);
   const Received<Tavorin_pb::GameRoomInfo> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
   gamedeskbase* tDesk = nullptr;
-  if (tOpen) {  // the tournament moves the player to another of its tables, and the desk goes along
+  if (tOpen) {  // the tournament has moved the player to another of its tables: his desk shows that now
     tDesk = tDesks.ChangeMTTGameRoomIDSocietyGameRoomId(tMTTRoomId, tRoomId, tRoomInfo);
     if (tDesk) ShowRoom(*tDesk, tRoomInfo);
   } else {  // a new desk shows the record that it is made with
@@ -85,11 +85,11 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   }
   if (!tDesk) return;
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_DESK_POS_MSG});
-  G_Hub->GamegLobal->SetIsStopSendPake(false);  // dormant: nobody reads it
+  G_Hub->GamegLobal->SetIsStopSendPake(false);  // dormant, as the event: nobody reads it
   G_Hub->GamegLobal->SetGameType(GAME_TYPE_TEXAS);
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
-  OnEnteredTournament(tUuid, tRoomId);           // given: pineapple's centre leaves that room again
-  AskForTournament(tUuid, tRoomId, tMTTRoomId);  // an app's hold'em centre hears the answers
+  OnEnteredTournament(tUuid, tRoomId);           // given: who comes from pineapple leaves the new room again
+  AskForTournament(tUuid, tRoomId, tMTTRoomId);  // hold'em's centre hears the answers
 }
 
 void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGameRoomRsp>& aiRsp) {
@@ -102,12 +102,12 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
   if (!tDesk) return;
   tableroombase& tRoom = *tDesk->GetGameRoom();
   gameglobal& tGlobal = *G_Hub->GamegLobal;
-  Host().ChangeGameRoomId(tRoomId, tGlobal.GetCurClubId());  // given: the former table's club
+  Host().ChangeGameRoomId(tRoomId, tGlobal.GetCurClubId());  // given: the club of the table that he leaves
   tGlobal.SetGlobalCurData(tRoomId);
   if (tRoom.GetIsLeagueID()) AskForTexasClubs(tRoom);
   const Tavorin_pb::GameRoomBaseInfo& tBase = tRoomInfo->stgameroombaseinfo();
   if (tBase.bgamepause() > 0) tRoom.AddPause(tBase.lgamepausetime());
-  ShowRoom(*tDesk, tRoomInfo);  // a desk that was open still shows an older record
+  ShowRoom(*tDesk, tRoomInfo);  // if that room's desk was open already, its record is older
   tGlobal.SetGameType(GAME_TYPE_TEXAS);
   AskForTexasSetting(tRoom);
   if (MustBuyin(*tRoomInfo, tRoom.GetUuid())) OpenTexasBuyin(*tDesk, tRoomInfo->egameroomtype());

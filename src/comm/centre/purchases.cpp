@@ -29,7 +29,7 @@ void purchases::OnAccepted(const tableroombase& aiRoom) {
 }
 
 void purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
-  // If the seat doesn't wait, the grant came twice, or before the server's answer, which calls OnAccepted.
+  // A grant for a seat that doesn't wait came twice, or before the server's answer, which calls OnAccepted.
   if (aiIsGranted && aiRoom.GetIsWaitingBuyinConfirmation()) OnAccepted(aiRoom);
   if (!aiIsGranted) miPayment.reset();
   miWord = aiIsGranted ? Word::Granted : Word::Refused;
@@ -72,7 +72,7 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
   if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) miPayment.reset();
 
   const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
-  if (stage::assign(miStackRoomId, aiRoom.GetGameRoomId()))  // another table, or back from one
+  if (stage::assign(miStackRoomId, aiRoom.GetGameRoomId()))  // another table was open until now
     miLowestStack = HasPayment(aiRoom) ? miPayment->miLowestStack : tStack;
   // Pineapple shows granted chips at once, though the server's next record may lack them. So after a grant a
   // rise counts only when a whole room has come that was asked for since.
@@ -99,12 +99,13 @@ bool purchases::HasPayment(const tableroombase& aiRoom) const {
   return miPayment && miPayment->miRoomId == aiRoom.GetGameRoomId();
 }
 
+// All that the seat lacks counts as paid as long as chips are coming; later only the demand that was paid.
 bool purchases::IsCovered(const tableroombase& aiRoom) const {
   if (!HasPayment(aiRoom)) return false;
   return AreComing(aiRoom) || (miPayment->miDemand > 0 && miPayment->miDemand == DemandOf(aiRoom));
 }
 
-// Whether the room still demands what is paid, though the demand and the payment are ten seconds old.
+// Whether the room still demands what is paid, though demand and payment are both ten seconds old.
 bool purchases::IsDoubted(const tableroombase& aiRoom) const {
   return aiRoom.OpensForcedBuyin() && IsCovered(aiRoom) && miPayment->miChips != Chips::Arrived &&
          ForcedBuyinSeconds(aiRoom) >= Local_LongestCovered &&

@@ -2,15 +2,15 @@
 // No message tells when they arrive: that is read from the seat, in every frame. The seat has 50, say, the
 // room demands more, and the player buys 200:
 //
-//   under way   until the server accepts it, and then the room's creator, where he approves purchases
-//   coming      it is paid, and the seat still has 50, until the next hand at the latest
+//   under way   until the server accepts the purchase, and then the room's creator, where he approves them
+//   coming      the purchase is paid, but the seat still has 50
 //   arrived     the seat has 250
 //   missed      or else the next hand has begun at 50; the chips may come later
 //
-// While it is under way, no dialog for chips opens. Once it is paid, none asks for what it covers: as long as
-// the chips are coming, whatever the seat lacks; later only the room's demand from before the purchase, which
-// an older record may repeat. But if the room goes on with its demand for ten seconds, and no chips arrive,
-// the payment is in doubt: the client asks for the whole room, which opens the dialog after all.
+// Under way, no dialog for chips opens; coming, only one that the player wants himself. Later the table asks
+// him again when the seat lacks chips, but not for the demand that is paid: an older record may repeat that.
+// Only if the demand goes on for ten seconds, and no chips arrive, the payment is in doubt: the client asks
+// for the whole room, whose answer opens the dialog after all.
 #pragma once
 
 #include <optional>
@@ -30,7 +30,7 @@ class purchases {
   void Update();  // in every frame
 
   bool IsUnderWay(const tableroombase& aiRoom) const;
-  // What the seat lacks needn't be bought again.
+  // What the seat lacks is paid already: the table doesn't ask for that again.
   bool IsPaid(const tableroombase& aiRoom) const { return IsCovered(aiRoom) && !IsDoubted(aiRoom); }
   // True: a whole room or a dialog that was asked for at that moment may lack news of the last purchase.
   bool HasNewsSince(openrequests::Order aiOrder) const { return miNewsAt > aiOrder; }
@@ -45,11 +45,11 @@ class purchases {
   enum class Chips { Coming, Arrived, Missed };
   struct Payment {  // of a purchase that was accepted, also by the creator, where he has a say
     std::int64_t miRoomId = 0;
-    std::int64_t miDemand = 0;       // the room's demand for chips at that time, by when it began; 0: none
+    std::int64_t miDemand = 0;       // when the room's demand began that it paid; 0: there was none
     std::int64_t miTime = 0;         // of the steady clock, in milliseconds
     std::int64_t miLowestStack = 0;  // the seat's, kept while another table is open
     Chips miChips = Chips::Coming;
-    int miHandState = 0;  // how far the hand has come since
+    int miHandState = 0;  // the highest that the hand has reached since
   };
   bool HasPayment(const tableroombase& aiRoom) const;
   bool AreComing(const tableroombase& aiRoom) const {

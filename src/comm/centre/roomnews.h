@@ -1,5 +1,5 @@
-// At the games with seats: what everybody in a room is told. Each function applies one kind of message to the
-// open desk's model, and to the records that play or wait. ForEachRoomMsg has dropped those without a room.
+// What the table does when a push tells everybody in a room with seats of a purchase, a pause and the like.
+// Of the push's room record mostly one seat is taken: the rest may be older than what the table shows.
 #pragma once
 
 #include <cstdint>
@@ -12,13 +12,13 @@
 
 namespace tableclient {
 
-// The room that a message carries; null when there is none.
+// The record that a message carries, which keeps the message alive; null: none.
 template <class Room, class Message>
 std::shared_ptr<typename Room::RoomInfo> RoomOf(const Received<Message>& aiMessage) {
   return {aiMessage, Room::Records::RoomOf(*aiMessage)};
 }
 
-// Puts the seat that a message is about in the place of the stored one, and gives it: a part of the message.
+// Stores the seat that a message is about, and gives that; null: its record lacks the seat.
 template <class Room, class Message>
 const typename Room::Seat* TakeSeat(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
   const typename Room::Seats tSeats(RoomOf<Room>(aiMsg));
@@ -27,7 +27,7 @@ const typename Room::Seat* TakeSeat(tabledeskof<Room>& aiDesk, const Received<Me
   return tSeat;
 }
 
-// As TakeSeat, for who has sat down. Late news of the own seat changes nothing: he may have cards by now.
+// As TakeSeat, for who has sat down. If that is the own user, he may have cards by now: old news are dropped.
 template <class Room, class Message>
 const typename Room::Seat* TakeNewcomer(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
   const Room& tRoom = *aiDesk.GetGameRoom();
@@ -44,7 +44,7 @@ void SystemGameRoomMsgBuyin(tabledeskof<Room>& aiDesk, const Received<Message>& 
   if (TakeSeat(aiDesk, aiMsg)) TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tUuid);
 }
 
-// The news may be the push, or the answer to the creator who has started the game.
+// aiNews: the base info of the push, or the answer to the room's creator, who has started the game.
 template <class Room, class News>
 void ShowStarted(tabledeskof<Room>& aiDesk, const News& aiNews) {
   typename Room::BaseInfo tStarted;
@@ -57,11 +57,11 @@ void ShowStarted(tabledeskof<Room>& aiDesk, const News& aiNews) {
 template <class Room, class Message>
 void SystemGameRoomMsgStart(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
   const auto tRoomInfo = RoomOf<Room>(aiMsg);
-  if (!IsOutdated(aiDesk, tRoomInfo)) {  // the table shows nothing newer
-    AskIfSeatIsLost(aiDesk, tRoomInfo);  // perhaps this room lacks the own seat
+  if (!IsOutdated(aiDesk, tRoomInfo)) {  // nothing on the table is newer: it takes the whole record
+    AskIfSeatIsLost(aiDesk, tRoomInfo);
     aiDesk.GetGameRoom()->SetGameRoomInfo(tRoomInfo);
   }
-  ShowStarted(aiDesk, Room::Records::Base(*tRoomInfo));  // an outdated room tells that, too
+  ShowStarted(aiDesk, Room::Records::Base(*tRoomInfo));  // an outdated record tells that, too
 }
 
 // A pause moves the countdowns that run: the server names anew when each of them began.
@@ -82,13 +82,13 @@ void SystemGameRoomMsgPauseAndResume(tabledeskof<Room>& aiDesk, const Received<M
   const auto tRoomInfo = RoomOf<Room>(aiMsg);
   if (Room::Records::HasBase(*tRoomInfo)) aiDesk.UpdateGameRoomBaseInfo(Room::Records::Base(*tRoomInfo));
   RestartCountdowns(aiDesk, *tRoomInfo);
-  aiDesk.GetEventMgr().NextDispatch({GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG});
-  aiDesk.GetEventMgr().Dispatch({GAME_MSG_PAUSE_UPDATE_PAG_MSG});
+  aiDesk.GetEventMgr().NextDispatch({GAME_MSG_ACTION_GAME_PAUSE_AND_RESUME_MSG});  // the seats' countdowns
+  aiDesk.GetEventMgr().Dispatch({GAME_MSG_PAUSE_UPDATE_PAG_MSG});                  // the menu
   const std::string tPag = aiDesk.PagName("pausepag");
   aiDesk.GetGameRoom()->GetIsGamePause() ? NextPopupPag(aiDesk, tPag) : NextClosePag(aiDesk, tPag);
 }
 
-// Another player bought time.
+// Another player has bought time for his turn. Who buys some himself hears of that by the answer.
 template <class Room, class Message>
 void SystemGameRoomMsgDelayTime(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
   if (aiMsg->stfromuser().stuserinfo().uuid() == aiDesk.GetGameRoom()->GetUuid()) return;
@@ -102,7 +102,7 @@ void SystemGameRoomMsgDelayTime(tabledeskof<Room>& aiDesk, const Received<Messag
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_SYSTEM_GAME_ROOM_PUSH_MSG, {}, ChangedSeat{aiMsg->ipos()}});
 }
 
-// The own user had to stand up, for the reason under that key.
+// The own user had to stand up. aiWhy: the key of the text that says why.
 inline void TellOfOwnForcedStandup(tabledesk& aiDesk, const char* aiWhy) {
   NextPopupPag(aiDesk, "commontippag", Question{.aiText = aiDesk.GetThemeTables().Text(aiWhy)});
   if (Host().GetCommentOnOff(G_Hub->GamegLobal->GetCurClubId(), aiDesk.GetGameRoomId()) > 0)
@@ -118,7 +118,7 @@ inline void TellOfForcedStandup(tabledesk& aiDesk, const TavorinCommon_pb::UserB
 
 inline void SystemGameRoomMsgOver(tabledesk& aiDesk) {
   if (aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() == 0) return aiDesk.EndGame();
-  aiDesk.GetGameRoom()->miDelayMessageOverPag = true;  // the hand state machine ends it as it plays on
+  aiDesk.GetGameRoom()->miDelayMessageOverPag = true;  // the hand state machine calls EndGame once none waits
 }
 
 }  // namespace tableclient

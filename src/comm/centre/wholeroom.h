@@ -10,8 +10,8 @@
 // - If he has sat down, or bought chips, the table shows the first room until the second comes.
 // - If he has decided in the hand, or bought time, it waits for the second: the first would ask him again.
 //
-// That holds for the first answer to a request. The same answer may come once more, and a server may send a
-// room unasked: such a one is shown only if nothing on the table is ahead of it.
+// That holds for the first answer to a request. A room that comes once more, or that the server sends
+// unasked, is shown only if nothing on the table is ahead of it.
 #pragma once
 
 #include "comm/centre/messagedesk.h"
@@ -25,14 +25,14 @@ Room ModelOf(const roomstatemgrbase::Snapshot& aiRecord) {
   return tRoom;
 }
 
-// Whether the first room is further in the hand, or shows a later pause, demand for chips or turn.
+// Whether aiRoom is further in the hand than aiOther, or shows a later pause, demand for chips or turn.
 template <class Room>
 bool IsAhead(const Room& aiRoom, const Room& aiOther) {
   // A later hand, or a later state of it. (Where hands have no numbers, the next one seems earlier at first.)
   const auto tHand = [](auto& aiOf) { return std::pair(aiOf.GetGameHandId(), aiOf.GetGameRoomState()); };
   if (tHand(aiRoom) != tHand(aiOther)) return tHand(aiRoom) > tHand(aiOther);
   if (aiRoom.GetGamePauseTime().value_or(0) > aiOther.GetGamePauseTime().value_or(0)) return true;
-  // The first demands chips of the own user, the other doesn't. That tells only if he has a seat in both.
+  // aiRoom demands chips of the own user, aiOther doesn't. That tells only if he has a seat in both.
   const bool tIsToBuy = aiRoom.GetUserbInForcedBuyIn() && !aiOther.GetUserbInForcedBuyIn();
   if (tIsToBuy && aiOther.GetStateStandby()) return true;
   // Somebody has acted (a user's state only rises in a hand), or has got new time to act, as after a pause.
@@ -56,19 +56,19 @@ bool IsOutdated(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapsho
   return tIsOutdated;
 }
 
-// A record that nobody has waited for may lack a seat that the own user asked for in the last ten seconds.
-// The record may be older than the seat, or the seat may be lost: the client asks for the whole room to know.
+// The table shows the own seat, but a record that nobody waits for lacks that seat. If the player asked for
+// the seat in the last ten seconds, the record may just be older: the client asks for the whole room to know.
 template <class Room>
 void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord) {
   const openrequests::Request* tAsked = GetOpenRequests().GetLast(Asked::Seat);
-  if (!tAsked || Hub::GetSteadyMilliTime() - tAsked->miTime > 10'000) return;  // a later record is right
+  if (!tAsked || Hub::GetSteadyMilliTime() - tAsked->miTime > 10'000) return;  // the record is right
   const bool tIsGone = aiDesk.GetGameRoom()->GetStateStandby() && !ModelOf<Room>(aiRecord).GetStateStandby();
   if (tIsGone && !IsUnsettled(Asked::Room)) aiDesk.GetRequests().AskForRoom();
 }
 
 enum class WholeRoom {
   Dropped,     // the table goes on as it was
-  Incomplete,  // it lacks what the player has done since: another one has to come
+  Incomplete,  // it lacks what the player has done since: the caller asks for another one
   Complete     // the table has begun anew from it
 };
 
@@ -76,7 +76,7 @@ template <class Room>
 WholeRoom ShowWholeRoom(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord,
                         const openrequests::Answered& aiRequest) {
   const auto tHasSince = [&](Asked aiWhat) { return GetOpenRequests().HasLater(aiWhat, aiRequest); };
-  const bool tIsFirst = aiRequest.IsFirstAnswer();
+  const bool tIsFirst = aiRequest.IsFirstAnswer();  // else the room comes once more, or unasked
   if (tIsFirst && (tHasSince(Asked::Decision) || tHasSince(Asked::Time))) return WholeRoom::Incomplete;
   if (!aiRecord || (!tIsFirst && IsOutdated(aiDesk, aiRecord))) return WholeRoom::Dropped;
 
@@ -85,7 +85,7 @@ WholeRoom ShowWholeRoom(const tabledeskof<Room>& aiDesk, const roomstatemgrbase:
   aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRecord);   // shows it, and drops the pushes that play or wait
   if (!aiRequest.IsAsked()) return WholeRoom::Complete;  // no request tells since when it may lack something
 
-  // The caller asks for another room, which has the pushes too.
+  // The pushes that were dropped needn't play again: the next room has them.
   if (tHasSince(Asked::Seat) || GetPurchases().HasNewsSince(aiRequest.miOrder)) return WholeRoom::Incomplete;
   // The hand state machine has kept the pushes that came while the room was on its way.
   aiDesk.GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiPush) {

@@ -1,4 +1,4 @@
-// A card may be reused for another user, so every opening forgets the last one.
+// A card may open again for another user before it has gone, so every opening forgets the last one.
 #include "comm/infocard/infocardpag.h"
 
 #include "comm/requests/userrequests.h"
@@ -100,7 +100,7 @@ void infocardpag::ShowBaseInfo() {
 void infocardpag::SetUserHeadImg() {
   const UserRecord& tUser = *GetRecord();
   auto& tBox = miPagObj.get("headimage");
-  // PutHead leaves a rim of the size free. The size is larger than the box by that, so the picture fills it.
+  // PutHead leaves a rim free inside the size that it gets. With that rim added, the picture fills the box.
   constexpr float tRim = 2 * HEAD_IMAGE_OFF;
   const stage::Size tSize{tBox.size().width + tRim, tBox.size().height + tRim};
   const std::string& tUrl = tUser.has_strcover() ? tUser.strcover() : tUser.strsmallcover();

@@ -1,6 +1,6 @@
-// What the own card and another player's have alike: head, name and ID, the replay of a voice message, and
-// the wait for the server's record of the user. A card opens with a UserCard and shows what the client knows;
-// its buttons act once the record has come. Who opens it asks for that, as seatnode::OpenInfoCard does.
+// The card of a player, which a tap on his head opens: what the own one and another player's have alike. Who
+// opens a card also asks the server for its record of the user. Until that comes, the card shows what the
+// client knows, and most of its buttons do nothing.
 #pragma once
 
 #include "comm/infocard/infocardterms.h"
@@ -23,15 +23,16 @@ class infocardpag : public tablepag {
   // aiHoldTime: the milliseconds until a press copies the ID. aiCallbacks: those that only this card has.
   void CreateLayout(std::string_view aiName, std::optional<std::int64_t> aiHoldTime,
                     Callbacks aiCallbacks = {});
-  // Both draw all but the head: the first as the card opens, the second with each record or news of the host.
+  // Both draw all but the head: the first as the card opens, when GetRecord() may still give null, the second
+  // when the record has come, and again with each news of the user.
   virtual void OnInitNoDataUI(const UserCard& aiCard) = 0;
   virtual void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) = 0;
   virtual void ShowBaseInfo();  // the ID, from the host's data of the user
 
   const UserRecord* GetRecord() const;  // null until the answer about the card's user has come
-  // Whether news of that user are for this card, which only draws them once it has the record.
+  // Whether the card is that user's, and has the record: before that it draws no news.
   bool HasRecordOf(std::int64_t aiUuid) const { return aiUuid == uuid && GetRecord(); }
-  std::string BaseInfo(std::string_view aiKey) const;  // of the host's data
+  std::string BaseInfo(std::string_view aiKey) const;  // a text out of the host's data of the user
   void OnBackButton() override;
 
   void SetName(std::string_view aiName);
@@ -49,7 +50,7 @@ class infocardpag : public tablepag {
   void OnReconnectUpdate(const EventData&);
   void SetUserHeadImg();
   void OnRepeatButton();
-  void OnCopyID(stage::Touch aiPhase);
+  void OnCopyID(stage::Touch aiPhase);  // notes since when the ID is pressed: OnUpdate copies it
 
   std::string miShowID;
   std::optional<std::int64_t> miHoldTime;             // milliseconds; none: the ID can't be copied

@@ -16,9 +16,9 @@ class otherinfopag final : public infocardpag {
   void OnOpen(const EventData& aiData) override;  // with a UserCard; dormant: with an InfoPagUser
 
  private:
-  void OnInitText();  // the captions
-  void OnInitNoDataUI(const UserCard& aiCard) override;
-  void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) override;
+  void OnInitText();                                              // the captions
+  void OnInitNoDataUI(const UserCard& aiCard) override;           // as the card opens, without a record
+  void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) override;  // once the user's record is there
   void OnUpdateRemarkText(const ChangedUser& aiUser);
   void OnCloseInput(const ChangedUser& aiUser);
 

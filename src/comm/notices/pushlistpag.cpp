@@ -1,4 +1,4 @@
-// Entering another room empties all lists; the table stays until the server's answer replaces it.
+// A tap on a card's button asks for that table. The open one stays until the server's answer replaces it.
 #include "comm/notices/pushlistpag.h"
 
 #include <algorithm>
@@ -85,7 +85,7 @@ void pushlistpag::AddChildData(int aiType, const Notice& aiNotice) {
 pushlistpag::Card& pushlistpag::InsertCard(int aiType) {
   const auto tPlace = static_cast<int>(std::min(miChildDataList.size(), ShownCards() - 1));
   Card& tCard = *miChildDataList.insert(miChildDataList.begin() + tPlace, {CreateChildPag(), aiType, {}, 0});
-  tCard.miLayout.root->hearAfter(tablepag::GetReadingTime());
+  tCard.miLayout.root->hearAfter(tablepag::GetReadingTime());  // an earlier tap was meant for the table
   miListView->insertItem(tCard.miLayout.root, tPlace);
   return tCard;
 }

@@ -1,5 +1,6 @@
-// News of other tables, as cards that hang from the top of the screen. Each opening, with a RoomNotice, adds
-// one, or renews that of the same table; the screen closes with its last card.
+// News of other tables: one is full and ready to play, a tournament begins or is cancelled. They are cards
+// that hang from the top of the screen, most with a button that leads there. Every push opens the screen,
+// which adds a card, or renews that of the same table. With the last card the screen closes.
 #pragma once
 
 #include <functional>
@@ -18,7 +19,7 @@ class pushlistpag : public tablepag {
   void OnOpen(const EventData& aiData) override;
   void OnUpdate(float aiSeconds) override;
   bool FitView() override;
-  float GetReadingTime() const override { return 0; }  // each card has a time of its own
+  float GetReadingTime() const override { return 0; }  // InsertCard gives each card its own
 
  protected:
   enum EXIST_TYPE { LOCAL_EXIST_FOREVER, LOCAL_EXIST_FIFTEEN_SECONDS };
@@ -37,7 +38,7 @@ class pushlistpag : public tablepag {
     miZOrder = 90;
   }
   static const TableGame& GameOf(gamedeskbase& aiDesk) { return static_cast<tabledesk&>(aiDesk).GetGame(); }
-  virtual std::optional<Notice> Read(const RoomNotice& aiRspData) const = 0;  // none: no card
+  virtual std::optional<Notice> Read(const RoomNotice& aiRspData) const = 0;  // a push; none: no card
 
  private:
   struct Card {
@@ -47,7 +48,7 @@ class pushlistpag : public tablepag {
     std::int64_t miOpenTime;  // whole seconds of the steady clock
   };
   void AddChildData(int aiType, const Notice& aiNotice);
-  // Of the same table, or, where they lead nowhere, with the same title.
+  // Whether both are about the same table, or, where they lead nowhere, have the same title.
   static bool IsSameNews(const Notice& aiOne, const Notice& aiOther) {
     return aiOne.lGameRoomID == aiOther.lGameRoomID &&
            (aiOne.lGameRoomID != 0 || aiOne.miTitle == aiOther.miTitle);

@@ -1,4 +1,5 @@
-// Caribbean stud's seats. The cowboy table has no seats or dealer, but its list of users has the same fields.
+// What Caribbean stud's room record tells of a user with a seat: bets, cards, result. The cowboy table has no
+// seats or dealer, but its list of users has the same fields. Without an id the own user is meant.
 #pragma once
 
 #include <vector>
@@ -32,7 +33,7 @@ class studseats : public seatlist<Records> {
   std::optional<int> GetUserTotalHandNumByUuid(UserId aiUuid = {}) const {
     return this->Maybe(aiUuid, [](const Seat& aiSeat) { return aiSeat.itotalhandnum(); });
   }
-  // Whether the room demands that the user buys chips: one field says it of a player, another of the dealer.
+  // Whether the room demands that the user buys chips. Of the dealer another field says so than of a player.
   bool GetUserbInForcedBuyIn(UserId aiUuid = {}) const override {
     switch (Of(aiUuid, &Seat::bgameroledealer)) {
       case 0: return Of(aiUuid, &Seat::binprebuyin) > 0;
@@ -63,7 +64,7 @@ class studseats : public seatlist<Records> {
     }
     return {};
   }
-  int GetDealerShowCardByUuid() const {  // the dealer's face-up card. Given: by his seat, not his role
+  int GetDealerShowCardByUuid() const {  // the dealer's face-up card. Given: the first seat counts as his
     const Seat* tSeat = GetUserGameInfoByPos(0);
     return tSeat ? Card(tSeat->ishowdealcard()) : 0;  // given: without a seat 0, though that is a card
   }

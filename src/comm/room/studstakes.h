@@ -1,5 +1,5 @@
-// What a room's record tells of the times, stakes and jackpot of a game against a dealer. A Caribbean stud
-// room has these fields. The cowboy game's schema names them too, and a server may fill them.
+// The part of Caribbean stud's room model about times, stakes and the jackpot. The cowboy game's model has it
+// too: its record has the same fields, and a server may fill them.
 #pragma once
 
 #include <algorithm>
@@ -14,7 +14,7 @@
 
 namespace tableclient {
 
-// Of and Maybe read a field of the room's base info. No id means the own user; "standby": who has a seat.
+// Of and Maybe read a field of the room's base info. Without an id the own user is meant.
 template <class Room>
 class studstakes : public Room {
  public:
@@ -38,8 +38,8 @@ class studstakes : public Room {
   }
 
   // Bets and buy-ins. The ranges are (1, 1) as long as nothing is known.
-  std::int64_t GetGameRoomPoint() const { return Of(&BaseInfo::lbasebuyin); }
-  std::pair<double, double> GetGameRoomBuyinTimes() const {  // multiples of the point
+  std::int64_t GetGameRoomPoint() const { return Of(&BaseInfo::lbasebuyin); }  // the unit of a buy-in
+  std::pair<double, double> GetGameRoomBuyinTimes() const {  // how many units; the fields count tenths
     return {Of(&BaseInfo::iminbuyinmultiple, 10) / 10.0, Of(&BaseInfo::imaxbuyinmultiple, 10) / 10.0};
   }
   std::pair<std::int64_t, std::int64_t> GetDealerBuyin() const {
@@ -68,7 +68,7 @@ class studstakes : public Room {
     return GetCrbPoolInfo() ? std::max<std::int64_t>(GetCrbPoolInfo()->lpotante(), 0) : 0;
   }
   bool IsJackpotPoolOpen() const { return GetPotAnte() > 0; }
-  std::int64_t GetJackpotPool() const {  // a given figure where there is none, which stays hidden
+  std::int64_t GetJackpotPool() const {  // given: where there is none, a figure that no screen shows
     return GetCrbPoolInfo() ? GetCrbPoolInfo()->lpotnum() : 1'000'000'000;
   }
 

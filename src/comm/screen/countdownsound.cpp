@@ -1,4 +1,4 @@
-// It keeps no time: whoever owns it tells in every frame how much is left.
+// That the player has bought time shows in the seconds left: there are suddenly more.
 #include "comm/screen/countdownsound.h"
 
 #include <utility>
@@ -7,28 +7,28 @@ namespace tableclient {
 
 namespace {
 constexpr double LOCAL_COUNT_DOWN_AUDIO_TIME = 7;  // seconds left
-constexpr double Local_LeastBought = 3;            // seconds
+constexpr double Local_LeastBought = 3;  // more seconds left at once; a pause may add one, by rounding
 }  // namespace
 
-// The time left goes up when the player buys some, or by a second after a pause: pauses count in whole ones.
 void countdownsound::Update(double aiSecondsLeft) {
-  if (aiSecondsLeft - std::exchange(miSecondsLeft, aiSecondsLeft) >= Local_LeastBought) End();
+  const double tGained = aiSecondsLeft - std::exchange(miSecondsLeft, aiSecondsLeft);
+  if (tGained >= Local_LeastBought) End();
   if (aiSecondsLeft > LOCAL_COUNT_DOWN_AUDIO_TIME) {
     Stop();  // given: if a pause lifts 7 seconds to 8, the sound ends, and isn't played again in this turn
-    stage::loadEffect(miSound);
-  } else if (!std::exchange(miIsGiven, true)) {
+    stage::loadEffect(miSound);  // reads the file once, so that the sound plays without a delay
+  } else if (!std::exchange(miIsDone, true)) {
     miEffect = stage::playEffect(miSound);
   }
 }
 
 void countdownsound::Silence() {
   Stop();
-  miIsGiven = true;
+  miIsDone = true;
 }
 
 void countdownsound::End() {
   Stop();
-  miIsGiven = false;
+  miIsDone = false;
 }
 
 void countdownsound::Stop() {

@@ -1,4 +1,5 @@
-// The sound that warns a player whose time is running out.
+// The sound that warns the own player when the last seven seconds of a turn begin. The screen on which the
+// player acts has one: Caribbean stud's buttons, and pineapple's own board.
 #pragma once
 
 #include <optional>
@@ -7,21 +8,21 @@
 
 namespace tableclient {
 
-// It sounds once a turn, and once more for time that was bought.
+// The sound plays once a turn, and once more for each time that the player has bought seconds.
 class countdownsound {
  public:
   explicit countdownsound(const char* aiSound) : miSound(aiSound) {}
-  void Update(double aiSecondsLeft);  // while the turn lasts
-  void Silence();                     // the player has decided
-  void End();                         // of the turn, or of its old time: it may sound anew
+  void Update(double aiSecondsLeft);  // at least once a second while the turn lasts
+  void Silence();                     // the player has decided: ends the sound, and none follows in this turn
+  void End();                         // ends the sound, which may play again: in the next turn, for example
 
  private:
   void Stop();
 
   const char* const miSound;
-  double miSecondsLeft = 0;  // at the last update
-  bool miIsGiven = false;    // it has sounded in this turn, or needn't any more
-  std::optional<stage::Effect> miEffect;
+  double miSecondsLeft = 0;               // at the last update
+  bool miIsDone = false;                  // the sound has played in this turn, or needn't any more
+  std::optional<stage::Effect> miEffect;  // the playing that Stop has to end
 };
 
 }  // namespace tableclient

@@ -71,7 +71,7 @@ void uimgrbase::Replace(const std::shared_ptr<uibase>& aiFormer) {
   miUiList[aiFormer->miPagName] = tPag;
   tPag->miOpening = aiFormer->miOpening;  // what was to close that one closes this one
   tPag->TakeOver(*aiFormer);
-  tPag->uibase::FitView();  // at once, without sliding in
+  tPag->uibase::FitView();  // puts the root in its place at once, without sliding in
   aiFormer->GetRootNode()->makeWayFor(tPag->GetRootNode()->shared_from_this());
   Exit(aiFormer);
 }

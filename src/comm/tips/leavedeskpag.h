@@ -14,7 +14,8 @@ class leavedeskpag : public tablepag {
   void OnClose() override;
   void OnExit() override;
   Blocking GetBlocking() const override { return Blocking::TableAndMenuBar; }
-  // The seat's redraws open the screen again while it is open: taps count on, without another reading time.
+  // In the reading time after an opening no tap counts. Each redraw of the seat opens this screen once more:
+  // while it is open, no new reading time may begin.
   float GetReadingTime() const override { return GetRootNode()->running() ? 0 : tablepag::GetReadingTime(); }
 
  private:

@@ -1,4 +1,4 @@
-// A wait for approval that ends before the game has started turns into the wait for the start.
+// When a purchase is decided before the game has started, the box goes on with the wait for the start.
 #include "comm/tips/waitpag.h"
 
 #include "comm/room/timeleft.h"
@@ -21,7 +21,7 @@ void waitpag::OnOpen(const EventData& aiData) {
   const auto* tMode = aiData.as<WaitMode>();
   const bool tIsStart = tMode && tMode->miType == LOCAL_STARTED_WAITTING_TYPE;
   miTextType = tIsStart ? LOCAL_STARTED_WAITTING_TYPE : LOCAL_CONTROL_ENABLE_WAITTING_TYPE;
-  if (miBeginTime == 0) miBeginTime = Hub::GetSteadyMilliTime();  // else it was open, and goes on
+  if (miBeginTime == 0) miBeginTime = Hub::GetSteadyMilliTime();  // else the box was open, and goes on
   GetRootNode()->setVisible(!miGameDesk.GetUiMgr()->GetUiObj(miGameDesk.PagName("pausepag")));
   if (!IsForStart()) UpdateAnimationTextStr("");
   OnUpdate(0);
@@ -32,8 +32,8 @@ void waitpag::OnClose() {
   miBeginTime = 0;
   if (IsForStart()) return;
   if (WaitsForStart()) NextPopupPag(GetPagName(), WaitMode{LOCAL_STARTED_WAITTING_TYPE});
-  const bool tNeedsOtherBox = miGameRoom.GetIsWaitingBuyinConfirmation() && !IsRightBox();
-  if (tNeedsOtherBox) NextPopupPag(GetPagName(), WaitMode{miTextType});  // the game has begun
+  const bool tHasStartedMeanwhile = miGameRoom.GetIsWaitingBuyinConfirmation() && !IsRightBox();
+  if (tHasStartedMeanwhile) NextPopupPag(GetPagName(), WaitMode{miTextType});  // in the other box
 }
 
 bool waitpag::IsDue() const {
@@ -58,15 +58,15 @@ void waitpag::OnStartedWaittingTypeUpdate() {
     UpdateTextStr(miTextList.back());
     return UpdateAnimationTextStr("");
   }
-  constexpr std::int64_t tLineTime = 1000, tSuffixTime = 150;  // milliseconds
-  constexpr int tTurns = 3;                                    // of the lines, and of the suffixes
+  constexpr std::int64_t tLineTime = 1000, tDotsTime = 150;  // milliseconds for which each one shows
+  constexpr int tTurns = 3;  // three lines take turns, and so do three kinds of dots
   const std::int64_t tTime = tNow - miBeginTime;
   UpdateTextStr(miTextList[tTime / tLineTime % tTurns]);
-  const std::int64_t tSteps = tTime / tSuffixTime;  // the suffix joins after the first
+  const std::int64_t tSteps = tTime / tDotsTime;  // the first one has no dots yet
   UpdateAnimationTextStr(tSteps == 0 ? std::string_view() : miAnimationTextList[(tSteps - 1) % tTurns]);
 }
 
-// The suffix hangs at the end of the line, which so stands still while the dots move.
+// The dots are a text of their own behind the centred line, so that the line stands still while they change.
 void waitpag::UpdateTextStr(std::string_view aiLine) {
   auto& tLine = miPagObj.get<stage::Text>("waittext");
   if (tLine.text() == aiLine) return;
@@ -74,8 +74,8 @@ void waitpag::UpdateTextStr(std::string_view aiLine) {
   miPagObj.get("text").setX(tLine.position().x + tLine.wordBounds().size.width / 2);
 }
 
-void waitpag::UpdateAnimationTextStr(std::string_view aiSuffix) {
-  miPagObj.get<stage::Text>("text").setText(aiSuffix);
+void waitpag::UpdateAnimationTextStr(std::string_view aiDots) {
+  miPagObj.get<stage::Text>("text").setText(aiDots);
 }
 
 void waitpag::OnVisibleWaittingPag(const ShowOrHide& aiShow) { GetRootNode()->setVisible(aiShow.miIsShow); }

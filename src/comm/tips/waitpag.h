@@ -1,4 +1,5 @@
-// Says what the table waits for, by its WaitMode: the creator's word on the own buy-in, or the game's start.
+// A box that tells the own user what he waits for: that the room's creator allows his purchase of chips, or
+// that the creator starts the game. The table and the buy-in's answer open the box, with a WaitMode for that.
 #pragma once
 
 #include <array>
@@ -16,28 +17,28 @@ class waitpag final : public tablepag {
   void OnClose() override;
   void OnUpdate(float aiSeconds) override;
   bool IsDue() const override;
-  bool IsCacheUi() const override { return IsRightBox(); }  // else the next opening builds the other box
+  bool IsCacheUi() const override { return IsRightBox(); }  // else the next opening builds the right one
 
  private:
-  // Once the game has started the box has another layout, as it may not cover the hands.
+  // From the game's start on the box has another layout, as it may not cover the hands.
   const std::string& GetLayout() const {
     return miGameDesk.LayoutModule(miGameRoom.GetIsGameStart() ? "APPROVALNODE" : "WAITNODE");
   }
   bool IsRightBox() const { return miLayout == GetLayout(); }
   bool IsForStart() const { return miTextType == LOCAL_STARTED_WAITTING_TYPE; }
-  void OnControlEnableWaittingTypeUpdate();  // counts down the creator's time: given, always 150 seconds
-  void OnStartedWaittingTypeUpdate();        // the texts and dots of the wait for the start
+  void OnControlEnableWaittingTypeUpdate();  // the seconds that the creator has: given, always 150
+  void OnStartedWaittingTypeUpdate();        // the lines and dots of the wait for the start
   // The creator starts the game, and doesn't wait for it.
   bool WaitsForStart() const { return !miGameRoom.GetIsGameStart() && !miGameRoom.GetIsCreateUser(); }
   void UpdateTextStr(std::string_view aiLine);
-  void UpdateAnimationTextStr(std::string_view aiSuffix);
+  void UpdateAnimationTextStr(std::string_view aiDots);
   void OnVisibleWaittingPag(const ShowOrHide& aiShow);  // hidden under the pause screen
 
-  std::string miLayout;
-  std::array<std::string, 4> miTextList;           // three that take turns, and that of a spectator
-  std::array<std::string, 3> miAnimationTextList;  // the dots after them
-  WAITTING_TYPE miTextType = LOCAL_STARTED_WAITTING_TYPE;
-  std::int64_t miBeginTime = 0;  // of the cycle of texts, in milliseconds
+  std::string miLayout;                                    // with which this box was built
+  std::array<std::string, 4> miTextList;                   // three that take turns, and that of a spectator
+  std::array<std::string, 3> miAnimationTextList;          // the dots after them
+  WAITTING_TYPE miTextType = LOCAL_STARTED_WAITTING_TYPE;  // what the box tells of, as its WaitMode says
+  std::int64_t miBeginTime = 0;  // from when on the lines take turns, in milliseconds; 0: closed
 };
 
 }  // namespace tableclient

@@ -28,7 +28,7 @@ bool gameroomcowboy::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::M
 void gameroomcowboy::GoOnFrom(const gameroomcowboy& aiOld) {
   miSentBets.GoOnFrom(aiOld.miSentBets);
   miOwnWin = aiOld.miOwnWin;
-  miOwnWin.PayOut();  // the new table shows a result's cards at once
+  miOwnWin.PayOut();  // the new table shows a result's cards at once, and so the chips with the win
   miBuywayPag = aiOld.miBuywayPag;
   miExitRequests = aiOld.miExitRequests;
   miNHandResult = aiOld.miNHandResult;
@@ -78,8 +78,7 @@ const gameroomcowboy::BetInfos& gameroomcowboy::GetMyBetInfos() const {
 
 const TavorinCowBoy_pb::CowBoyBetInfo& gameroomcowboy::GetMyBetOn(int aiBetPosition) const {
   for (const auto& tBet : GetMyBetInfos()) {
-    const bool tIsHeader = aiBetPosition < 0;  // a caption among the cells, which takes no bets
-    if (!tIsHeader && tBet.ebetposition() == aiBetPosition) return tBet;
+    if (aiBetPosition >= 0 && tBet.ebetposition() == aiBetPosition) return tBet;  // -1: a caption's cell
   }
   return TavorinCowBoy_pb::CowBoyBetInfo::default_instance();
 }

@@ -1,4 +1,5 @@
-// What the cowboy table knows of its room. Amounts are hundredths; Of and Maybe read the record's base info.
+// The cowboy table's room model: what the server's last record says of the room, and what only this client
+// knows. Amounts are hundredths. The base's Of and Maybe read a field of the record's base info.
 #pragma once
 
 #include <memory>
@@ -18,9 +19,9 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
  public:
   using BetInfos = google::protobuf::RepeatedPtrField<TavorinCowBoy_pb::CowBoyBetInfo>;
 
-  gameroomcowboy() : studstakes("cowboyrealtimesituationmainpag") {}  // given; nobody reads it here
+  gameroomcowboy() : studstakes("cowboyrealtimesituationmainpag") {}  // given; this game never reads the name
 
-  // The whole record, and with it the table's totals.
+  // Takes a whole record in place of the last one. If that is of another hand, the bets begin anew.
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
   void SetGameRoomInfo(std::shared_ptr<RoomInfo> aiRoomInfo) { StoreGameRoomInfo(aiRoomInfo); }
 
@@ -82,9 +83,9 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   }
   const auto& GetLastTenHandResultInfo() const { return Record().vlasttencowboyhandresultinfo(); }  // dormant
 
-  // The bets of all users by cell: of the record, or of the own bet's answer since.
+  // The bets of all users by cell, from the record or from a later answer to an own bet.
   const BetInfos& GetCowBoyBetInfos() const { return miCowBoyBetInfos.vcowboybetinfo(); }
-  // Takes this hand's totals, unless they are lower: then they are older.
+  // Takes this hand's totals, unless they are lower than the known ones: then they are older.
   void UpdateCowBoyBetInfos(const TavorinCowBoy_pb::CowBoyBetInfos& aiTotals);
 
   // The own bets. A spectator has neither bets nor chips.
@@ -103,15 +104,15 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   cowboy::sentbets miSentBets{*this};
   cowboy::ownwin miOwnWin;
 
-  // A table that has turned takes along what no record of the room tells. miIsCreditFrozen stays
-  // behind: a table that frozen credit has closed is never turned.
+  // When the player turns the table to landscape or upright, the new table's model takes what no record tells
+  // from the old one's. Not miIsCreditFrozen: a table that frozen credit has closed is never turned.
   void GoOnFrom(const gameroomcowboy& aiOld);
 
   // What the centre and the screens leave here for each other.
   void SetMyUserInfo(const Seat& aiUserInfo) { miMyUserInfo = aiUserInfo; }  // given; nobody reads it
   void SetBuywayPag(const std::string& aiPagName) override { miBuywayPag = aiPagName; }
   const std::string& GetBuywayPag() const { return miBuywayPag; }  // the buy-in dialog that was opened last
-  // The numbers of requests whose answers leave the room, or turn the table. Each counts once.
+  // Numbers of requests. On the answer to such a one the user leaves the room, or the table turns: once.
   void AddExitRequest(std::int64_t aiSeqNo) { miExitRequests.insert(aiSeqNo); }
   bool TakeExitRequest(std::int64_t aiSeqNo) { return miExitRequests.erase(aiSeqNo) > 0; }
   void SetRotationRequest(std::int64_t aiSeqNo) { miRotationSeqNo = aiSeqNo; }
@@ -120,8 +121,8 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
     miRotationSeqNo.reset();
     return true;
   }
-  void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }  // true: that has ended the room
-  bool GetIsCreditFrozen() const { return miIsCreditFrozen; }
+  void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }
+  bool GetIsCreditFrozen() const { return miIsCreditFrozen; }         // frozen credit has closed the room
   void SetForceStop(bool aiIsStopped) { miForceStop = aiIsStopped; }  // dormant: no more snapshots are taken
   bool GetForceStop() const { return miForceStop; }
   void SetShensuanziUuid(UserId aiUuid) { miShensuanziUuid = aiUuid; }  // who wins most often

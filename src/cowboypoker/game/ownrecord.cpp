@@ -1,4 +1,4 @@
-// The rules are in the header. UpdateSeats changes the room record on show, and those of the waiting pushes.
+// The header has the rules. UpdateSeats changes the room record on show, and those of the waiting pushes.
 #include "cowboypoker/game/ownrecord.h"
 
 #include <algorithm>
@@ -32,7 +32,7 @@ std::pair<std::int64_t, int> StretchOf(const playercowboy::RoomInfo& aiRoom) {
   return {aiRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
 }
 
-// The latest moment for an answer that names none: it may have overtaken pushes up to the deal after aiRoom.
+// An answer that names no hand may have overtaken some pushes. So it counts as late as the deal after aiRoom.
 Moment NextDeal(const playercowboy::RoomInfo& aiRoom) {
   return {Amount(Exact{aiRoom.ihandid()} + 1), GAME_STATE_PREFLOP};
 }
@@ -57,11 +57,12 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   playercowboy tPush(aiPush);
   const Standing tKnown(tNewest), tNews(tPush);
   const bool tIsLater = MomentOf(*aiPush) > miMemory.miAnsweredMoment;  // false between two hands
+  // If he has left and joined again, even a push that shows him in may be from before both.
   const bool tShowsTheMove = miMemory.miUnseenMoves == 1 && tNews.IsIn() == tKnown.IsIn();
   if (tIsLater || tShowsTheMove) miMemory.miUnseenMoves = 0;
-  const bool tLacksMoves = miMemory.miUnseenMoves > 0;
-  const bool tIsOlder = !tIsLater && (tLacksMoves || tNews.IsBehind(tKnown));
-  tIsOlder ? PutInto(tPush, tKnown) : Spread(tPush);  // changes this push, or those before it
+  const bool tLacksMove = miMemory.miUnseenMoves > 0;
+  const bool tIsOlder = !tIsLater && (tLacksMove || tNews.IsBehind(tKnown));
+  tIsOlder ? PutInto(tPush, tKnown) : Spread(tPush);  // corrects this push, or the records before it
   return !tIsOlder;
 }
 
@@ -73,10 +74,10 @@ void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const Standing tKnown(tNewest), tNews(tRoom);
   const bool tIsInDoubt = tNews.IsIn() != tKnown.IsIn();  // then either may be right
   if (tIsInDoubt || tNews.IsBehind(tKnown)) PutInto(tRoom, tKnown);
-  const bool tHandsBeganAnew = aiRoom->ihandid() < tKnown.miRoom.ihandid();  // at the server, from 1
+  const bool tHandsBeganAnew = aiRoom->ihandid() < tKnown.miRoom.ihandid();  // the server was restarted
   if (tHandsBeganAnew) miMemory.miAnsweredMoment = {};
   NoteAnswer(tRoom.GetStateStandby(), MomentOf(*aiRoom).value_or(Moment()));
-  if (tIsInDoubt) miDesk.GetRequests().AskForRoom();  // the next one is newer, and tells
+  if (tIsInDoubt) miDesk.GetRequests().AskForRoom();  // the next room is newer, and tells
 }
 
 void ownrecord::TakePassedRoom(const RoomInfo& aiRoom, Order aiAskedAt) {

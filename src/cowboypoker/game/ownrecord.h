@@ -1,20 +1,18 @@
 // The own user's record at a cowboy table: whether he is in, his chips, and his stakes (the accepted bets).
-//
-// It is a part of every room record: of the one on show, and of the pushes that wait to be played. The newest
-// that is known of him goes into all of them at once, so he needn't wait until those pushes have played.
+// Every room record has one: that on show, and those of the pushes that wait to be played. The newest that is
+// known of him goes into all of them at once, so he needn't wait until those pushes have played.
 //
 // Which is the newest? Pushes come in the order in which they were written, but an answer overtakes some:
 //
 //   the server writes    a push: he has 1000      the answer to his bet: 900, and 100 at stake
 //   the client gets      the answer: 900          the push: 1000, which is older and mustn't undo the bet
 //
-// So three questions are put to each push, and the first "yes" decides. Without one it is newer.
+// So TakePush asks three questions, and the first "yes" decides. Without one the push is newer.
 //
-//   Moment    Is it from a later hand or state than every answer, or from the same with more bets? Newer.
-//   Moves     Have answers told that he joined or left, and it doesn't show that yet? Older. If he left and
-//             joined again, even one that shows him in may be from before both: so it is older, too.
-//   Progress  Is chips + 2 * stakes less than is known? Older: until the payout that sum only grows. A bet of
-//             100 turns 1000 into 900 + 2 * 100 = 1100, and nobody takes back bets or bought chips.
+//   Is it later?          Newer: it is from a later hand or state than every answer, or has more bets.
+//   Does it lack a move?  Older: by an answer he has joined or left, and the push doesn't show that yet.
+//   Is he behind in it?   Older: his chips + 2 * stakes are less than is known. Until the payout that sum
+//                         only grows: a bet of 100 turns 1000 into 900 + 2 * 100 = 1100.
 //
 // A whole room is newer if nothing has been heard of him since it was asked for. No record of his goes across
 // a payout, or the chips would tell the win before the cards do.
@@ -48,7 +46,7 @@ class ownrecord {
 
  private:
   void BeginFrom(const RoomInfo& aiRoom, Order aiAskedAt);  // which is newer than all answers
-  void NoteAnswer(bool aiIsIn, const Moment& aiAt);         // before Spread hides that he has moved
+  void NoteAnswer(bool aiIsIn, const Moment& aiAt);         // call it before Spread, which hides a move
   void Spread(const playercowboy& aiNews);                  // into all room records, unless one has more
   void TakeOut();                                           // of all room records
 
@@ -56,7 +54,7 @@ class ownrecord {
   struct Memory {
     Order miHeardAt = 0;      // the last news of him; of a whole room, when it was asked for
     Moment miAnsweredMoment;  // the latest of all answers
-    int miUnseenMoves = 0;    // that answers and whole rooms have told, and no push yet
+    int miUnseenMoves = 0;    // how often he has joined or left by answers and whole rooms, but no push yet
   };
   Memory miMemory;
 };

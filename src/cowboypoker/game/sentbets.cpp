@@ -32,14 +32,14 @@ void sentbets::Refuse(const CowBoyBetInfos& aiBets, std::int64_t aiSentAt) {
 
 void sentbets::Accept(const RoomInfo& aiAnswer) {
   Moment tAccepted = *MomentOf(aiAnswer);
-  // Without the sum of all bets nothing tells which pushes of the betting have the bet: the result has.
+  // Without the total of all bets nothing tells which pushes of the betting are later: only the result is.
   if (tAccepted.miTotal == 0) tAccepted.miState = GAME_STATE_RESULT;
   miSureFrom = std::max(miSureFrom, tAccepted);
 }
 
 void sentbets::Settle(const RoomInfo& aiRecord) {
   const bool tHasAllAccepted = !IsUnsettled(Asked::Bet) && MomentOf(aiRecord) >= miSureFrom;
-  // While the table still plays an earlier state, whose record may lack a bet, the bets stay here.
+  // While aiRecord waits for its turn, the room model has that of an earlier state, which may lack bets.
   const bool tIsOnShow = aiRecord.egamestate() == miRoom.GetGameRoomState();
   if (tHasAllAccepted && tIsOnShow) Clear();  // what aiRecord lacks was refused, even if that answer was lost
 }

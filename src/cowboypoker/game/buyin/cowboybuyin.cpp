@@ -1,5 +1,5 @@
-// What the cowboy table's buy-in dialogs sell: chips for coins, for lucky coins, or for a club's league
-// coins. Amounts are hundredths in every room, a fee is in whole coins. Their texts differ: see prices.h.
+// What the cowboy table's buy-in dialogs sell: chips for coins, lucky coins or a club's league coins. Each
+// shows the offer of its class in Local_Dialogs. Amounts are in hundredths, fees in whole coins.
 #include "comm/buyin/buypags.h"
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
@@ -11,7 +11,7 @@ namespace tableclient {
 namespace {
 
 constexpr std::int64_t Local_OneCoin = 100;  // hundredths
-// How the player's clubs are listed: only one with a permit for this game can be chosen.
+// In the list of the player's clubs only one with a permit for this game can be chosen.
 constexpr ClubRule Local_Permits{.miHeedsPermits = true, .miChoosesFirst = true, .miHasOwnMarks = true};
 
 // The lines of a dialog: a purse's balance, or the fee. They name their widgets, and keys of the tables.
@@ -40,7 +40,9 @@ constexpr PurseLine CoinLine(const char* aiGroup, const char* aiCaption) {
           .miCoin = "COWBOY_IC_SILVERCOIN"};
 }
 
-std::string ChipsText(std::int64_t aiHundredths) {  // "123.45", "12.3K"
+// Given: dialogs write amounts in three ways. 2500 chips are "2.50K" in CreditCoinText, and "2500" in
+// ChipsText and CreditText. 12030 chips are "12.0K" in ChipsText, and "12K" in CreditText.
+std::string ChipsText(std::int64_t aiHundredths) {
   return Global_ConversionNumToStr(static_cast<double>(aiHundredths) / Local_OneCoin);
 }
 
@@ -66,7 +68,7 @@ class plainchips : public saleof<gameroomcowboy> {
   }
 };
 
-// Chips for another purse, each with an offer of its own. Another message buys them, and there may be a fee.
+// Chips for another purse. Another request buys them, over HTTP, and the room may take a fee.
 class pursechips : public plainchips {
  public:
   using plainchips::plainchips;
@@ -95,7 +97,7 @@ class luckycoins : public pursechips {
             .miSlidesToBalance = true,  // up to all that the purse holds
             .miChecksBalance = true};   // the button is closed for more than that
   }
-  // When a push says that the balance has changed, the amount follows the slider.
+  // The slider ends at the balance. When a push changes that, the amount changes, and the slider stays.
   BalanceTerms GetBalanceTerms() const override {
     return {.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG, .miOnPush = SliderMove::Follows};
   }
@@ -120,7 +122,8 @@ class leaguecoins : public pursechips {
   }
   std::optional<ClubRule> GetClubs() const override { return Local_Permits; }
   void AskForBalance(std::int64_t) const override { miGameDesk.GetRequests().AskForClubs(); }
-  // The balance comes with the answer to that, or with a push: that one takes the amount back to the least.
+  // Given: a push with a new balance takes the slider and the amount back to the least. The answer to
+  // AskForBalance does so in a top-up alone; who buys his first chips keeps the amount that he has chosen.
   BalanceTerms GetBalanceTerms() const override {
     const bool tIsTopUp = miKind == BUY_TYPE_TOPUP;
     return {.miAnswer = MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG,
@@ -132,7 +135,7 @@ class leaguecoins : public pursechips {
   }
 };
 
-// Dormant, as no cowboy table demands chips. They are asked for in the plain chips' message, without a fee.
+// Dormant, as no cowboy table demands chips. They are bought as plain chips are, without a fee.
 template <class Chips>
 class forced : public Chips {
  public:
@@ -146,7 +149,7 @@ class forced : public Chips {
   std::optional<int> GetForcedSeconds() const override { return this->GetDealersSeconds(); }
 };
 
-// Sells the least alone, and lists the clubs as other games do.
+// Sells the least amount alone, and lists the clubs as other games do.
 class forcedleaguecoins final : public forced<leaguecoins> {
  public:
   using forced::forced;
@@ -163,7 +166,7 @@ class forcedleaguecoins final : public forced<leaguecoins> {
   void AskForBalance(std::int64_t) const override {}
 };
 
-// A frame, the block with the slider, and one for each line of coins that the frame hasn't itself.
+// Layouts: a frame, the block with the slider, and a block for each line of coins that the frame lacks.
 constexpr const char* Local_Amount = "BUYINDATANODE";
 constexpr const char* Local_Coins = "BUYINCOINSUNIONNODE";
 constexpr BuyLayouts Local_Plain{"BUYNODE", Local_Amount, Local_Coins};

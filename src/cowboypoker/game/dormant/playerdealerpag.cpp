@@ -1,4 +1,4 @@
-// A row of cards is laid by a deal, by a turn, or after a reconnection.
+// Cards come to lie in the row when they have flown there or turned over, and at once after a reconnection.
 #include "cowboypoker/game/dormant/playerdealerpag.h"
 
 #include "crbpoker/game/player/playerpag.h"
@@ -32,14 +32,14 @@ void playerdealerpag::UpdateGameState() {
   UpdateTimes();
 }
 
-// Given: what a redraw leaves of the hand, by the table's state. The row also stays while cards fly.
+// Given: in which states a redraw leaves the row, and each of the flags. The row also stays while cards fly.
 void playerdealerpag::UpdateCards() {
   const auto tState = miCowboyRoom.GetGameRoomState();
   const bool tIsInFlight = !miPagObj.get("actionnode").children().empty();
   const bool tKeepsRow = tState == GAME_STATE_BETTING || tState == GAME_STATE_RESULT || tIsInFlight;
   const bool tKeepsDealt = tState == GAME_STATE_BETTING || tState == GAME_STATE_OVER;
   const bool tKeepsTurned = tState == GAME_STATE_RESULT;
-  if (!tKeepsRow) crb::playerdealerpag::ForgetHand();
+  if (!tKeepsRow) crb::playerdealerpag::ForgetHand();  // this class's own would clear both flags, too
   if (!tKeepsDealt) bReconShowCard = false;
   if (!tKeepsTurned) bFlipCard = false;
 }
@@ -58,7 +58,7 @@ void playerdealerpag::ForgetHand() {
 // Given: the cards turn over closer together than they lie. The base puts them where they lie.
 void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {
   crb::playerdealerpag::Flip(aiFlip);
-  // In parts of the way from a card to the next. The fifth isn't turned: it has lain open since the deal.
+  // For each card, in parts of the way to the next one. The fifth is open since the deal, and isn't turned.
   constexpr float tShifts[] = {0.47f, 0.23f, 0.04f, -0.20f, -0.44f};
   const stage::Node& tRow = miPagObj.get("cardoperatenode");
   const stage::Node& tFlight = miPagObj.get("actionnode");

@@ -1,5 +1,6 @@
-// Dormant: what the playerpag beside it shows for the dealer. It is Caribbean stud's node: five cards are
-// dealt to a row, turned up at the result and swept away. Two flags keep a deal or a turn from playing twice.
+// Dormant: what a seat, playerpag.h beside this file, shows while its user is the dealer. The base, Caribbean
+// stud's dealer, plays how five cards fly to a row, are turned up at the result and swept away. Two flags
+// here remember what was played in the hand, as the events for that may come twice.
 #pragma once
 
 #include "comm/cards/cards.h"
@@ -28,7 +29,7 @@ class playerdealerpag final : public crb::playerdealerpag {
   static std::optional<CARD_TYPE_ENUM> GetPokerType(std::span<const int> aiCards);
 
  private:
-  // What stud's node asks. It plays no deal once IsDealt() is true, and turns no cards once IsTurnedUp() is.
+  // What the base asks. It plays no deal once IsDealt() is true, and turns no cards up once IsTurnedUp() is.
   int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_CRB; }
   bool IsCountdownStatus() const override { return miCowboyRoom.GetIsCanBet(); }
   bool HasHeadFrame() const override { return false; }
@@ -37,11 +38,11 @@ class playerdealerpag final : public crb::playerdealerpag {
   bool IsDealt() const override { return bReconShowCard; }
   bool IsTurnedUp() const override { return bFlipCard; }
 
-  // What it does with the cards.
-  void Flip(const crb::FlipCards& aiFlip) override;                    // begins a turn
-  void LayCards(const std::vector<int>& aiCards, Row aiRow) override;  // ends a deal or a turn
-  void UpdateCards() override;  // at each redraw; unlike stud's, it lays none
-  void ForgetHand() override;   // for another dealer, too
+  // What the base does with the cards, and this class in another way.
+  void Flip(const crb::FlipCards& aiFlip) override;                    // lets the cards turn over
+  void LayCards(const std::vector<int>& aiCards, Row aiRow) override;  // into the row, as their flight ends
+  void UpdateCards() override;  // at each redraw: may take the row away, but unlike stud's never lays one
+  void ForgetHand() override;   // takes the row away, and forgets what was played
 
   const gameroomcowboy& miCowboyRoom = dynamic_cast<gameroomcowboy&>(miGameRoom);
   bool bReconShowCard = false;  // the hand was dealt, or its row laid after a reconnection

@@ -1,7 +1,7 @@
-// Dormant: a seat for a cowboy table at which one of the users is the dealer. It has a node for another
-// player, for the own one and for the dealer, and shows the one that fits. Its base, Caribbean stud's seat,
-// hears the room's events by itself. This one is led by its holder, the code that would make it (only tests
-// do): that sets its place, its user and whether he deals, has it drawn, and hands most events over.
+// Dormant: a seat for a cowboy table at which one of the users is the dealer. The seat has three nodes, for
+// another player, for the own one and for the dealer, and shows the one that fits. The base, Caribbean stud's
+// seat, hears all events by itself. This class hears a few. Its holder, who makes the seat (only tests do),
+// hands the rest over, sets the seat's place, its user and whether he is the dealer, and has the seat drawn.
 #pragma once
 
 #include "crbpoker/crbeventdata.h"
@@ -17,26 +17,26 @@ class playerpag final : public crb::playerpag {
   explicit playerpag(gamedeskbase& aiDesk) : seat(aiDesk, -1) { miPagName = "playerpag"; }
   void Init() override;
   void OnOpen(const EventData& aiData) override;
-  // Either ends the seat: from then on it hears no events, even if it is opened again.
+  // Both end the seat: from then on it hears no events, even if it is opened again.
   void OnClose() override { End("OnClose"); }
   void OnExit() override { End("OnExit"); }
 
   // Whose seat it is, and where. Given: this and most of what follows leaves a line in the log.
-  void SetRelativePos(int aiPos);           // its place in the room's list; before, it is -1
+  void SetRelativePos(int aiPos);           // the place in the room's list of users; -1 until this is called
   void SetPlayerUuid(std::int64_t aiUuid);  // 0: nobody
   void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
   void SetPlayerDealer(bool aiIsDealer);
   bool GetPlayerDealer() const { return miIsDealer; }
 
-  void UpdateNodeState() override;                      // only draws; stud's also reads who sits here
-  int GetNodeState() const { return FindNodeState(); }  // that fits now; stud's tells the one drawn last
+  void UpdateNodeState() override;                      // draws the seat; the base's also reads who sits here
+  int GetNodeState() const { return FindNodeState(); }  // what fits now; the base's tells what was drawn last
   bool GetIsNeedUpdate() const;                         // given: always
   void UpdatePlayerData() const;                        // given: only adds to the log
   Place GetHeadPositionForBetChip() const;              // on the screen; none while no player is shown
 
-  // The events that the holder hands over. This one says that somebody has come or gone at a place.
-  void OnSystemGamePush(const EventData& aiData);
-  // These go on to the node on show,
+  // The events that the holder hands over.
+  void OnSystemGamePush(const EventData& aiData);  // somebody has come or gone at a place
+  // The node on show gets these.
   void OnGameStartDealCardsAction(const EventData& aiData) {
     Pass(__func__, &seatnode::OnGameStartDealCardsAction, aiData);
   }
@@ -47,7 +47,7 @@ class playerpag final : public crb::playerpag {
     Pass(__func__, &seatnode::OnUpdatePauseAndResume, aiData);
   }
   void OnUpdateDelayTime(const EventData& aiData) { Pass(__func__, &seatnode::OnUpdateDelayTime, aiData); }
-  // and these as well, unless it is the own player's.
+  // The node on show gets these, too, unless it is the own player's.
   void OnGameFlipCardsAction(const EventData& aiData) {
     ToOther(__func__, &seatnode::OnGameFlipCardsAction, aiData);
   }
@@ -69,17 +69,17 @@ class playerpag final : public crb::playerpag {
   void SendSitDown() override { crbrequests(miGameRoom).SitDown(GetRelativePos()); }
 
   // The events that the seat hears by itself.
-  void OnUpdateNodeState(const EventData&);               // anybody may have come or gone,
-  void OnUpdateNodeStateByUuid(const EventData& aiData);  // or that user
-  void OnUpdateAllowBuyin(const ChangedUser& aiUser);     // whose chips have changed
+  void OnUpdateNodeState(const EventData&);               // anybody may have come or gone
+  void OnUpdateNodeStateByUuid(const EventData& aiData);  // the user whom the event names may have
+  void OnUpdateAllowBuyin(const ChangedUser& aiUser);     // that user's chips have changed
   void OnUpdateBackToForeground(const EventData& aiData) {
     Pass(__func__, &seatnode::OnUpdateBackToForeground, aiData);
   }
   void OnGameResultAction(const EventData& aiData) { Pass(__func__, &seatnode::OnGameResultAction, aiData); }
 
-  void ReadAnew();  // who sits here; and draws the seat
+  void ReadAnew();  // reads who sits here, and draws the seat
   void End(std::string_view aiName);
-  // Log the handler's name, and hand the event to the node on show; ToOther not to the own player's.
+  // Both log the handler's name, and hand the event to the node on show: ToOther not to the own player's.
   void Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);
   void ToOther(std::string_view aiName, Handler aiHandler, const EventData& aiData) {
     Pass(aiName, aiHandler, aiData, /*aiIsForSelf=*/false);

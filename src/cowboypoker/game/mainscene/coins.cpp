@@ -76,7 +76,7 @@ void Coins::Confirm(std::int64_t aiSeqNo) {
   if (const auto tRequest = miCoinSeqNoDict.extract(aiSeqNo)) {
     for (const auto tCoin : tRequest.mapped()) tCoin->miIsSuccess = true;
   }
-  LayMissing(Whose::Own);  // a redraw while the bet was on its way has taken its coins
+  LayMissing(Whose::Own);  // a redraw while the bet was on its way has cleared its coins
 }
 
 void Coins::TakeBack(std::int64_t aiSeqNo) {
@@ -87,8 +87,8 @@ void Coins::TakeBack(std::int64_t aiSeqNo) {
       miCoins.erase(tCoin);
     }
   }
-  // For example, a redraw between two bets of 100 took the first one's coin. When the first was accepted, the
-  // second one's coin counted for it. Now that the second is refused, the first lacks a coin.
+  // For example, a redraw between two bets of 100 has cleared the first one's coin. When the first was
+  // accepted, the second one's coin counted for it. Now that the second is refused, the first lacks a coin.
   LayMissing(Whose::Own);
 }
 

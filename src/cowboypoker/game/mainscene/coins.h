@@ -38,7 +38,7 @@ class Coins {
   struct Flight {
     stage::Vec2 miFrom;
     float miDelay = 0;
-    bool miIsOfCrowd = false;  // upright, if no head comes in for the bettor: slower, and unheard
+    bool miIsOfCrowd = false;  // no head shows its bettor: it flies slower, without a sound
   };
   void Throw(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmount, const Flight& aiFlight);
   void LandWaiting();  // those that have not left yet leave now

@@ -1,4 +1,4 @@
-// The server tells the past after a whole room, and when the client missed a result. Later results are added.
+// An answer of the server brings all past hands, each later result one more. A missed result is asked for.
 #include "cowboypoker/game/mainscene/history.h"
 
 #include <algorithm>
@@ -155,7 +155,7 @@ void History::UpdatePailuNode() {
   }
 }
 
-// Exact: the highest id has no successor in 64 bits.
+// Exact is a wider number: the highest id has no successor in 64 bits.
 bool History::HasAllPastHands() const { return miHandId && Exact{*miHandId} + 1 == miTable.Room().ihandid(); }
 
 void History::OnNewHand() {

@@ -1,5 +1,5 @@
-// The past hands on the table: the ten dots of the road summary, and the cells' own histories. Five cells
-// have a dot for each of the last hands, three say how many hands ago they last won.
+// The past hands on the cowboy table. A row of ten dots tells who won the last ten. Eight bet cells have a
+// history of their own: five a dot for each of the last hands, three a text on how long ago they last won.
 #pragma once
 
 #include <optional>
@@ -14,11 +14,11 @@ class History {
  public:
   History(const Table& aiTable, BetCells& aiCells);
 
-  void TakeOver(const History& aiFormer);  // with the results since the server's answer
+  void TakeOver(const History& aiFormer);  // the hands of the scene before this one, if newer
   void UpdatePailuNode();                  // draws the ten dots
-  void OnNewHand();                        // the same, and finds out whether a result was missed
+  void OnNewHand();                        // draws the ten dots, and finds out whether a result was missed
   void UpdateNHandResultEveryRound();      // adds the result that the room shows
-  void OnRecvNHandsHistory(const HandHistory& aiHands);
+  void OnRecvNHandsHistory(const HandHistory& aiHands);  // the server's answer: takes the place of all hands
   void Update();  // in every frame: asks the server for the past, if hands were found missing
 
  private:
@@ -46,13 +46,13 @@ class History {
     float miDotDistanceX = 0;
     stage::Text* miHistoryWinText = nullptr;
   };
-  bool HasAllPastHands() const;                    // the newest here is the one before the room's
+  bool HasAllPastHands() const;                    // up to the one before the room's hand
   void UpdateZhuomianLudanUI(bool aiNeedDotAnim);  // draws the history of every cell
 
   const Table& miTable;
   std::vector<Strip> miStrips;
-  std::optional<std::int64_t> miHandId;  // the newest here; none, before an answer, is less than any
-  bool miIsToAsk = false;  // in the next Update: until then a new view may get the hands by TakeOver
+  std::optional<std::int64_t> miHandId;  // the newest hand's; none before the first answer: less than any
+  bool miIsToAsk = false;  // in the next Update, as a new scene may still get the hands by TakeOver
 };
 
 }  // namespace tableclient::cowboy

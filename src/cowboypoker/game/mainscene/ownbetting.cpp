@@ -24,8 +24,8 @@ void OwnBetting::TakeOver(const OwnBetting& aiFormer) {
   miSelfOperatePagObj.ChooseGear(aiFormer.miSelfOperatePagObj.GetBetGearCurrentSelectNode().miAmount);
 }
 
-// The room's creator never bets, nor does who has asked to stand up: he would leave the bet behind.
-// miCanDoBet ends with the countdown, unless the app was away then; the room's GetIsCanBet a little later.
+// The room's creator never bets, nor does who has asked to stand up: he would leave the bet behind. Betting
+// ends with the countdown (miCanDoBet). If the app was away then, the room's new state ends it (GetIsCanBet).
 bool OwnBetting::CheckCanBet() const {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   return !tRoom.GetIsCreateUser() && tRoom.GetStateStandby() && miTable.miCanDoBet && tRoom.GetIsCanBet() &&
@@ -51,7 +51,7 @@ void OwnBetting::OnDoMyBet() {
   Send({*miTempBetInfo});
 }
 
-// The panel offers this before a hand's first bet, if the chips suffice. Last time the bets kept the limits.
+// The panel offers this only before a hand's first bet, if the chips suffice. The limits were kept last time.
 void OwnBetting::OnDoRepeatBet() {
   if (!CheckCanBet()) return;
   std::vector<Bets::Chip> tChips;
@@ -95,15 +95,15 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
 }
 
 void OwnBetting::Update() {
-  const bool tAreAnswersLost = miCoins.HasUnanswered() && !IsUnsettled(Asked::Bet);  // or the bets themselves
+  const bool tAreAnswersLost = miCoins.HasUnanswered() && !IsUnsettled(Asked::Bet);  // or the bets were
   if (!tAreAnswersLost || !miTable.miGameRoom.GetIsCanBet()) return;
-  miCoins.TakeBackUnanswered();  // what the room has keeps its coin
+  miCoins.TakeBackUnanswered();  // a bet that the room's record has keeps its coin
   UpdateMyBetNum(/*aiIsSettled=*/true);
 }
 
 void OwnBetting::UpdateMyBetNum(bool aiIsSettled) {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
-  if (tRoom.GetMyBetInfos().empty()) return;  // the last hand's can still be repeated
+  if (tRoom.GetMyBetInfos().empty()) return;  // the last hand's bets can still be repeated
   for (BetCell& tCell : miCells) {
     const auto& tBet = tRoom.GetMyBetOn(tCell.Position());
     std::vector<std::int64_t>& tToRepeat = miMyHistoryBets[tCell.Index()];
@@ -111,8 +111,7 @@ void OwnBetting::UpdateMyBetNum(bool aiIsSettled) {
       tToRepeat.clear();  // given: even if the record is older. The cell's sum stays until the next redraw
       continue;
     }
-    const bool tIsOlder = tBet.lbet() < tCell.MyAmount() && !aiIsSettled;  // than what the cell shows
-    if (tIsOlder) continue;
+    if (tBet.lbet() < tCell.MyAmount() && !aiIsSettled) continue;  // the record may be older than the cell
     tCell.ShowMyAmount(tBet.lbet());
     tToRepeat.assign(tBet.vbets().begin(), tBet.vbets().end());
   }
@@ -127,7 +126,7 @@ void OwnBetting::OfferRepeat() {
   miSelfOperatePagObj.OfferRepeat(Amount(tCost));
 }
 
-// When the last bets' hand has ended unseen, without their answers, nobody knows what to repeat.
+// If the hand of the last bets has ended, and some of them were never answered, nobody knows what to repeat.
 void OwnBetting::DropUnsureRepeat() {
   const bool tHasHandEnded = miBetHandId != miTable.Room().ihandid();
   if (!tHasHandEnded || !miCoins.HasUnanswered()) return;

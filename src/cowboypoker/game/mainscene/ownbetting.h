@@ -1,4 +1,5 @@
-// The own bets. Each tap is sent at once, so it is judged by what the bets before it leave, answered or not.
+// What the own user bets at the cowboy table. A tap on a cell sends a bet at once, without waiting for the
+// answers to those before: they count as made. The repeat button sends the bets of his last hand again.
 #pragma once
 
 #include <array>
@@ -13,7 +14,7 @@ class OwnBetting {
  public:
   OwnBetting(const Table& aiTable, BetCells& aiCells, Coins& aiCoins, playerselfoperatepag& aiPanel);
 
-  void TakeOver(const OwnBetting& aiFormer);  // the gear that a tap bets, the timing, what can be repeated
+  void TakeOver(const OwnBetting& aiFormer);  // the chosen gear, the timing, and what can be repeated
   // Each bet tells the server how long after the betting's start it was made, or else after the last redraw.
   void StartTiming(bool aiIsFromBettingStart);
   void OnBetButton(const BetCell& aiCell);
@@ -21,14 +22,14 @@ class OwnBetting {
   void Update();  // takes back the coins of bets that were lost on their way
   std::int64_t GetBetHandId() const { return miBetHandId; }  // in which the last bets were made
 
-  // Takes the own bets from the room's record, for the cells' sums and for a repeat. A record with less than
-  // a cell shows counts as older, unless no bet is on its way: the user may have left and joined again.
+  // Takes the own bets from the room's record, for the cells' sums and for a repeat. A lower sum is ignored,
+  // as the record may be older. aiIsSettled: no bet is on its way, so a lower sum is right.
   void UpdateMyBetNum(bool aiIsSettled = false);
-  void DropUnsureRepeat();  // before the coins are cleared, which know of the unanswered bets
+  void DropUnsureRepeat();  // call this before Coins::Clear, which forgets the bets without an answer
 
  private:
   bool CheckCanBet() const;
-  void OnDoMyBet();  // sends the last tap; for the panel's confirm button, too, which is dormant
+  void OnDoMyBet();  // sends the last tap's bet; also called by the panel's dormant confirm button
   void OnDoRepeatBet();
   void Send(std::vector<Bets::Chip> aiChips);
   void OfferRepeat();
@@ -40,7 +41,7 @@ class OwnBetting {
   playerselfoperatepag& miSelfOperatePagObj;
   std::array<std::vector<std::int64_t>, BET_AREA_NUM> miMyHistoryBets;  // what a repeat sends, by cell
   std::int64_t miBetHandId = 0;
-  std::optional<Bets::Chip> miTempBetInfo;  // the last tap; kept for the dormant confirm button
+  std::optional<Bets::Chip> miTempBetInfo;  // the last tap's cell and amount, for OnDoMyBet
   std::int64_t miTimingStart = 0;
   bool miIsFromBettingStart = false;
 };

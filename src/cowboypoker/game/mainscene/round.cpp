@@ -73,7 +73,7 @@ void Round::ClearTable() {
   miClock.Clear();
   miCells.Clear();
   miOtherBets.Clear();
-  miOwnBetting.DropUnsureRepeat();
+  miOwnBetting.DropUnsureRepeat();  // asks the coins which bets are unanswered
   miCoins.Clear();
   miSelfPagObj.ClearMyWinChipsAnimation();
 }
@@ -81,17 +81,17 @@ void Round::ClearTable() {
 void Round::TakeResult(const GameResult& aiResult) {
   miShownResult = aiResult;
   const std::int64_t tHandId = miTable.Room().ihandid();
-  const bool tIsNew = miTakenHandId != tHandId;  // else a redraw has taken it before its event
+  const bool tIsNew = miTakenHandId != tHandId;  // else a redraw has taken the result before its event came
   miTakenHandId = tHandId;
   const bool tHasSatOut = aiResult.miMyWinChips == 0 && miTable.miGameRoom.GetMyBetInfos().empty();
   if (tIsNew && !tHasSatOut) miContinousWinCount = aiResult.miMyWinChips > 0 ? miContinousWinCount + 1 : 0;
 }
 
-// The result of the own bets' hand may have come by no event, while the app was away.
+// While the app was away, the last hand with own bets may have ended without its event.
 void Round::CatchUpOnResult() {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   const std::int64_t tBetHandId = miOwnBetting.GetBetHandId();
-  if (tBetHandId <= miTakenHandId) return;   // it was taken
+  if (tBetHandId <= miTakenHandId) return;   // the result of that hand was taken
   if (tBetHandId < tRoom.GetGameHandId()) {  // whether he won is never told now: the streak ends
     miContinousWinCount = 0;
     miSelfPagObj.ClearContinousWinAnimation();
@@ -106,7 +106,7 @@ void Round::LeaveLastResult() {
   gameroomcowboy& tRoom = miTable.miGameRoom;
   const bool tIsOnShow =
       tRoom.GetGameRoomState() == GAME_STATE_RESULT && tRoom.GetGameHandId() == miTakenHandId;
-  if (tIsOnShow) return;  // a redraw begins its payout anew
+  if (tIsOnShow) return;  // this is a redraw, which begins the payout anew
   miShownResult.reset();
   tRoom.miOwnWin.PayOut();  // his chips show the win now, even if its coins have not flown
 }
@@ -128,7 +128,7 @@ void Round::OnEnterGameRoom(const EventData&) {
   miSettlement.CheckDealerBoom();
   DirectUpdateExtraInfo();
   DirectUpdateDebugInfo();
-  miOwnBetting.StartTiming(/*aiIsFromBettingStart=*/false);
+  miOwnBetting.StartTiming(/*aiIsFromBettingStart=*/false);  // each bet tells the server the time since now
 }
 
 void Round::DirectUpdateBetArea() {
@@ -212,7 +212,7 @@ void Round::PlayGameResultAnimation(const GameResult& aiResult) {
   miTable.miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
   miClock.HideCountdown();
   miPayoutTimeline.stopActions();
-  miCoins.LayMissing(Coins::Whose::All);
+  miCoins.LayMissing(Coins::Whose::All);  // of bets that no event has told
   miCells.UpdateAllBetNum();
   miOwnBetting.UpdateMyBetNum();
   miCards.PlayFlipCardsAnimation([this] {
@@ -251,11 +251,8 @@ void Round::EndPayout() {
   miTable.miGameRoom.miOwnWin.PayOut();                                  // the own chips have it from now on
   miEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});  // shows them
   miSelfPagObj.GetOperatePag().UpdateBetGearStatus(miTable.miGameRoom.GetFreeChips());
-  if (miContinousWinCount > 1) {
-    miSelfPagObj.ShowContinousWinAnimation(miContinousWinCount);
-  } else {
-    miSelfPagObj.ClearContinousWinAnimation();
-  }
+  miContinousWinCount > 1 ? miSelfPagObj.ShowContinousWinAnimation(miContinousWinCount)
+                          : miSelfPagObj.ClearContinousWinAnimation();
   if (miShownResult) {
     if (miShownResult->miMyWinChips > 0) miSelfPagObj.ShowMyWinChipsAnimation(miShownResult->miMyWinChips);
     for (const auto& tSeat : miTopPlayers.Seats()) {

@@ -1,6 +1,7 @@
-// Plays the hands. Each has three states: the deal, the betting, and the result with its payout. An event
-// begins each; by then the room model has its record. A redraw (on entering, after a reconnection, in a
-// changed view) shows the room's state without playing it, but for the payout, which begins anew.
+// Plays the hands on the table scene. A hand has three states: the deal, the betting and the result. An event
+// begins each; by then the room model has its record. The result ends with the payout: coins fly to the
+// winners, and only then do the own chips show the win. A redraw (on entering, after a reconnection, in a
+// changed view) shows the state as it stands, and plays only the payout, from its beginning.
 #pragma once
 
 #include "cowboypoker/game/mainscene/bettingclock.h"
@@ -33,14 +34,14 @@ class Round {
   void OnUpdateHeadImg(const ChangedUser& aiUser) { miOtherBets.OnUpdateHeadImg(aiUser.miUuid); }
 
   void CreatePlayerNode();
-  void ClearAllAnimationsForNewRound();  // also for every redraw
-  void ClearTable();                     // but for what fills the screen
+  void ClearAllAnimationsForNewRound();  // for a deal, and for every redraw
+  void ClearTable();                     // the same, but an animation that fills the screen plays on
   void UpdateOtherPlayerInfo();
 
-  // The own results. Each counts for the streak when first shown, and is paid out when the table goes on.
-  void TakeResult(const GameResult& aiResult);
-  void CatchUpOnResult();
-  void LeaveLastResult();  // before the table is cleared
+  // What a hand has brought the own user.
+  void TakeResult(const GameResult& aiResult);  // keeps it for the payout, and counts it for the streak
+  void CatchUpOnResult();                       // takes the one that came by no event
+  void LeaveLastResult();  // before the table is cleared: pays out, unless the result is still on show
 
   // The pieces of a redraw. The first three draw only what belongs to the room's state.
   void DirectUpdateBetArea();

@@ -28,7 +28,7 @@ class TableCards {
   void resetAllCardsToBack();  // and out of sight, with the hands' names
   void DirectUpdateAllCards();
   void PlayDealCardsAnimation(int aiFirstBoardCard);  // turned over as soon as it lies
-  // Calls back when the last board card lies face up; at once, if the room doesn't tell that card.
+  // Calls back when the last board card that the room tells lies face up; at once, if it tells none.
   void PlayFlipCardsAnimation(std::function<void()> aiCallback);
   // Names both hands and dims what is no part of a winning one. Nobody has won if the room doesn't say who.
   Winners ShowMaxPokerType();

@@ -1,5 +1,3 @@
-// The tie's cell hangs from the panel's top edge, and each other one goes beside or below one placed before.
-// The own seat has what they leave of the panel's height; in landscape that is the control strip, 0.22 of it.
 #include "cowboypoker/game/mainscene/tablefit.h"
 
 namespace tableclient::cowboy {
@@ -7,7 +5,13 @@ namespace {
 
 using enum LOCAL_NODE_ALIGNMENT;
 
-// Rows: who wins (1 2 3), hole cards (4 5 | 6 7), winning hand (8 9 10 | 11 12 13; in landscape beside them).
+// Places the cells, numbered as LOCAL_BetAreaConfig lists them, each beside or below one placed before:
+//
+//    1  2  3    who wins; the tie's, 2, hangs from the panel's top edge
+//    4  5       the hole cards
+//    6  7
+//    8  9 10    the winning hand; in landscape to the right of the hole cards
+//   11 12 13
 void Stack(TableFit& aiFit, bool aiIsLandscape, stage::Size aiGap) {
   const auto tCell = [&](std::size_t aiNumber) -> stage::Rect& { return aiFit.miCells[aiNumber - 1]; };
   const auto tRow = [&](std::size_t aiFirst, std::size_t aiLast) {
@@ -49,8 +53,8 @@ TableFit AdaptResolutionEx(stage::Size aiLowerPanel) {
                 .miBottomPanelRightX = 0.94f * aiLowerPanel.width,
                 .miSelfPagMiddleY = 0.09f * aiLowerPanel.height,
                 .miOtherPlayerHeadTopY = aiLowerPanel.height};
-  const stage::Size tArea{0.95f * aiLowerPanel.width, 0.82f * aiLowerPanel.height};
-  constexpr float tForGaps = 40;  // given: the gaps take 70, so the last row ends 30 nearer to the own seat
+  const stage::Size tArea{0.95f * aiLowerPanel.width, 0.82f * aiLowerPanel.height};  // of all cells
+  constexpr float tForGaps = 40;  // given, though both gaps take some 70: the last row ends 30 too low
   for (std::size_t i = 0; i < BET_AREA_NUM; ++i)
     tFit.miCells[i].size = {tArea.width * LOCAL_BetAreaConfig[i].widthPercent, (tArea.height - tForGaps) / 5};
   Stack(tFit, /*aiIsLandscape=*/false, {0, 0.028f * tArea.height});

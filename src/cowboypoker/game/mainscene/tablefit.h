@@ -1,4 +1,5 @@
-// Where the cowboy table's bet cells and the own seat stand in the lower panel, which the layout places.
+// Where the bet cells and the own seat stand at the cowboy table. The scene computes that once, as it is
+// built, from the size of its lower panel: the screen without the strip of the cards. y grows upwards.
 #pragma once
 
 #include <array>
@@ -9,9 +10,9 @@
 namespace tableclient::cowboy {
 
 struct TableFit {
-  std::array<stage::Rect, BET_AREA_NUM> miCells{};  // (0, 0) is the middle of the panel's top edge
+  std::array<stage::Rect, BET_AREA_NUM> miCells{};  // (0, 0) is the middle of the lower panel's top edge
   float miUsableWidth = 0;                          // of the screen; in landscape without the notch's strip
-  // The band of the own seat. (0, 0) is the panel's lower left corner.
+  // The band of the own seat, below the cells. (0, 0) is the panel's lower left corner.
   float miBottomPanelLeftX = 0;
   float miBottomPanelRightX = 0;
   float miSelfPagMiddleY = 0;
@@ -19,7 +20,7 @@ struct TableFit {
 };
 
 enum class LOCAL_NODE_ALIGNMENT { LEFT, RIGHT, BELOW, ABOVE, LEFT_BELOW };  // BELOW and ABOVE: dormant
-// Puts a cell beside another, middle to middle; LEFT_BELOW: left edge to left edge.
+// Puts aiCur on that side of aiPrev, middle to middle; with LEFT_BELOW under it, left edge to left edge.
 void AlignNodePosition(const stage::Rect& aiPrev, stage::Rect& aiCur, LOCAL_NODE_ALIGNMENT aiAlignment,
                        float aiPaddingX = 0, float aiPaddingY = 0);
 

@@ -1,6 +1,6 @@
 // The answers to what the own user does: joining, standing up, buying chips, betting, and the own balances.
 // The open requests tell whether an answer still counts, or he has asked for something else since. One that
-// counts goes to ownrecord.h, which has his chips and accepted bets; sentbets.h has those that it may lack.
+// counts goes to miOwnRecord, which keeps his chips and accepted bets; miSentBets has the bets on their way.
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"
@@ -11,7 +11,7 @@ namespace tableclient {
 namespace {
 constexpr int Local_SilentJoinError = 28;  // no language has a text for it
 
-// The server has accepted a bet. False: the table shows another hand.
+// The server has accepted a bet. False: the table shows another hand by now.
 bool TakeBet(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiAnswer, std::int64_t aiHandOfBet) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   if (!cowboy::MomentOf(*aiAnswer)) {  // the answer may lack its hand and state: they are the bet's
@@ -37,10 +37,10 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
     return tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});  // the button comes back
   }
   if (IsSeatOutdated(tRoom, aiRsp.miRequest)) return;  // he has asked to stand up since, or bought chips
-  // Without his record it says nothing: the request stays open until a room shows what came of it.
+  // Without his record the answer says nothing: the request stays open until a room shows what came of it.
   if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return GetOpenRequests().Reopen(aiRsp.miRequest);
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
-  tEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
+  tEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});  // given; nobody hears it here
   tDesk->AskForFirstChips();
 }
 
@@ -71,8 +71,10 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
-  if (!tRoom.GetStateStandby()) return;
-  if (IsOfFormerSeat(aiRsp.miRequest)) {  // he has left and joined again since
+  if (!tRoom.GetStateStandby()) return;  // he has left
+  // He has left and joined again since he asked for these chips. Until their answer came, the dialog for the
+  // new seat's first chips was held back. After a refusal it opens now, and he needs no other news of that.
+  if (IsOfFormerSeat(aiRsp.miRequest)) {
     if (aiRsp->eerrcode() != 0) return tDesk->AskForFirstChips();
     return tDesk->GetRequests().AskForRoom();  // which tells whether he has the chips now
   }
@@ -131,7 +133,7 @@ void protocolcentercowboy::SCGetUserBaseInfoRsp(
   if (!tDesk) return;
   cowboy::UserRefresh tRefresh;
   if (const auto& tOwn = aiRsp->stuserbaseinfonet(); tOwn.has_gamecoin()) {
-    tRefresh = {tOwn.gamecoin(), static_cast<double>(tOwn.gamecoin()) / 100};
+    tRefresh = {tOwn.gamecoin(), static_cast<double>(tOwn.gamecoin()) / 100};  // in hundredths; in coins
     G_Hub->GamegLobal->SetLuckyCoin(*tRefresh.luckyCoin);
   }
   tDesk->GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG, {}, tRefresh});

@@ -1,11 +1,11 @@
-// The commands of the cowboy game, its error tips, and the records of its room. These come in three ways:
+// The commands of the cowboy game, its error tips, and the records of its room. A record comes in three ways:
 //
 //   the answer to entering the room      opens the table
 //   the answer to asking for the room    shows the open table anew, and turned if the player wants that
 //   a push                               is played after those that wait
 //
-// Both answers bring the whole room. Pushes may have taken the table past it: then it tells only of the own
-// user. If it says that the room is over, the table first plays what waits, and then tells the player.
+// Both answers bring the whole room. If pushes have taken the table past that, only what the answer tells of
+// the own user counts. If the room is over, the table first plays what waits, and then tells the player.
 #include "cowboypoker/game/net/protocolcentercowboy.h"
 
 #include <utility>
@@ -130,7 +130,7 @@ void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Cal
   auto* tDesk = dynamic_cast<Desk*>(aiDesk);
   if (!tDesk) return protocolcenterbase::ErrorTips(aiErrCode, aiDesk, aiGiveBack);
   switch (aiErrCode) {
-    // Given: what has a case here drops aiGiveBack, so who lacks coins keeps his seat.
+    // Given: the cases here drop aiGiveBack, which would give up the seat. So who lacks coins keeps his.
     case ERROR_CODE_TYPE_NO_GAME_ROOM: return tDesk->ShowRoomClosed();
     case ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY:
       return PopupPag(*tDesk, "cowboygotoshoppag", ShopPrompt{SHOP_NEED_COINS});
@@ -165,7 +165,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   AskForMore(*tDesk);
 }
 
-// Answers the live standings, the client that awaits a table, or an open table, which may ask to turn.
+// Answers the live standings, the client that awaits a table, or an open table, perhaps one that is to turn.
 void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(const RoomAnswer& aiRsp) {
   if (aiRsp->type() == cowboy::ROOM_INFO_ALL_USERS) return TakeUserList(aiRsp);
   if (IsOfAwaitedTable(aiRsp, aiRsp->lgameroomid())) return EnterCowboyGameRoom(aiRsp);
@@ -181,7 +181,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(const RoomAnswer& 
 // The room of an open table. If the answer brings an error too, the table takes the room first.
 void protocolcentercowboy::RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, bool aiIsToTurn) {
   const bool tWasGettingIn = IsGettingIn();
-  GetOpenRequests().SettleByRoom(aiRsp.miRequest);
+  GetOpenRequests().SettleByRoom(aiRsp.miRequest);  // the room shows what came of older ones
   if (IsPlayingOut(aiDesk)) return;
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
   if (IsOver(*tRoomInfo)) return CloseTable(aiDesk, tRoomInfo, aiIsToTurn);
@@ -209,9 +209,9 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
     return;
   }
   Desk* tDesk = FindDesk<Desk>(RoomIdOf(*tRoomInfo));
-  if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;  // the latter is dormant
+  if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;  // GetForceStop is dormant: never true
   if (tDesk->GetRoomStateMgr()->IsAheadOf(*tRoomInfo)) {
-    // Either a whole room has overtaken this push, or the server was started anew and counts hands from 1.
+    // A whole room has overtaken this push, or a restarted server counts hands from 1: the next room tells.
     if (!roomstatemgrbase::IsRoomUnderWay()) tDesk->GetRequests().AskForRoom();
     return;
   }

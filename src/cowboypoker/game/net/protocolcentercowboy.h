@@ -19,10 +19,10 @@ class protocolcentercowboy final : public protocolcenterbase {
   using Desk = gamedeskcowboy;
   using RoomInfo = std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo>;
   using RoomAnswer = Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>;
-  static constexpr int USER_LIST_ANSWER = -1;  // for TakeNewest, as a whole room comes by the same command
+  static constexpr int USER_LIST_ANSWER = -1;  // made up for KeepNewest: whole rooms come by the same command
 
   void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack = {}) override;
-  bool CostsSeat(int) const override { return true; }  // any refused purchase does, but see ErrorTips
+  bool CostsSeat(int) const override { return true; }  // any refusal of first chips does, but see ErrorTips
 
   // The room that a message carries; an empty one when it has none.
   template <class Message>
@@ -34,7 +34,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   }
 
   // The room.
-  template <class Message>
+  template <class Message>  // the answer to entering, or to asking for the room
   void EnterCowboyGameRoom(const Received<Message>& aiRsp);
   void SCGetCowBoyGameRoomInfoByRoomIDRsp(const RoomAnswer& aiRsp);
   void RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, bool aiIsToTurn);

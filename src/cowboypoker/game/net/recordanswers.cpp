@@ -1,5 +1,5 @@
-// The answers about other users, played hands and the bank. Most are only handed on to the screen that asked.
-// When one fails, OnAnswer tells the player and calls no handler; QuietDesk only logs it.
+// The answers about other users, played hands and, for a dormant dialog, the bank. Most are only handed on to
+// the screen that asked. A failure is told by OnAnswer, which calls no handler then; QuietDesk only logs it.
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"
@@ -55,7 +55,7 @@ bool TakeBankersRecord(gamedeskcowboy& aiDesk, const playercowboy::Seat& aiOwn,
     My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
     return false;
   }
-  tRoom.miOwnWin.NoteOtherChips();  // his stake for the bank may have come or gone
+  tRoom.miOwnWin.NoteOtherChips();  // his stake for the bank may have come or gone: that is no win
   aiDesk.miOwnRecord.TakeBankers(aiOwn, aiAskedAt);
   return true;
 }

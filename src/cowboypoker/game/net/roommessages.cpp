@@ -1,4 +1,4 @@
-// Things that happened in a room, as the server tells everybody there.
+// Things that happened in a room, as the server tells everybody there. stfromuser is whom a message is about.
 #include <charconv>
 
 #include "cowboypoker/cowboyeventdata.h"
@@ -14,7 +14,7 @@ using Desk = gamedeskcowboy;
 using RoomMsg = TavorinCowBoy_pb::CowBoyGameRoomMsg;
 using User = playercowboy::Seat;
 
-enum CREDIT_STATE : int { CREDIT_LOCKED = 1, CREDIT_FROZEN = 2 };  // in biscreditfrozen
+enum CREDIT_STATE : int { CREDIT_LOCKED = 1, CREDIT_FROZEN = 2 };  // why, in biscreditfrozen
 
 int NumberOr(std::string_view aiText, int aiOtherwise) {
   int tNumber = 0;
@@ -53,13 +53,14 @@ const User* GeUserGameInfoNetFromRsp(std::int64_t aiUuid, const playercowboy::Us
   return nullptr;
 }
 
-// The own user joins by an answer. Others come and go in the pushes that wait to be played, too.
+// Another user has joined (the own one joins by an answer). UpdateSeats puts him into the room on show, and
+// into the pushes that wait to be played: those from before would remove him again.
 void SystemGameRoomMsgSitDown(Desk& aiDesk, const RoomMsg& aiMsg) {
   const std::int64_t tUuid = UuidOf(aiMsg);
   const User* tUser = GeUserGameInfoNetFromRsp(tUuid, aiMsg.stcowboygameroominfo().vcowboyusergameinfonet());
   if (IsAboutSelf(aiDesk, aiMsg) || !tUser) return;
   aiDesk.UpdateSeats([&](playercowboy& aiUsers) {
-    // A record that has this user already is newer: it may hold bets.
+    // A record that has him already is newer than this message: it may hold his bets.
     if (!aiUsers.GetUserGameInfoByUuid(tUuid)) aiUsers.UpdateUserInfoByUuidWithAppend(tUuid, *tUser);
   });
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
@@ -85,7 +86,7 @@ void SystemGameRoomMsgGameCancel(Desk& aiDesk) {
 }
 
 void SystemGameRoomMsgOver(Desk& aiDesk) {
-  // Frozen credit has closed the table already, with its reason, unless a result or pushes still play.
+  // The message of frozen credit has closed the table already, unless a result or pushes still play.
   if (aiDesk.GetGameRoom()->GetIsCreditFrozen() && !aiDesk.GetRoomStateMgr()->HoldsRoomOpen()) return;
   aiDesk.EndGame();
 }
@@ -109,7 +110,7 @@ void SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg) {
   aiDesk.GetGameRoom()->miOwnWin.SetIsBanker(false);
   aiDesk.ShowTip(aiMsg.biscreditfrozen() == CREDIT_FROZEN ? "FORCE_STANDUP_TEXT_BEAN_FROZEN"
                                                           : "STR_TEXT_BANK_LEAVED");
-  cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*aiDesk.GetGameRoom());  // given
+  cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*aiDesk.GetGameRoom());  // given: asks for the clubs' coins
 }
 
 void SystemGameRoomMsgPlayerBankEnter(Desk& aiDesk, const RoomMsg& aiMsg) {

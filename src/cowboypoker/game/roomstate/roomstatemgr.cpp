@@ -14,7 +14,7 @@ namespace tableclient::cowboy {
 using namespace TavorinCowBoy_pb;
 
 namespace {
-constexpr std::size_t Local_MostWaiting = 5;
+constexpr std::size_t Local_MostWaiting = 5;  // when more pushes wait, only the last one is played
 }
 
 roomstatemgr::roomstatemgr(gamedeskcowboy& aiDesk)
@@ -22,7 +22,7 @@ roomstatemgr::roomstatemgr(gamedeskcowboy& aiDesk)
 
 void roomstatemgr::ShowRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   miShownAt = std::max(miShownAt, aiAskedAt);
-  ReconnectUpdate(aiRoom);
+  ReconnectUpdate(aiRoom);  // drops what plays or waits, and redraws
 }
 
 bool roomstatemgr::IsAheadOf(const CowBoyGameRoomInfo& aiPush) const {
@@ -60,10 +60,10 @@ bool roomstatemgr::HoldsRoomOpen() const {
 
 bool roomstatemgr::IsNews(const CowBoyGameRoomInfo& aiPush) const {
   if (!aiPush.has_ihandid()) return false;
-  // A push from between two hands shows nothing, so it mustn't end a queue: of one that is too long only the
-  // last push is played, and the table would miss the result.
+  // A push from between two hands shows nothing. At the end of a queue that is too long, it would be the only
+  // one that plays, and the table would miss the result.
   if (!MomentOf(aiPush) && GetGameRoomStateChangeListNum() > 0) return false;
-  // The push that begins a state may come twice. What comes within a state tells of somebody's act.
+  // A push that begins a state may come twice. Any other tells of somebody's act, so it is always news.
   const bool tIsRepeated =
       aiPush.isroomstatechange() > 0 && miLastChange == std::pair(aiPush.ihandid(), aiPush.egamestate());
   return !tIsRepeated;

@@ -1,4 +1,5 @@
-// The hand state machine of a cowboy table.
+// The hand state machine of a cowboy table: plays the pushes one after the other, and tells which pushes and
+// whole rooms are out of date. It compares their moments: the hand, its state, and the sum of all bets.
 #pragma once
 
 #include <memory>
@@ -21,7 +22,7 @@ class roomstatemgr final : public roomstatemgrbase {
 
   explicit roomstatemgr(gamedeskcowboy& aiDesk);
 
-  // A push: queues it as it is, if that is news.
+  // A push: queues it, unless it has come before, or shows nothing.
   void AddGameRoomStateChange(const cowboy::StateChange& aiStateChange);
   // A whole room, which was asked for at aiAskedAt: shows it in the place of all that plays or waits.
   void ShowRoom(const RoomInfo& aiRoom, Order aiAskedAt);
@@ -30,7 +31,7 @@ class roomstatemgr final : public roomstatemgrbase {
   // Whether it may have come further than this whole room, since that was asked for.
   bool MayHavePassed(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoom, Order aiAskedAt) const;
   bool HoldsRoomOpen() const;  // a result plays, or pushes wait: the room may end only after them
-  // Of the room model's record, the one that plays and those that wait, the one that is furthest in the game.
+  // Of the records on show, being played and waiting, the one that is furthest in the game.
   RoomInfo GetNewestRoomInfo() const;
   void GoOnFrom(const roomstatemgr& aiOld) { miShownAt = aiOld.miShownAt; }  // in a table that is built anew
 
@@ -40,7 +41,7 @@ class roomstatemgr final : public roomstatemgrbase {
   bool IsNews(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiPush) const;
 
   gamedeskcowboy& miGameDesk;
-  Order miShownAt = 0;  // how new the table's news are: when the last push came, or its room was asked for
+  Order miShownAt = 0;  // the table's last news: when the push came, or when the whole room was asked for
   std::pair<std::int64_t, int> miLastChange;  // hand and state of the last push that began a state
 };
 

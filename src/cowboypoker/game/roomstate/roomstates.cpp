@@ -1,5 +1,6 @@
-// What the table does in each state of a hand. As a state begins, it finds new bets or wins in its record,
-// and gives that to the room model. Records from between two hands never get there.
+// What the cowboy table does at the deal, in the betting and at the result. The server pushes a record of the
+// room as each begins, and with new bets. The hand state machine plays one record after the other: OnEnter
+// compares it with the former one, which the room model still has, and tells the table what is new.
 #include <algorithm>
 #include <set>
 
@@ -16,9 +17,9 @@ namespace {
 using namespace TavorinCowBoy_pb;
 using User = CowBoyUserGameInfoNet;
 
-constexpr int Local_BigWinFactor = 10;  // of the stakes
+constexpr int Local_BigWinFactor = 10;  // a win of more than ten times the stakes is a big one
 constexpr roomstatebase::Length Local_DealTime{.miMilliseconds = 3000};
-// At the longest: these two are over at once when no animation runs.
+// These two end as soon as no animation runs, and after this time at the latest.
 constexpr roomstatebase::Length Local_BetTime{.miMilliseconds = 1000, .miUntilAnimationsEnd = true};
 constexpr roomstatebase::Length Local_ResultTime{.miMilliseconds = 4000, .miUntilAnimationsEnd = true};
 
@@ -26,7 +27,7 @@ const gameroomcowboy::BetInfos& BetsOf(const User& aiUser) {
   return aiUser.stcowboybetinfos().vcowboybetinfo();
 }
 
-// The chips that only the new record has. Nobody takes chips back: if it lacks some, it is an older one.
+// The chips that only aiNew has. Those that only aiOld has don't count: nobody can take a bet back.
 std::vector<CowBoyBetInfo> AddedBets(const User& aiOld, const User& aiNew) {
   std::multiset<std::pair<int, std::int64_t>> tKnown;
   for (const CowBoyBetInfo& tCell : BetsOf(aiOld)) {
@@ -60,24 +61,22 @@ class roomstatecowboy : public roomstatebase {
 
  protected:
   void Apply() { miGameRoom.SetGameRoomInfo(miGameRoomInfo); }
+  bool IsHandOnShow() const { return miGameRoomInfo->ihandid() == miGameRoom.GetGameHandId(); }
 
-  // True: the table shows this hand. If it missed the deal, it is drawn anew; an older hand changes nothing.
-  bool CatchUp() {
-    const std::int64_t tHandId = miGameRoomInfo->ihandid();
-    if (tHandId == miGameRoom.GetGameHandId()) return true;
-    logging::Line(" file=[roomstatebase] fun=[CatchUp]; hand=[{}] room's hand=[{}]", tHandId,
-                  miGameRoom.GetGameHandId());
-    if (tHandId < miGameRoom.GetGameHandId()) return false;
+  // For another hand's record: draws a newer hand, whose deal the table has missed, as it is now.
+  void CatchUp() {
+    logging::Line(" file=[roomstatebase] fun=[CatchUp]; hand=[{}] room's hand=[{}]",
+                  miGameRoomInfo->ihandid(), miGameRoom.GetGameHandId());
+    if (miGameRoomInfo->ihandid() < miGameRoom.GetGameHandId()) return;  // an older hand changes nothing
     Apply();
     miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
     miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
-    miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_SHOW_FAKE_LOADING});  // over the jump, a second at most
-    // The past has grown by the skipped hand. The scene asks for it at a result, but not while bets are made.
+    miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_SHOW_FAKE_LOADING});  // hides the jump, for a second at most
+    // The row of past results lacks the skipped hands. The scene asks for them at a deal and at a result.
     if (GetRoomStateType() == GAME_STATE_BETTING) SendCSGetCowboyLastNHandResult(miGameRoom);
-    return false;
   }
 
-  // Calls back with each user of the snapshot but the own one, and what the room model knows of that user.
+  // Calls back with each user of this record and of the former one. The own bets and win are told elsewhere.
   template <class Work>
   void ForEachOther(const Work& aiWork) const {
     const auto tKnown = miGameRoom.GetUsersByUuid();
@@ -98,7 +97,7 @@ class roomstategamepreflop final : public roomstatecowboy {
  public:
   using roomstatecowboy::roomstatecowboy;
   void OnEnter() override {
-    Apply();
+    Apply();  // given: whatever the hand's id is
     OnNotifyRoundStartDealCardsMsg();
   }
 
@@ -111,25 +110,25 @@ class roomstategamepreflop final : public roomstatecowboy {
   }
 };
 
-// The server tells of new bets once a second, and the table shows them as long. Where newer ones wait
-// already, they make way at once; only the push that begins the betting keeps its second.
+// The server tells of new bets once a second, so each record of them plays for a second. If a newer one waits
+// already, the older ends at once, unless the betting has begun with it.
 class roomstategamebet final : public roomstatecowboy {
  public:
   roomstategamebet(gamedeskcowboy& aiDesk, std::shared_ptr<CowBoyGameRoomInfo> aiRoomInfo)
       : roomstatecowboy(aiDesk, std::move(aiRoomInfo), Local_BetTime), miGameDesk(aiDesk) {}
   void OnEnter() override {
     if (IsStateChange() || !HasNewerBets()) StayWholeTime();
-    if (!CatchUp()) return;
-    // What is new is found before Apply brings the room model up to this snapshot.
-    const bool tStarts = !miGameRoom.GetIsCanBet();  // what has begun, a late push doesn't begin anew
+    if (!IsHandOnShow()) return CatchUp();
+    // What is new is found before Apply gives this record to the room model.
+    const bool tStarts = !miGameRoom.GetIsCanBet();  // false: the table shows the betting already
     OthersBets tBets = GetNewBets();
     Apply();
     if (tStarts) OnRoomStateChangeBegin();                           // first, since it clears the table
-    if (!IsStateChange()) OnUserStateChangeBegin(std::move(tBets));  // given: bets at the start don't fly
+    if (!IsStateChange()) OnUserStateChangeBegin(std::move(tBets));  // given: at the start no coins fly
   }
 
  private:
-  void StayWholeTime() { AddAnimationNum(miAnimateData); }  // as if one ran that never ends
+  void StayWholeTime() { AddAnimationNum(miAnimateData); }  // counts an animation that never ends
   bool HasNewerBets() const {
     bool tHasNewer = false;
     miGameDesk.GetRoomStateMgr()->ForEachSnapshot([&](const Snapshot& aiSnapshot) {
@@ -162,8 +161,8 @@ class roomstategameresult final : public roomstatecowboy {
  public:
   using roomstatecowboy::roomstatecowboy;
   void OnEnter() override {
-    if (!CatchUp()) return;
-    // News of users alone, while the result is on show, plays it no second time.
+    if (!IsHandOnShow()) return CatchUp();
+    // A record with nothing but news of users, while the result is on show, doesn't play it a second time.
     if (IsStateChange() || miGameRoom.GetGameRoomState() != GAME_STATE_RESULT)
       OnNotifyGameResultMsg(CalcMyWinChipsAndWinCount());
     Apply();
@@ -176,16 +175,17 @@ class roomstategameresult final : public roomstatecowboy {
     miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG, {}, std::move(aiResult)});
   }
   GameResult CalcMyWinChipsAndWinCount() const {
-    GameResult tResult{miAnimateData};  // by which its animations report to this state
+    GameResult tResult{miAnimateData};  // with that the scene tells this state of its animations
     ForEachOther([&](const User& aiUser, const User& aiOld) {
-      const Exact tMore = Exact{aiUser.lremainchip()} - aiOld.lremainchip();  // perhaps with bought chips
+      // He was paid what his chips have grown by; but he may have bought some, so the odds set a limit.
+      const Exact tMore = Exact{aiUser.lremainchip()} - aiOld.lremainchip();
       tResult.miUserWinChipsList[aiUser.stuserbaseinfonet().uuid()] =
           Amount(std::min(tMore, miGameRoom.GetPayout(aiUser, *miGameRoomInfo)));
     });
     if (const auto tWin = miGameRoom.miOwnWin.GetWin(miGameRoom, miGameRoomInfo)) {
       tResult.miMyWinChips = tWin->miChips;
       tResult.miIsMyBigWin = tWin->miChips > Local_BigWinFactor * tWin->miStakes;
-      miGameRoom.miOwnWin.HoldBack(tWin->miChips + tWin->miStakes);  // the table has yet to pay it
+      miGameRoom.miOwnWin.HoldBack(tWin->miChips + tWin->miStakes);  // until the coins have flown
     }
     return tResult;
   }
@@ -200,6 +200,7 @@ std::shared_ptr<roomstatebase> roomstatemgr::CreateGameStateObj(const RoomInfo& 
     case GAME_STATE_BETTING: return std::make_shared<roomstategamebet>(miGameDesk, aiRoomInfo);
     case GAME_STATE_RESULT:
       return std::make_shared<roomstategameresult>(miGameDesk, aiRoomInfo, Local_ResultTime);
+    // Between two hands nothing plays: this state ends at once, and the room model never gets its record.
     default: return std::make_shared<roomstatecowboy>(miGameDesk, aiRoomInfo, roomstatebase::Length{});
   }
 }

@@ -1,4 +1,4 @@
-// Given: a new list or the choice of a club decides the status anew, a new balance doesn't.
+// Given: a new balance is shown, but only a new list or a tap on a club decides anew whether it suffices.
 #include "cowboypoker/game/rushbanker/cowboywaitingpag.h"
 
 #include "comm/centre/openrequests.h"
@@ -56,17 +56,17 @@ void cowboywaitingpag::OnInitText() {
 }
 
 void cowboywaitingpag::OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBanker) {
-  // The choice stays, or another club might pay than the player meant.
+  // Builds the clubs' rows anew, which undoes LockTo. The chosen club stays chosen, so that no other pays.
   if (miClubs) miClubs->InitChooseClubData(GetClubId() ? GetClubId() : miFirstChoice);
   bool isWaiting = false;
   std::vector<stage::Layout> tRows;
   for (const auto& tEntry : aiData.stCowBoyGameRoomBankInfos.vcowboyqueuedbankinfo()) {
     const bool tIsOwn = tEntry.stuserbaseinfonet().uuid() == miGameRoom.GetUuid();
     tRows.push_back(SetWaitingItemInfor(tEntry, tIsOwn, tRows.size() + 1));
-    if (tIsOwn && miClubs) miClubs->LockTo(tEntry.lclubid());  // it backs him: no tap changes it any more
+    if (tIsOwn && miClubs) miClubs->LockTo(tEntry.lclubid());  // while he queues, taps choose no other club
     isWaiting |= tIsOwn;
   }
-  ShowRows(tRows, "ranknum_text", "STR_TEXT_WAITING_NUM");  // and the tab, which Init has hidden
+  ShowRows(tRows, "ranknum_text", "STR_TEXT_WAITING_NUM");  // shows the tab, too, which Init has hidden
   UpdateLeagueCoin();
   miBetTimes = aiData.stSelfCowBoyUserGameInfoNet.ibettimes();
   SetCurStatusData(GetStatus(isWaiting, aiIsInBanker));
@@ -135,7 +135,7 @@ void cowboywaitingpag::OnChoosePanel() {
 }
 
 void cowboywaitingpag::OnBuyOrDownBack() {
-  if (IsUnsettled(Asked::Queue)) return;  // what the list shows may be out of date
+  if (IsUnsettled(Asked::Queue)) return;  // he has just asked to join or to leave
   if (curstatus == PLAYER_CUR_STATUS::IsWaiting) SendCSCancelCallBank(miGameRoom);
   if (curstatus == PLAYER_CUR_STATUS::NoBuyIn)
     SendCSCallBank(miGameRoom, GetStake(), GetClubId().value_or(-1));
@@ -144,7 +144,7 @@ void cowboywaitingpag::OnBuyOrDownBack() {
 void cowboywaitingpag::OnApplayButton() {
   CoinApplication tApplication{GetClubId(), GetStake(), ApplicationOpener::Banker};
   const bool tGivesWay = !GetCowBoyIsLandscape();
-  if (tGivesWay) {
+  if (tGivesWay) {  // this dialog closes now, and opens again as the application closes
     tApplication.miWayBack = [&tEvents = miEventMgr, tClub = ClubAppliedTo{GetClubId()}] {
       tEvents.NextDispatch({GAME_MSG_POPUP_PAG, Local_Dialog, tClub});
     };

@@ -1,5 +1,5 @@
-// A tab of the dormant dialog cowboyrushbankerpag: who queues for the bank, with the own user's way into the
-// queue and out of it. In a league room one of the user's clubs backs the stake.
+// Who queues to be a banker, and the own user's button to join the queue or to leave it. In a league room he
+// chooses the club whose league coins he stakes. It is a tab of the dormant dialog cowboyrushbankerpag.
 #pragma once
 
 #include <optional>
@@ -9,7 +9,7 @@
 
 namespace tableclient::cowboy {
 
-// Upright an application for coins takes the dialog's place. Then the dialog opens again, with this club.
+// Upright, the dialog closes for an application for league coins, then opens again with this club chosen.
 struct ClubAppliedTo {
   std::optional<std::int64_t> miClubId;
 };
@@ -19,7 +19,7 @@ class cowboywaitingpag final : public bankertab {
   using bankertab::bankertab;
   void Init() override;
   void OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBanker);  // the dialog brings each list
-  void OnLeagueClubs();                                                // their answer has come
+  void OnLeagueClubs();  // the server's answer about the user's clubs has come
   std::optional<std::int64_t> GetClubId() const {
     return miClubs ? miClubs->GetSelectedClubID() : std::nullopt;
   }
@@ -35,7 +35,7 @@ class cowboywaitingpag final : public bankertab {
   };
 
   void OnInitText();
-  std::int64_t GetStake() const { return miGameRoom.GetMinBankChips() / 5; }  // given: to join the queue
+  std::int64_t GetStake() const { return miGameRoom.GetMinBankChips() / 5; }  // given: a fifth
   stage::Layout SetWaitingItemInfor(const TavorinCowBoy_pb::CowBoyQueuedBankInfo& aiEntry, bool aiIsOwn,
                                     std::size_t aiPosition) const;
   void UpdateLeagueCoin();
@@ -50,11 +50,11 @@ class cowboywaitingpag final : public bankertab {
   void PushRefreshCoinInfo(const EventData&) { UpdateLeagueCoin(); }
 
   std::optional<clubpicker> miClubs;
-  std::optional<std::int64_t> miFirstChoice;  // from ComeBackTo: counts while no club is chosen
+  std::optional<std::int64_t> miFirstChoice;  // the club of ComeBackTo: chosen when the next list comes
   std::optional<PLAYER_CUR_STATUS> curstatus;
   int miBetTimes = 0;       // in how many hands the own user has bet
   double miLeagueCoin = 0;  // the chosen club's balance when it was last shown; in hundredths
-  bool isRefresh = false;   // a tap on refresh still owes its tip
+  bool isRefresh = false;   // the refresh button was tapped: a tip will tell that the answer has come
 };
 
 }  // namespace tableclient::cowboy

@@ -1,4 +1,3 @@
-// Given: the closing tap empties the roads at once. No answer is heard from then on, so they stay empty.
 #include "cowboypoker/game/trendmap/cowboytrendstatisticspag.h"
 
 #include <algorithm>
@@ -37,7 +36,7 @@ void cowboytrendstatisticspag::Init() {
   miPagObj = LoadTurnedLayout(miGameDesk.LayoutModule("TRENDSTATISTICSNODE"),
                               "trend.trendstatisticsnode_landscape", tProvider);
   stage::Node& tPanel = miPagObj.get("bgimg");
-  if (miIsLandscape) {  // a drawer; on a tablet it is wider than the screen
+  if (miIsLandscape) {  // as high as the screen; on a tablet the layout would be wider than that
     const stage::Size tScreen = stage::Stage::current().visibleSize();
     const float tWidth = std::min(tPanel.size().width, tScreen.width);
     miPagObj.get("headnode").setScale(tWidth / tPanel.size().width);
@@ -71,7 +70,8 @@ void cowboytrendstatisticspag::OnOpen(const EventData& aiData) {
 
 void cowboytrendstatisticspag::TakeOver(uibase& aiFormer) {
   auto& tFormer = static_cast<cowboytrendstatisticspag&>(aiFormer);
-  // Opens with empty roads, and asks the server only if the former dialog was still sliding in.
+  // Calls OnOpen, which empties the roads. OnSlidIn is called once for both dialogs: if the former one has
+  // asked for the road map already, this one doesn't, and hears the answer if that is still to come.
   cowboypag::TakeOver(aiFormer);
   OnRecvAllHandsHistory(tFormer.miRoadMap);
   ChangeSelectUI(static_cast<Tab>(tFormer.miPagObj.get<stage::PageView>("pageview").currentPage()));
@@ -85,12 +85,12 @@ void cowboytrendstatisticspag::OnInitOpenUI() {
 
 void cowboytrendstatisticspag::OnCloseButton() {
   CloseSelf();
-  miEventMgr.RemoveListenFromObj(this);
-  miTrendPag.RemoveListChildren();
+  miEventMgr.RemoveListenFromObj(this);  // so that no answer fills the roads again
+  miTrendPag.RemoveListChildren();       // given: the roads are empty while the dialog closes
 }
 
 void cowboytrendstatisticspag::OnClose() {
-  miEventMgr.RemoveListenFromObj(this);  // it may close without that tap
+  miEventMgr.RemoveListenFromObj(this);  // the dialog may close without a tap on its button
   cowboypag::OnClose();
 }
 
@@ -117,9 +117,9 @@ void cowboytrendstatisticspag::OnRequestAllHandsHistory(const EventData&) {
 }
 
 void cowboytrendstatisticspag::OnRecvAllHandsHistory(const RoadMap& aiRoadMap) {
-  if (!aiRoadMap.miRsp) return;
+  if (!aiRoadMap.miRsp) return;  // from a former dialog that had no answer yet
   const auto& tRsp = *aiRoadMap.miRsp;
-  miTrendPag.UpdateDotMapData(tRsp, std::exchange(isJustOpen, false));  // the first is drawn in full
+  miTrendPag.UpdateDotMapData(tRsp, std::exchange(isJustOpen, false));  // true: draws all hands anew
   miStatisticsPag.UpdateStatisticsData(tRsp.stcowboycensus());
   RefreshPredictPage(tRsp);
   miRoadMap = aiRoadMap;
@@ -134,13 +134,13 @@ void cowboytrendstatisticspag::RefreshPredictPage(const cowboytrendmappag::RoadM
   RefreshPredict("xian", tPredictions[1]);
 }
 
-// The bead is scaled down, and its label with it. So the label begins with a larger font.
+// The bead is scaled down, and its label with it: the larger font makes up for that.
 stage::NodePtr cowboytrendstatisticspag::CreatePredictBeadDotItem(int aiWinState) const {
   return CreateBeadDotItem(aiWinState, miThemeTables.Text("STR_TEXT_TREND_CARDTYPE"),
                            Local_BeadFont / Local_BeadScale);
 }
 
-// A row marks the big road (dalu), the small one (xiaolu; none for a colour of -1) and the beads (zhupan).
+// The marks that one side's win would add to the big road (dalu), the small (xiaolu) and the beads (zhupan).
 void cowboytrendstatisticspag::RefreshPredict(const std::string& aiRow,
                                               const TavorinCowBoy_pb::CowBoyPredictedResult& aiPrediction) {
   const int tWinner = aiPrediction.vwin_state(), tColour = aiPrediction.color();

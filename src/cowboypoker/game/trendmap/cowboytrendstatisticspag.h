@@ -1,5 +1,5 @@
-// The dialog of the trend roads and the statistics. It asks for the road map when it opens, after every
-// hand and when the table is drawn anew, and shows beside its tabs which marks the next hand would add.
+// The dialog of past results: a tab of roads, which are rows of marks for who has won, and one of statistics.
+// Both come with the road map, which the dialog asks for as it opens, after every hand and after a redraw.
 #pragma once
 
 #include "cowboypoker/game/trendmap/cowboystatisticspag.h"
@@ -13,14 +13,14 @@ class cowboytrendstatisticspag final : public cowboypag {
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnClose() override;
-  bool FitView() override { return false; }
+  bool FitView() override { return false; }  // a new dialog is built, and takes over
   void TakeOver(uibase& aiFormer) override;
 
  private:
   enum Tab : int { TAB_TREND, TAB_STATISTICS };
 
   std::optional<SlideWay> GetSlide() const override;
-  void OnSlidIn() override { OnRequestAllHandsHistory({}); }  // upright nothing slides: then at once
+  void OnSlidIn() override { OnRequestAllHandsHistory({}); }  // upright, without a slide, OnOpen calls it
   void OnInitOpenUI();
   void OnCloseButton();
   void ChangeSelectUI(Tab aiTab);
@@ -30,7 +30,7 @@ class cowboytrendstatisticspag final : public cowboypag {
   stage::NodePtr CreatePredictBeadDotItem(int aiWinState) const;
   void RefreshPredict(const std::string& aiRow, const TavorinCowBoy_pb::CowBoyPredictedResult& aiPrediction);
 
-  const bool miIsLandscape = GetCowBoyIsLandscape();  // a drawer, then, that slides in from the right
+  const bool miIsLandscape = GetCowBoyIsLandscape();  // then the dialog slides in from the right
   cowboytrendmappag miTrendPag;
   cowboystatisticspag miStatisticsPag;
   bool isJustOpen = true;  // until the first answer is shown

@@ -1,4 +1,5 @@
-// Caribbean stud's buy-in dialogs. No slider shows, so the least is bought. The dealer's seat pays no fee.
+// What the buy-in dialogs of Caribbean stud sell. A dialog (comm/buyin/buypag.h) asks plainchips for its
+// offer, a range of amounts. No layout shows the slider that chooses one, so the player buys the least.
 #include "comm/buyin/buypags.h"
 #include "comm/room/amount.h"
 #include "crbpoker/game/gameroomcrb.h"
@@ -11,7 +12,7 @@ namespace {
 
 constexpr int SliderAiLevel = 10;  // the slider's steps; dormant, as the ranges' upper ends are
 
-// Given: limits in the wrong order still make a range that goes up from the first, by their difference.
+// Given: limits in the wrong order, as 200 and 100, make the range from 200 to 300.
 AmountRange Range(std::int64_t aiLeast, std::int64_t aiMost) {
   const Exact tSpan = Exact{aiMost} - aiLeast;
   return {aiLeast, Amount(aiLeast + std::max(tSpan, -tSpan)), SliderAiLevel};
@@ -20,9 +21,9 @@ AmountRange Range(std::int64_t aiLeast, std::int64_t aiMost) {
 class plainchips : public saleof<gameroomcrb> {
  public:
   using saleof::saleof;
-  BuyOffer GetOffer() const override;  // the range of amounts, their price, and how they are written (miText)
+  BuyOffer GetOffer() const override;  // the range of amounts, who pays what, and how amounts are written
   void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const override;  // what else is told
-  // Only the dealer sees a countdown. Given: who that is goes by the role here, but by the seat in GetOffer.
+  // Only the dealer sees a countdown. Given: the role makes him the dealer here, the first seat elsewhere.
   std::optional<int> GetForcedSeconds() const override { return GetDealersSeconds(); }
 
  private:
@@ -42,9 +43,9 @@ AmountRange plainchips::PlayerRange() const {
 
 BuyOffer plainchips::DealerOffer() const {
   const auto [tLeast, tMost] = miRoom.GetDealerBuyin();
-  BuyOffer tOffer = UsualOffer(Range(tLeast, tMost), miRoom.GetGameRoomPoint());  // always with a fee
+  BuyOffer tOffer = UsualOffer(Range(tLeast, tMost), miRoom.GetGameRoomPoint());  // sets miFee
   tOffer.miFigure = "dealerbuyintext";  // the widget that shows the amount
-  // The dealer pays no fee. Given: who pays with coins sees no line for it, who pays with league coins a 0.
+  // The dealer pays no fee. Given: if he pays with coins, no fee is shown; with league coins, a fee of 0.
   if (tOffer.miPurse == Purse::Coins) {
     tOffer.miFee.reset();
   } else {  // in a league's credit room
@@ -78,7 +79,7 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
   SetText(aiDialog, "pointtext", aiOffer.miText(tMinBet) + "/" + aiOffer.miText(tMaxBet));
   SetText(aiDialog, "jackpottext", aiOffer.miText(miRoom.GetPotAnte()));  // dormant: the layout hides it
   ShowSliderEnds(aiDialog, aiOffer);
-  ShowWhenChipsCome(aiDialog);  // told to who has a seat already
+  ShowWhenChipsCome(aiDialog);  // a line for who has a seat already
 }
 
 // Dormant until a layout shows the slider.
@@ -100,7 +101,7 @@ const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_C
                                                  MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG);
 const ApplicationTerms Local_Application{.miPagName = "crbbuyunioncoinpag", .miBalance = Local_Balance};
 
-using leaguecoins = leaguechips<plainchips, Local_Balance>;  // with a list of clubs to choose from
+using leaguecoins = leaguechips<plainchips, Local_Balance>;  // the same, with a list of the player's clubs
 
 constexpr BuyLayouts In(const char* aiFrame) {
   return {.miFrame = aiFrame, .miAmount = "BUYINDATANODE", .miCoins = "BUYINCOINSUNIONNODE"};

@@ -11,7 +11,7 @@ namespace {
 
 using namespace TavorinCRB_pb;
 
-// What a decision makes of the own state.
+// What a decision makes of the own state. In BETTING the ante is due; in CHECK he has seen his cards.
 constexpr struct {
   int miAction;
   int miBefore;
@@ -23,10 +23,10 @@ constexpr struct {
     {CRB_GAME_ACT_TYPE_FOLD, CRB_USER_GAME_STATE_CHECK, CRB_USER_GAME_STATE_FOLD},
 };
 
-// Gives the own seat the state and chips after a decision, unless a push has done so. If the answer doesn't
-// name the decision, its chips tell: a fold costs nothing.
+// The server has accepted the own decision: gives the own seat the state and the chips after it.
 void TakeDecision(const SCCrbGameActionRsp& aiRsp, CrbRecords::Seat& aiOwn) {
-  if (aiRsp.has_lbettingid() && aiRsp.lbettingid() != aiOwn.lbettingid()) return;
+  if (aiRsp.has_lbettingid() && aiRsp.lbettingid() != aiOwn.lbettingid()) return;  // it was another turn's
+  // If the answer doesn't name the decision, the chips tell: only a fold is free.
   const bool tIsFree =
       aiRsp.has_lremainstacks() ? aiRsp.lremainstacks() == aiOwn.lremainstacks() : aiRsp.lstacks() == 0;
   const auto* tDecision = std::ranges::find_if(Local_Decisions, [&](const auto& aiDecision) {
@@ -34,7 +34,7 @@ void TakeDecision(const SCCrbGameActionRsp& aiRsp, CrbRecords::Seat& aiOwn) {
     if (aiRsp.has_egameacttype()) return aiDecision.miAction == aiRsp.egameacttype();
     return (aiDecision.miAction == CRB_GAME_ACT_TYPE_FOLD) == tIsFree;
   });
-  if (tDecision == std::end(Local_Decisions)) return;
+  if (tDecision == std::end(Local_Decisions)) return;  // a push has brought the new state already
   aiOwn.set_ecrbusergamestate(tDecision->miAfter);
   if (tDecision->miAction == CRB_GAME_ACT_TYPE_FOLD) return;
   if (tDecision->miAction == CRB_GAME_ACT_TYPE_BET) {
@@ -56,7 +56,7 @@ protocolcentercrb::protocolcentercrb()
   using namespace Tavorin_pb;
   using Centre = protocolcentercrb;
 
-  // The room and its hands. A handler named by On hears refusals too, one by OnAnswer successes alone.
+  // The room and its hands. A handler named by On hears refusals, too; one named by OnAnswer only successes.
   On(Cmd_SCEnterCrbGameRoomRsp, &Centre::EnterCrbGameRoom<SCEnterCrbGameRoomRsp>);
   On(Cmd_SCGetCrbGameRoomInfoByRoomIdRsp, &Centre::SCGetCrbGameRoomInfoByRoomIdRsp);
   On(Cmd_SCCrbGameRoomStateChange, &Centre::SCCrbGameRoomStateChange);
@@ -107,8 +107,8 @@ void protocolcentercrb::AskForBuyin(gamedeskcrb& aiDesk, bool aiIsShort) {
 
 void protocolcentercrb::AskForBuyinAfterRoom(gamedeskcrb& aiDesk) {
   const gameroomcrb& tRoom = *aiDesk.GetGameRoom();
-  const bool tGoesOn = tRoom.IsOperationStatus() || tRoom.GetUserIsDeal();  // with the chips he has
-  AskForBuyin(aiDesk, !tGoesOn && tRoom.LacksChips());
+  const bool tIsPlaying = tRoom.IsOperationStatus() || tRoom.GetUserIsDeal();  // with the chips he has
+  AskForBuyin(aiDesk, !tIsPlaying && tRoom.LacksChips());
 }
 
 void protocolcentercrb::LeaveAsKicked(const gamedeskcrb& aiDesk) {
@@ -145,11 +145,11 @@ void protocolcentercrb::SCGetCrbGameRoomInfoByRoomIdRsp(
 
 void protocolcentercrb::SCCrbGameRoomStateChange(
     const Received<TavorinCRB_pb::SCCrbGameRoomStateChange>& aiPush) {
-  NoteState(RoomIdOf(aiPush));  // for a table that is still to open
+  NoteState(RoomIdOf(aiPush));  // a table that is yet to open has missed it, and will ask for the room again
   auto* tDesk = FindDesk<gamedeskcrb>(RoomIdOf(aiPush));
   if (!tDesk) return;
   tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
-  AskIfSeatIsLost(*tDesk, RoomOf(aiPush));  // asks for the whole room if this one lacks it
+  AskIfSeatIsLost(*tDesk, RoomOf(aiPush));  // asks for the whole room if the push lacks the own seat
 }
 
 void protocolcentercrb::SCSitDownCrbGameRoomRsp(
@@ -157,7 +157,7 @@ void protocolcentercrb::SCSitDownCrbGameRoomRsp(
   auto* tDesk = FindDeskOfSeat<gamedeskcrb>(aiRsp, RoomIdOf(aiRsp));
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  if (!TakeNewSeat(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;  // left since, or not in the answer
+  if (!TakeNewSeat(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;  // he has left it, or the answer lacks it
   EventMgr& tEventMgr = tDesk->GetEventMgr();
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.Dispatch({GAME_MSG_SITDOWN_NOTIFY_MSG});
@@ -188,7 +188,7 @@ void protocolcentercrb::SCCrbGameActionRsp(const Received<TavorinCRB_pb::SCCrbGa
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
   logging::Line(" file=[protocolcentercrb] fun=[SCCrbGameActionRsp]; lBettingID=[{}]", aiRsp->lbettingid());
-  // The push that tells everybody may have to wait for its turn: the own controls and stack don't.
+  // The push that tells everybody waits until earlier ones have played. The own controls and stack don't.
   tDesk->UpdateSeats([&](playercrb& aiSeats) {
     if (auto* tOwn = aiSeats.GetUserGameInfoByUuid()) TakeDecision(*aiRsp, *tOwn);
   });

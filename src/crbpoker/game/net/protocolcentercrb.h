@@ -1,4 +1,4 @@
-// The commands of Caribbean stud, and what their answers and pushes do to the table.
+// What the server's answers and pushes do to a table of Caribbean stud: a handler for each command.
 #pragma once
 
 #include "comm/centre/protocolcenterseated.h"
@@ -15,7 +15,7 @@ class protocolcentercrb final : public protocolcenterseated<gamedeskcrb> {
   using RoomMsg = TavorinCRB_pb::CrbGameRoomMsg;
 
   bool ShowsBareComments() const override { return true; }  // those that name no style
-  // For the chips that the room demands; or for the first ones, if the own user is short of them.
+  // Opens a buy-in dialog if the room demands chips of the own user, or if aiIsShort says that he lacks them.
   static void AskForBuyin(gamedeskcrb& aiDesk, bool aiIsShort);
   static void AskForBuyinAfterRoom(gamedeskcrb& aiDesk);
   static void LeaveAsKicked(const gamedeskcrb& aiDesk);

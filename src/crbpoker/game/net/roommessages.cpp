@@ -1,4 +1,5 @@
-// What everybody in a room is told. What all games with seats share is in comm/centre/roomnews.h.
+// News for everybody in a room of Caribbean stud, as who has sat down. What the games with seats share is in
+// comm/centre/roomnews.h: above all TakeSeat, which gives the room model the seat that a message is about.
 #include <algorithm>
 
 #include "crbpoker/crbeventdata.h"
@@ -18,7 +19,6 @@ void protocolcentercrb::SystemGameRoomMsgCurGameRoomDispose(gamedeskcrb& aiDesk,
                                                             const Received<RoomMsg>& aiMsg) {
   const auto& tKicked = aiMsg->stcrbgameroominfo().vkickeduserids();
   aiDesk.GetGameRoom()->SetKickOutIDList({tKicked.begin(), tKicked.end()});  // what reads it is dormant
-  const std::int64_t tFromUuid = aiMsg->stfromuser().stuserinfo().uuid();    // whom it happened to
   switch (aiMsg->egamemessagetype()) {
     case Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN: return SystemGameRoomMsgSitDown(aiDesk, aiMsg);
     case Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP: return SystemGameRoomMsgStandup(aiDesk, aiMsg);
@@ -28,18 +28,18 @@ void protocolcentercrb::SystemGameRoomMsgCurGameRoomDispose(gamedeskcrb& aiDesk,
     case Tavorin_pb::GAME_ROOM_MESSAGE_RESUME: return SystemGameRoomMsgPauseAndResume(aiDesk, aiMsg);
     case Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP: return SystemGameRoomMsgForceStandup(aiDesk, *aiMsg);
     case Tavorin_pb::GAME_ROOM_MESSAGE_KICK:
-      if (tFromUuid == aiDesk.GetGameRoom()->GetUuid()) LeaveAsKicked(aiDesk);
+      if (aiMsg->stfromuser().stuserinfo().uuid() == aiDesk.GetGameRoom()->GetUuid()) LeaveAsKicked(aiDesk);
       return;
     // A player is back at the table. Nothing redraws, as stud shows nobody as away.
     case Tavorin_pb::GAME_ROOM_MESSAGE_RETURNGAME: TakeSeat(aiDesk, aiMsg); return;
     case Tavorin_pb::GAME_ROOM_MESSAGE_OVER: return SystemGameRoomMsgOver(aiDesk);
     case Tavorin_pb::GAME_ROOM_MESSAGE_DELAY: return SystemGameRoomMsgDelayTime(aiDesk, aiMsg);
-    case Tavorin_pb::GAME_ROOM_MESSAGE_FULL_TABLE: return SystemGameRoomMsgFullTable(aiMsg);
-    case Tavorin_pb::GAME_ROOM_MESSAGE_WIN_POT: return SystemGameRoomMsgWinJackpot(aiDesk, *aiMsg);
-    default: return;  // a dismissed room ends with the message that it is over
+    // A dismissed room needs nothing here: the message that it is over follows.
+    default: return SystemGameRoomMsgOtherGameRoomDispose(aiDesk, aiMsg);
   }
 }
 
+// What the player is told of every room, the open one too.
 void protocolcentercrb::SystemGameRoomMsgOtherGameRoomDispose(gamedeskcrb& aiDesk,
                                                               const Received<RoomMsg>& aiMsg) {
   switch (aiMsg->egamemessagetype()) {
@@ -58,7 +58,7 @@ void protocolcentercrb::SystemGameRoomMsgSitDown(gamedeskcrb& aiDesk, const Rece
 
 void protocolcentercrb::SystemGameRoomMsgStandup(gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg) {
   const std::int64_t tWhoLeft = aiDesk.GetGameRoom()->GetUserUuidByPos(aiMsg->ipos());
-  if (!TakeSeat(aiDesk, aiMsg)) return;  // the message's seat replaces the stored one
+  if (!TakeSeat(aiDesk, aiMsg)) return;  // stores the seat as it is now
   TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tWhoLeft);
   if (aiDesk.GetGameRoom()->GetStateStandby()) return;  // the own user holds a seat
   aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);             // opens none, and closes those that are open
@@ -79,7 +79,7 @@ void protocolcentercrb::SystemGameRoomMsgForceStandup(gamedeskcrb& aiDesk, const
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG});
 }
 
-// Tells of those who won this table's jackpot, wherever they sit. A pool's uuid is its club's or league's id.
+// Tells who won this table's jackpot, at whichever table. A pool's uuid is the id of its club or league.
 void protocolcentercrb::SystemGameRoomMsgWinJackpot(gamedeskcrb& aiDesk, const RoomMsg& aiMsg) {
   const TavorinCRB_pb::CrbPoolInfo* tPool = aiDesk.GetGameRoom()->GetCrbPoolInfo();
   if (!tPool) return;

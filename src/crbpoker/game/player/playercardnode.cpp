@@ -48,18 +48,18 @@ void playercardnode::ShowCard(int aiCard, int aiValue) const {
 }
 
 void playercardnode::UpdateCards() {
-  if (miCards.IsMoving()) return;
+  if (miCards.IsMoving()) return;  // the end of the flight says what lies here
   switch (miGameRoom.GetGameRoomState().value_or(0)) {
     case CRB_ROOM_GAME_STATE_GAME_CHECK:  // the players raise or fold
       if (miRow == Row::Empty && IsDealtTo())
         LayCards(GetDealtCards(StudRoom().GetDealerShowCardByUuid()), Row::Dealt);
       break;
     case CRB_ROOM_GAME_STATE_GAME_RESULT: {
-      const bool tIsBehind = miRow == Row::Dealt || (miRow == Row::Empty && !GetHand().empty());
-      if (IsHandShown() && tIsBehind) LayCards(GetHand(), Row::Open);
+      const bool tHasMissedFlip = miRow == Row::Dealt || (miRow == Row::Empty && !GetHand().empty());
+      if (IsHandShown() && tHasMissedFlip) LayCards(GetHand(), Row::Open);
       break;
     }
-    default: ForgetHand();
+    default: ForgetHand();  // no cards are on the table
   }
 }
 
@@ -78,7 +78,7 @@ const Cards* playercardnode::ForThisSeat(const char* aiHandler, const EventData&
 
 void playercardnode::OnGameStartDealCardsAction(const EventData& aiData) {
   const auto* tDeal = ForThisSeat<DealCards>("OnGameStartDealCardsAction", aiData);
-  if (!tDeal || IsDealt()) return;
+  if (!tDeal || IsDealt()) return;  // the dealer's deal may come several times in a hand
   miCards.Deal(tDeal->miAnimateData, miSignPos, [this, tOpenCard = tDeal->miShowDealCard.value_or(-1)] {
     LayCards(GetDealtCards(tOpenCard), Row::Dealt);
   });
@@ -94,7 +94,7 @@ void playercardnode::OnGameFlipCardsAction(const EventData& aiData) {
 
 void playercardnode::Flip(const FlipCards& aiFlip) {
   const std::span<const int> tCards(aiFlip.miPlayingCardList);
-  const int tHidden = HasOpenCard() ? cardrow::Cards - 1 : cardrow::Cards;
+  const int tHidden = HasOpenCard() ? cardrow::Cards - 1 : cardrow::Cards;  // the open card is the last
   miCards.Flip(aiFlip.miAnimateData, tCards.first(tHidden), [this, aiFlip] {
     LayCards(aiFlip.miPlayingCardList, Row::Open);
     OnFlipped(aiFlip);

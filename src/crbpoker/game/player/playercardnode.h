@@ -1,4 +1,5 @@
-// A seat that shows its player's cards to the table: the dealer's and every other player's.
+// A seat whose cards everybody sees: the dealer's (playerdealerpag) or another player's (playerotherpag).
+// Events fly the cards in, turn them up and sweep them away. A redraw lays out what the seat has missed.
 #pragma once
 
 #include <vector>
@@ -11,7 +12,7 @@ namespace tableclient::crb {
 
 class playercardnode : public playernode {
  public:
-  // The first three name the user whose cards move. The "fold" sweeps away everybody's as the hand ends.
+  // A deal, a flip and a "fold" are for the user they name. A "fold" ends every hand, also after a raise.
   void OnGameStartDealCardsAction(const EventData& aiData) override;
   void OnGameFlipCardsAction(const EventData& aiData) override;
   void OnFoldCardFlyAction(const EventData& aiData) override;
@@ -20,7 +21,7 @@ class playercardnode : public playernode {
 
  protected:
   playercardnode(gamedeskbase& aiDesk, cardrow::Look aiLook) : playernode(aiDesk), miCards(aiDesk, aiLook) {}
-  void CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode);
+  void CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode);  // the seat's, and its cards'
   void BeginAnew() override;   // another user has the seat, or nobody
   void ForgetHand() override;  // takes the row away, with what flies there
   // Shows the user's result. The cowboy game's dormant dealer passes its own kind of room.
@@ -31,12 +32,12 @@ class playercardnode : public playernode {
     Show({aiTypeWidget}, GetHand().size() >= cardrow::Cards);
   }
 
-  // Open: turned up by the result. Discarded: swept away, and not laid again, though the model has them.
+  // Open: turned up by the result. Discarded: swept away, and no redraw lays the cards again.
   enum class Row { Empty, Dealt, Open, Discarded };
 
   // What each seat answers.
   virtual bool IsDealtTo() const = 0;                   // gets cards in this hand
-  virtual bool HasOpenCard() const = 0;                 // the last one lies face up from the deal on
+  virtual bool HasOpenCard() const = 0;                 // the last card lies face up from the deal on
   virtual bool IsHandShown() const = 0;                 // the result turns the cards up
   virtual std::vector<int> GetHand() const = 0;         // at the result, as far as it is known
   virtual void OnFlipped(const FlipCards& aiFlip) = 0;  // the result has turned the hand up
@@ -45,11 +46,11 @@ class playercardnode : public playernode {
     return {-1, -1, -1, -1, HasOpenCard() ? aiOpenCard : -1};
   }
 
-  // Read these as plain functions: a dormant seat of the cowboy game alone overrides them.
-  virtual void UpdateCards();  // lays the row out from the room model, if its deal or its turn was missed
+  // Virtual for a dormant seat of the cowboy game alone: no seat of this game overrides them.
+  virtual void UpdateCards();  // at each redraw: lays out what a missed deal or flip would have shown
   virtual void LayCards(const std::vector<int>& aiCards, Row aiRow);  // five; backs for what is no card
-  virtual bool IsDealt() const { return miRow == Row::Dealt || miRow == Row::Open; }  // hears no other deal
-  virtual bool IsTurnedUp() const { return miRow == Row::Open; }                      // hears no other flip
+  virtual bool IsDealt() const { return miRow == Row::Dealt || miRow == Row::Open; }  // then ignores a deal
+  virtual bool IsTurnedUp() const { return miRow == Row::Open; }                      // then ignores a flip
   virtual bool IsCard(int aiValue) const { return playercrb::Card(aiValue) >= 0; }
   virtual void Flip(const FlipCards& aiFlip);
 
@@ -58,9 +59,9 @@ class playercardnode : public playernode {
   template <class Cards>
   const Cards* ForThisSeat(const char* aiHandler, const EventData& aiData) const;  // null: another seat's
 
-  cardrow miCards;  // the row, and the flights; a deal and a turn end with LayCards
+  cardrow miCards;  // draws the cards, lying or flying; when a deal or a flip has ended, LayCards is called
   Row miRow = Row::Empty;
-  stage::Layout miOperatePag;  // in which they lie
+  stage::Layout miOperatePag;  // the layout with the cards' places
 };
 
 }  // namespace tableclient::crb

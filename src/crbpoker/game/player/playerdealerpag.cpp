@@ -13,7 +13,7 @@ void playerdealerpag::SetDealerStatus(int aiState) {
 
 void playerdealerpag::BeginAnew() {
   playercardnode::BeginAnew();
-  if (miUuid <= 0) Show({"headnode"}, false);  // the base has shown it, with a player or without
+  if (miUuid <= 0) Show({"headnode"}, false);  // the base shows the head, also where nobody sits
 }
 
 void playerdealerpag::UpdateGameState() {
@@ -25,7 +25,7 @@ void playerdealerpag::UpdateGameState() {
 }
 
 void playerdealerpag::OnHeadIconButton() {
-  // Given: hidden screens are told that otherinfopag opens, also when it is the own user's card.
+  // Given, without effect: hidden screens are told of otherinfopag, also when the own user's card opens.
   OpenInfoCard(IsOwnUser() ? "otherinfoselfpag" : "otherinfopag", "otherinfopag");
 }
 
@@ -40,14 +40,14 @@ bool playerdealerpag::IsDealtTo() const {
   return tSeat->has_ishowdealcard() && playercrb::Card(tSeat->ishowdealcard()) >= 0;  // before: the open card
 }
 
-// Now that the dealer's hand lies open, the own seat shows its result.
+// Tells all seats that the dealer's hand lies open: countdowns end, and the own seat may show a win.
 void playerdealerpag::OnFlipped(const FlipCards& aiFlip) {
   miEventMgr.NextDispatch({miGame.GameEvent(GAME_MSG_ACTION_GAME_RESULT_MSG),
                            {},
                            GameResult{aiFlip.miAnimateData, aiFlip.miGameRoomInfo, miGameRoom.GetUuid()}});
 }
 
-// The piles of bets leave with the dealer's cards.
+// When the dealer's cards leave, this event makes the table take the piles of bets away, too.
 void playerdealerpag::OnFoldCardFlyAction(const EventData& aiData) {
   playercardnode::OnFoldCardFlyAction(aiData);
   const auto* tFold = aiData.as<FoldCards>();

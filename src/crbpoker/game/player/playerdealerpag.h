@@ -1,4 +1,5 @@
-// The dealer's seat at the top of the table, whoever holds it. The last card lies open from the deal on.
+// The dealer's seat, at the top of the Caribbean stud table. Any user may hold it, the own one too; while
+// nobody does, it shows an empty seat. Of the dealer's five cards the last one lies open from the deal on.
 #pragma once
 
 #include "crbpoker/game/player/playercardnode.h"
@@ -7,12 +8,12 @@ namespace tableclient::crb {
 
 class playerdealerpag : public playercardnode {
  public:
-  // In the order of the deal the dealer's cards wait five steps: with steps this short, half a second.
+  // The dealer's cards leave the shoe after five steps of this length, so after half a second.
   explicit playerdealerpag(gamedeskbase& aiDesk) : playercardnode(aiDesk, {.miDealStep = 0.1f}) {}
   void Init() override { CreateLayouts("PLAYERDEALER_NODE", "PLAYERDEALER_OPERATE_NODE"); }
-  const stage::Layout& GetLayout() const { return miPagObj; }  // playerpag writes an empty seat's captions
+  const stage::Layout& GetLayout() const { return miPagObj; }  // for the captions of the empty seat
 
-  void SetDealerStatus(int aiState);  // vacant, free for the own user, or taken: see playerpag.h
+  void SetDealerStatus(int aiState);  // a LOCAL_DEALER_NODE_STATE: taken, empty, or offered to the own user
   void UpdateGameState() override;    // draws everything anew from the room model
   void OnFoldCardFlyAction(const EventData& aiData) override;
 
@@ -20,14 +21,14 @@ class playerdealerpag : public playercardnode {
   void BeginAnew() override;  // the seat has another user, or none
   void OnHeadIconButton() override;
   bool IsOwnUser() const { return miUuid == miGameRoom.GetUuid(); }
-  bool IsBuyinWaitShown() const override { return !IsOwnUser(); }  // given: the own stack stays
+  bool IsBuyinWaitShown() const override { return !IsOwnUser(); }  // it hides the stack; given: not the own
   std::optional<std::string> ForcedBuyinText(int aiSeconds) const override;
-  // What playercardnode, which plays the deal, the turn and the fold, asks of the cards.
-  bool IsDealtTo() const override;  // the dealer gets some in this hand
+  // What playercardnode asks, which plays the flights of the cards.
+  bool IsDealtTo() const override;  // the dealer gets cards in this hand
   bool HasOpenCard() const override { return true; }
   bool IsHandShown() const override { return true; }  // at the result
   std::vector<int> GetHand() const override { return StudRoom().GetDealerCards(); }
-  void OnFlipped(const FlipCards& aiFlip) override;  // the result has turned them up
+  void OnFlipped(const FlipCards& aiFlip) override;  // the result has turned the cards up
 };
 
 }  // namespace tableclient::crb

@@ -17,7 +17,8 @@ BetBadge BadgeOf(int aiUserState) {
   }
 }
 
-// The first states of a hand clear the seat. Where a reconnection has skipped them, it is cleared here.
+// Called before each redraw, also for the same user. The first states of a hand clear the seat; where a
+// reconnection has skipped them, it is cleared here.
 void playernode::SetPlayerUuid(std::int64_t aiUuid) {
   seatnode::SetPlayerUuid(aiUuid);
   const std::int64_t tLastHandId = std::exchange(miHandId, miGameRoom.GetGameHandId());

@@ -14,9 +14,9 @@ using namespace TavorinCRB_pb;
 void playerotherpag::Init() {
   CreateLayouts("PLAYEROTHER_NODE", "PLAYEROTHER_OPERATE_NODE");
   miPagObj.get("cardoperatenode").setScale(0.6f);
-  // Given, though UpdateBetInfoNode writes the player's own state before the text shows.
+  // Given, without effect: before the text shows, UpdateBetInfoNode writes what the player does.
   miPagObj.get<stage::Text>("betinfostatustext").setText(miThemeTables.Text("STR_PLAYER_OTHER_BETTING_TEXT"));
-  // CreateLayouts has done this for the side without "_r".
+  // CreateLayouts has done the same for the widgets without "_r".
   miPagObj.get<stage::Text>("delaytext_r").setText(miThemeTables.Text("STR_PLAYER_OTHER_DELAY_TIME_TEXT"));
   Show({"betinfonode_r"}, false);
 }
@@ -71,18 +71,12 @@ void playerotherpag::UpdateBetInfoNode() {
   Show({OnSide("delayimage")}, miGameRoom.GetUserDelayTime(miUuid) > 0);
 }
 
-// The points are given, one for each place: those at the right edge don't mirror the left ones.
+// Where the player's chips start to fly. Given: the points at the right edge don't mirror the left ones.
 stage::Vec2 playerotherpag::GetHeadPositionForBetChip() const {
   const stage::Size tIcon = miPagObj.get("headiconimage").size();
-  stage::Vec2 tOff;
-  switch (miSignPos) {
-    case 1:                                                 // bottom
-    case 2:                                                 // upper left
-    case 4: tOff = {tIcon.width, tIcon.height / 2}; break;  // lower left
-    case 3: tOff = {tIcon.width / 2, 0}; break;             // upper right
-    case 5: tOff = {0, tIcon.height / 2}; break;            // lower right
-    default: break;
-  }
+  stage::Vec2 tOff{tIcon.width, tIcon.height / 2};
+  if (miSignPos == UpperRight) tOff = {tIcon.width / 2, 0};
+  if (miSignPos == LowerRight) tOff = {0, tIcon.height / 2};
   return miPagObj.root->toScreen(miPagObj.get("headnode").position() + tOff);
 }
 

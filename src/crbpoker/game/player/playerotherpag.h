@@ -7,6 +7,7 @@ namespace tableclient::crb {
 
 class playerotherpag final : public playercardnode {
  public:
+  // The cards at this seat are small: at the shoe and at the discard pile they are drawn twice as large.
   explicit playerotherpag(gamedeskbase& aiDesk) : playercardnode(aiDesk, {.miFlightScale = 2}) {}
   void Init() override;
   void SetSignPos(int aiPos) override;
@@ -14,19 +15,21 @@ class playerotherpag final : public playercardnode {
   stage::Vec2 GetHeadPositionForBetChip() const override;
 
  private:
-  // Whether the seat is at the table's right edge. Its bets stand left of the head, in the widgets with "_r".
-  bool IsBetInfoInRight() const { return miSignPos == 3 || miSignPos == 5; }
-  std::string OnSide(std::string_view aiWidget) const;  // the one of its two that is used
+  // The values of miSignPos; 0 is the dealer's. Others sit at the bottom while the own user watches or deals.
+  enum Place { Bottom = 1, UpperLeft, UpperRight, LowerLeft, LowerRight };
+  // At the right edge the bets stand left of the head, in widgets of their own, whose names end with "_r".
+  bool IsBetInfoInRight() const { return miSignPos == UpperRight || miSignPos == LowerRight; }
+  std::string OnSide(std::string_view aiWidget) const;  // the widget's name, with "_r" at the right edge
   void UpdateBesideHead();
   void UpdateBetInfoNode();
-  bool IsCountdownStatus() const override;                         // the ring round the head runs
+  bool IsCountdownStatus() const override;                         // the player has to act: a countdown runs
   std::optional<std::string> ForcedBuyinText(int) const override;  // the mark for a demanded buy-in
-  // The cards, for playercardnode.
-  bool IsDealtTo() const override;  // gets some in this hand
+  // What playercardnode asks, which plays the flights of the cards.
+  bool IsDealtTo() const override;  // the player gets cards in this hand
   bool HasOpenCard() const override { return false; }
-  bool IsHandShown() const override;  // at the result
+  bool IsHandShown() const override;  // at the result: only who has raised
   std::vector<int> GetHand() const override { return miGameRoom.GetUserCardsByUuid(miUuid); }
-  void OnFlipped(const FlipCards&) override;  // the result has turned them up
+  void OnFlipped(const FlipCards&) override;  // the result has turned the cards up
 
   const gameroomcrb& miGameRoom = StudRoom();
 };

@@ -30,7 +30,7 @@ void playerselfpag::Init() {
   ListenIfShown(MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG, &playerselfpag::OnResetOperateFlag);
 }
 
-// Each seat except the dealer's has such a node, most of them hidden.
+// Every seat but the dealer's has such a node, and all of them hear the events. Only the own user's acts.
 void playerselfpag::ListenIfShown(EventType aiType, void (playerselfpag::*aiHandler)(const EventData&)) {
   const auto tHandler = [=, this](Event& aiEvent) {
     if (miUuid == miGameRoom.GetUuid()) (this->*aiHandler)(aiEvent.miData);
@@ -45,7 +45,7 @@ void playerselfpag::OnExit() {
   miOperatePag.OnExit();
 }
 
-// The Deal button takes the head's place while it is shown.
+// The Deal button lies where the own head is, so only one of them is shown.
 void playerselfpag::OnShowHeadIcon(const EventData& aiData) {
   const auto* tShow = aiData.as<ShowOrHide>();
   showHeadIcon(!tShow || tShow->miIsShow);
@@ -77,8 +77,8 @@ void playerselfpag::UpdateGameState() {
   Show({"nametext", "victoryscoretext", "typescoretext", "jackpotwinnode"}, false);  // given: no own name
   const bool tIsInHand = miGameRoom.GetUserGameStateByUuid() >= CRB_USER_GAME_STATE_BETTING ||
                          !miGameRoom.GetUserCardsByUuid().empty();
-  if (!tIsInHand) ForgetHand();  // he may have lost this seat, with cards on it, and taken it again
-  // The room model takes a state's record at its end: while it says "check", the result may be playing.
+  if (!tIsInHand) ForgetHand();  // the player may have lost this seat, with cards on it, and taken it again
+  // A win is shown while the result plays. Until the result has played, the room model still says "check".
   const auto tState = miGameRoom.GetGameRoomState();
   const bool tIsResult = tState == CRB_ROOM_GAME_STATE_GAME_RESULT;
   if (!tIsResult && tState != CRB_ROOM_GAME_STATE_GAME_CHECK) StopWinEffect();

@@ -1,4 +1,5 @@
-// The own seat: head and stack, the decisions of a hand, and what came of it.
+// The own seat at Caribbean stud, unless the own user is the dealer: head, stack and result. The buttons for
+// the decisions and the own cards are in "the panel", playerselfoperatepag, which is a part of this seat.
 #pragma once
 
 #include "crbpoker/game/player/playernode.h"
@@ -15,7 +16,7 @@ class playerselfpag final : public playernode {
   void UpdateGameState() override;
   void UpdateStack() override;
   stage::Vec2 GetHeadPositionForBetChip() const override;
-  using playernode::GetTurnTime;  // the decisions run by it
+  using playernode::GetTurnTime;  // public, as the panel counts down by it
 
   void OnReconnectUpdate(const EventData&) override;
   void OnUpdateDelayTime(const EventData&) override { miOperatePag.OnUpdateDelayTime(); }
@@ -26,16 +27,16 @@ class playerselfpag final : public playernode {
 
  private:
   void BeginAnew() override;   // the seat has another user, or none
-  void ForgetHand() override;  // what the seat still shows of it
+  void ForgetHand() override;  // takes away the cards and the win that the seat still shows
   void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag"); }
 
   void ListenIfShown(EventType aiType, void (playerselfpag::*aiHandler)(const EventData&));
-  void OnShowHeadIcon(const EventData& aiData);           // the panel has shown or hidden its Deal button
-  void OnGameResultShowWinLost(const EventData& aiData);  // the panel sends it at the result
+  void OnShowHeadIcon(const EventData& aiData);           // the panel has hidden or shown its Deal button
+  void OnGameResultShowWinLost(const EventData& aiData);  // from the panel: the own user has won
   void OnUpdateOperationStack(const EventData& aiData);   // dormant: nobody sends its event
   // The answer to the own ante, raise or fold; the room model knows already what came of it.
   void OnOwnAction(const EventData&) { UpdateGameState(); }
-  // The own user stood up, or has to. Who still has the seat, or has it again, goes on from the room.
+  // The own user stood up, or has to. If the seat is still his, or his again, it is drawn anew from the room.
   void OnResetOperateFlag(const EventData& aiData) { OnReconnectUpdate(aiData); }
 
   void showHeadIcon(bool aiIsShown) { Show({"headiconimage", "headbutton"}, aiIsShown); }
@@ -44,7 +45,7 @@ class playerselfpag final : public playernode {
   void StopWinEffect();
 
   const gameroomcrb& miGameRoom = StudRoom();
-  playerselfoperatepag miOperatePag{miGameDesk, *this};  // "the panel": the own decisions and cards
+  playerselfoperatepag miOperatePag{miGameDesk, *this};  // "the panel"
 };
 
 }  // namespace tableclient::crb

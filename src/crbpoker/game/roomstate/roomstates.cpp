@@ -1,5 +1,6 @@
-// What the table does in each state of a hand. On the way in (OnEnter), the difference to the seats that were
-// played last shows what the acting users did; on the way out (OnExit) the room model takes the snapshot.
+// What the table does in each state of a hand at Caribbean stud. A state plays one push: a snapshot of the
+// room, and the users whose actions led to it (vuuid). OnEnter finds out what they did, by comparing their
+// seats with those that were played last, and shows it. OnExit hands the snapshot to the room model.
 #include "crbpoker/crbeventdata.h"
 #include "crbpoker/game/gamedeskcrb.h"
 #include "crbpoker/game/roomstate/roomstatemgr.h"
@@ -22,7 +23,7 @@ class roomstatecrb : public roomstatebase {
         miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()) {}
 
   Snapshot GetSnapshot() const override {
-    PushedSeats();  // copies them, as who gets the record may change it
+    PushedSeats();  // copies the seats, as who gets the snapshot may write later news into it
     return miGameRoomInfo;
   }
 
@@ -37,8 +38,8 @@ class roomstatecrb : public roomstatebase {
   struct ActingUser {
     std::int64_t miUuid;
     const CrbUserGameInfoNet* miSeat;
-    int miOldState;  // in the state that was played last
-    int miNewState;  // 0 without a seat
+    int miOldState;  // the user's own state, as it was played last: a CRB_USER_GAME_STATE
+    int miNewState;  // the one in the snapshot; 0 without a seat
     bool miIsDeal;   // is the dealer
     bool Went(int aiFrom, int aiTo) const { return miOldState == aiFrom && miNewState == aiTo; }
   };
@@ -52,7 +53,7 @@ class roomstatecrb : public roomstatebase {
     }
   }
 
-  // The seats as the server sent them: the record takes later news while it waits. Copied when first needed.
+  // The seats as the server sent them, copied when first needed: later news changes those of the snapshot.
   const playercrb& PushedSeats() const {
     if (!miPushedSeats.GetSeatsOf()) miPushedSeats = gameroomcrb::CopySeats(*miGameRoomInfo);
     return miPushedSeats;
@@ -62,7 +63,7 @@ class roomstatecrb : public roomstatebase {
     miGameRoom.SetGameRoomInfo(miGameRoomInfo);
   }
   void OnNotifyRoundStartDealCardsMsg(const ActingUser& aiUser) const {
-    DealCards tDeal{miAnimateData};  // by which the seat tells that its animation has ended
+    DealCards tDeal{miAnimateData};  // names this state, which may wait for the seat's animation
     tDeal.miUuid = aiUser.miUuid;
     if (aiUser.miSeat) {
       tDeal.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
@@ -96,7 +97,7 @@ class roomstatecrb : public roomstatebase {
   gamedeskcrb& miGameDesk;
   gameroomcrb& miGameRoom;
   EventMgr& miEventMgr;
-  const StateChange miStateChange;
+  const StateChange miStateChange;                        // the push
   const std::shared_ptr<CrbGameRoomInfo> miGameRoomInfo;  // the room in miStateChange
   mutable playercrb miPushedSeats;
 };
@@ -111,32 +112,32 @@ class roomstategamewait final : public roomstatecrb {
   }
 };
 
-class roomstategamestart final : public roomstatecrb {
+class roomstategamestart final : public roomstatecrb {  // a new hand
  public:
   using roomstatecrb::roomstatecrb;
   void OnExit() override {
     roomstatecrb::OnExit();
-    miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, "waitingotherpag"});  // given, likewise
+    miEventMgr.NextDispatch({GAME_MSG_CLOSE_PAG, "waitingotherpag"});  // given: at stud it never opens
   }
 };
 
-class roomstategamebet final : public roomstatecrb {
+class roomstategamebet final : public roomstatecrb {  // the players bet their antes
  public:
   using roomstatecrb::roomstatecrb;
   void OnEnter() override {
-    miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});  // given; the room model is still the last state's
+    miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});  // given: redraws the scene, still as it was
     ForEachActingUser([&](const ActingUser& aiUser) {
       if (aiUser.Went(CRB_USER_GAME_STATE_BETTING, CRB_USER_GAME_STATE_BETED)) OnNotifyBetChipMsg(aiUser);
     });
   }
 };
 
-class roomstategamecheck final : public roomstatecrb {
+class roomstategamecheck final : public roomstatecrb {  // cards are dealt, then the players raise or fold
  public:
   using roomstatecrb::roomstatecrb;
   void OnEnter() override {
     ForEachActingUser([&](const ActingUser& aiUser) {
-      // The dealer's state never tells of a deal, so he is dealt each time. A seat with cards ignores it.
+      // The dealer's user state never tells of a deal, so each push brings one. A seat with cards ignores it.
       if (aiUser.miIsDeal || aiUser.Went(CRB_USER_GAME_STATE_BETED, CRB_USER_GAME_STATE_CHECK)) {
         OnNotifyRoundStartDealCardsMsg(aiUser);
       } else if (aiUser.Went(CRB_USER_GAME_STATE_CHECK, CRB_USER_GAME_STATE_RAISE)) {
@@ -146,12 +147,12 @@ class roomstategamecheck final : public roomstatecrb {
   }
 };
 
-class roomstategameresult final : public roomstatecrb {
+class roomstategameresult final : public roomstatecrb {  // hands are turned up
  public:
   using roomstatecrb::roomstatecrb;
   void OnEnter() override {
     ForEachActingUser([&](const ActingUser& aiUser) {
-      if (aiUser.miUuid == miGameRoom.GetUuid() && !aiUser.miIsDeal) return;  // has seen his own cards
+      if (aiUser.miUuid == miGameRoom.GetUuid() && !aiUser.miIsDeal) return;  // the own cards lie open
       FlipCards tFlip{miAnimateData};
       if (aiUser.miSeat) tFlip.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
       tFlip.miUuid = aiUser.miUuid;
@@ -159,7 +160,7 @@ class roomstategameresult final : public roomstatecrb {
       miEventMgr.Dispatch({GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG, {}, std::move(tFlip)});
     });
   }
-  // Here the whole table redraws after what the last animations have queued.
+  // Unlike in other states, the table is redrawn only after the events that the last animations have queued.
   void OnExit() override {
     TakeSnapshot();
     RedrawActingUsers();
@@ -168,7 +169,7 @@ class roomstategameresult final : public roomstatecrb {
   }
 };
 
-class roomstategameover final : public roomstatecrb {
+class roomstategameover final : public roomstatecrb {  // cards and bets are taken away
  public:
   using roomstatecrb::roomstatecrb;
   void OnEnter() override {

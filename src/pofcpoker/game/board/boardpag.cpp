@@ -1,4 +1,4 @@
-// Each refresh wipes the board, with whatever an animation has left there, and draws what the seat has.
+// Each redraw wipes the board, with whatever an animation has left there, and draws the cards of the seat.
 #include "pofcpoker/game/board/boardpag.h"
 
 #include <algorithm>
@@ -194,7 +194,7 @@ bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::
   const Done tRelease = Hold("OnGameResultAction", aiResult.miAnimateData);
   const std::int64_t tTotal = DrawResult(*tRecord);
 
-  // The animation ends with the mark of a foul or of fantasy; without one, with the scores.
+  // The hand's state waits for the mark of a foul or of fantasy; where there is none, for the last score.
   const bool tIsBroken = tRecord->bfoul() > 0;
   const bool tIsNextFantasy = tRecord->bnextenterfantasy() > 0;
   if (tIsBroken) {
@@ -209,7 +209,7 @@ bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::
   return true;
 }
 
-// From the result's record: until its state ends, the seat's cards and the room model are still the old ones.
+// Reads the result's record: the room model and the seat's cards take that only when the result has played.
 std::int64_t boardpag::DrawResult(const OfcUserGameInfoNet& aiRecord) {
   playerdata tResult;
   tResult.SetCustomData(&aiRecord);

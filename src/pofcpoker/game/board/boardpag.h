@@ -1,4 +1,5 @@
-// The board of one seat, whoever's it is: three rows of slots, and the result of a hand over them.
+// What the own boards (ownboard) and another player's (playerotheroperatepag) share: three rows of slots for
+// cards, and the result of a hand over them.
 #pragma once
 
 #include <array>
@@ -23,7 +24,7 @@ class boardpag : public pofcpag {
   virtual void UpdateGameState();  // draws everything anew from the room model and the seat's cards
   virtual void OnResetUi();        // empty rows, and nothing under way
 
-  // Makes the hand's state wait until the returned function is called, or the board is reset.
+  // For an animation: the hand's state waits until the returned function is called, or the board is reset.
   using Done = std::function<void()>;
   Done Hold(const char* aiAnimation, const AnimateData& aiData);
 
@@ -36,17 +37,17 @@ class boardpag : public pofcpag {
 
   // The callbacks answer the layout's buttons; each click is logged.
   void CreateBoard(std::string_view aiLayout, std::string_view aiSlotLayout, Callbacks aiCallbacks = {});
-  stage::Layout CreateBackCard(std::string_view aiLayout, std::string_view aiAnchor);
-  void SetBackCardValue(const stage::Layout& aiSlot, int aiCard) const;
-  void SetBackCardMask(const stage::Layout& aiSlot) const;  // draws it empty
+  stage::Layout CreateBackCard(std::string_view aiLayout, std::string_view aiAnchor);  // a slot
+  void SetBackCardValue(const stage::Layout& aiSlot, int aiCard) const;  // below 0: the slot is empty
+  void SetBackCardMask(const stage::Layout& aiSlot) const;               // draws the slot empty
   void Show(std::string_view aiWidget, bool aiIsShown = true) {
     miPagObj.get(aiWidget).setVisible(aiIsShown);
   }
 
   // What UpdateGameState draws in each state of the room; the result is alike on all boards.
   virtual void GameRoomStateWait() {}
-  virtual void GameRoomStateRoundOneToFive(int aiRoomState) = 0;
-  virtual void UpdatePlacedCard();
+  virtual void GameRoomStateRoundOneToFive(int aiRoomState) = 0;  // while cards are dealt and placed
+  virtual void UpdatePlacedCard();                                // the cards that lie in the rows
   void ShowRowCardType(POFC_ROW_ENUM aiRow, std::optional<CARD_TYPE_ENUM> aiType);
 
   stage::Vec2 GetPlace(std::string_view aiWidget) const;  // in the layer of animations, "actionnode"
@@ -57,9 +58,9 @@ class boardpag : public pofcpag {
   };
   void TurnUpCards(const std::vector<Flip>& aiFlips, float aiScale, Done aiDone);  // one after the other
 
-  // Shows the seat's rows, its scores, and a foul or the way into fantasy. False: the result lacks the seat.
+  // Shows the rows, scores and total, and the mark of a foul or of fantasy. False: the result lacks the seat.
   bool RevealResult(const GameResult& aiResult, std::function<void(std::int64_t aiTotal)> aiShowTotal);
-  virtual bool AreMarksHeard() const { return false; }  // the stamps of a foul and of fantasy
+  virtual bool AreMarksHeard() const { return false; }  // the own seat's marks play a sound
   virtual void ShowFantasyTimes(std::int64_t aiTimes);  // how many fantasy hands follow, if more than one
 
   const char* const miModule;  // in the log
@@ -71,17 +72,17 @@ class boardpag : public pofcpag {
   void DrawRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards);
   void SetRowScore(POFC_ROW_ENUM aiRow, std::int64_t aiScore);
   void ResetAllCardsUI();
-  void GameRoomStateResult();
+  void GameRoomStateResult();  // a redraw, once the result has played
   void UpdateResultRowCardType();
   void UpdateResultRowScore();
-  void UpdateEffectUI();
-  std::int64_t DrawResult(const TavorinOFC_pb::OfcUserGameInfoNet& aiRecord);  // and gives the hand's total
+  void UpdateEffectUI();  // the mark of a foul or of fantasy
+  std::int64_t DrawResult(const TavorinOFC_pb::OfcUserGameInfoNet& aiRecord);  // returns the hand's total
   void ShowScoresInTurn(Done aiDone);
   void PlayBrokenAnimation(Done aiDone);
   void PlayFantasyAnimation(std::int64_t aiTimes, Done aiDone);
   using FramesByLanguage = std::optional<SheetAnimation> (*)(int aiLanguage);
   void PlayMark(FramesByLanguage aiFrames, const char* aiSound, Done aiDone);
-  void Release();
+  void Release();  // ends what Hold has begun
 
   struct Held {
     const char* miAnimation;

@@ -121,7 +121,7 @@ void ownboard::OnUpdate(float) {
 bool ownboard::MustClockWait() const {
   // Who was away may have missed a pause, and who has just bought time still has it.
   if (IsUnsettled(Asked::Room) || IsUnsettled(Asked::Time)) return true;
-  // A first-round card in the air will land in a row, whatever becomes of its drag.
+  // All cards of the first deal lie in the three rows. One in the air will land in a row again.
   return miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting();
 }
 

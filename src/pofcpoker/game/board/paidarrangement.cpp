@@ -1,4 +1,5 @@
-// The button is locked for a second at least, and like OK for five at most, though the rows may come later.
+// A tap locks the button and OK. The answer frees OK. The button stays locked for a second at least: a double
+// tap buys once. Without an answer both are free after five seconds, and later rows still count.
 #include "pofcpoker/game/board/paidarrangement.h"
 
 #include <algorithm>
@@ -52,7 +53,8 @@ std::optional<paidarrangement::Rows> paidarrangement::TakeRows(const AutoPlace& 
     tCards = GetRowCards(aiAnswer.vOfcRowCardInfo, GetServRowType(tRow));
     for (const int tCard : tCards) tOwn += std::ranges::count(aiDeal, tCard);
   }
-  // Of 13. An earlier hand's rows share fewer with this deal. The board skips cards that the deal lacks.
+  // The answer names no hand, but the player has most of its 13 cards only if it is for this one. Given: he
+  // may lack a few, which the board skips.
   constexpr std::ptrdiff_t LEAST_OWN = 10;
   const bool tIsWhole = tRows[0].size() == 3 && tRows[1].size() == 5 && tRows[2].size() == 5;
   const bool tIsTaken = tIsWhole && tOwn >= LEAST_OWN && !miHasTakenRows;

@@ -1,5 +1,5 @@
-// A card is found by its value, so a deal holds each value once, and none that the rows hold already.
-// Playerdata's functions with "Fantasy" in their names take CHOOSE_ROW for the cards that wait, in any hand.
+// Playerdata's functions with "Fantasy" in their names serve every hand: they take CHOOSE_ROW for the list of
+// the cards that wait. Its other functions take it for three dormant slots.
 #include "pofcpoker/game/board/placement.h"
 
 #include <algorithm>
@@ -12,7 +12,7 @@ void placement::Begin(Deal aiDeal) {
   End();
   miDeal = aiDeal;
   miDealt = miPlayerData.GetPlayingCards();
-  // A first deal starts in the bottom row. If cards lie above it already, they show, and none can be dragged.
+  // Given: if the server's record of a first deal has cards in the upper rows, no card can be dragged.
   const bool tHasCardsAbove =
       !miPlayerData.GetIsRowDataEmpty(TOP_ROW) || !miPlayerData.GetIsRowDataEmpty(MID_ROW);
   if (aiDeal == Deal::FIRST && tHasCardsAbove) return;
@@ -23,6 +23,7 @@ void placement::Begin(Deal aiDeal) {
   }
   miPlayerData.SetFantasyChooseCards({});
 
+  // A card is found by its value: one that comes twice, or lies in a row already, can't be placed.
   for (const int tCard : miDealt) {
     const bool tIsNew = std::ranges::count(miCards, tCard) == 0 && Find(tCard).miRowType == NONE;
     if (IsCard(tCard) && tIsNew && miCards.size() < MOST_CARDS) miCards.push_back(tCard);
@@ -87,8 +88,8 @@ POFC_ROW_ENUM placement::Lift(int aiCard) {
 }
 
 POFC_ROW_ENUM placement::Drop(int aiCard, POFC_ROW_ENUM aiRow, POFC_ROW_ENUM aiFrom) {
-  // In a fantasy hand a second finger may have filled the row that the card came from. A first deal has no
-  // CHOOSE_ROW, but only one card is dragged at a time, and nothing else fills the row that it came from.
+  // In a fantasy hand a tap may have filled aiFrom meanwhile: then the card waits again. In a first deal no
+  // card can wait, but there nothing fills aiFrom while a card is in the air.
   for (const POFC_ROW_ENUM tRow : {aiRow, aiFrom, CHOOSE_ROW}) {
     if (Put(tRow, aiCard)) return tRow;
   }

@@ -1,4 +1,5 @@
-// Where the own player's cards may lie while they are placed. It draws nothing.
+// The own turn, without pictures: where each card of a deal lies, where it may go, and what is sent. Each own
+// board, the normal and the fantasy one, has a placement; its dragcards draw the cards, and hear the fingers.
 #pragma once
 
 #include <set>
@@ -10,8 +11,8 @@ namespace tableclient::pofc {
 
 constexpr bool IsCard(int aiValue) { return aiValue >= 0 && aiValue <= RED_JOKER_VALUE; }
 
-// Each card of a deal is in exactly one place: in a row of the seat's cards, among those still to choose from
-// (CHOOSE_ROW), or under a finger (NONE). The seat's cards are the only record of which.
+// Each card of a deal is in exactly one place: in one of the three rows, among the cards that wait
+// (CHOOSE_ROW), or under a finger (NONE). Only playerdata, the model of the seat's cards, records which.
 class placement {
  public:
   enum class Deal {
@@ -23,32 +24,32 @@ class placement {
 
   explicit placement(playerdata& aiPlayerData) : miPlayerData(aiPlayerData) {}
 
-  // Takes the cards that the seat has to place, but none of a normal deal whose number of cards is wrong.
+  // Takes the cards that the seat has to place; none if a normal deal hasn't as many as it should.
   void Begin(Deal aiDeal);
   void End();  // leaves the seat's cards as they are: a new record may have replaced them already
   Deal GetDeal() const { return miDeal; }
 
   const std::vector<int>& GetCards() const { return miCards; }  // of the deal, in its order; none after End
   std::vector<int> GetCardsIn(POFC_ROW_ENUM aiRow) const;       // in the same order
-  // Whether a record of the seat has the same cards to place. One without cards says nothing against it.
+  // Whether these cards, which a newer record of the seat wants placed, are this deal's. No cards: yes.
   bool IsOf(const std::vector<int>& aiCardsToPlace) const;
   RowSlot Find(int aiCard) const;
   bool IsComplete() const;  // as many lie in the rows as the deal asks for
-  // This deal's cards, from the top row down. A normal hand names the discard, too.
+  // The deal's cards in each row, from the top row down; in a normal hand also the discard, as a fourth list.
   std::vector<std::vector<int>> GetRowsToSend() const;
 
-  // Takes a card into the hand, and tells from where; its row closes the gap.
+  // A finger takes the card. Gives the row in which the card lay; the cards behind it close the gap.
   POFC_ROW_ENUM Lift(int aiCard);
-  // Lays it on the first free slot of the row; where there is none, back where it came from. Tells where.
+  // Lays the card into aiRow, or back into aiFrom if aiRow is full. Gives the row in which the card lies now.
   POFC_ROW_ENUM Drop(int aiCard, POFC_ROW_ENUM aiRow, POFC_ROW_ENUM aiFrom);
   bool IsLifting() const { return !GetCardsIn(NONE).empty(); }
 
-  // A fantasy hand's cards are also selected where they wait, and moved together.
+  // In a fantasy hand the player can also select cards that wait, and move them together.
   bool IsSelected(int aiCard) const { return miSelected.contains(aiCard); }
   void SelectOnly(const std::vector<int>& aiCards) { miSelected = {aiCards.begin(), aiCards.end()}; }
   std::vector<int> GetSelected() const;
   bool CanPlaceSelected(POFC_ROW_ENUM aiRow) const;
-  // Fill a row, as far as it has room, with the selected cards or with those of a list; and empty it again.
+  // Move cards that wait into a row until it is full: the selected ones, or a list's. The third empties it.
   void ChangeChooseCardToThreeRowByRow(POFC_ROW_ENUM aiTargetRow);
   void ChangeChooseCardToThreeRowByRowQueue(POFC_ROW_ENUM aiTargetRow, const std::vector<int>& aiCards);
   void ChangeThreeRowCardToChooseByRow(POFC_ROW_ENUM aiRow) { miPlayerData.MoveRowCardDataAndEmpty(aiRow); }

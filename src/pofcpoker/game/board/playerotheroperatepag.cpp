@@ -1,4 +1,5 @@
-// Placed cards lie face up; those still to be placed face down, from the bottom row up. It plays no sound.
+// Nobody knows yet where the cards will go that are still to be placed: they lie face down in the first free
+// slots, from the bottom row up. A fantasy board lies face down as a whole until the result.
 #include "pofcpoker/game/board/playerotheroperatepag.h"
 
 #include "pofcpoker/game/player/playernode.h"
@@ -26,7 +27,7 @@ void playerotheroperatepag::OnResetUi() {
 void playerotheroperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
   if (miSeat.IsFantasy()) return UpdateFantasyBackCardsUI(aiRoomState);
   UpdatePlacedCard();
-  // In sync, all are dealt to but who has just sat down; by turn, only who has it.
+  // Where all place at the same time, only who has just sat down has no cards. Else they come with the turn.
   const auto tDealing = miGameRoom.GetGameRoomDealCardsType();
   const bool tIsDealtTo =
       tDealing == TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_IN_SYNC
@@ -79,8 +80,8 @@ void playerotheroperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) 
 void playerotheroperatepag::OnGameFlipCardsAction(const FlipCards& aiFlip) {
   if (miSeat.IsFantasy()) return;
   miPagObj.get("actionnode").removeAllChildren();
-  UpdatePlacedCard();                     // the rows as they were: the backs go
-  if (aiFlip.miCardData.empty()) return;  // no new card: the hand's state needn't wait
+  UpdatePlacedCard();  // takes away the backs: miPlayerData has the new cards only when the state ends
+  if (aiFlip.miCardData.empty()) return;
 
   std::vector<Flip> tFlips;
   for (const auto& tCard : aiFlip.miCardData)

@@ -1,4 +1,5 @@
-// Another player's board: what the table may know of those cards.
+// The board of another player's seat: the cards that he has placed, and the backs of those still to place.
+// His seat, playerotherpag, hands over its events. The base, boardpag, has the rows' slots and the result.
 #pragma once
 
 #include "pofcpoker/game/board/boardpag.h"
@@ -8,11 +9,11 @@ namespace tableclient::pofc {
 class playerotheroperatepag final : public boardpag {
  public:
   playerotheroperatepag(gamedeskbase& aiDesk, playernode& aiSeat)
-      : boardpag(aiDesk, aiSeat, "playerotherpag") {}  // the log names the seat
+      : boardpag(aiDesk, aiSeat, "playerotherpag") {}  // the name in the log
   void Init() override;
-  void OnResetUi() override;
+  void OnResetUi() override;  // empties the board, also before each redraw
 
-  // The seat's events, from playerotherpag.
+  // The seat's events.
   void OnGameStartDealCardsAction(const DealCards& aiDeal);
   void OnGameFlipCardsAction(const FlipCards& aiFlip);
   void OnGameResultAction(const GameResult& aiResult);
@@ -20,7 +21,7 @@ class playerotheroperatepag final : public boardpag {
 
  private:
   void GameRoomStateRoundOneToFive(int aiRoomState) override;  // a redraw while cards are placed
-  void UpdatePlacingBackCardUI(int aiRoomState);   // what is still to be placed in this round, face down
+  void UpdatePlacingBackCardUI(int aiRoomState);   // this round's cards, face down, if he hasn't placed them
   void UpdateFantasyBackCardsUI(int aiRoomState);  // the whole board, face down
   void ResetSingleCardBack(const stage::Layout& aiSlot);
   void ResetAllCardsBack();

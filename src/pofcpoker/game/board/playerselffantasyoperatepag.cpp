@@ -124,7 +124,7 @@ void playerselffantasyoperatepag::UpdateAllChooseCards() {
   OnCardsMoved(/*aiIsAnimated=*/false);
 }
 
-void playerselffantasyoperatepag::SelfOperatePlaced() {
+void playerselffantasyoperatepag::SelfOperatePlaced() {  // the server has the cards: none can be dragged
   UpdatePlacedCard();
   const std::vector<int>& tDiscards = miPlayerData.GetFoldCards();
   logging::Line(" file=[{}] fun=[SelfOperatePlaced]; {} discards", miModule, tDiscards.size());
@@ -213,8 +213,8 @@ void playerselffantasyoperatepag::DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType)
   UpdateChooseCardsSelectedData(tHands[miTypeIndex]);
 }
 
-// Given: unlike a drag, a tap on a row's box doesn't call AllowSendingByClock. So if the time ran out with
-// cards missing, and a box then completes the rows, the cards go out only by OK.
+// Given: if the time ran out with cards missing, and a tap here then completes the rows, the cards go out
+// only by OK. (After a drag they would go out by themselves: ownboard then calls AllowSendingByClock.)
 void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) {
   if (miPlacement.CanPlaceSelected(aiRow)) {
     miPlacement.ChangeChooseCardToThreeRowByRow(aiRow);
@@ -245,7 +245,7 @@ void playerselffantasyoperatepag::AnalyseMaxCardType(const paidarrangement::Rows
   for (const POFC_ROW_ENUM tRow : ROWS)
     miPlacement.ChangeChooseCardToThreeRowByRowQueue(tRow, GetSortedCardInPofc(aiRows[tRow - TOP_ROW]));
   miPlacement.SelectOnly({});
-  AllowSendingByClock();  // it may come at the last moment, and is paid for
+  AllowSendingByClock();  // if the time is up already, the rows go out now: they are paid for
   OnCardsMoved(/*aiIsAnimated=*/false);
 }
 

@@ -18,7 +18,7 @@ class playerselffantasyoperatepag final : public ownboard {
   void OnUpdate(float aiSeconds) override;
   void OnResetUi() override;
 
-  // Both begin on a reset board, and call back before their last step, which goes on beside what follows.
+  // The way into fantasy, and back, on an empty board. aiDone runs between the moves of rows and panels.
   void EnterAnimation(std::function<void()> aiDone);
   void LeaveAnimation(std::function<void()> aiDone);
   void OnGameResultAction(const GameResult& aiResult) override;

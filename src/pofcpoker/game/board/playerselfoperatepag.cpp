@@ -1,4 +1,5 @@
-// What an animation leaves on the board stays until the next refresh, which draws the same from the seat.
+// The cards that the server has are pictures in their slots, drawn by UpdatePlacedCard. Those still to place
+// can be dragged: miPlacement knows in which row each one lies, and miMoveCards draws it there.
 #include "pofcpoker/game/board/playerselfoperatepag.h"
 
 #include "comm/cards/playingcard.h"
@@ -99,7 +100,7 @@ void playerselfoperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
   const Done tRelease = Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);  // the hand's state waits
   FlyInCard(Local_CardScale, [=, this] {
     if (!tFlips.empty()) stage::playEffect(POFC_SOUND_FILE_KEY_FLIP_CARD);
-    TurnUpCards(tFlips, Local_CardScale, tRelease);
+    TurnUpCards(tFlips, Local_CardScale, tRelease);  // pictures, until the redraw as the state ends
   });
 }
 
@@ -108,13 +109,18 @@ void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   RevealOwnResult(aiResult);  // without a record of the own seat nothing plays, and the hand goes on
 }
 
+// The server has this round's cards: placing ends, and the discard flies to those of the earlier rounds.
 void playerselfoperatepag::OnFoldCardFlyAction(const FoldCard& aiFold) {
-  const std::size_t tDiscard = miPlayerData.GetFoldCards().size();  // those of the earlier rounds
+  const std::size_t tDiscard = miPlayerData.GetFoldCards().size();
   logging::Line(" file=[{}] fun=[OnFoldCardFlyAction]; {} discards, flies to {}", miModule, tDiscard,
                 FoldImage(tDiscard));
   if (tDiscard >= Local_Discards) return;  // there is no such image
   const Done tRelease = Hold("OnFoldCardFlyAction", aiFold.miAnimateData);
-  EndPlacing();
+  miMoveCards.CancelDrag();
+  miMoveCards.HideIn(CHOOSE_ROW);  // the discard, which flies instead
+  miPagObj.get<stage::Button>("okbutton").setEnabled(false);
+  Show("choosetipimage", false);
+  Show("foldcardtext", false);
 
   auto& tLayer = miPagObj.get("actionnode");
   tLayer.removeAllChildren();
@@ -124,14 +130,6 @@ void playerselfoperatepag::OnFoldCardFlyAction(const FoldCard& aiFold) {
   tCard->run(stage::sequence(
       stage::together(stage::moveTo(0.14f, GetPlace(FoldImage(tDiscard))), stage::scaleTo(0.14f, 0.8f)),
       stage::delay(0.16f), stage::call(tRelease)));
-}
-
-void playerselfoperatepag::EndPlacing() {
-  miMoveCards.CancelDrag();
-  miMoveCards.HideIn(CHOOSE_ROW);  // the discard
-  miPagObj.get<stage::Button>("okbutton").setEnabled(false);
-  Show("choosetipimage", false);
-  Show("foldcardtext", false);
 }
 
 }  // namespace tableclient::pofc

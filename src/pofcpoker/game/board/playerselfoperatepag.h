@@ -1,4 +1,5 @@
-// The own board of a normal hand: five cards, then four times three, of which one is discarded.
+// The own board of a normal hand: five cards, then four times three, of which one is discarded. Its base,
+// ownboard, has what every own turn needs: the drags, OK and the countdown.
 #pragma once
 
 #include "pofcpoker/game/board/ownboard.h"
@@ -10,7 +11,7 @@ class playerselfoperatepag final : public ownboard {
   playerselfoperatepag(gamedeskbase& aiDesk, playernode& aiSeat)
       : ownboard(aiDesk, aiSeat, "playerselfoperatepag") {}
   void Init() override;
-  void OnResetUi() override;
+  void OnResetUi() override;  // empties the board, also before each redraw
 
   // The seat's events, from playerselfpag.
   void EnterAnimation();  // dormant
@@ -20,13 +21,12 @@ class playerselfoperatepag final : public ownboard {
 
  private:
   void ShowFantasyTimes(std::int64_t) override {}  // given: how many fantasy hands follow isn't shown here
-  void GameRoomStateRoundOneToFive(int aiRoomState) override;
-  void UpdatePlacedCard() override;
+  void GameRoomStateRoundOneToFive(int aiRoomState) override;  // a redraw while cards are placed
+  void UpdatePlacedCard() override;                            // the rows, and the discards below
   void UpdateButtons() override;
   void UpdateAids() override { UpdateChooseTipsUI(); }
   void UpdateChooseTipsUI();  // asks for the discard while all three cards lie in rows
   void ShowBelowRows(bool aiIsShown);
-  void EndPlacing();  // the server has the cards
 };
 
 }  // namespace tableclient::pofc

@@ -1,4 +1,5 @@
-// What the buy-in dialogs sell, for an amount that the room fixes, and which layouts they have.
+// Pineapple's buy-in dialogs: each sells one amount of chips, which the room sets. What a dialog does is in
+// comm/buyin/buypag.cpp. It asks its sale, the class plainchips here, what to offer and to tell.
 #include "comm/buyin/buypags.h"
 #include "comm/room/amount.h"
 #include "pofcpoker/game/gameroompofc.h"
@@ -12,7 +13,7 @@ class plainchips : public saleof<gameroompofc> {
  public:
   using saleof::saleof;
   BuyOffer GetOffer() const override;  // the amount, its price, and how amounts are written (miText)
-  void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const override;  // what else is told
+  void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const override;  // stakes and notes
 };
 
 BuyOffer plainchips::GetOffer() const {
@@ -39,12 +40,6 @@ void SetTipText(const stage::Layout& aiDialog, const ThemeTables& aiTexts, bool 
   if (tIsParagraph) SetText(aiDialog, "text5", aiIsEmpty ? "" : aiTexts.Text("STR_POP_BUY_TEXT_TOTAL"));
 }
 
-// Draws the caption of the coins smaller if it has more than 11 bytes. (A Chinese character has three.)
-void ShrinkCaption(const stage::Layout& aiDialog, std::size_t aiBytes) {
-  constexpr std::size_t FULL_SIZE_BYTES = 11;
-  aiDialog.get("coinsstr").setScale(std::min(1.0f, float{FULL_SIZE_BYTES} / static_cast<float>(aiBytes)));
-}
-
 void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const {
   const ThemeTables& tTexts = miGameDesk.GetThemeTables();
   if (miKind == BUY_TYPE_TOPUP) {
@@ -54,9 +49,12 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
     SetText(aiDialog, "pointtext", aiOffer.miText(miRoom.GetGameRoomPoint()));
   }
   if (miKind == BUY_TYPE_FORCED) SetTipText(aiDialog, tTexts, /*aiIsEmpty=*/miRoom.GetIsAllowExitAnytime());
-  // Given: a long caption is drawn smaller for first chips, and for a top-up outside leagues.
+  // Given: for first chips, and for a top-up outside leagues, the caption of the coins is drawn smaller if it
+  // has more than 11 bytes. (A Chinese character has three.)
   const bool tShrinks = miKind == BUY_TYPE_SITDOWN || (miKind == BUY_TYPE_TOPUP && !miRoom.GetIsLeagueID());
-  if (tShrinks) ShrinkCaption(aiDialog, tTexts.Text(CoinsCaption()).size());
+  if (!tShrinks) return;
+  const auto tBytes = static_cast<float>(tTexts.Text(CoinsCaption()).size());
+  aiDialog.get("coinsstr").setScale(std::min(1.0f, 11 / tBytes));
 }
 
 // For leagues. The application is the dialog in which the player asks a club for league coins.

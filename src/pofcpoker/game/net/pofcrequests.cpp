@@ -30,7 +30,7 @@ void SendRows(int aiCommand, Asked aiKind, const gameroombase& aiRoom, std::int6
     tRow.set_eofcrowtype(GetServRowType(static_cast<POFC_ROW_ENUM>(tRowNumber)));
     tRow.mutable_vrowcards()->Assign(tCards.begin(), tCards.end());
   }
-  SendPacket(aiCommand, aiKind, tRequest, aiBettingId);
+  SendPacket(aiCommand, aiKind, tRequest, aiBettingId);  // the board asks whether this turn's cards were sent
   logging::Line(
       " file=[pofcrequests] fun=[SendPlacement]; {} uuid {}, lRoomId {}, lBettingId {}, top {}, middle {}, "
       "bottom {}",
@@ -59,7 +59,7 @@ void SendCancelDelegate(const gameroombase& aiRoom) {
 
 void SendCheckAutoPlaceFee(const gameroompofc& aiRoom) {
   auto tRequest = RequestOfRoom(aiRoom, &CSCheckClientAutoPlaceFee::set_lroomid);
-  tRequest.set_bautoplacefee(aiRoom.GetAutoPlaceFee());  // the price that the player has seen
+  tRequest.set_bautoplacefee(aiRoom.GetAutoPlaceFee());  // despite the b the price that the player has seen
   SendPacket(Cmd_CSCheckClientAutoPlaceFee, Asked::Freely, tRequest);
 }
 

@@ -1,4 +1,5 @@
-// The commands of pineapple, and what their answers and pushes do to the table.
+// The commands of pineapple, and what their answers and pushes do to the table. On names a handler that hears
+// every message of a command. OnAnswer names one that hears successes alone; it shows errors itself.
 #include "pofcpoker/game/net/protocolcenterpofc.h"
 
 #include "comm/screen/lodingpag.h"
@@ -48,14 +49,14 @@ protocolcenterpofc::protocolcenterpofc()
            &Centre::SCGetPokerOfcHandResultByHandIDRsp);
   On(Cmd_SCSaveOfcFavoriteRsp, &Centre::SaveFavoriteRsp<SCSaveOfcFavoriteRsp>);
   On(Cmd_SCRemoveOfcFavoriteRsp, &Centre::RemoveFavoriteRsp<SCRemoveOfcFavoriteRsp>);
-  KeepNewest({Cmd_SCGetOfcBillInfoByRoomIDRsp});
 
   // The own balances.
   OnAnswer(Cmd_SCGetOfcGameRoomLeagueClubsRsp, &SCGetOfcGameRoomLeagueClubsRsp::lgameroomid,
            &Centre::SCGetOfcGameRoomLeagueClubsRsp);
   On(Cmd_SCGetUserLeagueCreditInfoRsp,
      &Centre::SCGetUserLeagueCreditInfoRsp<MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG>);
-  KeepNewest({Cmd_SCGetUserLeagueCreditInfoRsp});
+
+  KeepNewest({Cmd_SCGetOfcBillInfoByRoomIDRsp, Cmd_SCGetUserLeagueCreditInfoRsp});
 }
 
 bool protocolcenterpofc::CostsSeat(int aiErrCode) const {
@@ -63,7 +64,7 @@ bool protocolcenterpofc::CostsSeat(int aiErrCode) const {
          protocolcenterseated::CostsSeat(aiErrCode);
 }
 
-// Given: the tournament's desk leaves its room again and closes. Hold'em's centre hears what comes next.
+// Given: the entered tournament's desk leaves its room again and closes. Hold'em's centre hears the rest.
 void protocolcenterpofc::OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) {
   LeaveGameRoom(aiUuid, aiRoomId);
   G_Hub->miNetMgr->StopGame(aiRoomId);
@@ -98,8 +99,8 @@ void protocolcenterpofc::EnterOfcGameRoom(const Received<Message>& aiRsp) {
   gamedeskpofc* tDesk = EnterRoom(GAME_TYPE_POFC, aiRsp);  // null: refused, or the room has closed
   if (!tDesk) return;
   if (!tWasOpen) return PrepareTable(*tDesk, aiRsp->stofcgameroominfo().stofcgameroombaseinfo());
-  // It may have missed pushes while another game was played. The answer to this prepares the table.
-  if (!IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
+  // A table that was open already may have missed pushes while another game was played.
+  if (!IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();  // the answer leads to PrepareTable
 }
 
 // Brings the table up to date after it missed something; or opens it, if the answer to entering was missed.
@@ -170,7 +171,7 @@ void protocolcenterpofc::SCPlaceCardsRsp(const Received<TavorinOFC_pb::SCPlaceCa
   if (aiRsp->eerrcode() == 0) return;  // the next state of the hand shows the cards
   tabledesk* tDesk = FindDesk(aiRsp, aiRsp->lroomid());
   if (!tDesk) return;
-  GetOpenRequests().Reopen(aiRsp.miRequest);  // while a placement is open, the client goes on asking
+  GetOpenRequests().Reopen(aiRsp.miRequest);  // while it is open, the client goes on asking for the room
   tDesk->GetRequests().AskForRoom();
 }
 
@@ -204,9 +205,8 @@ void protocolcenterpofc::SCGetOfcBillInfoByRoomIDRsp(
 
 void protocolcenterpofc::SCGetPokerOfcHandResultByHandIDRsp(
     gamedeskpofc& aiDesk, const Received<TavorinHttp_pb::SCGetPokerOfcHandResultByHandIDRsp>& aiRsp) {
-  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_UPDATE_POKER_HANDRESULT_BY_HAND_MSG,
-                                 {},
-                                 pofc::HandResult{{aiRsp, &aiRsp->stpokerofchandresult()}}});
+  const pofc::HandResult tHand{{aiRsp, &aiRsp->stpokerofchandresult()}};
+  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_UPDATE_POKER_HANDRESULT_BY_HAND_MSG, {}, tHand});
 }
 
 }  // namespace tableclient

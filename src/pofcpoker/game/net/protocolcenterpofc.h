@@ -1,4 +1,5 @@
-// Takes the packets of pineapple.
+// Takes the packets of pineapple. Each function that is named after a message changes the room model by it,
+// and tells the table in events. What all games with seats do alike is in the base, protocolcenterseated.
 #pragma once
 
 #include "comm/centre/protocolcenterseated.h"
@@ -14,7 +15,8 @@ class protocolcenterpofc final : public protocolcenterseated<gamedeskpofc> {
  private:
   using RoomMsg = TavorinOFC_pb::OfcGameRoomMsg;
 
-  // Where pineapple departs from what the centres share.
+  // Where pineapple departs from what the centres share. A purchase that is refused with some errors costs
+  // the seat; but while the room demands chips, the player is asked for them again instead.
   bool CostsSeat(int aiErrCode) const override;
   bool IsForcedBuyinAskedAgain() const override { return true; }
   void OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) override;
@@ -28,10 +30,10 @@ class protocolcenterpofc final : public protocolcenterseated<gamedeskpofc> {
     if (tRoomInfo) aiDesk.GetGameRoom()->DoMagicDeal(*tRoomInfo);
     return tRoomInfo;
   }
-  static void PrepareTable(gamedeskpofc& aiDesk, const BaseInfo& aiBaseInfo);  // a whole room has arrived
-  static void AskForBuyin(gamedeskpofc& aiDesk);  // if the own user can't go on without
-  static void ShowOwnSeat(gamedeskpofc& aiDesk);
-  static void CloseLoadingProtoPag();  // the wait for a paid arrangement ends
+  static void PrepareTable(gamedeskpofc& aiDesk, const BaseInfo& aiBaseInfo);  // after a whole room
+  static void AskForBuyin(gamedeskpofc& aiDesk);  // opens the dialog, if the own user has too few chips
+  static void ShowOwnSeat(gamedeskpofc& aiDesk);  // redraws the seats, and turns the own one to the bottom
+  static void CloseLoadingProtoPag();             // the wait for a paid arrangement ends
 
   // The room and the own seat.
   template <class Message>

@@ -1,4 +1,4 @@
-// playerpag shows this node for the own user, and hands it the seat's events.
+// Which board is shown, where the head lies beside it, and what moves when the kind of hand changes.
 #include "pofcpoker/game/player/playerselfpag.h"
 
 #include "comm/centre/openrequests.h"
@@ -92,7 +92,7 @@ void playerselfpag::AskToSitBackDown() {
                Question{.aiText = miThemeTables.Text("STR_LONG_TIME_ACT_OF_LEAVE"), .aiFunc = SitDown});
 }
 
-// The time begins to run over the cards that the user may have moved already.
+// The own turn has come. The cards lay there before it, perhaps moved: only the time begins to run.
 void playerselfpag::OnUpdateSelfNormalPreToPlacing(const EventData&) {
   if (!IsFantasy()) UpdateTurn("OnUpdateSelfNormalPreToPlacing");
 }
@@ -107,7 +107,7 @@ void playerselfpag::OnGameStartDealCardsAction(const EventData& aiData) {
   if (tDeal && tDeal->miUuid == miUuid && !IsFantasy()) miOperatePag.OnGameStartDealCardsAction(*tDeal);
 }
 
-void playerselfpag::OnFoldCardFlyAction(const EventData& aiData) {  // names no user: only the own one flies
+void playerselfpag::OnFoldCardFlyAction(const EventData& aiData) {  // of the own discard alone
   const auto* tFold = aiData.as<FoldCard>();
   if (tFold && !IsFantasy()) miOperatePag.OnFoldCardFlyAction(*tFold);
 }
@@ -129,7 +129,7 @@ void playerselfpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
   if (!ChangesOwnFantasy(tNews)) return;
   BeginAnew();
   ShowBoard(true);
-  // Hold tells the hand's state to wait for tDone. Given: in vain, as the wait for a hand ends by time alone.
+  // Hold asks the hand's state to wait for tDone. Given: in vain, as between two hands it ends by time alone.
   const auto tDone = miFantasyOperatePag.Hold("OnSwitchNormalAndFantasyAction", tNews->miAnimateData);
   tNews->miIsSelfFantasy ? EnterFantasyAnimation(tDone) : LeaveFantasyToNormalAnimation(tDone);
 }

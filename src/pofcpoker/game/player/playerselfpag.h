@@ -1,4 +1,5 @@
-// The own seat: one of two boards, by the kind of hand, and the head beside it.
+// The own user's seat: his head, and beside it the board on which he arranges his cards. A fantasy hand has a
+// board of its own. The seat's container, playerpag, shows this node, and hands it the seat's events.
 #pragma once
 
 #include "pofcpoker/game/board/playerselffantasyoperatepag.h"
@@ -19,7 +20,7 @@ class playerselfpag final : public playernode {
   bool IsArranging() { return GetBoard().IsArranging(); }  // a refresh leaves its cards alone
   void OnSwitchNormalAndFantasyAction(const EventData& aiData) override;
 
-  // For the board in use. After a reconnection the turn may last longer: then its clock may send cards again.
+  // For the board in use. It may have left its cards to the server, but a reconnection can bring more time.
   void OnReconnectUpdate(const EventData&) override { GetBoard().AllowSendingByClock(); }
   void OnUpdateDelayTime(const EventData&) override { UpdateTurn("OnUpdateDelayTime"); }
   void OnUpdatePauseAndResume(const EventData&) override { GetBoard().OnUpdatePauseAndResume(); }
@@ -32,9 +33,9 @@ class playerselfpag final : public playernode {
   void OnFoldCardFlyAction(const EventData& aiData) override;
 
  private:
-  ownboard& GetBoard();                  // the one in use, by the kind of hand in the room model
-  void BeginAnew() override;             // no cards stay, no total, and no ticking
-  void UpdateTurn(const char* aiEvent);  // its time, or who plays the hand; the event is for the log
+  ownboard& GetBoard();       // the one in use, by the kind of hand in the room model
+  void BeginAnew() override;  // empties both boards and the total; the base calls it for a new user
+  void UpdateTurn(const char* aiEvent);  // redraws the countdown, and who plays: the user or the server
   void ShowBoard(bool aiIsFantasy);
   void UpdateOperateNodeShow();
   void EnterFantasyAnimation(std::function<void()> aiDone);
