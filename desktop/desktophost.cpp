@@ -41,7 +41,7 @@ std::string MakeKey() {
   return tKey;
 }
 
-// The preferences about another player.
+// The preferences about another player: the user's own name for them, a tag, and whether they are muted.
 std::string AliasKey(std::int64_t aiUuid) { return fmt::format("remark.{}", aiUuid); }
 std::string TagKey(std::int64_t aiUuid) { return fmt::format("tag.{}", aiUuid); }
 std::string MuteKey(std::int64_t aiRoomId, std::int64_t aiUuid) {

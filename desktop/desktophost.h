@@ -126,7 +126,7 @@ class DesktopHost : public CClientPlatform {
   bool miIsTableOpen = false;
   bool miIsInShop = false;              // the next Advance brings the player back
   std::optional<bool> miCommentWanted;  // the next Advance opens the box, with faces or without
-  // Buy-ins and applications, as the client last heard; none: it is to hear again.
+  // How many buy-ins and applications wait, as the client last heard; none: the next Advance tells it anew.
   std::optional<std::pair<int, int>> miWaiting = {{0, 0}};
 };
 

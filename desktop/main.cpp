@@ -65,15 +65,15 @@ std::int64_t GetTime() {
   return std::chrono::duration_cast<std::chrono::milliseconds>(tNow).count();
 }
 
-// SDL draws off the screen where it finds no other way. The display stays open: an X server that loses its
-// last client starts anew, and refuses the next one meanwhile.
+// Without a display SDL may choose its driver "offscreen", which shows nothing. Video isn't shut down again
+// before the stage opens its window: an X server that loses its last client starts anew, and refuses others.
 bool OpenDisplay() {
   return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 &&
          std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
 }
 
-// Fontconfig knows where this system keeps Noto Sans CJK, or which other font has Chinese letters. Without it
-// the stage looks where Debian has the first.
+// Fontconfig knows where this system keeps Noto Sans CJK, or which other font has Chinese letters. Where
+// Fontconfig is missing, the name is empty, and the stage looks for Noto Sans CJK in Debian's folder.
 std::string FindFont() {
   constexpr const char* COMMAND =
       "fc-match --format='%{file}#%{index}' 'Noto Sans CJK SC:lang=zh-cn' 2>/dev/null";
@@ -126,7 +126,7 @@ int Run(const Options& aiOptions) {
   }
   if (!tHasWindow) SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);  // nobody listens
   const DataFolder tFolder(!tHasWindow);
-  // The client goes on after an error in a frame; a run by itself must not end well then.
+  // The client goes on after an error in a frame, so errors are counted here, for the exit code.
   int tErrors = 0;
   std::ofstream tLog;
   if (!stage::writablePath().empty()) tLog.open(stage::writablePath() / "log.txt");

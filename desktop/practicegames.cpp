@@ -1,4 +1,3 @@
-// The table of practice games.
 #include "desktop/practicegames.h"
 
 #include <stdexcept>

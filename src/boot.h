@@ -7,7 +7,7 @@ namespace tableclient {
 
 inline double GPackageVersion = 0;  // of the files in use
 
-// Sets the search paths and GPackageVersion, and deletes an old copy. stage::setWritablePath comes first.
+// Sets the search paths and GPackageVersion. Deletes a copy that isn't newer. After stage::setWritablePath.
 void Boot(const std::filesystem::path& aiPackage);
 
 }  // namespace tableclient

@@ -57,12 +57,12 @@ class gameglobal : public playernames, public playersettings {
     miIsOverGmaeState = true;
   }
 
-  // The own user. Balances are the host's, read anew each time; the cowboy table reports newer lucky coins.
-  std::string GetCoin() const;
-  std::string GetDiamond() const;
-  void SetLuckyCoin(double aiAmount);
-  double GetLuckyCoin() const;                        // in coins, with decimals
-  double GetLeagueCoin(std::int64_t aiClubId) const;  // in hundredths
+  // The own user's balances. Their forms differ, as given; BalanceOf (prices.h) has all purses in hundredths.
+  std::string GetCoin() const;         // as the host writes it
+  std::string GetDiamond() const;      // the same
+  void SetLuckyCoin(double aiAmount);  // told by the cowboy game's server: newer than the host's
+  double GetLuckyCoin() const;         // in coins: 123.45
+  double GetLeagueCoin(std::int64_t aiClubId) const;  // in hundredths: 12345
   void ForgetAccount();  // what the client keeps of the own user and of what that user knows of others
 
   // A user's head, or an empty picture. The host is asked once for each size, and anew after ResetHeadImages.

@@ -26,7 +26,7 @@ inline constexpr GameViewRotate GAME_TYPE_ENUM_VIEW_ROTATE[] = {{GAME_TYPE_TEXAS
                                                                 {GAME_TYPE_POFC, VIEW_ROTATE_PORTRAIT},
                                                                 {GAME_TYPE_CRB, VIEW_ROTATE_PORTRAIT},
                                                                 {GAME_TYPE_COWBOY, VIEW_ROTATE_PORTRAIT}};
-inline constexpr bool GAME_COWBOY_ENABLE_LANDSCAPE = true;  // the player's saved choice then counts
+inline constexpr bool GAME_COWBOY_ENABLE_LANDSCAPE = true;  // the cowboy table opens as it was last turned
 
 enum LANGUAGE_TYPE : int {
   G_LANGUAGE_CHINESE_CN = 1,
@@ -69,9 +69,9 @@ enum SHARE_TYPE : int { SNG_SHARE_TYPE = 1, BRAND_SHARE_TYPE = 2 };
 // Dormant: the values of a quick raise that are no share of the pot.
 enum RAISE_OPTION : int { RAISE_OPTION_NIL = -1, RAISE_OPTION_ALLIN = -999 };
 
-// Head pictures are asked for at half their widget's size, less this.
+// The rim that SetHeadSprite leaves free all round a head's picture.
 inline constexpr float HEAD_IMAGE_OFF = 8;
-// The scale of heads, chips, faces, thrown items and the own win effect, on every platform.
+// The scale of heads, chips, faces, thrown items and the own win effect: on every platform, despite its name.
 inline constexpr float G_Android_Scale_Ratio = 2;
 
 inline constexpr const char* GAME_NUMBER_FONT_NAME = "number";
@@ -85,11 +85,10 @@ CardInfo GetCardInfo(int aiCard);
 bool cardsort(const CardInfo& aiOne, const CardInfo& aiOther);  // the higher rank first, then the higher suit
 void SortCard(std::vector<CardInfo>& aiCardInfoList);           // dormant, as is cardsort
 
-// What is left of the first list, then of the second, when each item has paired off with an equal one.
+// What the lists don't have in common: {1, 1, 2} and {1, 3} give {1, 2, 3}, the first list's items first.
 std::vector<std::int64_t> array_diff(const std::vector<std::int64_t>& aiFirst,
                                      std::vector<std::int64_t> aiSecond);  // dormant
 
-// The lines of a text: one more than its line feeds.
-int getStringLineNum(std::string_view aiText);
+int getStringLineNum(std::string_view aiText);  // one more than its line feeds
 
 }  // namespace tableclient

@@ -1,4 +1,3 @@
-// Puts the client's lines into the stage's log.
 #include "log.h"
 
 #include <exception>
@@ -9,14 +8,14 @@ namespace tableclient::logging {
 namespace {
 constexpr std::size_t Local_SliceLength = 1000;
 
-// Before the character that would be cut.
+// How many bytes the next line takes. It ends between two characters of UTF-8.
 std::size_t EndOfSlice(std::string_view aiText) {
   if (aiText.size() <= Local_SliceLength) return aiText.size();
   constexpr std::size_t tLongestCharacter = 4;
   for (std::size_t tEnd = Local_SliceLength; tEnd > Local_SliceLength - tLongestCharacter; --tEnd) {
     if ((aiText[tEnd] & 0xc0) != 0x80) return tEnd;
   }
-  return Local_SliceLength;  // it is no text
+  return Local_SliceLength;  // it is no UTF-8
 }
 }  // namespace
 

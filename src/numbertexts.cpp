@@ -33,6 +33,7 @@ ShortNumber CutToFour(double aiValue) {
   return {stage::takeDecimal(tDigits).value_or(aiValue), tText, tSuffix};
 }
 
+// Or just below a whole number. What lies just above loses the surplus when its decimals are cut.
 bool IsWhole(double aiValue, double aiTolerance) { return std::ceil(aiValue) - aiValue < aiTolerance; }
 
 // aiText is the value as it reads now; it stays if it has no more decimals than asked for.

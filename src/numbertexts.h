@@ -1,7 +1,7 @@
 // Amounts as short texts. Each has its own limits: they don't stand in for one another.
 //
 //   a stack                           Global_ConversionNumToStr; a seat's in a credit room GetPreciseDecimal
-//   a bill, a price, stud's bets      GetPreciseDecimal in credit rooms; plain digits or CoinToStr elsewhere
+//   a bill, a price, stud's bets      GetPreciseDecimal in credit rooms; else digits or gameglobal::CoinToStr
 //   the own balance                   Global_ConversionNumToStrEx (rounds, the others cut)
 //   a club's fund                     FormatNumber
 //   another's ante, a reviewed hand   NumberText
@@ -20,7 +20,7 @@ double RoundDown(double aiNumber);
 
 // Above 9999 cut to four characters, with K, M or B: "12.3K". What is lower, or negative, stays as it is.
 std::string Global_ConversionNumToStr(double aiCoin);
-// The same letters; cut to aiNum decimals, and whole values without any: "12.34". With 0 the number stays as
+// The same, cut to aiNum decimals, and whole values without any: "12.34", "12.3K". With 0 the number stays as
 // it is. aiIsHideDecimal (dormant) cuts what is above 1 to a whole number, unless it has a letter.
 std::string GetPreciseDecimal(double aiValue, int aiNum, bool aiIsHideDecimal = false);
 // Above 999999 rounded to two decimals, with M or B: "1.23M". What is lower stays as it is.

@@ -46,6 +46,7 @@ void TableClient::Start(const std::filesystem::path& aiPackage, std::uint32_t ai
   tStage.onResize([this] { RunProtected("OnResize", [&] { miHub->OnResize(); }); });
   miHub->Init();
   miHub->Start();
+  // Unlike RunProtected, Protect opens a table anew if an error has ended its opening.
   miFrame =
       tStage.schedule([this](float aiSeconds) { miHub->Protect("a frame", [&] { miHub->Run(aiSeconds); }); });
 }

@@ -53,7 +53,7 @@ void Touch(const stage::Node& aiDialog, std::string_view aiWidget) {
 
 bool Buyer::Play(const char* aiSeatWidget) {
   const std::int64_t tNow = miClub.GetClock();
-  if (FindBuyIn()) miWantsChips = false;  // that is what it was after
+  if (FindBuyIn()) miWantsChips = false;  // from here on the open dialog keeps the buyer busy
   if (!IsBusy()) {
     miBusySince.reset();
     miNextStep = tNow + BETWEEN_STEPS;
@@ -91,8 +91,8 @@ void Buyer::TakeStep(const char* aiSeatWidget) {
   }
 }
 
-// Buys, or applies for more where the wallet holds too little. Plain coins are tried even then: the server's
-// refusal leads to the shop.
+// Buys, or taps the button for more coins where the wallet holds too little. (The cowboy game's dialogs call
+// it "applaybutton".) Plain coins are tried even then: the server's refusal leads to the shop.
 void Buyer::Buy(const stage::Node& aiDialog) {
   if (aiDialog.find("choosepanel")) Touch(aiDialog, "choosepanel");  // the first club shall pay
   const Cashier& tCashier = miClub.GetService<Cashier>();

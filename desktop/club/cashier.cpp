@@ -12,7 +12,7 @@ using namespace TavorinCommon_pb;
 namespace {
 
 constexpr std::int64_t PLENTY = 1'000'000 * Wallets::COIN;
-// What a visit to the shop brings, and its tabs as the client numbers them.
+// What a visit to the shop brings (a buy-in counts as 100 coins or more), and the client's tab numbers.
 constexpr int SHOPPED_BUY_INS = 10;
 constexpr int SHOPPED_DIAMONDS = 1000;
 constexpr int SHOP_COINS = 0, SHOP_DIAMONDS = 1, SHOP_LUCKY_COINS = 5;
@@ -40,7 +40,7 @@ Cashier::Cashier(Club& aiClub, Dealer& aiDealer, Tariff aiTariff)
   const RoomKind tRoom = miClub.GetOptions().miRoom;
   const Price tPrice = GetLeastPrice();
   Wallets& tWallets = miClub.GetWallets();
-  tWallets.PayChipsFrom(tPrice.miChipPurse, GetChipValue());
+  tWallets.PayChipsFrom(tPrice.miChipPurse, GetChipValue());  // Audit needs the value before any order
   // Coins are there in every room, as they pay for thrown items, too.
   tWallets.Add(Wallets::COINS, GetBudget(tPrice.GetPartOf(Wallets::COINS)));
   if (tRoom == RoomKind::Platform)
@@ -53,8 +53,8 @@ Cashier::Cashier(Club& aiClub, Dealer& aiDealer, Tariff aiTariff)
   }
 }
 
-// For as many of the least buy-ins as the options say, and half of one that is left over. Plenty where they
-// give no number, or the purse pays for no buy-in.
+// Enough for as many of the least buy-ins as the options say, and for half of another one. Plenty where the
+// options give no number, or where this purse pays for no buy-in.
 std::int64_t Cashier::GetBudget(std::int64_t aiPrice) const {
   const TableOptions& tOptions = miClub.GetOptions();
   return tOptions.miBuyIns && aiPrice > 0 ? aiPrice * *tOptions.miBuyIns + aiPrice / 2

@@ -19,18 +19,18 @@ class Cashier : public Service {
   // What the games' servers differ in.
   struct Tariff {
     // In a plain room.
-    std::int64_t miPlainClubId;                     // what a request names, though no club pays
+    std::int64_t miPlainClubId;                     // that a request names, as no club pays: 0 or -1
     std::int64_t miPlainChipValue = Wallets::COIN;  // in hundredths; in any other room a chip is one
     int miPlainFee = SERVICE_FEE;                   // in percent
     // In a league's.
-    bool miNeedsPermit = false;      // of the club that pays
-    bool miTakesFeeInCoins = false;  // else in the club's, as the price of the chips
+    bool miNeedsPermit = false;      // only clubs with a cowboy permit may pay
+    bool miTakesFeeInCoins = false;  // false: in the club's, as the chips
     int miShortOfCredit;             // the error code when the club's coins don't suffice
   };
   struct Order {
     std::int64_t miStacks = 0;
     std::int64_t miClubId = 0;         // whose coins pay in a league's room
-    std::int64_t miEarlierClubId = 0;  // that has paid at this seat, and has to pay again; 0: none yet
+    std::int64_t miEarlierClubId = 0;  // that paid before: no other may pay now; 0: none
     bool miHasFee = true;              // false: a buy-in that the cowboy table demands
   };
   // In hundredths. The two purses may be the same one.

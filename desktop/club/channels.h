@@ -1,5 +1,4 @@
-// Some requests go to the game's socket, the others to the servers that speak HTTP. Neither answers the
-// other's.
+// Some requests go to the game's socket, others to the servers that speak HTTP: neither answers the other's.
 #pragma once
 
 #include <string>

@@ -13,7 +13,7 @@ using namespace Tavorin_pb;
 namespace {
 
 constexpr std::int64_t BETWEEN_WORDS = 35'000;  // milliseconds
-constexpr int FREE_FACES = 12;
+constexpr int FREE_FACES = 12;                  // in gamefacedata.json
 constexpr const char* WORDS[] = {"Good luck, everyone!", "Boa sorte!",       "好牌！",   "ナイスハンド！",
                                  "So close...",          "Hoje é o meu dia", "再来一局", "Well played"};
 
@@ -25,7 +25,7 @@ void Chat::LetPlayersTalk() { miNextWord = miClub.GetClock() + BETWEEN_WORDS; }
 
 void Chat::Update() {
   if (!miNextWord || miClub.GetClock() < *miNextWord) return;
-  LetPlayersTalk();
+  LetPlayersTalk();  // sets the time of the next word
   std::vector<std::int64_t> tPlayers = miDealer.GetPlayers();
   std::erase(tPlayers, miClub.GetUuid());
   if (tPlayers.empty()) return;
@@ -36,7 +36,7 @@ void Chat::Update() {
   Say(tSpeaker, WORDS[tRandom() % std::size(WORDS)]);
 }
 
-// What a player says crosses the screen as a comment; a face travels as a text.
+// On the wire a BARRAGE is a comment that crosses the screen, and a TEXT, at a table, the id of a face.
 void Chat::Say(std::int64_t aiUuid, const std::string& aiText) {
   Push(aiUuid, CHAT_MESSAGE_TYPE_BARRAGE, aiText);
 }
@@ -53,7 +53,7 @@ void Chat::Push(std::int64_t aiUuid, int aiType, const std::string& aiText) {
   tMsg.set_lgameroomid(Club::ROOM_ID);
   tMsg.set_etalktype(CHAT_TYPE_GROUP);
   tMsg.set_echatmessagetype(aiType);
-  tMsg.set_ebarragetype(aiUuid == miClub.GetUuid() ? BARRAGE_TYPE_HIGH : BARRAGE_TYPE_MID);
+  tMsg.set_ebarragetype(aiUuid == miClub.GetUuid() ? BARRAGE_TYPE_HIGH : BARRAGE_TYPE_MID);  // its colour
   *tMsg.mutable_stfromuser() = *tUser;
   tMsg.set_smsg(aiText);
   miClub.Push(TavorinCmd_pb::Cmd_SCPushMsg, tPush);

@@ -10,10 +10,10 @@ class Chat : public Service {
  public:
   Chat(Club& aiClub, Dealer& aiDealer) : Service(aiClub), miDealer(aiDealer) {}
   void Update() override;
-  // Until then they are silent, so that two runs of a table can be compared by their pictures.
+  // Until this is called the club's players are silent, so that pictures of two runs can be compared.
   void LetPlayersTalk();
   void Say(std::int64_t aiUuid, const std::string& aiText);
-  void ShowFace(std::int64_t aiUuid, const std::string& aiFace);
+  void ShowFace(std::int64_t aiUuid, const std::string& aiFace);  // its id, as "animate#face1"
 
  private:
   void Push(std::int64_t aiUuid, int aiType, const std::string& aiText);

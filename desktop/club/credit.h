@@ -1,4 +1,4 @@
-// The user's league coins. An application is granted after a moment, or when the user opens the host's page.
+// The user's league coins. An application for more is granted after two seconds, or by GrantAll.
 #pragma once
 
 #include <cstdint>
@@ -19,11 +19,11 @@ class Credit : public Service {
   void Update() override;
 
   int CountApplications() const { return static_cast<int>(miApplications.size()); }
-  void GrantAll();
+  void GrantAll();  // the user has opened the app's page of applications
 
  private:
   struct Application {
-    std::int64_t miClubId, miAmount, miTime;
+    std::int64_t miClubId, miAmount, miTime;  // the amount in hundredths
   };
   void GetInfo(const TavorinHttpClub_pb::CSGetUserLeagueCreditInfo& aiRequest);
   void Apply(const TavorinHttpClub_pb::CSUserApplyLeagueCreditCoin& aiRequest);

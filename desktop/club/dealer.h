@@ -34,16 +34,17 @@ class Dealer {
   virtual std::vector<std::int64_t> GetPlayers() const = 0;       // who has a seat, or has joined
   virtual std::int64_t GetStacks(std::int64_t aiUuid) const = 0;  // 0 for anyone else
   virtual Limits GetBuyInLimits() const = 0;                      // of one buy-in, in chips
-  virtual bool IsInHand(std::int64_t aiUuid) const = 0;           // a player, who then buys for the next one
-  // What is a player's, but not on the stack: chips for the next hand, and at some tables open bets.
+  // Asked of players alone. Chips that one buys meanwhile come with the next hand.
+  virtual bool IsInHand(std::int64_t aiUuid) const = 0;
+  // What is a player's, but not on the stack: chips for the next hand, and at Caribbean stud open bets.
   virtual std::int64_t GetOpenStake(std::int64_t aiUuid) const { return GetNextStacks(aiUuid); }
   virtual std::int64_t GetChipsBeside() const { return 0; }  // that are nobody's: a jackpot's, a bank
 
-  // Both are noted in the club's accounts, and pushed to the room if the others there get to see them.
+  // The dealer notes both in the club's Wallets, and pushes to the room what the others there get to see.
   virtual void BuyIn(std::int64_t aiUuid, std::int64_t aiStacks) = 0;
   virtual void StandUp(std::int64_t aiUuid) = 0;
   // The creator makes a player stand up, and with a kick stay away.
-  virtual bool CanRemove(std::int64_t aiUuid) const = 0;
+  virtual bool CanRemove(std::int64_t aiUuid) const = 0;  // has a seat, and isn't stud's dealer
   virtual void Remove(std::int64_t aiUuid, bool aiIsKick) = 0;
 
   virtual std::int64_t Start() = 0;  // gives the time at which the game started

@@ -1,4 +1,4 @@
-// No packet answers a request: the host hears of a new friend and tells the client.
+// No packet answers a request: the host asks for new friends by TakeNew, and tells the client.
 #include "desktop/club/friends.h"
 
 #include "desktop/club/club.h"

@@ -12,6 +12,7 @@ namespace {
 constexpr int HEADS_A_GENDER = 16;  // from man0 and woman0 on; man16 is the user's
 constexpr const char* SERVER = "https://club.invalid/";
 
+// In res/ the heads are .svg: the stage shows those where a .png is missing.
 std::string File(bool aiIsMan, int aiNumber) {
   return fmt::format("practice/heads/{}{}.png", aiIsMan ? "man" : "woman", aiNumber);
 }
@@ -28,8 +29,7 @@ std::optional<std::string> FindHeadFile(const std::string& aiUrl) {
   static const auto tFiles = [] {
     std::map<std::string, std::string> tByUrl = {{GetUserHeadUrl(), File(true, HEADS_A_GENDER)}};
     for (int tNumber = 0; tNumber < HEADS_A_GENDER; ++tNumber) {
-      for (const int tGender : {0, 1})
-        tByUrl[GetMemberHeadUrl(tGender, tNumber)] = File(tGender == 1, tNumber);
+      for (const bool tIsMan : {false, true}) tByUrl[SERVER + File(tIsMan, tNumber)] = File(tIsMan, tNumber);
     }
     return tByUrl;
   }();

@@ -6,7 +6,7 @@
 
 namespace tableclient {
 
-// The number counts among those of that gender; a crowd repeats.
+// aiGender: 1 a man, 0 a woman. aiNumber: from 0, among the members of that gender; from 16 on heads repeat.
 std::string GetMemberHeadUrl(int aiGender, int aiNumber);
 std::string GetUserHeadUrl();
 std::optional<std::string> FindHeadFile(const std::string& aiUrl);  // none for any other address

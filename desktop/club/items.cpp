@@ -1,5 +1,4 @@
-// The items that players throw at each other: the user pays for them, the club's players throw one now and
-// then.
+// The items that players throw at each other. The user pays for his; the club's players throw one at times.
 #include <algorithm>
 
 #include "configdata/gameitemdata.h"
@@ -58,6 +57,7 @@ class Items : public Service {
     miClub.Reply(Cmd_SCUseItemRsp, OfRoom<SCUseItemRsp>(Charge(aiRequest)));
   }
 
+  // Given names of the errors: ..._POPULARITY means too few coins, ..._COIN too few diamonds.
   int Charge(const CSUseItem& aiRequest) {
     const std::vector<GameItem> tItems = ReadItems(ITEMS);
     const auto tItem = std::ranges::find(tItems, aiRequest.sextra(), &GameItem::idname);

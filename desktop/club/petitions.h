@@ -13,14 +13,14 @@ class Petitions : public Service {
  public:
   Petitions(Club& aiClub, Dealer& aiDealer) : Service(aiClub), miDealer(aiDealer) {}
 
-  void LetAskForBuyIn();    // called often; once a minute who has the fewest chips does
-  int CountBuyIns() const;  // of those who are still there
+  void LetAskForBuyIn();    // called often; once a minute, whoever has the fewest chips asks
+  int CountBuyIns() const;  // that wait for the user, of players who are still at the table
   void ApproveBuyIns();
 
  private:
   Dealer& miDealer;
   std::set<std::int64_t> miAsking;
-  std::int64_t miNext = 0;
+  std::int64_t miNext = 0;  // when the next player asks
 };
 
 }  // namespace tableclient

@@ -206,7 +206,7 @@ class SeatedDealer : public Dealer {
   void TellOfBuyIn(std::int64_t aiUuid) {  // of the user's own purchase the answer tells
     if (aiUuid != miClub.GetUuid()) Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BUYIN, GetPos(aiUuid));
   }
-  // Buying in brings chips, standing up takes them away, play only moves them. aiBeside: those at no seat.
+  // Buying in brings chips, standing up takes them away, play only moves them. aiBeside: a jackpot's gain.
   void CheckChips(std::int64_t aiBeside = 0) const {
     std::int64_t tFound = aiBeside;
     for (const auto& [tUuid, tStacks] : miNextStacks) tFound += tStacks;
@@ -225,7 +225,7 @@ class SeatedDealer : public Dealer {
 
   // --- Pushes
 
-  // The room as it is now, and who has acted or takes part in the new state: whose seats the client compares.
+  // The room as it is now. aiUuids have acted or take part in the new state: the client compares their seats.
   void PushState(const UuidList& aiUuids, bool aiIsStateChange) {
     typename Wire::StateChange tPush;
     miStateEnd = std::max(miStateEnd, miClub.GetClock() + SECOND);  // what the client takes to play it
@@ -253,9 +253,9 @@ class SeatedDealer : public Dealer {
     miClub.On<Message>(aiCommand, [=, this](const Message&) {
       miClub.SetUserInside(true);
       const auto tFree = GetFreeSeats();
-      if (miClub.GetOptions().miStakesUser && GetPos(miClub.GetUuid()) < 0 && !tFree.empty()) {
+      // With miStakesUser the dealer gives the user a seat, and chips, without being asked.
+      if (miClub.GetOptions().miStakesUser && GetPos(miClub.GetUuid()) < 0 && !tFree.empty())
         SitDown(tFree.front(), *miClub.GetUser(miClub.GetUuid()));
-      }
       ReplyWithRoom<Rsp>(aiCommand + 1);
     });
   }
@@ -312,7 +312,7 @@ class SeatedDealer : public Dealer {
       if (tSeat.stuserinfo().uuid() <= 0) continue;
       miDecideTimes[tPos] += aiMilliseconds;
       Records::SetActionTime(tSeat, Records::ActionTime(tSeat) + aiMilliseconds);
-      tSeat.set_lplacingentertime(Records::ActionTime(tSeat));  // by which the client's countdowns go on
+      tSeat.set_lplacingentertime(Records::ActionTime(tSeat));  // where the client reads it after a pause
       tSeat.set_lforcedbuyinentertime(tSeat.lforcedbuyinentertime() + aiMilliseconds);
     }
   }

@@ -16,7 +16,7 @@ class SeatedRecords : public Service {
   }
 
  protected:
-  // Answers a request, by the command after its own. aiFill fills the answer in.
+  // Answers a request. The answer's command is the request's plus one; aiFill fills the answer in.
   template <class Message, class Rsp>
   void Serve(int aiCommand, std::function<void(Rsp&)> aiFill) {
     miClub.On<Message>(aiCommand, [=, this](const Message&) {
@@ -26,7 +26,7 @@ class SeatedRecords : public Service {
     });
   }
 
-  // The user and the club's last members watch, unless they play. The very last have gone offline.
+  // The user and the club's last WATCHING members watch, unless they play; the last OFFLINE are offline.
   template <class Message, class Rsp>
   void ServeSpectators(int aiCommand) {
     Serve<Message, Rsp>(aiCommand, [this](Rsp& aiRsp) {

@@ -8,12 +8,12 @@
 
 namespace tableclient {
 
-enum class RoomKind { Plain, League, Platform };  // paid in coins, league coins, lucky coins
+enum class RoomKind { Plain, League, Platform };  // paid in coins, league coins, lucky coins (cowboy alone)
 
 enum class Role { Creator, Guest };  // who the user is to the room
 
 struct TableOptions {
-  std::string miGame = "stud";       // a row of the practice games
+  std::string miGame = "stud";       // or "pineapple", "cowboy"
   std::uint32_t miSeed = 1;          // feeds every card and every choice
   std::int64_t miClock = 0;          // when the room started, in milliseconds
   std::int64_t miMinutes = 12 * 60;  // that the room lasts

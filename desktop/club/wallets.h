@@ -27,7 +27,7 @@ class Wallets {
   std::int64_t GetDiamonds() const { return miDiamonds; }
   void Add(Purse aiPurse, std::int64_t aiHundredths);  // from outside: at the start, in the shop, by a club
   void AddDiamonds(std::int64_t aiDiamonds) { miDiamonds += aiDiamonds; }
-  // False, and nothing is paid, when there are too few.
+  // A price in whole coins or diamonds. False, and nothing is paid, when there are too few.
   bool PayCoins(std::int64_t aiPrice);
   bool PayDiamonds(std::int64_t aiPrice);
   void PayFee(Purse aiPurse, std::int64_t aiHundredths);  // the cashier has checked that there is enough

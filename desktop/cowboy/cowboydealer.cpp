@@ -81,7 +81,7 @@ void CowboyDealer::OpenRoom() {
   tBase.set_lminbuyinchips(LEAST_BUY_IN * miScale);
   tBase.set_lmaxbuyinchips(MOST_BUY_IN);
   tBase.set_lminbankchips(STAKE * miScale);
-  tBase.set_llimitred(100);
+  tBase.set_llimitred(100);  // the tier of bets, by which the client picks its gears
   tBase.set_lbetduration(BET_TIME);
   for (const cowboy::Cell& tCell : cowboy::GetCells()) {
     auto& tOffer = *tBase.mutable_stcowboyoddsandlimitinfos()->add_vcowboyoddsandlimitinfo();

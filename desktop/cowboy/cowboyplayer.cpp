@@ -19,7 +19,7 @@ using namespace TavorinCowBoy_pb;
 namespace {
 
 constexpr int SIDE_CELLS[] = {2, 5, 6, 7, 9, 10, 11, 12, 13};  // as they are numbered on the table
-constexpr int GEARS = 4;                                       // the others are too dear to last
+constexpr int GEARS = 4;                                       // the cheapest ones, so that its chips last
 constexpr std::int64_t PAYOUT_TIME = 3500;  // milliseconds after the result began, with some to spare
 
 template <class Widget>
@@ -77,7 +77,7 @@ void CowboyPlayer::ChooseGear(std::int64_t aiNumber) {
   });
 }
 
-// The screen shortens large amounts, so the one behind it is compared too.
+// The screen shortens large amounts, so the client's exact number is compared with the dealer's, too.
 void CowboyPlayer::ReadBalance() {
   const std::int64_t tDealers = miClub.GetDealer().GetStacks(miClub.GetUuid());
   const std::int64_t tClients =

@@ -36,14 +36,14 @@ void CowboyDealer::Listen() {
   });
   miClub.On<CSLeaveCowBoyRoom>(Cmd_CSLeaveCowBoyRoom, [this](const auto&) {
     miClub.SetUserInside(false);
-    StandUp(miClub.GetUuid());
+    StandUp(miClub.GetUuid());  // with open bets, after the result
   });
   miClub.On<CSGetCowBoyGameRoomInfoByRoomID>(
       Cmd_CSGetCowBoyGameRoomInfoByRoomID, [this](const auto& aiRequest) {
         using Rsp = SCGetCowBoyGameRoomInfoByRoomIDRsp;
         if (miClub.RefusesRoom<Rsp>(Cmd_CSGetCowBoyGameRoomInfoByRoomID, aiRequest.lroomid())) return;
         auto tRsp = WithRoom(OfRoom<Rsp>());
-        if (aiRequest.has_type()) tRsp.set_type(aiRequest.type());
+        if (aiRequest.has_type()) tRsp.set_type(aiRequest.type());  // tells the client what it asked for
         miClub.Reply(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, tRsp);
       });
   miClub.On<CSCowboyHorizontalScreenLog>(Cmd_CSCowboyHorizontalScreenLog, [this](const auto&) {
@@ -78,7 +78,7 @@ void CowboyDealer::OnBet(const CSBetInCowBoyGameRoom& aiRequest) {
   const bool tIsInTime = miRoom.egamestate() == GAME_STATE_BETTING && aiRequest.ihandid() == miRoom.ihandid();
   const int tError = tFate.miRefusal != 0 ? tFate.miRefusal
                      : !tIsInTime         ? ERROR_CODE_TYPE_BET_TIMEOUT_FAIL
-                     : !tOwn              ? ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY
+                     : !tOwn              ? ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY  // has not joined
                                           : Bet(*tOwn, aiRequest.stcowboybetinfos());
   if (tFate.miIsLost) return;
   miClub.ReplyLater(tFate.miDelay, Cmd_SCBetInCowBoyGameRoomRsp,

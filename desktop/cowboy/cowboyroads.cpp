@@ -1,4 +1,4 @@
-// The past of the cowboy table: the last results, the roads drawn from them, and the census of all hands.
+// The past of the cowboy table: the last results, their roads (rows of marks), and the census of all hands.
 #include <algorithm>
 
 #include "desktop/cowboy/cowboydealer.h"
@@ -15,10 +15,10 @@ namespace {
 // The runs so far, each of one side's wins in a row. Ties are left out.
 class Runs {
  public:
-  static constexpr int NONE = -1, BLUE = 0, RED = 1;  // as the client reads them
+  static constexpr int NONE = -1, BLUE = 0, RED = 1;  // as the client reads them; NONE: no mark
 
   bool IsNewRun(int aiWinner) const { return aiWinner != miWinner; }
-  // Gives the win's mark on the small road, which compares runs that lie two apart.
+  // Gives the colour of the win's mark on the small road, which compares a run with the one two before it.
   int Add(int aiWinner) {
     const bool tIsFirstOfRun = IsNewRun(aiWinner);
     if (tIsFirstOfRun) miLengths.push_back(0);
@@ -64,7 +64,7 @@ void AddRoads(std::span<const cowboy::Hand> aiHands, SCGetCowBoyRoadMapRsp& aiRs
   for (const int tWinner : {COW_WIN, COW_BOY_WIN}) {
     CowBoyPredictedResult& tNext = *aiRsp.add_vcowboypredictedresult();
     tNext.set_vwin_state(tWinner);
-    tNext.set_color(Runs(tRuns).Add(tWinner));
+    tNext.set_color(Runs(tRuns).Add(tWinner));  // in a copy, as if this side had won the next hand
   }
 }
 

@@ -14,7 +14,7 @@ using namespace TavorinCowBoy_pb;
 
 constexpr Cell CELLS[] = {
     {BET_POSITION_WIN_STAT_BOY_WIN, 100, 500'000},
-    {BET_POSITION_WIN_STAT_DEUCE, 2250, 50'000},
+    {BET_POSITION_WIN_STAT_DEUCE, 2250, 50'000},  // neither side wins
     {BET_POSITION_WIN_STAT_COW_WIN, 100, 500'000},
     {BET_POSITION_HAND_CARD_FLUSH_OR_STRAIGHT_OR_FLUSH_STRAIGHT, 65, 300'000},
     {BET_POSITION_HAND_CARD_ONE_PAIR, 750, 100'000},
@@ -32,7 +32,7 @@ cards::PokerHand BestOf(std::span<const int> aiBoard, std::span<const int> aiHol
   return *cards::FiveFromSeven(tCards);
 }
 
-// What one side's two hole cards make. For a straight an ace is next to a king and to a two.
+// What one side's two hole cards make. An ace (0 of 13) is next to the two and to the king (12).
 std::vector<int> KindsOf(std::span<const int> aiHole) {
   const int tGap = std::abs(aiHole[0] % 13 - aiHole[1] % 13);
   if (tGap == 0 && aiHole[0] % 13 == 0) return {HAND_CARD_TYPE_PAIR, HAND_CARD_TYPE_PAIR_ACE};

@@ -11,7 +11,7 @@ namespace tableclient::cowboy {
 struct Cell {
   int miPosition;
   int miOdd;             // the profit on a hundred
-  std::int64_t miLimit;  // of one player, in hundredths
+  std::int64_t miLimit;  // of one player's bets on the cell, in hundredths
 };
 std::span<const Cell> GetCells();  // their odds leave the bank about four in a hundred
 const Cell* FindCell(int aiPosition);

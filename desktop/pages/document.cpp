@@ -1,4 +1,3 @@
-// A document is a list of blocks, each as high as its words.
 #include "desktop/pages/document.h"
 
 #include <algorithm>
@@ -49,6 +48,7 @@ void Place(stage::Node& aiBlock, const stage::NodePtr& aiNode, stage::Vec2 aiAnc
   aiBlock.addChild(aiNode);
 }
 
+// Sets a document's elements as blocks, one below the other.
 class Setter {
  public:
   Setter(stage::ListView& aiPage, fs::path aiFolder)
@@ -65,7 +65,7 @@ class Setter {
         AddParagraph(tElement, tName == "h1" ? TITLE : tName == "h2" ? HEADING : BODY);
       }
     }
-    AddBlock(2 * MARGIN);
+    AddBlock(2 * MARGIN);  // free space at the end
   }
 
  private:
@@ -135,7 +135,7 @@ class Setter {
 
 void ShowDocument(stage::WebView& aiView, const std::string& aiFile) {
   if (aiFile.empty()) return;  // the view has left the scene, and keeps its page
-  // A page's tag is the load that it was made for. Without a newer load, the view is back or has a new size.
+  // A page's tag is the number of the load that it shows. While the view loads nothing newer, the page stays.
   if (stage::Node* tShown = aiView.childByTag(aiView.loads())) return tShown->setSize(aiView.size());
   aiView.removeAllChildren();
   const auto tPage = stage::ListView::create(aiView.size());

@@ -210,8 +210,8 @@ bool PineappleDealer::IsDue(int aiPos) const {
   return miClub.GetClock() >= miDecideTimes[aiPos];
 }
 
-// Places for the players of its own, and for a user who is too late: from then on as for them, until the user
-// is back.
+// Places cards for the dealer's own players, and for a user whose time is up. From then on the dealer plays
+// for the user, too, until the user cancels that (OnCancelDelegate).
 void PineappleDealer::Decide() {
   for (int tPos = 0; tPos < miSeats.size(); ++tPos) {
     if (!IsDeciding(GetSeat(tPos)) || !IsDue(tPos)) continue;

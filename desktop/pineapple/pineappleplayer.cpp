@@ -51,7 +51,7 @@ struct BoardTexts {
   }
 };
 
-BoardTexts GetScored(const OfcUserGameInfoNet& aiSeat, std::int64_t aiPointValue) {
+BoardTexts GetScored(const OfcUserGameInfoNet& aiSeat, std::int64_t aiChipsPerPoint) {
   BoardTexts tTexts;
   for (const int tRow : pineapple::ROWS) {
     const auto& tCards = aiSeat.vofcrowcardinfo(tRow).vrowcards();
@@ -61,7 +61,7 @@ BoardTexts GetScored(const OfcUserGameInfoNet& aiSeat, std::int64_t aiPointValue
                            fmt::format("{:+}", PointsOf(tScore))};
   }
   tTexts.miTotal = fmt::format("{:+}", PointsOf(aiSeat));
-  tTexts.miWorth = ConvertSocreToString(static_cast<double>(PointsOf(aiSeat) * aiPointValue));
+  tTexts.miWorth = ConvertSocreToString(static_cast<double>(PointsOf(aiSeat) * aiChipsPerPoint));
   tTexts.miMark = aiSeat.bfoul() ? "foul" : aiSeat.bnextenterfantasy() ? "fantasy" : "unmarked";
   return tTexts;
 }
@@ -116,7 +116,7 @@ void PineapplePlayer::Decide() {
 void PineapplePlayer::PlaceCards() {
   const PineappleDealer::Seat& tOwn = *GetDealer().GetOwnSeat();
   const PineappleDealer::Hand& tHand = GetDealer().GetOwnHand();
-  if (tOwn.bindelegate()) Tap("delegatebutton");  // he was too late, so the dealer plays for him
+  if (tOwn.bindelegate()) Tap("delegatebutton");  // takes over again from the dealer, after a late turn
   const pineapple::Board tPlan = tOwn.bcurrentinfantasy() ? pineapple::Arrange(tHand.miDealt)
                                                           : pineapple::Place(tHand.miBoard, tHand.miDealt);
   for (const pineapple::Row tRow : pineapple::ROWS) {
@@ -143,8 +143,8 @@ void PineapplePlayer::CheckBoards() const {
   for (const OfcUserGameInfoNet& tSeat : tRoom.vofcusergameinfonet()) {
     if (tSeat.stofcrowscoreinfo().empty()) continue;
     const std::string& tName = tSeat.stuserinfo().strnick();
-    const std::int64_t tPointValue = tRoom.stofcgameroombaseinfo().lpoint() / miClub.GetChipUnit();
-    const std::string tScored = GetScored(tSeat, tPointValue).Join();
+    const std::int64_t tChipsPerPoint = tRoom.stofcgameroombaseinfo().lpoint() / miClub.GetChipUnit();
+    const std::string tScored = GetScored(tSeat, tChipsPerPoint).Join();
     const std::string tShown = GetShown(SeatView(tName)).Join();
     if (tShown != tScored) {
       throw std::runtime_error(

@@ -14,7 +14,7 @@ namespace {
 class PineappleRecords : public SeatedRecords<PineappleDealer> {
  public:
   PineappleRecords(Club& aiClub, PineappleDealer& aiDealer) : SeatedRecords(aiClub, aiDealer) {
-    const auto tFill = [this](auto& aiRsp) {
+    const auto tFill = [this](auto& aiRsp) {  // the running bill, and the final one
       OfcBillInfoNet& tInfo = *aiRsp.mutable_stofcbillbaseinfonet()->mutable_stofcbillinfonet();
       FillBill(tInfo, *tInfo.mutable_vuserofcbillinfonet());
       tInfo.set_bcredit(miDealer.GetBase().bcredit());

@@ -31,9 +31,9 @@ void PineappleDealer::Listen() {
   ServeDelay<CSOfcUseDelayItem, SCOfcUseDelayItemRsp>(Cmd_CSOfcUseDelayItem);
   ServePause<CSPauseOfcGame, SCPauseOfcGameRsp>(Cmd_CSPauseOfcGame);
   ServeBuyInControl<CSSetOfcBuyinControlState, SCSetOfcBuyinControlStateRsp>(Cmd_CSSetOfcBuyinControlState);
-  ServePlacement<CSPlaceCards, SCPlaceCardsRsp>(Cmd_CSPlaceCards);
-  ServePlacement<CSAutoPlaceCards, SCAutoPlaceCardsRsp>(Cmd_CSAutoPlaceCards);
-  ServePlacement<CSClientAutoPlaceCards, SCClientAutoPlaceCardsRsp>(Cmd_CSClientAutoPlaceCards);
+  ServePlacement<CSPlaceCards, SCPlaceCardsRsp>(Cmd_CSPlaceCards);              // the player taps OK
+  ServePlacement<CSAutoPlaceCards, SCAutoPlaceCardsRsp>(Cmd_CSAutoPlaceCards);  // his time is up
+  ServePlacement<CSClientAutoPlaceCards, SCClientAutoPlaceCardsRsp>(Cmd_CSClientAutoPlaceCards);  // dormant
   miClub.On(Cmd_CSCheckClientAutoPlaceFee, this, &PineappleDealer::OnArrange);
   miClub.On(Cmd_CSCancelDelegateOfcGameRoom, this, &PineappleDealer::OnCancelDelegate);
   miClub.On(Cmd_CSCancelOfcGame, this, &PineappleDealer::OnDismiss);
@@ -103,7 +103,7 @@ void PineappleDealer::OnCancelDelegate(const CSCancelDelegateOfcGameRoom&) {
   miClub.Reply(Cmd_SCCancelDelegateOfcGameRoomRsp, tRsp);
   const int tPos = GetPos(miClub.GetUuid());
   if (tPos < 0) return;
-  GetSeat(tPos).set_bindelegate(0);
+  GetSeat(tPos).set_bindelegate(0);  // the dealer has played for him since a late turn
   Tell(Tavorin_pb::GAME_ROOM_MESSAGE_RETURNGAME, tPos);
 }
 

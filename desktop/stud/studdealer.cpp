@@ -65,7 +65,7 @@ StudDealer::StudDealer(Club& aiClub) : SeatedDealer(aiClub, SEAT_NUM), miCards(S
   miBase.set_iforcedbuyininterval(30);
   auto& tPool = *miRoom.mutable_stcrbpoolinfo();
   tPool.set_uuid(Club::CLUB_ID);
-  tPool.set_ipottype(1);
+  tPool.set_ipottype(1);  // any number: by it and the uuid the client finds this jackpot in a list of wins
   tPool.set_lpotante(POT_ANTE * miScale);
   tPool.set_lpotnum(FIRST_POT * miScale);
 
@@ -172,7 +172,7 @@ stud::Hand StudDealer::ShowCards(int aiPos) {
   return tHand;
 }
 
-// The players of its own decide in up to three groups: each push takes the client a second to play.
+// The dealer's own players decide in up to three groups, as the client takes a second to play each push.
 void StudDealer::StartTurn(int aiPos, int aiUserState, std::int64_t aiLeastWait) {
   Seat& tSeat = GetSeat(aiPos);
   tSeat.set_ecrbusergamestate(aiUserState);
@@ -182,7 +182,7 @@ void StudDealer::StartTurn(int aiPos, int aiUserState, std::int64_t aiLeastWait)
   miDecideTimes[aiPos] = miClub.GetClock() + aiLeastWait + 1500 * static_cast<int>(miRandom() % 3);
 }
 
-// Takes the decisions that are due now: of the players of its own, and of a user who is too late.
+// Takes the decisions that are due now: of the dealer's own players, and of a user who is too late.
 void StudDealer::Decide() {
   UuidList tUuids;
   const std::int64_t tThinking = miBase.ithinkinginterval();
@@ -320,7 +320,7 @@ const TavorinHttp_pb::PokerCrbHandResult* StudDealer::GetHand(std::int64_t aiHan
 std::int64_t StudDealer::GetPotResult() const {
   std::int64_t tGain = miRoom.stcrbpoolinfo().lpotnum() - FIRST_POT * miScale;
   if (!AreStakesOpen()) return tGain;
-  for (const Seat& tSeat : miSeats) tGain -= tSeat.lpotantenum();  // in the running hand it is its owner's
+  for (const Seat& tSeat : miSeats) tGain -= tSeat.lpotantenum();  // still the players', see GetOpenStake
   return tGain;
 }
 

@@ -28,7 +28,7 @@ stud::Hand ToHand(const google::protobuf::RepeatedField<int>& aiCards) {
 AutoPlayer::Shot StudPlayer::GetShot(int aiRoomState) const {
   static constexpr Shot SHOTS[] = {{"", 0},         {"wait", 900},    {"start", 900}, {"bet", 1900},
                                    {"check", 3200}, {"result", 4500}, {"over", 800}};
-  return SHOTS[aiRoomState];
+  return SHOTS[aiRoomState];  // a CRB_ROOM_GAME_STATE: they begin at 1
 }
 
 void StudPlayer::Decide() {
@@ -64,7 +64,7 @@ std::string StudPlayer::Describe(std::int64_t aiHandId) const {
   const auto* tHand = miClub.GetDealer<StudDealer>().GetHand(aiHandId);
   if (!tHand) return "nobody played";
   const auto tName = [](const auto& aiUser) { return HAND_NAMES[ToHand(aiUser.vcards()).miType]; };
-  const auto& tUsers = tHand->vpokercrbresultuserinfo();
+  const auto& tUsers = tHand->vpokercrbresultuserinfo();  // the dealer first
   const auto tSelf =
       std::ranges::find(tUsers, miClub.GetUuid(), &TavorinHttp_pb::PokerCrbResultUserInfo::uuid);
   if (tSelf == tUsers.end()) return fmt::format("no ante, dealer {}", tName(tUsers[0]));

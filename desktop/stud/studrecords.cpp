@@ -30,7 +30,7 @@ class StudRecords : public SeatedRecords<StudDealer> {
   }
 };
 
-const Offer<StudRecords, StudDealer> Local_Offer("stud records");  // made by the club of each StudDealer
+const Offer<StudRecords, StudDealer> Local_Offer("stud records");  // the club makes one at a stud table
 
 }  // namespace
 

@@ -34,7 +34,7 @@ void StudDealer::OnAction(const CSCrbGameAction& aiRequest) {
   int tError = ERROR_CODE_TYPE_BET_TIMEOUT_FAIL;  // also for the betting id of an earlier hand
   if (tPos >= 0 && aiRequest.lbettingid() == GetSeat(tPos).lbettingid()) {
     Seat& tSeat = GetSeat(tPos);
-    switch (aiRequest.egameacttype()) {
+    switch (aiRequest.egameacttype()) {  // lpotante is the jackpot bet
       case CRB_GAME_ACT_TYPE_BET: tError = Bet(tSeat, aiRequest.lstacks(), aiRequest.lpotante()); break;
       case CRB_GAME_ACT_TYPE_FOLD: tError = Fold(tSeat); break;
       case CRB_GAME_ACT_TYPE_RAISE:  // it names the whole stake, ante included

@@ -9,13 +9,13 @@ Hand::Hand(std::span<const int> aiCards)
 
 int GetPoints(CARD_TYPE_ENUM aiType) {
   switch (aiType) {
-    case CT_THREE_TIAO: return 2;
-    case CT_SHUN_ZI: return 4;
-    case CT_TONG_HUA: return 8;
-    case CT_HU_LU: return 12;
-    case CT_TIE_ZHI: return 20;
-    case CT_TONG_HUA_SHUN: return 30;
-    case CT_KING_TONG_HUA_SHUN: return 50;
+    case CT_THREE_TIAO: return 2;           // three of a kind
+    case CT_SHUN_ZI: return 4;              // straight
+    case CT_TONG_HUA: return 8;             // flush
+    case CT_HU_LU: return 12;               // full house
+    case CT_TIE_ZHI: return 20;             // four of a kind
+    case CT_TONG_HUA_SHUN: return 30;       // straight flush
+    case CT_KING_TONG_HUA_SHUN: return 50;  // royal flush
     default: return 0;
   }
 }

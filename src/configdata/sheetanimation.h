@@ -1,4 +1,4 @@
-// An animation as the tables describe it: frames of a sprite sheet, shown one after the other.
+// Frames of a sprite sheet, shown one after the other. The members are named as in gamefacedata.json.
 #pragma once
 
 #include <string>

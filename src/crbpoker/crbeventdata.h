@@ -30,7 +30,7 @@ struct DealCards {
   AnimateData miAnimateData = {};
   std::vector<int> miPlayingCardList = {};
   std::optional<int> miShowDealCard = {};  // the dealer's open card
-  int miCardType = 0;                      // the hand type, 1 to 10
+  int miCardType = 0;                      // 1 high card to 10 royal flush
   std::int64_t miUuid = 0;
 };
 struct FlipCards {
@@ -46,7 +46,7 @@ struct GameResult {  // the dealer's cards lie open
 };
 struct WinOrLoss {
   std::int64_t miUuid = 0;
-  int miResult = 0;           // 1: won
+  int miResult = 0;           // above 0: won; given: the seat celebrates 1 alone
   std::int64_t miHandId = 0;  // in this hand
 };
 struct FoldCards {  // the hand is over: the user's cards are taken away, folded or not

@@ -1,4 +1,4 @@
-// A screen that knows its desk for a Caribbean stud one. Most screens do without: the games share them.
+// For screens that need what only Caribbean stud's desk or room model has. Most don't: the games share them.
 #pragma once
 
 #include "comm/screen/tablepag.h"

@@ -1,5 +1,5 @@
 // Shows the frame of every open desk as one page of a full-screen page view, the newest first. A strip
-// with an item for each page, and one to add a desk, follows them. Given: it stays hidden, and taps only log.
+// has an item for each page, and one to add a desk. Given: the strip stays hidden, and its taps only log.
 #pragma once
 
 #include <vector>

@@ -1,4 +1,3 @@
-// The installed app shell.
 #include "host/cclientplatform.h"
 
 #include <algorithm>

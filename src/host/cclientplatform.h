@@ -50,7 +50,7 @@ using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 //   UpdateUserBaseInfoDataScrphandler   user id: their GetUserBaseInfoData
 //   UpdateFriendUserDataHandler         user id: the same, for a friend
 //   ShopToGamehandler                   the player is back from the shop
-//   SngControlBuyinMsgScrpHandler       a number for the log: how many buy-ins or applications wait
+//   SngControlBuyinMsgScrpHandler       a number for the log: other buy-ins or applications wait than before
 //   CommentOnOffScrphandler             room id, 1 or 0: whether its comments are on
 //   UpdatekVersionScrpHandler           a JSON object as text, which CompareUpdate gets: an update is offered
 //
@@ -108,9 +108,9 @@ class CClientPlatform {
     return {};
   }
   virtual std::string GetPublicKey() { return {}; }  // for hold'em's reports of changed cards
-  // For an Android app that holds packets back while a cowboy table opens; no other is asked. The first is
-  // called in every frame of every game: above 0 once the answer to entering has been handed over. From then
-  // until StopGame is called, every frame of a cowboy game asks for the packets that are still held.
+  // For an Android app that holds packets back while a cowboy table opens; no other is asked. In every game
+  // each frame asks ExecuteSpecialHandling: above 0 once the answer to entering has been handed over. From
+  // then until StopGame, a cowboy game calls ExecuteCachedPackages in each frame, for the packets still held.
   virtual int ExecuteSpecialHandling() = 0;
   virtual void ExecuteCachedPackages() = 0;
   virtual void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) = 0;
@@ -130,9 +130,9 @@ class CClientPlatform {
   virtual double GetLeagueCoin(std::int64_t aiClubId) = 0;                           // in hundredths
   virtual int GetCommentOnOff(std::int64_t aiClubId, std::int64_t aiRoomId) = 0;     // above 0: on
   virtual std::vector<std::string> GetAllUserSoundOnOff(std::int64_t aiRoomId) = 0;  // who is muted: user ids
-  virtual HostRecord GetDynamicConfig(double aiSmallBlind) = 0;  // "ServiceFee", in percent
-  // The table that counts, and its club: when it is started, again when it has been entered, and when the
-  // next one is refused. When the player leaves, StopGame alone says so.
+  virtual HostRecord GetDynamicConfig(double aiSmallBlind) = 0;  // "ServiceFee", in percent, by the stakes
+  // Tells the app at which table the player is, and its club: when the table is started, when it has been
+  // entered, and again when the next one has refused him. When the player leaves, StopGame alone says so.
   virtual void ChangeGameRoomId(std::int64_t aiRoomId, std::int64_t aiClubId) = 0;
   // Above 0: the user may make the target stand up, and kick them out.
   virtual int IsCanKick(std::int64_t /*aiUuid*/, std::int64_t /*aiClubId*/, std::int64_t /*aiTarget*/) {
@@ -175,10 +175,10 @@ class CClientPlatform {
   virtual std::string GetCurDeviceModel() = 0;  // asked on Android alone: "PACM00" for any phone with a notch
   // "BatteryLevel" from 0 to 1, "Charge" (1: it is being charged).
   virtual HostRecord GetBatteryLevelAndCharge() = 0;
-  // Also the frames round the heads, by their own addresses. An empty one when there is no picture, or none
+  // The picture at that address: a head, or the frame round one. An empty answer when there is none, or none
   // yet: then a silhouette is shown. The client keeps the answer, also an empty one, until
-  // UpdateHeadImghandler says that there is another, but may ask again for what it has let go. It is shown as
-  // it is, so the app makes it round, with clear corners; stage::makeFrame takes it from memory.
+  // UpdateHeadImghandler says that there is another, but may ask again for what it has let go. A picture is
+  // shown as it is, so the app makes heads round, with clear corners; stage::makeFrame takes it from memory.
   virtual stage::Frame GetHeadTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
                                       float aiWidth, float aiHeight) = 0;
   // 1 landscape, 2 portrait. The table lies as the window does, and follows when that has turned.
@@ -187,7 +187,7 @@ class CClientPlatform {
   // Voice and comments.
   virtual void CancelQueue() = 0;  // drops the voice messages that wait to be played
   virtual void SetEnableVoice(bool aiOn) = 0;
-  virtual void CloseComment() = 0;
+  virtual void CloseComment() = 0;  // the app's box for writing one, which OpenComment opens
   virtual void OpenComment(bool /*aiIsFaces*/, bool /*aiIsComments*/, std::int64_t /*aiClubId*/,
                            std::int64_t /*aiCreatorUuid*/) {}
   virtual void StartRecord() {}
@@ -211,7 +211,7 @@ class CClientPlatform {
   void OpenWebPage(const std::string& aiUrl);
   // Once, when the table has closed and the app shows its own screens again: 0 and no name when the player
   // has left, 1 and the room's name when they were kicked out of it, or what KickOutPushScrpHandler was
-  // given. It doesn't follow on StopGamehandler and ClearGameScrpHandler.
+  // given. When the app itself closes the table, by StopGamehandler or ClearGameScrpHandler, it isn't called.
   virtual void StopGame(int aiType, const std::string& aiRoomName) = 0;
 
   // The update manager, which downloads newer layouts and tables into the writable area for the next start:

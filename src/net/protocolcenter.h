@@ -27,11 +27,12 @@ class protocolcenter {
   ~protocolcenter();
   void Init();  // creates the games' protocol centres, which listen on the central bus
 
-  void RequestPacket(const std::string& aiBytes);  // handled completely before it returns, unless held back
+  void RequestPacket(const std::string& aiBytes);  // handled before it returns, unless miIsOpenCache is set
   void Update();  // sees to open requests, then hands on what was held back, until 500 ms have passed
   void RemoveAllPackage() { miCachePackageList.clear(); }
 
-  // Removes the room's desk, and empties the caches. Without a room it is called once all desks have gone.
+  // Removes the room's desk, and forgets the loaded layouts, pictures, sounds and texts. A caller that names
+  // no room has removed all desks before.
   void StopGame(std::optional<std::int64_t> aiRoomId = std::nullopt);
   void SendCSGetBillInfoByRoomID(const gameroombase& aiRoom);  // dormant: asks for standings and spectators
 

@@ -28,7 +28,7 @@ struct TotalScore {
   std::int64_t miTotalScore = 0;  // the own, once the rows are counted
 };
 
-// A hand's animations. Meanwhile the room model still has the former record. Card values are unchecked.
+// For a hand's animations. While they play, the room model has the record before. Card values are unchecked.
 struct SwitchFantasy {
   AnimateData miAnimateData;
   bool miIsSelfFantasy = false;  // in the hand that begins

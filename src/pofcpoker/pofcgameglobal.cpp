@@ -1,4 +1,4 @@
-// The host's solver doesn't tell the jokers apart: they go back into its rows in their order.
+// The host's solver writes either joker as "Xx": OFC_fantasy puts in those that were dealt, the black first.
 #include "pofcpoker/pofcgameglobal.h"
 
 #include <algorithm>
@@ -23,9 +23,9 @@ std::string ConversionCardType(int aiCard) {
   return {Local_Ranks[aiCard % Local_CardsOfSuit], Local_Suits[aiCard / Local_CardsOfSuit]};
 }
 
-// Reads the letters of rank and suit, in either order; without a suit it is a spade. An X makes it a joker.
+// Given: rank and suit may stand in either order. A text without a suit is a spade, one with an X a joker.
 int CardTypeConversion(std::string_view aiText) {
-  // Where in aiLetters the first one stands that the text has: for "Td" and the ranks that is 9.
+  // The place in aiLetters of the letter that the text has, too: for "Td" 9 in the ranks, and 3 in the suits.
   const auto tFirstIn = [=](std::string_view aiLetters) { return aiLetters.find_first_of(aiText); };
   const std::size_t tRank = tFirstIn(Local_Ranks);
   if (tRank == std::string_view::npos || aiText.find('X') != std::string_view::npos) return EMPTY_CARD_VALUE;

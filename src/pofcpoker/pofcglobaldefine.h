@@ -1,4 +1,5 @@
-// The rows of a pineapple board, as screens and seats name them. The server's are OFC_ROW_TYPE.
+// The rows of a pineapple board, as screens and seats name them. The server's are OFC_ROW_TYPE, whose 4 is
+// the discards: game/data/playerdata.cpp translates.
 #pragma once
 
 #include <array>

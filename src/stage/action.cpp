@@ -122,7 +122,7 @@ class Animate : public Timed {
   }
 
  private:
-  static int shows(const Animation& animation) {
+  static int shows(const Animation& animation) {  // how many frames are shown, in all loops together
     return static_cast<int>(animation.frames.size()) * std::max(1, animation.loops);
   }
 

@@ -21,7 +21,7 @@ class Ahead {
   void endFrame(Atlas& atlas);              // Stage::draw ends with it
 
  private:
-  static bool isWanted(const Texture& texture);
+  static bool isWanted(const Texture& texture);  // only drawings: a PNG is unpacked as it is loaded
   void begin();  // has the pixels of waiting drawings made, as far as there is room
 
   std::function<float()> scale_;

@@ -29,7 +29,7 @@ class Canvas {
   };
   virtual void shapes(const Texture* texture, std::span<const Corner> corners, std::size_t each,
                       bool additive = false) = 0;
-  virtual void pushClip(Rect at) = 0;  // within the clips pushed before
+  virtual void pushClip(Rect at) = 0;  // in the node's space, and within the clips pushed before
   virtual void popClip() = 0;
 };
 

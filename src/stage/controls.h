@@ -102,7 +102,7 @@ class RichText : public Widget {
 
 // A web page. The stage draws only its frame and address; the host lays the page over it. The opener is told
 // the address when the view enters the scene, loads a page or changes its size, and an empty one when it has
-// left. It enters on a panel that still slides in, so the page has to follow screenBounds() in every frame.
+// left. The view enters on a panel that still slides in, so the page has to follow screenBounds() each frame.
 class WebView : public Widget {
  public:
   using Opener = std::function<void(WebView&, const std::string& url)>;

@@ -37,7 +37,7 @@ long takeExponent(std::string_view& text) {
 }
 
 double toDouble(std::string_view whole, std::string_view fraction, long exponent) {
-  // A double holds so many digits exactly, and their power of ten: one division rounds as strtod would.
+  // Quick: 15 digits and their power of ten are exact in a double, so one division rounds as strtod would.
   if (exponent == 0 && whole.size() + fraction.size() <= std::numeric_limits<double>::digits10) {
     double digits = 0, divisor = 1;
     for (const char digit : whole) digits = digits * 10 + (digit - '0');

@@ -1,4 +1,4 @@
-// Reads decimal numbers alike in every locale, and with every standard library.
+// Reads decimal numbers alike in every locale, also where the library has no std::from_chars for doubles.
 #pragma once
 
 #include <algorithm>

@@ -1,4 +1,3 @@
-// Reads and draws SVG files.
 #include "stage/drawing.h"
 
 #include <algorithm>

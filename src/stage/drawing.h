@@ -15,7 +15,7 @@ constexpr float MostPixels = 4096 * 4096;  // that one picture unpacks to
 std::optional<Size> drawingSize(std::string_view svg);
 // The pixels, `scale` of them for each unit of the drawing, or as many as MostPixels allows.
 SurfacePtr rasterise(const std::string& svg, Size size, float scale);
-// One picture of a sheet that has that size: the text of a drawing that shows only this part.
+// Cuts one picture out of a sheet: the text of a drawing of that part alone. `size` is the whole sheet's.
 std::string narrowed(const std::string& svg, Size size, Rect part);
 
 }  // namespace tableclient::stage

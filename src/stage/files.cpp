@@ -1,4 +1,3 @@
-// Finds files and keeps the preference store.
 #include "stage/files.h"
 
 #include <algorithm>

@@ -22,7 +22,7 @@ namespace tableclient::stage {
 namespace {
 
 constexpr int MeasuringSize = 1000;  // so fine that a width does not depend on whole pixels
-constexpr int LargestGlyph = 400;
+constexpr int LargestGlyph = 400;    // in pixels; for larger texts such glyphs are stretched
 constexpr const char* SystemFonts = "/usr/share/fonts/opentype/noto";  // looked into last
 
 struct Names {
@@ -259,15 +259,15 @@ void purgeGlyphs() {
 char32_t takeCharacter(std::string_view& text) {
   const auto byte = [&](std::size_t i) { return static_cast<unsigned char>(text[i]); };
   const unsigned char first = byte(0);
-  const std::size_t length = first < 0x80       ? 1
-                             : first >> 5 == 6  ? 2
-                             : first >> 4 == 14 ? 3
-                             : first >> 3 == 30 ? 4
-                                                : 0;
+  const std::size_t length = first < 0x80            ? 1
+                             : first >> 5 == 0b110   ? 2
+                             : first >> 4 == 0b1110  ? 3
+                             : first >> 3 == 0b11110 ? 4
+                                                     : 0;
   char32_t character = length == 1 ? first : first & (0x7f >> length);
   bool good = length > 0 && length <= text.size();
   for (std::size_t i = 1; good && i < length; ++i) {
-    good = byte(i) >> 6 == 2;
+    good = byte(i) >> 6 == 0b10;
     character = character << 6 | (byte(i) & 0x3f);
   }
   text.remove_prefix(good ? length : 1);

@@ -36,7 +36,7 @@ PlanPtr plan(std::string_view module) {
     return nullptr;
   }
   if (!extends.empty()) {
-    plans().emplace(module, nullptr);  // so that a chain that comes back here ends
+    plans().emplace(module, nullptr);  // a mark until the base is read: who finds it extends itself
     const PlanPtr base = plan(extends);
     plans().erase(plans().find(module));
     if (!base) return nullptr;

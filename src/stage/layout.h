@@ -53,9 +53,9 @@
 
 namespace tableclient::stage {
 
-// Asked for each widget that names a callback, in the order of the file: what a click on it does, or nothing.
-// Check boxes, sliders and text fields call it when they change, scroll views when they scroll. A widget
-// whose handler wants the touch's phases is given one with onTouch instead, and the provider returns nothing.
+// Called for each widget that names a callback, in the order of the file. Returns what a click on the widget
+// does, or nothing. Check boxes, sliders and text fields call that when they change, scroll views when they
+// scroll. For the phases of a touch the provider sets the widget's onTouch itself, and may return nothing.
 using CallbackProvider =
     std::function<Widget::ClickHandler(std::string_view layout, Widget& widget, std::string_view callback)>;
 

@@ -1,4 +1,4 @@
-// What a layout file may say: its elements, and which attributes each takes, with what in them.
+// What a layout file may say: its elements, and which attributes each takes. layout.h tells what they mean.
 #pragma once
 
 #include <algorithm>

@@ -9,10 +9,10 @@
 
 namespace tableclient::stage {
 
-// Where the lines go: to SDL, and so to the device's log, until somebody says otherwise. None: nowhere.
+// Takes every line of the log. The first sink is SDL's, the device's own log; an empty one drops all lines.
 using LogSink = std::function<void(std::string_view line)>;
 void setLogSink(LogSink sink);
-bool isLogging();
+bool isLogging();                        // false: the sink is empty
 void writeLog(std::string_view line);    // as it is
 void log(const std::string& complaint);  // the stage's own: "stage: no such picture: ..."
 
@@ -20,7 +20,7 @@ void log(const std::string& complaint);  // the stage's own: "stage: no such pic
 void onError(std::function<void(const std::string& error)> listener);
 void reportError(const std::string& error);
 
-// Calls a copy of a handler, if there is one: it may replace itself. What it throws ends it alone.
+// Calls a copy of a handler, as a handler may replace itself while it runs. An exception ends only that call.
 template <class... Parameters, class... Values>
 void handle(std::function<void(Parameters...)> handler, Values&&... values) {
   if (!handler) return;

@@ -87,8 +87,8 @@ class Node : public std::enable_shared_from_this<Node> {
   void setScenery(bool scenery) { setLook(scenery_, scenery); }
   // The next two end the touches under way in the node. A tap that doesn't count reaches nothing beneath it.
   void hearNothing();  // for what closes: no tap counts until hearAfter is called again
-  // For what opens: taps count once it has been shown for so many seconds, anew if it was hidden meanwhile.
-  // They have to be well below 0.9, as Sight remembers no more. 0 changes nothing while it is open already.
+  // For what opens: taps count once the node has been shown for that long, anew if it was hidden meanwhile.
+  // That has to be well below 0.9 seconds: Sight remembers no more. 0 changes nothing at an open node.
   void hearAfter(float seconds);
   bool running() const { return running_; }  // hangs in the scene that the stage shows
 
@@ -162,7 +162,7 @@ class Node : public std::enable_shared_from_this<Node> {
   // By these ScenePainter copies from the last frame what has not changed.
   mutable bool outdated_ = true;       // this node has changed: it and all below are drawn anew
   mutable bool outdatedBelow_ = true;  // something below has
-  struct Drawn {                       // so much of that frame
+  struct Drawn {                       // how much of the last frame a part of it takes
     std::size_t vertices = 0, indices = 0;
   };
   mutable Drawn drawn_;     // the node with all that hangs in it

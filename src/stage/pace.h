@@ -1,4 +1,4 @@
-// When a window's next frame is due (Stage::pollWindow), if no driver waits for the display's refresh.
+// When a window's next frame is due (Stage::pollWindow). Many drivers also wait for the display's refresh.
 #pragma once
 
 #include <algorithm>
@@ -20,7 +20,7 @@ class Pace {
   void begin(Time now, int framesPerSecond) { last_ = std::max(now, due(framesPerSecond)); }
 
  private:
-  // A hair early: a display tells its refresh rate rounded, and too long a frame would miss a refresh.
+  // A hair early, so that a driver that waits for the refresh never misses one: displays round their rate.
   Time due(int framesPerSecond) const {
     return last_ + std::chrono::nanoseconds(std::chrono::seconds(1)) / (framesPerSecond + 1);
   }

@@ -5,7 +5,7 @@
 namespace tableclient::stage {
 namespace {
 
-// Where the three parts of one direction begin and end: in the picture and on the screen.
+// Where the three columns, or the three rows, begin and end: in the picture and on the screen.
 struct Cuts {
   float from[4];
   float to[4];

@@ -18,9 +18,9 @@ namespace {
 constexpr Color MissingPanel{128, 136, 150};
 constexpr float Hair = 0.01f;  // with it 6.9999, which should be 7, isn't rounded down to 6; nobody sees it
 
-// The longest side of a piece, in pixels. The software renderer multiplies a triangle's area by a place on
-// the page, in 32 bits. For half of 512 x 512 pixels they are enough, up to the page's pixel 2048; a larger
-// one is garbled. As the area counts, a quad of that size goes whole, though its diagonal is 724 long.
+// The longest side of a piece, in pixels. The software renderer garbles a triangle if twice its area, in
+// half pixels, times its place on the page reaches 2^31. Half a square of 512 has 1024 x 1024, and so is
+// right up to the page's pixel 2048. The square may go whole: its diagonal is longer, but the areas count.
 constexpr float LongestSide = 512;
 constexpr float Endless = 16384;  // comes of a damaged file, and is left out: its halves would not end
 
@@ -61,6 +61,14 @@ Box around(const Points& points, Position position = {}) {
            {std::max(box.lowerRight.x, at.x), std::max(box.lowerRight.y, at.y)}};
   }
   return box;
+}
+
+// Moves the start of a part back to a whole pixel of the page; its end stays. Within a pixel SDL's software
+// renderers would differ: for a copy SDL 2 rounds down the part's end, SDL 3 its length.
+Rect fromWholePixel(Rect part, Vec2 pagePixel) {
+  const Vec2 back{std::fmod(part.origin.x + Hair, pagePixel.x) - Hair,
+                  std::fmod(part.origin.y + Hair, pagePixel.y) - Hair};
+  return {part.origin - back, {part.size.width + back.x, part.size.height + back.y}};
 }
 
 // Cuts an upright picture that is far larger than the output down to it, and its part of the page alike: the
@@ -164,12 +172,7 @@ void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
   // One pixel of the page, in pixels of the picture. A thinner part would be painted as a plain colour.
   const Vec2 pagePixel{1 / (on.perPixel.x * on.pageSize.width), 1 / (on.perPixel.y * on.pageSize.height)};
   pixels.size = {std::max(pixels.size.width, pagePixel.x), std::max(pixels.size.height, pagePixel.y)};
-  if (nodeUpright_ && atlas_->isSoftware()) {  // a graphics card can begin within a pixel
-    // Of a copied part SDL 2 rounds down the end, SDL 3 the length. From a whole pixel on, that is the same.
-    const Vec2 rest{std::fmod(pixels.origin.x + Hair, pagePixel.x) - Hair,
-                    std::fmod(pixels.origin.y + Hair, pagePixel.y) - Hair};
-    pixels = {pixels.origin - rest, {pixels.size.width + rest.x, pixels.size.height + rest.y}};
-  }
+  if (nodeUpright_ && atlas_->isSoftware()) pixels = fromWholePixel(pixels, pagePixel);
   picture(on, pixels, /*liesTurned=*/false, at, color);
 }
 

@@ -1,5 +1,5 @@
 // The canvas on which nodes draw. Each corner of its triangles has a point on the output, in pixels, and one
-// on a page, a texture that many pictures share. ScenePainter copies the unchanged from the last frame.
+// on a page, a texture that many pictures share. ScenePainter copies what hasn't changed from the last frame.
 #pragma once
 
 #include <array>

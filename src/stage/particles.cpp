@@ -197,7 +197,7 @@ void Particles::System::addCorners(const Particle& p, Vec2 middle) {
   const float share = p.age / p.life;
   const float half = std::lerp(p.startSize, p.finishSize, share) / 2;
   const float tilt = radians(std::lerp(p.startRotation, p.finishRotation, share));
-  const Vec2 right = Vec2{std::cos(tilt), -std::sin(tilt)} * half;
+  const Vec2 right = Vec2{std::cos(tilt), -std::sin(tilt)} * half;  // the tilt is clockwise
   const Vec2 up{-right.y, right.x};
   Rgba c;
   for (std::size_t i = 0; i < 4; ++i) c[i] = std::lerp(p.startColor[i], p.finishColor[i], share);

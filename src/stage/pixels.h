@@ -24,7 +24,7 @@ struct Destroyer {
 };
 using SurfacePtr = std::unique_ptr<SDL_Surface, Destroyer<SDL_FreeSurface>>;
 
-// Pixels as a page of pictures has them, alpha in the highest bits, so that a frame has but to copy them.
+// Pixels in the form that the atlas's pages have, ARGB8888, so that a frame only has to copy them.
 class Bitmap {
  public:
   Bitmap() = default;
@@ -37,7 +37,7 @@ class Bitmap {
 
  private:
   void spreadEdges();
-  SurfacePtr memory_;  // may name another order of colours than its pixels have by now
+  SurfacePtr memory_;  // its pixels are ARGB8888, even where its format still says ABGR8888
 };
 
 // One picture's pixels: asked for, begun, then ready. Whoever begins them first makes them.

@@ -31,12 +31,12 @@ struct State {
   const Action* current = nullptr;  // the one being stepped
   bool interrupted = false;
 
-  // An action may end from inside its own callback, which then returns into it.
+  // A callback may stop the very action that called it, and then returns into that action.
   void end(Running& running) {
     if (!running.action) return;
     if (running.action.get() == current) interrupted = true;
     untidy = true;
-    retire(std::move(running.action));  // which keeps it until the frame ends
+    retire(std::move(running.action));  // which keeps the action until the frame ends
   }
 
   void tidy() {

@@ -10,7 +10,7 @@ void stop(const Node& node);
 void stop(const Node& node, int tag);
 bool has(const Node& node, int tag);
 void step(float seconds);  // actions begun during a step move from the next one on
-// The action that is being stepped was stopped by something it did: it must do nothing more.
+// Whether a callback has stopped the very action that called it: then that action must do nothing more.
 bool interrupted();
 
 }  // namespace tableclient::stage::runner

@@ -99,7 +99,7 @@ void ScrollView::scrollTo(float percentX, float percentY) {
 }
 
 Vec2 ScrollView::scrolled() const {
-  const Vec2 most = within({-innerSize().width, -innerSize().height});
+  const Vec2 most = within({-innerSize().width, -innerSize().height});  // with its right end and top in view
   const Vec2 at = inner_->position();
   return {most.x < 0 ? 100 * at.x / most.x : 0, most.y < 0 ? 100 - 100 * at.y / most.y : 0};
 }

@@ -92,6 +92,7 @@ class PageView : public ScrollView {
 
  private:
   void arrange();
+  // Where the inner area stands while that page is in view.
   Vec2 placeOf(int page) const { return {-static_cast<float>(page) * size().width, 0}; }
   std::vector<NodePtr> pages_;
   int current_ = 0;

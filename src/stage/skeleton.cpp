@@ -208,7 +208,7 @@ void Skeleton::load() const {
     }
     for (const auto& [name, motion] : json.at("animations").items())
       rig.motions.emplace(name, reader.motion(name, motion, bones, slots));
-    rig.end = std::move(rig_->end);
+    rig.end = std::move(rig_->end);  // onEnd may have been called before the file is read
     *rig_ = std::move(rig);
     return true;
   });

@@ -13,7 +13,7 @@ class TextField : public Widget {
   TextField();
   ~TextField() override;
   const std::string& text() const { return text_; }
-  void setText(std::string_view text);          // the caret goes to its end
+  void setText(std::string_view text);          // the caret goes to its end; onChange isn't called
   std::size_t caret() const { return caret_; }  // how many characters stand before it
   void setPlaceholder(std::string_view text, Color color = {150, 150, 150});
   int maxLength() const { return maxLength_; }
@@ -48,9 +48,9 @@ class TextField : public Widget {
   bool isOpen() const;
   bool hasLines() const { return size().height >= 2 * font_.lineHeight(); }  // room for several
   float margin() const { return fontSize() / 4; }
-  // Places are the middle of a line's height, in the field's space; offsets are bytes of what is shown.
+  // A place is a point in the field's space, midway up its line. An offset counts the bytes of shown_.
   Vec2 placeOf(std::size_t offset) const;
-  std::size_t characterAt(Vec2 place) const;
+  std::size_t characterAt(Vec2 place) const;  // the nearest; not while something is composed
 
   std::string text_;
   std::size_t caret_ = 0;
@@ -65,7 +65,7 @@ class TextField : public Widget {
   std::function<void(TextField&)> change_;
   std::function<void(TextField&)> return_;
 
-  std::string shown_;
+  std::string shown_;  // the text, with what is composed in it; the placeholder when both are empty
   std::size_t shownCaret_ = 0;
   std::vector<TextLine> lines_;
   Vec2 scroll_;  // how far the text is moved left and up, so that the caret is in view

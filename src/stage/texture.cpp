@@ -29,7 +29,7 @@ using ByName = std::map<std::string, T, std::less<>>;
 
 struct Sheet {
   std::string description;  // its file
-  ByName<Frame> frames;     // none: there is no such file
+  ByName<Frame> frames;     // none: there is no such file, noted until purgeFrames
 };
 
 struct Caches {
@@ -76,7 +76,8 @@ float packedPixels(std::string_view file) {
   return 0;
 }
 
-// The file is kept packed: what is unpacked now, for its size, serves once; later it is unpacked again.
+// The file is unpacked now, for its size, and the first atlas takes those pixels. The file itself is kept: a
+// later atlas, as for a window of another size, has it unpacked again.
 TexturePtr loadPixels(std::string file) {
   if (const float pixels = packedPixels(file); pixels == 0 || pixels > MostPixels) return {};
   const auto unpack = [](const std::string& data) {
@@ -143,9 +144,8 @@ Frame readFrame(pugi::xml_node entry, const TexturePtr& texture) {
 
 using Cuts = std::map<std::array<float, 4>, TexturePtr>;  // by their part: several frames may show the same
 
-// The text of a sheet that is one large drawing; null for any other. To draw it whole would hold the table
-// up, so each part becomes a picture of its own (cut), drawn when somebody asks for it. The text is read once
-// more, as the sheet's texture keeps none.
+// Reads the text of a sheet that is one large drawing once more; null for any other sheet. To draw all of it
+// would hold the table up, so cut makes each part a picture of its own, drawn when somebody asks for it.
 std::shared_ptr<const std::string> loadLargeSvg(const TexturePtr& sheet, std::string_view picture) {
   constexpr float LargestWhole = 1024 * 1024;
   if (!sheet || !sheet->drawing() || sheet->size().width * sheet->size().height <= LargestWhole) return {};

@@ -17,7 +17,7 @@ struct Frame {
   Rect part = {};        // in the texture's pixels, from its upper left corner
   Size size = {};        // as drawn, in design units, before any trimming
   Vec2 offset = {};      // of the trimmed part's centre from the middle of size
-  bool rotated = false;  // lies turned by a quarter in its sheet
+  bool rotated = false;  // lies turned in its sheet, with its top on the right
   bool missing = false;  // no such file: a plain panel is drawn in its place
 };
 

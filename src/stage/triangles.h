@@ -1,4 +1,4 @@
-// A frame as triangles, in batches that SDL's renderer draws in one call each.
+// All that the window shows in a frame, as triangles. SDL's renderer draws each batch of them in one call.
 #pragma once
 
 #include <algorithm>
@@ -21,7 +21,7 @@ class Triangles {
   };
   // What all triangles of a batch have in common.
   struct Style {
-    SDL_Texture* page;  // null: plain colours
+    SDL_Texture* page;  // a texture that many pictures share; null: plain colours
     SDL_BlendMode blend;
     SDL_Rect clip;
   };

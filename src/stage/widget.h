@@ -52,14 +52,14 @@ class Widget : public Node {
   friend class Touches;
   virtual Rect knob() const { return {}; }
   virtual void touched(Touch /*phase*/, Vec2 /*screen*/) {}  // the widget's own answer; handlers run after it
-  // For lists and sliders. When a finger comes down on one, or on a widget inside it, dragged() hears Began.
-  // Once claims() accepts the way that the finger has gone, the list takes the touch over: dragged() hears
-  // Began again, then the moves and the end. A list that doesn't get the touch hears only Cancelled. The
-  // seconds say when the device felt the finger.
+  // For lists and sliders. Of a finger that comes down on one, or on a widget inside it, dragged() hears
+  // 1. Began, as it comes down: a list that glides stops;
+  // 2. Began again, once claims() accepts the finger's way, then Moved, and how the touch ends;
+  //    or only Cancelled, if another list claims the finger, or it lifts unclaimed.
   virtual bool claims(Vec2 /*way*/) const { return false; }
   // Whether it moves by itself: a finger that comes down on it then only stops it, and taps nothing.
   virtual bool glides() const { return false; }
-  virtual void dragged(Touch /*phase*/, Vec2 /*screen*/, double /*seconds*/) {}
+  virtual void dragged(Touch /*phase*/, Vec2 /*screen*/, double /*seconds*/) {}  // when the device felt it
   void leave() override;  // ends a touch that is under way
 
  private:

@@ -19,7 +19,7 @@ class Window {
  public:
   Window(const std::string& title, Size wish) : pixels_(wish), units_(wish) {
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // what an input method composes is never cut
-    // Or opening a window would keep the device from locking itself. DEFAULT: what the app has set stays.
+    // Without this hint an open window keeps the device from locking. DEFAULT: the app's own hint wins.
     SDL_SetHintWithPriority(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1", SDL_HINT_DEFAULT);
     hasVideo_ = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     if (hasVideo_) {

@@ -40,7 +40,7 @@ TextLine fillLine(const Font& font, std::string_view paragraph, float width, flo
     const float advance = font.advance(character);
     if (character != ' ') {
       if (mayBreakBetween(before, character)) toBreak = toHere;
-      const bool isStarted = toHere.length > 0 || used > 0;  // else not even one character fits
+      const bool isStarted = toHere.length > 0 || used > 0;  // else the character goes in anyway
       if (end + advance > width && isStarted) {
         // A word is cut in the last line allowed, and where it is too long for a line of its own. Behind
         // something as wide as `used`, the first word moves down whole instead.

@@ -16,7 +16,7 @@ struct TextLine {
 
 // Lines end between words, or between characters of a script without spaces, where its punctuation allows; a
 // word too long for a line is split. Width 0 wraps nothing. Of the first line, `used` is taken by what stands
-// before the text; it may then stay empty. After `most` lines the rest is cut, even within a word.
+// before the text; that line may stay empty. After `most` lines the rest is cut, even within a word.
 void wrapText(const Font& font, std::string_view text, float width, float used, int most,
               std::vector<TextLine>& lines);
 

@@ -25,7 +25,8 @@ int DeviceType() {
   }
 }
 
-// Whether these are other cards: more or fewer, or none has stayed. Not if all appear, go, or are turned up.
+// Given: which changes are reported. From the cards 1 2 to 3 4, to 1 2 3 or to two hidden ones (-1 -1), but
+// not to 1 3; and none where all cards come, go or are turned up.
 bool AreOthers(const cardlog::Cards& aiBefore, const cardlog::Cards& aiNow) {
   if (aiBefore.size() != aiNow.size()) return !aiBefore.empty() && !aiNow.empty();
   const bool tWereHidden = std::ranges::all_of(aiBefore, [](int aiCard) { return aiCard == -1; });

@@ -27,8 +27,8 @@ class cardlog {
     const Tavorin_pb::GameRoomInfo* miRoomInfo;  // that the room has now; null: none
     std::int64_t miHandId;                       // of the cards
     const Tavorin_pb::UserGameInfoNet& miSeat;   // with the cards as they are shown now
-    const Cards& miPlainCards;                   // what stood there before they were deciphered
-    const std::vector<std::int64_t>& miNumbers;  // what the host has deciphered
+    const Cards& miPlainCards;                   // the seat's cards as the server sent them
+    const std::vector<std::int64_t>& miNumbers;  // deciphered: cards, then ids of user, room and hand
   };
   void CheckRoomInfoMagic(const Arrival& aiArrival);
 

@@ -5,7 +5,7 @@
 
 namespace tableclient {
 
-// For a new desk, and as a tournament changes tables. Given: only hold'em doesn't take over the host's mutes.
+// For each new table, also in a tournament. Given: the app's mutes count at the other games, not here.
 void gameroom::OnNewTable() {
   SetMTTCurTableIndex(0);
   SetMTTSelfTableIndex(0);

@@ -16,7 +16,7 @@ class gameroom final : public gameroominfo {
  public:
   using Answer = std::shared_ptr<const google::protobuf::Message>;  // kept as it came, for its screens
 
-  gameroom() : gameroominfo("realtimesituationmainpag") {}  // the standings' screen, at first
+  gameroom() : gameroominfo("realtimesituationmainpag") {}  // the standings' screen, until SetSituationPag
   void OnNewTable() override;
 
   // What the own user is doing.
@@ -54,7 +54,7 @@ class gameroom final : public gameroominfo {
   // How likely each player wins an all-in; the second value tells whether nobody's odds are better.
   std::pair<double, bool> GetWinOddsforUuid(std::int64_t aiUuid) const;
   void EmptyWinOddsDataList() override { miWinOddsDataList.clear(); }
-  std::map<std::int64_t, double> miWinOddsDataList;
+  std::map<std::int64_t, double> miWinOddsDataList;  // by user; a shell's protocol centre writes it
 
   // Club managers whose voiceprint is checked.
   void SetOpneVoiceClubMembers(std::vector<std::int64_t> aiUuids) {
@@ -131,7 +131,7 @@ class gameroom final : public gameroominfo {
   void SetWildInsuranceResults(const WildInsuranceResult& aiResults) { miWildInsuranceResults = aiResults; }
   const WildInsuranceResult& GetWildInsuranceResults() const { return miWildInsuranceResults; }
 
-  void SetPrayGodDiamond(int aiAmount) { prayGodDiamond = aiAmount; }  // for hold'em's prayer screen
+  void SetPrayGodDiamond(int aiAmount) { prayGodDiamond = aiAmount; }  // kept for hold'em's prayer screen
   int GetPrayGodDiamond() const { return prayGodDiamond; }
   void SetPrayGodDiamondID(std::int64_t aiId) { prayGodDiamondID = aiId; }
   std::int64_t GetPrayGodDiamondID() const { return prayGodDiamondID; }

@@ -143,11 +143,11 @@ class gameroominfo : public tableroom<player> {
   int GetHandsLimit() const { return Of(&BaseInfo::ihandslimit); }  // hands; 0 none
   bool IsIosLimitRoom() const { return Of(&BaseInfo::bioslimit) != 0; }
   bool IsCreditRoom() const override { return Of(&BaseInfo::bcredit) != 0; }
-  int IsHideDecimal() const;
+  int IsHideDecimal() const;  // 1: amounts show no decimals
   bool IsOmaha5Room() const { return Of(&BaseInfo::bfivecardsomaha) != 0; }
   int IsLeagueCurrencyPattern() const { return Of(&BaseInfo::bleaguecurrencypattern); }
-  int IsOpneLookCardTurn() const { return Of(&BaseInfo::blookcardturn); }
-  int IsRoomOpneVoice() const { return Of(&BaseInfo::bvoice); }  // voiceprints are checked
+  int IsOpneLookCardTurn() const { return Of(&BaseInfo::blookcardturn); }  // players may see the board later
+  int IsRoomOpneVoice() const { return Of(&BaseInfo::bvoice); }            // voiceprints are checked
   int GetSimultAction() const { return Of(&BaseInfo::bsimultaction); }
   bool IsNoLimitBetRoom() const { return Of(&BaseInfo::bnolimitbet) != 0; }
   bool IsFullAllInRoom() const { return Of(&BaseInfo::bfullallin) != 0; }  // all-in or fold
@@ -155,8 +155,8 @@ class gameroominfo : public tableroom<player> {
   bool GetIsAdsRoom() const { return Of(&BaseInfo::badsroom) == 1; }
   double GetSeatFeeRate() const override { return Of(&BaseInfo::iseatfeerate) / 10000.0; }
   int GetTurnLookFee() const { return Of(&BaseInfo::ishowtablecardsvalue, 30); }  // to see the board
-  int GetTurnLookCoinType() const { return Of(&BaseInfo::ishowtablecardstype); }
-  int GetTurnLookHandFee() const { return Of(&BaseInfo::icardtipdiamond, -1); }  // in diamonds
+  int GetTurnLookCoinType() const { return Of(&BaseInfo::ishowtablecardstype); }  // of that fee
+  int GetTurnLookHandFee() const { return Of(&BaseInfo::icardtipdiamond, -1); }   // in diamonds
   // 1: a straight beats three of a kind.
   int GetGameRoomShortDeckStraightBig() const { return Of(&BaseInfo::bstraightbig); }
   int GetGameRoomShortDeckTwiceAnte() const { return Of(&BaseInfo::btwiceante); }  // 1: a double ante
@@ -172,10 +172,10 @@ class gameroominfo : public tableroom<player> {
   }
   int GetSquidGameType() const { return GetSquidGameBaseInfo().egametype(); }
   int GetIGameStartNum() const { return GetSquidGameBaseInfo().igamestartnum(); }  // players that it takes
-  int GetISquidPrice() const { return GetSquidGameBaseInfo().isquidprice(); }
+  int GetISquidPrice() const { return GetSquidGameBaseInfo().isquidprice(); }      // of one squid
   std::int64_t GetSquidDeposit() const { return GetSquidGameBaseInfo().lsquiddeposit(); }
-  int GetISquidCount() const { return GetSquidGameBaseInfo().isquidcount(); }
-  int GetRemainSquid() const { return GetSquidGameBaseInfo().iremainsquid(); }
+  int GetISquidCount() const { return GetSquidGameBaseInfo().isquidcount(); }   // in the whole game
+  int GetRemainSquid() const { return GetSquidGameBaseInfo().iremainsquid(); }  // not won yet
   int GetIRoundOver() const { return GetSquidGameBaseInfo().iroundover(); }  // 0 running, 1 over, 2 not begun
   int GetIGameRound() const { return GetSquidGameBaseInfo().igameround(); }
   const auto& GetSquidGameUserInfo() const { return GetSquidGameBaseInfo().vgameuserinfos(); }

@@ -14,7 +14,7 @@ player::Seat* player::GetUserGameInfoNetFromPagPosID(int aiPos) const {
   if (GetSeatNum() == 0) {
     My_Scrp_log("GetUserGameInfoNetFromPagPosID no  GameRoomInfo or UserGameInfos = ");
   } else {
-    My_Scrp_log("GetUserGameInfoNetFromPagPosID error tPosID = ", std::int64_t{aiPos} + 1);  // counted from 1
+    My_Scrp_log("GetUserGameInfoNetFromPagPosID error tPosID = ", std::int64_t{aiPos} + 1);  // given: from 1
   }
   return nullptr;
 }

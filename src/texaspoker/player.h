@@ -48,17 +48,17 @@ class player : public seatlist<TexasRecords> {
   int GetNotTemporarilyLeaveNums() const;  // of players who are known to be there
   int IsUserOpneVoice(std::int64_t aiUuid) const { return OfUser(aiUuid, &UserInfo::ivoicerecognition); }
 
-  // The own turn.
+  // The own turn. A delay is more time for it, in seconds, bought for diamonds.
   std::int64_t GetBettingID() const { return Of({}, &Seat::lbettingid); }
-  int GetDelayCost() const { return Of({}, &Seat::idelaycost); }  // diamonds
-  int GetDelaySingleTime() const { return Of({}, &Seat::idelaysingletime); }
+  int GetDelayCost() const { return Of({}, &Seat::idelaycost); }              // of the next one
+  int GetDelaySingleTime() const { return Of({}, &Seat::idelaysingletime); }  // that one brings
   int GetUserDelayTime(UserId aiUuid = {}) const override { return Of(aiUuid, &Seat::idelaylong); }
   void UpdateDelayData(const DelayData& aiData);
   std::optional<int> GetPreActionState() const;  // the action chosen ahead of the turn
   void SetPreActionState(int aiState);
   void UpdatePreActionState(int aiState) { SetPreActionState(aiState); }  // its second given name
 
-  // Chips. Given: without a seat the first reads as plenty.
+  // Chips. Given: without a seat GetUserRemainStacks says 100'000'000.
   std::int64_t GetUserRemainStacks() const { return Of({}, &Seat::lremainstacks, 100'000'000); }
   std::int64_t GetSelfBet() const { return Of({}, &Seat::lbetstacks); }
   std::int64_t GetUserBuyinStacks() const { return Of({}, &Seat::lbuyinstacks); }  // bought ahead
@@ -67,8 +67,8 @@ class player : public seatlist<TexasRecords> {
   // Chips are being taken off the table; until that is done, no more can be.
   bool GetUserbUnloadingStacks() const { return Of({}, &Seat::bunloadingstacks) != 0; }
   std::int64_t GetUnloadStacks(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lunloadstacks); }
-  std::int64_t GetMyLeftSquidDeposit() const { return Of({}, &Seat::lsquiddeposit); }
-  int GetMySquidNum(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::isquidcount); }
+  std::int64_t GetMyLeftSquidDeposit() const { return Of({}, &Seat::lsquiddeposit); }     // squid game
+  int GetMySquidNum(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::isquidcount); }  // that he holds
 
   // Players who are still in the hand.
   int SelfNoFoldUserNum() const { return NoFoldUserNum(Info().vusergameinfos()); }
@@ -86,7 +86,7 @@ class player : public seatlist<TexasRecords> {
   }
   static std::vector<HandCards> GetAllUserCurrentHandsEx(const SeatRecords& aiUserGameInfos);
 
-  // Hold'em knows no forced buy-in, and nobody leaves the table and keeps the seat in the way of other games.
+  // Hold'em has no forced buy-in. Who is away but keeps the seat is marked by btemporarilyleave, not here.
   bool GetUserbInForcedBuyIn(UserId = {}) const override { return false; }
   std::int64_t GetUserlForcedBuyInEnterTime(UserId = {}) const override { return 0; }
   bool GetUserIsLeaveDeskByUuid(UserId = {}) const override { return false; }

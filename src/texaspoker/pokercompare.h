@@ -15,7 +15,7 @@ struct HandRules {
 };
 
 // None while an own card is hidden, or the cards make no hand; two cards alone are a pair or a high card.
-// The places of the five count through the own cards, then through those of the board that are shown.
+// In the result miPokePos counts from 1 through the own cards, then on through the shown ones of the board.
 std::optional<cards::PokerHand> FiveFromSeven(std::span<const int> aiHandCards,
                                               std::span<const int> aiPublicCards, const HandRules& aiRules);
 

@@ -13,7 +13,7 @@ namespace {
 
 using Pots = google::protobuf::RepeatedPtrField<InsurancePotInfo>;
 
-// Pots with lSysStacks above 0 are not for sale. What has been bought on them counts all the same, below.
+// Given: a pot with lSysStacks above 0 is not for sale. GetInsurancePotInfosBetStacks counts it all the same.
 std::int64_t SumForSale(const Pots& aiPots, std::int64_t (InsurancePotInfo::*aiField)() const) {
   Exact tSum = 0;
   for (const InsurancePotInfo& tPot : aiPots) {

@@ -16,7 +16,7 @@ const SNGGameRoomBaseInfo& gameroominfo::GetSNGGameRoomBaseInfo() const {
 }
 
 void gameroominfo::UpdateSngGameRoomInfoPrepareTime(std::int64_t aiPrepareTime) {
-  if (!GetSNGGameRoomBaseInfo().has_lpreparetime()) return;
+  if (!GetSNGGameRoomBaseInfo().has_lpreparetime()) return;  // given: it is replaced, never added
   GetGameRoomInfo()->mutable_stsnggameroombaseinfo()->set_lpreparetime(aiPrepareTime);
 }
 
@@ -42,7 +42,7 @@ int gameroominfo::GetSNGSignUpNum() const {
 }
 
 int gameroominfo::GetSNGRemainingNum() const {
-  const int tSeats = std::max(0, GetSNGGameRoomBaseInfo().igameroomusermaxnums());  // it may come below 0
+  const int tSeats = std::max(0, GetSNGGameRoomBaseInfo().igameroomusermaxnums());  // a bad packet's is < 0
   return std::max(0, tSeats - GetSNGSignUpNum());
 }
 
@@ -55,13 +55,13 @@ int gameroominfo::GetSNGRanking(std::int64_t aiUuid) const {
   if (!tAsked) return 0;
   if (tAsked->egamestate() == USER_GAME_STATE_DEAD) return tAsked->isngrank();
   int tRank = 1;
-  bool tIsAhead = true;  // in seat order, which decides between equal stacks
+  bool tIsBefore = true;  // tSeat comes before the asked one: of two equal stacks the earlier seat's leads
   for (const Seat& tSeat : Info().vusergameinfos()) {
     if (&tSeat == tAsked) {
-      tIsAhead = false;
+      tIsBefore = false;
     } else if (IsOccupied(tSeat) && tSeat.egamestate() != USER_GAME_STATE_DEAD &&
                (tSeat.lremainstacks() > tAsked->lremainstacks() ||
-                (tIsAhead && tSeat.lremainstacks() == tAsked->lremainstacks()))) {
+                (tIsBefore && tSeat.lremainstacks() == tAsked->lremainstacks()))) {
       ++tRank;
     }
   }

@@ -1,5 +1,5 @@
-// The names of a hold'em table's screens. An app that has the screens registers them under the same names;
-// without them, opening one only writes a log line.
+// The given names of a hold'em table's screens. None has a screen here: opening one only writes a log line.
+// An app that has the screens registers them by the same names, which replaces these entries.
 #pragma once
 
 #include "comm/screen/uimgrbase.h"

@@ -33,7 +33,7 @@ std::vector<Filling> GetFillings(Row aiRow, std::span<const int> aiPlaced, std::
     if (std::popcount(tCards) != tFree) continue;
     std::size_t tSize = aiPlaced.size();
     for (unsigned tLeft = tCards; tLeft; tLeft &= tLeft - 1) tRow[tSize++] = aiCards[std::countr_zero(tLeft)];
-    const Strength tStrength = GetStrength(std::span(tRow).first(tSize));
+    const Strength tStrength = GetStrength(std::span(tRow).first(tSize));  // a joker at its best, foul or not
     const int tChance = (tStrength >> 16) * POINT / 32;  // half a point a hand type, and less for its number
     const int tFantasy = GetFantasyCards(aiRow, tStrength, aiIsInFantasy) > 0 ? FANTASY_MERIT : 0;
     tFillings.push_back({tCards, tStrength, GetRoyalty(aiRow, tStrength) * POINT + tFantasy + tChance});
@@ -140,7 +140,7 @@ std::vector<Move> GetMoves(const Board& aiBoard, std::span<const int> aiDealt) {
 
 std::vector<int> GetUnseen(const Board& aiBoard, std::span<const int> aiDealt) {
   std::vector<int> tCards;
-  for (int tCard = 0; tCard < BLACK_JOKER_VALUE; ++tCard) {
+  for (int tCard = 0; tCard < BLACK_JOKER_VALUE; ++tCard) {  // no jokers: not every deck has them
     const auto tHolds = [=](std::span<const int> aiSeen) { return std::ranges::count(aiSeen, tCard) > 0; };
     if (!tHolds(aiDealt) && std::ranges::none_of(aiBoard, tHolds)) tCards.push_back(tCard);
   }

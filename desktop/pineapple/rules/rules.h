@@ -20,7 +20,7 @@ using Board = std::array<std::vector<int>, 3>;  // by Row
 // each. So a stronger one is the greater, whichever rows they lie in.
 using Strength = std::int32_t;
 inline constexpr Strength NO_LIMIT = INT32_MAX;
-// 0 for a row that can't keep to the limit.
+// aiLimit: the strength of the row below. 0 if the cards beat that, whatever their jokers stand for.
 Strength GetStrength(std::span<const int> aiCards, Strength aiLimit = NO_LIMIT);
 CARD_TYPE_ENUM GetType(Strength aiStrength);
 int GetRoyalty(Row aiRow, Strength aiStrength);

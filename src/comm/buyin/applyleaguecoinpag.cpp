@@ -43,7 +43,7 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   if (miClubs) miClubs->InitChooseClubData();
   if (miClubs && miApplication.lClubId) miClubs->Choose(*miApplication.lClubId);
   UpdatePag(SliderMove::Returns);
-  if (GetClubId()) mIsAutoRefresh = true;  // no tip for an answer that the dialog below has asked for
+  if (GetClubId()) mIsAutoRefresh = true;  // no tip for a balance that the buy-in dialog below asked for
 }
 
 bool applyleaguecoinpag::IsDue() const {

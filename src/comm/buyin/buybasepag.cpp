@@ -2,7 +2,6 @@
 #include "comm/buyin/buybasepag.h"
 
 #include <cmath>
-#include <utility>
 
 #include "numbertexts.h"
 #include "stage/controls.h"
@@ -91,7 +90,7 @@ void buybasepag::RefreshOverTips() {
 
 void buybasepag::PushRefreshCoinInfo(const EventData&) {
   miCredit.reset();
-  if (LacksClub()) return;
+  if (LacksClub()) return;  // the balance is a club's, and none is chosen yet
   UpdatePag(miBalanceTerms.miOnPush);
 }
 

@@ -2,7 +2,7 @@
 // of blocks, with an amount, perhaps a slider and a list of clubs, and the balance of the purse that pays.
 //
 // The host knows every balance. Of league and lucky coins the server may know more, so a dialog asks it as it
-// opens, and the player by a button. The answer counts until a push tells of a change, which the host knows.
+// opens, and the player by a button. The answer is shown until a push tells of a change, then the host's.
 #pragma once
 
 #include <cstdint>
@@ -31,7 +31,7 @@ class buybasepag : public tablepag {
   }
   void ShowLine(const PurseLine& aiLine, std::string_view aiFigure);  // as "Balance (o) 5000"
 
-  // Draws all that may have changed. The amount stays, follows the slider, or returns with it to the least.
+  // Draws all that may have changed. sale.h tells what each SliderMove does to the slider and the amount.
   virtual void UpdatePag(SliderMove aiSlider) = 0;
   int GetPercent() const;  // the slider's; 0 without one
   void ResetSlider();

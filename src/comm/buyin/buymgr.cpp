@@ -9,7 +9,7 @@ namespace tableclient {
 namespace {
 constexpr int Local_IsBeingHandled = 132;  // an error code: its text says so
 
-// Given, as is the order in which they close.
+// All buy-in dialogs, without the game's prefix. They close in this order, which is given.
 constexpr const char* Local_MutexPagList[] = {
     "buypag",         "buyunionpag",           "sitdownbuypag",  "sitdownbuyunionpag", "popbuypag",
     "popbuyunionpag", "sitdownbuyplatformpag", "buyplatformpag", "popbuyplatformpag"};

@@ -1,5 +1,5 @@
 // How the panel of a buy-in dialog is laid out. Its blocks hang from their upper left corners, one below the
-// other, in the order that the frame draws them in; on a low screen the clubs (unionnode) stand beside them.
+// other, in the order of their z in the layouts; on a low screen the clubs (unionnode) stand beside them.
 #include <algorithm>
 
 #include "comm/buyin/buybasepag.h"
@@ -16,7 +16,7 @@ constexpr float Local_TitleHeight = 140;
 constexpr float Local_ButtonsHeight = 110;
 constexpr float Local_BlockWidth = 900;
 
-// How far what a group shows reaches below its origin.
+// How far the visible parts of a group reach below its origin. A plain node is as large as its parts.
 float DepthOf(const stage::Node& aiGroup) {
   float tDepth = 0;
   for (const stage::NodePtr& tChild : aiGroup.children()) {

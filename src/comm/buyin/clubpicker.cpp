@@ -100,7 +100,7 @@ const clubpicker::Row* clubpicker::Find(std::optional<std::int64_t> aiClubId) co
   return tRow == miRows.end() ? nullptr : &*tRow;
 }
 
-// Without any permit the first club still counts: its balance shows, and a top-up can apply to it.
+// If no club has a permit the first still counts: its balance shows, and a top-up can ask it for coins.
 const clubpicker::Row* clubpicker::ChooseUnasked() const {
   if (miRows.empty() || (miRows.size() > 1 && !miRule.miChoosesFirst)) return nullptr;
   const auto tPermitted = std::ranges::find_if(miRows, &Row::miIsPermitted);

@@ -16,8 +16,8 @@ class ListView;
 }
 
 struct ClubRule {
-  bool miHeedsPermits = false;  // no tap chooses a club without a cowboy permit, and deposits show
-  bool miChoosesFirst = false;  // among several clubs too; otherwise only a sole one is chosen without a tap
+  bool miHeedsPermits = false;  // only clubs with a cowboy permit can be tapped, and deposits show
+  bool miChoosesFirst = false;  // chooses one for the player also among several; otherwise only a sole one
   bool miHasOwnMarks = false;   // marks them by the cowboy game's pictures; otherwise as any check box
   bool miSharesRow = false;     // a row's layout is the one that all games share; otherwise the game's
 };
@@ -28,7 +28,8 @@ class clubpicker {
   clubpicker(tabledesk& aiDesk, stage::ListView& aiList, ClubRule aiRule, std::function<void()> aiOnChoice);
   clubpicker(const clubpicker&) = delete;
 
-  // Builds the rows anew from the room. The wanted club is chosen if the player could choose it.
+  // Builds the rows anew from the room. Who has bought in is locked to that club. For others aiWanted is
+  // chosen if a tap could choose it, else what miChoosesFirst says.
   void InitChooseClubData(std::optional<std::int64_t> aiWanted = {});
   void Choose(std::int64_t aiClubId);  // also without a permit; a club that isn't listed is no choice
   void LockTo(std::int64_t aiClubId);  // the same, and taps don't change it until the rows are built anew

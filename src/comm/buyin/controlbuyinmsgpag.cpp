@@ -1,4 +1,3 @@
-// Both badges hang in one strip, the screen's root node, which slides in from beyond the edge.
 #include "comm/buyin/controlbuyinmsgpag.h"
 
 #include "comm/screen/callbacks.h"
@@ -19,18 +18,16 @@ constexpr float Local_BeyondEdge = 40;  // so much of a badge stays beyond the e
 constexpr float Local_InSeconds = 0.1f;
 constexpr float Local_OutSeconds = 0.15f;
 
-void OnClickControlBuyinMsg() { Host().GoToSNGControlBuyin(); }
-void OnClickCreditApplyMsg() { Host().GoToCreditApplyPag(); }
-
 }  // namespace
 
 void controlbuyinmsgpag::Init() {
-  miPagObj = LoadLayout("CONTROLBUYINMSGNODE", Provide({{"OnClickControlBuyinMsg", OnClickControlBuyinMsg},
-                                                        {"OnClickCreditApplyMsg", OnClickCreditApplyMsg}}));
+  miPagObj = LoadLayout("CONTROLBUYINMSGNODE",
+                        Provide({{"OnClickControlBuyinMsg", [] { Host().GoToSNGControlBuyin(); }},
+                                 {"OnClickCreditApplyMsg", [] { Host().GoToCreditApplyPag(); }}}));
   SetCaptions(miPagObj, miThemeTables,
               {{"msgtext", "STR_BUYIN_CONTROL"}, {"creditmsgtext", "STR_CREDITAPPLYMSG_STR"}});
-  // A badge may come long after the screen has opened, so each has its own time to be read.
-  for (const char* tBadge : {"buyinroot", "creditroot"}) miPagObj.get(tBadge).hearAfter(GetReadingTime());
+  // Each badge hangs in a node that shows and hides it. A tap counts once the badge could be read.
+  for (const char* tRoot : {"buyinroot", "creditroot"}) miPagObj.get(tRoot).hearAfter(GetReadingTime());
   ShowMsgButton(0, 0);  // none shows before the first count
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG, this,
                     &controlbuyinmsgpag::OnAllBuyinControlsInviteMsg);
@@ -46,16 +43,14 @@ void controlbuyinmsgpag::OnAllBuyinControlsInviteMsg(const EventData& aiData) {
   ShowMsgButton(tBuyinNum, tCreditNum);
   GetRootNode()->stopActions();  // the strip may still be sliding
   if (tBuyinNum <= 0 && tCreditNum <= 0) return SlideOut();
-  if (tCreditNum > 0) {  // theirs is the upper badge
-    ShowMsgAction("creditapplymsgbutton", miIsOpenCreditApply);
-  } else {
-    ShowMsgAction("controlbuyinmsgbutton", miIsOpenBuyInControl);
-  }
+  const bool tHasUpper = tCreditNum > 0;  // the upper badge decides; a lower one beside it is as wide
+  ShowMsgAction(tHasUpper ? "creditapplymsgbutton" : "controlbuyinmsgbutton",
+                tHasUpper ? miIsOpenCreditApply : miIsOpenBuyInControl);
   miIsOpenCreditApply |= tCreditNum > 0;
   miIsOpenBuyInControl |= tBuyinNum > 0;
 }
 
-// A badge is as wide as its label needs. Two that show together are equally wide, so that both meet the edge.
+// A badge is as wide as its label needs; two that show together are both as wide as the wider one.
 void controlbuyinmsgpag::ShowMsgButton(int aiBuyinNum, int aiCreditNum) {
   miPagObj.get("buyinroot").setVisible(aiBuyinNum > 0);
   miPagObj.get("creditroot").setVisible(aiCreditNum > 0);
@@ -70,7 +65,7 @@ void controlbuyinmsgpag::ShowMsgButton(int aiBuyinNum, int aiCreditNum) {
 controlbuyinmsgpag::Slide controlbuyinmsgpag::InitPositionData(std::string_view aiBadge) const {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   const bool tIsLandscape = G_Hub->GamegLobal->GetViewRotate() == VIEW_ROTATE_LANDSCAPE;
-  const float tEdge = tVisible.width / 2;
+  const float tEdge = tVisible.width / 2;  // x counts from the middle
   const float tY = tVisible.height / 2 + (tIsLandscape ? Local_AboveMiddleLandscape : Local_AboveMiddle);
   return {{tEdge, tY}, {tEdge - miPagObj.get(aiBadge).size().width + Local_BeyondEdge, tY}};
 }
@@ -81,7 +76,7 @@ void controlbuyinmsgpag::ShowMsgAction(std::string_view aiBadge, bool aiHasShown
   if (!aiHasShown) GetRootNode()->run(stage::moveTo(Local_InSeconds, tSlide.endPos));
 }
 
-// Given: the strip slides, though its badges are hidden by now.
+// Given: the strip slides out, though nobody sees that, as both badges are hidden by now.
 void controlbuyinmsgpag::SlideOut() {
   miIsOpenBuyInControl = miIsOpenCreditApply = false;
   GetRootNode()->run(stage::moveTo(Local_OutSeconds, InitPositionData("creditapplymsgbutton").beginPos));

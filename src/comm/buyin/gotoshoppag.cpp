@@ -29,10 +29,6 @@ void GoToShopFor(int aiNeed) { Host().GoToShop(ShelfOf(aiNeed).miGoToShopType); 
 void gotoshoppag::Init() {
   miPagObj = LoadLayout("GOTOSHOPNODE", Provide({{"OnCancelButton", [this] { OnCancelButton(); }},
                                                  {"OnOkButton", [this] { OnOkButton(); }}}));
-  OnInitText();
-}
-
-void gotoshoppag::OnInitText() {
   SetCaptions(miPagObj, miThemeTables,
               {{"tipsstr", "STR_GOTOSHOPNODE_TIPSSTR"},
                {"canceltext", "STR_GOTOSHOPNODE_CANCELTEXT"},
@@ -42,7 +38,7 @@ void gotoshoppag::OnInitText() {
 void gotoshoppag::Show(const EventData& aiData) {
   const auto* tPrompt = aiData.as<ShopPrompt>();
   Shelf tShelf = ShelfOf(tPrompt ? tPrompt->miBuyType : SHOP_NEED_DIAMONDS);
-  if (!miThemeTables.Find(tShelf.miText)) tShelf = ShelfOf(SHOP_NEED_DIAMONDS);  // a coin that the game lacks
+  if (!miThemeTables.Find(tShelf.miText)) tShelf = ShelfOf(SHOP_NEED_DIAMONDS);  // a game without lucky coins
   SetCaptions(miPagObj, miThemeTables, {{"tipstext", tShelf.miText}, {"oktext", tShelf.miButton}});
   miGoToShopType = tShelf.miGoToShopType;
 }

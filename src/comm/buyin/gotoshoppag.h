@@ -15,7 +15,6 @@ class gotoshoppag final : public messagepag {
  private:
   void Show(const EventData& aiData) override;
   std::function<void()> GetWayOut(const EventData& aiData) const override;
-  void OnInitText();
   void OnCancelButton();
   void OnOkButton();
 

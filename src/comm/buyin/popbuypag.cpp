@@ -17,7 +17,7 @@ void popbuypag::OnInitText() {
 }
 
 void popbuypag::OnBuyDelayButton() {
-  if (!TakeAction()) return;
+  if (!TakeAction()) return;  // another tap was first, or the dialog isn't due any more
   CloseAtOnce();
   BuyIn();
 }
@@ -50,7 +50,7 @@ void popbuypag::OnExit() {
 void popbuypag::CloseAtOnce() { miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()}); }
 
 void popbuypag::ShowCountdown() {
-  const std::optional<int> tLength = miSale->GetForcedSeconds();  // none: no countdown
+  const std::optional<int> tLength = miSale->GetForcedSeconds();  // none: this player sees no countdown
   // The button's caption stands before the time, or alone in the middle.
   for (const char* tText : {"addgametext", "timetext"}) miPagObj.get(tText).setVisible(tLength.has_value());
   miPagObj.get("addgametext_p").setVisible(!tLength);

@@ -18,19 +18,19 @@ std::int64_t AmountAt(const AmountRange& aiRange, int aiPercent);
 // An application for league coins is for half of aiBase, the least buy-in, and up to 15 halves more.
 inline constexpr int APPLICATION_HALVES = 15;
 std::int64_t ApplicationAt(std::int64_t aiBase, int aiLevels, int aiPercent);
-// How many of a player's highest bets the dealer's least buy-in is worth.
+// How many of a player's highest bets the dealer's least buy-in is worth; 1 if no bet is set.
 double GetDealerMinMult(std::int64_t aiDealerBuyinMin, std::int64_t aiPlayerBetMax);
 
-// What a player pays with. League coins are held in each club apart.
+// What a player pays with; the host knows what he has. League coins are held in each club apart.
 enum class Purse { Coins, LeagueCoins, LuckyCoins };
-std::int64_t BalanceOf(Purse aiPurse,
-                       std::optional<std::int64_t> aiClubId = {});  // the host's, in hundredths
+std::int64_t BalanceOf(Purse aiPurse, std::optional<std::int64_t> aiClubId = {});  // in hundredths
 
-// The fee of a buy-in, in whole coins. SeatFee is the share that the room sets, rounded; CoinFee the
-// percentage that the host has for rooms of that base stake (aiPoint), rounded down.
+// A buy-in's fee in whole coins. SeatFee rounds the room's share: at a rate of 0.015 it is 38 of 2500 coins.
+// CoinFee, of whole coins, rounds down the percentage that the host has for rooms of the base stake aiPoint.
 std::int64_t SeatFee(std::int64_t aiHundredths, double aiRate);
 std::int64_t CoinFee(std::int64_t aiAmount, std::int64_t aiPoint);
 
+// Given: dialogs write amounts in different ways.
 using AmountText = std::string (*)(std::int64_t aiAmount);
 std::string PlainText(std::int64_t aiAmount);           // "30000"
 std::string CoinText(std::int64_t aiAmount);            // "2.50K"

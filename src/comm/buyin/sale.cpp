@@ -1,4 +1,4 @@
-// What several games have alike.
+// The offer that several games share, and what their dialogs have alike.
 #include "comm/buyin/sale.h"
 
 #include "comm/buyin/buytexts.h"

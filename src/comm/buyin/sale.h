@@ -1,5 +1,5 @@
-// What a buy-in dialog (buypag.h) sells: the dialog asks its sale for an offer, and shows that. A game
-// has a class for each kind of room, as a league's; the table beside them gives each dialog its sale.
+// What a buy-in dialog (buypag.h) sells: as it opens, it asks its sale for an offer, as "100 to 500 chips,
+// for coins, with a fee", and shows that. Each game's buyin/ has a sale for each kind of room, as a league's.
 #pragma once
 
 #include <cstdint>
@@ -18,7 +18,7 @@ struct PurseButton {
   float miGap = 0;  // between it and the text beside it
 };
 
-// A line that shows a balance or a fee, as "Balance (o) 5000", by the names of its widgets.
+// A line that shows a balance or a fee, as "Balance (o) 5000", by the names of its widgets in the layout.
 struct PurseLine {
   const char* miGroup = nullptr;
   const char* miLabel = nullptr;
@@ -38,7 +38,7 @@ inline constexpr PurseLine LEAGUE_COIN_LINE{.miGroup = "Node_1_1",
 struct BuyFee {
   Purse miPurse = Purse::Coins;
   PurseLine miLine;
-  std::function<std::int64_t(std::int64_t aiAmount)> miFeeFor;  // the fee for that amount, in whole coins
+  std::function<std::int64_t(std::int64_t aiAmount)> miFeeFor;  // always in whole coins
   AmountText miText = CoinText;
 };
 
@@ -60,21 +60,25 @@ struct BuyOffer {
   }
 };
 
-// After a change of club or balance the amount stays, follows the slider, or returns with it to the least.
-enum class SliderMove { Stays, Follows, Returns };
+// What the slider and the amount do when the player has chosen another club, or a balance has changed.
+enum class SliderMove {
+  Stays,    // neither changes
+  Follows,  // the slider stays; the amount is read from it anew, as the range may end at the balance
+  Returns   // the slider goes back to its start, and the amount to the least
+};
 
-// How a balance of league or lucky coins is kept fresh while the dialog shows it, and how it is added to.
+// How the dialog keeps a balance of league or lucky coins fresh, and where the player gets more of them.
 struct BalanceTerms {
   int miAnswer = 0;  // the event that the answer to AskForBalance raises; 0: none
-  int miPush = 0;    // that of a push that says that the balance has changed
+  int miPush = 0;    // the event that a push raises when the balance has changed; 0: none
   SliderMove miOnAnswer = SliderMove::Stays;
   SliderMove miOnPush = SliderMove::Stays;
-  // A tip confirms every answer but the opening's; otherwise only the one that the refresh button asked for.
+  // A tip confirms all answers but that to the opening's question. False: only those to the refresh button.
   bool miConfirmsAll = false;
-  std::optional<int> miTipTime = {};       // of that tip, in milliseconds
-  const char* miApplicationPag = nullptr;  // without the game's prefix; none: the shop has more
-  bool miNeedsPermit = false;              // only a club with a permit can be applied to
-  bool miNeedsClub = false;                // the buttons show and act only while a club is chosen
+  std::optional<int> miTipTime = {};       // how long that tip shows, in milliseconds
+  const char* miApplicationPag = nullptr;  // the dialog that asks a club for more; none: the shop sells them
+  bool miNeedsPermit = false;              // only a club with a permit can be asked for more
+  bool miNeedsClub = false;                // the refresh and more buttons show only while a club is chosen
 };
 
 class sale {
@@ -87,7 +91,7 @@ class sale {
   virtual void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const = 0;
   virtual void OnOpen() const {}
   virtual void Buy(const Purchase& aiPurchase) const { miGameDesk.GetRequests().Buy(aiPurchase); }
-  // The seconds from which a forced buy-in's dialog counts down. None: it shows no countdown.
+  // The dialog for chips that the room demands counts down from so many seconds. None: it shows no countdown.
   virtual std::optional<int> GetForcedSeconds() const { return 300; }
 
   // The rule of the list from which the player picks the club that pays. None: the dialog has no list.
@@ -115,7 +119,7 @@ class saleof : public sale {
       : sale(aiDesk, aiKind), miRoom(static_cast<const Room&>(*aiDesk.GetGameRoom())) {}
 
  protected:
-  // For a game in which only the dealer sees a countdown, from the time that the room names.
+  // GetForcedSeconds where, given, the dealer alone sees a countdown: the room's time, or else the usual one.
   std::optional<int> GetDealersSeconds() const {
     if (!miRoom.GetUserIsDeal()) return std::nullopt;
     const std::optional<int> tInterval = miRoom.GetGameForcedBuyInInterval();
@@ -125,7 +129,7 @@ class saleof : public sale {
   const Room& miRoom;
 };
 
-// What Plain sells, in a league: with a list of clubs. Whether the club's coins pay is up to Plain's offer.
+// Plain, a game's usual sale, with a list of the player's clubs. Plain's offer says whether club coins pay.
 template <class Plain, const BalanceTerms& Balance>
 class leaguechips final : public Plain {
  public:

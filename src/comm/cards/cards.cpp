@@ -72,7 +72,7 @@ std::optional<CARD_TYPE_ENUM> GetCardTypeThree(std::span<const PokeInfo> aiPokeI
 std::optional<CARD_TYPE_ENUM> GetCardTypeFive(std::span<const PokeInfo> aiPokeInfoList) {
   if (aiPokeInfoList.size() != 5) return {};
   bool tFlush = true;
-  int tPairs = 0;  // of the ten pairs of cards, those of one number: their count tells the groups
+  int tPairs = 0;  // pairs of cards with one number: four alike make six, a full house three and one
   for (std::size_t i = 1; i < 5; ++i) {
     tFlush = tFlush && aiPokeInfoList[i].miColor == aiPokeInfoList[0].miColor;
     for (std::size_t j = 0; j < i; ++j) tPairs += aiPokeInfoList[i].miPokeNum == aiPokeInfoList[j].miPokeNum;

@@ -47,7 +47,7 @@ class commandtable {
  protected:
   ~commandtable() = default;
   using Answered = openrequests::Answered;
-  enum class Key { Regular, Fixed };  // the host's, to decipher a body; Fixed: after a reconnection
+  enum class Key { Regular, Fixed };  // by which the host deciphers; Fixed: a reconnection's answer
 
   // Names a command's handler: a member function of the centre, or any other that takes the message.
   template <class Message, class Centre>
@@ -122,7 +122,7 @@ class commandtable {
     const bool tIsKnown = tFound != miProtoPacketCallFun.end();
     logging::Line(" file=[{}] fun=[protocallfun]; {}eCmd=[{}]", miName, tIsKnown ? "" : "no handler, ",
                   aiPackage.ecmd());
-    // An answer for the open table finds no handler while another game's is awaited: its request stays open.
+    // While another game's table is awaited, answers for the open one have no handler: requests stay open.
     const Answered tRequest = GetOpenRequests().Answer(aiPackage, tIsKnown);
     if (tIsKnown) tFound->second(aiPackage, tRequest);
   }
@@ -139,7 +139,7 @@ class commandtable {
       My_Scrp_log(" file=[protocolcenter] fun=[parse]; the body is no", Message::descriptor()->name());
       return {};
     }
-    // Takes line breaks out of users' names; out of a hand's state, which alone has vuuid, when that begins.
+    // Takes line breaks out of users' names. A hand's state, which alone has vuuid, is cleaned when played.
     if constexpr (!requires { tMessage->vuuid(); }) KeepOnOneLine(*tMessage);
     if (miNeedPrintRsp) PrintRsp(*tMessage);
     if constexpr (requires { tMessage->eerrcode(); }) {  // an answer

@@ -1,4 +1,3 @@
-// First whether the chips have arrived, then what the room's creator has decided.
 #include "comm/centre/purchases.h"
 
 #include <algorithm>
@@ -29,7 +28,7 @@ void purchases::OnAccepted(const tableroombase& aiRoom) {
 }
 
 void purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
-  // A grant for a seat that doesn't wait came twice, or before the server's answer, which calls OnAccepted.
+  // If the seat doesn't wait, the grant came twice, or before the server's answer, which calls OnAccepted.
   if (aiIsGranted && aiRoom.GetIsWaitingBuyinConfirmation()) OnAccepted(aiRoom);
   if (!aiIsGranted) miPayment.reset();
   miWord = aiIsGranted ? Word::Granted : Word::Refused;
@@ -73,26 +72,26 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
 
   const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
   if (stage::assign(miStackRoomId, aiRoom.GetGameRoomId()))  // another table was open until now
-    miLowestStack = HasPayment(aiRoom) ? miPayment->miLowestStack : tStack;
-  // Pineapple shows granted chips at once, though the server's next record may lack them. So after a grant a
-  // rise counts only when a whole room has come that was asked for since.
-  const bool tIsSure = !tIsGranted || GetOpenRequests().GetRoomOrder() > miNewsAt;
-  if (HasPayment(aiRoom) && tStack > miLowestStack && tIsSure) miPayment->miChips = Chips::Arrived;
+    miLowestStack = HasPayment(aiRoom) ? miPayment->miStackOnComeback : tStack;
+  // When the creator grants a purchase, pineapple adds the chips to the seat by itself, and the server's next
+  // record may lack them again. Only a whole room that was asked for since shows what the server has.
+  const bool tIsServersStack = !tIsGranted || GetOpenRequests().GetRoomOrder() > miNewsAt;
+  if (HasPayment(aiRoom) && tStack > miLowestStack && tIsServersStack) miPayment->miChips = Chips::Arrived;
   if (AreComing(aiRoom)) FollowHand(aiRoom);
 
   const bool tAwaitsChips = IsUnderWay(aiRoom) || AreComing(aiRoom);
   miLowestStack = tAwaitsChips ? std::min(miLowestStack, tStack) : tStack;
-  if (HasPayment(aiRoom)) miPayment->miLowestStack = miLowestStack;
+  if (HasPayment(aiRoom)) miPayment->miStackOnComeback = miLowestStack;
 }
 
 // The chips are missed when the next hand begins without them, or the player has left his seat. Hands may
-// have no number, so their states tell: after 4, 5 and 6 a 2 is the next hand's. Who buys between two hands
-// waits for the second: the first may have begun before the server took the purchase.
+// have no number, so the room's state tells: it is 1 before a hand, then rises; a fall to 2 or more is the
+// next hand's. Who buys in state 1 has until the second hand: the first may have begun before the purchase.
 void purchases::FollowHand(const tableroombase& aiRoom) {
   const int tState = aiRoom.GetGameRoomState().value_or(0);
-  const bool tIsNextHand = tState > Local_StateBeforeHand && tState < miPayment->miHandState;
+  const bool tIsNextHand = tState > Local_StateBeforeHand && tState < miPayment->miHighestState;
   if (tIsNextHand || !aiRoom.GetStateStandby()) miPayment->miChips = Chips::Missed;
-  miPayment->miHandState = std::max(miPayment->miHandState, tState);
+  miPayment->miHighestState = std::max(miPayment->miHighestState, tState);
 }
 
 bool purchases::HasPayment(const tableroombase& aiRoom) const {
@@ -137,8 +136,8 @@ void purchases::AskForOutcome(const tabledesk& aiDesk) {
   if (!tIsDecided || !tHasAsked) miPatience = openrequests::LONGEST_ANSWER;
   if (!tIsDecided) return;
   if (tHasAsked) {
-    const bool tIsAnswered = !tLast->miIsOpen;  // until then openrequests asks again by itself
-    if (!tIsAnswered || !tRoom.GetIsWaitingBuyinConfirmation()) return;
+    // While the last question is open, openrequests asks again by itself.
+    if (tLast->miIsOpen || !tRoom.GetIsWaitingBuyinConfirmation()) return;
     if (Hub::GetSteadyMilliTime() - tLast->miTime < miPatience) return;
     miPatience = std::min(2 * miPatience, Local_LongestPatience);
   }

@@ -45,11 +45,11 @@ class purchases {
   enum class Chips { Coming, Arrived, Missed };
   struct Payment {  // of a purchase that was accepted, also by the creator, where he has a say
     std::int64_t miRoomId = 0;
-    std::int64_t miDemand = 0;       // when the room's demand began that it paid; 0: there was none
-    std::int64_t miTime = 0;         // of the steady clock, in milliseconds
-    std::int64_t miLowestStack = 0;  // the seat's, kept while another table is open
+    std::int64_t miDemand = 0;           // when the room's demand began that it paid; 0: there was none
+    std::int64_t miTime = 0;             // of the steady clock, in milliseconds
+    std::int64_t miStackOnComeback = 0;  // a copy of miLowestStack: another table may be open meanwhile
     Chips miChips = Chips::Coming;
-    int miHandState = 0;  // the highest that the hand has reached since
+    int miHighestState = 0;  // that the room has reached since; a lower one is the next hand's
   };
   bool HasPayment(const tableroombase& aiRoom) const;
   bool AreComing(const tableroombase& aiRoom) const {
@@ -60,8 +60,8 @@ class purchases {
   bool IsCovered(const tableroombase& aiRoom) const;
   bool IsDoubted(const tableroombase& aiRoom) const;
   std::optional<Payment> miPayment;  // the last one
-  std::int64_t miLowestStack = 0;    // the own seat's, since it awaits chips; else that of the last frame
-  std::int64_t miStackRoomId = 0;    // where that seat is
+  std::int64_t miLowestStack = 0;    // the own seat's since chips were asked for; else that of the last frame
+  std::int64_t miStackRoomId = 0;    // the open table, at which that seat is
   bool miWasDoubted = false;         // in the last frame
 
   // What has the room's creator decided, and does the seat show it?

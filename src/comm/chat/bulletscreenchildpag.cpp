@@ -45,7 +45,7 @@ void bulletscreenchildpag::Init() {
 }
 
 bool bulletscreenchildpag::FitView() {
-  miPagObj.get("childnode").setX(-GetScreenWidth() / 2);
+  miPagObj.get("childnode").setX(-GetScreenWidth() / 2);  // from the screen's middle, where the lane hangs
   return true;
 }
 
@@ -54,11 +54,11 @@ bool bulletscreenchildpag::IsCanInsertNextOne(const Comment& aiComment) const {
   const stage::Layout& tLast = miBulletPagList.back().miLayout;
   const float tPlace = tLast.root->position().x;
   const float tLane = GetScreenWidth();
-  const bool tIsInWhole = tPlace <= tLane;
-  // Both from now on, as parts of LOCAL_BULLTE_MOVE_TIME. The new one mustn't catch up with the last.
+  if (tPlace > tLane) return false;  // the last one's end is still to come in
+  // When, from now, in units of LOCAL_BULLTE_MOVE_TIME. If the last is gone first, the new one never hits it.
   const float tLastIsGone = tPlace / (tLane + tLast.get("bgimage").size().width);
   const float tNewReachesLeftEdge = tLane / (tLane + GetBulletWidthByText(aiComment.miLine));
-  return tIsInWhole && tLastIsGone <= tNewReachesLeftEdge;
+  return tLastIsGone <= tNewReachesLeftEdge;
 }
 
 void bulletscreenchildpag::CreateBullteTextPag(const Comment& aiComment) {

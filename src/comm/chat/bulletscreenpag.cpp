@@ -76,7 +76,7 @@ void bulletscreenpag::OnShowOrHideBullet(const EventData& aiData) {
   Switch(tSwitch->miOnOff);
 }
 
-void bulletscreenpag::Switch(std::int64_t aiOnOff) {  // 1: on, 0: off; others change nothing
+void bulletscreenpag::Switch(std::int64_t aiOnOff) {  // given: 1 is on, 0 off, all else changes nothing
   if (aiOnOff == 1) GetRootNode()->setVisible(true);
   if (aiOnOff != 0) return;
   GetRootNode()->setVisible(false);

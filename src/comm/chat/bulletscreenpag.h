@@ -18,7 +18,7 @@ class bulletscreenpag final : public tablepag {
  private:
   void OnAddBulletData(const EventData& aiData);
   void OnShowOrHideBullet(const EventData& aiData);
-  void OnClearBulletData(const EventData&) { miBulletDataList.clear(); }
+  void OnClearBulletData(const EventData&) { miBulletDataList.clear(); }  // those that cross go on
   void Switch(std::int64_t aiOnOff);
   void PlaceLanes();
 

@@ -20,7 +20,7 @@ class microimagepag final : public tablepag {
   void OnUpdateStartState();
   void OnUpdateCancelState() { miPagObj.get("voicenode").setVisible(false); }
   void OnUpdateSendState();
-  void OnChangeBackImage(bool aiIsHit);  // the finger is on the button: lifting it sends, else cancels
+  void OnChangeBackImage(bool aiIsHit);  // the tip alone: lifting the finger sends if aiIsHit, else cancels
   void OnUpdateTimeText(const EventData& aiData);
   void OnUpdateImageByRecordVolumeLevel(int aiLevel);
   void ShowTip(const char* aiKey, stage::Color aiColor);

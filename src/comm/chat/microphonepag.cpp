@@ -10,7 +10,7 @@ namespace tableclient {
 
 namespace {
 constexpr float Local_ShortestVoice = 1;              // seconds
-constexpr std::int64_t Local_Delay_Click_Time = 300;  // milliseconds; the next recording has to wait longer
+constexpr std::int64_t Local_Delay_Click_Time = 300;  // milliseconds
 }  // namespace
 
 void microphonepag::Init() {
@@ -29,7 +29,7 @@ void microphonepag::OnMicrophoneButton(stage::Touch aiPhase, bool aiIsHit) {
       Notify(MICROPHONE_MOVED, aiIsHit);
     }
   } else {
-    AddWidgetClickInterval(Local_Delay_Click_Time + 1);  // the button rests so long
+    AddWidgetClickInterval(Local_Delay_Click_Time + 1);  // given: the button rests for more than 300 ms
     if (aiPhase != stage::Touch::Ended) {
       CancelRecordEvent();  // given so: also when the message has gone out by itself
     } else if (miVoiceTime) {
@@ -42,7 +42,7 @@ void microphonepag::OnMicrophoneButton(stage::Touch aiPhase, bool aiIsHit) {
 void microphonepag::OnStartRecord() {
   if (miVoiceTime) CancelRecordEvent();
   miVoiceTime = LOCAL_MAX_VOICE_TIME;
-  miOldHitState.reset();  // or a finger that leaves at once would go on reading "release to send"
+  miOldHitState.reset();  // the last finger may have ended beside the button: leaving it would be no news
   miPagObj.get("pressedimage").setVisible(true);
   Popup("microimagepag");  // the panel that Notify tells
   Host().StartRecord();

@@ -30,7 +30,7 @@ gamedeskmain::gamedeskmain(tabledesk& aiDesk)
   tEvents.Listen(GAME_MSG_SCENE_CLOSE_PAG, this, &gamedeskmain::CloseSwitchMainPag);
   tEvents.Listen(GAME_MSG_POPUP_PAG, this, &gamedeskmain::PopupPag);
   tEvents.Listen(GAME_MSG_CLOSE_PAG, this, &gamedeskmain::ClosePag);
-  tEvents.Listen(GAME_MSG_POPUP_ERROR_PAG, this, &gamedeskmain::ClosePag);  // given; unsent
+  tEvents.Listen(GAME_MSG_POPUP_ERROR_PAG, this, &gamedeskmain::ClosePag);  // given: closes; unsent
   tEvents.Listen(GAME_MSG_CLOSE_EXIT_ALL_PAG, this, &gamedeskmain::CloseExitAllPag);
   tEvents.Listen(GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, this, &gamedeskmain::OnStartBullteScreenPag);
   tEvents.Listen(PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, this, &gamedeskmain::OnLoadingPagVisible);
@@ -49,7 +49,7 @@ void gamedeskmain::Arrange() {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   miMainFrameObj.get("rootpanel").setSize(tVisible);
   for (const char* tContainer : Local_Containers) miMainFrameObj.get(tContainer).setX(tVisible.width / 2);
-  for (const lodingpag* tPag : {&miLoadingPag, &miLoadingProtoPag})  // given: the design's height
+  for (const lodingpag* tPag : {&miLoadingPag, &miLoadingProtoPag})  // given: not the view's height
     tPag->GetRootNode()->setY(G_Hub->GamegLobal->GetPhoneDesignSize().height / 2);
 }
 
@@ -95,7 +95,7 @@ void gamedeskmain::ClosePag(Event& aiEvent) {
   const uibase* tPag = tScreens.GetUiObj(aiEvent.miPagName);
   if (!tPag) return;
   const auto* tOwn = aiEvent.miData.as<OwnClosing>();
-  const int tOpening = tOwn ? tOwn->miOpening : 0;  // that has asked; 0: a part of the screen has, or others
+  const int tOpening = tOwn ? tOwn->miOpening : 0;  // the one that asked; 0: a part of the screen, or others
   if (tOpening == 0 || tOpening == tPag->GetOpening()) tScreens.RemoveUi(aiEvent.miPagName);
 }
 

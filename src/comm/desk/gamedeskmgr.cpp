@@ -16,7 +16,7 @@ namespace {
 // Given: a room with a lower id, as the app's mini-game with 1, counts as one where the user sits.
 constexpr std::int64_t Local_FirstTableRoomId = 101;
 
-// Nobody sees it before the scene root hears of it.
+// The desk isn't seen until CreateGameDesk tells the scene root of it.
 std::shared_ptr<gamedeskbase> MakeDesk(const Game& aiGame, std::int64_t aiRoomId) {
   const auto tDesk = aiGame.miCreateDesk();
   tDesk->Init();

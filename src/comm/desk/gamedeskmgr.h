@@ -50,7 +50,7 @@ class GameDeskMgr {
   void EmptyWinOddsDataList();
   void ClearAllGameRoomState();            // the hand state that is being played
   void ClearAllGameRoomStateChangeList();  // that, and what waits behind it
-  void NotifyClubBuyinMsg();               // at league tables, for hold'em's screens, which lie outside
+  void NotifyClubBuyinMsg();               // at league tables, for hold'em's screens, which an app would add
 
  private:
   template <class Work>
@@ -58,7 +58,7 @@ class GameDeskMgr {
 
   Desks miDeskList;
   std::map<std::int64_t, std::int64_t> miMttDeskList;  // tournament to room
-  int miZOrder = 100;                                  // of the frame of a desk that is entered again
+  int miZOrder = 100;                                  // puts a desk that is entered again in front
 };
 
 }  // namespace tableclient

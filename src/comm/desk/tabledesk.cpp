@@ -47,7 +47,7 @@ void tabledesk::FitView() {
 void tabledesk::OpenFirstPags() {
   miEventMgr.NextDispatch({GAME_MSG_SCENE_POPUP_PAG, PagName("mainscenepag")});
   miEventMgr.NextDispatch({GAME_MSG_POPUP_PAG, PagName("mainmenupag")});
-  // Given: it is the table's first screen, so it opens at once.
+  // The badges for buy-ins that wait for the user's approval. Given: they open at once, before the table.
   miEventMgr.Dispatch({GAME_MSG_POPUP_PAG, PagName("controlbuyinmsgpag")});
   miEventMgr.NextDispatch({GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, "bulletscreenpag"});
   // The badges ask the host how many buy-ins wait.

@@ -22,7 +22,8 @@ struct TableGame {
   const ThemeTables& miThemeTables;  // its texts, pictures and layouts
   bool miWaitsForAnswers = false;    // a loading page lies over the table while some answers are awaited
 
-  // The number of a shared event at this game. Only a screen that another game's table may open names it.
+  // A shared event's number at this game. Only a screen that another game's table opens, too, needs the
+  // number: stud's rules page hears stud's events at the cowboy table, whose bus would add the cowboy's base.
   int GameEvent(GAME_MSG_TYPE_ENUM aiEvent) const { return miEventBase + aiEvent; }
   std::string PagName(std::string_view aiName) const { return miPrefix + std::string(aiName); }
   // The module of a layout that each game has: "MAINSCENE" is found under "SCREENDEF_UI_CRB_MAINSCENE".
@@ -39,8 +40,8 @@ class tabledesk : public gamedeskbase {
   void ResetGameRoomInfo() override { GetRequests().AskForRoom(); }
   void ShopToGame() override;
 
-  // The room is over: asks for the final bill, whose answer opens the statistics. While snapshots of a hand
-  // wait, the room's miDelayMessageOverPag leaves this to the hand state machine.
+  // The room is over: asks for the final bill, whose answer opens the statistics. If states of the hand still
+  // wait when the room ends, the hand state machine calls EndGame after them (miDelayMessageOverPag).
   virtual void EndGame();
   // Who won't buy in stands up, unless chips have come since the player was asked, or are on their way.
   void GiveSeatBack(tableroombase::Order aiAskedAt) const;
@@ -60,14 +61,13 @@ class tabledesk : public gamedeskbase {
   tableroombase* GetGameRoom() const { return static_cast<tableroombase*>(miGameRoom.get()); }
   tablerequests& GetRequests() const { return *miRequests; }
 
-  // A dialog may do something once the player has read it: "purchase refused" gives his seat back. Each such
-  // dialog takes the next number as it opens, and does that only as long as no newer number has been given.
+  // What follows a message once it was read is its way out: "purchase refused" gives the player's seat back.
+  // Each message with a way out gets the next number as it opens, and only the last number's way out runs.
   int miLastWayOut = 0;
-  void CancelWayOut() { ++miLastWayOut; }  // a dialog that is open now will only close
+  void CancelWayOut() { ++miLastWayOut; }  // a message that is open now will only close
 
  protected:
   virtual void OpenFirstPags();  // once the frame is there
-  // The picture behind everything on the table.
   virtual std::string GetBackdrop() const { return GetThemeTables().Text("MAINSCENE_BG_IMAGE"); }
 
   std::unique_ptr<tablerequests> miRequests;  // made by the game, after its room

@@ -3,7 +3,7 @@
 namespace tableclient {
 
 namespace {
-// The points begin with the weakest hand that earns any, the theme's names of hands with the royal flush.
+// aiPoints begins with the weakest hand that earns any, the theme's list of names with the royal flush.
 calruledata::Lines ByHand(const ThemeTables& aiThemeTables, std::initializer_list<int> aiPoints) {
   calruledata::Lines tLines;
   for (const int tPoints : aiPoints) {

@@ -155,7 +155,7 @@ struct WeakTips {
   std::string miIcon = {};              // none: the mark of success
   std::optional<int> miExistTime = {};  // milliseconds, when it is not the game's usual time
 };
-// The mandatory one stands first, alone of its kind; the others follow, the newest on top.
+// Of the grey tips one at most is mandatory, and stands first; the others follow, the newest on top.
 enum INSERT_TYPE : int { LOCAL_INSERT_TYPE_MANDATORY = 1, LOCAL_INSERT_TYPE_ORDER = 2 };
 struct TextLine {  // of the grey tips and the wait-for-others tip
   int miType = LOCAL_INSERT_TYPE_MANDATORY;
@@ -171,9 +171,9 @@ struct Question {    // of the common tip and the away tip
 };
 struct ErrorTip {
   int miErrCode = 0;
-  std::function<void()> miFunCall = {};
-  std::string miErrBtnCode = {};  // dormant: the button's caption, where it is not the usual one
-  bool miIsFarewell = false;      // as a Question's
+  std::function<void()> miFunCall = {};  // what the player's tap leads to, as giving back the seat
+  std::string miErrBtnCode = {};         // dormant: the button's caption, where it is not the usual one
+  bool miIsFarewell = false;             // as a Question's
 };
 struct KickTarget {  // of the kick tip: the user whose card opened it
   std::int64_t uuid = 0;
@@ -181,7 +181,7 @@ struct KickTarget {  // of the kick tip: the user whose card opened it
 enum SHOP_NEED : int { SHOP_NEED_COINS = 1, SHOP_NEED_DIAMONDS = 2, SHOP_NEED_LUCKY_COINS = 3 };
 struct ShopPrompt {
   int miBuyType = SHOP_NEED_COINS;
-  std::function<void()> miCallfFun = {};  // when the player won't go
+  std::function<void()> miCallfFun = {};  // if the player declines to go to the shop
 };
 struct WaitMode {
   int miType = 0;  // a WAITTING_TYPE, see globaldefine.h

@@ -20,7 +20,7 @@ struct EventType {
   EventType(GAME_MSG_TYPE_ENUM aiName) : miNumber(static_cast<int>(aiName)), miIsShared(true) {}
 
   int miNumber;
-  bool miIsShared = false;
+  bool miIsShared = false;  // then the bus adds the base of its game
 };
 
 // What an event carries: the plain struct that events.h names beside its number, or nothing.
@@ -49,12 +49,12 @@ struct Event {
 class EventMgr {
  public:
   static constexpr int StopDelivery = -1;  // the answer of a level's last handler: later levels don't hear it
-  using Handler = std::function<int(Event& aiEvent)>;  // any other answer lets the event pass
+  using Handler = std::function<int(Event& aiEvent)>;  // answers 0, in src/ always, or StopDelivery
 
   // The numbers of the desk's game begin at its base.
   explicit EventMgr(int aiGameBase = 0) : miGameBase(aiGameBase) {}
 
-  // Levels run from 1 to 6, smaller first; the client uses 5 alone. The owner is only compared, never used.
+  // Given: levels run from 1 to 6, smaller first. The client uses 5 alone. The owner is only compared.
   int AddListen(EventType aiType, Handler aiHandler, int aiPriority = 5, const void* aiOwner = nullptr,
                 bool aiOnce = false);
   template <class Owner>
@@ -85,7 +85,7 @@ class EventMgr {
   void DispatchMultiple(Event& aiEvent, const std::vector<EventType>& aiTypeList);
   // Queued behind what waits already: for the next Update, or the one that is under way.
   void NextDispatch(Event aiEvent);
-  // What is queued during the work belongs to the owner, and can be taken back as long as it waits.
+  // Runs aiWork. What that queues is dropped by RemoveQueued if its owner, a state of the hand, is dropped.
   void QueueFor(const void* aiOwner, const std::function<void()>& aiWork);
   void RemoveQueued(const void* aiOwner);
   bool HasQueued() const { return !miNextEventList.empty(); }

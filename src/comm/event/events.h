@@ -121,7 +121,7 @@ enum MSG_TYPE_ENUM : int {
   MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_DESK_POS_MSG = 100201,       // dormant, unheard
 };
 
-// What the next three games all have, each at its base.
+// What the next three games all have, each at its base. The names are given: src/ mostly uses GAME_MSG_...
 // clang-format off
 #define SHARED_EVENT(GAME, EVENT) MSG_TYPE_ENUM_##GAME##_##EVENT = MSG_TYPE_BASE_##GAME + GAME_MSG_##EVENT
 #define SHARED_EVENTS(GAME) \
@@ -194,7 +194,7 @@ enum MSG_TYPE_ENUM_POFC : int {
   MSG_TYPE_ENUM_POFC_ACTION_GAME_DEAL_CARDS_MSG = MSG_TYPE_BASE_POFC + GAME_MSG_ACTION_GAME_DEAL_CARDS_MSG,
   MSG_TYPE_ENUM_POFC_ACTION_GAME_SWITCH_NORMAL_AND_FANTASY_MSG = 200105,   // pofc::SwitchFantasy
   MSG_TYPE_ENUM_POFC_ACTION_GAME_UPDATE_SELF_PRE_TO_PLACING_MSG = 200107,  // the own turn has come
-  MSG_TYPE_ENUM_POFC_ACTION_GAME_DELEGATE_OR_CANCEL_MSG = 200109,          // ChangedUser: plays on in person
+  MSG_TYPE_ENUM_POFC_ACTION_GAME_DELEGATE_OR_CANCEL_MSG = 200109,          // ChangedUser: plays himself again
   MSG_TYPE_ENUM_POFC_NOTIFY_HIDE_OR_SHOW_DESK_LOGO_MSG = 200130,           // pofc::DeskLogo
   MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG = 200131,                     // LeagueCredit
   MSG_TYPE_ENUM_NOTYFY_PUSH_USER_REFRESH_MSG = 200132,                     // dormant

@@ -1,4 +1,4 @@
-// A timer is armed again from the sweep that fired it, so it fires at most once a frame.
+// After a long frame a repeated timer fires only once: its time begins anew in the frame in which it fires.
 #include "comm/event/timemgr.h"
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-// Millisecond timers, swept once a frame on the steady clock.
+// Millisecond timers, which the hub looks through once a frame. Dormant: nothing in the client adds one.
 #pragma once
 
 #include <cstdint>

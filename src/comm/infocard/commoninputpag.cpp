@@ -82,8 +82,9 @@ void commoninputpag::Note::Fill(std::string aiKept, const std::string& aiName) {
   ShowLength();
 }
 
-// Given: who types a letter and deletes it has edited the text, unless the deletion was the third change. So
-// the name, which the box shows for want of an alias, may be saved as the alias.
+// Given, and no reason is known: a text that was changed back counts as edited, unless the third change did
+// that. Ann has no alias, so the box shows her name. Who types "x" there and deletes it saves "Ann" as the
+// alias; who pastes "xy" and deletes both letters, one by one, saves none.
 void commoninputpag::Note::OnEdit() {
   ++miEditCount;
   if (HasNewText()) {

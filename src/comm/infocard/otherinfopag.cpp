@@ -14,9 +14,9 @@ namespace tableclient {
 
 namespace {
 constexpr int Local_AlreadyFriends = 1;
-constexpr std::int64_t Local_CoinItem = 10010;     // given: a throw that coins pay for
-constexpr std::int64_t Local_DiamondItem = 20001;  // and one that diamonds do
-constexpr int Local_AbovePause = 21;
+constexpr std::int64_t Local_CoinItem = 10010;     // given: the server's number for all items that cost coins
+constexpr std::int64_t Local_DiamondItem = 20001;  // and for those that cost diamonds
+constexpr int Local_AbovePause = 21;               // the z-order over pausepag's
 }  // namespace
 
 std::string GetPosAcronym(std::int64_t aiMetres) {
@@ -175,7 +175,7 @@ void otherinfopag::OnUpdateRemarkText(const ChangedUser& aiUser) {
   OnSetNickNameAndSexIcon();
 }
 
-// The card of a player without a seat goes with its editor.
+// Given: when the editor of alias and tag closes, the card closes too if its player has no seat any more.
 void otherinfopag::OnCloseInput(const ChangedUser& aiUser) {
   if (!miGameRoom.GetStateStandby(aiUser.miUuid)) CloseSelf();
 }
@@ -223,6 +223,7 @@ void otherinfopag::OnStandButton() {
 void otherinfopag::OnFaceButton(const GameItem& aiItem) {
   if (!GetRecord()) return;
   const std::int64_t tNow = Hub::GetSteadyMilliTime();
+  // Without effect so far: no game has a wait above 0.
   if (miTerms.miFaceItemTime && tNow - miFaceTouchBeginTime < *miTerms.miFaceItemTime) return;
   miFaceTouchBeginTime = tNow;
   if (!miGameRoom.GetStateStandby(uuid)) return miFaceStrip.UpdateFaceBtnState(false);

@@ -27,10 +27,10 @@ class otherinfopag final : public infocardpag {
   void OnSetNickNameAndSexIcon();  // the names, and where the mark of the sex stands beside them
   std::string Name() const;        // the player's own
   void ShowTag();
-  void ShowButtons();              // the row for who may remove players, or the plain one (names with 01)
+  void ShowButtons();              // the row with "Stand up", or the plain one, whose buttons are named ...01
   void ShowFriendButton();         // off for who is a friend already
   void UpdateButtonEnable();       // the notes, standing up and kicking: as a rule they wait for the record
-  void OnUpdatePlayVoiceButton();  // the replay
+  void OnUpdatePlayVoiceButton();  // the one that plays the player's voice message again
   void ShowMuteMark();
   // Of these, the ones that the game's layout has.
   void EnableButtons(std::initializer_list<std::string_view> aiNames, bool aiIsEnabled);
@@ -44,7 +44,7 @@ class otherinfopag final : public infocardpag {
   void OnFaceButton(const GameItem& aiItem);
 
   std::int64_t miGPSPos = -1;             // metres to the player; below 0 unknown
-  std::int64_t miFaceTouchBeginTime = 0;  // of the steady clock: the last throw, or the opening
+  std::int64_t miFaceTouchBeginTime = 0;  // of the steady clock: when an item was thrown, or the card opened
   FaceStrip miFaceStrip{miThemeTables};
 };
 

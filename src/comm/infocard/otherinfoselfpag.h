@@ -18,7 +18,7 @@ class otherinfoselfpag final : public infocardpag {
     OnUpdataDataInfo(GetRecord()->strnick(), GetRecord()->igender());
   }
   void OnUpdataDataInfo(std::string_view aiName, int aiGender);
-  void ShowNobody();  // dashes, for who is neither listed nor seated
+  void ShowNobody();  // who is neither listed nor seated; given: dashes for the own balances, too
 };
 
 }  // namespace tableclient

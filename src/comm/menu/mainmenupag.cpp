@@ -26,7 +26,7 @@ std::span<const mainmenupag::Place> mainmenupag::GetPlaces(bool aiIsNotched) con
                                            {"reviewnode", 0.18, DOWN, 0},
                                            {"microphonenode", 0.66, DOWN, 0},
                                            {"bulletnode", 0.84, DOWN, 0}};
-  // Such screens have round corners.
+  // Screens with a notch also have round corners: the buttons keep away from them.
   static constexpr Place Local_Notched[] = {{"operationnode", 0.0862, UP, 0.0545},
                                             {"notenode", 0.0782, DOWN, 0.0399},
                                             {"reviewnode", 0.2572, DOWN, 0.0399},
@@ -68,7 +68,7 @@ menubutton* mainmenupag::GetButtonPagByType(int aiKey) const {
 void mainmenupag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   OnChangeSoundState({});
-  // A dialog that was there before the bar could not tell it.
+  // A dialog that opened before the bar did has called LiftMenuBar and EnableMenuBar in vain.
   const Blocking tBlocking = miGameDesk.GetUiMgr()->GetBlocking();
   if (tBlocking != Blocking::Nothing) SetZOrder(MenuBarAbove);
   if (tBlocking == Blocking::TableAndMenuBar) EnableButtons(false);

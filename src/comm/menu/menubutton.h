@@ -1,4 +1,4 @@
-// A button of a table's menu bar. After a tap it rests: given, as a rule until the clock's next full second.
+// A button of a table's menu bar. After a tap it rests, as given, until the clock's next full second.
 #pragma once
 
 #include "comm/screen/tablepag.h"
@@ -17,9 +17,9 @@ class menubutton : public tablepag {
   void SetRootVisible(bool aiIsVisible) { GetRootNode()->setVisible(aiIsVisible); }
 
  protected:
-  void CreateButton(const stage::CallbackProvider& aiProvider);  // for Init, also of a button that is held
+  void CreateButton(const stage::CallbackProvider& aiProvider);  // for Init; a button to hold has its own one
   virtual void OnTap() {}
-  void AddWidgetClickInterval(std::int64_t aiMilliseconds);  // the rest begins
+  void AddWidgetClickInterval(std::int64_t aiMilliseconds);  // the rest begins; OnTap may set another length
   // The screens of the game, by their names without its prefix.
   void Popup(std::string_view aiPag, EventData aiData = {});
   void CloseHiddenPags(std::string_view aiOpening);  // without effect: what hides a screen is dormant

@@ -36,7 +36,7 @@ class operationpag : public tablepag {
     const char* miTextKey;
     bool ispop;                                                // it leads to another page, and shows an arrow
     std::function<void()> callfun;                             // none: a title
-    std::function<std::optional<bool>()> callfunrefresh = {};  // whether it is enabled; none: as it was
+    std::function<std::optional<bool>()> callfunrefresh = {};  // enabled? nullopt: as it was; none: yes
   };
 
   virtual List GetList() const = 0;  // from the top; an id without a row is passed over
@@ -44,13 +44,13 @@ class operationpag : public tablepag {
   // What the rows of every game do alike.
   void OnShareButton();
   void OnSupplementButton();                           // opens the dialog for more chips
-  std::optional<bool> RefreshPokerHandsHints() const;  // grey for who is away, or has to buy in
+  std::optional<bool> RefreshPokerHandsHints() const;  // the rules' row: grey for who is away or must buy in
 
   std::map<int, Row> totalChilders;  // all rows that the game has, by their ids
   float miNotchIndent = 0;           // of the captions, on a device with a notch
 
  private:
-  List SetList() const;                // what this opening shows of GetList, and the title beside a notch
+  List SetList() const;                // GetList's rows that exist; on a notched device a title above them
   void UpdatePag(const List& aiList);  // builds the rows
   stage::Layout CreateChildren(int aiId);
   void UpdateEnabledState();

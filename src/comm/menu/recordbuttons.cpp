@@ -6,7 +6,7 @@ namespace tableclient {
 void notebuttonpag::OnTap() {
   if (miRest) AddWidgetClickInterval(*miRest);
   Popup("realtimesituationmainpag");
-  CloseHiddenPags("realtimesituationmainpag");
+  CloseHiddenPags("realtimesituationmainpag");  // dormant: nothing hides a screen
   miGameDesk.GetRequests().AskForStandings();
 }
 

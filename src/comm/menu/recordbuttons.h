@@ -5,7 +5,7 @@
 
 namespace tableclient {
 
-// How many milliseconds such a button rests after a tap; none: until the next full second, as others do.
+// Milliseconds that these two buttons rest after a tap; none: until the next full second, as menubutton does.
 using RecordRest = std::optional<std::int64_t>;
 
 // Opens the live standings, and asks for them.

@@ -27,7 +27,7 @@ operationpag::List seatedoperationpag::GetList() const {
   static const List CHILDREN_LSIT_COMMON_SHAREGAME{SHARE_GAME, POKER_HANDS_HINTS, SETTINGS, BUY_IN,
                                                    GOTOSHOP,   STAND_UP,          BACK_HALL};
   const bool tMayShare = miGameRoom.GetCreateRoomType() == TavorinCommon_pb::QUICK_GAME_ROOM &&
-                         miGameRoom.GetCryptCode() && miGameRoom.GetIsCreateUser();  // by invitation code
+                         miGameRoom.GetCryptCode() && miGameRoom.GetIsCreateUser();  // an empty code counts
   return tMayShare ? CHILDREN_LSIT_COMMON_SHAREGAME : CHILDREN_LSIT_COMMON;
 }
 

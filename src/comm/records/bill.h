@@ -21,13 +21,13 @@ struct BillEntry {
 struct Bill {
   bool miIsCredit = false;  // the amounts are in hundredths
   std::int64_t miHands = 0;
-  std::int64_t miMaxPoint = 0;  // the largest pot
+  std::int64_t miMaxPoint = 0;  // at pineapple the largest win of a hand, at stud the largest pot
   std::int64_t miTotalBuyin = 0;
   std::int64_t miJackpot = 0;
   std::vector<BillEntry> miPlayers = {};  // who bought in, the best result first
 };
 
-void KeepPlayers(std::vector<BillEntry>& aiEntries);  // drops the others, and sorts
+void KeepPlayers(std::vector<BillEntry>& aiEntries);  // leaves who bought in, the best result first
 
 // From the fields that the games' messages name alike, and a row for each user. Stud adds the jackpot itself.
 template <class Info, class Rows>

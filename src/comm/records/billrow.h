@@ -27,7 +27,7 @@ class billrow {
   void SetName(std::string_view aiName) const;
   void SetGrey() const;  // name and buy-in: of who has no seat now, and of all in the final statistics
   void SetUserWinText(std::int64_t aiProfit) const;  // with its sign, in its colour
-  void SetAmount(std::int64_t aiAmount) const;       // the same text without sign and colour
+  void SetAmount(std::int64_t aiAmount) const;       // the jackpot's, without plus and colour
 
   const stage::Layout& GetLayout() const { return miLayout; }
 

@@ -11,7 +11,7 @@ std::string FrameForDevice(std::string aiName) {
   return aiName;
 }
 
-float GetTopInset() {  // where a share of 0 begins, clear of the notch
+float GetTopInset() {  // 0 % down the free height, which begins below the notch
   return G_Hub->GamegLobal->GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::UP, 0, true);
 }
 

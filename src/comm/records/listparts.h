@@ -14,9 +14,9 @@
 
 namespace tableclient {
 
-// The name of a screen's frame for this device: "NAME", or "NAME_S8" on the tall ones.
+// The name of a screen's frame for this device: "NAME", or "NAME_S8" on tall Android phones.
 std::string FrameForDevice(std::string aiName);
-// What the device keeps for itself at the screen's upper and lower edge.
+// How much of the screen's upper edge the notch takes, and of the lower edge the home bar.
 float GetTopInset();
 float GetBottomInset();
 

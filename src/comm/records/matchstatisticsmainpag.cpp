@@ -78,7 +78,7 @@ void matchstatisticsmainpag::OnUpdateChildrenUI() {
   ShowOwnHead();
   ShowOwnResult(tBill.miPlayers, tStyle);
   const float tHeight = AddRows(tBill, tStyle);
-  if (tBill.miPlayers.empty()) UpdateUserBaseInfoPag(miGameRoom.GetUuid());
+  if (tBill.miPlayers.empty()) UpdateUserBaseInfoPag(miGameRoom.GetUuid());  // who has the titles then
 
   auto& tPane = miPagObj.get<stage::ScrollView>("scrollview");
   tPane.inner().removeAllChildren();
@@ -126,7 +126,7 @@ void matchstatisticsmainpag::OnInitText(const Bill& aiBill, const BillStyle& aiS
 }
 
 void matchstatisticsmainpag::AwardTitles(const std::vector<BillEntry>& aiPlayers) {
-  // Among equals the smaller id wins.
+  // Among equals the smaller id wins. If nobody has bought in, the own user gets all titles.
   const auto tLeast = [&](auto aiValue) {
     const auto tRank = [&](const BillEntry& aiEntry) { return std::pair(aiValue(aiEntry), aiEntry.miUuid); };
     return aiPlayers.empty() ? miGameRoom.GetUuid() : std::ranges::min(aiPlayers, {}, tRank).miUuid;
@@ -136,7 +136,7 @@ void matchstatisticsmainpag::AwardTitles(const std::vector<BillEntry>& aiPlayers
   miTitles[BOSS].miHolder = tLeast([](const BillEntry& aiEntry) { return -aiEntry.miBought; });
 }
 
-// Given: the own head is asked for in the size of the MVP's picture if he is that, else in the boss's.
+// Given: if the own user is the MVP, his head is asked for in that picture's size, else in the boss's.
 void matchstatisticsmainpag::ShowOwnHead() const {
   const std::int64_t tSelf = miGameRoom.GetUuid();
   const Title& tTitle = miTitles[miTitles[MVP].miHolder == tSelf ? MVP : BOSS];
@@ -181,7 +181,7 @@ float matchstatisticsmainpag::AddRows(const Bill& aiBill, const BillStyle& aiSty
     tRow.ShowPlayer(tEntry, tEntry.miUuid == miGameRoom.GetUuid());
     tRow.SetGrey();
     miUserBasePagList.insert_or_assign(tEntry.miUuid, tRow);
-    UpdateUserBaseInfoPag(tEntry.miUuid);  // at once, as the list keeps only the last row of a user
+    UpdateUserBaseInfoPag(tEntry.miUuid);  // at once: if the bill names a user twice, the list keeps one row
   }
   return -tPlace.y;
 }

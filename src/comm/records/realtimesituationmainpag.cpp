@@ -1,4 +1,4 @@
-// Players and spectators scroll together, in one pane.
+// The base, standingspag, has both lists: miPlayers and, for the spectators, miGrid. They scroll in one pane.
 #include "comm/records/realtimesituationmainpag.h"
 
 #include "comm/records/listparts.h"

@@ -26,7 +26,7 @@ class realtimesituationmainpag final : public standingspag {
 
   void OnUpdateRealtimesituationmainData(const EventData& aiData);  // an answer came; OnUpdate draws it
   void OnUpdateBillUserBaseInfo(const ChangedUser& aiUser) { UpdateUserBaseInfoPag(aiUser.miUuid); }
-  void OnBackImageTouch(const Spectator& aiSpectator);  // opens the spectator's card
+  void OnBackImageTouch(const Spectator& aiSpectator);  // a tap on a spectator: opens the card
 
   const BillTerms& miTerms;
   std::map<std::int64_t, billrow> miUserBasePagList;

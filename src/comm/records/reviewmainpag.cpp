@@ -71,8 +71,6 @@ void reviewmainpag::OnOpen(const EventData& aiData) {
   miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &reviewmainpag::OnReconnectUpdate);
 }
 
-// --- From hand to hand
-
 void reviewmainpag::SetCurHandid(std::int64_t aiHand) {
   miCurHandid = std::min(std::max<std::int64_t>(aiHand, 1), miMaxHandid);
   SetText(miPagObj, "handidtext", fmt::format("#{}-{}", miGameRoom.GetGameRoomId(), miCurHandid));
@@ -129,7 +127,7 @@ void reviewmainpag::OnUpdate(float) {
   GoToHand(miLongTouchData->miIsNext ? miMaxHandid : 1);
 }
 
-// The share button is off as long as it rests.
+// UpdateHandNumText also greys the share button until the moment is over; the arrows keep their look.
 void reviewmainpag::AddWidgetClickInterval(Guarded& aiGuarded) {
   aiGuarded.miBeginTime = Hub::GetSteadyMilliTime();
   aiGuarded.miButton->setTouchable(false);
@@ -152,8 +150,6 @@ void reviewmainpag::OnShareButton() {
   tValues.push_back(Local_NotAnonymous);
   Host().Share(miTerms.miShareType, tValues);
 }
-
-// --- The rows
 
 // Given: an answer whose number is beyond the last hand counts as the last one's.
 bool reviewmainpag::BeginHand(std::int64_t aiHand) {

@@ -27,9 +27,9 @@ class reviewmainpag : public sidepag {
   bool FitView() override;
 
  protected:
-  // An answer came: the game begins the hand, and then adds its players in their order.
+  // An answer came: the game calls BeginHand, then AddRow for each player, in the order that it shows.
   virtual void OnUpdateAllUI(const EventData& aiData) = 0;
-  bool BeginHand(std::int64_t aiHand);  // false: another one was asked for
+  bool BeginHand(std::int64_t aiHand);  // false: the player has gone on to another hand
   // Gives the layout that the game fills, until the next row; null: the room has no more seats.
   const stage::Layout* AddRow(std::int64_t aiUuid, bool aiIsDealer);
 

@@ -22,7 +22,7 @@ class reviewrow {
     std::int64_t miUuid;
     bool miIsSelf;
     bool miIsDealer;
-    bool miIsStriped;
+    bool miIsStriped;  // every other row is
   };
   void SetPlayer(const Player& aiPlayer);
   void SetUserNameAndHead();  // also when the user's record changes
@@ -34,7 +34,7 @@ class reviewrow {
   std::int64_t miUuid = 0;
 };
 
-// A short amount with its sign: "+0", "-12.3K".
+// Points, or chips as InChips gives them, shortened and with a sign: "+0", "-12.3K".
 std::string GetWinScoreString(double aiValue);
 // Empty for a number that is no hand type.
 std::string GetPokerTypeName(const ThemeTables& aiThemeTables, int aiType);

@@ -22,7 +22,7 @@ class reviewstar {
   std::vector<std::int64_t> GetShownHand() const;  // as the host names a hand
 
  private:
-  std::optional<bool> GetUnanswered() const;  // as the player just set it; none: it is as the host knows it
+  std::optional<bool> GetUnanswered() const;  // the player's choice, until the host has taken it
   bool IsFavorite() const;
   void UpdateCollectCheckBox();
 

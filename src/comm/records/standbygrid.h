@@ -40,7 +40,7 @@ class standbygrid {
   const stage::Layout& GetLayout() const { return miLayout; }
   void Show(Spectators aiSpectators);  // those of them who have no seat
   void Forget();             // before a new list comes: the old heads stay in sight, but change no more
-  void AddStandbyPagList();  // every frame: only a few heads, as each asks the host for pictures
+  void AddStandbyPagList();  // in each frame: builds a few more heads, as each asks the host for pictures
   void ReloadHead(std::int64_t aiUuid) const;
 
  private:
@@ -55,7 +55,7 @@ class standbygrid {
   stage::Text* miCount = nullptr;  // kept, as the cowboy table moves the title bar out of miLayout
   Spectators miWatchData;
   std::vector<stage::Layout> miWatchLinePagList;
-  std::vector<stage::Layout> miWatchPagList;  // of the first so many spectators
+  std::vector<stage::Layout> miWatchPagList;  // the heads built so far, in the order of miWatchData
 };
 
 }  // namespace tableclient

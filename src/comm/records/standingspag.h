@@ -23,8 +23,8 @@ class standingspag : public sidepag {
  protected:
   virtual bool IsClubRoom() const = 0;
   virtual std::optional<Spectators> GetSpectators() const = 0;  // none before the first answer
-  virtual void UpdateRealtimesituationPag() = 0;                // the players' rows
-  virtual void ResetScrollview() = 0;                           // when a height has changed
+  virtual void UpdateRealtimesituationPag() = 0;                // draws the players' rows
+  virtual void ResetScrollview() = 0;                           // lays the lists out anew, by their heights
   // At each opening. The old lists stay in sight until the answers come, but take no new names or pictures.
   virtual void OnReset();
 
@@ -37,8 +37,8 @@ class standingspag : public sidepag {
   // Hangs the sections into the pane, one under the other.
   static void Stack(stage::ScrollView& aiPane, std::initializer_list<const stage::Layout*> aiSections);
 
-  stage::Layout miPlayers;
-  standbygrid miGrid;  // the spectators
+  stage::Layout miPlayers;  // their title bar and list
+  standbygrid miGrid;       // the spectators
 
  private:
   std::optional<SlideWay> GetSlide() const override {

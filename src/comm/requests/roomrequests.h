@@ -20,13 +20,11 @@ Request RequestOfRoom(const gameroombase& aiRoom,
   return tRequest;
 }
 
-// One that names nothing else.
+// Sends a request that names nothing else, or one thing more, by the setter of its field.
 template <class Request>
 void SendOfRoom(int aiCommand, Asked aiKind, const gameroombase& aiRoom) {
   SendPacket(aiCommand, aiKind, RequestOfRoom<Request>(aiRoom));
 }
-
-// One that names one thing more, by the setter of its field.
 template <class Request, class Value>
 void SendOfRoom(int aiCommand, Asked aiKind, const gameroombase& aiRoom, void (Request::*aiSet)(Value),
                 std::type_identity_t<Value> aiValue) {
@@ -67,9 +65,10 @@ void AskForFinalBillOf(int aiCommand, const gameroombase& aiRoom) {
 }
 
 void SendStandUp(const gameroombase& aiRoom);
+// Each tap throws one more. aiItemId only says whether coins or diamonds pay; the item's name is in aiThrow.
 void SendItem(const gameroombase& aiRoom, const PaidItem& aiThrow, std::int64_t aiItemId);
 void SendStartGame(const gameroombase& aiRoom);
-// From the tip before a kick. Given: one message for all games, unlike tablerequests::Pause of the settings.
+// The dialog before a kick offers to pause instead. Given: the settings pause by tablerequests::Pause.
 void SendPauseGame(const gameroombase& aiRoom);
 void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid);
 // A club's league coins: the answer tells the own balance there, an application waits for the club's word.

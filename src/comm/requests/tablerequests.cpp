@@ -1,4 +1,3 @@
-// What most games ask in the same words.
 #include "comm/requests/tablerequests.h"
 
 #include "comm/centre/openrequests.h"
@@ -24,7 +23,7 @@ void tablerequests::StandUp() { SendStandUp(miGameRoom); }
 
 void tablerequests::GiveUpBuyin() { SendStandUp(miGameRoom); }
 
-// The answer may come between the halves of a double tap: nobody has read the next price by then.
+// The first tap of a double tap may be answered before the second, which would buy at a price not yet read.
 void tablerequests::UseDelayItem(std::int64_t aiBettingId) {
   constexpr std::int64_t Local_DoubleTap = 300;  // milliseconds
   const auto* tLast = GetOpenRequests().GetLast(Asked::Time);

@@ -14,7 +14,7 @@ struct Purchase {
   std::int64_t miClubId = 0;
 };
 
-// An empty body stays where a game has no use for the request. The others send what most games do.
+// A game overrides what it asks in its own words. What has an empty body here, some games never ask.
 class tablerequests {
  public:
   explicit tablerequests(const tableroombase& aiRoom) : miGameRoom(aiRoom) {}
@@ -31,8 +31,9 @@ class tablerequests {
   void SitDown(int aiSeat);  // for a new seat, answers about leaving the last one aren't awaited any more
   virtual void StandUp();
   virtual void Buy(const Purchase& /*aiPurchase*/) {}
-  virtual void GiveUpBuyin();  // one that the room forces upon the player
-  // Buys more time for the own turn in a hand. Only once until that is answered, and once for a double tap.
+  virtual void GiveUpBuyin();  // declines the chips that the room demands
+  // Buys more time for the own turn, whose number from the server is aiBettingId. Does nothing while an
+  // earlier purchase of time is open, nor for the second tap of two quick ones.
   void UseDelayItem(std::int64_t aiBettingId);
 
   // What the room's creator controls.

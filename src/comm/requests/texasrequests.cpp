@@ -41,7 +41,7 @@ void SendMTTProtocals(std::int64_t aiUuid, std::int64_t aiRoomId, std::int64_t a
   tRanking.set_ioffset(0);
   tRanking.set_inum(Local_RankingLength);
   tSend(Cmd_CSGetMTTUserInfosByRoomID, tRanking);
-  CSGetMTTSetting tSetting;  // of the player, wherever the table
+  CSGetMTTSetting tSetting;  // this message has no room id
   tSetting.set_uuid(aiUuid);
   tSetting.set_lmttgameroomid(aiTournament);
   SendHttpPacket(Cmd_CSGetMTTSetting, Asked::Freely, tSetting);

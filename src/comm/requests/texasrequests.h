@@ -19,7 +19,7 @@ void AskForTexasClubs(const gameroombase& aiRoom);
 void AskForTexasSetting(const gameroombase& aiRoom);
 void AskForTournament(std::int64_t aiUuid, std::int64_t aiRoomId, std::int64_t aiTournament);
 
-// A fold whose effect is still being shown: it goes out when the app goes to the background.
+// When the app goes to the background: a fold that the player has chosen, and the table hasn't sent yet.
 void SendDelayFold(const gameroombase& aiRoom, const DelayFold& aiFold);
 
 }  // namespace tableclient

@@ -31,18 +31,18 @@ void AskForInfoCard(std::int64_t aiRoomId, std::int64_t aiUuid, int aiGameRoomTy
   tRequest.set_lgameroomid(aiRoomId);
   tRequest.set_lgetuuid(aiUuid);
   tRequest.set_lclubid(G_Hub->miClubId);
-  tRequest.set_bremark(1);
+  tRequest.set_bremark(1);  // with the own notes on that user
   tRequest.set_egameroomtype(aiGameRoomType);
   tRequest.set_stimezoneid(Host().GetTimeZoneId());
   SendHttpPacket(Cmd_CSGetUserInfoV4, Asked::Freely, tRequest);
 }
 
-void SendFriendInvitation(const gameroombase& aiRoom, std::int64_t aiUuid, const std::string& aiHint) {
+void SendFriendInvitation(const gameroombase& aiRoom, std::int64_t aiUuid, const std::string& aiText) {
   CSInviteAction tRequest;
   tRequest.set_uuid(aiRoom.GetUuid());
   tRequest.set_frienduuid(aiUuid);
   tRequest.set_epartyact(ACT_LAUNCH_INVITE);
-  tRequest.set_shint(aiHint);
+  tRequest.set_shint(aiText);
   SendHttpPacket(Cmd_CSInviteAction, Asked::Freely, tRequest);
 }
 
@@ -64,7 +64,7 @@ void SendNotes(const gameroombase& aiRoom, std::int64_t aiUuid, const UserNotes&
   tRequest.set_remarkuuid(aiUuid);
   tRequest.set_sremarcontent(aiNotes.miTag);
   tRequest.set_salias(aiNotes.miAlias);
-  SendHttpPacket(Cmd_CSRemarkUserNickName, Asked::Notes, tRequest, aiUuid);  // GetNotes finds it by him
+  SendHttpPacket(Cmd_CSRemarkUserNickName, Asked::Notes, tRequest, aiUuid);  // GetNotes looks for this id
 }
 
 void SendTableTheme(std::int64_t aiUuid, int aiTheme) {

@@ -11,7 +11,7 @@ class gameroombase;
 // For the user's info card, with their statistics in that kind of room.
 void AskForInfoCard(std::int64_t aiRoomId, std::int64_t aiUuid, int aiGameRoomType);
 
-void SendFriendInvitation(const gameroombase& aiRoom, std::int64_t aiUuid, const std::string& aiHint);
+void SendFriendInvitation(const gameroombase& aiRoom, std::int64_t aiUuid, const std::string& aiText);
 
 void RefreshUserBaseInfo(std::int64_t aiUuid);  // reads the cached record of a user anew from the host
 
@@ -24,7 +24,6 @@ struct UserNotes {
 UserNotes GetNotes(std::int64_t aiUuid);
 void SendNotes(const gameroombase& aiRoom, std::int64_t aiUuid, const UserNotes& aiNotes);
 
-// The own settings.
 void SendTableTheme(std::int64_t aiUuid, int aiTheme);
 void SendGamingMute(std::int64_t aiUuid, bool aiIsMuted);    // of sounds; the client ignores the answer
 void SendChattingMute(std::int64_t aiUuid, bool aiIsMuted);  // of voices; the last request's answer counts

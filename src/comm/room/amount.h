@@ -37,7 +37,7 @@ class Exact {
     return {tCarried + aiLeft.High() * aiRight.miLow + aiLeft.miLow * aiRight.High(),
             aiLeft.miLow * aiRight.miLow};
   }
-  friend constexpr Exact operator/(Exact aiLeft, std::int64_t aiRight) = delete;  // longer than a digit
+  friend constexpr Exact operator/(Exact aiLeft, std::int64_t aiRight) = delete;  // would be cut to 32 bits
   friend constexpr Exact operator/(Exact aiLeft, std::int32_t aiRight) {          // by a positive number
     if (aiLeft < 0) return -(-aiLeft / aiRight);
     const auto tBy = static_cast<std::uint64_t>(aiRight);

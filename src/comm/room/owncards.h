@@ -15,8 +15,8 @@ class owncards {
  public:
   explicit owncards(std::size_t aiCacheSize) : miCacheSize(aiCacheSize) {}
 
-  // The numbers of all byte strings in a row: the cards, and behind them in newer servers' records the own
-  // user's, the room's and the hand's id. Empty when the host can't read them.
+  // The numbers of all byte strings in one list: first the cards, then, if the server is a newer one, the ids
+  // of the own user, the room and the hand. Empty when the host can't read them.
   std::vector<std::int64_t> Decipher(const google::protobuf::RepeatedPtrField<std::string>& aiBytes);
   static bool IsNewVersion(const std::vector<std::int64_t>& aiNumbers);  // ids are among them
 
@@ -24,13 +24,13 @@ class owncards {
   static void Show(const std::vector<std::int64_t>& aiNumbers,
                    google::protobuf::RepeatedField<std::int32_t>& aiCards);
 
-  // The numbers of one byte string, valid until the next question.
+  // The numbers of one byte string, valid until the next call.
   const std::vector<std::int64_t>& OptiGetHandCardNum(const std::string& aiBytes);
   struct Saved {
     bool miIsFound = false;  // the host was not asked
     const std::vector<std::int64_t>& miNumbers;
   };
-  // Dormant: the same from the same cache. Given: here a new string drops the oldest from three on.
+  // Dormant: the same, from the same cache. Given: a new string drops the oldest if there are three or more.
   Saved CheckSavedCurrentHandsByte(const std::string& aiBytes) { return LookUp(aiBytes, 3); }
 
  private:

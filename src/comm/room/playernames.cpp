@@ -11,6 +11,7 @@ namespace tableclient {
 
 void playernames::AddOrUpdateUserBaseInfo(std::int64_t aiUuid, HostRecord aiRecord) {
   if (!aiRecord.is_object()) return;
+  // "sAlias" stays as the player wrote it: the edit box for his notes shows it.
   if (aiRecord.contains("name")) aiRecord["name"] = OneLine(RecordText(aiRecord, "name"));
   miOtherUserBaseInfoList[aiUuid] = std::move(aiRecord);
 }

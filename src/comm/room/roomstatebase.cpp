@@ -1,4 +1,3 @@
-// Counts the time and the animations of a hand state.
 #include "comm/room/roomstatebase.h"
 
 #include "hub.h"
@@ -12,8 +11,8 @@ void roomstatebase::Enter() {
 }
 
 bool roomstatebase::IsOver() const {
-  if (miProtectTime.miUntilAnimationsEnd && miAnimationNum == 0) return true;
-  return Hub::GetSteadyMilliTime() - miProtectBeginTime >= miProtectTime.miMilliseconds;
+  if (miLength.miUntilAnimationsEnd && miAnimationNum == 0) return true;
+  return Hub::GetSteadyMilliTime() - miProtectBeginTime >= miLength.miMilliseconds;
 }
 
 bool roomstatebase::IsOwn(const AnimateData& aiData) const {

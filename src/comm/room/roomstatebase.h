@@ -19,7 +19,7 @@ class roomstatebase {
   };
 
   roomstatebase(AnimateData aiAnimateData, Length aiLength)
-      : miAnimateData(aiAnimateData), miProtectTime(aiLength) {}
+      : miAnimateData(aiAnimateData), miLength(aiLength) {}
   virtual ~roomstatebase() = default;
 
   virtual Snapshot GetSnapshot() const = 0;
@@ -34,7 +34,7 @@ class roomstatebase {
   void ClearAnimationNum() { miAnimationNum = 0; }
 
   int GetRoomStateType() const { return miAnimateData.miRoomStateType; }
-  // The hand has entered its state with this snapshot. False: only news within the state, or Caribbean stud.
+  // The hand enters its state with this snapshot. False: only news within that state, and always at stud.
   virtual bool IsStateChange() const { return false; }
 
  protected:
@@ -45,7 +45,7 @@ class roomstatebase {
  private:
   bool IsOwn(const AnimateData& aiData) const;
 
-  const Length miProtectTime;
+  const Length miLength;
   std::int64_t miProtectBeginTime = 0;
   int miAnimationNum = 0;
 };

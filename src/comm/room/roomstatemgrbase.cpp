@@ -1,4 +1,3 @@
-// Plays the hand's states in the order in which they came.
 #include "comm/room/roomstatemgrbase.h"
 
 #include <utility>
@@ -23,16 +22,16 @@ bool roomstatemgrbase::IsRoomUnderWay() {
 
 void roomstatemgrbase::AddGameRoomState(std::shared_ptr<roomstatebase> aiState) {
   if (IsRoomUnderWay()) {
-    miPushedMeanwhile.push_back({NextOrder(), aiState});
+    miPushesSinceAsked.push_back({NextOrder(), aiState});
   } else {
-    miPushedMeanwhile.clear();
+    miPushesSinceAsked.clear();
   }
   miGameRoomStateChangeList.push_back(std::move(aiState));
 }
 
 void roomstatemgrbase::PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsAhead) {
   const openrequests::Order tAskedAt = GetOpenRequests().GetRoomOrder();  // earlier pushes are in the room
-  for (const auto& [tOrder, tState] : miPushedMeanwhile) {
+  for (const auto& [tOrder, tState] : miPushesSinceAsked) {
     tState->ClearAnimationNum();  // it may have begun to play before the room came
     if (tOrder > tAskedAt && aiIsAhead(*tState)) miGameRoomStateChangeList.push_back(tState);
   }
@@ -41,8 +40,9 @@ void roomstatemgrbase::PlayAgain(const std::function<bool(const roomstatebase& a
 void roomstatemgrbase::Update(float) {
   if (miRoomStateObj && miRoomStateObj->IsOver()) LeaveState();
   if (!miRoomStateObj && !miGameRoomStateChangeList.empty()) return BeginNextState();
-  // The room has closed. A table with seats asks for its bill now, though a state may still play. The cowboy
-  // table's EndGame waits for a result that plays, and for waiting states: so it is called in every frame.
+  // The room has closed while states waited. Given: a table with seats asks for its bill as soon as one of
+  // them plays. The cowboy table's EndGame does nothing before the result has played and none waits, and
+  // leaves the flag set: so the next frame calls EndGame again.
   if (miGameDesk.GetGameRoom()->miDelayMessageOverPag) miGameDesk.EndGame();
 }
 

@@ -30,7 +30,7 @@ class roomstatemgrbase {
   void Update(float aiSeconds);
 
   void StateChange(const Snapshot& aiRoomInfo);      // the room model takes it at once, and the table redraws
-  void ReconnectUpdate(const Snapshot& aiRoomInfo);  // the same in the place of all that plays or waits
+  void ReconnectUpdate(const Snapshot& aiRoomInfo);  // drops all that plays or waits, then does the same
   // A whole room is on its way, or was asked for in the last ten seconds: its answer may come once more.
   static bool IsRoomUnderWay();
   // After ReconnectUpdate, whose room may be older than some pushes: queues those again that are ahead of it.
@@ -63,8 +63,9 @@ class roomstatemgrbase {
     std::int64_t miOrder;  // see openrequests
     std::shared_ptr<roomstatebase> miState;
   };
-  // The pushes since a whole room was asked for. It may be older, and come twice: they play again after it.
-  std::vector<Pushed> miPushedMeanwhile;
+  // The pushes since a whole room was asked for. They play as they come, until the room does and drops them;
+  // then PlayAgain queues those that the room lacks. They are kept after that, as the room may come twice.
+  std::vector<Pushed> miPushesSinceAsked;
   std::shared_ptr<roomstatebase> miRoomStateObj;  // none between two states
   bool miChangeGameState = false;
   int miOldGameRoomGameState = -1;

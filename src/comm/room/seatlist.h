@@ -26,10 +26,10 @@ namespace tableclient {
 
 // What the answer to a bought delay changes for the own user. The fields' names are given.
 struct DelayData {
-  int aiDelayTotalTimes = 0;
+  int aiDelayTotalTimes = 0;   // purchases so far
   std::int64_t aiActTime = 0;  // when the turn now counts as begun, in milliseconds
   int aiDelayLong = 0;         // seconds that the turn has gained in all
-  int aiDelayCost = 0;         // of the next one
+  int aiDelayCost = 0;         // diamonds for the next purchase
   int aiDelaySingleTime = 0;   // seconds that one purchase brings
 };
 
@@ -45,7 +45,7 @@ class seatlist : public virtual seatfacts {  // virtual: a room model also has t
   seatlist() = default;
   explicit seatlist(std::shared_ptr<RoomInfo> aiRoomInfo) : miSeatsOf(std::move(aiRoomInfo)) {}
 
-  // The record whose seats these are; it stays alive as long as it is needed here.
+  // The room record whose seats these are.
   void SetUserGameInfoList(std::shared_ptr<RoomInfo> aiRoomInfo) { miSeatsOf = std::move(aiRoomInfo); }
   const std::shared_ptr<RoomInfo>& GetSeatsOf() const { return miSeatsOf; }
   int GetSeatNum() const { return miSeatsOf ? Records::Seats(*miSeatsOf).size() : 0; }
@@ -147,7 +147,7 @@ class seatlist : public virtual seatfacts {  // virtual: a room model also has t
   }
 
  protected:
-  // A field of the user's seat, or of the user's own record; without a seat, what is given for that.
+  // A field of the user's seat, or of the user's own record; without a seat, aiOtherwise.
   template <class Value>
   std::decay_t<Value> Of(UserId aiUuid, Value (Seat::*aiField)() const,
                          std::decay_t<Value> aiOtherwise = {}) const {

@@ -35,8 +35,8 @@ class tableroom : public tableroombase, public Player {
     miGameRoomInfo = std::move(aiRoomInfo);
     this->SetUserGameInfoList(miGameRoomInfo);
   }
-  // When a state ends, for each user who acted in it. The room's facts are the new record's from now on, but
-  // the seats stay the former one's, with only this user's replaced.
+  // When a state ends, for each user who acted in it. The room's facts are read from the new record from now
+  // on, but the seats still from the former one, in which this user's seat alone is replaced.
   void SetGameRoomInfoAndUserInfoByUuid(std::shared_ptr<RoomInfo> aiRoomInfo, std::int64_t aiUuid,
                                         const Seat* aiUserInfo) {
     if (aiRoomInfo) miGameRoomInfo = std::move(aiRoomInfo);

@@ -69,8 +69,9 @@ class tableroombase : public gameroombase {
     return !GetUserIsLeaveDeskByUuid() && GetLeaveTableUserNums() > 0;
   }
 
-  // Whether the player, who was asked for chips at that moment, still has to decide: with a seat that lacks
-  // them, at a table that goes on, with no purchase since or under way. A top-up is the player's own wish.
+  // Whether a dialog for chips (aiKind: a BUY_TYPE) that was asked for at aiAskedAt should be open. A
+  // top-up's: while the player keeps the seat, the table goes on and no purchase is under way. Any other
+  // dialog: only if, besides, chips are lacking, and none were bought or refused since aiAskedAt.
   using Order = std::int64_t;  // see openrequests
   bool IsBuyinDue(int aiKind, Order aiAskedAt) const;
 
@@ -82,7 +83,7 @@ class tableroombase : public gameroombase {
   }
   bool GetCanKick(std::int64_t aiUuid) const;  // the user is seated, and the own user may remove them
 
-  // The bill's answer opens the statistics once EndGame has put their name here, in place of the standings'.
+  // The live standings, until EndGame puts the final statistics here: then the bill's answer opens those.
   void SetSituationPag(std::string aiName) { miSituationPag = std::move(aiName); }
   const std::string& GetSituationPag() const { return miSituationPag; }
 

@@ -15,7 +15,7 @@ constexpr int Local_Dispose_Time = 150;  // the seconds that the creator has for
 inline std::int64_t SecondsSince(const tableroombase& aiRoom, std::int64_t aiBegin) {
   return Hub::GetLocationMilliTime() / 1000 + aiRoom.GetTimeDifference() - aiBegin / 1000;
 }
-// Since the room began to demand chips. A pause stops the count; then the server sends a new beginning.
+// Since the room began to demand chips. A pause stops the count; after it the server sends a new beginning.
 inline std::int64_t ForcedBuyinSeconds(const tableroombase& aiRoom, UserId aiUuid = {}) {
   const std::int64_t tBegin = aiRoom.GetUserlForcedBuyInEnterTime(aiUuid);
   return aiRoom.GetIsGamePause() ? aiRoom.GetGamePauseTime().value_or(0) / 1000 - tBegin / 1000

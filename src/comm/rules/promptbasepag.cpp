@@ -1,4 +1,3 @@
-// The panel's slides, and the way to the rules document.
 #include "comm/rules/promptbasepag.h"
 
 #include "gameglobal.h"
@@ -20,7 +19,7 @@ void promptbasepag::Build(std::string_view aiLayout, Callbacks aiCallbacks) {
     miEventMgr.Listen(miGame.GameEvent(GAME_MSG_SHOW_HIDE_PART_PAG), this, &promptbasepag::OnHideVisible);
 }
 
-// An update can replace the table that names the document, so the name only ever leads to one of our files.
+// A hot update may replace the text that names the document. findFile finds only the client's own files.
 std::shared_ptr<stage::WebView> promptbasepag::CreateWebView(stage::Size aiSize) const {
   auto tView = stage::WebView::create(aiSize);
   tView->setName("webview");

@@ -9,9 +9,10 @@ namespace tableclient {
 
 // What a game's rules pages differ in.
 struct PromptTerms {
-  const TableGame* miGame = nullptr;  // whose layouts, rules, events: the cowboy table names stud, else null
-  bool miMakesWay = false;            // dormant events may hide or close the page
-  float miShiftOnP20 = 0;             // given: of the panel to the right, on a Huawei P20
+  // Whose layouts, rules and events; null: the desk's game. Given: the cowboy table has Caribbean stud's.
+  const TableGame* miGame = nullptr;
+  bool miMakesWay = false;  // dormant events may hide the page, and close a promptpagnew
+  float miShiftOnP20 = 0;   // given: how far to the right the panel stands on a Huawei P20
 };
 
 class promptbasepag : public tablepag {

@@ -1,4 +1,3 @@
-// The web view fills the panel, but keeps clear of a notch.
 #include "comm/rules/promptpagnew.h"
 
 #include <algorithm>
@@ -31,6 +30,7 @@ void promptpagnew::FitWebView() {
   const float tWidth = miPagObj.get("bgimage").size().width;
   const float tHeight = stage::Stage::current().visibleSize().height;
   const bool tIsNotched = G_Hub->GamegLobal->GetIsIphoneXPlatform();
+  // The middle of the screen: the layout hangs from the upper left corner, and y counts upwards.
   miPagObj.get("webviewnode").setPosition({tWidth / 2, -tHeight / 2});
   miPagObj.get("webview").setSize(
       {tWidth, tIsNotched ? std::min(Local_WebView_IphoneX_Height, tHeight) : tHeight});

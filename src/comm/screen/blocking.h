@@ -1,5 +1,5 @@
-// A screen that blocks the table says so in GetBlocking. It lifts the menu bar over itself as it opens, so
-// that the player can always leave. The last such screen to go lowers the bar again: see mainmenupag.
+// For screens that block the table, as GetBlocking says. Each lifts the menu bar over itself as it opens, so
+// that the player can always leave, and lowers it as it goes. The bar stays up while another such is open.
 #pragma once
 
 #include "comm/desk/gamedeskbase.h"
@@ -15,7 +15,7 @@ inline void LiftMenuBar(gamedeskbase& aiDesk, bool aiIsLifted) {
   aiDesk.GetEventMgr().Dispatch(
       {GAME_MSG_SET_MAINMENU_ZORDER_MSG, {}, DeskZOrder{aiIsLifted ? MenuBarAbove : MenuBarBelow}});
 }
-// For TableAndMenuBar: the bar's buttons, but for the one that opens the in-table menu, which always works.
+// For a screen with Blocking::TableAndMenuBar. The button that opens the in-table menu always works.
 inline void EnableMenuBar(gamedeskbase& aiDesk, bool aiIsEnabled) {
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_NOTIFY_BOTTOM_MENU_CLICK_FALSE, {}, MenuTouch{aiIsEnabled}});
 }

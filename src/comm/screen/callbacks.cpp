@@ -1,4 +1,3 @@
-// Each kind of function is wrapped into the handler that a widget takes.
 #include "comm/screen/callbacks.h"
 
 #include <algorithm>

@@ -19,7 +19,7 @@ struct Callback {
   Callback(std::string_view aiName, std::function<void(stage::Touch)> aiOnTouch);
   Callback(std::string_view aiName, stage::Widget::TouchHandler aiOnTouch);
 
-  std::string_view miName;
+  std::string_view miName;  // a literal: Logged reads it again at each click
   stage::Widget::ClickHandler miOnClick;
   stage::Widget::TouchHandler miOnTouch;
 };

@@ -18,13 +18,13 @@ struct CountdownTime {
   friend bool operator==(const CountdownTime&, const CountdownTime&) = default;
 };
 
-// What the server says of a turn; both moments are by its clock. With a value missing there is no countdown.
+// What the server says of a turn, by the server's clock. If an optional is missing, there is no countdown.
 struct TurnTime {
   bool miIsPause = false;
   std::optional<std::int64_t> miInterval;    // seconds to act
   std::optional<std::int64_t> miActionTime;  // when the turn began, in milliseconds
   std::optional<std::int64_t> miDelayTime;   // seconds bought beside the interval
-  std::int64_t miDifference = 0;             // seconds from this clock to the server's
+  std::int64_t miDifference = 0;             // seconds that the server's clock is ahead
   std::int64_t miPauseTime = 0;              // when the pause began, in milliseconds
 };
 enum class CountdownStep { WholeSeconds, Fractions };  // given: the cowboy game alone has fractions
@@ -40,7 +40,7 @@ struct CountdownLook {
 // Takes the place of the node's last countdown. A paused one stands still.
 void CreateCountdownEffect(stage::Node& aiNode, const CountdownLook& aiLook, const CountdownTime& aiTime,
                            bool aiIsPause, const ThemeTables& aiThemeTables);
-// The same for a turn; of one without a time nothing is drawn.
+// The same for a turn, in whole seconds. If the turn lacks a value, the last countdown stays.
 void CreateCountdownEffect(stage::Node& aiNode, const CountdownLook& aiLook, const TurnTime& aiTurn,
                            const ThemeTables& aiThemeTables);
 

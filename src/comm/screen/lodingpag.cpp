@@ -1,4 +1,3 @@
-// A mark of fading dots turns as long as the page lives.
 #include "comm/screen/lodingpag.h"
 
 #include "comm/event/eventdata.h"

@@ -13,7 +13,7 @@ class lodingpag final : public uibase {
   bool IsVisible() const { return miPagObj.root->visible(); }
 };
 
-// A table has two such pages, one for each kind of wait. Both go by themselves after five seconds.
+// A table's frame (gamedeskmain) has two such pages, one for each wait. Both go after five seconds at most.
 void ShowLoading(bool aiIsShown);     // for a room, or a jump to a newer hand; the next packet hides it
 void ShowAnswerWait(bool aiIsShown);  // for one answer; only at games with TableGame::miWaitsForAnswers
 

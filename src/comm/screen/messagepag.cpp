@@ -1,4 +1,4 @@
-// A question's action comes back with it, as a part of its data.
+// A question that comes back still has its action, which is a part of its data.
 #include "comm/screen/messagepag.h"
 
 #include <utility>

@@ -15,20 +15,20 @@ class messagepag : public tablepag {
 
  protected:
   virtual void Show(const EventData& aiData) = 0;  // its words in "tipstext"
-  // What follows once the message has been read, as giving the seat back follows "too few coins". Of several
-  // at a table only the last counts: the seat of an earlier one may have been paid for since.
+  // What else the tap does that closes the message: at "too few coins" it gives the seat back. Once a later
+  // message with such an action has opened, the earlier one only closes, as the seat may be paid for by then.
   virtual std::function<void()> GetWayOut(const EventData& /*aiData*/) const { return nullptr; }
   // That the table has closed: no other message takes its place.
   virtual bool IsFarewell(const EventData& /*aiData*/) const { return false; }
 
   bool IsFarewellShown() const { return IsFarewell(miShown.miData); }
   void Answer();              // a tap has answered it: it closes, and what was unread comes back
-  void FollowWayOut() const;  // after Answer, if the tapped button does what GetWayOut gives
+  void FollowWayOut() const;  // for the button that runs GetWayOut's action, after Answer
 
  private:
   struct Message {
     EventData miData;
-    int miWayOut;  // its number, by the desk's miLastWayOut; 0: nothing follows the message
+    int miWayOut;  // the number that GetWayOut's action got from the desk; 0: there is none
     std::string miWords = {};
   };
   Message miShown;

@@ -12,7 +12,7 @@
 namespace tableclient {
 
 namespace {
-// A new slide stops the old one, which would take away a screen that has opened again on its way out.
+// By this a new slide stops the old one. Else a slide out would take away a screen that has opened again.
 constexpr int Local_SlideTag = 700001;
 }  // namespace
 
@@ -38,9 +38,9 @@ void slides::MoveActionByPosition(stage::Node* aiTarget, stage::Vec2 aiBegin, st
   aiTarget->run(std::move(tSlide), Local_SlideTag);
 }
 
-// Given. Places count from the middle of the screen's lower edge. Most ways come from beyond an edge and end
-// on it. Those from the right corners to the left, and from the bottom's middle, begin on it: a panel that
-// hangs from its upper left corner is out of sight there.
+// Given. Where a panel's root begins and ends, counted from the middle of the screen's lower edge. Most ways
+// end on an edge of the screen. RIGHT_TOP_TO_LEFT, RIGHT_BOTTOM_TO_LEFT and BOTTOM_MIDDLE_TO_TOP begin there:
+// they are for panels that lie to the right of their root, or below, and so are still out of sight.
 slides::Ends slides::FindEnds(ActionType aiWay, float aiDistance, stage::Size aiScreen) {
   const float tRight = aiScreen.width / 2;
   const float tLeft = -tRight;

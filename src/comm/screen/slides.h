@@ -26,7 +26,7 @@ class slides {
   };
   struct SlideWay {
     ActionType miWay;
-    float miDistance;
+    float miDistance;   // as a rule the panel's width or height
     float miShift = 0;  // of both ends, to the right
   };
   static constexpr float SLIDE_SECONDS = 0.15f;
@@ -40,7 +40,7 @@ class slides {
     stage::Vec2 miBegin;
     stage::Vec2 miEnd;
   };
-  // From aiBegin to aiEnd, or in reverse from there to aiBegin. With 0 seconds the node is there at once.
+  // From aiBegin to aiEnd; with aiReverse from aiEnd to aiBegin. With 0 seconds the node is there at once.
   static void MoveActionByPosition(stage::Node* aiTarget, stage::Vec2 aiBegin, stage::Vec2 aiEnd,
                                    float aiSeconds, bool aiReverse, std::function<void()> aiCallback = {});
   // Dormant: as Slide does, but from the sides of the design, not of the screen. aiChange is added.

@@ -33,7 +33,7 @@ class tablepag : public uibase {
   const ThemeTables& miThemeTables;
 };
 
-// The same with the game's own desk and room model.
+// The same with the game's own desk and room model, which hide the base's members of the same names.
 template <class Desk, class Room>
 class tablepagof : public tablepag {
  public:

@@ -40,7 +40,7 @@ std::shared_ptr<stage::Button> uibase::GetCreateBackButton(bool aiIsMask) {
       aiIsMask ? "COMMON_BACKIMAGE_BUTTON_MASK_IMAGE" : "COMMON_BACKIMAGE_BUTTON_NORMAL_IMAGE");
   miBackButton = stage::Button::create(tImage, tImage);
   miBackButton->setSize({1688, 2208});
-  miBackButton->setScale(1000);  // covers any screen
+  miBackButton->setScale(1000);  // given: far larger than any screen
   miBackButton->setZOrder(-1);
   miBackButton->setTouchable(true);
   miBackButton->onClick([this](stage::Widget&) { OnBackButton(); });
@@ -78,7 +78,7 @@ bool uibase::FitView() {
 }
 
 void uibase::TakeOver(uibase& aiFormer) {
-  miIsSlidIn = aiFormer.miIsSlidIn;
+  miIsSlidIn = aiFormer.miIsSlidIn;  // if so, the slide that OnOpen begins doesn't call OnSlidIn again
   OnOpen({});
   KeepScrolled(aiFormer);
 }

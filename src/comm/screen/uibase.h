@@ -30,20 +30,21 @@ class uibase : protected slides {
   virtual bool IsCacheUi() const { return true; }
   // A screen that stands for a state of the table is open only as long as that lasts. Asked every frame.
   virtual bool IsDue() const { return true; }
-  // What an open screen keeps the player from. The menu bar lies over it, and the menu always opens.
+  // What an open screen keeps the player from. The menu bar lies over a screen that blocks the table. With
+  // TableAndMenuBar only the bar's button for the in-table menu works.
   enum class Blocking { Nothing, Table, TableAndMenuBar };
   virtual Blocking GetBlocking() const { return Blocking::Nothing; }
   // The seconds that a player needs to read it: an earlier tap was meant for what lay there before, and isn't
   // heard. Only one on which nothing is at stake, and which players know by heart, may be quicker.
   virtual float GetReadingTime() const { return 0.4f; }
-  int GetOpening() const { return miOpening; }  // no two openings at a desk have the same
+  int GetOpening() const { return miOpening; }  // its number: CloseSelf closes no later opening
 
   // Whoever overrides OnOpen, OnClose or OnExit runs the base's too.
   virtual void OnOpen(const EventData& aiData);
   virtual void OnClose();
   virtual void OnExit();
   virtual void OnUpdate(float /*aiSeconds*/) {}
-  virtual void AdaptResolution() {}  // after Init, on phones with a notch; some call it for each view
+  virtual void AdaptResolution() {}  // after Init, on phones with a notch; some FitViews call it too
   // The view has changed under the open screen. It finds its places anew, with all that it has begun. False
   // where it can't: then a new one is built, and takes over from it.
   virtual bool FitView();

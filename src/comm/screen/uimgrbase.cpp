@@ -13,7 +13,7 @@
 namespace tableclient {
 
 namespace {
-constexpr std::int64_t Local_CacheCleanTime = 1;  // seconds
+constexpr std::int64_t Local_CacheCleanTime = 1;  // whole seconds: a closed screen is kept for one to two
 }
 
 void uimgrbase::RegisteredUi(const std::string& aiName, Registry::mapped_type aiCreate) {
@@ -61,7 +61,7 @@ std::shared_ptr<uibase> uimgrbase::Build(const std::string& aiName) {
 void uimgrbase::FitView() {
   RemoveAllCacheUiList();
   for (const auto& [tName, tPag] : Screens(miUiList)) {
-    if (GetUiObj(tName) != tPag.get()) continue;  // another one's FitView has closed it
+    if (GetUiObj(tName) != tPag.get()) continue;  // another screen's FitView has closed it
     if (!tPag->FitView()) Replace(tPag);          // false: it can't find its places anew
   }
 }
@@ -69,7 +69,7 @@ void uimgrbase::FitView() {
 void uimgrbase::Replace(const std::shared_ptr<uibase>& aiFormer) {
   const auto tPag = Build(aiFormer->miPagName);
   miUiList[aiFormer->miPagName] = tPag;
-  tPag->miOpening = aiFormer->miOpening;  // what was to close that one closes this one
+  tPag->miOpening = aiFormer->miOpening;  // a queued CloseSelf of the former closes the new one
   tPag->TakeOver(*aiFormer);
   tPag->uibase::FitView();  // puts the root in its place at once, without sliding in
   aiFormer->GetRootNode()->makeWayFor(tPag->GetRootNode()->shared_from_this());

@@ -17,14 +17,14 @@ class uimgrbase {
   virtual ~uimgrbase() = default;
 
   struct Opened {
-    bool miIsNew = false;  // it wasn't open: the caller hangs its root up, unless OnOpen has closed it
+    bool miIsNew = false;  // it wasn't open: the caller adds its root, unless OnOpen has closed it
     uibase* miPag = nullptr;
   };
   Opened CreateUi(const std::string& aiName, const EventData& aiData);
   uibase* GetUiObj(const std::string& aiName) const;  // an open screen
   uibase::Blocking GetBlocking() const;               // the most that one of the open screens blocks
   void RemoveUi(const std::string& aiName);
-  void RemoveAllUi();  // into the cache, given: also those that IsCacheUi keeps out of it
+  void RemoveAllUi();  // closes all into the cache; given: also those whose IsCacheUi is false
   void ExitAllUi();    // for good
   void RemoveAllCacheUiList();
   void Update(float aiSeconds);
@@ -56,7 +56,7 @@ class uimgrbase {
   Screens miUiList;
   int miOpenings = 0;  // so far: each has its number, see uibase::GetOpening
   Screens miCacheUiObjList;
-  std::vector<std::shared_ptr<uibase>> miUpdating;  // keeps its room from frame to frame
+  std::vector<std::shared_ptr<uibase>> miUpdating;  // Update's; a member to save an allocation a frame
 };
 
 }  // namespace tableclient

@@ -1,4 +1,4 @@
-// The page changes nothing itself: the room follows the server's pushes.
+// Nothing changes until the server pushes it. Given: the switch stays as tapped, even if that is refused.
 #include "comm/settings/settingadvancepag.h"
 
 #include <algorithm>

@@ -28,7 +28,7 @@ void settingpag::OnInitText() {
   SetText(miPagObj, "normalselftext", tPersonal);  // the title where there are no tabs
   SetText(miPagObj, "selftext", tPersonal);
   SetText(miPagObj, "advancetext", tCreator);
-  // Given: of titles too long for two tabs the second tab's and the lone one shrink, not the first tab's.
+  // Given: if both titles together are too long, the first tab's keeps its size, and the two others shrink.
   const std::size_t tBytes = tPersonal.size() + tCreator.size();
   if (!miTerms.miTitleBytes || tBytes <= *miTerms.miTitleBytes) return;
   for (const char* tTitle : {"normalselftext", "advancetext"})

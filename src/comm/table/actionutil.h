@@ -10,7 +10,7 @@
 
 namespace tableclient {
 
-// Loads what the table shows before long, by numbers from 0 on: one each frame, once the table stands.
+// Once the table stands, calls aiLoad with 0, 1 and so on to aiCount - 1, one number in each frame.
 void LoadAhead(stage::Node& aiTable, int aiCount, std::function<void(int)> aiLoad);
 void LoadTableAhead(stage::Node& aiTable);  // the cards, then the sounds of the items that players throw
 
@@ -21,7 +21,7 @@ stage::Animation NumberedPictures(std::string_view aiPattern, int aiCount, float
 stage::ActionPtr CreateAnimate(const SheetAnimation& aiAnimation);
 // Dresses a sprite as a face, and gives what the face plays on it.
 stage::ActionPtr CreateFaceAnimate(stage::Sprite& aiSprite, const GameFace& aiFace);
-// A node (a head, a button) turns away like a card, the sprite turns in and plays the face, the node is back.
+// For a head or a button: it turns away like a card, aiSprite turns in and plays the face, then it is back.
 stage::ActionPtr CreateTurnToFace(stage::Sprite& aiSprite, const GameFace& aiFace, float aiAwaySeconds,
                                   float aiInSeconds);
 

@@ -6,7 +6,7 @@
 
 namespace tableclient {
 
-// Shows it with its price in diamonds; it can't be tapped by who has too few.
+// Shows the button with its price in diamonds. Who has too few can't tap it.
 void UpdateDelayButton(const stage::Layout& aiPanel, int aiCost, const ThemeTables& aiThemeTables);
 
 }  // namespace tableclient

@@ -7,10 +7,10 @@ namespace tableclient {
 
 namespace {
 constexpr float Local_HeadScale = G_Android_Scale_Ratio;
-constexpr float Local_FrameScale = 1.1f;  // the frame hangs in the head, and so is scaled with it, too
+constexpr float Local_FrameScale = 1.1f;  // of the head, whose child the frame is
 constexpr int Local_FrameTag = 1002;
 
-// Given: a head's picture is made at half size, less the rim HEAD_IMAGE_OFF, and then shown at twice its own.
+// Given: half the head's size, less HEAD_IMAGE_OFF. For a head of 160 that is 72, shown at twice that: 144.
 stage::Size PictureSize(stage::Size aiHead) {
   return {aiHead.width / Local_HeadScale - HEAD_IMAGE_OFF, aiHead.height / Local_HeadScale - HEAD_IMAGE_OFF};
 }

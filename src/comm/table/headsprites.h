@@ -17,9 +17,9 @@ struct Head {  // which picture the host is asked for: a user's head, or the fra
 
 inline constexpr std::string_view DEFAULT_HEAD = "game/game_layer/common/ic_game_defaulthead_man-i6p.png";
 
-// Puts the picture, or else the default one, on the sprite. HEAD_IMAGE_OFF of the size stays free all round.
+// Puts the picture, or else the default one, on the sprite, HEAD_IMAGE_OFF inside the size's edges.
 void SetHeadSprite(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead);
-// The holder's one child becomes a head of that size, in its middle.
+// Puts a head of that size into the holder's middle, in place of all its children.
 stage::Sprite& PutHead(stage::Node& aiHolder, stage::Size aiSize, const Head& aiHead);
 // Puts the frame on a head of that size, in place of its last one. Without an address there is none.
 void SetHeadSpriteFrame(stage::Node& aiHead, stage::Size aiSize, const Head& aiFrame);

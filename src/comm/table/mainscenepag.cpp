@@ -138,8 +138,8 @@ void mainscenepag::MoveSeat(seatcontainer& aiSeat, int aiAnchor, bool aiIsAtOnce
   aiSeat.SetSignPos(aiAnchor - 1);
 }
 
-// Turns the seats until the own one is at the order's first anchor. For who has no seat they stay as they
-// are: tOwn is 0 then, which no order has.
+// Turns the seats until the own one is at the order's first anchor. A seat's number is that of the anchor
+// at which it was built. Nothing turns for who has no seat, or is stud's dealer: the order lacks the number.
 void mainscenepag::UpdatePosFly(bool aiIsAtOnce) {
   const std::span<const int> tOrder = GetTurnOrder();
   const auto tSeat = [&](int aiNumber) -> seatcontainer& { return *miSeats.at(aiNumber - 1); };

@@ -104,6 +104,7 @@ void Play::Shoot() const {
                         together(rotateBy(0, 90 - Heading(miFrom, miTo)),  // its top points ahead
                                  CreateAnimateOnce(miItem.flysheet), moveTo(miItem.flytime, miTo)),
                         hide()));
+  // The hit comes in time if the target's first animation is as long as the sender's.
   miTarget.run(sequence(CreateAnimateOnce(miItem.tosheet), delay(miItem.flytime),
                         CreateAnimateOnce(miItem.killsheet), End()));
 }

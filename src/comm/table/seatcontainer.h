@@ -67,7 +67,7 @@ class seatcontainer : public tablepag {
   static void DressEmptySeat(const stage::Layout& aiLayout, const ThemeTables& aiThemeTables);  // captions
 
   using Handler = void (seatnode::*)(const EventData&);
-  // Hand an event, or each one of a type, to the node on show. Some aren't for the own one, miPlayerSelfObj.
+  // Hand an event, or each of a type, to the node on show. miPlayerSelfObj can't show faces or a voice.
   void Forward(Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);
   void Route(EventType aiType, Handler aiHandler, bool aiIsForSelf = true);
   void RouteToOthers(EventType aiType, Handler aiHandler) { Route(aiType, aiHandler, false); }

@@ -45,14 +45,14 @@ class seatnode : public tablepag {
   virtual void OnUpdateDelayTime(const EventData&) {}
   virtual void OnUpdatePauseAndResume(const EventData&);
   void OnUpdateHeadImg(const EventData& aiData);
-  // The own seat doesn't hear these, unless the own user is the dealer at Caribbean stud.
+  // Only for seats with name, faces and voice: another player's, and the stud dealer's, whoever that is.
   void OnPlayFaceItem(const EventData& aiData);
   void OnPlayAudioVoice(const EventData& aiData);
   void OnFinishPlayAudioVoice(const EventData&) { ShowVoice(false); }
   void OnUpdateUserNickName(const EventData& aiData);
   void OnUpdateShowVoiceState(const EventData& aiData);
 
-  std::function<void()> miOnSitDown;  // set by the container: some layouts have the empty seat's button
+  std::function<void()> miOnSitDown;  // set by the container: the dealer's layout has the empty seat's button
 
  protected:
   // Drops what the seat has from its last user: what moves or plays there, and what only the seat remembers.
@@ -62,16 +62,16 @@ class seatnode : public tablepag {
   // Builds the seat's layout; a tap on its head calls OnHeadIconButton.
   void CreateLayout(std::string_view aiName);
   virtual void OnHeadIconButton() { OpenInfoCard("otherinfopag"); }
-  // Opens a player's card, and asks the server for what it shows. Given: an event closes all hidden screens
-  // but aiStays, or if that is empty aiCard. As no screen ever hides, the event changes nothing.
+  // Opens a player's card, and asks the server for what the card shows. Leave aiStays out: only an event that
+  // changes nothing carries it.
   void OpenInfoCard(std::string_view aiCard, std::string_view aiStays = {});
   virtual int GetInfoCardRoomType() const { return miGameRoom.GetInfoCardRoomType(); }
 
-  void SetBasicShowUI();  // the head group of another player, with nothing beside it
+  void SetBasicShowUI();  // draws head, name and stack, and hides what stands beside them
   void ShowStack(std::int64_t aiStack);
   void StopFaceAndVoice();  // they were the last player's
   void UpdateHead();
-  virtual bool HasHeadFrame() const { return true; }
+  virtual bool HasHeadFrame() const { return true; }  // false for a dormant seat alone
   std::string ScoreText(std::int64_t aiScore) const;  // an amount of money, with its sign
   void Show(std::initializer_list<std::string_view> aiWidgets, bool aiIsShown = true);
 

@@ -67,11 +67,10 @@ void signaltimepag::OnUpdateSingnalValue(const SignalValue& aiSignal) {
   miPagObj.get("signalnotext").setVisible(false);
 }
 
-void signaltimepag::OnUpdatePhoneCharge(const EventData& aiData) {
+void signaltimepag::OnUpdatePhoneCharge(const PhoneCharge& aiCharge) {
   SetElectricity();
-  // The notice is newer than what the host answers.
-  const auto* tCharge = aiData.as<PhoneCharge>();
-  miPagObj.get("chargeimage").setVisible(tCharge && tCharge->miIsCharge == 1);
+  // The notice is newer than the host's answer, which SetElectricity has just shown.
+  miPagObj.get("chargeimage").setVisible(aiCharge.miIsCharge == 1);
 }
 
 void signaltimepag::SetElectricity() {

@@ -14,7 +14,7 @@ class signaltimepag final : public tablepag {
 
  private:
   void OnUpdateSingnalValue(const SignalValue& aiSignal);
-  void OnUpdatePhoneCharge(const EventData& aiData);
+  void OnUpdatePhoneCharge(const PhoneCharge& aiCharge);
   void SetElectricity();
 
   std::int64_t miBeginTime = -1;  // the minute that the clock shows, counted from 1970

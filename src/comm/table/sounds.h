@@ -1,4 +1,4 @@
-// The sounds of the tables with seats. The cowboy table's are in its theme, thrown items' in their data.
+// Stud's sounds and pineapple's (POFC_). The cowboy table's are in its theme, thrown items' in their data.
 #pragma once
 
 namespace tableclient {

@@ -56,7 +56,8 @@ std::string_view LanguageFile(int aiLanguage) {
   }
 }
 
-// A file that is missing adds nothing. A null takes away the value that a more general file has.
+// A missing file adds nothing; for a damaged one, false makes loadFile try the next search path's. A null in
+// a file takes away the value that a more general file has.
 void AddTable(json& aiTables, const std::string& aiFile) {
   stage::loadFile(aiFile, [&](const std::string& aiText) {
     // Merging calls itself for each level, and a damaged file may have any number of them.

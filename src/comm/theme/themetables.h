@@ -50,14 +50,14 @@ class ThemeKey {
 
 class ThemeTables {
  public:
-  // Few: the set has tables for the original theme alone, and none in Japanese, which shows the English ones.
+  // Few, for the cowboy game: it has the original theme alone, and Japanese players see its English texts.
   enum class Reach { All, Few };
   ThemeTables(std::string aiFolder, std::string aiPrefix, Reach aiReach = Reach::All);
 
   // The value at a path of up to three keys, or null. After EmptyTables it lasts until the frame ends.
   const nlohmann::json* Find(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
   const nlohmann::json* GetDefineConfig(std::span<const ThemeKey> aiKeys) const;  // a path of any length
-  // The same for a value that must be there; else "", 0 or white, and a log line (not for an unknown number).
+  // The same for a value that must be there. Else they give "", 0 or white, and log a name that is unknown.
   const std::string& Text(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
   double Number(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
   stage::Color Color(ThemeKey aiNameOne, ThemeKey aiNameTwo = {}, ThemeKey aiNameThree = {}) const;
@@ -73,8 +73,8 @@ class ThemeTables {
   std::string miFolder;
   std::string miPrefix;
   Reach miReach;
-  mutable const nlohmann::json* miTable = nullptr;
-  mutable int miChoice = -1;  // that the table belongs to
+  mutable const nlohmann::json* miTable = nullptr;  // of the theme and language in use
+  mutable int miChoice = -1;  // the number of the choice for which miTable was looked up
 };
 
 // Fills a text's placeholders. Where they don't fit the values, the text is logged, and shown as it stands.

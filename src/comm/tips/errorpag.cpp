@@ -1,4 +1,4 @@
-// The text is that of the game, or else the client's.
+// A code's text is looked up in the game's own texts, and then in those that all games share.
 #include "comm/tips/errorpag.h"
 
 #include "comm/requests/roomrequests.h"
@@ -51,7 +51,7 @@ bool errorpag::IsFarewell(const EventData& aiData) const {
 }
 
 void errorpag::OnCancelButton() {
-  Answer();
+  Answer();  // closes the error, and brings back an unread message
   IsFarewellShown() ? CloseTable(miGameRoom.GetGameRoomId()) : FollowWayOut();
 }
 

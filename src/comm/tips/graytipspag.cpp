@@ -1,4 +1,4 @@
-// One line may be pinned to the top; below it the newest comes first. At most one leaves in a frame.
+// One line may be pinned to the top; below it the newest comes first. Given: at most one leaves in a frame.
 #include "comm/tips/graytipspag.h"
 
 #include <algorithm>

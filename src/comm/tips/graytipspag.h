@@ -23,7 +23,7 @@ class graytipspag : public tablepag {
 
   struct Line {
     bool miIsPinned;
-    std::int64_t miEndTime;  // whole seconds of the steady clock
+    std::int64_t miEndTime;  // of the steady clock; given: in whole seconds, so a line may go a bit early
     stage::NodePtr miPag;
   };
   const std::string_view miLayout;
@@ -31,7 +31,7 @@ class graytipspag : public tablepag {
   std::vector<Line> miChildeList;  // in the order of their arrival
 };
 
-// The same in the middle of the table, for the line that says that players are away.
+// Lies in the middle of the table, just above the menu bar, with the line that says that players are away.
 class waitingotherpag : public graytipspag {
  public:
   explicit waitingotherpag(gamedeskbase& aiDesk) : graytipspag(aiDesk, "WAITINGOTHERNODE") { miZOrder = 19; }

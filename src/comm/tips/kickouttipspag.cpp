@@ -34,7 +34,8 @@ void kickouttipspag::OnOpen(const EventData& aiData) {
 }
 
 void kickouttipspag::OnKickButton() {
-  if (miTargetUuid == 0 || !miGameRoom.GetOtherUserBaseInfo()) return;  // the closed card dropped that record
+  // Given: without the user's record the button does nothing. Closing the user's card drops that record.
+  if (miTargetUuid == 0 || !miGameRoom.GetOtherUserBaseInfo()) return;
   SendKick(miGameRoom, miTargetUuid);
   CloseWithCard();
 }

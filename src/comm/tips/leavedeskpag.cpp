@@ -1,4 +1,4 @@
-// While it is open, only the menu bar's in-table menu works. Given: the bar sinks in OnExit, seconds later.
+// While the screen is open, the menu bar lies over it, but only the bar's button for the in-table menu works.
 #include "comm/tips/leavedeskpag.h"
 
 #include "comm/screen/blocking.h"
@@ -35,7 +35,7 @@ void leavedeskpag::OnClose() {
 
 void leavedeskpag::OnExit() {
   tablepag::OnExit();
-  LiftMenuBar(miGameDesk, false);
+  LiftMenuBar(miGameDesk, false);  // given: only now, a second or two after the screen has closed
 }
 
 }  // namespace tableclient

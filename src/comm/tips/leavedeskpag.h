@@ -1,4 +1,5 @@
 // Tells the player that their seat is marked away, and offers to sit down again, as long as it is marked so.
+// Only pineapple opens this screen: at stud nobody is ever marked away.
 #pragma once
 
 #include "comm/screen/tablepag.h"
@@ -14,8 +15,7 @@ class leavedeskpag : public tablepag {
   void OnClose() override;
   void OnExit() override;
   Blocking GetBlocking() const override { return Blocking::TableAndMenuBar; }
-  // In the reading time after an opening no tap counts. Each redraw of the seat opens this screen once more:
-  // while it is open, no new reading time may begin.
+  // Each redraw of the own seat opens the screen again. If it is open, it goes on hearing taps.
   float GetReadingTime() const override { return GetRootNode()->running() ? 0 : tablepag::GetReadingTime(); }
 
  private:

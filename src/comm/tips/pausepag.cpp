@@ -1,4 +1,4 @@
-// At 00:00 the screen stays, as the server ends a pause. If the creator's tap is refused, it opens again.
+// At 00:00 the screen stays, as the server ends a pause. PauseGameRsp opens it again if a resume is refused.
 #include "comm/tips/pausepag.h"
 
 #include "comm/room/timeleft.h"
@@ -31,7 +31,7 @@ void pausepag::OnOpen(const EventData& aiData) {
 void pausepag::OnClose() {
   tablepag::OnClose();
   Cover(false);
-  // Who came to the table during the pause has seen this screen alone: as it ends, his purchase's tip opens.
+  // Who entered during the pause got this screen in place of the wait tip for a purchase. The tip opens now.
   if (!IsDue() && miGameRoom.GetIsWaitingBuyinConfirmation())
     miEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
 }

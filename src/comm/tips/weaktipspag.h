@@ -11,7 +11,7 @@ class weaktipspag : public tablepag {
 
   explicit weaktipspag(gamedeskbase& aiDesk, int aiUsualTime = LOCAL_EXIT_TIME)
       : tablepag(aiDesk), miUsualTime(aiUsualTime) {
-    miZOrder = 300;
+    miZOrder = 300;  // over every other screen
   }
   void Init() override { miPagObj = LoadLayout("WEAKTIPSNODE"); }
   void OnOpen(const EventData& aiData) override;

@@ -49,9 +49,9 @@ void gamedeskcowboy::ShowTip(const char* aiTextKey) {
 }
 
 void gamedeskcowboy::End(bool aiIsToTell) {
-  const bool tIsLater = GetRoomStateMgr()->HoldsRoomOpen();
-  GetGameRoom()->miDelayMessageOverPag = tIsLater;  // by this the hand state machine calls EndGame again
-  if (tIsLater) return;
+  const bool tHasToPlay = GetRoomStateMgr()->HoldsRoomOpen();  // a result or pushes
+  GetGameRoom()->miDelayMessageOverPag = tHasToPlay;           // the note for the hand state machine
+  if (tHasToPlay) return;
   G_Hub->GamegLobal->SetIsOverGmaeState(true);  // no more chips come, and the table isn't turned
   if (!aiIsToTell) return;
   const cowboy::RoomClosed tClosed{GetThemeTables().Text(miEndReasonKey)};

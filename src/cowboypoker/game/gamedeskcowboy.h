@@ -1,4 +1,4 @@
-// One open cowboy table. When the player turns it, a new one takes its place.
+// One open cowboy table. When the player turns it, to landscape or back, a new desk takes its place.
 #pragma once
 
 #include <memory>
@@ -16,10 +16,11 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
  public:
   gamedeskcowboy();
   void Init() override;
-  // Both tell the player that the room is over, but only after a result and pushes that have still to play.
-  // Where the bank is bust, EndGame leaves the telling to the scene.
-  void EndGame() override { End(!GetGameRoom()->GetIsDealerBoom()); }
+  // The room is over. ShowRoomClosed tells the player. EndGame does so too, unless the bank is bust: that the
+  // scene tells, after an animation. While a result or pushes have still to play, both only take a note, by
+  // which the hand state machine calls EndGame in each frame until they have played.
   void ShowRoomClosed() { End(/*aiIsToTell=*/true); }
+  void EndGame() override { End(/*aiIsToTell=*/!GetGameRoom()->GetIsDealerBoom()); }
   void SetEndReason(const char* aiTextKey) { miEndReasonKey = aiTextKey; }  // if it isn't merely closed
   void AskForFirstChips();               // who has joined without any is asked to buy some
   void RemoveUser(std::int64_t aiUuid);  // who has left: from the table, and from every push that waits
@@ -27,9 +28,9 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
   cowboy::roomstatemgr* GetRoomStateMgr() const {
     return static_cast<cowboy::roomstatemgr*>(miRoomStateMgr.get());
   }
-  // The protocol centre shows it each record of the room before the table takes that.
+  // The newest that the server has said of the own user. An older record of the room gets that put into it.
   cowboy::ownrecord miOwnRecord{*this};
-  // The table that turning has made takes over what the former one knew beside the room's record.
+  // On the new desk, when the table has turned: takes over what the former knew beside the room's record.
   void GoOnFrom(const gamedeskcowboy& aiFormer);
 
  private:

@@ -1,5 +1,5 @@
-// What a hand wins the own user. The result's record has it in his chips before the table has turned the
-// cards: until the coins have flown, it is held back from what he sees.
+// What a hand wins the own user. The result's record has the win in his chips already, while the table still
+// turns the cards: until the coins have flown to him, the payout is held back from the chips on show.
 #pragma once
 
 #include <memory>
@@ -18,10 +18,10 @@ class ownwin {
  public:
   using RoomInfo = std::shared_ptr<playercowboy::RoomInfo>;
 
-  void BeginAnew();  // with a new hand, or a new seat
+  void BeginAnew();  // with a new hand, and when he leaves the game
 
   struct Win {
-    std::int64_t miChips = 0;  // less the stakes
+    std::int64_t miChips = 0;  // the payout less the stakes: below 0 he has lost
     Exact miStakes = 0;
   };
   // By the result's record, which need not be the room's yet. None for a spectator.

@@ -20,6 +20,7 @@ namespace tableclient {
 
 namespace {
 // Given: the notice of a hold'em tournament and the rules page have Caribbean stud's layouts and texts here.
+// No button opens that rules page: the menu's shows the cowboy game's own rules, on the web.
 const ThemeTables Local_StudTables("crbpoker/theme", "crb_");
 const TableGame Local_Stud{MSG_TYPE_BASE_CRB, "crb", Local_StudTables};
 const PromptTerms Local_PromptTerms{.miGame = &Local_Stud, .miMakesWay = true};  // dormant events may hide it

@@ -21,7 +21,7 @@ bool gameroomcrb::LacksChips() const {
   if (GetUserIsDeal()) return GetRemainStackByUuid() < 1;
   const int tState = GetUserGameStateByUuid().value_or(CRB_USER_GAME_STATE_WAIT);
   const bool tIsInHand = tState == CRB_USER_GAME_STATE_BETED || tState == CRB_USER_GAME_STATE_CHECK ||
-                         tState == CRB_USER_GAME_STATE_RAISE;
+                         tState == CRB_USER_GAME_STATE_RAISE;  // CHECK: has to raise or fold
   const bool tMayWin = tIsInHand && GetGameRoomState() < CRB_ROOM_GAME_STATE_GAME_RESULT;
   return !tMayWin && studstakes::LacksChips();
 }

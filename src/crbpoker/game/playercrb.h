@@ -6,7 +6,7 @@
 
 namespace tableclient {
 
-// Tells the shared seat list and room where this game's records have what they read (seatlist.h).
+// Names the fields of this game's records for the shared seat list and room model (seatlist.h).
 struct CrbRecords {
   using RoomInfo = TavorinCRB_pb::CrbGameRoomInfo;
   using BaseInfo = TavorinCRB_pb::CrbGameRoomBaseInfo;
@@ -28,7 +28,7 @@ struct CrbRecords {
   }
 
   static constexpr auto Duration = &BaseInfo::lduration;
-  static constexpr bool SHOWS_GRANTED_CHIPS = false;  // not at the creator's yes: the next room brings them
+  static constexpr bool SHOWS_GRANTED_CHIPS = false;  // what the creator grants shows with the next record
 
   static constexpr auto Chips = &Seat::lremainstacks;
   static bool HasUser(const Seat& aiSeat) { return aiSeat.has_stuserinfo(); }

@@ -47,7 +47,7 @@ uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrcrb") {
   // Comments, voice, the rules, and news of other games.
   Register<bulletscreenpag>("bulletscreenpag");
   Register<microimagepag>("crbmicroimagepag");
-  Register<promptpagnew>("crbpromptpagnew", Local_PromptTerms);
+  Register<promptpagnew>("crbpromptpagnew", Local_PromptTerms);  // no button opens it here
   Register<gamefullpushpag<FullTableTerms>>("gamefullpushpag");
   Register<mttstartpushpag>("mttstartpushpag");
 

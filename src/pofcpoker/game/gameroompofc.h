@@ -27,7 +27,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
                            std::optional<std::int64_t> aiHandId = {}) const;
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
 
-  // Given: to find a friend's data the host wants the mode here.
+  // Given: the host finds a friend's data by the room's mode, at other games by the game's number.
   int GetGameRoomType() const override { return Of(&BaseInfo::eofcprogressivemode); }
   int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_OFC; }
   std::optional<int> GetGameModeType() const { return Maybe(&BaseInfo::eofcprogressivemode); }
@@ -45,7 +45,7 @@ class gameroompofc final : public seatedroom<playerpofc> {
   bool GetUserShowPokerMarker() const;  // the own user has a use for the card tracker
 
   std::int64_t GetGameRoomPoint() const { return Of(&BaseInfo::lpoint); }  // what a point is worth
-  // In hundreds of points; in a credit room in points.
+  // What the player buys at a time: so many hundreds of points, or in a credit room so many points.
   std::int64_t GetGameRoomBuyinTimes() const { return Of(&BaseInfo::lbuyinmultiple, 1); }
   std::int64_t GetlMinimumToContinue() const { return Of(&BaseInfo::lminimumtocontinue); }  // in points
   std::int64_t GetlMinCoinToContinue() const override;  // the same in chips

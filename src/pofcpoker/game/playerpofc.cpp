@@ -32,7 +32,7 @@ std::vector<int> playerpofc::GetAllUsedCards() const {
 std::int64_t playerpofc::GetUserResultScore(UserId aiUuid) const {
   const Seat* tSeat = GetUserGameInfoByUuid(aiUuid);
   if (!tSeat) return 0;
-  Exact tScore = tSeat->iscoreinvictory();  // for a sweep
+  Exact tScore = tSeat->iscoreinvictory();  // for winning all three rows
   for (const OfcRowScoreInfo& tRow : tSeat->stofcrowscoreinfo()) {
     if (tRow.eofcrowtype() < OFC_ROW_TYPE_TOP || tRow.eofcrowtype() > OFC_ROW_TYPE_BOTTOM) continue;
     tScore += Exact{tRow.lrowscores()} + tRow.lrowsuitescores();  // its points and its royalties

@@ -18,7 +18,7 @@ struct OfcRecords {
   static BaseInfo& Base(RoomInfo& aiRoomInfo) { return *aiRoomInfo.mutable_stofcgameroombaseinfo(); }
   static std::int64_t RoomId(const BaseInfo& aiBaseInfo) { return aiBaseInfo.lofcgameroomid(); }
 
-  // What a message carries of them; null: nothing.
+  // The room's record, and its base info, in a message; null: it has none.
   template <class Message>
   static RoomInfo* RoomOf(Message& aiMessage) {
     return aiMessage.has_stofcgameroominfo() ? aiMessage.mutable_stofcgameroominfo() : nullptr;
@@ -29,7 +29,7 @@ struct OfcRecords {
   }
 
   static constexpr auto Duration = &BaseInfo::lroomtimelimit;
-  static constexpr bool SHOWS_GRANTED_CHIPS = true;  // at the creator's yes, before a room brings them
+  static constexpr bool SHOWS_GRANTED_CHIPS = true;  // once the creator agrees, before a record comes
 
   static constexpr auto Chips = &Seat::lremainstacks;
   static bool HasUser(const Seat& aiSeat) { return aiSeat.has_stuserinfo(); }
@@ -57,10 +57,10 @@ class playerpofc : public seatlist<OfcRecords> {
   std::vector<int> GetUserPlacingCardsByUuid(UserId aiUuid = {}) const;
   std::vector<int> GetUserRowCardsByUuid(UserId aiUuid, int aiRowType) const;  // an OFC_ROW_TYPE
   std::vector<int> GetAllUsedCards() const;                   // of all seats, placed or still to be placed
-  std::int64_t GetUserResultScore(UserId aiUuid = {}) const;  // rows, royalties and sweep
+  std::int64_t GetUserResultScore(UserId aiUuid = {}) const;  // rows without the discards, royalties, sweep
 
   bool GetIsFantasyState(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bcurrentinfantasy) > 0; }
-  bool GetIsAllUserIsFantasy() const;
+  bool GetIsAllUserIsFantasy() const;  // given: also when nobody is seated
   // Dormant, both.
   bool GetIsNextFantasyState(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bnextenterfantasy) > 0; }
   std::int64_t GetFantasyTimes(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::ltimesremaininfantasy); }
@@ -78,7 +78,7 @@ class playerpofc : public seatlist<OfcRecords> {
     return Of(aiUuid, &Seat::bleavetable) > 0;
   }
   int GetLeaveTableUserNums() const override;
-  bool TakeAbsence(std::int64_t aiUuid, const playerpofc& aiNewer);  // whether he is away; false: no change
+  bool TakeAbsence(std::int64_t aiUuid, const playerpofc& aiNewer);  // copies his absence; false: no change
 };
 
 }  // namespace tableclient

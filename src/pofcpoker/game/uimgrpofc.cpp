@@ -25,14 +25,14 @@
 namespace tableclient {
 
 namespace {
-constexpr RecordRest Local_RecordRest = 501;  // milliseconds from a tap on a record's button to the next
+constexpr RecordRest Local_RecordRest = 501;  // given: milliseconds that a record's button rests after a tap
 constexpr SettingTerms Local_SettingTerms{.miInvites = false};  // the creator calls no friends to the seats
-constexpr PromptTerms Local_PromptTerms{.miShiftOnP20 = -30};   // to the left, on a Huawei P20
+constexpr PromptTerms Local_PromptTerms{.miShiftOnP20 = -30};   // given: to the left, on a Huawei P20
 // Without miHonoursKickRight: the layout has no button for a kick.
 constexpr InfoCardTerms Local_InfoCardTerms{.miOtherHoldTime = 1000,  // milliseconds, to copy the ID
                                             .miOwnHoldTime = 1000,
                                             .miFaceItemTime = 0,      // no wait between two throws
-                                            .miStandUpWaits = false,  // for the user's record
+                                            .miStandUpWaits = false,  // it looks enabled before the data come
                                             .miUnsavedTagEvent = MSG_TYPE_ENUM_POFC_GET_INPUT_LOCAL_TEXT_MSG};
 
 struct FullTableTerms {  // where a push of this game names the table that is full
@@ -55,7 +55,6 @@ uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrpofc") {
   Register<gamefullpushpag<FullTableTerms>>("gamefullpushpag");
   Register<mttstartpushpag>("mttstartpushpag");
 
-  // Buying in.
   RegisterBuyPags();
 
   // Records.
@@ -70,7 +69,6 @@ uimgrpofc::uimgrpofc(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrpofc") {
   Register<commoninputpag>("pofccommoninputpag", Local_InfoCardTerms);
   Register<settingpag>("pofcsettingpag", Local_SettingTerms);
 
-  // Tips and notices.
   RegisterSeatedTips(*this, "pofc");
 }
 

@@ -1,4 +1,4 @@
-// Dormant: what the cowboy game's older info cards would differ in. The screens are those of comm/infocard.
+// Dormant: the terms of info cards at the cowboy table, which opens none now. Their screens: comm/infocard.
 #pragma once
 
 #include "comm/infocard/infocardterms.h"

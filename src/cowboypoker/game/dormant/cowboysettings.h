@@ -1,4 +1,4 @@
-// The cowboy table has no settings dialog. In one, a credit room's creator could switch buy-in approval, too.
+// Dormant: no cowboy table has the settings dialog. There credit rooms could switch buy-in approval, too.
 #pragma once
 
 #include "comm/settings/settingterms.h"

@@ -1,4 +1,3 @@
-// Its layout is the one that the games share, its texts are the cowboy game's.
 #include "cowboypoker/game/dormant/cowboytimetipspag.h"
 
 #include "gameglobal.h"

@@ -1,11 +1,10 @@
-// Built on the other games' heads, which leave a rim free round the picture; these have none.
 #include "cowboypoker/game/drawing/heads.h"
 
 #include "globaldefine.h"
 
 namespace tableclient::cowboy {
 namespace {
-constexpr int Local_StandByGender = 10;  // in the place of 0 or 1, it tells the host of the standings
+constexpr int Local_StandByGender = 10;  // given: the host gets it for a frame in the standings
 
 // For SetHeadSprite, which leaves a rim of HEAD_IMAGE_OFF free inside the size that it is given.
 stage::Size WithRim(stage::Size aiSize) {

@@ -41,7 +41,7 @@ class notebuttonpag final : public menubutton {
   void OnTap() override {
     miGameRoom.SetSituationPag("cowboyrealtimesituationmainpag");  // given; nobody reads it here
     Popup("realtimesituationmainpag");                             // without "cowboy": Popup adds the prefix
-    CloseHiddenPags("realtimesituationmainpag");
+    CloseHiddenPags("realtimesituationmainpag");  // given; without effect, as no screen is ever hidden
     miGameDesk.GetRequests().AskForStandings();
   }
 };
@@ -102,7 +102,7 @@ std::span<const mainmenupag::Place> cowboymainmenupag::GetPlaces(bool aiIsNotche
                    {"reviewnode", 0.89, DOWN, 0.065},
                    {"bulletnode", 0.95, DOWN, 0.065},
                    {"notenode", 0.95, UP, 0.08},
-                   {"trendmapnode", 0.92, UP, aiTrendTop}}};
+                   {"trendmapnode", 0.92, UP, aiTrendTop}}};  // given, though this button never shows
   };
   // On a phone with a notch the distance from the notch's edge begins behind the notch, so it is 0.
   static constexpr Places tPlain = tUpright(0.045), tNotched = tUpright(0);

@@ -28,7 +28,7 @@ struct BetAreaConfig {
 inline constexpr std::size_t BET_AREA_NUM = 13;
 
 // clang-format off
-inline constexpr auto LOCAL_BetAreaConfig = [] {
+inline constexpr auto LOCAL_BetAreaConfig = [] {  // in this order the cells' pictures are numbered
   using namespace TavorinCommon_pb;
   using enum LOCAL_BETAREA_HISTORY_SHOW_TYPE;
   return std::array<BetAreaConfig, BET_AREA_NUM>{{

@@ -16,7 +16,7 @@ class BetCell {
 
   std::size_t Index() const { return miIndex; }
   const BetAreaConfig& Config() const { return LOCAL_BetAreaConfig[miIndex]; }
-  int Position() const { return Config().betposition; }  // a BET_POSITION; -1: a header, with just a caption
+  int Position() const { return Config().betposition; }  // a BET_POSITION; -1: a header, as "Either Hand"
   bool IsHeader() const { return Config().historyshowtype == LOCAL_BETAREA_HISTORY_SHOW_TYPE::SPECIAL; }
   std::int64_t Odds() const { return miOdds; }                 // the win on a hundred
   std::int64_t UpperLimit() const { return miBetUpperLimit; }  // for the bets of one user
@@ -38,7 +38,7 @@ class BetCell {
   std::int64_t miOdds = 0;
   std::int64_t miBetUpperLimit = 0;
   stage::Vec2 miCentre;
-  stage::Rect miSizeInfo;  // where coins land, from the centre
+  stage::Rect miSizeInfo;  // where coins land, measured from miCentre
   std::int64_t miTotal = 0;
   std::int64_t miMyAmount = 0;
   stage::Button* miButton = nullptr;

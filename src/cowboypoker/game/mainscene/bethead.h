@@ -13,7 +13,7 @@ class BetHead {
   ~BetHead() { miLayout.root->removeFromParent(); }
 
   static constexpr float ENTER_SECONDS = 0.5f;
-  void Enter(stage::Vec2 aiRestingPoint);  // from the nearer edge
+  void Enter(stage::Vec2 aiRestingPoint);  // from the nearer edge; it counts as there once Bob is called
   bool IsThere() const { return miAnimateState != State::Gone; }
   stage::Vec2 RestingPoint() const { return miLocalPos; }
   void Bob(int aiWaves, float aiDelay);  // begins after the delay; a while after the last wave it leaves
@@ -21,7 +21,7 @@ class BetHead {
   void OnUpdateHeadImg() { miPicture.OnUpdateHeadImg(miUuid); }
 
  private:
-  void OnHeadThrowCoinCallback();
+  void OnHeadThrowCoinCallback();  // bobs for one wave after the other, then pauses and leaves
 
   const std::int64_t miUuid;
   const stage::Layout miLayout;

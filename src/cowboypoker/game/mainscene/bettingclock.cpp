@@ -41,7 +41,7 @@ void BettingClock::ShowBettingStart() {
   ShowSign(Frames(miTable.Text("COWBOY_ANIM_START_BETTING"), Local_LastOfSign, Local_LastOfSign, 0));
 }
 
-// Rounded down: at 0 up to a second is left. (tableclient's function of that name counts whole seconds.)
+// Rounded down: at 0 up to a second is left. (tableclient::GetSurplusAndAllTime has whole seconds.)
 std::int64_t BettingClock::GetRemainTime() const {
   return static_cast<std::int64_t>(cowboy::GetSurplusAndAllTime(miTurn).GetLeft());
 }

@@ -11,7 +11,7 @@ class BettingClock {
   explicit BettingClock(const Table& aiTable);
 
   void PlayBettingStartAnimation() { ShowSign(miStartSign()); }
-  void ShowBettingStart();  // the last picture of that animation
+  void ShowBettingStart();  // the animation's last picture, where the table is redrawn meanwhile
   void StartCountdown();    // from the room's start of the betting
   bool HasStartedInThisHand() const { return miHandId == miTable.Room().ihandid(); }
   bool Update();                    // follows the time; true when it has just run out, and the end plays
@@ -20,7 +20,7 @@ class BettingClock {
   void Clear();                     // hides both
 
  private:
-  void UpdateBettingCountDownTimerData();
+  void UpdateBettingCountDownTimerData();  // takes the times from the room, and draws the countdown
   bool IsCountdownStatus() const { return miTable.miGameRoom.GetIsCanBet(); }  // the room takes bets
   std::int64_t GetRemainTime() const;                                          // whole seconds
   void ShowSeconds(std::int64_t aiSeconds);

@@ -76,7 +76,7 @@ void Coins::Confirm(std::int64_t aiSeqNo) {
   if (const auto tRequest = miCoinSeqNoDict.extract(aiSeqNo)) {
     for (const auto tCoin : tRequest.mapped()) tCoin->miIsSuccess = true;
   }
-  LayMissing(Whose::Own);  // a redraw while the bet was on its way has cleared its coins
+  LayMissing(Whose::Own);  // a redraw may have cleared the coins while the bet was on its way
 }
 
 void Coins::TakeBack(std::int64_t aiSeqNo) {
@@ -108,7 +108,7 @@ void Coins::Throw(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmo
 }
 
 void Coins::Clink() {
-  if (!std::exchange(miIsSounding, true)) miTable.PlaySound("COWBOY_AUDIO_SINGLE_BET");
+  if (!std::exchange(miHasClinked, true)) miTable.PlaySound("COWBOY_AUDIO_SINGLE_BET");
 }
 
 void Coins::LandWaiting() {

@@ -41,7 +41,7 @@ class Coins {
     bool miIsOfCrowd = false;  // no head shows its bettor: it flies slower, without a sound
   };
   void Throw(const BetCell& aiCell, std::int64_t aiUuid, std::int64_t aiAmount, const Flight& aiFlight);
-  void LandWaiting();  // those that have not left yet leave now
+  void LandWaiting();  // betting has ended: the coins that still wait fly now
 
   // Lays the coins of the bets that the room's record holds and the table lacks. They don't fly.
   enum class Whose { Own, All };
@@ -49,9 +49,9 @@ class Coins {
 
   // Confirmed coins on winning cells fly to where their user is; all others fade.
   void PayOut(float aiSeconds, const std::function<stage::Vec2(std::int64_t aiUuid)>& aiHomeOf);
-  void Sweep();  // the coins go, but count as shown: LayMissing lays none of them again
-  void Clear();
-  void NextFrame() { miIsSounding = false; }
+  void Sweep();  // after the payout: the coins go, but count as shown, so LayMissing lays none of them again
+  void Clear();  // for a new hand or a redraw: LayMissing lays all that the record holds
+  void NextFrame() { miHasClinked = false; }
 
  private:
   using Bet = std::tuple<std::int64_t, std::int64_t, std::size_t>;  // whose, how much, and the cell's Index()
@@ -69,7 +69,7 @@ class Coins {
   CoinList miCoins;
   std::map<std::int64_t, std::vector<CoinList::iterator>> miCoinSeqNoDict;  // not yet answered
   std::map<Bet, int> miVBets;  // how many coins each bet has had in this hand
-  bool miIsSounding = false;   // one coin a frame is enough
+  bool miHasClinked = false;   // in this frame: one coin is enough
 };
 
 }  // namespace tableclient::cowboy

@@ -102,6 +102,7 @@ void cowboymainscenepag::OnUpdate(float aiSeconds) {
 
 void cowboymainscenepag::OnTrendMapClick() {
   NextPopupPag("cowboytrendstatisticspag");
+  // Given; without effect, as no screen is ever hidden.
   miEventMgr.Dispatch({GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG, {}, OpeningPag{"cowboytrendstatisticspag"}});
 }
 

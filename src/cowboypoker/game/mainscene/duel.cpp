@@ -14,7 +14,7 @@ Duel::Figure::Figure(const Table& aiTable, const std::string& aiName, const Keys
       miWinNode(aiTable.miPagObj.get(aiName + "_anim_win")),
       miWinSprite(aiTable.miPagObj.get(aiName + "_win_sprite")),
       miOriginalPos(miImage.position()),
-      miCheers(FilmAhead(aiTable, std::string(aiCheers), 1, 13, 0.15f)) {
+      miCheers(FilmAhead(aiTable, std::string(aiCheers), 1, 13, 0.15f)) {  // pictures 1 to 13, 0.15 s each
   Dress(Look::Normal);
   PicturesAhead(aiTable, {miLooks.begin() + 1, miLooks.end()});
 }
@@ -74,7 +74,7 @@ void Duel::PlayVSAnimation(std::function<void()> aiDeal) {
 }
 
 void Duel::HighlightBoyAndGirl(Winners aiWinners) {
-  if (!aiWinners.miBoyWin && !aiWinners.miGirlWin) return;
+  if (!aiWinners.miBoyWin && !aiWinners.miGirlWin) return;  // the room doesn't say who has won
   miCowboy.Dress(aiWinners.miBoyWin ? Look::Normal : Look::Gray);
   miCowgirl.Dress(aiWinners.miGirlWin ? Look::Normal : Look::Gray);
 }

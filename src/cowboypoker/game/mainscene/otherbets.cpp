@@ -93,7 +93,7 @@ void OtherBets::PlayOtherPlayersBetAnimation(const NewBets& aiBettor) {
   BetHead& tHead =
       miOtherPlayerHeadObjList.try_emplace(UuidOf(aiBettor), miTable, aiBettor.miUserInfo.stuserbaseinfonet())
           .first->second;
-  const float tLead = tHead.IsThere() ? 0 : BetHead::ENTER_SECONDS;
+  const float tLead = tHead.IsThere() ? 0 : BetHead::ENTER_SECONDS;  // no coin flies before
   if (!tHead.IsThere()) tHead.Enter(ChooseHeadPlace());
   const Coins::Flight tFlight{.miFrom = tHead.RestingPoint(), .miDelay = tLead};
   tHead.Bob(OnThrowCoinCallback(aiBettor, tFlight, Local_WaveSeconds), tLead);  // then it leaves

@@ -23,7 +23,7 @@ class OtherBets {
   void PlayOtherPlayersBetAnimation(const NewBets& aiBettor);     // upright: the head comes in at the edge
   void PlayCoinsFlyinFromOutsideScreen(const NewBets& aiBettor);  // upright, from the standings button
   void PlayOtherPlayersBetAnimationEx(const NewBets& aiBettor);  // landscape, from a side seat or that button
-  // For all three: a wave throws one coin at a cell; each further cell begins a wave later. Gives the waves.
+  // For all three. Two coins for cell A and two for B fly in three waves: A; A and B; B. Returns that three.
   int OnThrowCoinCallback(const NewBets& aiBettor, const Coins::Flight& aiFlight, float aiWaveSeconds);
   stage::Vec2 StandingsPoint() const { return miCoins.FromScreen(miTable.StandingsPoint()); }
   bool HasKnownCell(const NewBets& aiBettor) const;
@@ -34,7 +34,7 @@ class OtherBets {
   BetCells& miCells;
   Coins& miCoins;
   const TopPlayers& miTopPlayers;
-  stage::Node& miTimeline;
+  stage::Node& miTimeline;  // upright: runs the throws that are still to come
   const std::vector<stage::Vec2> miHeadPlaces;
   std::unordered_map<std::int64_t, BetHead> miOtherPlayerHeadObjList;
 };

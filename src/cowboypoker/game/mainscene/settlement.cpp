@@ -15,7 +15,7 @@ namespace {
 
 using namespace stage;
 
-constexpr float Local_UntilPicturesAreLoaded = 1.5f;    // then the animations are, one by one
+constexpr float Local_UntilPicturesAreLoaded = 1.5f;    // seconds; then the animations load, one by one
 constexpr std::int64_t Local_Win_Big_Number = 2000'00;  // in hundredths, as all amounts
 constexpr Color LOCAL_LOSE_CHIP_NUM_COLOR{146, 149, 147};
 constexpr int Local_DoubleAce = TavorinCommon_pb::BET_POSITION_HAND_CARD_DOUBLE_ACE;
@@ -26,7 +26,7 @@ bool IsRare(int aiPosition) {
   return aiPosition == Local_DoubleAce || aiPosition == Local_FourOfAKindOrBetter;
 }
 
-// Both give the width of the tip's plate.
+// Both write an amount on a cell's tip, and give the width that the dark plate behind the amount needs.
 float WriteBig(const Layout& aiTip, std::int64_t aiAmount) {
   aiTip.get("bigwinnode").setVisible(true);
   auto& tDigits = aiTip.get<Digits>("bigwintext");

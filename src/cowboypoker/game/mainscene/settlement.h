@@ -30,7 +30,7 @@ class Settlement {
   stage::Skeleton& miAnimDoubleAce;
   stage::Skeleton& miAnimBigWin248;
   stage::Skeleton& miAnimMyBigWin;
-  const Film miSpecialWin;  // gives the animation; its pictures are loaded ahead
+  const Film miSpecialWin;  // the sparks on a cell with a rare win; their pictures are loaded ahead
   bool miHasPlayedBust = false;
 };
 

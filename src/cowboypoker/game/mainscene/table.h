@@ -28,7 +28,7 @@ struct Table {
   }
   void PlaySound(std::string_view aiKey) const;
   void ShowWeakTip(const char* aiKey) const { miGameDesk.ShowTip(aiKey); }
-  // On the screen: the menu bar's standings button, which stands for all users who have no head here.
+  // The menu bar's standings button, on the screen. Coins of users without a head here start and end there.
   stage::Vec2 StandingsPoint() const;
   // A new node of the scene for delayed steps, so that stopping its actions cancels just those.
   stage::Node& NewTimeline() const;
@@ -36,11 +36,11 @@ struct Table {
 
 // The pictures of a pattern with a number in it. (NumberedPictures, which the other games use, begins at 1.)
 stage::Animation Frames(std::string_view aiPattern, int aiFirst, int aiLast, float aiSecondsPerFrame);
-// Pictures for later are loaded once the table stands, or when they show if that is sooner.
+// Loads pictures one by one, soon after the scene has opened. One that shows earlier is loaded as it shows.
 void PicturesAhead(const Table& aiTable, std::vector<std::string> aiFiles);
 using Film = std::function<stage::Animation()>;  // gives the Frames that were loaded ahead
 Film FilmAhead(const Table& aiTable, std::string aiPattern, int aiFirst, int aiLast, float aiSecondsPerFrame);
-int RandomBetween(int aiLeast, int aiMost);
+int RandomBetween(int aiLeast, int aiMost);  // either end may come, too
 stage::ActionPtr After(float aiSeconds, std::function<void()> aiStep);
 
 }  // namespace tableclient::cowboy

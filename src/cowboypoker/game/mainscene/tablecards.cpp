@@ -133,7 +133,7 @@ void TableCards::PlayFlipCardsAnimation(std::function<void()> aiCallback) {
   for (std::size_t i = 0; i < tBoard.size(); ++i) {
     CardWidget& tCard = miPublicCardNodeList.miCards[i];
     const bool tIsLast = i + 1 == tBoard.size();
-    // The deal has turned the first card. If the room tells no other, it turns again, for the callback.
+    // The deal has turned the first card. It turns again only if it is the last too, as that one calls back.
     if (i == 0 && tCard.IsFaceUp() && !tIsLast) {
       tCard.UpdatePokerCardSprite(tBoard[i]);
     } else {
@@ -164,7 +164,7 @@ void TableCards::ShowHand(Row& aiHole, const Values& aiValues, stage::Sprite& ai
   if (aiHasWon) HighlightCards(tHand->miPokeInfoList, aiHole);
 }
 
-// It dims nothing, so in a draw both sides' five are bright.
+// Lights up a winner's five cards, as all nine were dimmed before. In a draw both sides' five are bright.
 void TableCards::HighlightCards(const std::vector<cards::PokeInfo>& aiWinCardData, Row& aiHole) {
   for (const cards::PokeInfo& tCard : aiWinCardData) {
     const auto tPlace = static_cast<std::size_t>(tCard.miPokePos - 1);  // the seven begin with the board's

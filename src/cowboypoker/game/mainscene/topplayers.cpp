@@ -43,7 +43,8 @@ TopPlayers::TopPlayers(const Table& aiTable, const TableFit& aiFit) : miTable(ai
 
 void TopPlayers::InitOtherPlayerInfo(const TableFit& aiFit) {
   stage::Node& tContainer = miTable.miPagObj.get("otherplayers_container");
-  // Four seats from the panel's top, y 0, to the cells' lower edge. If tight, the first one's middle is y 0.
+  // Four seats share the height from the panel's top edge, y 0, to the bet cells' lower edge. Given: if the
+  // gaps would be under Local_LeastGap, the first seat's middle lies on the panel's top edge.
   const float tCellsBottom = aiFit.miCells.back().origin.y;
   const bool tIsTight = (-tCellsBottom - 4 * Local_SeatHeight) / 3 < Local_LeastGap;
   const float tFirstY = tIsTight ? 0 : -Local_SeatHeight / 2, tLastY = tCellsBottom + Local_SeatHeight / 2;
@@ -79,7 +80,7 @@ void TopPlayers::UpdateOtherPlayerInfo() {
 
 playerotherpag* TopPlayers::FindSeat(std::int64_t aiUuid) const {
   const auto tSeat = std::ranges::find(miSeats, aiUuid, &playerotherpag::GetUuid);
-  return tSeat == miSeats.end() || aiUuid == 0 ? nullptr : tSeat->get();
+  return tSeat == miSeats.end() || aiUuid == 0 ? nullptr : tSeat->get();  // 0: an empty seat
 }
 
 }  // namespace tableclient::cowboy

@@ -12,7 +12,7 @@ namespace tableclient::cowboy {
 
 inline constexpr std::size_t LOCAL_OTHER_PLAYER_SHOW_NUM = 4;
 
-// Chosen in turns, so that nobody is in both. Of equals the one who is listed first comes first.
+// The lists choose in turns, so that nobody is in both. Of equals, who is first in the record wins.
 struct TopChoice {
   using Users = std::vector<const TavorinCowBoy_pb::CowBoyUserGameInfoNet*>;
   Users miRich;

@@ -70,7 +70,7 @@ void cowboypaomadengpag::OnUpdate(float aiSeconds) {
     tLine.setX(tLine.position().x - Local_Speed * aiSeconds);
     if (tLine.position().x > miScrollEndX) return;
     miWaitTimer = 0;
-    // At once: a message that came while a close was queued would be lost.
+    // At once: while a close is queued, the table scene would still add messages here, which nobody sees.
     if (miMsgQueue.empty()) miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()});
   } else if ((*miWaitTimer += aiSeconds) >= Local_GapSeconds) {
     Start(miMsgQueue.front());  // there is one, or the marquee would have closed

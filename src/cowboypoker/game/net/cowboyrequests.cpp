@@ -65,7 +65,7 @@ void RequestRefreshUserBaseInfo(const gameroombase& aiRoom) {
   TavorinHttpUser_pb::CSGetUserBaseInfo tRequest;
   tRequest.set_uuid(aiRoom.GetUuid());
   tRequest.set_lgetuuid(aiRoom.GetUuid());
-  tRequest.set_bremark(1);  // with the own remark
+  tRequest.set_bremark(1);  // given: with the notes on that user, though he is the own one
   SendHttpPacket(Cmd_CSGetUserBaseInfo, Asked::Freely, tRequest);
 }
 
@@ -83,7 +83,7 @@ void SendCSCowboyHorizontalScreenLog(const gameroombase& aiRoom, int aiDeviceTyp
   tLog.set_uuid(aiRoom.GetUuid());
   tLog.set_edevicetype(aiDeviceType);
   tLog.set_ilanguagetype(G_Hub->GamegLobal->GetCurrentLanguage());
-  tLog.set_ishorizontal(aiIsLandscape);
+  tLog.set_ishorizontal(aiIsLandscape);  // given: 1 as the player turns the table upright, 0 to landscape
   SendHttpPacket(Cmd_CSCowboyHorizontalScreenLog, Asked::Freely, tLog);
 }
 

@@ -35,8 +35,8 @@ struct Bets {
     std::int64_t miAmount = 0;
   };
   std::int64_t miHandId = 0;
-  bool miIsFromBettingStart = false;  // the time runs since the betting began, or else since a redraw
-  std::int64_t miMilliseconds = 0;    // from then until the bets go out
+  bool miIsFromBettingStart = false;  // false: the room was entered, or drawn anew, after the betting began
+  std::int64_t miMilliseconds = 0;    // since the betting began, or else since that drawing
   std::vector<Chip> miChips = {};
 };
 std::int64_t SendCSBetInCowBoyGameRoom(const gameroombase& aiRoom, const Bets& aiBets);

@@ -26,7 +26,7 @@ const char* PageLanguage() {
   }
 }
 
-int DeviceType() {
+int DeviceType() {  // for the server's log: 1 is an iPhone or iPad
   using enum CClientPlatform::Platform;
   const auto tPlatform = Host().GetPlatform();
   return tPlatform == Android ? 2 : tPlatform == Other ? 0 : 1;

@@ -1,4 +1,4 @@
-// The in-table menu of the cowboy game: the creator may close the table, the others may buy in.
+// The in-table menu of the cowboy game. Given: only the creator may close the table, only the others buy in.
 #pragma once
 
 #include "comm/menu/operationpag.h"

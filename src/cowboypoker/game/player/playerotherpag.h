@@ -18,7 +18,7 @@ class playerotherpag : public cowboypag {
 
   stage::Node& GetHeadNode() const { return *miHeadNode; }                                 // dormant
   stage::Vec2 HeadPoint() const { return miHeadNode->parent()->toScreen(miOriginalPos); }  // when at rest
-  void Shake(int aiTimes);  // once for each wave of coins
+  void Shake(int aiTimes);  // once for each wave of coins; the waves of two bets fly at the same time
   void StopShaking();
 
  private:

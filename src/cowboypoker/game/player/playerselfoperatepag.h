@@ -67,7 +67,7 @@ class playerselfoperatepag : public cowboypag {
   std::int64_t miUuid = 0;
   std::vector<Gear> miBetGearSelectObjButtonList;  // the smallest first
   std::size_t miCurrentBetGearIndex = 0;
-  std::int64_t miAffordableChips = 0;     // by which the gears are shown
+  std::int64_t miAffordableChips = 0;     // the free chips (own, less bets on their way) that the gears show
   std::int64_t miAllMyHistoryBetNum = 0;  // what the last own bets cost together
   stage::Button* miRepeatButton = nullptr;
 

@@ -1,4 +1,4 @@
-// The creator of a room holds its bank, or a share in it, and never bets.
+// The creator of a room holds its bank, or a share in it, and never bets: his button to join stays closed.
 #include "cowboypoker/game/player/playerselfpag.h"
 
 #include <algorithm>
@@ -94,8 +94,9 @@ void playerselfpag::OnJoinButton() {
   Update();
 }
 
-void playerselfpag::UpdateStack(std::int64_t aiHundredths) {
-  SetText(miPagObj, "stacktext", Global_ConversionNumToStr(static_cast<double>(aiHundredths) / 100));
+void playerselfpag::ShowStack() {
+  const double tChips = static_cast<double>(miGameRoom.GetShownChips()) / 100;
+  SetText(miPagObj, "stacktext", Global_ConversionNumToStr(tChips));
 }
 
 void playerselfpag::UpdateMySelfShensuanziOrDafuhao() {
@@ -106,7 +107,8 @@ void playerselfpag::UpdateMySelfShensuanziOrDafuhao() {
 }
 
 void playerselfpag::ShowMyWinChipsAnimation(std::int64_t aiAmount) {
-  constexpr float tGap = 10, tLeastPlate = 184;  // so wide that it covers the name in landscape
+  constexpr float tLeastPlate = 184;  // so wide that it covers the name in landscape
+  constexpr float tGap = 10;          // from the icon's right end to the text's left end: their anchors
   SetText(miPagObj, "wintext", cowboy::ConvertSocreToString(aiAmount));
   stage::Node& tText = miPagObj.get("wintext");
   stage::Node& tIcon = miPagObj.get("winimg");

@@ -12,7 +12,7 @@ class playerselfpag : public cowboypag {
 
   playerselfoperatepag& GetOperatePag() { return miOperatePag; }
   stage::Node& GetHeadNode() const { return *miHeadNode; }
-  void SetPlayerUuid(std::int64_t aiUuid);
+  void SetPlayerUuid(std::int64_t aiUuid);               // always the own user
   std::int64_t GetPlayerUuid() const { return miUuid; }  // dormant
 
   void UpdateSelfGameState();  // draws everything anew
@@ -30,11 +30,10 @@ class playerselfpag : public cowboypag {
   bool IsFull() const { return miGameRoom.GetJoinPlayersNum() >= miGameRoom.GetMaxJoinPlayersNum(); }
   void SetBasicShowUI();   // head, name and stack
   void UpdateNodeState();  // shows the button to join, or the head and the panel
-  void UpdateStack(std::int64_t aiHundredths);
   void ShowJoinTitle();
   void OnJoinButton();
   void OnUserState(const EventData&) { UpdateSelfGameState(); }
-  void ShowStack() { UpdateStack(miGameRoom.GetShownChips()); }  // a win counts once it is paid out
+  void ShowStack();  // a win counts once it is paid out
   void OnUpdateBuyinStack(const EventData&) { ShowStack(); }
   void OnUpdateHeadImg(const ChangedUser& aiUser) { miSelfHeadNode->OnUpdateHeadImg(aiUser.miUuid); }
 

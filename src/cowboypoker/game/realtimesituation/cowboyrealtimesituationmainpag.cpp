@@ -53,7 +53,7 @@ void cowboyrealtimesituationmainpag::AdaptResolutionEx() {
   FitSpectatorsAbove(GetBottomInset());
 }
 
-// The spectators' pane reaches from the players' down to aiBottom above the screen's lower edge.
+// The spectators' pane goes from the players' to aiBottom above the screen's lower edge. At the top y is 0.
 void cowboyrealtimesituationmainpag::FitSpectatorsAbove(float aiBottom) {
   const stage::Node& tPlayers = miPagObj.get("scrollview");
   const float tTaken = tPlayers.size().height - tPlayers.position().y;

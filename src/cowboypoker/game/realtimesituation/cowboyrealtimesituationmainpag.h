@@ -1,5 +1,5 @@
 // The live standings of the cowboy table: all users by their stacks, the own one once more on top, and the
-// spectators. Each list scrolls in a pane of its own, under a title that stays.
+// spectators. The two lists, the base's miPlayers and miGrid, scroll in a pane each, under titles that stay.
 #pragma once
 
 #include "comm/records/standingspag.h"

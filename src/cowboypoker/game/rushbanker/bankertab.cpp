@@ -1,4 +1,3 @@
-// A row's columns are shares of its frame, so that none falls off a narrow list.
 #include "cowboypoker/game/rushbanker/bankertab.h"
 
 #include "comm/records/listparts.h"
@@ -13,6 +12,7 @@ stage::Layout bankertab::MakeRow(const std::string& aiModule, bool aiIsOwn,
                                  std::initializer_list<const char*> aiTexts) const {
   const stage::Layout tRow = stage::loadLayout(aiModule);
   stage::Node& tFrame = tRow.get("backimage");
+  // The layout places the columns by shares of this width, so that none falls off a narrow list.
   tFrame.setSize({miPagObj.get("listview").size().width, tFrame.size().height});
   tRow.get("arrow_img").setVisible(aiIsOwn);
   for (const char* tText : aiTexts)

@@ -1,4 +1,4 @@
-// Dormant, as the dialog is: a tab of the rush for banker, which is hidden until its first list comes.
+// Dormant: a tab of cowboyrushbankerpag, the queue or the bankers. Hidden until its first list comes.
 #pragma once
 
 #include <initializer_list>
@@ -12,11 +12,11 @@ class bankertab : public cowboypag {
   using cowboypag::cowboypag;
 
  protected:
-  // With the arrow and in yellow for the own user, otherwise in white.
+  // The own user's row has an arrow, and its texts (aiTexts, by name) are yellow; all others' are white.
   stage::Layout MakeRow(const std::string& aiModule, bool aiIsOwn,
                         std::initializer_list<const char*> aiTexts) const;
   void ShowRows(const std::vector<stage::Layout>& aiRows, std::string_view aiCountText,
-                std::string_view aiCountKey) const;  // the key's text and their number go into aiCountText
+                std::string_view aiCountKey) const;  // aiCountText names the text that tells how many
 };
 
 }  // namespace tableclient::cowboy

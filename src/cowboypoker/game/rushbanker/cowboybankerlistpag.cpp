@@ -1,4 +1,4 @@
-// The stake stands just left of its change, and the name has what they leave.
+// In a row the width of the change sets where the stake ends, and the stake how wide the name may be.
 #include "cowboypoker/game/rushbanker/cowboybankerlistpag.h"
 
 #include <algorithm>
@@ -9,9 +9,9 @@
 namespace tableclient::cowboy {
 namespace {
 constexpr int BANK_END_HAND_TIMES = 30;                        // a banker's term
-constexpr stage::Color BANKER_RED_ITEM_COLOR{239, 107, 107};   // for a gain, or none
+constexpr stage::Color BANKER_RED_ITEM_COLOR{239, 107, 107};   // for a gain, or no change
 constexpr stage::Color BANKER_GREEN_ITEM_COLOR{35, 189, 115};  // for a loss
-constexpr float Local_ByteWidth = 22.25f;  // given: so wide counts each byte of the change's text
+constexpr float Local_ByteWidth = 22.25f;  // given: what each byte of the change's text takes, also the blank
 constexpr float Local_NameGap = 20, Local_LeastName = 60;
 }  // namespace
 

@@ -16,7 +16,7 @@ constexpr std::int64_t Local_RefreshSeconds = 10;
 
 cowboyrushbankerpag::cowboyrushbankerpag(gamedeskbase& aiDesk)
     : cowboypag(aiDesk), miWaiting(aiDesk), miBankers(aiDesk) {
-  miZOrder = 18;
+  miZOrder = 18;  // under the dialogs that it opens
 }
 
 void cowboyrushbankerpag::Init() {

@@ -31,7 +31,7 @@ class cowboyrushbankerpag final : public cowboypag {
   const bool miIsLandscape = GetCowBoyIsLandscape();
   cowboywaitingpag miWaiting;
   cowboybankerlistpag miBankers;
-  // The second in which OnUpdate last asked for the lists. Given: 0 at first, so it asks right after OnOpen.
+  // When OnUpdate last asked for the lists, in seconds. Given: 0 at first, so it asks right after OnOpen has.
   std::int64_t miComeInTime = 0;
 };
 

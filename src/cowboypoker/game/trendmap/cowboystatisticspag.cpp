@@ -1,4 +1,4 @@
-// Row 1 is the first of the review's list of cells, "Cowboy wins". Until the first answer only captions show.
+// Rows count from 1, in the order of "STR_REVIEW_TYPE_TEXT_LIST". Until the first answer only captions show.
 #include "cowboypoker/game/trendmap/cowboystatisticspag.h"
 
 #include "numbertexts.h"

@@ -25,7 +25,7 @@ Road::Runs RunsOf(const auto& aiColumns) {
   int tLeft = Local_MostMarks;
   for (const auto& tColumn : aiColumns) {
     const auto& tValues = ValuesOf(tColumn);
-    tLeft -= std::max(tValues.size(), 1);
+    tLeft -= std::max(tValues.size(), 1);  // an empty run counts, too
     if (tLeft < 0) break;
     tRuns.emplace_back(tValues.begin(), tValues.end());
   }

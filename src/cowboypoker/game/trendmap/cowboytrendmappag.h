@@ -30,10 +30,10 @@ class cowboytrendmappag final : public cowboypag {
   struct Grid {
     stage::ListView* miList = nullptr;
     std::string_view miColumnLayout;
-    int miShownColumns = 0;
+    int miShownColumns = 0;  // so many fit on the screen; the list may have more
     int miRows = ROAD_ROWS;
   };
-  stage::Node& Column(const Grid& aiGrid, int aiColumn);  // the parent of its marks
+  stage::Node& Column(const Grid& aiGrid, int aiColumn);  // the parent of its marks; made if need be
   void Put(const Grid& aiGrid, int aiColumn, int aiRow, const stage::NodePtr& aiMark);
 
   void DrawAll(const RoadMapRsp& aiRoadMap);

@@ -8,7 +8,7 @@
 namespace tableclient::cowboy {
 
 // On the big road aiWinState is the side that has won; a tie has no mark, and gives null. On the small road
-// it is the mark's colour: 1 is red, anything else blue.
+// aiWinState is a colour that the server has chosen, and names no winner: 1 is red, anything else blue.
 stage::NodePtr CreateRoadDotSprite(int aiWinState, bool aiIsBigRoad);
 // A played hand's bead is labelled with the winning type of cards, a predicted one with a fixed sign.
 stage::NodePtr CreateBeadDotItem(int aiWinState, std::string_view aiLabel, float aiFontSize);

@@ -8,7 +8,7 @@ namespace tableclient::cowboy {
 Road::Road(const Runs& aiRuns, std::optional<int> aiTie) : miTie(aiTie) {
   int tColumn = -1;
   for (const std::vector<int>& tRun : aiRuns) {
-    tColumn = std::max(tColumn + 1, miNextColumn);  // a run of ties alone leaves its column empty
+    tColumn = std::max(tColumn + 1, miNextColumn);  // given: a run of ties alone leaves its column empty
     bool tHasMark = false;
     for (const int tValue : tRun) {
       if (tValue == miTie) {

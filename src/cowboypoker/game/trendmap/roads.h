@@ -22,6 +22,7 @@ struct RoadMark {
 };
 
 // A run goes down its column; at the bottom, or above an earlier run's tail, it turns to the right.
+// After a run of eight, which ends in row 5 of column 2, the next run turns in row 4.
 class Road {
  public:
   using Runs = std::vector<std::vector<int>>;  // as the server cuts them: equal results, with ties among them
@@ -44,7 +45,7 @@ class Road {
   bool miHasTurned = false;  // the last run goes to the right by now
 };
 
-// Which hand, from 0, the bead plate begins with: the last BEAD_COLUMNS columns of the last ninety hands.
+// The bead plate's first hand, from 0. Given: the last ninety fill columns, whose last BEAD_COLUMNS show.
 int FirstBead(int aiHands);
 
 }  // namespace tableclient::cowboy

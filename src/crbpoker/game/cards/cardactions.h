@@ -23,7 +23,7 @@ void CardFlyAction(stage::Node& aiContainer, const Deal& aiDeal, std::span<const
 
 // The way back, of five new card backs. The caller hides the cards that lay there, after the same delay.
 struct Fold {
-  float miScale = 1;  // at the end
+  float miScale = 1;  // once gathered; they start at their natural size
   stage::Vec2 miEnd;
   float miGatherTime = 0.2f;  // to the first place
   float miFlightTime = 0.3f;  // from there

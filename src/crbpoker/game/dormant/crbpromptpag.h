@@ -1,4 +1,4 @@
-// Dormant: Caribbean stud's older rules page. By miMakesWay an event may hide the page, but nobody sends it.
+// Dormant: Caribbean stud's older rules page. miMakesWay lets an event hide the page; nobody sends that.
 #pragma once
 
 #include "comm/dormant/promptpag.h"

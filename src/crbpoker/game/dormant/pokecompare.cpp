@@ -19,7 +19,7 @@ std::optional<CARD_TYPE_ENUM> GetCardType(std::span<cards::PokeInfo> aiPokeInfoL
 std::optional<CARD_TYPE_ENUM> GetCardTypeFive(std::span<cards::PokeInfo> aiPokeInfoList) {
   const auto tType = cards::GetCardTypeFive(aiPokeInfoList);
   const bool tIsStraightOrFlush = tType == CT_SHUN_ZI || tType == CT_TONG_HUA || tType >= CT_TONG_HUA_SHUN;
-  if (tType && !tIsStraightOrFlush) AnalysebCardData(aiPokeInfoList);
+  if (tType && !tIsStraightOrFlush) AnalysebCardData(aiPokeInfoList);  // for miIsHighBright
   return tType;
 }
 

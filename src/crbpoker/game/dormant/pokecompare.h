@@ -16,7 +16,7 @@ using cards::SortCardList;
 // Groups a sorted list, and sets `miIsHighBright` at each card whose number comes twice or more.
 cards::AnalyseResult AnalysebCardData(std::span<cards::PokeInfo> aiPokeInfoList);
 
-// Types as cards::GetCardType gives them. Sets `miIsHighBright` too, in five cards without straight or flush.
+// The type, as cards::GetCardType gives it. Five cards without straight or flush get `miIsHighBright`, too.
 std::optional<CARD_TYPE_ENUM> GetCardType(std::span<cards::PokeInfo> aiPokeInfoList);  // of three or of five
 std::optional<CARD_TYPE_ENUM> GetCardTypeFive(std::span<cards::PokeInfo> aiPokeInfoList);
 

@@ -47,8 +47,8 @@ chippiles::ChipItem chippiles::GetChipItem(std::int64_t aiAmount) {
   return tItem;
 }
 
-// Each chip of a type lies a step further left and down than the last. What is added later begins a step
-// lower for each chip in the pile, but on 12 chips at the top again: so the pile stays on its mark.
+// Each chip of a type lies a step further left and down than the last. What is added to 5 chips begins
+// 5 steps lower, to 12 chips at the top again, to 13 chips 1 step lower: so the pile stays on its mark.
 void chippiles::PoolNodeAddItem(stage::Node& aiNode, std::int64_t aiAmount) {
   const ChipItem tItem = GetChipItem(aiAmount);
   const int tLying = static_cast<int>(aiNode.children().size() % Local_DeepestPile);
@@ -79,7 +79,7 @@ void chippiles::Fly(Pile aiPile, std::int64_t aiAmount, stage::Vec2 aiFrom) {
                                stage::call([=, this, tFlight = tFlight.get()] {
                                  tFlight->removeFromParent();
                                  Add(aiPile, aiAmount);
-                                 // A side bet lands with its ante.
+                                 // A side bet lands with its ante, which is heard.
                                  if (aiPile != Pile::Jackpot) stage::playEffect(SOUND_FILE_KEY_CHIPS_TO_POT);
                                })));
 }

@@ -139,7 +139,7 @@ void crbmainscenepag::OnBetChipAction(const crb::BetChip& aiBet) {
   if (!tStart)
     return My_Scrp_log(" file=[crbmainscenepag] fun=[OnBetChipAction]; no seat of user", aiBet.miUuid);
   if (aiBet.tBetStacks < 1 && aiBet.tRaiseStacks < 1) return;
-  if (aiBet.miRoomStateType == CRB_ROOM_GAME_STATE_GAME_CHECK) {
+  if (aiBet.miRoomStateType == CRB_ROOM_GAME_STATE_GAME_CHECK) {  // the players raise or fold
     miChipPiles.Fly(crb::Pile::Raise, WholeChips(aiBet.tRaiseStacks), *tStart);
   } else if (aiBet.miRoomStateType == CRB_ROOM_GAME_STATE_GAME_BET) {
     miChipPiles.Fly(crb::Pile::Ante, WholeChips(aiBet.tBetStacks), *tStart);
@@ -152,7 +152,7 @@ void crbmainscenepag::OnBetChipAction(const crb::BetChip& aiBet) {
 }
 
 void crbmainscenepag::OnRemoveBetChipAction(const crb::GameOver& aiOver) {
-  if (aiOver.miRoomStateType != CRB_ROOM_GAME_STATE_GAME_OVER) return;
+  if (aiOver.miRoomStateType != CRB_ROOM_GAME_STATE_GAME_OVER) return;  // given: no other is sent
   miChipPiles.RemoveAllBetChipAction();
   stage::playEffect(SOUND_FILE_KEY_CHIPS_TO_TABLE);
 }

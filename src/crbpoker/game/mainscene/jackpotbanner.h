@@ -21,7 +21,7 @@ class jackpotbanner {
   void PlayJackpotWinner(const std::string& aiText);
 
   const stage::Layout& miTable;
-  // The lines that are still to scroll by. They outlive the table: the next one goes on with them.
+  // The lines that are still to scroll by. Given: those left when a table closes do so at the next one.
   static inline std::deque<std::string> LOCAL_JACKPOT_TEXT;
 };
 

@@ -32,7 +32,7 @@ class crbrequests final : public tablerequests {
 
  private:
   void SendSitDown(int aiSeat) override;
-  void SendCSGetCrbBillInfoByRoomID();  // and for the spectators
+  void SendCSGetCrbBillInfoByRoomID();  // given name; asks for the spectators, too
   void SendCSGetCrbBillInfoByBillID();
 };
 

@@ -154,6 +154,7 @@ void protocolcentercrb::SCCrbGameRoomStateChange(
 
 void protocolcentercrb::SCSitDownCrbGameRoomRsp(
     const Received<TavorinCRB_pb::SCSitDownCrbGameRoomRsp>& aiRsp) {
+  // This answer may come unasked, as news of the open table. One from a former visit finds no desk.
   auto* tDesk = FindDeskOfSeat<gamedeskcrb>(aiRsp, RoomIdOf(aiRsp));
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
@@ -169,14 +170,13 @@ void protocolcentercrb::SCSitDownCrbGameRoomRsp(
 }
 
 void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyBuyInRsp>& aiRsp) {
-  auto* tDesk = FindDesk<gamedeskcrb>(aiRsp, aiRsp->lgameroomid());
+  auto* tDesk = FindDesk<gamedeskcrb>(aiRsp, aiRsp->lgameroomid());  // if it names none, its request's
   if (!tDesk) return;
   gameroomcrb& tRoom = *tDesk->GetGameRoom();
-  const std::int64_t tUuid = tRoom.GetUuid();
   if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest);
   if (!TakePurchase(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;  // no seat in it, or a former one
-  TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tUuid);
-  TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tUuid);
+  TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tRoom.GetUuid());
+  TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tRoom.GetUuid());
   if (tRoom.GetIsWaitingBuyinConfirmation())
     PopupPag(*tDesk, "crbwaitpag", WaitMode{LOCAL_CONTROL_ENABLE_WAITTING_TYPE});
 }

@@ -1,4 +1,4 @@
-// The in-table menu of Caribbean stud. A forced buy-in disables the settings' row, for the creator too.
+// The in-table menu of Caribbean stud. Given: here a forced buy-in disables the creator's settings' row, too.
 #pragma once
 
 #include "comm/menu/seatedoperationpag.h"

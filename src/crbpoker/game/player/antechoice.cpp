@@ -61,7 +61,7 @@ void antechoice::OnDealMinButton() { OpenSlider(anterange(miGameRoom).GetMin());
 void antechoice::OpenSlider(std::int64_t aiChip) {
   miPagObj.get("chipsliderpanelnew").setVisible(true);
   miPagObj.get("btndeal").setVisible(true);
-  miPagObj.get<stage::Button>("btnchip").setEnabled(false);  // opens the slider, and lies over Deal
+  miPagObj.get<stage::Button>("btnchip").setEnabled(false);  // lies over Deal, and would take its taps
   ShowSliderPercentByChip(aiChip);
 }
 
@@ -75,7 +75,7 @@ void antechoice::ShowSliderPercentByChip(std::int64_t aiChip) {
 }
 
 void antechoice::OnScrollSlider(stage::Touch aiPhase, stage::Vec2 aiPoint) {
-  const stage::Node& tThumb = miPagObj.get("textchipimgnew");
+  const stage::Node& tThumb = miPagObj.get("textchipimgnew");  // shows the ante beside the bar
   const float tFinger = tThumb.parent()->toLocal(aiPoint).y;
   if (aiPhase == stage::Touch::Began) miThumbGrip = tThumb.position().y - tFinger;
   if (aiPhase != stage::Touch::Moved) return;

@@ -49,8 +49,8 @@ class antechoice {
   std::int64_t lChip = 0;      // the ante that the slider shows, or showed last: it opens there again
   std::int64_t lLastChip = 0;  // the last one that was sent
   bool bJackPot = true;        // the side bet is chosen
-  bool bLastJackpot = true;    // it was with the last ante
-  float miThumbGrip = 0;       // from the finger to the thumb's place
+  bool bLastJackpot = true;    // the side bet was chosen with the last ante
+  float miThumbGrip = 0;       // how far above the finger the thumb's foot was when the drag began
 };
 
 }  // namespace tableclient::crb

@@ -14,7 +14,7 @@ class anterange {
 
   std::int64_t GetMin() const { return lMinBet; }          // the room's, whatever the stack covers
   std::int64_t GetMax() const { return lMaxBet; }          // likewise
-  std::int64_t ChipLimitCheck(std::int64_t aiChip) const;  // as much of it as the stack covers; 0: no ante
+  std::int64_t ChipLimitCheck(std::int64_t aiChip) const;  // cut to what stack and room allow; 0: no ante
 
   // The slider, from the room's smallest ante up.
   std::int64_t GetChipBetMaxChip() const;                // its top; 0 when the stack covers no ante

@@ -46,7 +46,7 @@ class cardrow {
  private:
   float ComputerDelayDealTime(int aiSignPos) const;
   std::vector<stage::Vec2> Places() const;
-  // The hand's state waits until what this returns is called. If Stop comes first, it waits its full time.
+  // The hand's state waits until the returned function is called, or, after a Stop, for its full time.
   std::function<void()> Begin(const AnimateData& aiAnimateData, std::function<void()> aiCallback);
 
   gamedeskbase& miGameDesk;

@@ -7,7 +7,7 @@
 
 namespace tableclient::crb {
 
-// Tells what a player does, by names of the theme tables; without a text there is none.
+// The badge that tells what a player does, by keys of the theme tables. Without a text no badge shows.
 struct BetBadge {
   const char* miText = nullptr;
   const char* miImage = "STR_TEXT_BET_INFO_OTHER";

@@ -11,15 +11,14 @@ namespace tableclient::crb {
 
 class playerselfcards {
  public:
-  // The layout is the own decision panel's, which may be built later.
   playerselfcards(gamedeskcrb& aiDesk, const stage::Layout& aiPanel)
       : miGameDesk(aiDesk), miPagObj(aiPanel) {}
-  void CreateAllBackCards();
+  void CreateAllBackCards();  // once aiPanel, the own decision panel's layout, is loaded
 
   void Update();  // as the room model has them, unless they are on their way
   void Clear();   // also those on their way
   void Deal(const DealCards& aiDeal);
-  void Fold(const FoldCards& aiFold);
+  void Fold(const FoldCards& aiFold);  // at the hand's end, also after a raise
 
  private:
   void Show(const std::vector<int>& aiCards, int aiType);

@@ -168,7 +168,7 @@ void playerselfoperatepag::OnUpdate(float) {
   UpdateWarning();
 }
 
-// Only bought time ends with a warning, also while a decision is on its way: the server may refuse that.
+// Given: only bought time ends with a warning, even after a tap on Raise, which the server may refuse.
 void playerselfoperatepag::UpdateWarning() {
   if (miSeat.GetTurnTime().miDelayTime.value_or(0) > 0)
     miWarning.Update(static_cast<double>(GetRemainTime()));

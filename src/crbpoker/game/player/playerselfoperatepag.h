@@ -42,15 +42,15 @@ class playerselfoperatepag final : public crbpag {
  private:
   int RoomState() const { return miGameRoom.GetGameRoomState().value_or(0); }
   int UserState() const { return miGameRoom.GetUserGameStateByUuid().value_or(0); }
-  // What the room asks the player for, unless his decision is on its way. The own countdown runs until that
-  // is accepted: for so long the room model's IsOperationStatus is true.
+  // What the player can decide now. While a decision is on its way to the server: None, though the countdown
+  // still runs, and the room model's IsOperationStatus is still true.
   enum class Decision { None, Ante, Raise };
   Decision GetDecision() const;
   bool CanOpenOperation() const;       // a decision is open, has time left, and needs no buy-in first
   std::int64_t GetRemainTime() const;  // seconds
 
   void UpdateBetInfoNode();
-  void UpdateCountdownEffect();
+  void UpdateCountdownEffect();  // the ring on the Fold button
   void UpdateCountdownText(std::int64_t aiSeconds);
   void UpdateWarning();
   void TellOfDealButton();

@@ -21,7 +21,7 @@ constexpr int Local_DealerPos = 0;  // of the dealer's seat, in the room's list
 // The rows' order, by the table's anchors: down the left (3, 5), the bottom (2), up the right (6, 4).
 constexpr int Seat_Sort_Queue[] = {3, 5, 2, 6, 4};
 
-// The row of the player at aiPos (from 0), as his seat stands now: with the own one, if any, at the bottom.
+// The row of the player at aiPos (from 0), by his seat's anchor when the own one, if any, is at the bottom.
 std::ptrdiff_t GetRealTurn(int aiPos, std::optional<int> aiOwnPos, int aiSeats) {
   const std::span<const int> tOrder = crb::GetTurnOrder(aiSeats);
   if (tOrder.empty()) return aiPos;  // the seats of such a table don't turn
@@ -97,7 +97,7 @@ void crbreviewmainpag::SetUserWinAndTypeText(const stage::Layout& aiRow, const R
   const std::int64_t tJackpot = Amount(Exact{aiRecord.lwinpotnum()} - tSideBet);
   SetText(aiRow, "wintext1", GetWinScoreString(miGameRoom.InChips(aiRecord.lresultstacks())));
   SetText(aiRow, "wintext2", GetWinScoreString(miGameRoom.InChips(tJackpot)));
-  // A 0 shows for who has won back just the side bet; given: not if that bet was below one chip.
+  // Hidden without a side bet. Who has won back just that bet sees a 0; given: not if it was below one chip.
   aiRow.get("wintext2").setVisible(tJackpot != 0 || miGameRoom.InChips(tSideBet) >= 1);
   SetText(aiRow, "typetext", GetPokerTypeName(miThemeTables, GetPokerType(aiRecord.vcards())));
 }

@@ -21,7 +21,7 @@ class dragcards {
     std::function<void(int aiCard)> miOnTapped;  // touched, but not dragged
     std::function<void()> miOnLifted;
     // A drag has ended, in a row or back where it began: the board then lays the cards anew.
-    std::function<void(bool aiIsCancelled)> miOnDropped;
+    std::function<void(bool aiIsCancelled)> miOnDropped;  // cancelled: by CancelDrag, not by the finger
   };
 
   dragcards(placement& aiPlacement, const stage::Layout& aiBoard, const Slots& aiSlots)
@@ -33,7 +33,7 @@ class dragcards {
   void ResetChooseCardsUI();                   // ends it: all cards go, also from under a finger
   void HideIn(POFC_ROW_ENUM aiRow);
   void UpdateChooseCardsPosition(bool aiIsAnimated);  // lays them anew
-  void CancelDrag(POFC_ROW_ENUM aiTarget = NONE);     // drops the card on that row; NONE: it goes back
+  void CancelDrag(POFC_ROW_ENUM aiTarget = NONE);  // takes the card off the finger, to that row; NONE: back
   static void PlaySetCardAudio();
 
  private:
@@ -55,7 +55,7 @@ class dragcards {
   struct CardTouch {
     std::size_t miCard;  // its place in the list
     stage::Vec2 miBegin;
-    bool miIsEffectiveTime;       // false for a touch too soon after one that may
+    bool miIsEffectiveTime;       // false: too soon after the last touch, so it can't become a drag
     POFC_ROW_ENUM miFrom = NONE;  // once the card is dragged: the row that it came from
     bool IsDrag() const { return miFrom != NONE; }
   };

@@ -18,8 +18,8 @@ bool GetIsExistThisType(const cards::PokerTypeTable& aiCardTypeData, CARD_TYPE_E
 std::vector<int> GetCurMaxCardtypeList(const cards::PokerTypeTable& aiCardTypeData);  // dormant
 
 struct Preview {
-  bool miIsBroken = false;
-  int miScore = 0;  // the royalties of rows that don't foul
+  bool miIsBroken = false;  // a row is weaker than the one above it
+  int miScore = 0;          // else the rows' royalties
 };
 // None until the rows are full, and none with a joker in them: only the server knows what that stands for.
 std::optional<Preview> GetPreview(const playerdata& aiPlayerData);

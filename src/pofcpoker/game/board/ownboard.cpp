@@ -119,9 +119,9 @@ void ownboard::OnUpdate(float) {
 }
 
 bool ownboard::MustClockWait() const {
-  // Who was away may have missed a pause, and who has just bought time still has it.
+  // The room on its way may tell of a pause, and the answer about bought time sets the countdown back.
   if (IsUnsettled(Asked::Room) || IsUnsettled(Asked::Time)) return true;
-  // All cards of the first deal lie in the three rows. One in the air will land in a row again.
+  // The first deal has no discard: a card under a finger is missing in its row, until the finger drops it.
   return miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting();
 }
 
@@ -130,7 +130,7 @@ void ownboard::SendAutoPlacedCardProto() {
   if (miIsLeftToServer || HasSent() || MustClockWait()) return;
   const bool tIsComplete = miPlacement.IsComplete();  // enough cards lie in the rows
   miIsLeftToServer = !tIsComplete;
-  if (tIsComplete) miMoveCards.CancelDrag(CHOOSE_ROW);  // a card in the air is the discard
+  if (tIsComplete) miMoveCards.CancelDrag(CHOOSE_ROW);  // a card under a finger is left over
   const auto tRows = miPlacement.GetRowsToSend();
   logging::Line(" file=[{}] fun=[SendAutoPlacedCardProto]; room state {}, top {}, middle {}, bottom {}: {}",
                 miModule, miGameRoom.GetGameRoomState().value_or(0), tRows[0].size(), tRows[1].size(),

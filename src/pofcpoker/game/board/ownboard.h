@@ -26,7 +26,7 @@ class ownboard : public boardpag {
   // News of the seat, which playerselfpag hands on to the board that is in use.
   void UpdateTurn(const char* aiEvent);  // the ring, and who plays the hand; the log tells why
   void OnUpdatePauseAndResume();
-  // The cards may go out by themselves again, though the time has run out while some were missing.
+  // If the time ran out with cards missing, the rows may now go out by themselves after all, once complete.
   void AllowSendingByClock() { miIsLeftToServer = false; }
   virtual void OnGameResultAction(const GameResult& aiResult) = 0;
 
@@ -65,7 +65,7 @@ class ownboard : public boardpag {
   bool AreMarksHeard() const override { return true; }  // the stamps of a foul and of fantasy sound
 
   openrequests::Order miBeganAnewAt = 0;
-  bool miIsLeftToServer = false;  // the time ran out with cards missing; AllowSendingByClock resets it
+  bool miIsLeftToServer = false;  // the time ran out with cards missing; see AllowSendingByClock
   countdownsound miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
 };
 

@@ -1,4 +1,4 @@
-// Simplified Chinese and Japanese have sheets of their own; the other languages share the English ones.
+// Given: simplified Chinese and Japanese have sheets of their own; the others share the English ones.
 #include "pofcpoker/game/data/animatedata.h"
 
 #include <fmt/format.h>

@@ -8,7 +8,7 @@
 namespace tableclient::pofc {
 
 // None for what is no LANGUAGE_TYPE.
-std::optional<SheetAnimation> GetCardBrokenData(int aiLanguage);  // the rows fouled
+std::optional<SheetAnimation> GetCardBrokenData(int aiLanguage);  // fouled: a row beats the one below
 std::optional<SheetAnimation> GetFantasyData(int aiLanguage);     // the next hand is a fantasy hand
 
 }  // namespace tableclient::pofc

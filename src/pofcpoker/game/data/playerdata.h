@@ -14,7 +14,7 @@
 
 namespace tableclient::pofc {
 
-// The server's number of a row. What is left in CHOOSE_ROW is the discard.
+// The server's number of a row. For CHOOSE_ROW that of the discard: what is left there when the turn ends.
 int GetServRowType(POFC_ROW_ENUM aiRow);
 
 // A slot of a row, counted from 1 at the left.
@@ -24,11 +24,11 @@ struct RowSlot {
   friend bool operator==(const RowSlot&, const RowSlot&) = default;
 };
 
-// One model serves all views of a seat. Cards fill a row from the left; an empty slot holds -1. While the own
-// player places cards, the placement lives only here: no record replaces it before the turn is over.
+// Cards fill a row from the left; an empty slot holds -1. While the own player places cards, only this model
+// knows where they lie: the seat's container, playerpag, puts no record into it before the turn is over.
 //
-// CHOOSE_ROW means two things. To the functions with "Fantasy" in their names it is miFantasyChooseCards, the
-// own cards that wait to be placed, also in plain hands. To all others it is three dormant slots of miRows.
+// Cards that wait to be placed are in the list miFantasyChooseCards, in plain hands too. The functions with
+// "Fantasy" in their names reach it as CHOOSE_ROW. To all others that row is three slots, which are dormant.
 class playerdata {
  public:
   void InitData() { *this = {}; }
@@ -65,14 +65,14 @@ class playerdata {
   const std::vector<int>& GetChooseCards() const { return miRows[CHOOSE_ROW]; }
   void UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard);
 
-  // What an own board arranges: the rows, and the list of cards that wait. A card in that list has no slot.
+  // For the own player's board, in every hand: the rows, and the list of cards that wait, which has no slots.
   void SetFantasyChooseCards(std::vector<int> aiCards) { miFantasyChooseCards = std::move(aiCards); }
   const std::vector<int>& GetFantasyChooseCards() const { return miFantasyChooseCards; }
   const std::vector<int>& GetFantasyCardListByRow(POFC_ROW_ENUM aiRow) const;
   std::optional<int> InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int aiCard);
   void EmptyFantasyCardDataByRowIndex(RowSlot aiSlot, int aiCard);
   void RemoveValueFromFanatsyChooseCards(int aiCard) { std::erase(miFantasyChooseCards, aiCard); }
-  void MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow);  // a row's cards join the list
+  void MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow);  // takes a row's cards back into the list
   // The hands that the list's cards can make.
   void SetFantasyCardTypeData(cards::PokerTypeTable aiData) { miFantasyCardTypeData = std::move(aiData); }
   const cards::PokerTypeTable& GetFantasyCardTypeData() const { return miFantasyCardTypeData; }

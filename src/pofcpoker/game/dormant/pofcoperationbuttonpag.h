@@ -1,4 +1,4 @@
-// Dormant: no menu bar has this button, and no table the screen that it opens, "pofcoperationnresetpag".
+// Dormant: no menu bar has this button, and no table its screen "pofcoperationnresetpag" (given, so spelled).
 #pragma once
 
 #include "comm/menu/menubutton.h"

@@ -67,7 +67,7 @@ void pofcmainscenepag::Init() {
     const bool tIsFantasy = aiMark == 0;
     const int tLanguage = G_Hub->GamegLobal->GetCurrentLanguage();
     const auto tMark = tIsFantasy ? pofc::GetFantasyData(tLanguage) : pofc::GetCardBrokenData(tLanguage);
-    if (tMark) CreateAnimate(*tMark);
+    if (tMark) CreateAnimate(*tMark);  // only to load its pictures
     stage::loadFrame(miThemeTables.Text(tIsFantasy ? "POFC_CARD_FANTASY_IMAGE" : "POFC_CARD_BROKEN_IMAGE"));
   });
   miPagObj.get(OfTableSize("posnode")).setVisible(miMaxUserNums > 0);

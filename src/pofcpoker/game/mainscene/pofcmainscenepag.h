@@ -35,7 +35,7 @@ class pofcmainscenepag final : public mainscenepag {
   void UpdateGamelogoVisible(const EventData&);
 
   gameroompofc& miGameRoom;
-  const int miMaxUserNums;  // 0: the room can't be shown, and has no seats here
+  const int miMaxUserNums;  // 2 or 3; 0 for a room of another size, which gets no seats
 };
 
 }  // namespace tableclient

@@ -46,7 +46,7 @@ void SendPlacement(Placing aiBy, const gameroombase& aiRoom, std::int64_t aiBett
       return SendRows<CSPlaceCards>(Cmd_CSPlaceCards, Asked::Decision, aiRoom, aiBettingId, aiRows);
     case Placing::ByClock:
       return SendRows<CSAutoPlaceCards>(Cmd_CSAutoPlaceCards, Asked::Decision, aiRoom, aiBettingId, aiRows);
-    case Placing::ByClient:
+    case Placing::ByClient:  // dormant
       return SendRows<CSClientAutoPlaceCards>(Cmd_CSClientAutoPlaceCards, Asked::Freely, aiRoom, aiBettingId,
                                               aiRows);
   }
@@ -60,7 +60,7 @@ void SendCancelDelegate(const gameroombase& aiRoom) {
 void SendCheckAutoPlaceFee(const gameroompofc& aiRoom) {
   auto tRequest = RequestOfRoom(aiRoom, &CSCheckClientAutoPlaceFee::set_lroomid);
   tRequest.set_bautoplacefee(aiRoom.GetAutoPlaceFee());  // despite the b the price that the player has seen
-  SendPacket(Cmd_CSCheckClientAutoPlaceFee, Asked::Freely, tRequest);
+  SendPacket(Cmd_CSCheckClientAutoPlaceFee, Asked::Freely, tRequest);  // paidarrangement locks the button
 }
 
 }  // namespace pofc

@@ -15,7 +15,7 @@ void protocolcenterpofc::SCSystemOfcGameRoomMsg(
 void protocolcenterpofc::SystemGameRoomMsgCurGameRoomDispose(gamedeskpofc& aiDesk,
                                                              const Received<RoomMsg>& aiMsg) {
   using namespace Tavorin_pb;
-  // The own cards in it have been deciphered. A function that this centre doesn't have is roomnews.h's.
+  // The own cards in aiMsg are deciphered by now. What isn't defined below, as ...MsgBuyin, is in roomnews.h.
   switch (aiMsg->egamemessagetype()) {
     case GAME_ROOM_MESSAGE_SITDOWN: return SystemGameRoomMsgSitDown(aiDesk, aiMsg);
     case GAME_ROOM_MESSAGE_STANDUP: return SystemGameRoomMsgStandup(aiDesk, aiMsg);
@@ -41,7 +41,7 @@ void protocolcenterpofc::SystemGameRoomMsgStandup(gamedeskpofc& aiDesk, const Re
   if (!TakeSeat(aiDesk, aiMsg)) return;  // the message's seat takes the place of the stored one
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   if (aiDesk.GetGameRoom()->GetStateStandby()) return;  // the own user holds a seat
-  GetOpenRequests().Settle(Asked::StandUp);             // an answer that is late tells nothing more
+  GetOpenRequests().Settle(Asked::StandUp);             // the push has told: the answer needn't come
   aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);             // closes the buy-in dialogs
 }
 
@@ -75,15 +75,15 @@ void protocolcenterpofc::SystemGameRoomMsgReturnGame(gamedeskpofc& aiDesk, const
   if (tIsBack) TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tUuid);
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_ACTION_GAME_DELEGATE_OR_CANCEL_MSG,
                                  {},
-                                 ChangedUser{aiMsg->stfromuser().stuserinfo().uuid()}});  // the sender: given
+                                 ChangedUser{aiMsg->stfromuser().stuserinfo().uuid()}});  // given: not tUuid
 }
 
-// Bought time is of use only to who is still placing. Given: who isn't known here yet has his seat redrawn.
+// Bought time is dropped unless its buyer is placing. Given: if the room model lacks him, his seat redraws.
 void protocolcenterpofc::SystemGameRoomMsgDelayTime(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
   const Seat* tSeat = Seats(RoomOf(aiMsg)).GetUserGameInfoByPos(aiMsg->ipos());
   const bool tIsPlacing = tSeat && tSeat->eofcusergamestate() == TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING;
-  const bool tIsKnown = tSeat && aiDesk.GetGameRoom()->GetStateStandby(tSeat->stuserinfo().uuid());
-  if (tIsPlacing || !tIsKnown) tableclient::SystemGameRoomMsgDelayTime(aiDesk, aiMsg);
+  const bool tIsSeated = tSeat && aiDesk.GetGameRoom()->GetStateStandby(tSeat->stuserinfo().uuid());
+  if (tIsPlacing || !tIsSeated) tableclient::SystemGameRoomMsgDelayTime(aiDesk, aiMsg);
 }
 
 }  // namespace tableclient

@@ -39,8 +39,8 @@ class playernode : public seatnode {
   bool ChangesOwnFantasy(const SwitchFantasy* aiNews) const;  // the own user enters fantasy, or leaves it
   virtual void OnGameStartAction() = 0;  // dormant: the table is full, and its game begins
 
-  gamedeskpofc& miGameDesk;
-  gameroompofc& miGameRoom;
+  gamedeskpofc& miGameDesk;  // the base's, as this game's own type
+  gameroompofc& miGameRoom;  // likewise
   int miRelativePos = -1;
 
  private:

@@ -26,7 +26,7 @@ void playerotherpag::BeginAnew() {
 
 void playerotherpag::SetSignPos(int aiPos) {
   playernode::SetSignPos(aiPos);
-  // Right of the first upper seat stand the room's facts: there, what is beside the head goes to its left.
+  // The room's name is right of the upper left seat (of two: the upper one). There scores and delay go left.
   const bool tIsLeft = aiPos == 1;
   for (const char* tName : {"victoryscoretext", "typescoretext", "delayimage"}) {
     auto& tWidget = miPagObj.get(tName);

@@ -21,10 +21,10 @@ class playerotherpag final : public playernode {
   void OnSwitchNormalAndFantasyAction(const EventData& aiData) override;
 
  private:
-  void BeginAnew() override;
+  void BeginAnew() override;  // the seat has another user, or none
   void ShowHeadAndBoard();
   bool IsCountdownStatus() const override { return IsInRound() && IsPlacing(); }
-  void OnGameStartAction() override { Show({"cardoperatenode"}); }
+  void OnGameStartAction() override { Show({"cardoperatenode"}); }  // dormant
 
   playerotheroperatepag miOperatePag{miGameDesk, *this};
 };

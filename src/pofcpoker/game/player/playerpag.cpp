@@ -8,7 +8,7 @@ namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
-// The casts hold, as both nodes of a seat are playernodes. The last event is only for the user it names.
+// The casts hold, as both nodes of a seat are playernodes. Route wouldn't look at whom the last event names.
 void playerpag::Init() {
   seatcontainer::Init();
   Route(MSG_TYPE_ENUM_POFC_ACTION_GAME_SWITCH_NORMAL_AND_FANTASY_MSG,
@@ -44,10 +44,10 @@ void playerpag::OnUpdateDelegateOrCancel(const ChangedUser& aiUser) {
 }
 
 void playerpag::UpdateNodeState() {
-  UpdatePlayerUuid();  // first: for another user the boards begin anew, and nothing is being arranged
+  UpdatePlayerUuid();  // first: for a new user it empties the boards, and then IsArranging is false
   if (!miSelf->IsArranging()) miPlayerData.SetCustomData(miGameRoom.GetUserGameInfoByUuid(GetPlayerUuid()));
   ShowNodeState();
-  EmptyLocalPlayData();  // given: between hands the seat is drawn from the record, and then forgets it
+  EmptyLocalPlayData();  // given: between hands the record's cards are drawn first, and then forgotten
 }
 
 void playerpag::EmptyLocalPlayData() {

@@ -25,8 +25,8 @@ class playerpag final : public seatcontainer {
 
  private:
   void CreateNodes() override;
-  void EmptyLocalPlayData();                                 // a hand that is over leaves nothing behind
-  void OnUpdateDelegateOrCancel(const ChangedUser& aiUser);  // he plays on in person
+  void EmptyLocalPlayData();                                 // between two hands
+  void OnUpdateDelegateOrCancel(const ChangedUser& aiUser);  // the server no longer plays for him
 
   gameroompofc& miGameRoom;
   playerdata miPlayerData;          // the seat's cards, which both nodes draw

@@ -8,7 +8,7 @@ int CompareCardThreeToFive(std::span<const cards::PokeInfo> aiFive,
   const auto tFiveType = GetCardType(aiFive);
   const auto tThreeType = GetCardType(aiThree);
   if (tFiveType != tThreeType) return tFiveType > tThreeType ? 2 : 1;
-  // Only as many cards count as the top row has.
+  // Only as many cards count as the top row has: 8 8 K 4 3 is as strong as 8 8 K.
   auto tFive = cards::GetDecidingNums(aiFive);
   tFive.resize(3);
   return tFive >= cards::GetDecidingNums(aiThree) ? 2 : 1;

@@ -9,13 +9,13 @@
 
 namespace tableclient::pofc {
 
-using cards::CompareCard;
+using cards::CompareCard;  // all five are given names, also where nothing calls them
 using cards::FiveFromSeven;
 using cards::GetAllPokerType;
 using cards::GetCardType;
 using cards::SortCardList;
 
-// Answers as CompareCard does: 2 when the middle row is at least as strong as the top row, 1 when weaker.
+// 2: the middle row (aiFive) is at least as strong as the top row (aiThree). 1: the middle row is weaker.
 int CompareCardThreeToFive(std::span<const cards::PokeInfo> aiFive, std::span<const cards::PokeInfo> aiThree);
 
 // The number, 2 to 14, of the pair or the three of a kind among three card ids.

@@ -68,7 +68,7 @@ void pofcpokermarkerpag::Measure() {
   xPosMin = stage::Stage::current().visibleSize().width / 2 + tPanel.width / 2 - Poker_Width_Show;
   xPosMax = xPosMin + Poker_Width_Show - Poker_Width_Hide;
   yPos = tPanel.height / 2 + Poker_Root_Distance_Height;
-  if (tGlobal.GetIsIphoneXPlatform())
+  if (tGlobal.GetIsIphoneXPlatform())  // the drawer lies higher by the home bar
     yPos += tGlobal.GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::DOWN, 0, true);
 }
 

@@ -22,11 +22,11 @@ constinit const BillTerms PofcBillTerms{
     .miBill = StoredBill,
     .miSpectators =
         [](const tableroombase& aiRoom) { return SpectatorsOf(Room(aiRoom).GetGetStandbyInfos()); },
-    .miSlideShiftOnP20 = -18,
+    .miSlideShiftOnP20 = -18,  // given
     .miShowsMaxPoint = true,
     .miLogoWidget = "pofclogoimage",
     .miLogoKey = "MATCHSTATISTICS_POFC_LOGO_PATH",
-    .miLongestHeading = 16,
+    .miLongestHeading = 16,  // given
 };
 
 }  // namespace tableclient

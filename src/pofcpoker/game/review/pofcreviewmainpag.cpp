@@ -35,7 +35,8 @@ void pofcreviewmainpag::OnUpdateAllUI(const EventData& aiData) {
   }
 }
 
-// Who sits after the own player now, who sits before him, then he. If he only watched: the most points first.
+// Who sits after the own player, who sits before him, then he. The answer names no seats, so those count that
+// they have now. If he only watched: the most points first.
 std::vector<const pofcreviewmainpag::Record*> pofcreviewmainpag::SortPlayersList(const Hand& aiHand) const {
   std::vector<const Record*> tRecords;
   const Record* tOwn = nullptr;

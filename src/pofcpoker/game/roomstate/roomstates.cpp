@@ -52,7 +52,7 @@ class roomstatepofc : public roomstatebase {
   gameroompofc& miGameRoom;
   EventMgr& miEventMgr;
   const StateChange miStateChange;  // vuuid: those who acted
-  const playerpofc miSeats;         // of the snapshot
+  const playerpofc miSeats;         // of the snapshot, which GetSeatsOf gives
 };
 
 class roomstategamewait final : public roomstatepofc {
@@ -154,14 +154,14 @@ class roomstategameround final : public roomstatepofc {
       const Step tStep = StepOf(tUuid);  // before the model takes the seat
       miGameRoom.SetGameRoomInfoAndUserInfoByUuid(miSeats.GetSeatsOf(), tUuid,
                                                   miSeats.GetUserGameInfoByUuid(tUuid));
-      // That tells what came of the own placement, also where no answer does.
+      // The own cards are placed: so the request is settled, even if its answer never comes.
       if (tUuid == miGameRoom.GetUuid() && tStep.miNew == OFC_USER_GAME_STATE_PLACED)
         GetOpenRequests().Settle(Asked::Decision);
       RedrawSeat(tUuid, tStep);
     }
   }
 
-  void OnNotifyRoundStartDealCardsMsg(std::int64_t aiUuid) const {
+  void OnNotifyRoundStartDealCardsMsg(std::int64_t aiUuid) const {  // always with the own user's cards
     Next(GAME_MSG_ACTION_GAME_DEAL_CARDS_MSG, DealCards{miAnimateData, miAnimateData.miRoomStateType,
                                                         miSeats.GetUserPlacingCardsByUuid(), aiUuid});
   }
