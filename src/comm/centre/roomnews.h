@@ -118,7 +118,7 @@ inline void TellOfForcedStandup(tabledesk& aiDesk, const TavorinCommon_pb::UserB
 
 inline void SystemGameRoomMsgOver(tabledesk& aiDesk) {
   if (aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() == 0) return aiDesk.EndGame();
-  aiDesk.GetGameRoom()->miDelayMessageOverPag = true;  // the hand state machine calls EndGame once none waits
+  aiDesk.GetGameRoom()->miDelayMessageOverPag = true;  // EndGame comes when the next waiting state plays
 }
 
 }  // namespace tableclient

@@ -40,8 +40,8 @@ class tabledesk : public gamedeskbase {
   void ResetGameRoomInfo() override { GetRequests().AskForRoom(); }
   void ShopToGame() override;
 
-  // The room is over: asks for the final bill, whose answer opens the statistics. If states of the hand still
-  // wait when the room ends, the hand state machine calls EndGame after them (miDelayMessageOverPag).
+  // The room is over: asks for the final bill, whose answer opens the statistics. If states of the hand
+  // wait when the room ends, the hand state machine calls EndGame while they play (miDelayMessageOverPag).
   virtual void EndGame();
   // Who won't buy in stands up, unless chips have come since the player was asked, or are on their way.
   void GiveSeatBack(tableroombase::Order aiAskedAt) const;
