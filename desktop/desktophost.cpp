@@ -33,7 +33,6 @@ namespace tableclient {
 using namespace TavorinCmd_pb;
 
 namespace {
-
 std::string MakeKey() {
   std::random_device tRandom;
   std::string tKey(32, '\0');
@@ -47,7 +46,6 @@ std::string TagKey(std::int64_t aiUuid) { return fmt::format("tag.{}", aiUuid); 
 std::string MuteKey(std::int64_t aiRoomId, std::int64_t aiUuid) {
   return fmt::format("mute.{}.{}", aiRoomId, aiUuid);
 }
-
 }  // namespace
 
 DesktopHost::DesktopHost(DesktopOptions aiOptions)

@@ -25,7 +25,6 @@
 namespace tableclient {
 
 namespace {
-
 // Where the player's settings and the log are kept; a run by itself keeps neither.
 class DataFolder {
  public:
@@ -160,7 +159,6 @@ int Run(const Options& aiOptions) {
   tHasWindow ? PlayInWindow(tHost, tStage, tStart) : PlayHands(tHost, tStage, aiOptions, tStart);
   return tErrors == 0 ? 0 : 1;
 }
-
 }  // namespace
 
 }  // namespace tableclient

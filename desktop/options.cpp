@@ -30,7 +30,6 @@ bool DeviceKind::IsNotched() const {
 }
 
 namespace {
-
 long ToNumber(const std::string& aiText, long aiLeast, long aiMost) {
   char* tEnd = nullptr;
   const long tNumber = std::strtol(aiText.c_str(), &tEnd, 10);
@@ -100,7 +99,6 @@ const Option OPTIONS[] = {
     {"--shots", "DIR", "with --hands: writes a picture of every state of each hand",
      [](Options& aiTo, Value aiValue) { aiTo.miShots = aiValue; }},
 };
-
 }  // namespace
 
 Options ReadOptions(std::span<char* const> aiArguments) {

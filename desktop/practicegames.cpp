@@ -12,12 +12,10 @@
 namespace tableclient {
 
 namespace {
-
 template <class Made>
 std::unique_ptr<Made> Make(Club& aiClub) {
   return std::make_unique<Made>(aiClub);
 }
-
 }  // namespace
 
 std::span<const PracticeGame> PracticeGames() {

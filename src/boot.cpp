@@ -14,7 +14,6 @@
 namespace tableclient {
 
 namespace {
-
 namespace fs = std::filesystem;
 
 constexpr const char* Local_Marker = "updatefile";
@@ -72,7 +71,6 @@ void RemoveCopy(const fs::path& aiWritable, const fs::path& aiPackage) {
     if (tError) My_Scrp_log(" file=[boot] fun=[RemoveCopy];", tName, tError.message());
   }
 }
-
 }  // namespace
 
 void Boot(const fs::path& aiPackage) {

@@ -10,7 +10,6 @@
 namespace tableclient {
 
 namespace {
-
 using Platform = CClientPlatform::Platform;
 
 constexpr double ANDROID_ASPECT_RATIO_ERROR_RANGE = 0.03;
@@ -42,7 +41,6 @@ bool IsLikeSamsungS8(stage::Size aiFrame) {
   return std::ranges::count(RealResolutionSizeList::sumsang_s8, aiFrame) > 0 ||
          std::abs(Ratio(aiFrame) - 0.5) <= ANDROID_ASPECT_RATIO_ERROR_RANGE;
 }
-
 }  // namespace
 
 stage::Size Device::PortraitFrame() const {

@@ -1,4 +1,3 @@
-// Start-up, the frame, and the road of a table, from SetPokerGame to OnExistStagekit.
 #include "hub.h"
 
 #include <algorithm>
@@ -147,7 +146,7 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
                                    .miClubId = miClubId};
   miTables.Start(tTable, tOpen);
   TakeUpCurrent();
-  ClearStage();
+  PrepareOpening();
 }
 
 void Hub::TakeUpCurrent() {
@@ -162,10 +161,10 @@ void Hub::TakeUpCurrent() {
   TurnView(ChooseViewRotate(tTable.miGameType));
 }
 
-void Hub::ClearStage() {
+void Hub::PrepareOpening() {
   stage::Stage::current().runScene(miGameMain->GetScene());
   miNetMgr->RemoveAllPackage();
-  // From now on a packet that answers no request, as a push, counts as asked for at this moment.
+  // A push answers no request that tells its age. It counts as asked for now, so before all that follows.
   miNetMgr->miOpenRequests.BeginTable(miTables.GetCurrent().miRoomId);
   miGameMain->SetTransitionLanguage(miTables.GetCurrent().miLanguage);
   GamegLobal->InitSelfGlobalSetting();
@@ -180,7 +179,7 @@ void Hub::OnTableEntered(std::int64_t aiRoomId) {
   miTables.Enter(aiRoomId);
   GamegLobal->SetIsOverGmaeState(false);  // set if the table that the player comes from has closed
   GamegLobal->SetGlobalCurData(aiRoomId);
-  Host().ChangeGameRoomId(aiRoomId, GamegLobal->GetCurClubId());  // given: not miClubId, as at the start
+  Host().ChangeGameRoomId(aiRoomId, GamegLobal->GetCurClubId());  // given: at the start it is miClubId
 }
 
 void Hub::OnRoomRefused(int aiErrCode) {
@@ -205,10 +204,11 @@ void Hub::OnEntryRefused() {
   GoBack();
 }
 
+// The table is still open, or still awaited: PrepareOpening has run for it at its start.
 void Hub::GoBack() {
   if (miTables.GetCurrent().miRoomId == 0) return;
   TakeUpCurrent();
-  miGameDeskMgr->GetAllGameRoomInfo();  // nobody took its packets meanwhile
+  miGameDeskMgr->GetAllGameRoomInfo();  // its packets may have been missed meanwhile
 }
 
 void Hub::OpenAgain() {
@@ -216,7 +216,7 @@ void Hub::OpenAgain() {
   miGameDeskMgr->RemoveGameDesk(miTables.GetCurrent().miRoomId);
   miTables.BeginAgain();  // it is awaited once more
   TakeUpCurrent();
-  ClearStage();
+  PrepareOpening();
   miGameDeskMgr->GetAllGameRoomInfo();  // asks for the awaited table's room, whose answer opens it
 }
 

@@ -33,7 +33,7 @@ class Hub {
   void Init();
   void Start() { InitCBinding(); }  // registers the named callbacks with the host: hubcallbacks.cpp
   void Run(float aiSeconds);
-  // Runs a callback or a frame. If an error ends it while a started table opens or turns, that opens anew.
+  // Runs a callback or a frame. If an error ends it while a table opens or turns, that table is opened anew.
   void Protect(const char* aiName, const std::function<void()>& aiRun);
 
   EventMgr& GetHubEvent() { return *miEventMgr; }
@@ -48,15 +48,14 @@ class Hub {
   static std::string GetTestShowTime();  // for the log: "11-31-6-123" in the 11th hour's 31st minute
   GameMain* GetGameMain() { return miGameMain.get(); }  // dormant: none before the first table
 
-  // The road of a table: the host starts it as it asks the server to enter, whose answer brings the desk.
+  // How a table opens: the host asks the server to let the player in, and calls SetPokerGame. The table is
+  // awaited until the server's answer brings its room, from which a desk is made, or refuses the player.
   void SetPokerGame(const HostArguments& aiArguments);
   const startedtables::Table* GetAwaitedTable() const { return miTables.GetAwaited(); }
-  // The game's centre calls it once for each entry, also where the table was open before. OnOpenDesk hears of
-  // every new desk, also of one that is only made anew, as when the table turns.
-  void OnTableEntered(std::int64_t aiRoomId);
-  void OnRoomRefused(int aiErrCode);  // the awaited table, by the answer to asking for its room
-  void OnEntryRefused();              // a started table: the answer to entering doesn't say which
-  void OnSetClearGameScrpHandler();   // closes every table; what is loaded stays
+  void OnTableEntered(std::int64_t aiRoomId);  // the player was let in, perhaps where a desk is open already
+  void OnRoomRefused(int aiErrCode);           // the awaited table, by the answer to asking for its room
+  void OnEntryRefused();                       // a started table: the answer to entering doesn't say which
+  void OnSetClearGameScrpHandler();            // closes every table; what is loaded stays
   // That game's centre hears the packets from now on, as when a tournament takes the player over to hold'em.
   void SetPokerTypeFromOtherGame(int aiGameType);
 
@@ -70,20 +69,22 @@ class Hub {
   std::unique_ptr<PlayAnimationMgr> miPlayAnimateMgr;
   std::unique_ptr<EventMgr> miEventMgr;
   std::unique_ptr<protocolcenter> miNetMgr;
-  std::int64_t miClubId = 0;  // that SetPokerGame was given; GetCurClubId() is from the host's GetChatData
+  // The club that SetPokerGame was told. Given: only a table's start and a player's card take this one.
+  // All else takes GamegLobal->GetCurClubId(), which the host's GetChatData tells.
+  std::int64_t miClubId = 0;
 
  private:
   void InitCBinding();
   void OnExistStagekit(const EventData& aiData);  // closes every table, and the app has the screen again
   void RunHeldBackPackets();
   int ChooseViewRotate(int aiGameType) const;
-  void FitView();
+  void FitView();  // lays all out anew if the window's size or the table's direction has changed
   // miTables says which table is current: the one that was started last, or else the open one.
-  void TakeUpCurrent();  // its game takes the packets, in its view
-  void ClearStage();     // for the current table, whose room then opens there
-  void OpenAgain();      // the current table, after an error in its opening
-  void GoBack();         // to the table that is current after a refusal
-  void OnOpenDesk(const OpenedDesk& aiOpened);
+  void TakeUpCurrent();   // its game hears the packets, and the screen turns as it needs
+  void PrepareOpening();  // before the current table's room comes: forgets what was for the table before
+  void OpenAgain();       // the current table, after an error in its opening
+  void GoBack();          // to the table that is current after a refusal
+  void OnOpenDesk(const OpenedDesk& aiOpened);  // any new one, also of a table that a server opens by itself
 
   std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known
   startedtables miTables;

@@ -22,7 +22,6 @@
 namespace tableclient {
 
 namespace {
-
 using Arguments = const HostArguments&;
 
 constexpr std::size_t Local_FacesForTheCommentBox = 12;
@@ -244,7 +243,6 @@ void OnApplicationWillEnterForeground(Arguments) {
   TellTables(PUBLIC_MSG_TYPE_ENUM_NOTIFY_CLEAR_BULLET_DATA_MSG);
   G_Hub->miPlayAnimateMgr->OnInitItemList();  // takes away the thrown items that still fly
 }
-
 }  // namespace
 
 bool Hub::Door::LetsIn(const char* aiCallback) {

@@ -1,4 +1,3 @@
-// Numbers are doubles, so "whole" and "so many decimals" are judged with a small tolerance.
 #include "numbertexts.h"
 
 #include <algorithm>
@@ -12,14 +11,14 @@
 namespace tableclient {
 
 namespace {
-
 struct ShortNumber {
   double miValue;  // what the text says, without its suffix
   std::string miText;
   std::string miSuffix;  // none: the number is as it was
 };
 
-// Four characters, or three where the fourth would be the point. Digits before the point are never cut away.
+// To at most four characters before the letter, without a point at the end: 12345 is "12.3K", 123456 "123K".
+// The limits are given: 999999.50 is above that of K, and so "0.99M".
 ShortNumber CutToFour(double aiValue) {
   if (aiValue <= 9999) return {aiValue, NumberText(aiValue), ""};
   const auto [tUnit, tSuffix] = aiValue > 999999999 ? std::pair(1e9, "B")
@@ -33,16 +32,15 @@ ShortNumber CutToFour(double aiValue) {
   return {stage::takeDecimal(tDigits).value_or(aiValue), tText, tSuffix};
 }
 
-// Or just below a whole number. What lies just above loses the surplus when its decimals are cut.
+// Doubles may have 114.999999 for 115: that is whole, too. From 115.000001 the caller cuts the decimals.
 bool IsWhole(double aiValue, double aiTolerance) { return std::ceil(aiValue) - aiValue < aiTolerance; }
 
-// aiText is the value as it reads now; it stays if it has no more decimals than asked for.
+// To one decimal, 12.57 is cut to "12.5". 12.5 has no more than that, and stays as aiText, its present text.
 std::string CutDecimals(double aiValue, const std::string& aiText, int aiNum, double aiTolerance) {
   const double tPower = std::pow(10, aiNum);
   if (IsWhole(aiValue * tPower, aiTolerance)) return aiText;
   return NumberText(std::floor(aiValue * tPower) / tPower);
 }
-
 }  // namespace
 
 std::string NumberText(double aiNumber) {

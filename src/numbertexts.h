@@ -20,8 +20,8 @@ double RoundDown(double aiNumber);
 
 // Above 9999 cut to four characters, with K, M or B: "12.3K". What is lower, or negative, stays as it is.
 std::string Global_ConversionNumToStr(double aiCoin);
-// The same, cut to aiNum decimals, and whole values without any: "12.34", "12.3K". With 0 the number stays as
-// it is. aiIsHideDecimal (dormant) cuts what is above 1 to a whole number, unless it has a letter.
+// The same, cut to aiNum decimals, and whole values without any: "12.34", "12.3K". If aiNum is 0, the number
+// stays as it is. aiIsHideDecimal (dormant) cuts what is above 1 to a whole number, unless it has a letter.
 std::string GetPreciseDecimal(double aiValue, int aiNum, bool aiIsHideDecimal = false);
 // Above 999999 rounded to two decimals, with M or B: "1.23M". What is lower stays as it is.
 std::string Global_ConversionNumToStrEx(double aiCoin);

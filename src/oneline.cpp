@@ -10,7 +10,6 @@
 namespace tableclient {
 
 namespace {
-
 using google::protobuf::FieldDescriptor;
 
 // The bytes of the control character that the text begins with; 0: it begins with none.
@@ -31,7 +30,6 @@ std::size_t ControlLength(std::string_view aiText) {
   if (tFirst == 0xE2 && tSecond == 0x81 && tIsIn(tThird, 0xA6, 0xA9)) return 3;
   return 0;
 }
-
 }  // namespace
 
 std::string OneLine(std::string_view aiText) {

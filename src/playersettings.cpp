@@ -12,7 +12,6 @@
 namespace tableclient {
 
 namespace {
-
 int Small(const HostRecord& aiRecord, std::string_view aiKey) {
   constexpr std::int64_t tLimit = 1'000'000'000;  // an int holds it, and twice as much
   return static_cast<int>(std::clamp(RecordInteger(aiRecord, aiKey), -tLimit, tLimit));
@@ -20,7 +19,6 @@ int Small(const HostRecord& aiRecord, std::string_view aiKey) {
 
 // Given: not quite silent and not quite full.
 void SetEffectsMuted(bool aiIsMuted) { stage::setEffectVolume(aiIsMuted ? 0.001f : 0.999f); }
-
 }  // namespace
 
 void playersettings::InitSelfGlobalSetting() {

@@ -15,7 +15,6 @@
 namespace tableclient {
 
 namespace {
-
 constexpr std::int64_t BETWEEN_STEPS = 300;  // milliseconds
 constexpr std::int64_t PATIENCE = 20'000;
 
@@ -48,7 +47,6 @@ void Touch(const stage::Node& aiDialog, std::string_view aiWidget) {
   const stage::Vec2 tPlace = tWidget.toScreen({tWidget.size().width / 2, tWidget.size().height / 2});
   stage::Touches::instance().drag(tPlace, tPlace);
 }
-
 }  // namespace
 
 bool Buyer::Play(const char* aiSeatWidget) {

@@ -10,7 +10,6 @@ namespace tableclient {
 using namespace TavorinCommon_pb;
 
 namespace {
-
 constexpr std::int64_t PLENTY = 1'000'000 * Wallets::COIN;
 // What a visit to the shop brings (a buy-in counts as 100 coins or more), and the client's tab numbers.
 constexpr int SHOPPED_BUY_INS = 10;
@@ -25,7 +24,6 @@ ClubBaseInfo MakeClub(std::int64_t aiId, const char* aiName, int aiPermit, int a
   tClub.set_icowboydeposit(aiDeposit);
   return tClub;
 }
-
 }  // namespace
 
 std::span<const ClubBaseInfo> Cashier::GetClubs() {

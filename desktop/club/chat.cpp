@@ -11,14 +11,12 @@ namespace tableclient {
 using namespace Tavorin_pb;
 
 namespace {
-
 constexpr std::int64_t BETWEEN_WORDS = 35'000;  // milliseconds
 constexpr int FREE_FACES = 12;                  // in gamefacedata.json
 constexpr const char* WORDS[] = {"Good luck, everyone!", "Boa sorte!",       "好牌！",   "ナイスハンド！",
                                  "So close...",          "Hoje é o meu dia", "再来一局", "Well played"};
 
 const Offer<Chat> Local_Offer("chat");
-
 }  // namespace
 
 void Chat::LetPlayersTalk() { miNextWord = miClub.GetClock() + BETWEEN_WORDS; }

@@ -12,7 +12,6 @@
 namespace tableclient {
 
 namespace {
-
 constexpr int WOMAN = 0, MAN = 1;
 struct Regular {
   const char* miNick;
@@ -34,7 +33,6 @@ Club::User MakeUser(std::int64_t aiUuid, const std::string& aiNick, int aiGender
   tUser.set_strsmallcover(aiHeadUrl);
   return tUser;
 }
-
 }  // namespace
 
 std::map<std::string, Service::Maker>& Service::GetOffers() {

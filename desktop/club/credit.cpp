@@ -16,7 +16,6 @@ using namespace TavorinCommon_pb;
 using namespace TavorinHttpClub_pb;
 
 namespace {
-
 constexpr std::int64_t GRANTING = 2000;           // milliseconds
 constexpr std::int64_t MOST = 1'000'000'000'000;  // so that no wallet overflows
 const Offer<Credit> Local_Offer("credit");        // the club makes one at every table
@@ -26,7 +25,6 @@ int ErrorOfClub(std::int64_t aiClubId) {
              ? 0
              : ERROR_CODE_TYPE_BEYOND_THE_LIMIT;
 }
-
 }  // namespace
 
 Credit::Credit(Club& aiClub, Dealer&) : Service(aiClub) {

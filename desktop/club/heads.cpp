@@ -8,7 +8,6 @@
 namespace tableclient {
 
 namespace {
-
 constexpr int HEADS_A_GENDER = 16;  // from man0 and woman0 on; man16 is the user's
 constexpr const char* SERVER = "https://club.invalid/";
 
@@ -16,7 +15,6 @@ constexpr const char* SERVER = "https://club.invalid/";
 std::string File(bool aiIsMan, int aiNumber) {
   return fmt::format("practice/heads/{}{}.png", aiIsMan ? "man" : "woman", aiNumber);
 }
-
 }  // namespace
 
 std::string GetMemberHeadUrl(int aiGender, int aiNumber) {

@@ -13,7 +13,6 @@ using namespace TavorinCmd_pb;
 using namespace TavorinCommon_pb;
 
 namespace {
-
 constexpr std::int64_t BETWEEN_THROWS = 75'000;  // milliseconds
 // Read when needed: the club opens before the client has set the search paths.
 constexpr const char* ITEMS = "gameitemdata.json";
@@ -75,7 +74,6 @@ class Items : public Service {
 };
 
 const Offer<Items> Local_Offer("items");  // the club makes one at every table
-
 }  // namespace
 
 }  // namespace tableclient

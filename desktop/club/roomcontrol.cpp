@@ -10,7 +10,6 @@ using namespace TavorinCmd_pb;
 using namespace TavorinCommon_pb;
 
 namespace {
-
 class RoomControl : public Service {
  public:
   RoomControl(Club& aiClub, Dealer& aiDealer) : Service(aiClub), miDealer(aiDealer) {
@@ -66,7 +65,6 @@ class RoomControl : public Service {
 };
 
 const Offer<RoomControl> Local_Offer("room control");  // the club makes one as it opens
-
 }  // namespace
 
 }  // namespace tableclient

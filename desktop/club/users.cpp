@@ -9,7 +9,6 @@ using namespace TavorinCmd_pb;
 using namespace TavorinHttpUser_pb;
 
 namespace {
-
 class Users : public Service {
  public:
   Users(Club& aiClub, Dealer&) : Service(aiClub) {
@@ -64,7 +63,6 @@ class Users : public Service {
 };
 
 const Offer<Users> Local_Offer("users");  // every club has it
-
 }  // namespace
 
 }  // namespace tableclient

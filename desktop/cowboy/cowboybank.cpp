@@ -1,5 +1,6 @@
-// Who watches the cowboy table, and the queue for its bank. Who holds the bank never steps down, so the queue
-// doesn't move, and nobody's stake is taken.
+// What the practice server answers about the cowboy table's spectators, and about its bank, against which all
+// play. Players queue to hold the bank, each with a stake. But here its holder never steps down: so the queue
+// doesn't move, and nobody's stake is taken. The client's dialog for the queue is dormant.
 #include "desktop/cowboy/cowboydealer.h"
 #include "proto/TavorinCmd.pb.h"
 
@@ -10,7 +11,6 @@ using namespace TavorinCommon_pb;
 using namespace TavorinCowBoy_pb;
 
 namespace {
-
 constexpr int OTHERS_QUEUED = 2;
 // As the client has them: the hands of a banker's term, and those that a player must have bet in to queue.
 constexpr int TERM = 30, BETS_NEEDED = 30;
@@ -51,7 +51,7 @@ class CowboyBank : public Service {
     Reply<SCCancelCallBankRsp>(Cmd_SCCancelCallBankRsp);
   }
 
-  // What each in the queue brings, as the client works it out.
+  // The stake of each in the queue. The client sends a fifth of the least bank, too (given).
   std::int64_t GetShare() const { return miDealer.GetBase().lminbankchips() / 5; }
 
   template <class Rsp>
@@ -79,11 +79,10 @@ class CowboyBank : public Service {
   }
 
   CowboyDealer& miDealer;
-  std::optional<CowBoyQueuedBankInfo> miOwnEntry;
+  std::optional<CowBoyQueuedBankInfo> miOwnEntry;  // in the queue; who stands up keeps it until OnLeave
 };
 
 const Offer<CowboyBank, CowboyDealer> Local_Offer("cowboy bank");  // the club makes one at a cowboy table
-
 }  // namespace
 
 }  // namespace tableclient

@@ -10,7 +10,6 @@ using namespace TavorinCommon_pb;
 using namespace TavorinCowBoy_pb;
 
 namespace {
-
 class CowboyCashier : public Cashier {
  public:
   CowboyCashier(Club& aiClub, CowboyDealer& aiDealer)
@@ -68,7 +67,6 @@ class CowboyCashier : public Cashier {
 };
 
 const Offer<CowboyCashier, CowboyDealer> Local_Offer("cowboy buy-in");  // a club with that dealer has it
-
 }  // namespace
 
 }  // namespace tableclient

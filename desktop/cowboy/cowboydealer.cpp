@@ -19,7 +19,6 @@ using namespace TavorinCommon_pb;
 using namespace TavorinCowBoy_pb;
 
 namespace {
-
 // Milliseconds.
 constexpr std::int64_t DEAL_TIME = 3000, BET_TIME = 15'000, BATCH_TIME = 1000, RESULT_TIME = 5000;
 constexpr int CROWD = 24;
@@ -50,7 +49,6 @@ CowBoyBetInfo& CellOf(CowBoyBetInfos& aiBets, int aiPosition) {
   tCell.set_ebetposition(aiPosition);
   return tCell;
 }
-
 }  // namespace
 
 CowboyDealer::CowboyDealer(Club& aiClub)

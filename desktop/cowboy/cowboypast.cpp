@@ -10,11 +10,9 @@ namespace tableclient {
 using namespace TavorinCowBoy_pb;
 
 namespace {
-
 std::string Coins(std::int64_t aiHundredths) {
   return fmt::format("{}", static_cast<double>(aiHundredths) / 100);
 }
-
 }  // namespace
 
 void CowboyPast::Add(cowboy::Hand aiHand) {

@@ -17,7 +17,6 @@ namespace tableclient {
 using namespace TavorinCowBoy_pb;
 
 namespace {
-
 constexpr int SIDE_CELLS[] = {2, 5, 6, 7, 9, 10, 11, 12, 13};  // as they are numbered on the table
 constexpr int GEARS = 4;                                       // the cheapest ones, so that its chips last
 constexpr std::int64_t PAYOUT_TIME = 3500;  // milliseconds after the result began, with some to spare
@@ -28,7 +27,6 @@ Widget* Shown(std::string_view aiGroup, std::string_view aiName) {
   auto* tWidget = tGroup ? tGroup->find<Widget>(aiName) : nullptr;
   return tWidget && tWidget->shown() ? tWidget : nullptr;
 }
-
 }  // namespace
 
 AutoPlayer::Shot CowboyPlayer::GetShot(int aiRoomState) const {

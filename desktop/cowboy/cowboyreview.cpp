@@ -31,7 +31,6 @@ class CowboyReview : public Service {
 };
 
 const Offer<CowboyReview, CowboyDealer> Local_Offer("cowboy review");  // a club with that dealer has it
-
 }  // namespace
 
 }  // namespace tableclient

@@ -11,7 +11,6 @@ using namespace TavorinCommon_pb;
 using namespace TavorinCowBoy_pb;
 
 namespace {
-
 // The runs so far, each of one side's wins in a row. Ties are left out.
 class Runs {
  public:
@@ -124,7 +123,6 @@ class CowboyRoads : public Service {
 };
 
 const Offer<CowboyRoads, CowboyDealer> Local_Offer("cowboy roads");
-
 }  // namespace
 
 }  // namespace tableclient

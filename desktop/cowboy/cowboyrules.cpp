@@ -8,7 +8,6 @@
 
 namespace tableclient::cowboy {
 namespace {
-
 using namespace TavorinCommon_pb;
 using namespace TavorinCowBoy_pb;
 
@@ -55,7 +54,6 @@ int CellOfType(int aiType) {
   if (aiType == CARD_TYPE_FULL_HOUSE) return BET_POSITION_WIN_CARD_FULL_HOUSE;
   return BET_POSITION_WIN_CARD_FOUR_OF_A_KIND_OR_STRAIGHT_FLUSH_OR_ROYAL_FLUSH;
 }
-
 }  // namespace
 
 std::span<const Cell> GetCells() { return CELLS; }

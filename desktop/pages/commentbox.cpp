@@ -7,7 +7,6 @@
 namespace tableclient {
 
 namespace {
-
 constexpr const char* NAME = "commentbox";
 constexpr float MARGIN = 40, LINE = 110, FACE = 144;
 constexpr int LONGEST = 40;  // characters
@@ -72,7 +71,6 @@ void Fill(stage::Panel& aiSheet, const std::vector<std::string>& aiFaces, const 
     ++tPlace;
   }
 }
-
 }  // namespace
 
 void OpenCommentBox(const std::vector<std::string>& aiFaces, SendText aiSendComment, SendText aiSendFace) {

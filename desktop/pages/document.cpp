@@ -11,7 +11,6 @@
 namespace tableclient {
 
 namespace {
-
 namespace fs = std::filesystem;
 
 constexpr float MARGIN = 50, INDENT = 44, CELL_PADDING = 12;
@@ -130,7 +129,6 @@ class Setter {
   const fs::path miFolder;
   const float miWidth;
 };
-
 }  // namespace
 
 void ShowDocument(stage::WebView& aiView, const std::string& aiFile) {

@@ -10,7 +10,6 @@
 namespace tableclient {
 
 namespace {
-
 // In seconds.
 constexpr float READING_TIME = 0.4f;   // before a tap counts
 constexpr float BETWEEN_LOOKS = 0.1f;  // at the view's size
@@ -19,7 +18,6 @@ void Close(stage::Node& aiSheet) {
   aiSheet.hearNothing();
   aiSheet.removeFromParent();
 }
-
 }  // namespace
 
 void OpenSheet(const std::string& aiName, std::function<void(stage::Panel&)> aiFill) {

@@ -8,7 +8,6 @@ using namespace TavorinCmd_pb;
 using namespace TavorinOFC_pb;
 
 namespace {
-
 class PineappleCashier : public SeatedCashier<PineappleWire> {
  public:
   PineappleCashier(Club& aiClub, PineappleDealer& aiDealer)
@@ -32,7 +31,6 @@ class PineappleCashier : public SeatedCashier<PineappleWire> {
 };
 
 const Offer<PineappleCashier, PineappleDealer> Local_Offer("pineapple buy-in");  // the club makes one
-
 }  // namespace
 
 }  // namespace tableclient

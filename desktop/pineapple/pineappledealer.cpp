@@ -17,7 +17,6 @@ using namespace TavorinOFC_pb;
 using namespace Tavorin_pb;
 
 namespace {
-
 constexpr int STOCK_CARDS = 17;     // a seat's in a hand: five, and four times three; or a fantasy hand
 constexpr std::int64_t POINT = 10;  // at a table of scale 1
 constexpr int BUYIN_POINTS = 500;
@@ -47,7 +46,6 @@ bool LeadsToFantasy(std::vector<int> aiStock) {
   for (const int tCount : {5, 3, 3, 3, 3}) Add(tBoard, Place(tBoard, Draw(aiStock, tCount)));
   return Rating(tBoard).GetFantasyCards(/*aiIsInFantasy=*/false) > 0;
 }
-
 }  // namespace
 
 PineappleDealer::PineappleDealer(Club& aiClub)

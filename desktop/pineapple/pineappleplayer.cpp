@@ -21,7 +21,6 @@ namespace tableclient {
 using namespace TavorinOFC_pb;
 
 namespace {
-
 constexpr std::int64_t BETWEEN_DRAGS = 350;  // milliseconds; a board takes no quicker ones
 const std::string AREAS[] = {"top", "mid", "end"};
 
@@ -84,7 +83,6 @@ BoardTexts GetShown(const SeatView& aiSeat) {
                                                   : "an unknown mark";
   return tTexts;
 }
-
 }  // namespace
 
 AutoPlayer::Shot PineapplePlayer::GetShot(int aiRoomState) const {

@@ -10,7 +10,6 @@ using namespace TavorinHttpBillOFC_pb;
 using namespace TavorinOFC_pb;
 
 namespace {
-
 class PineappleRecords : public SeatedRecords<PineappleDealer> {
  public:
   PineappleRecords(Club& aiClub, PineappleDealer& aiDealer) : SeatedRecords(aiClub, aiDealer) {
@@ -27,7 +26,6 @@ class PineappleRecords : public SeatedRecords<PineappleDealer> {
 };
 
 const Offer<PineappleRecords, PineappleDealer> Local_Offer("pineapple records");  // the club makes one
-
 }  // namespace
 
 }  // namespace tableclient

@@ -17,7 +17,6 @@ struct PineappleReview : Service {
 
 // By this the club makes one as it opens, at a pineapple dealer's table.
 const Offer<PineappleReview, PineappleDealer> Local_Offer("pineapple review");
-
 }  // namespace
 
 }  // namespace tableclient

@@ -13,7 +13,6 @@
 namespace tableclient {
 
 namespace {
-
 // While a player's emoji (a face) shows, the head is hidden. Its name and totals are read all the same.
 bool IsBehindAFace(const stage::Node& aiNode) {
   return aiNode.name() == "headnode" &&
@@ -44,7 +43,6 @@ std::optional<int> ValueOf(const stage::Image& aiImage) {
 stage::Vec2 MiddleOf(const stage::Node& aiNode) {
   return aiNode.toScreen({aiNode.size().width / 2, aiNode.size().height / 2});
 }
-
 }  // namespace
 
 SeatView::SeatView(std::string_view aiName) {

@@ -8,7 +8,6 @@ using namespace TavorinCRB_pb;
 using namespace TavorinCmd_pb;
 
 namespace {
-
 // At a plain table the client names club -1 as the one that pays.
 class StudCashier : public SeatedCashier<StudWire> {
  public:
@@ -29,7 +28,6 @@ class StudCashier : public SeatedCashier<StudWire> {
 };
 
 const Offer<StudCashier, StudDealer> Local_Offer("stud buy-in");  // the club makes one for a stud dealer
-
 }  // namespace
 
 }  // namespace tableclient

@@ -11,7 +11,6 @@ using namespace TavorinCRB_pb;
 using namespace Tavorin_pb;
 
 namespace {
-
 constexpr int SEAT_NUM = 6;
 constexpr int HAND_CARDS = 5;
 
@@ -46,7 +45,6 @@ void ClearHand(StudDealer::Seat& aiSeat) {
   aiSeat.clear_bwinpool();
   aiSeat.clear_lwinpoolnum();
 }
-
 }  // namespace
 
 StudDealer::StudDealer(Club& aiClub) : SeatedDealer(aiClub, SEAT_NUM), miCards(SEAT_NUM) {

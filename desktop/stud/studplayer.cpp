@@ -14,7 +14,6 @@ namespace tableclient {
 using namespace TavorinCRB_pb;
 
 namespace {
-
 constexpr const char* HAND_NAMES[] = {"no hand",         "high card",      "one pair",   "two pair",
                                       "three of a kind", "straight",       "flush",      "full house",
                                       "four of a kind",  "straight flush", "royal flush"};
@@ -22,7 +21,6 @@ constexpr const char* HAND_NAMES[] = {"no hand",         "high card",      "one 
 stud::Hand ToHand(const google::protobuf::RepeatedField<int>& aiCards) {
   return stud::Hand({aiCards.data(), static_cast<std::size_t>(aiCards.size())});
 }
-
 }  // namespace
 
 AutoPlayer::Shot StudPlayer::GetShot(int aiRoomState) const {

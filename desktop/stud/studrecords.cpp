@@ -10,7 +10,6 @@ using namespace TavorinCmd_pb;
 using namespace TavorinHttpBillCRB_pb;
 
 namespace {
-
 class StudRecords : public SeatedRecords<StudDealer> {
  public:
   StudRecords(Club& aiClub, StudDealer& aiDealer) : SeatedRecords(aiClub, aiDealer) {
@@ -31,7 +30,6 @@ class StudRecords : public SeatedRecords<StudDealer> {
 };
 
 const Offer<StudRecords, StudDealer> Local_Offer("stud records");  // the club makes one at a stud table
-
 }  // namespace
 
 }  // namespace tableclient

@@ -16,7 +16,6 @@ struct StudReview : Service {
 };
 
 const Offer<StudReview, StudDealer> Local_Offer("stud review");  // the club makes one at a stud table
-
 }  // namespace
 
 }  // namespace tableclient

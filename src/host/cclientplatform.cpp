@@ -7,7 +7,6 @@
 namespace tableclient {
 
 namespace {
-
 // Stands in where there is no shell: a client whose host went first still takes its screens down.
 class NoHost final : public CClientPlatform {
   std::int64_t SendPacket(int, const std::string&) override { return 0; }
@@ -50,7 +49,6 @@ class NoHost final : public CClientPlatform {
 };
 
 CClientPlatform* tInstalled = nullptr;
-
 }  // namespace
 
 CClientPlatform& CClientPlatform::sharedClientPlatform() {

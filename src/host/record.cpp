@@ -9,7 +9,6 @@
 namespace tableclient {
 
 namespace {
-
 std::optional<double> ParseDecimal(std::string_view aiText) {
   const auto tValue = stage::takeDecimal(aiText);
   return aiText.empty() ? tValue : std::nullopt;
@@ -33,7 +32,6 @@ const HostRecord* Find(const HostRecord& aiRecord, std::string_view aiKey) {
   const auto tAt = aiRecord.find(aiKey);
   return tAt == aiRecord.end() ? nullptr : &*tAt;
 }
-
 }  // namespace
 
 std::optional<double> RecordNumber(const HostRecord& aiRecord, std::string_view aiKey) {

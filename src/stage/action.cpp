@@ -12,7 +12,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 using runner::interrupted;  // the step has stopped its own action, which must do nothing more
 
 // Slices of a frame add up to a hair less than the whole they were cut from. That much early is on time.
@@ -256,7 +255,6 @@ ActionPtr change(float seconds, Value to, Get get, Set set) {
 ActionPtr atOnce(std::function<void(Node&)> function) {
   return std::make_unique<AtOnce>(std::move(function));
 }
-
 }  // namespace
 
 ActionPtr moveTo(float seconds, Vec2 position) {

@@ -6,7 +6,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 constexpr int MostHeld = 12'000'000;   // pixels, of four bytes: a few screens
 constexpr int MostAFrame = 512 * 512;  // a frame that has brought over so many leaves the rest to the next
 constexpr int LargeFrom = 256 * 256;   // smaller ones go over in no time, with the frame that shows them
@@ -22,7 +21,6 @@ struct HeldPixels : Pixels {
   ~HeldPixels() { held -= count; }
   const int count;
 };
-
 }  // namespace
 
 Ahead::Ahead(std::function<float()> scale) : scale_(std::move(scale)) {

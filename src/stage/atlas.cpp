@@ -7,7 +7,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 // A page is cleared while a player waits for a screen, so it is small. Two or three hold a table.
 constexpr int PageSide = 1024;
 constexpr int LargestShared = 512;     // the longest side of a picture that shares a page
@@ -53,7 +52,6 @@ Thing* intoGap(std::vector<Thing>& things, Thing thing, int lineEnd) {
     thing.start = next->start + next->length;
   return thing.start + thing.length <= lineEnd ? &*things.insert(next, std::move(thing)) : nullptr;
 }
-
 }  // namespace
 
 Texture::~Texture() { Atlas::pictureLeft |= atlas_ != 0; }
@@ -65,7 +63,7 @@ Atlas::Atlas(SDL_Renderer* renderer, float scale) : renderer_(renderer), scale_(
 }
 
 // Copies a picture onto a page, and notes where. A drawing that is there already, with too few pixels, gets a
-// new place. The old one stays taken: parts copied from the last frame may show it.
+// new place. The old one stays taken: triangles that are reused from the last frame may point there.
 void Atlas::put(const Texture& texture, int detail) {
   texture.atlas_ = id_;
   texture.detail_ = detail;

@@ -32,10 +32,11 @@ struct PagePlace {
   static float within(float fraction) { return std::min(0.99999f, std::max(0.0f, fraction)); }
 };
 
-// A picture, which makes its pixels when they are needed. A drawing (an SVG) makes more for a larger scale.
+// A picture that texture.h has loaded, or a letter of font.h. Its pixels are made when they are needed. A
+// drawing (an SVG) makes more for a larger scale.
 class Texture : public std::enable_shared_from_this<Texture> {
  public:
-  using Source = Pixels::Source;
+  using Source = Pixels::Source;  // the function that makes the pixels, for a scale
   Texture(Size size, Source source, bool drawing = false)
       : size_(size), source_(std::move(source)), drawing_(drawing) {}
   ~Texture();
@@ -50,28 +51,30 @@ class Texture : public std::enable_shared_from_this<Texture> {
   bool drawing_;
   mutable std::shared_ptr<Pixels> ahead_;  // made by Ahead, before a frame needs them; the atlas takes them
   // The atlas notes here what it has brought over, so that a frame needn't look for it.
-  mutable int atlas_ = 0;   // which atlas has it; 0: none yet
+  mutable int atlas_ = 0;   // the number of the atlas that has it; 0: none yet
   mutable int detail_ = 1;  // as in Atlas::place
   mutable PagePlace place_;
 };
 
+// ScenePainter, which draws the frames, makes a new one for another scale or renderer.
 class Atlas {
  public:
-  Atlas(SDL_Renderer* renderer, float scale);
+  Atlas(SDL_Renderer* renderer, float scale);  // scale: pixels a design unit
 
   // Brings the picture over if it isn't there yet. Detail: 2 where a drawing is shown twice as large.
   const PagePlace& place(const Texture& texture, int detail = 1) {
     if (texture.atlas_ != id_ || detail > texture.detail_) put(texture, detail);
     return texture.place_;
   }
+  // Whether the newest atlas has the picture. Ahead asks this also before there is an atlas.
+  static bool holds(const Texture& texture) { return texture.atlas_ == newest; }
 
   void beginFrame() { brought_ = 0; }
   int brought() const { return brought_; }  // pixels since the frame began: a frame has time for so many
 
-  // Gives the room of deleted pictures to others. True: the last frame may show some, so it can't be copied.
+  // Frees the room of deleted pictures. True: triangles of the last frame may point there, so none is reused.
   bool takeBack();
 
-  static bool holds(const Texture& texture) { return texture.atlas_ == newest; }
   bool valid(float scale) const { return scale_ == scale; }  // else a new one is made
   bool isSoftware() const { return isSoftware_; }            // the renderer: there is no graphics card
 

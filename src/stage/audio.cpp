@@ -22,7 +22,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 constexpr int channels = 24;         // as many effects at once
 constexpr double untilNextTry = 10;  // seconds, where there was no device to open
 
@@ -104,7 +103,6 @@ Samples* load(std::string_view file) {
   };
   return &mixer.effects.emplace(file, Samples{std::async(std::move(decode)), {}}).first->second;
 }
-
 }  // namespace
 
 void loadEffect(std::string_view file) { load(file); }

@@ -9,9 +9,7 @@
 
 namespace tableclient::stage {
 namespace {
-
 bool isSet(const Frame& frame) { return frame.texture || frame.missing; }  // a picture was named
-
 }  // namespace
 
 std::shared_ptr<CheckBox> CheckBox::create(std::string_view box, std::string_view mark) {

@@ -8,7 +8,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 bool take(std::string_view& text, std::string_view oneOf) {
   if (text.empty() || std::ranges::count(oneOf, text.front()) == 0) return false;
   text.remove_prefix(1);
@@ -49,7 +48,6 @@ double toDouble(std::string_view whole, std::string_view fraction, long exponent
   digits += 'e' + std::to_string(exponent - std::ssize(fraction));
   return std::strtod(digits.c_str(), nullptr);
 }
-
 }  // namespace
 
 std::optional<double> takeDecimal(std::string_view& text) {

@@ -12,7 +12,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 std::optional<Rect> viewBox(pugi::xml_node root) {
   const auto [x, y, width, height] = decimals<4>(root.attribute("viewBox").value());
   return width > 0 && height > 0 ? std::optional(Rect{{x, y}, {width, height}}) : std::nullopt;
@@ -47,7 +46,6 @@ bool hasEndlessDashes(std::string_view svg) {
   }
   return shortest < INFINITY && sum(svg) / shortest > MostDashes;
 }
-
 }  // namespace
 
 std::optional<Size> drawingSize(std::string_view svg) {

@@ -11,7 +11,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 namespace fs = std::filesystem;
 
 struct Places {
@@ -58,7 +57,6 @@ bool writeWhole(const fs::path& path, const std::string& text) {
   fs::rename(draft, path, error);
   return !error;
 }
-
 }  // namespace
 
 void setSearchPaths(std::vector<fs::path> paths) { places().search = std::move(paths); }

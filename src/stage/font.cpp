@@ -20,7 +20,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 constexpr int MeasuringSize = 1000;  // so fine that a width does not depend on whole pixels
 constexpr int LargestGlyph = 400;    // in pixels; for larger texts such glyphs are stretched
 constexpr const char* SystemFonts = "/usr/share/fonts/opentype/noto";  // looked into last
@@ -115,7 +114,6 @@ SurfacePtr copyOf(SDL_Surface& surface, SDL_Rect part) {
   SDL_BlitSurface(&surface, &part, copy.get(), nullptr);
   return copy;
 }
-
 }  // namespace
 
 struct Font::Face {
@@ -175,7 +173,8 @@ struct Font::Face {
     if (!surface) return {};
     SDL_Rect ink = inked(*surface);
     if (ink.w == 0) return {};
-    // A glyph that reaches left of the pen moves the whole surface to the right.
+    // The surface begins at the pen, or at the glyph if that begins further left. A "j" from 2 pixels left of
+    // the pen has ink.x 0, and its corner at -2. An "l" from 3 pixels right of the pen has 3 for both.
     int left = 0;
     TTF_GlyphMetrics32(font.get(), character, &left, nullptr, nullptr, nullptr, nullptr);
     Vec2 corner{static_cast<float>(ink.x + std::min(0, left)),
@@ -193,7 +192,7 @@ struct Font::Face {
     const auto drawn = std::make_shared<SurfacePtr>(copyOf(*surface, ink));
     if (!*drawn) return {};
     const Size extent{static_cast<float>(ink.w), static_cast<float>(ink.h)};
-    // Gives its pixels away. Nobody asks twice: for another scale or renderer purgeGlyphs has all drawn anew.
+    // Gives its pixels away: the atlas takes them once, and before a new atlas purgeGlyphs forgets the glyph.
     const auto source = [drawn](float) { return std::move(*drawn); };
     return {std::make_shared<Texture>(extent, source), corner};
   }
@@ -230,8 +229,8 @@ void Font::draw(Canvas& canvas, std::string_view line, Vec2 at, Color color, flo
   const float scale = canvas.scale();
   const int pixels = std::clamp(static_cast<int>(std::lround(size_ * scale)), 1, LargestGlyph);
   const int border = outline > 0 ? std::max(1, static_cast<int>(std::lround(outline * scale))) : 0;
-  // Glyphs are shown as they were drawn, so that they are sharp; only those of an extreme size are stretched.
-  const float unit = pixels == LargestGlyph ? size_ / static_cast<float>(pixels) : 1 / scale;
+  // A glyph's dots are as large as the frame's pixels, so that it is sharp. Only huge glyphs are stretched.
+  const float dot = pixels == LargestGlyph ? size_ / static_cast<float>(pixels) : 1 / scale;
   auto& glyphs = face_->glyphs[{pixels, border}];
   while (!line.empty()) {
     const char32_t character = takeCharacter(line);
@@ -240,7 +239,7 @@ void Font::draw(Canvas& canvas, std::string_view line, Vec2 at, Color color, flo
       glyph = glyphs.emplace(character, face_->draw(character, pixels, border)).first;
     if (const auto& [texture, corner] = glyph->second; texture) {
       const Size size = texture->size();
-      canvas.part(*texture, {{}, size}, {at + corner * unit, {size.width * unit, size.height * unit}}, color);
+      canvas.part(*texture, {{}, size}, {at + corner * dot, {size.width * dot, size.height * dot}}, color);
     }
     at.x += advance(character);
   }

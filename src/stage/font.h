@@ -1,5 +1,5 @@
-// Fonts: how wide characters are, and drawing them. Glyphs lie packed in shared textures, so a text is quads
-// like any picture, and a countdown that changes costs no new texture.
+// Fonts: how wide characters are, and drawing them. Each character is drawn once for a size, as a
+// small picture (a glyph), which the atlas keeps. So a countdown that changes only shows other glyphs.
 #pragma once
 
 #include <map>
@@ -11,7 +11,7 @@
 
 namespace tableclient::stage {
 
-// A font at a size: a small value, cheap to make and copy. All in design units, whatever the frame's scale.
+// A font at a size: a small value, cheap to make and copy. All lengths are in the units of the layouts.
 class Font {
  public:
   // "" is the stage's own font and "number" the one for amounts. Any other name is a file, found through the
@@ -30,7 +30,7 @@ class Font {
   void draw(Canvas& canvas, std::string_view line, Vec2 at, Color color, float outline = 0) const;
 
  private:
-  struct Face;
+  struct Face;  // an opened font file, and its glyphs; fonts of all sizes share it
   friend void purgeGlyphs();
   static Face& face(std::string_view name);
   static std::map<std::string, Face, std::less<>>& faces();

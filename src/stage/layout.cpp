@@ -8,7 +8,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 using namespace layoutfile;
 
 using Plans = std::map<std::string, PlanPtr, std::less<>>;
@@ -44,7 +43,6 @@ PlanPtr plan(std::string_view module) {
   }
   return plans().emplace(module, std::move(result)).first->second;
 }
-
 }  // namespace
 
 Layout loadLayout(std::string_view module, const CallbackProvider& provider) {

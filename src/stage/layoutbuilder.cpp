@@ -8,7 +8,6 @@
 
 namespace tableclient::stage::layoutfile {
 namespace {
-
 class Builder {
  public:
   Builder(const Plan& plan, std::string_view module, const CallbackProvider& provider)
@@ -245,7 +244,6 @@ void Builder::setWidget(Widget& widget) const {
     widget.onClick(std::move(handler));
   }
 }
-
 }  // namespace
 
 NodePtr buildNodes(const Plan& plan, std::string_view module, const CallbackProvider& provider) {

@@ -4,7 +4,6 @@
 
 namespace tableclient::stage::layoutfile {
 namespace {
-
 // Copies an element of another plan, with all that it holds, to the end of a parent's children.
 int graft(Plan& plan, const Plan& from, int element, int parent) {
   const int place = static_cast<int>(plan.elements.size());
@@ -50,7 +49,6 @@ int placeOf(const Plan& plan, std::string_view name) {
   }
   return name == rootName ? 0 : -1;
 }
-
 }  // namespace
 
 // Names are looked up in the base alone, where no change has renamed or added anything. The places found

@@ -1,5 +1,6 @@
-// Reads a layout file into a plan, the list of its elements. layoutschema.h has a rule for each attribute:
-// who takes it, and what it may say. What breaks a rule is logged with about its line, and left out.
+// Reads a layout file, which is XML, into a Plan: the list of its Elements, whose attributes become Values;
+// layoutplan.h shows what a Value holds. layoutschema.h has a Rule for each attribute: which elements take
+// it, and what it may say. What breaks a rule is logged with about its line, and left out.
 #include <cstring>
 
 #include <pugixml.hpp>
@@ -9,7 +10,6 @@
 
 namespace tableclient::stage::layoutfile {
 namespace {
-
 // The place of a word in a list of words with blanks between them, or -1.
 int placeAmong(std::string_view words, std::string_view word) {
   for (int place = 0; !words.empty(); ++place) {
@@ -27,7 +27,7 @@ bool readNumbers(const Rule& rule, std::string_view text, Value& value) {
   for (; count < rule.most && !text.empty(); ++count) {
     const auto number = takeDecimal(text);
     if (!number || *number < rule.low || *number > rule.high) return false;
-    if (text.starts_with('%') && (value.key == "pos" || value.key == "size")) {
+    if (text.starts_with('%') && (value.key == "pos" || value.key == "size")) {  // a key compares by its name
       text.remove_prefix(1);
       value.share[count] = static_cast<float>(*number) / 100;  // 50% is half of the parent's size
     } else {
@@ -41,7 +41,7 @@ bool readNumbers(const Rule& rule, std::string_view text, Value& value) {
   return true;
 }
 
-// By its rule an attribute holds any text, numbers, or one of a few words, whose place among them is kept.
+// By its rule an attribute holds one of a few words, whose place is kept; up to `most` numbers; or any text.
 bool readValue(const Rule& rule, std::string_view text, Value& value) {
   value.text = text;
   if (rule.words.empty()) return rule.most == 0 || readNumbers(rule, text, value);
@@ -95,7 +95,7 @@ class Reader {
   bool belongs(Kind child, Kind parent) const {
     constexpr Kinds pieces = of(Kind::Run, Kind::Picture, Kind::Break);  // all that a rich text holds
     if (parent == Kind::RichText) return in(child, pieces);
-    if (child == Kind::Set) return parent == Kind::Layout && extends_;
+    if (child == Kind::Set) return parent == Kind::Layout && extends_;  // sets what the extended one has
     return parent != Kind::Set && !in(child, pieces | of(Kind::Layout));
   }
 
@@ -105,7 +105,7 @@ class Reader {
       const std::string_view name = attribute.name();
       if (element.kind == Kind::Layout && name == "extends") continue;
       const auto rule = std::ranges::lower_bound(rules, name, {}, &Rule::name);
-      // What a <Set> may name depends on the widget that it changes, which merge() knows.
+      // What a <Set> may name depends on the node that it changes, which merge() will find.
       if (rule == rules.end() || rule->name != name ||
           (element.kind != Kind::Set && !in(element.kind, rule->kinds))) {
         plan_.complain(element.offset, "unknown attribute " + std::string(name));
@@ -123,7 +123,6 @@ class Reader {
   Plan& plan_;
   bool extends_ = false;
 };
-
 }  // namespace
 
 bool readPlan(Plan& plan, std::string& extends) { return Reader(plan).read(extends); }

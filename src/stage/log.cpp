@@ -5,7 +5,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 LogSink& logSink() {
   static LogSink sink = [](std::string_view line) {
     SDL_Log("%.*s", static_cast<int>(line.size()), line.data());
@@ -17,7 +16,6 @@ std::function<void(const std::string&)>& listener() {
   static std::function<void(const std::string&)> listener;
   return listener;
 }
-
 }  // namespace
 
 void setLogSink(LogSink sink) { logSink() = std::move(sink); }

@@ -4,7 +4,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 // Where the three columns, or the three rows, begin and end: in the picture and on the screen.
 struct Cuts {
   float from[4];
@@ -18,7 +17,6 @@ Cuts cut(float length, float start, float middle, float target) {
   const float squeeze = start + end > target ? target / (start + end) : 1;
   return {{0, start, length - end, length}, {0, start * squeeze, target - end * squeeze, target}};
 }
-
 }  // namespace
 
 void paint(Canvas& canvas, const Frame& frame, Rect at, Color color, const std::optional<Rect>& middle) {

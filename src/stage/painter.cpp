@@ -14,7 +14,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 constexpr Color MissingPanel{128, 136, 150};
 constexpr float Hair = 0.01f;  // with it 6.9999, which should be 7, isn't rounded down to 6; nobody sees it
 
@@ -123,7 +122,6 @@ Side longestSide(std::span<const SDL_Vertex> corners) {
     longest = std::ranges::max(longest, side(i - 1, i), {}, &Side::length);
   return longest;
 }
-
 }  // namespace
 
 void Painter::begin(Atlas* atlas, SDL_Point output, float scale) {

@@ -16,7 +16,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 using Rgba = std::array<float, 4>;  // 0 to 1
 constexpr std::array kChannels{"Red", "Green", "Blue", "Alpha"};
 constexpr float kMostParticles = 1000;  // each may fill the screen, and a frame has to end
@@ -86,7 +85,6 @@ struct Particle {
   Rgba startColor{};
   Rgba finishColor{};
 };
-
 }  // namespace
 
 struct Particles::System {

@@ -9,7 +9,6 @@
 
 namespace tableclient::stage::runner {
 namespace {
-
 struct Running {
   ActionPtr action;  // null once it has ended or was stopped
   int tag;
@@ -55,7 +54,6 @@ State& state() {
   static State& all = *std::make_unique<State>().release();
   return all;
 }
-
 }  // namespace
 
 void run(Node& node, ActionPtr action, int tag) {

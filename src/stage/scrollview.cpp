@@ -10,7 +10,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 constexpr float glideSlowing = 4;   // a second: the higher, the sooner a list stands
 constexpr float slowestGlide = 15;  // units a second
 constexpr float springing = 12;     // a second: how fast what was pulled too far comes back
@@ -38,7 +37,6 @@ class ScrollBars : public Node {
       canvas.fill(bar, {}, opacity);
   }
 };
-
 }  // namespace
 
 ScrollView::ScrollView() : inner_(Node::create()) {

@@ -9,7 +9,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 constexpr double moment = 0.4;         // so long a finger may be on its way
 constexpr double betweenTaps = 0.35;   // sooner, nobody has seen what the first one has changed
 constexpr double kept = 0.9;           // so far the looks reach back: well beyond the time to read a screen
@@ -22,7 +21,6 @@ Rect common(const Rect& a, const Rect& b) {
   const float top = std::min(a.origin.y + a.size.height, b.origin.y + b.size.height);
   return {low, {std::max(0.0f, right - low.x), std::max(0.0f, top - low.y)}};
 }
-
 }  // namespace
 
 const Sight::Places& Sight::places() const {

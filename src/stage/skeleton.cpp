@@ -16,7 +16,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 using Json = nlohmann::json;
 using Value = std::array<float, 4>;  // as many as the property has
 
@@ -90,7 +89,6 @@ Affine transform(const Pose& pose) {
 
 // A damaged file may say anything, and a pose stays finite.
 float number(const Json& json) { return static_cast<float>(std::clamp(json.get<double>(), -1e6, 1e6)); }
-
 }  // namespace
 
 struct Skeleton::Rig {
@@ -110,7 +108,6 @@ struct Skeleton::Rig {
 };
 
 namespace {
-
 // Reads the file's parts by name. What is not as it should be throws.
 class Reader {
  public:
@@ -177,7 +174,6 @@ class Reader {
   std::vector<Frame>& pictures_;
   Names known_;
 };
-
 }  // namespace
 
 Skeleton::Skeleton() : rig_(std::make_unique<Rig>()) {}

@@ -22,7 +22,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 Stage* theStage = nullptr;
 TextField* typing = nullptr;  // which one has the keyboard
 
@@ -79,7 +78,6 @@ void feel(Stage& stage, const SDL_Event& event, const Window& window) {
     case SDL_FINGERUP: return finger(Touch::Ended);
   }
 }
-
 }  // namespace
 
 struct Stage::Impl {

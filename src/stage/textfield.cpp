@@ -1,4 +1,4 @@
-// The caret counts characters, so no edit ever ends inside one.
+// The caret counts characters, not bytes, so no edit ever ends inside one.
 #include "stage/textfield.h"
 
 #include <algorithm>

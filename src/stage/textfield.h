@@ -1,4 +1,5 @@
 // A field for typed text. It takes no line breaks, but wraps the text if it is high enough for two lines.
+// While it is open, the stage hands it what is typed, and what an input method (for Chinese) still composes.
 #pragma once
 
 #include "stage/widget.h"
@@ -28,13 +29,13 @@ class TextField : public Widget {
   void close();  // give it back
   void onChange(std::function<void(TextField&)> handler) { change_ = std::move(handler); }
   void onReturn(std::function<void(TextField&)> handler) { return_ = std::move(handler); }
-  bool answers() const override { return true; }
+  bool answers() const override { return true; }  // a tap on it does something, also without a handler
 
  protected:
-  friend class Stage;  // which tells it what is typed
+  friend class Stage;  // which calls typed, composed and pressed
   void touched(Touch phase, Vec2 screen) override;
   void draw(Canvas& canvas) const override;
-  void leave() override;
+  void leave() override;  // it is taken out of the scene, and so closes
   void typed(std::string_view text);
   void composed(std::string_view text);
   void pressed(EditKey key);
@@ -43,7 +44,7 @@ class TextField : public Widget {
   bool insert(std::string_view text);  // false when nothing of it was taken
   void erase(std::size_t character);
   void moveCaret(std::size_t to);
-  void arrange();
+  void arrange();                  // finds the lines anew, after any change
   void scrollToCaret(float room);  // the width that a line has
   bool isOpen() const;
   bool hasLines() const { return size().height >= 2 * font_.lineHeight(); }  // room for several
@@ -67,8 +68,8 @@ class TextField : public Widget {
 
   std::string shown_;  // the text, with what is composed in it; the placeholder when both are empty
   std::size_t shownCaret_ = 0;
-  std::vector<TextLine> lines_;
-  Vec2 scroll_;  // how far the text is moved left and up, so that the caret is in view
+  std::vector<TextLine> lines_;  // of shown_; also an empty text has one
+  Vec2 scroll_;                  // how far the text is moved left and up, so that the caret is in view
 };
 
 }  // namespace tableclient::stage

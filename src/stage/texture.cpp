@@ -21,7 +21,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 using TexturePtr = std::shared_ptr<const Texture>;
 
 template <class T>
@@ -91,15 +90,11 @@ TexturePtr loadPixels(std::string file) {
   });
 }
 
-std::string svgOf(std::string_view picture) {  // which serves where the picture itself is missing
-  return std::filesystem::path(picture).replace_extension(".svg").string();
-}
-
 TexturePtr loadPicture(std::string_view name) {
   auto& known = caches().pictures;
   if (const auto at = known.find(name); at != known.end()) return at->second;
   TexturePtr texture;
-  const std::string svg = svgOf(name);
+  const std::string svg = std::filesystem::path(name).replace_extension(".svg").string();
   const auto load = [&](std::string_view file, TexturePtr (*read)(std::string)) {
     return loadFile(file, [&](std::string data) {
       texture = read(std::move(data));
@@ -117,7 +112,7 @@ Frame whole(TexturePtr texture) {
   return {std::move(texture), {{}, size}, size, {}};
 }
 
-// A property list's dictionary: keys, each followed by its value.
+// From a dictionary, in which each key is followed by its value. A sheet's format decides which name is used.
 pugi::xml_node value(pugi::xml_node dictionary, std::initializer_list<const char*> names) {
   for (const pugi::xml_node key : dictionary.children("key")) {
     for (const char* name : names) {
@@ -144,17 +139,15 @@ Frame readFrame(pugi::xml_node entry, const TexturePtr& texture) {
 
 using Cuts = std::map<std::array<float, 4>, TexturePtr>;  // by their part: several frames may show the same
 
-// Reads the text of a sheet that is one large drawing once more; null for any other sheet. To draw all of it
-// would hold the table up, so cut makes each part a picture of its own, drawn when somebody asks for it.
-std::shared_ptr<const std::string> loadLargeSvg(const TexturePtr& sheet, std::string_view picture) {
+// A sheet that is a large SVG isn't drawn as a whole, which would hold the table up: cut() gives each frame a
+// drawing of its own, made from the text that this function finds. Null: the sheet is no large SVG.
+std::shared_ptr<const std::string> textOfLargeSvg(const TexturePtr& sheet) {
   constexpr float LargestWhole = 1024 * 1024;
   if (!sheet || !sheet->drawing() || sheet->size().width * sheet->size().height <= LargestWhole) return {};
-  std::shared_ptr<const std::string> text;
-  loadFile(svgOf(picture), [&](std::string svg) {
-    if (drawingSize(svg)) text = std::make_shared<std::string>(std::move(svg));
-    return text != nullptr;
-  });
-  return text;
+  for (const auto& [text, drawing] : caches().drawings) {
+    if (drawing.lock() == sheet) return std::make_shared<std::string>(text);
+  }
+  return {};
 }
 
 void cut(Frame& frame, const std::shared_ptr<const std::string>& svg, Cuts& cuts) {
@@ -164,7 +157,7 @@ void cut(Frame& frame, const std::shared_ptr<const std::string>& svg, Cuts& cuts
   const auto [width, height] = part.size;
   const bool isInside =
       x >= 0 && y >= 0 && width >= 1 && height >= 1 && x + width <= sheet.width && y + height <= sheet.height;
-  if (!isInside) return;
+  if (!isInside) return;  // by a damaged description: such a frame shows its part of the whole drawing
   TexturePtr& own = cuts[{x, y, width, height}];
   const auto draw = [=](float scale) { return rasterise(narrowed(*svg, sheet, part), part.size, scale); };
   if (!own) own = std::make_shared<Texture>(part.size, draw, /*drawing=*/true);
@@ -181,7 +174,6 @@ std::unordered_map<const Texture*, long> countHeld() {
   }
   return held;
 }
-
 }  // namespace
 
 Frame loadFrame(std::string_view file) {
@@ -213,7 +205,7 @@ bool loadSheet(std::string_view description, std::string_view picture) {
     return false;
   }
   const TexturePtr texture = loadPicture(picture);
-  const auto largeSvg = loadLargeSvg(texture, picture);
+  const auto largeSvg = textOfLargeSvg(texture);
   Cuts cuts;
   for (const pugi::xml_node key : value(document.child("plist").child("dict"), {"frames"}).children("key")) {
     Frame frame = readFrame(key.next_sibling(), texture);

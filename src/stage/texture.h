@@ -9,14 +9,14 @@
 
 namespace tableclient::stage {
 
-class Texture;  // a picture that may be shown (atlas.h), owned by whoever shows it and by the cache
+class Texture;  // a picture (atlas.h), owned by the cache and by whoever shows it
 
-// What a sprite shows: a whole picture or a named part of a sprite sheet.
+// What a sprite shows: a whole picture or a named part of a sprite sheet, which leaves out its clear margins.
 struct Frame {
   std::shared_ptr<const Texture> texture = {};
   Rect part = {};        // in the texture's pixels, from its upper left corner
-  Size size = {};        // as drawn, in design units, before any trimming
-  Vec2 offset = {};      // of the trimmed part's centre from the middle of size
+  Size size = {};        // as drawn, with its margins, in the units of the layouts
+  Vec2 offset = {};      // of the part's centre from the middle of size
   bool rotated = false;  // lies turned in its sheet, with its top on the right
   bool missing = false;  // no such file: a plain panel is drawn in its place
 };
@@ -26,13 +26,12 @@ Frame loadFrame(std::string_view file);
 // A picture from memory (a head image from the host), 32 bits a pixel, red first.
 Frame makeFrame(int width, int height, const std::uint8_t* pixels);
 
-// Sprite sheets: a description file beside its picture, read once; its frames are then known by name.
+// Reads a sprite sheet, once: a picture, and a file that names its parts. False: no part was found.
 bool loadSheet(std::string_view description, std::string_view picture);
-Frame sheetFrame(std::string_view name);
+Frame sheetFrame(std::string_view name);  // a part of any sheet that was read
 
-// Forget what nothing shows any more.
-void purgeFrames();    // sprite sheets of which no frame is shown
-void purgeTextures();  // pictures, and drawn letters
+void purgeFrames();    // forgets the sprite sheets of which no frame is shown
+void purgeTextures();  // forgets the pictures that nothing shows, and all drawn letters
 // The next to ask for the file gets it read anew, whoever still shows the old one.
 void forgetTexture(std::string_view file);
 

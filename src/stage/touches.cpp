@@ -11,7 +11,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 std::shared_ptr<Widget> shared(Widget& widget) {
   return std::static_pointer_cast<Widget>(widget.shared_from_this());
 }
@@ -42,7 +41,6 @@ Widget* shownWidget(const Node& node, std::string_view name) {
   }
   return nullptr;
 }
-
 }  // namespace
 
 Touches& Touches::instance() {

@@ -10,13 +10,11 @@
 
 namespace tableclient::stage {
 namespace {
-
 constexpr std::string_view ellipsis = "…";
 constexpr float titleShare = 0.9f;  // of a button's width
 constexpr int fitSteps = 6;         // each size has glyphs of its own, so a text shrinks in few steps
 
 float share(Align align) { return align == Align::Start ? 0 : align == Align::Center ? 0.5f : 1; }
-
 }  // namespace
 
 bool Area::contains(Vec2 screen) const {

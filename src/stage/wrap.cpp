@@ -5,7 +5,6 @@
 
 namespace tableclient::stage {
 namespace {
-
 // Characters that a line may end before and after, as most of their scripts have no spaces.
 bool ideographic(char32_t c) {
   return (c >= 0x2E80 && c <= 0xA4CF) || (c >= 0xAC00 && c <= 0xD7AF) || (c >= 0xF900 && c <= 0xFAFF) ||
@@ -54,7 +53,6 @@ TextLine fillLine(const Font& font, std::string_view paragraph, float width, flo
   }
   return {0, paragraph.size(), end - used};
 }
-
 }  // namespace
 
 void wrapText(const Font& font, std::string_view text, float width, float used, int most,

@@ -12,7 +12,6 @@
 namespace tableclient {
 
 namespace {
-
 constexpr std::size_t Local_MaxRecords = 2;
 constexpr std::size_t Local_KeyLength = 77;  // given: the report has so much of the host's key
 
@@ -32,7 +31,6 @@ bool AreOthers(const cardlog::Cards& aiBefore, const cardlog::Cards& aiNow) {
   const bool tWereHidden = std::ranges::all_of(aiBefore, [](int aiCard) { return aiCard == -1; });
   return !tWereHidden && std::ranges::find_first_of(aiBefore, aiNow) == aiBefore.end();
 }
-
 }  // namespace
 
 void cardlog::CheckRoomInfoMagic(const Arrival& aiArrival) {

@@ -10,7 +10,6 @@
 namespace tableclient {
 
 namespace {
-
 constexpr std::size_t Local_MostCards = 5;  // of the player's own, and of the board
 
 bool IsCard(int aiCard) { return aiCard >= 0 && aiCard < BLACK_JOKER_VALUE; }
@@ -33,7 +32,6 @@ Rated Rate(cards::PokeInfoList aiFive, const HandRules& aiRules) {
   const int tStrength = tBeatsStraight ? 2 * CT_SHUN_ZI + 1 : 2 * tType;
   return {{tStrength, std::move(tNums)}, {tType, std::move(aiFive)}};
 }
-
 }  // namespace
 
 std::optional<cards::PokerHand> FiveFromSeven(std::span<const int> aiHandCards,

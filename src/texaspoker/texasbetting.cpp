@@ -11,7 +11,6 @@ namespace tableclient {
 using namespace Tavorin_pb;
 
 namespace {
-
 constexpr int Local_UsualInterval = 15;  // seconds
 constexpr int Local_ThinkingIntervals[] = {10, 12, Local_UsualInterval};
 
@@ -19,7 +18,6 @@ bool HasActed(int aiState) {
   return aiState == USER_GAME_STATE_CHECK || aiState == USER_GAME_STATE_CALL ||
          aiState == USER_GAME_STATE_RAISE || aiState == USER_GAME_STATE_ALLIN;
 }
-
 }  // namespace
 
 bool gameroominfo::IsShortDeck() const {

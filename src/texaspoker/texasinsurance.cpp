@@ -10,7 +10,6 @@ namespace tableclient {
 using namespace Tavorin_pb;
 
 namespace {
-
 using Pots = google::protobuf::RepeatedPtrField<InsurancePotInfo>;
 
 // Given: a pot with lSysStacks above 0 is not for sale. GetInsurancePotInfosBetStacks counts it all the same.
@@ -21,7 +20,6 @@ std::int64_t SumForSale(const Pots& aiPots, std::int64_t (InsurancePotInfo::*aiF
   }
   return Amount(tSum);
 }
-
 }  // namespace
 
 bool gameroominfo::IsInsuranceRoom() const {

@@ -8,7 +8,6 @@
 namespace tableclient::pineapple {
 
 namespace {
-
 constexpr int POINT = 16;  // merits count in parts of a point
 constexpr int FOUL_MERIT = -5 * POINT;
 constexpr int FANTASY_MERIT = 16 * POINT;
@@ -146,7 +145,6 @@ std::vector<int> GetUnseen(const Board& aiBoard, std::span<const int> aiDealt) {
   }
   return tCards;
 }
-
 }  // namespace
 
 Board Place(const Board& aiBoard, std::span<const int> aiDealt) {

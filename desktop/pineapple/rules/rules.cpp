@@ -10,7 +10,6 @@
 namespace tableclient::pineapple {
 
 namespace {
-
 constexpr int QUEEN = 12;
 constexpr int ACE = 14;
 constexpr int TYPE_SHIFT = 20;  // above five numbers of four bits
@@ -86,7 +85,6 @@ Strength RateBest(const Numbers& aiNumbers, int aiJokers, int aiFrom, const Wild
 }
 
 int GetFirstNumber(Strength aiStrength) { return aiStrength >> (TYPE_SHIFT - 4) & 15; }
-
 }  // namespace
 
 Strength GetStrength(std::span<const int> aiCards, Strength aiLimit) {

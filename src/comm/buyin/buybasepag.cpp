@@ -1,4 +1,3 @@
-// The panel is built once. Two events keep its balance fresh: the server's answer, and a push.
 #include "comm/buyin/buybasepag.h"
 
 #include <cmath>
@@ -21,7 +20,7 @@ void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule
   if (aiLayouts.miCoins) AddBlock("coinsnode", aiLayouts.miCoins);
   if (aiLayouts.miRecord) AddBlock("recordnode", aiLayouts.miRecord);
   if (aiClubs) {
-    if (!miPagObj.find("listview")) AddBlock("unionnode", "BUYINUNIONNODE");  // an application has one
+    if (!miPagObj.find("listview")) AddBlock("unionnode", "BUYINUNIONNODE");  // some frames have the list
     miClubs = std::make_unique<clubpicker>(miGameDesk, miPagObj.get<stage::ListView>("listview"), *aiClubs,
                                            [this] { UpdatePag(SliderMove::Returns); });  // on a tap
   }
@@ -41,7 +40,7 @@ bool buybasepag::FitView() {
   return tablepag::FitView();
 }
 
-// Two lines may be made of one block, so the widgets are looked up within a line. Its coin is "Image_4".
+// Two lines may be copies of one layout, so names are looked up within the line. "Image_4" is its coin.
 void buybasepag::ShowLine(const PurseLine& aiLine, std::string_view aiFigure) {
   const stage::Layout tLine{miPagObj.get(aiLine.miGroup).shared_from_this(), miPagObj.file};
   SetText(tLine, aiLine.miLabel, BuyText(miGameDesk, aiLine.miCaption));
@@ -72,13 +71,16 @@ void buybasepag::ShowBalance(const PurseLine& aiLine, Purse aiPurse) {
   ShowLine(aiLine, Global_ConversionNumToStrEx(static_cast<double>(GetBalance(aiPurse)) / 100));
 }
 
-// The cowboy game's answer brings no LeagueCredit: the host has the balance by then.
+// At the games with seats (miConfirmsAll) a tip confirms every answer but that to the opening's own question.
+// The cowboy table also asks by itself, so there a tip confirms only what the player has asked for. Its
+// answer brings no LeagueCredit: the host has the balance by then.
 void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
   const bool tIsAuto = std::exchange(mIsAutoRefresh, false);
   const bool tIsPlayers = std::exchange(miIsPlayerRefresh, false);
+  const bool tHasTip = miBalanceTerms.miConfirmsAll ? !tIsAuto : tIsPlayers;
   const auto* tCredit = aiData.as<LeagueCredit>();
   if (tCredit && tCredit->miClubId != GetClubId()) return;  // another club has been chosen meanwhile
-  if (miBalanceTerms.miConfirmsAll ? !tIsAuto : tIsPlayers) RefreshOverTips();
+  if (tHasTip) RefreshOverTips();
   if (tCredit && tCredit->miIsNews) miCredit = *tCredit;  // else a push has told of a later change
   UpdatePag(miBalanceTerms.miOnAnswer);
 }

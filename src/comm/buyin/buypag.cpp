@@ -47,10 +47,11 @@ void buypag::OnOpen(const EventData& aiData) {
   miSale->OnOpen();
   const bool tKeepsClub = RefillClubs(tWasOpen ? GetClubId() : std::nullopt);
   SetBuyinData();
+  // The slider stays where the player left it, or returns to its start. Then the amount is read from it anew.
   UpdatePag(tWasOpen && tKeepsClub ? SliderMove::Follows : SliderMove::Returns);
   Arrange();
   if (miOffer.miPurse != Purse::Coins && !LacksClub()) {  // the host knows the balance of plain coins
-    mIsAutoRefresh = true;  // so the base shows no tip when the answer comes: the player hasn't asked
+    mIsAutoRefresh = true;  // the dialog asks, not the player: no tip confirms the answer
     miSale->AskForBalance(GetPayingClub());
   }
 }
@@ -137,7 +138,7 @@ void buypag::OnCloseButton() {
 
 void buypag::OnRefreshButton() {
   if (!HasBalanceButtons()) return;
-  miIsPlayerRefresh = true;
+  miIsPlayerRefresh = true;  // a tip confirms the answer
   miSale->AskForBalance(GetPayingClub());
   UpdatePag(SliderMove::Stays);  // the host may know more already
 }

@@ -9,7 +9,6 @@
 namespace tableclient {
 
 namespace {
-
 constexpr float Local_Edge = 50;
 constexpr float Local_Gap = 30;  // below each block
 constexpr float Local_TitleHeight = 140;
@@ -32,7 +31,6 @@ float HeightOf(const stage::NodePtr& aiBlock) {  // none if it shows nothing
   const float tDepth = DepthOf(*aiBlock);
   return tDepth > 0 ? tDepth + Local_Gap : 0;
 }
-
 }  // namespace
 
 void buybasepag::Arrange() {

@@ -13,7 +13,6 @@
 namespace tableclient {
 
 namespace {
-
 constexpr stage::Color LOCAL_CLUB_TEXT_SELECTED_COLOR{254, 223, 158};
 constexpr stage::Color LOCAL_CLUB_TEXT_NOTSELECTED_COLOR{190, 198, 210};
 constexpr stage::Color LOCAL_CLUB_TEXT_DISABLED_COLOR{92, 100, 114};
@@ -29,7 +28,6 @@ constexpr Look Local_Selectable{"CHECK_BLANK_ICON", "COWBOY_CB_UNION_BLANK",
                                 LOCAL_CLUB_TEXT_NOTSELECTED_COLOR};
 constexpr Look Local_Disabled{"CHECK_BLANK_ICON", "COWBOY_CB_UNION_DISABLE", LOCAL_CLUB_TEXT_DISABLED_COLOR,
                               80};
-
 }  // namespace
 
 clubpicker::clubpicker(tabledesk& aiDesk, stage::ListView& aiList, ClubRule aiRule,

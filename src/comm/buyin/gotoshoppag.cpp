@@ -6,7 +6,6 @@
 namespace tableclient {
 
 namespace {
-
 struct Shelf {
   const char* miText;
   const char* miButton;
@@ -21,7 +20,6 @@ Shelf ShelfOf(int aiNeed) {
     default: return {"STR_TEXT_GO_TO_SHOP_DIAMOND_TEXT", "STR_TEXT_GO_TO_SHOP_DIAMOND_BUTTON_TEXT", 1};
   }
 }
-
 }  // namespace
 
 void GoToShopFor(int aiNeed) { Host().GoToShop(ShelfOf(aiNeed).miGoToShopType); }

@@ -14,7 +14,6 @@
 namespace tableclient {
 
 namespace {
-
 constexpr int Local_RateUnit = 10000;  // rates are given to a hundredth of a percent
 
 // The nearest whole number that 64 bits hold.
@@ -43,7 +42,6 @@ int GetSliderLevel(int aiLevels, int aiPercent) {
 }
 
 double InCoins(std::int64_t aiHundredths) { return static_cast<double>(aiHundredths) / 100; }
-
 }  // namespace
 
 std::int64_t AmountAt(const AmountRange& aiRange, int aiPercent) {

@@ -11,7 +11,6 @@
 namespace tableclient::cards {
 
 namespace {
-
 constexpr int ACE = 14;
 
 PokeInfo MakePoke(int aiId, int aiPos) {
@@ -33,7 +32,6 @@ bool IsWheel(std::span<const PokeInfo> aiPokeInfoList) {
   constexpr int WHEEL[] = {ACE, 5, 4, 3, 2};
   return std::ranges::equal(aiPokeInfoList, WHEEL, {}, &PokeInfo::miPokeNum);
 }
-
 }  // namespace
 
 PokeInfoList SortCardList(std::span<const int> aiPokeList) {

@@ -16,7 +16,6 @@
 namespace tableclient::cards {
 
 namespace {
-
 constexpr int ACE = 14;
 
 using Hands = PokerTypeTable::mapped_type;
@@ -188,7 +187,6 @@ void GetAllTongHua(const Choice& aiChoice, PokerTypeTable& aiTable) {
   aiTable[CT_TONG_HUA_SHUN] = tStraightFlushes.Take();
   aiTable[CT_KING_TONG_HUA_SHUN] = tRoyalFlushes.Take();
 }
-
 }  // namespace
 
 // The cards are a player's hidden ones: the log gets neither them nor what they make.

@@ -1,4 +1,4 @@
-// For the protocol centres: finds the desk that a message is about, and tells it what to show.
+// For the protocol centres: finds the desk (an open table) of a message, and tells the desk what to show.
 #pragma once
 
 #include <cstdint>
@@ -14,14 +14,14 @@
 
 namespace tableclient {
 
-// The open desk of a room; null, and a line in the log, when there is none of this kind.
+// The open desk of a room; null, and a line in the log, if there is none, or only one of another game.
 template <class Desk = tabledesk>
 Desk* FindDesk(std::int64_t aiRoomId) {
   auto* tDesk = dynamic_cast<Desk*>(G_Hub->GetGameDesk(aiRoomId));
   if (!tDesk) My_Scrp_log(" file=[protocolcenter] fun=[finddesk]; error no exist, lGameRoomId=", aiRoomId);
   return tDesk;
 }
-inline tabledesk* CurDesk() { return FindDesk(G_Hub->GetGameDeskMgr().GetCurGameRoomId()); }
+inline tabledesk* CurDesk() { return FindDesk(G_Hub->GetGameDeskMgr().GetCurGameRoomId()); }  // the open one
 
 // The desk that an answer is about. Where the answer names no room, as a refusal may, its request does.
 template <class Desk = tabledesk, class Message>
@@ -29,12 +29,12 @@ Desk* FindDesk(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : aiRsp.miRequest.miRoomId);
 }
 
-// The desk of an answer to joining or leaving a seat.
+// The desk that an answer to joining or leaving a seat is about; null if the answer is for a former visit.
 template <class Desk, class Message>
 Desk* FindDeskOfSeat(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   if (aiRsp.miRequest.IsAsked()) return FindDesk<Desk>(aiRsp, aiRoomId);
   if (aiRsp.miRequest.miSeqNo != 0) return nullptr;  // asked at a former visit, and forgotten since
-  // Without a number the server may have sent it unasked, as news of the open table.
+  // Without a request's number the server may have sent it unasked, as news of the open table.
   return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : G_Hub->GetGameDeskMgr().GetCurGameRoomId());
 }
 
@@ -49,14 +49,15 @@ bool IsOfAwaitedTable(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   return G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom();            // no table is open: it can't be another's
 }
 
-// A table that the host has started is refused: by the answer to asking for its room, or to entering it.
+// The server refuses a table that the host has started: by the answer to asking for the awaited table's room,
+// or by the answer to entering a table. Only the former message has a field for the room's id.
 template <class Message>
 void RefuseTable(const Received<Message>& aiRsp) {
-  constexpr bool tNamesRoom = requires { aiRsp->lgameroomid(); };  // the answer to entering doesn't
-  if constexpr (tNamesRoom) {
+  constexpr bool tIsAnswerToRoom = requires { aiRsp->lgameroomid(); };
+  if constexpr (tIsAnswerToRoom) {
     G_Hub->OnRoomRefused(aiRsp->eerrcode());
   } else {
-    G_Hub->OnEntryRefused();
+    G_Hub->OnEntryRefused();  // the hub finds out which of the started tables is meant
   }
 }
 

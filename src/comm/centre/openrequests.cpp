@@ -15,7 +15,6 @@
 namespace tableclient {
 
 namespace {
-
 constexpr std::size_t Local_MostRequests = 200;
 constexpr std::int64_t Local_SlowAnswer = 30'000;  // milliseconds: the longest, from a wallet or with a room
 constexpr std::int64_t Local_LongestReconnect = 2000;
@@ -38,7 +37,6 @@ std::int64_t GetRoomId(Asked aiKind) {
 bool IsOfOpenTable(const openrequests::Request& aiRequest) {
   return aiRequest.miRoomId == GetRoomId(aiRequest.miKind);
 }
-
 }  // namespace
 
 void openrequests::Add(Request aiRequest) {

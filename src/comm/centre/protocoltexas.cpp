@@ -8,7 +8,6 @@
 namespace tableclient {
 
 namespace {
-
 // The desk shows the record at once, and drops what its hand state machine plays or keeps waiting.
 void ShowRoom(gamedeskbase& aiDesk, const std::shared_ptr<Tavorin_pb::GameRoomInfo>& aiRoomInfo) {
   if (roomstatemgrbase* tStates = aiDesk.GetRoomStateMgr()) tStates->ReconnectUpdate(aiRoomInfo);
@@ -40,7 +39,6 @@ void OpenTexasBuyin(gamedeskbase& aiDesk, int aiGameRoomType) {  // one of hold'
   tRoom.SetBuywayPag(tPag);
   aiDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, tPag});
 }
-
 }  // namespace
 
 void protocolcenterbase::SCSystemGameRoomMsg(const Received<Tavorin_pb::SCSystemGameRoomMsg>& aiPush) {

@@ -1,4 +1,4 @@
-// A tap's rest and the bar's switch each keep a button from being touched. Switching on ends the rest.
+// The button is enabled unless it rests or the bar has disabled it. When the bar enables it, the rest ends.
 #include "comm/menu/menubutton.h"
 
 #include "comm/screen/callbacks.h"
@@ -10,8 +10,7 @@ namespace tableclient {
 
 void menubutton::Init() {
   const auto tTap = [this] {
-    constexpr std::int64_t Local_Second = 1000;  // of the clock
-    AddWidgetClickInterval(Local_Second - Hub::GetSteadyMilliTime() % Local_Second);
+    AddWidgetClickInterval(1000 - Hub::GetSteadyMilliTime() % 1000);  // until the next full second
     OnTap();
   };
   CreateButton(Provide({{miCallback, tTap}}));
@@ -20,21 +19,16 @@ void menubutton::Init() {
 void menubutton::CreateButton(const stage::CallbackProvider& aiProvider) {
   miPagObj = LoadLayout(miLayout, aiProvider);
   miButton = &miPagObj.get<stage::Button>(miName);
-  // Beside a notch the bar places a button by its middle: so that has to lie at (0, 0) of its slot.
-  if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) {
-    const stage::Size tSize = miButton->size();
-    const stage::Vec2 tMiddle = miButton->toScreen({tSize.width / 2, tSize.height / 2});
-    GetRootNode()->setPosition(GetRootNode()->position() - tMiddle);
-  }
+  if (!G_Hub->GamegLobal->GetIsIphoneXPlatform()) return;
+  // On phones with a notch the bar's slots stand where the middles of the buttons belong, so the middle moves
+  // to its slot's (0, 0). The root isn't in the slot yet: until then toScreen gives places in the slot.
+  const stage::Size tSize = miButton->size();
+  const stage::Vec2 tMiddleInSlot = miButton->toScreen({tSize.width / 2, tSize.height / 2});
+  GetRootNode()->setPosition(GetRootNode()->position() - tMiddleInSlot);
 }
 
 void menubutton::AddWidgetClickInterval(std::int64_t aiMilliseconds) {
   miRestEnd = Hub::GetSteadyMilliTime() + aiMilliseconds;
-  UpdateWidgetClickInterval();
-}
-
-void menubutton::RestoreAllWidgetClickInterval() {
-  miRestEnd = 0;
   UpdateWidgetClickInterval();
 }
 
@@ -86,7 +80,7 @@ void operatebuttonpag::OnExit() {
 
 void operatebuttonpag::OnTap() {
   logging::Line(" file=[{}] fun=[onoperationbutton];", miModule);
-  miEventMgr.NextDispatch({GAME_MSG_POPUP_PAG, miGameDesk.PagName(miMenu)});  // given: not at once
+  miEventMgr.NextDispatch({GAME_MSG_POPUP_PAG, miGameDesk.PagName(miMenu)});  // given: Popup wouldn't wait
   CloseHiddenPags(miMenu);
 }
 

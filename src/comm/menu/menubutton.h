@@ -1,4 +1,6 @@
-// A button of a table's menu bar. After a tap it rests, as given, until the clock's next full second.
+// A button of a table's menu bar (mainmenupag.h). The bar builds it by Init, calls OnUpdate in every frame,
+// and may disable it while a dialog is open. After each tap the button rests, against double taps: it is
+// disabled until the clock's next full second, so for a second at most (given).
 #pragma once
 
 #include "comm/screen/tablepag.h"
@@ -13,28 +15,29 @@ class menubutton : public tablepag {
   void Init() override;
   void OnOpen(const EventData& aiData) override;  // dormant: the bar makes its buttons, and never opens them
   void OnUpdate(float aiSeconds) override;
-  void SetBtnTouchEabled(bool aiIsEnabled);
+  void SetBtnTouchEabled(bool aiIsEnabled);  // by the bar, as a dialog opens or closes
   void SetRootVisible(bool aiIsVisible) { GetRootNode()->setVisible(aiIsVisible); }
 
  protected:
-  void CreateButton(const stage::CallbackProvider& aiProvider);  // for Init; a button to hold has its own one
+  // Loads the layout, for Init. microphonepag, a button to hold, hands over a callback of its own.
+  void CreateButton(const stage::CallbackProvider& aiProvider);
   virtual void OnTap() {}
-  void AddWidgetClickInterval(std::int64_t aiMilliseconds);  // the rest begins; OnTap may set another length
-  // The screens of the game, by their names without its prefix.
+  void AddWidgetClickInterval(std::int64_t aiMilliseconds);  // begins a rest; OnTap may so change its length
+  // Opens a screen of the game at once: at Caribbean stud "reviewmainpag" is "crbreviewmainpag".
   void Popup(std::string_view aiPag, EventData aiData = {});
-  void CloseHiddenPags(std::string_view aiOpening);  // without effect: what hides a screen is dormant
+  void CloseHiddenPags(std::string_view aiOpening);  // given, but without effect: no screen is ever hidden
 
-  const std::string_view miCallback;  // as the layout names it
+  const std::string_view miCallback;  // the layout's name for what a finger on the button calls
   stage::Button* miButton = nullptr;
 
  private:
-  void UpdateWidgetClickInterval();
-  void RestoreAllWidgetClickInterval();
+  void UpdateWidgetClickInterval();  // enables or disables the button, as is due now
+  void RestoreAllWidgetClickInterval() { AddWidgetClickInterval(0); }  // ends the rest
 
-  const std::string_view miLayout;
-  const std::string_view miName;
-  bool miIsTouchEabled = true;
-  std::int64_t miRestEnd = 0;  // milliseconds of the clock
+  const std::string_view miLayout;  // its key in the game's tables
+  const std::string_view miName;    // the button's, in the layout
+  bool miIsTouchEabled = true;      // false: the bar has disabled the button
+  std::int64_t miRestEnd = 0;       // by GetSteadyMilliTime
 };
 
 // Opens the in-table menu. All but OnTap is overridden only for the log, whose lines are given.
@@ -54,8 +57,8 @@ class operatebuttonpag : public menubutton {
  private:
   void OnTap() override;
 
-  const std::string_view miModule;  // its name in the log
-  const std::string_view miMenu;    // without the game's prefix
+  const std::string_view miModule;  // the button's name in the log; a game's dormant copy has another
+  const std::string_view miMenu;    // the screen that the button opens, without the game's prefix
 };
 
 }  // namespace tableclient

@@ -13,7 +13,6 @@ using namespace TavorinMTT_pb;
 using namespace Tavorin_pb;
 
 namespace {
-
 constexpr int Local_RankingLength = 50;  // players
 
 template <class Request>
@@ -47,7 +46,6 @@ void SendMTTProtocals(std::int64_t aiUuid, std::int64_t aiRoomId, std::int64_t a
   SendHttpPacket(Cmd_CSGetMTTSetting, Asked::Freely, tSetting);
   tSend(Cmd_CSGetMTTTableIndex, CSGetMTTTableIndex());
 }
-
 }  // namespace
 
 void EnterTournament(const gameroombase& aiRoom, std::int64_t aiTournament, int aiFromChannel) {

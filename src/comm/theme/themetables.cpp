@@ -16,7 +16,6 @@
 namespace tableclient {
 
 namespace {
-
 using nlohmann::json;
 
 constexpr std::string_view Local_Original = "originalimage";
@@ -98,7 +97,6 @@ bool HasHugeField(std::string_view aiFormat) {
   }
   return false;
 }
-
 }  // namespace
 
 const json* ThemeKey::In(const json& aiTable) const {

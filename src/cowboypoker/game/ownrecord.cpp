@@ -9,7 +9,6 @@
 namespace tableclient::cowboy {
 
 namespace {
-
 using namespace TavorinCowBoy_pb;
 
 // How he stands in one room record.
@@ -49,7 +48,6 @@ void PutInto(playercowboy& aiUsers, const Standing& aiKnown) {
   }
   aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *aiKnown.miOwn);
 }
-
 }  // namespace
 
 bool ownrecord::TakePush(const RoomInfo& aiPush) {

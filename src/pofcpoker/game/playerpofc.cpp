@@ -1,4 +1,3 @@
-// The rules by which a pineapple seat is read.
 #include "pofcpoker/game/playerpofc.h"
 
 #include "comm/room/amount.h"
@@ -22,7 +21,7 @@ std::vector<int> playerpofc::GetAllUsedCards() const {
   std::vector<int> tCards;
   const auto tAdd = [&](const auto& aiCards) { tCards.insert(tCards.end(), aiCards.begin(), aiCards.end()); };
   for (int tPos = 0; tPos < GetSeatNum(); ++tPos) {
-    const Seat& tSeat = *GetUserGameInfoByPos(tPos);
+    const Seat& tSeat = *GetUserGameInfoByPos(tPos);  // null only from GetSeatNum() on
     for (const OfcRowCardInfo& tRow : tSeat.vofcrowcardinfo()) tAdd(tRow.vrowcards());
     tAdd(tSeat.vinplacingcards());
   }
@@ -44,7 +43,7 @@ bool playerpofc::GetIsAllUserIsFantasy() const {
   for (int tPos = 0; tPos < GetSeatNum(); ++tPos) {
     if (GetUserUuidByPos(tPos) > 0 && GetUserGameInfoByPos(tPos)->bcurrentinfantasy() < 1) return false;
   }
-  return GetSeatsOf() != nullptr;
+  return GetSeatsOf() != nullptr;  // the room's record: false until one has come
 }
 
 void playerpofc::UpdateCancelDelegateByUuid(std::int64_t aiUuid) {

@@ -1,4 +1,5 @@
-// The seats of a pineapple table. OfcRecords tells seatlist.h where the wire's records have what it reads.
+// The seats of a pineapple table, as a record of the room has them; the room model derives from playerpofc.
+// The base, seatlist, answers what all games ask of a seat. OfcRecords tells it where the record has that.
 #pragma once
 
 #include <vector>
@@ -29,7 +30,7 @@ struct OfcRecords {
   }
 
   static constexpr auto Duration = &BaseInfo::lroomtimelimit;
-  static constexpr bool SHOWS_GRANTED_CHIPS = true;  // once the creator agrees, before a record comes
+  static constexpr bool SHOWS_GRANTED_CHIPS = true;  // once the room's creator agrees, before a record comes
 
   static constexpr auto Chips = &Seat::lremainstacks;
   static bool HasUser(const Seat& aiSeat) { return aiSeat.has_stuserinfo(); }
@@ -53,7 +54,7 @@ class playerpofc : public seatlist<OfcRecords> {
  public:
   using seatlist::seatlist;
 
-  // Without a user they ask for the own one. Cards are as the server sent them; without a seat, none.
+  // Without an id they are about the own user. Cards are as the server sent them; without a seat, none.
   std::vector<int> GetUserPlacingCardsByUuid(UserId aiUuid = {}) const;
   std::vector<int> GetUserRowCardsByUuid(UserId aiUuid, int aiRowType) const;  // an OFC_ROW_TYPE
   std::vector<int> GetAllUsedCards() const;                   // of all seats, placed or still to be placed

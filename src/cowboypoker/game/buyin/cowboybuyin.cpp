@@ -9,7 +9,6 @@
 namespace tableclient {
 
 namespace {
-
 constexpr std::int64_t Local_OneCoin = 100;  // hundredths
 // In the list of the player's clubs only one with a permit for this game can be chosen.
 constexpr ClubRule Local_Permits{.miHeedsPermits = true, .miChoosesFirst = true, .miHasOwnMarks = true};
@@ -203,7 +202,6 @@ const ApplicationTerms Local_Application{
     .miClosedBy = MSG_TYPE_ENUM_COWBOY_CLOSE_APPLY_LEAGUE_CLUBS_COIN_MSG,
     .miBalance = {.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG},
     .miZOrder = 50};  // above the bankers' page too
-
 }  // namespace
 
 void uimgrcowboy::RegisterBuyPags() {

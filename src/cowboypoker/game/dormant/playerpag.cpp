@@ -7,7 +7,6 @@
 
 namespace tableclient::cowboy {
 namespace {
-
 // A user who is not the dealer holds no cards in this game: the seat is a head with its name and chips.
 class userseat final : public seatnode {
  public:
@@ -31,7 +30,6 @@ void Trace(std::string_view aiFunction, fmt::format_string<Values...> aiText, Va
   logging::Line(" file=[playerpag] fun=[{}]; {}", aiFunction,
                 fmt::format(aiText, std::forward<Values>(aiValues)...));
 }
-
 }  // namespace
 
 void playerpag::Init() {

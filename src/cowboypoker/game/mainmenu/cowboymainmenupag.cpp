@@ -8,7 +8,6 @@
 
 namespace tableclient::cowboy {
 namespace {
-
 constexpr stage::Color Local_ReviewTint{250, 159, 0};
 constexpr stage::Size Local_LandscapeSize{100, 100};  // of the review and the comment button
 
@@ -84,7 +83,6 @@ class commentbuttonpag final : public resettablebulletbuttonpag {
  private:
   bool OffersFaces() const override { return false; }  // the box that it opens takes comments alone
 };
-
 }  // namespace
 
 std::span<const mainmenupag::Place> cowboymainmenupag::GetPlaces(bool aiIsNotched) const {

@@ -41,7 +41,8 @@ void BettingClock::ShowBettingStart() {
   ShowSign(Frames(miTable.Text("COWBOY_ANIM_START_BETTING"), Local_LastOfSign, Local_LastOfSign, 0));
 }
 
-// Rounded down: at 0 up to a second is left. (tableclient::GetSurplusAndAllTime has whole seconds.)
+// Rounded down: 0 as soon as less than a second is left. The cowboy game's GetSurplusAndAllTime gives
+// fractions; that of the other games rounds the clock and the start first, and so may be a second off.
 std::int64_t BettingClock::GetRemainTime() const {
   return static_cast<std::int64_t>(cowboy::GetSurplusAndAllTime(miTurn).GetLeft());
 }
@@ -61,9 +62,9 @@ void BettingClock::StartCountdown() {
 void BettingClock::UpdateBettingCountDownTimerData() {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   const std::int64_t tDuration = tRoom.GetBetDuration() > 0 ? tRoom.GetBetDuration() : Local_UsualBetDuration;
-  const std::int64_t tFraction = tDuration % 1000;  // a turn has whole seconds: it begins later by this
+  // A TurnTime lasts whole seconds. So 15.5 s from 8:00:00.0 become 15 s from 8:00:00.5, with the same end.
   miTurn = {.miInterval = tDuration / 1000,
-            .miActionTime = Amount(Exact{tRoom.GetBetStartTime()} + tFraction),
+            .miActionTime = Amount(Exact{tRoom.GetBetStartTime()} + tDuration % 1000),
             .miDelayTime = 0,
             .miDifference = tRoom.GetTimeDifference()};  // seconds from this clock to the server's
   CreateCountdownEffect(miProgressNode, {.miIcon = miTable.Text("COWBOY_TIME_PROGRESS_ICON")},
@@ -74,7 +75,7 @@ void BettingClock::UpdateBettingCountDownTimerData() {
 }
 
 bool BettingClock::Update() {
-  if (miIsBettingRemainTimeZero || !IsCountdownStatus()) return false;
+  if (miIsBettingRemainTimeZero || !miTable.miGameRoom.GetIsCanBet()) return false;
   ShowSeconds(GetRemainTime());
   if (miShownSeconds > 0) return false;
   PlayStopBettingAnimation();

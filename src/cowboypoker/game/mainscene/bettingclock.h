@@ -1,4 +1,5 @@
-// The time to bet: the signs that announce its start and its end, and the countdown between them.
+// The time to bet: the signs that announce its start and its end, and the countdown between them. The table's
+// Round (round.h) starts each of them, and takes no more bets once Update says that the time has run out.
 #pragma once
 
 #include "comm/screen/countdown.h"
@@ -11,32 +12,31 @@ class BettingClock {
   explicit BettingClock(const Table& aiTable);
 
   void PlayBettingStartAnimation() { ShowSign(miStartSign()); }
-  void ShowBettingStart();  // the animation's last picture, where the table is redrawn meanwhile
-  void StartCountdown();    // from the room's start of the betting
+  void ShowBettingStart();  // the start sign's last picture alone, where a redraw shows the deal
+  void StartCountdown();    // from what is left of the time that the room gives for bets
   bool HasStartedInThisHand() const { return miHandId == miTable.Room().ihandid(); }
-  bool Update();                    // follows the time; true when it has just run out, and the end plays
-  void PlayStopBettingAnimation();  // the countdown's end, unless it has ended already
-  void HideCountdown();             // at once; the sign plays on
-  void Clear();                     // hides both
+  bool Update();                    // in every frame; true once: the time has run out, and the end sign plays
+  void PlayStopBettingAnimation();  // for a result that comes before the time has run out; else does nothing
+  void HideCountdown();             // at once; a sign plays on
+  void Clear();                     // hides the countdown and the sign
 
  private:
   void UpdateBettingCountDownTimerData();  // takes the times from the room, and draws the countdown
-  bool IsCountdownStatus() const { return miTable.miGameRoom.GetIsCanBet(); }  // the room takes bets
-  std::int64_t GetRemainTime() const;                                          // whole seconds
+  std::int64_t GetRemainTime() const;      // whole seconds
   void ShowSeconds(std::int64_t aiSeconds);
   void ShowSign(stage::Animation aiSign);
 
   const Table& miTable;
-  stage::Node& miTimerNode;
-  stage::Node& miProgressNode;
-  stage::Text& miCountdownText;
-  stage::Node& miAnimationNode;
+  stage::Node& miTimerNode;      // the countdown: the ring and the seconds
+  stage::Node& miProgressNode;   // the ring
+  stage::Text& miCountdownText;  // the seconds
+  stage::Node& miAnimationNode;  // the sign
   const Film miStartSign;
   const Film miStopSign;
   TurnTime miTurn;
   std::int64_t miHandId = -1;  // of the last countdown
   std::int64_t miShownSeconds = -1;
-  // The end was shown; or it won't be, as the countdown began in its last second.
+  // No end is to be shown any more: it was, or it never will be, as the countdown began in its last second.
   bool miIsBettingRemainTimeZero = false;
 };
 

@@ -5,7 +5,6 @@
 
 namespace tableclient::cowboy {
 namespace {
-
 constexpr stage::Color LOCAL_SHENSUANZI_COIN_COLOR{250, 200, 200};
 // From this amount on a coin's face is an ingot, and an own one flies without a spin.
 constexpr std::int64_t Local_LargeCoin = 1000'00;
@@ -31,7 +30,6 @@ stage::Rect FaceOf(std::int64_t aiAmount) {
 
 float RandomAngle(int aiLeast, int aiMost) { return static_cast<float>(RandomBetween(aiLeast, aiMost)); }
 stage::ActionPtr Spin() { return stage::rotateBy(0.3f, RandomAngle(600, 750)); }
-
 }  // namespace
 
 Coins::Coins(const Table& aiTable, BetCells& aiCells)

@@ -16,12 +16,12 @@
 
 namespace tableclient::cowboy {
 namespace {
-
 constexpr bool ENABLE_RUSH_BANKER = false;  // dormant
 constexpr float Local_MarqueeDelay = 3;
 constexpr float Local_FakeLoadingSeconds = 1;
 constexpr float Local_DuelWidth = 1900;  // in landscape: of both hands and the board beside each other
 
+// Fits the layout to the screen, and gives the places that hang on it: of the bet cells and the own seat.
 TableFit Fit(const stage::Layout& aiLayout, bool aiIsLandscape) {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   aiLayout.get("framepanel").setSize(tVisible);
@@ -34,7 +34,6 @@ TableFit Fit(const stage::Layout& aiLayout, bool aiIsLandscape) {
 }
 
 Backdrop GetOtherBackdrop() { return GetBackdrop() == Backdrop::Red ? Backdrop::Green : Backdrop::Red; }
-
 }  // namespace
 
 cowboymainscenepag::cowboymainscenepag(gamedeskbase& aiDesk) : cowboypag(aiDesk) {}
@@ -52,7 +51,7 @@ void cowboymainscenepag::Init() {
   // A tap changes the backdrop, so the other one's picture is loaded too, once the table stands.
   LoadAhead(*miPagObj.root, 1, [](int) { stage::loadFrame(GetBackdropFile(GetOtherBackdrop())); });
 
-  if (!tIsLandscape) OnInitText();  // of the dormant button
+  if (!tIsLandscape) OnInitText();  // in landscape the dormant button has no caption
   miPagObj.get("rushbankerbtn").setVisible(ENABLE_RUSH_BANKER);
 
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG, this,
@@ -75,7 +74,7 @@ void cowboymainscenepag::OnClose() {
   miRound.reset();
 }
 
-// Runs the base's OnOpen alone: this class's would begin the music anew.
+// The former scene's music plays on, as that scene exits without OnClose. So this class's OnOpen mustn't run.
 void cowboymainscenepag::TakeOver(uibase& aiFormer) {
   auto& tFormer = static_cast<cowboymainscenepag&>(aiFormer);
   cowboypag::OnOpen({});
@@ -157,7 +156,7 @@ void cowboymainscenepag::OnInitText() {
   const auto tBytes = static_cast<float>(tCaption.text().size());
   if (tBytes <= tMostBytes) return;
   tCaption.setScale(tMostBytes / tBytes);
-  tButton.setScale((tMostBytes - 1) / tBytes, 1);
+  tButton.setScale((tMostBytes - 1) / tBytes, 1);  // given: a little more than its caption
 }
 
 }  // namespace tableclient::cowboy

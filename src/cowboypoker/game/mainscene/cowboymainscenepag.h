@@ -1,4 +1,4 @@
-// The cowboy table's main screen: its layout on this device, and what outlasts a hand, which Round plays.
+// The cowboy table's main screen: layout, backdrop, music, and news of big wins. Its Round plays the hands.
 #pragma once
 
 #include <deque>
@@ -34,7 +34,7 @@ class cowboymainscenepag : public cowboypag {
   void ShowJackpotWinnerNow(const Marquee& aiData);
 
   std::unique_ptr<Table> miTable;
-  std::unique_ptr<Round> miRound;
+  std::unique_ptr<Round> miRound;           // null once the scene has closed, or a new one has taken over
   std::optional<float> miFakeLoadingTimer;  // seconds that the loading page has hidden a jump to a new hand
   // Winners are announced late, so as not to give a result away.
   struct DelayedMarquee {

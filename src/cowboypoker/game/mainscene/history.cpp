@@ -10,7 +10,6 @@
 
 namespace tableclient::cowboy {
 namespace {
-
 using namespace TavorinCommon_pb;
 using namespace TavorinCowBoy_pb;
 using enum LOCAL_BETAREA_HISTORY_SHOW_TYPE;
@@ -55,7 +54,6 @@ std::string DotKey(int aiWinState) {
 const char* DotFile(bool aiHasWon) {
   return aiHasWon ? "cowboypoker/common/dot_win.png" : "cowboypoker/common/dot_lose.png";
 }
-
 }  // namespace
 
 History::Strip::Strip(const BetCell& aiCell) : miBetPosition(aiCell.Position()) {

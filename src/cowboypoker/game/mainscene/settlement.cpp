@@ -12,7 +12,6 @@
 
 namespace tableclient::cowboy {
 namespace {
-
 using namespace stage;
 
 constexpr float Local_UntilPicturesAreLoaded = 1.5f;    // seconds; then the animations load, one by one
@@ -48,7 +47,6 @@ float WriteSmall(const Layout& aiTip, std::int64_t aiAmount, bool aiHasWon) {
   }
   return 100 + tText.size().width;
 }
-
 }  // namespace
 
 Settlement::Settlement(const Table& aiTable, BetCells& aiCells)

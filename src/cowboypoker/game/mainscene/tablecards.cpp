@@ -9,7 +9,6 @@
 
 namespace tableclient::cowboy {
 namespace {
-
 constexpr float LOCAL_FLIP_CARD_TIME = 0.12f;  // half a turn, and from one card's turn to the next
 constexpr std::size_t Local_BoardCards = 5;
 
@@ -51,7 +50,6 @@ Winners WinnersOf(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoom) {
   }
   return {};
 }
-
 }  // namespace
 
 TableCards::Row::Row(const Table& aiTable, std::string_view aiHolder, std::vector<CardSlot> aiSlots)

@@ -2,7 +2,6 @@
 
 namespace tableclient::cowboy {
 namespace {
-
 using enum LOCAL_NODE_ALIGNMENT;
 
 // Places the cells, numbered as LOCAL_BetAreaConfig lists them, each beside or below one placed before:
@@ -30,7 +29,6 @@ void Stack(TableFit& aiFit, bool aiIsLandscape, stage::Size aiGap) {
   AlignNodePosition(tCell(8), tCell(11), LEFT_BELOW);
   tRow(11, 13);
 }
-
 }  // namespace
 
 void AlignNodePosition(const stage::Rect& aiPrev, stage::Rect& aiCur, LOCAL_NODE_ALIGNMENT aiAlignment,

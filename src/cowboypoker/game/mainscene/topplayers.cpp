@@ -5,7 +5,6 @@
 
 namespace tableclient::cowboy {
 namespace {
-
 using User = TavorinCowBoy_pb::CowBoyUserGameInfoNet;
 constexpr float Local_SeatWidth = 166, Local_SeatHeight = 193, Local_LeastGap = 20;
 
@@ -17,7 +16,6 @@ bool SortFunWinRate(const User* aiOne, const User* aiOther) {
   const auto tHands = [](const User* aiUser) { return std::int64_t{std::max(1, aiUser->ibettimes())}; };
   return aiOne->iwintimes() * tHands(aiOther) > aiOther->iwintimes() * tHands(aiOne);
 }
-
 }  // namespace
 
 TopChoice ChooseTopPlayers(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoom) {

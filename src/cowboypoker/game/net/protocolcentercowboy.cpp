@@ -22,7 +22,6 @@ namespace tableclient {
 using namespace TavorinCommon_pb;
 
 namespace {
-
 using RoomInfo = cowboy::ownrecord::RoomInfo;
 
 // A whole room that the table may have passed: it tells only of the own user, and of his bets.
@@ -93,7 +92,6 @@ void CloseTable(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, bool aiIsToTurn)
   tDesk.GetGameRoom()->SetGameRoomInfo(aiRoom);
   tDesk.ShowRoomClosed();
 }
-
 }  // namespace
 
 protocolcentercowboy::protocolcentercowboy()

@@ -10,7 +10,6 @@ namespace tableclient {
 namespace pb = TavorinCowBoy_pb;
 
 namespace {
-
 template <class Message>
 cowboy::HandHistory HistoryOf(const Message& aiRsp) {
   return {{aiRsp.vcowboyhandresultinfo().begin(), aiRsp.vcowboyhandresultinfo().end()}};
@@ -75,7 +74,6 @@ void ShowQueue(gamedeskcowboy& aiDesk, const Answer& aiRsp) {
   cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*aiDesk.GetGameRoom());  // given: asks for the clubs' coins
   ShowBankers(aiDesk, aiRsp);
 }
-
 }  // namespace
 
 void protocolcentercowboy::TakeRecordAnswers() {

@@ -9,7 +9,6 @@
 namespace tableclient {
 
 namespace {
-
 using Desk = gamedeskcowboy;
 using RoomMsg = TavorinCowBoy_pb::CowBoyGameRoomMsg;
 using User = playercowboy::Seat;
@@ -152,7 +151,6 @@ void SystemGameRoomMsgCurGameRoomDispose(Desk& aiDesk, const RoomMsg& aiMsg) {
     default: return;
   }
 }
-
 }  // namespace
 
 void protocolcentercowboy::SCSystemCowBoyGameRoomMsg(

@@ -3,7 +3,6 @@
 
 namespace tableclient::cowboy {
 namespace {
-
 struct GearRow {
   std::int64_t miLimit;  // the tier: aiLimitRed in whole chips
   std::vector<int> miValues;
@@ -17,7 +16,6 @@ const GearTable LOCAL_BETGEAR_VALUES_MAP_LANDSCAPE = {{1, {1, 10, 50, 100, 1000,
                                                       {100, {100, 500, 1000, 2000, 5000, 10000}}};
 const GearTable LOCAL_BETGEAR_VALUES_MAP_PLATFORM = {
     {1, {1, 10, 100, 500, 5000}}, {5, {5, 10, 100, 500, 5000}}, {50, {50, 200, 1000, 5000, 10000}}};
-
 }  // namespace
 
 std::vector<int> BetGearValues(std::int64_t aiLimitRed, bool aiIsPlatform, bool aiIsLandscape) {

@@ -10,7 +10,6 @@
 #include "comm/room/amount.h"
 #include "comm/screen/callbacks.h"
 #include "cowboypoker/cowboygameglobal.h"
-#include "cowboypoker/game/gameroomcowboy.h"
 #include "numbertexts.h"
 #include "stage/stage.h"
 
@@ -21,15 +20,16 @@ using namespace TavorinCommon_pb;
 
 constexpr stage::Color Local_Win_Color{236, 162, 1};
 constexpr stage::Color Local_Lost_Color{154, 164, 180};
-constexpr float Local_PortraitPitch = 100;
+constexpr float Local_PortraitPitch = 100;  // from row to row
 constexpr float Local_LandscapePitch = 60;
 constexpr float Local_LongNameSize = 30;  // except in Chinese
 
 struct Area {
-  int miPosition;
-  const char* miRegion;
+  int miPosition;        // the server's number of the bet area
+  const char* miRegion;  // the layout's node that holds the row
   bool miHasLongName = false;
 };
+// From top to bottom: who wins; what one of the two hands is dealt; what the winning hand is.
 constexpr Area Local_Bet_Position[] = {
     {BET_POSITION_WIN_STAT_BOY_WIN, "region_1"},
     {BET_POSITION_WIN_STAT_DEUCE, "region_1"},
@@ -102,7 +102,7 @@ void cowboyreviewmainpag::AddRows() {
     const stage::Layout& tRow = miPokerItemInfoChildPagList.emplace_back(LoadLayout("REVIEWCHILDNODE"));
     auto& tName = tRow.get<stage::Text>("cardtypestr");
     std::string tText = miThemeTables.Text("STR_REVIEW_TYPE_TEXT_LIST", miPokerItemInfoChildPagList.size());
-    std::erase(tText, '\n');  // the names have line breaks, which no screen shows
+    std::erase(tText, '\n');  // the names have line breaks, but a row here has one line
     tName.setText(tText);
     if (tArea.miHasLongName && !cowboy::IsChinese()) tName.setFontSize(Local_LongNameSize);
     tRow.root->setY(-tFilled[tArea.miRegion]);
@@ -112,8 +112,7 @@ void cowboyreviewmainpag::AddRows() {
 }
 
 void cowboyreviewmainpag::AdaptResolution() {
-  if (cowboy::GetCowBoyIsLandscape()) return;
-  miPagObj.get("bg_Image").setY(-GetTopInset());
+  if (!cowboy::GetCowBoyIsLandscape()) miPagObj.get("bg_Image").setY(-GetTopInset());
 }
 
 void cowboyreviewmainpag::OnOpen(const EventData& aiData) {
@@ -123,7 +122,8 @@ void cowboyreviewmainpag::OnOpen(const EventData& aiData) {
   miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &cowboyreviewmainpag::OnReconnectUpdate);
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   miPagObj.get("black_bg").setSize({2 * tVisible.width, tVisible.height});  // around the panel's left edge
-  if (!IsSlidIn()) OnRequestReviewHistory();  // else it takes over, with the former's answer or request
+  const bool tTakesOver = IsSlidIn();         // a panel that the player opens begins to slide in only now
+  if (!tTakesOver) OnRequestReviewHistory();  // else the former panel has asked already
 }
 
 void cowboyreviewmainpag::TakeOver(uibase& aiFormer) {
@@ -135,19 +135,16 @@ void cowboyreviewmainpag::TakeOver(uibase& aiFormer) {
   TurnTo(tFormer.miCurPageNo);
 }
 
-std::int64_t cowboyreviewmainpag::GetLastHandId() const {
-  return std::max<std::int64_t>(static_cast<const gameroomcowboy&>(miGameRoom).GetGameHandId(), 1) - 1;
-}
-
 void cowboyreviewmainpag::OnRequestReviewHistory() {
-  const std::int64_t tHand = GetLastHandId();
-  if (tHand <= 0) return;
+  const std::int64_t tPlayed = miGameRoom.GetGameHandId();
+  if (tPlayed <= 1) return;  // no hand has ended yet
+  const std::int64_t tHand = tPlayed - 1;
   if (miCurrentHandId == tHand) return;  // closed a moment ago, the screen has kept this answer
   miAskedHandId = tHand;
   miGameDesk.GetRequests().AskForHand(tHand);
 }
 
-// The answer may have come while the app was away.
+// The connection was lost, or the app was away, and the answer perhaps with it.
 void cowboyreviewmainpag::OnReconnectUpdate(const EventData&) {
   if (miCurrentHandId < miAskedHandId) miGameDesk.GetRequests().AskForHand(miAskedHandId);
 }
@@ -168,7 +165,7 @@ int cowboyreviewmainpag::GetPageCount() const {
   return miHistoryData.miRsp ? miHistoryData.miRsp->vallcowboyupperboardreview_size() : 0;
 }
 
-// The answer has the newest hand first.
+// The newest hand is the last page, but the first in the answer.
 void cowboyreviewmainpag::TurnTo(int aiPageNo) {
   const int tCount = GetPageCount();
   miCurPageNo = std::min(std::max(aiPageNo, 1), tCount);
@@ -184,7 +181,7 @@ void cowboyreviewmainpag::UpdateOneHandInfo(const Hand& aiHand) {
   Local_PublicCards.Show(miPagObj, GetCardPath(), aiHand.vtablecards());
   Local_GirlCards.Show(miPagObj, GetCardPath(), aiHand.vcowcards());
 
-  Exact tTotalBet = 0;
+  Exact tTotalBet = 0;  // wide enough for the sum of whatever amounts the server sends
   Exact tTotalWin = 0;
   for (std::size_t tAt = 0; tAt < miPokerItemInfoChildPagList.size(); ++tAt) {
     const int tPosition = Local_Bet_Position[tAt].miPosition;

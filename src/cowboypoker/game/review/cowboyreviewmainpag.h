@@ -1,4 +1,5 @@
-// The hand review: a past hand's cards, and the own bet and win on each area. One answer holds all the hands.
+// The hand review of the cowboy table: a past hand's cards, and the own bet and win on each bet area. The
+// panel asks the server once, as it opens. The answer holds all the past hands, and each hand is a page.
 #pragma once
 
 #include <optional>
@@ -15,7 +16,7 @@ class cowboyreviewmainpag final : public sidepag {
   void Init() override;
   void AdaptResolution() override;
   void OnOpen(const EventData& aiData) override;
-  bool FitView() override { return false; }  // so a new one is built, and takes over
+  bool FitView() override { return false; }  // a turned table has another layout: a new panel takes over
   void TakeOver(uibase& aiFormer) override;
 
  private:
@@ -26,7 +27,6 @@ class cowboyreviewmainpag final : public sidepag {
   }
   void OnInitText();
   void AddRows();
-  std::int64_t GetLastHandId() const;  // 0: none has ended
   void OnRequestReviewHistory();
   void OnReconnectUpdate(const EventData&);
   void OnUpdateAllUI(const cowboy::Review& aiAnswer);

@@ -13,7 +13,6 @@
 
 namespace tableclient::cowboy {
 namespace {
-
 using namespace TavorinCowBoy_pb;
 using User = CowBoyUserGameInfoNet;
 
@@ -190,7 +189,6 @@ class roomstategameresult final : public roomstatecowboy {
     return tResult;
   }
 };
-
 }  // namespace
 
 std::shared_ptr<roomstatebase> roomstatemgr::CreateGameStateObj(const RoomInfo& aiRoomInfo) const {

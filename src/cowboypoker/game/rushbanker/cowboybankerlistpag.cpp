@@ -1,4 +1,3 @@
-// In a row the width of the change sets where the stake ends, and the stake how wide the name may be.
 #include "cowboypoker/game/rushbanker/cowboybankerlistpag.h"
 
 #include <algorithm>
@@ -8,17 +7,17 @@
 
 namespace tableclient::cowboy {
 namespace {
-constexpr int BANK_END_HAND_TIMES = 30;                        // a banker's term
-constexpr stage::Color BANKER_RED_ITEM_COLOR{239, 107, 107};   // for a gain, or no change
+constexpr int BANK_END_HAND_TIMES = 30;                        // a banker's term, in hands
+constexpr stage::Color BANKER_RED_ITEM_COLOR{239, 107, 107};   // given: for a gain, or no change
 constexpr stage::Color BANKER_GREEN_ITEM_COLOR{35, 189, 115};  // for a loss
-constexpr float Local_ByteWidth = 22.25f;  // given: what each byte of the change's text takes, also the blank
+constexpr float Local_ByteWidth = 22.25f;  // given: the room for each byte of the gain's text, also the blank
 constexpr float Local_NameGap = 20, Local_LeastName = 60;
 }  // namespace
 
 void cowboybankerlistpag::Init() {
   miPagObj =
       LoadTurnedLayout(miGameDesk.LayoutModule("BANKERLISTNODE"), "rushbanker.bankerlistnode_landscape");
-  GetRootNode()->setVisible(false);
+  GetRootNode()->setVisible(false);  // until ShowRows shows the first list
   SetCaptions(miPagObj, miThemeTables, {{"rule_text", "STR_TEXT_BANKER_DOWN_RULE_DES"}});
 }
 
@@ -34,18 +33,20 @@ bool cowboybankerlistpag::OnUpdateBankerList(const TavorinCowBoy_pb::CowBoyGameR
   return isBankList;
 }
 
+// A row, as "Ann  6000  -12.5  31/30": name, stake, gain, hands. The layout has the stake and the gain end at
+// the same place. So the stake moves left by the width of the gain, and the name gets the room that is left.
 stage::Layout cowboybankerlistpag::SetBankerItemInfor(const TavorinCowBoy_pb::PlayerBankInfo& aiBanker,
                                                       bool aiIsOwn) const {
   const stage::Layout tRow = MakeRow(miGameDesk.LayoutModule("BANKERITEMNODE"), aiIsOwn,
                                      {"name_text", "chipsnum_text", "timenum_text"});
-  const std::int64_t tChange = Amount(Exact{aiBanker.lcurrentbankchips()} - aiBanker.ltotalbankchips());
-  auto& tChangeText = tRow.get<stage::Text>("addcoinnum_text");
-  tChangeText.setText((tChange >= 0 ? " +" : "") + HundredthsText(tChange));
-  tChangeText.setColor(tChange >= 0 ? BANKER_RED_ITEM_COLOR : BANKER_GREEN_ITEM_COLOR);
+  const std::int64_t tGain = Amount(Exact{aiBanker.lcurrentbankchips()} - aiBanker.ltotalbankchips());
+  auto& tGainText = tRow.get<stage::Text>("addcoinnum_text");
+  tGainText.setText((tGain >= 0 ? " +" : "") + HundredthsText(tGain));
+  tGainText.setColor(tGain >= 0 ? BANKER_RED_ITEM_COLOR : BANKER_GREEN_ITEM_COLOR);
 
   auto& tStake = tRow.get<stage::Text>("chipsnum_text");
   tStake.setText(HundredthsText(aiBanker.ltotalbankchips()));
-  tStake.setX(tStake.position().x - Local_ByteWidth * static_cast<float>(tChangeText.text().size()));
+  tStake.setX(tStake.position().x - Local_ByteWidth * static_cast<float>(tGainText.text().size()));
 
   auto& tName = tRow.get<stage::Text>("name_text");
   const float tRoom = tStake.position().x - tStake.size().width - Local_NameGap - tName.position().x;

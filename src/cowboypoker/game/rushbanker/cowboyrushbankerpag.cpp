@@ -1,4 +1,3 @@
-// The tabs are the dialog's own, and no screens of the desk.
 #include "cowboypoker/game/rushbanker/cowboyrushbankerpag.h"
 
 #include "comm/records/listparts.h"
@@ -100,8 +99,9 @@ void cowboyrushbankerpag::OnClose() {
 
 std::optional<uibase::SlideWay> cowboyrushbankerpag::GetSlide() const {
   if (!miIsLandscape) return std::nullopt;
-  // Given: the root, with the panel to its left, comes from 1.5 screens beyond the right edge to that edge.
-  // RIGHT_TOP_TO_LEFT alone leads from the edge inwards, so miShift moves both ends to the right.
+  // The panel hangs to the left of its root. Given: the root begins 1.5 screens to the right of the screen's
+  // right edge, and ends on that edge. RIGHT_TOP_TO_LEFT begins on the edge and ends tWay to the left of it,
+  // so miShift moves both ends to the right by the same tWay.
   const float tWay = 1.5f * stage::Stage::current().visibleSize().width;
   return SlideWay{.miWay = RIGHT_TOP_TO_LEFT, .miDistance = tWay, .miShift = tWay};
 }

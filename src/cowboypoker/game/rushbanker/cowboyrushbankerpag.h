@@ -1,5 +1,5 @@
-// The rush for the banker's seat: the queue and the bankers, as two tabs of a dialog, or side by side in a
-// panel from the right in landscape. It keeps asking for both while open. Dormant: its button is hidden.
+// Lists who holds the cowboy table's bank and who queues for it, on two tabs, or in landscape side by side in
+// a panel from the right. Asks the server for both lists every ten seconds. Dormant: its button is hidden.
 #pragma once
 
 #include "cowboypoker/game/rushbanker/cowboybankerlistpag.h"
@@ -29,6 +29,7 @@ class cowboyrushbankerpag final : public cowboypag {
   void UpdateLeagueCoins(const EventData&) { miWaiting.OnLeagueClubs(); }
 
   const bool miIsLandscape = GetCowBoyIsLandscape();
+  // The two tabs. They are no screens of the desk, so the dialog itself calls their Init and OnExit.
   cowboywaitingpag miWaiting;
   cowboybankerlistpag miBankers;
   // When OnUpdate last asked for the lists, in seconds. Given: 0 at first, so it asks right after OnOpen has.

@@ -9,7 +9,6 @@
 namespace tableclient {
 
 namespace {
-
 constexpr int SliderAiLevel = 10;  // the slider's steps; dormant, as the ranges' upper ends are
 
 // Given: limits in the wrong order, as 200 and 100, make the range from 200 to 300.
@@ -115,7 +114,6 @@ const BuyDialog Local_Dialogs[] = {
     {"crbbuyunionpag", BUY_TYPE_TOPUP, Sells<leaguecoins>, In("BUYUNIONNODE")},
     {"crbpopbuyunionpag", BUY_TYPE_FORCED, Sells<leaguecoins>, In("POPBUYUNIONNODE")},
 };
-
 }  // namespace
 
 void uimgrcrb::RegisterBuyPags() {

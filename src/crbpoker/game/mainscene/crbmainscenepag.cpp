@@ -20,7 +20,6 @@
 namespace tableclient {
 
 namespace {
-
 using namespace TavorinCRB_pb;
 
 constexpr int Local_HundredthsOfCredit = 100;
@@ -36,7 +35,6 @@ std::string BetText(std::int64_t aiAmount, bool aiIsCredit) {
   return aiIsCredit ? GetPreciseDecimal(static_cast<double>(aiAmount) / Local_HundredthsOfCredit, 2)
                     : std::to_string(aiAmount);
 }
-
 }  // namespace
 
 std::span<const mainscenepag::Place> crbmainscenepag::GetPlaces() const {

@@ -8,7 +8,6 @@
 
 namespace tableclient::crb {
 namespace {
-
 constexpr float LOCAL_MOVE_JACKPOT_WINNER_TIME = 0.4f;  // for each character
 
 int CountCharacters(std::string_view aiText) {
@@ -19,7 +18,6 @@ int CountCharacters(std::string_view aiText) {
   }
   return tCount;
 }
-
 }  // namespace
 
 void jackpotbanner::InitPageAni() {

@@ -8,7 +8,6 @@
 namespace tableclient {
 
 namespace {
-
 using namespace TavorinCRB_pb;
 
 // What a decision makes of the own state. In BETTING the ante is due; in CHECK he has seen his cards.
@@ -45,7 +44,6 @@ void TakeDecision(const SCCrbGameActionRsp& aiRsp, CrbRecords::Seat& aiOwn) {
   }
   if (aiRsp.has_lremainstacks()) aiOwn.set_lremainstacks(aiRsp.lremainstacks());
 }
-
 }  // namespace
 
 protocolcentercrb::protocolcentercrb()

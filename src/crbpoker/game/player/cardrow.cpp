@@ -1,4 +1,3 @@
-// The cards fly and turn over in a layer of their own, which is empty when nothing moves.
 #include "crbpoker/game/player/cardrow.h"
 
 #include "comm/cards/playingcard.h"
@@ -20,8 +19,8 @@ stage::Vec2 TablePoint(double aiFromLeft, double aiFromBottom) {
 }  // namespace
 
 void cardrow::CreateAllCards(const stage::Layout& aiLayout, const std::string& aiCardLayout) {
-  miOpNode = &aiLayout.get("opnode");
-  miActionNode = &aiLayout.get("actionnode");
+  miLying = &aiLayout.get("opnode");
+  miFlying = &aiLayout.get("actionnode");
   for (int tCard = 0; tCard < Cards; ++tCard) {
     miSlots[tCard] = &aiLayout.get("opnode" + std::to_string(tCard + 1));
     miSlots[tCard]->addChild(miCardNodeList.emplace_back(stage::loadLayout(aiCardLayout)).root);
@@ -29,14 +28,14 @@ void cardrow::CreateAllCards(const stage::Layout& aiLayout, const std::string& a
 }
 
 void cardrow::Show(bool aiIsShown) {
-  miOpNode->stopActions();  // the fold's
-  miOpNode->setVisible(aiIsShown);
+  miLying->stopActions();  // of a Fold that would hide the row later
+  miLying->setVisible(aiIsShown);
   for (stage::Node* tSlot : miSlots) tSlot->setVisible(true);  // Flip hides them
 }
 
-// The cards go round the table, from the upper right. The own row, at -1, gets its cards at once.
 float cardrow::ComputerDelayDealTime(int aiSignPos) const {
-  constexpr std::array<int, 6> Steps{5, 2, 4, 0, 3, 1};  // to wait, by anchor; the first is the dealer's
+  // By place: the dealer, bottom, upper left, upper right (the first), lower left, lower right.
+  constexpr std::array<int, 6> Steps{5, 2, 4, 0, 3, 1};
   const bool tIsKnown = aiSignPos >= 0 && aiSignPos < static_cast<int>(Steps.size());
   return tIsKnown ? static_cast<float>(Steps[aiSignPos]) * miLook.miDealStep : 0;
 }
@@ -59,7 +58,7 @@ std::function<void()> cardrow::Begin(const AnimateData& aiAnimateData, std::func
 
 void cardrow::Deal(const AnimateData& aiAnimateData, int aiSignPos, std::function<void()> aiCallback) {
   auto tEnd = Begin(aiAnimateData, std::move(aiCallback));
-  CardFlyAction(*miActionNode,
+  CardFlyAction(*miFlying,
                 {.miScale = miLook.miFlightScale,
                  .miStart = TablePoint(0.86, 0.80),  // the shoe
                  .miDelay = ComputerDelayDealTime(aiSignPos)},
@@ -69,8 +68,8 @@ void cardrow::Deal(const AnimateData& aiAnimateData, int aiSignPos, std::functio
 void cardrow::Fold(const AnimateData& aiAnimateData, int aiSignPos) {
   const float tDelay = ComputerDelayDealTime(aiSignPos);
   auto tEnd = Begin(aiAnimateData, {});
-  miOpNode->run(stage::sequence(stage::delay(tDelay), stage::hide()));
-  CardFoldAction(*miActionNode,
+  miLying->run(stage::sequence(stage::delay(tDelay), stage::hide()));
+  CardFoldAction(*miFlying,
                  {.miScale = miLook.miFlightScale, .miEnd = TablePoint(0.12, 0.87), .miDelay = tDelay},
                  Places(), std::move(tEnd));
 }
@@ -82,8 +81,8 @@ void cardrow::Flip(const AnimateData& aiAnimateData, std::span<const int> aiCard
     stage::Node& tSlot = *miSlots.at(tCard);
     tSlot.setVisible(false);
     const bool tIsLast = tCard + 1 == aiCards.size();
-    const stage::Vec2 tPlace = miActionNode->toLocal(tSlot.toScreen({}));
-    FlipCardAction(*miActionNode, tPlace, static_cast<float>(tCard) * Local_FlipTime, Local_FlipTime,
+    const stage::Vec2 tPlace = miFlying->toLocal(tSlot.toScreen({}));
+    FlipCardAction(*miFlying, tPlace, static_cast<float>(tCard) * Local_FlipTime, Local_FlipTime,
                    aiCards[tCard], /*aiScale=*/1, tIsLast ? tEnd : nullptr);
   }
 }

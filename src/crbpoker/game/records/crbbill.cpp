@@ -6,7 +6,6 @@
 namespace tableclient {
 
 namespace {
-
 const gameroomcrb& Room(const tableroombase& aiRoom) { return static_cast<const gameroomcrb&>(aiRoom); }
 
 std::optional<Bill> StoredBill(const tableroombase& aiRoom) {
@@ -17,7 +16,6 @@ std::optional<Bill> StoredBill(const tableroombase& aiRoom) {
   tBill.miJackpot = Room(aiRoom).GetBillInfoOfJackpotByRoom();
   return tBill;
 }
-
 }  // namespace
 
 constinit const BillTerms CrbBillTerms{

@@ -7,7 +7,6 @@
 
 namespace tableclient::crb {
 namespace {
-
 using namespace TavorinCRB_pb;
 
 class roomstatecrb : public roomstatebase {
@@ -184,7 +183,6 @@ class roomstategameover final : public roomstatecrb {  // cards and bets are tak
     AskForForcedBuyIn();
   }
 };
-
 }  // namespace
 
 std::shared_ptr<roomstatebase> roomstatemgr::CreateGameStateObj(const crb::StateChange& aiStateChange) const {

@@ -12,7 +12,6 @@
 
 namespace tableclient::pofc {
 namespace {
-
 constexpr float LOCAL_EFFECTIVE_MOVE_DISTANCE = 20;      // along either axis; less is a tap
 constexpr std::int64_t LOCAL_EFFECTIVE_MOVE_TIME = 300;  // ms; a touch so soon after the last one only taps
 constexpr float LOCAL_CARD_MOVE_TIME = 0.15f;
@@ -28,7 +27,6 @@ bool Holds(const stage::Node& aiArea, stage::Vec2 aiPoint) {
 }
 
 stage::Image& FaceOf(const stage::Layout& aiCard) { return aiCard.get<stage::Image>("cardimage"); }
-
 }  // namespace
 
 void dragcards::Create(std::string_view aiLayout, std::size_t aiCount, stage::Node& aiHolder, Hooks aiHooks) {

@@ -8,7 +8,6 @@
 
 namespace tableclient::pofc {
 namespace {
-
 bool GetIsBrokenFullThreeRowCard(const playerdata& aiRows) {
   constexpr int WEAKER = 1;  // what both comparisons answer if their first hand is the weaker one
   const auto tMid = SortCardList(aiRows.GetMidCards());
@@ -23,7 +22,6 @@ int GetFullThreeRowCardScores(const playerdata& aiRows) {
     tScore += GetScoreByRow(tRow, GetCardType(SortCardList(aiRows.GetCardListByRow(tRow))), tSameValue);
   return tScore;
 }
-
 }  // namespace
 
 std::vector<int> GetSortedCardsByNumberOrColor(std::vector<int> aiCardList, SORT_CARD_TYPE aiType) {

@@ -1,5 +1,3 @@
-// A tap locks the button and OK. The answer frees OK. The button stays locked for a second at least: a double
-// tap buys once. Without an answer both are free after five seconds, and later rows still count.
 #include "pofcpoker/game/board/paidarrangement.h"
 
 #include <algorithm>
@@ -35,7 +33,7 @@ void paidarrangement::UpdateDelayShowInterval() {
   constexpr std::int64_t Local_Proto_Delay_Anim_Time = 500;
   if (miStep != Step::Asked || GetAge() <= Local_Proto_Delay_Anim_Time) return;
   miStep = Step::Late;
-  ShowAnswerWait(true);  // the protocol centre hides it when the answer comes
+  ShowAnswerWait(true);  // the protocol centre hides the page when the answer comes
 }
 
 void paidarrangement::OnReceiveProtoRsp() {

@@ -1,6 +1,9 @@
-// In a fantasy hand the player can pay the server to arrange his cards. A tap on the board's "maxtypebutton"
-// asks for that, and the answer brings three rows, or a refusal. Until then that button is locked, and also
-// OK, which would send the rows that are about to be replaced.
+// In a fantasy hand the player can pay the server to arrange his cards: he taps "maxtypebutton" on his board.
+// That button is then locked, as a double tap would pay twice, and OK, which would send the present rows.
+//
+//   0.5 s    after the tap, without an answer: a page covers the table, for five seconds at most
+//   answer   three rows, or a refusal: frees OK, and the button once a second has passed since the tap
+//   5 s      without an answer: both are free, but rows that come later still count
 #pragma once
 
 #include <array>
@@ -27,7 +30,7 @@ class paidarrangement {
   std::optional<Rows> TakeRows(const AutoPlace& aiAnswer, const std::vector<int>& aiDeal);
 
   void RestoreAllWidgetClickInterval();  // ends the locks
-  // In every frame, in this order: if the locks end in it, no wait for the answer shows any more.
+  // The board calls both in every frame, in this order: once the locks have ended, no page comes any more.
   void UpdateWidgetClickInterval();  // ends the locks when they have lasted long enough
   void UpdateDelayShowInterval();    // covers the table with a page if the answer is late
 
@@ -35,7 +38,7 @@ class paidarrangement {
   std::int64_t GetAge() const { return Hub::GetSteadyMilliTime() - miTapTime; }
 
   const std::function<void()> miOnLocks;
-  enum class Step { None, Asked, Late, Answered } miStep = Step::None;  // Late: that page shows
+  enum class Step { None, Asked, Late, Answered } miStep = Step::None;  // Late: asked, and the page shows
   std::int64_t miTapTime = 0;
   bool miHasTakenRows = false;  // since the last tap
 };

@@ -14,7 +14,6 @@
 namespace tableclient::pofc {
 
 namespace {
-
 constexpr stage::Color LOCAL_GOLD_COLOR{217, 175, 109};
 constexpr stage::Color LOCAL_GRAY_COLOR{87, 86, 86};
 constexpr float Local_Scale = 0.8f;
@@ -36,7 +35,6 @@ constexpr std::pair<CARD_TYPE_ENUM, std::string_view> TYPE_BUTTONS[] = {
 
 stage::Color GoldIf(bool aiIsOn) { return aiIsOn ? LOCAL_GOLD_COLOR : LOCAL_GRAY_COLOR; }
 std::string Numbered(const char* aiName, CARD_TYPE_ENUM aiType) { return aiName + std::to_string(aiType); }
-
 }  // namespace
 
 void playerselffantasyoperatepag::Init() {

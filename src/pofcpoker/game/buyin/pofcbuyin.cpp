@@ -8,7 +8,6 @@
 namespace tableclient {
 
 namespace {
-
 class plainchips : public saleof<gameroompofc> {
  public:
   using saleof::saleof;
@@ -78,7 +77,6 @@ const BuyDialog Local_Dialogs[] = {
     Dialog<leaguecoins>("pofcbuyunionpag", BUY_TYPE_TOPUP, "BUYUNIONNODE", "BUYINCOINSUNIONNODE"),
     Dialog<leaguecoins>("pofcpopbuyunionpag", BUY_TYPE_FORCED, "POPBUYUNIONNODE", "BUYINCOINSUNIONNODE"),
 };
-
 }  // namespace
 
 void uimgrpofc::RegisterBuyPags() {

@@ -1,4 +1,3 @@
-// The row operations of a pineapple seat's cards.
 #include "pofcpoker/game/data/playerdata.h"
 
 #include <algorithm>
@@ -10,7 +9,6 @@
 namespace tableclient::pofc {
 
 namespace {
-
 using namespace TavorinOFC_pb;
 
 std::vector<int> Cards(const google::protobuf::RepeatedField<std::int32_t>& aiCards) {
@@ -39,7 +37,6 @@ std::optional<CARD_TYPE_ENUM> GetConverServTypeEnum(int aiPatternType) {
     default: return {};
   }
 }
-
 }  // namespace
 
 int GetServRowType(POFC_ROW_ENUM aiRow) {
@@ -66,7 +63,7 @@ void playerdata::SetCustomData(const OfcUserGameInfoNet* aiRecord) {
     if (tRow != NONE) miResults[tRow] = tScore;
   }
   miPlayingCards = Cards(miRecord.vinplacingcards());
-  if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);      // dormant, as those slots are
+  if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);      // dormant
   if (GetResultIsCurFantasy()) miFantasyChooseCards = miPlayingCards;  // given; placement::Begin repeats it
 }
 

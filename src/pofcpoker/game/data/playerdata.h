@@ -24,11 +24,8 @@ struct RowSlot {
   friend bool operator==(const RowSlot&, const RowSlot&) = default;
 };
 
-// Cards fill a row from the left; an empty slot holds -1. While the own player places cards, only this model
-// knows where they lie: the seat's container, playerpag, puts no record into it before the turn is over.
-//
-// Cards that wait to be placed are in the list miFantasyChooseCards, in plain hands too. The functions with
-// "Fantasy" in their names reach it as CHOOSE_ROW. To all others that row is three slots, which are dormant.
+// A row's slots fill from the left; an empty one holds -1. The seat's container, playerpag, fills the model
+// from each new record, but not while the own player places cards: then the model alone knows where they lie.
 class playerdata {
  public:
   void InitData() { *this = {}; }
@@ -49,23 +46,19 @@ class playerdata {
   bool GetThreeRowIsHaveJoker() const;
   bool GetIsRowDataEmpty(POFC_ROW_ENUM aiRow) const;
 
-  // Any row. What names none has no slots.
+  // The slots of TOP_ROW, MID_ROW or END_ROW; NONE has no slots. (CHOOSE_ROW means the dormant slots below.)
   const std::vector<int>& GetCardListByRow(POFC_ROW_ENUM aiRow) const;
   int GetMaxIndexByRow(POFC_ROW_ENUM aiRow) const { return static_cast<int>(GetCardListByRow(aiRow).size()); }
   int GetEmptyCardCountByRow(POFC_ROW_ENUM aiRow) const;
   std::optional<int> GetCardIndexByRowValue(POFC_ROW_ENUM aiRow, int aiCard) const;
   static bool GetIsDataFull(const std::vector<int>& aiSlots);
   bool GetIsRowDataFull(POFC_ROW_ENUM aiRow) const;
-  std::optional<int> InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard);  // into this slot; none: it is full
-  void EmptyCardDataByRowIndex(RowSlot aiSlot, int aiCard);             // if the card lies there
-  void SortCardListByRow(POFC_ROW_ENUM aiRow);                          // closes its first gap
+  std::optional<int> InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard);  // gives the slot; none: it is full
+  void EmptyCardDataByRowIndex(RowSlot aiSlot, int aiCard);  // if the card lies there; later ones move up
+  void SortCardListByRow(POFC_ROW_ENUM aiRow);  // sorts nothing: the cards after the first gap move up
 
-  // Dormant: the slots for the three cards of a later deal.
-  void SetChooseCards(const std::vector<int>& aiCards) { SetCardListByRow(CHOOSE_ROW, aiCards); }
-  const std::vector<int>& GetChooseCards() const { return miRows[CHOOSE_ROW]; }
-  void UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard);
-
-  // For the own player's board, in every hand: the rows, and the list of cards that wait, which has no slots.
+  // The own player's cards that still wait to be placed: a list of any length, used in every hand. "Fantasy"
+  // in the names is given. In these functions CHOOSE_ROW is that list, and any other row the same as above.
   void SetFantasyChooseCards(std::vector<int> aiCards) { miFantasyChooseCards = std::move(aiCards); }
   const std::vector<int>& GetFantasyChooseCards() const { return miFantasyChooseCards; }
   const std::vector<int>& GetFantasyCardListByRow(POFC_ROW_ENUM aiRow) const;
@@ -73,9 +66,14 @@ class playerdata {
   void EmptyFantasyCardDataByRowIndex(RowSlot aiSlot, int aiCard);
   void RemoveValueFromFanatsyChooseCards(int aiCard) { std::erase(miFantasyChooseCards, aiCard); }
   void MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow);  // takes a row's cards back into the list
-  // The hands that the list's cards can make.
+  // The hands that the waiting cards can make.
   void SetFantasyCardTypeData(cards::PokerTypeTable aiData) { miFantasyCardTypeData = std::move(aiData); }
   const cards::PokerTypeTable& GetFantasyCardTypeData() const { return miFantasyCardTypeData; }
+
+  // Dormant: three slots for the cards of a later deal, which no screen reads.
+  void SetChooseCards(const std::vector<int>& aiCards) { SetCardListByRow(CHOOSE_ROW, aiCards); }
+  const std::vector<int>& GetChooseCards() const { return miRows[CHOOSE_ROW]; }
+  void UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard);
 
   // The result of the hand. A row without one has no type and 0 points.
   std::optional<CARD_TYPE_ENUM> GetResultCardTypeByRow(POFC_ROW_ENUM aiRow) const;
@@ -101,12 +99,12 @@ class playerdata {
 
   TavorinOFC_pb::OfcUserGameInfoNet miRecord;
   using Slots = std::vector<int>;
-  std::array<Slots, 5> miRows = {  // by POFC_ROW_ENUM; NONE has no slots
+  std::array<Slots, 5> miRows = {  // by POFC_ROW_ENUM; the last are the dormant ones
       Slots(), Slots(3, EMPTY_CARD_VALUE), Slots(5, EMPTY_CARD_VALUE), Slots(5, EMPTY_CARD_VALUE),
       Slots(3, EMPTY_CARD_VALUE)};
   std::vector<int> miPlayingCards;
   std::vector<int> miFoldCards;
-  std::vector<int> miFantasyChooseCards;
+  std::vector<int> miFantasyChooseCards;  // that wait to be placed, in every hand
   cards::PokerTypeTable miFantasyCardTypeData;
   std::array<TavorinOFC_pb::OfcRowScoreInfo, 5> miResults;  // by POFC_ROW_ENUM, too
 };

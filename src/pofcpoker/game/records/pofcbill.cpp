@@ -6,7 +6,6 @@
 namespace tableclient {
 
 namespace {
-
 const gameroompofc& Room(const tableroombase& aiRoom) { return static_cast<const gameroompofc&>(aiRoom); }
 
 std::optional<Bill> StoredBill(const tableroombase& aiRoom) {
@@ -15,7 +14,6 @@ std::optional<Bill> StoredBill(const tableroombase& aiRoom) {
   const auto& tInfo = tStored->stofcbillinfonet();
   return BillOf(tInfo, Room(aiRoom).GetPlayersBillInfoOfByRoom(), tInfo.bcredit() == 1);
 }
-
 }  // namespace
 
 constinit const BillTerms PofcBillTerms{

@@ -11,7 +11,6 @@
 
 namespace tableclient::pofc {
 namespace {
-
 using namespace TavorinOFC_pb;
 
 constexpr roomstatebase::Length Local_BetweenHands{.miMilliseconds = 2000};
@@ -225,7 +224,6 @@ class roomstategameover final : public roomstatepofc {
     AskForForcedBuyIn();
   }
 };
-
 }  // namespace
 
 std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskpofc& aiDesk, const StateChange& aiStateChange) {
