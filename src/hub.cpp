@@ -54,7 +54,7 @@ void Hub::Run(float aiSeconds) {
   miDoor->miThread = std::this_thread::get_id();
   if (const char* tRefused = miDoor->miRefused.exchange(nullptr))
     LogError(tRefused, "refused: it came from another thread than the one that steps the stage");
-  stage::Stage::current().keepScreenOn(GamegLobal->GetIsOpenGmaeState());  // open or awaited
+  stage::Stage::current().keepScreenOn(GamegLobal->GetIsOpenGmaeState());  // a table is open or awaited
   GetSteadyMilliTime();  // only in reading does it notice that the device's clock was set back
   if (IsAndroid()) RunHeldBackPackets();
   miNetMgr->Update();
@@ -67,11 +67,12 @@ void Hub::Run(float aiSeconds) {
   if (tDesk && !GetAwaitedTable() && !tDesk->GetEventMgr().HasQueued()) miIsOpening = false;
 }
 
-// Android's shell holds packets back while a cowboy table opens, and hands them over once asked to.
+// Android's shell holds packets back while a cowboy table opens. Once it has handed over the answer to
+// entering, every frame asks for the others. Given: ExecuteSpecialHandling is called in every game.
 void Hub::RunHeldBackPackets() {
-  const int tCount = Host().ExecuteSpecialHandling();
+  const bool tHasHandedOverEntry = Host().ExecuteSpecialHandling() > 0;
   if (GamegLobal->GetGameType() != GAME_TYPE_COWBOY) return;
-  if (tCount > 0) {
+  if (tHasHandedOverEntry) {
     miIsEnterPackageHandled = true;
     My_Scrp_log("ExecuteSpecialHandling for enterroom, set miIsEnterPackageHandled.");
   }
@@ -96,8 +97,8 @@ std::string Hub::GetTestShowTime() {
 
 void Hub::SetPokerTypeFromOtherGame(int aiGameType) {
   GamegLobal->SetGameType(aiGameType);
-  GamegLobal->SetIsOpenGmaeState(true);
-  GamegLobal->SetIsOverGmaeState(false);
+  GamegLobal->SetIsOpenGmaeState(true);   // a table is open or awaited
+  GamegLobal->SetIsOverGmaeState(false);  // its game has not ended
 }
 
 int Hub::ChooseViewRotate(int aiGameType) const {
@@ -164,7 +165,7 @@ void Hub::TakeUpCurrent() {
 void Hub::PrepareOpening() {
   stage::Stage::current().runScene(miGameMain->GetScene());
   miNetMgr->RemoveAllPackage();
-  // A push answers no request that tells its age. It counts as asked for now, so before all that follows.
+  // By this a push, which answers no request, counts as asked for now: before all that follows.
   miNetMgr->miOpenRequests.BeginTable(miTables.GetCurrent().miRoomId);
   miGameMain->SetTransitionLanguage(miTables.GetCurrent().miLanguage);
   GamegLobal->InitSelfGlobalSetting();
@@ -187,8 +188,9 @@ void Hub::OnRoomRefused(int aiErrCode) {
   const std::int64_t tRefused = GetAwaitedTable()->miRoomId;
   miTables.RefuseCurrent();
   GoBack();
+  // Where no table is left, and the refused room has closed, the app gets the screen back. After any other
+  // error the room may yet open.
   const bool tIsNoTableLeft = !GetAwaitedTable() && miGameDeskMgr->GetIsExitAllGameRoom();
-  // A room that has closed never opens, but the host still waits for it. After another error it may yet open.
   if (tIsNoTableLeft && aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM) CloseTable(tRefused);
 }
 

@@ -90,7 +90,7 @@ class Hub {
   startedtables miTables;
   bool miIsOpening = false;            // a table opens or turns: after an error Protect opens it anew
   std::pair<stage::Size, int> miView;  // for which all is laid out: the frame, and how the table lies
-  // Android: the answer to entering a cowboy table has come, and the packets that were held back may follow.
+  // Android: the app has handed over the answer to entering a cowboy table, and may still hold other packets.
   bool miIsEnterPackageHandled = false;
 
   // What the host's callbacks ask before they reach the hub. They hold it, because they outlive the hub.

@@ -53,22 +53,23 @@ class startedtables {
 
   // An error broke the opening of the current table, and its desk has gone: the table is awaited once more.
   void BeginAgain() {
-    if (miStarts.empty()) miStarts.push_back(miOpen);
-    if (IsCurrentOpen()) miOpen = {};  // or it would pass for open
+    if (miStarts.empty()) miStarts.push_back(miOpen);  // it had been entered already
+    if (IsCurrentOpen()) miOpen = {};                  // it is open no more
   }
 
   void RefuseCurrent() { miStarts.pop_back(); }  // the awaited one: there has to be one
 
   // A refusal to enter doesn't name its table. It is one of the current game, as no other's answers are
-  // heard, and probably the oldest start, as answers keep the order.
+  // heard, and of these probably the oldest start, as answers keep the order.
   int CountStarts() const {  // of the current game
     return static_cast<int>(std::ranges::count(miStarts, GetCurrent().miGameType, &Table::miGameType));
   }
-  void RefuseOldest() {  // there is one: CountStarts() is above 0
-    const auto tOldest = std::ranges::find(miStarts, GetCurrent().miGameType, &Table::miGameType);
-    // 7 is open; 8, of another game, was started, then 7 again. If 7 is refused, he stays there: 8 is past.
-    const bool tWentBack = tOldest->miRoomId == miOpen.miRoomId;
-    miStarts.erase(tWentBack ? miStarts.begin() : tOldest, std::next(tOldest));
+  void RefuseOldest() {  // of the current game; CountStarts() has to be above 0
+    const auto tRefused = std::ranges::find(miStarts, GetCurrent().miGameType, &Table::miGameType);
+    // Table 7 is open. The player starts 8, of another game, then goes back to 7. If the server refuses that,
+    // he still stays at 7, which is open. So the start of 8 is forgotten, too.
+    const bool tStaysAtOpen = tRefused->miRoomId == miOpen.miRoomId;
+    miStarts.erase(tStaysAtOpen ? miStarts.begin() : tRefused, std::next(tRefused));
   }
 
  private:

@@ -17,16 +17,15 @@ namespace {
 constexpr Color MissingPanel{128, 136, 150};
 constexpr float Hair = 0.01f;  // with it 6.9999, which should be 7, isn't rounded down to 6; nobody sees it
 
-// The longest side of a piece, in pixels. The software renderer garbles a triangle if twice its area, in
-// half pixels, times its place on the page reaches 2^31. Half a square of 512 has 1024 x 1024, and so is
-// right up to the page's pixel 2048. The square may go whole: its diagonal is longer, but the areas count.
+// The longest side of a piece, in pixels. With larger triangles the software renderer's numbers of 32 bits
+// overflow, and the picture is garbled. With this side they are right up to a page's 2048th pixel.
 constexpr float LongestSide = 512;
-constexpr float Endless = 16384;  // comes of a damaged file, and is left out: its halves would not end
+constexpr float Endless = 16384;  // a side that comes of a damaged file: cutting it up would not end
 
 // The nearest whole pixel; of two the lower one, so that lengths stay: 10.5 to 21.5 becomes 10 to 21.
 float wholePixel(float at) { return std::nearbyint(at - 0.001f); }
 
-// Both ends of a length. A line of half a pixel or more doesn't get lost.
+// Both ends of a length. One of half a pixel or more gets at least a whole pixel, so no thin line is lost.
 std::pair<float, float> wholePixels(float start, float end) {
   const float first = wholePixel(start), last = wholePixel(end);
   const bool isLost = first == last && std::abs(end - start) >= 0.5f;
@@ -88,14 +87,15 @@ void trim(Box& target, Size output, Box& source, Size page) {
 
 enum class Diagonal { Falling, Rising };  // from the upper left corner, or from the lower left one
 
-// A quad's corners, beginning at an end of that diagonal: a shape is cut from its first corner.
+// A quad's corners. The first is an end of that diagonal, as add() cuts a quad from its first to its third.
 std::array<SDL_Vertex, 4> cut(Diagonal along, const Painter::Quad& quad, const Painter::Quad& onPage,
                               SDL_Color color) {
   std::array<SDL_Vertex, 4> corners;
   for (std::size_t i = 0; i < 4; ++i)
     corners[i] = {{quad[i].x, quad[i].y}, color, {onPage[i].x, onPage[i].y}};
-  const bool falls = (quad[0].x < quad[2].x) == (quad[0].y < quad[2].y);  // the diagonal from quad[0]
-  if (falls != (along == Diagonal::Falling)) std::rotate(corners.begin(), corners.begin() + 1, corners.end());
+  const bool isFalling = (quad[0].x < quad[2].x) == (quad[0].y < quad[2].y);
+  if (isFalling != (along == Diagonal::Falling))
+    std::rotate(corners.begin(), corners.begin() + 1, corners.end());
   return corners;
 }
 
@@ -183,16 +183,16 @@ void Painter::picture(const PagePlace& on, Rect pixels, bool liesTurned, Rect at
   Box source{on(start), on(end)};  // as fractions of the page
   const Quad quad = onOutput(at);
   const Triangles::Style style{on.page, SDL_BLENDMODE_BLEND, clips_.back()};
-  if (nodeUpright_ && !liesTurned) {
-    Box target{quad[3], quad[1]};  // the picture's own upper left and lower right: it may be mirrored
+  if (nodeUpright_ && !liesTurned) {  // the software renderer copies it: at any size, so it goes whole
+    Box target{quad[3], quad[1]};     // the picture's own upper left and lower right: it may be mirrored
     trim(target, output_, source, on.pageSize);
     return add(style, cut(Diagonal::Falling, quadOf(target), quadOf(source), tint));
   }
   Quad onPage = quadOf(source);
   // What lies turned clockwise has its own lower left corner at the upper left.
   if (liesTurned) std::rotate(onPage.begin(), onPage.end() - 1, onPage.end());
-  // A quarter turn, on the page or of the node, may give an upright rectangle again. The rising diagonal
-  // keeps it from being copied, and so from losing its turn. How a slanted one is cut doesn't matter.
+  // After a quarter turn, on the page or of the node, a picture may fill an upright rectangle again. With the
+  // falling diagonal the software renderer would copy it, and so lose the turn.
   const bool isQuarterTurned = liesTurned || quad[0].y == quad[3].y;
   addInPieces(style, cut(isQuarterTurned ? Diagonal::Rising : Diagonal::Falling, quad, onPage, tint));
 }
@@ -249,7 +249,7 @@ void Painter::addInPieces(const Triangles::Style& style, std::span<const SDL_Ver
     for (std::size_t i = 2; i < corners.size(); ++i)
       addInPieces(style, std::array{corners[0], corners[i - 1], corners[i]});
   } else if (length < Endless) {
-    // Whether a side is halved depends on its length alone, so neighbours are cut alike.
+    // Halves the longest side, until none is too long. A neighbour's side is cut at the same points.
     for (const std::size_t moved : {from, to}) {
       std::array half{corners[0], corners[1], corners[2]};
       half[moved] = between(corners[from], corners[to]);

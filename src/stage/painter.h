@@ -1,5 +1,6 @@
-// The canvas on which nodes draw. Each corner of its triangles has a point on the output, in pixels, and one
-// on a page, a texture that many pictures share. ScenePainter copies what hasn't changed from the last frame.
+// The canvas that ScenePainter hands to each node's draw(). It gathers a frame as triangles, whose corners
+// have a point on the output, in pixels, and one on a page, a texture that many pictures share. ScenePainter
+// repeats what hasn't changed from the last frame, which is kept.
 #pragma once
 
 #include <array>
@@ -13,8 +14,9 @@ namespace tableclient::stage {
 
 class Painter : public Canvas {
  public:
-  using Mark = Triangles::Mark;      // how far a frame has come
-  using Quad = std::array<Vec2, 4>;  // its corners, from the lower left one by way of the lower right one
+  using Mark = Triangles::Mark;  // how far a frame has come
+  // A picture's own lower left corner, lower right, upper right and upper left one, however it is turned.
+  using Quad = std::array<Vec2, 4>;
   // From here to end() the canvas gathers a frame for an output of that size in pixels.
   void begin(Atlas* atlas, SDL_Point output, float scale);
   void end(SDL_Renderer* renderer) const { now_.draw(renderer); }
@@ -34,10 +36,10 @@ class Painter : public Canvas {
 
  private:
   Quad inPixels(Rect at) const;
-  Quad onOutput(Rect at) const;  // the same, as it is drawn: upright ones on whole pixels
+  Quad onOutput(Rect at) const;  // inPixels, but an upright rectangle is moved to whole pixels
   // Draws a part of a picture, which may lie turned by a quarter on its page.
   void picture(const PagePlace& on, Rect pixels, bool liesTurned, Rect at, Color color);
-  // Add a shape if it is seen: as it is, or in pieces if it has a picture and is large.
+  // Both add a shape to the frame, unless it lies outside the clip. The second cuts up a large picture.
   void add(const Triangles::Style& style, std::span<const SDL_Vertex> corners);
   void addInPieces(const Triangles::Style& style, std::span<const SDL_Vertex> corners);
   SDL_Color faded(Color color, std::uint8_t opacity) const;
@@ -50,7 +52,7 @@ class Painter : public Canvas {
   // Of the node that draws.
   Affine toPixels_;
   bool nodeUpright_ = true;  // neither turned nor slanted, though perhaps mirrored
-  float enlarged_ = 1;       // how much larger it is shown than its size says
+  float enlarged_ = 1;       // its scale on the screen: by this a drawing (an SVG) gets more pixels
   float opacity_ = 1;
 
   std::vector<SDL_Vertex> shape_;  // of shapes(), which keeps the memory

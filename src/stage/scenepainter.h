@@ -1,5 +1,5 @@
-// Draws the scene. From frame to frame little of it changes, so the rest is copied from the last one. A node
-// that has changed is outdated_, and whatever it hangs in is outdatedBelow_: Node::changed sees to both.
+// Draws the scene in each frame in which something has changed. The rest is copied from the last one: by
+// Node::changed a node is outdated_, with all that hangs in it, and what it hangs in is outdatedBelow_.
 #pragma once
 
 #include <optional>
@@ -14,8 +14,8 @@ namespace tableclient::stage {
 
 class ScenePainter {
  public:
-  static inline bool isDue = true;  // a new frame: whatever changes the picture sets it, draw() clears it
-  void drawAnew() {                 // the next frame copies nothing
+  static inline bool isDue = true;  // something has changed since the last draw()
+  void drawAnew() {                 // for another scene or size: the next frame copies nothing
     isDue = true;
     hasLast_ = false;
   }
@@ -41,7 +41,7 @@ class ScenePainter {
   }
 
  private:
-  // A node with all that hangs in it.
+  // Draws a node with all that hangs in it. anew: nothing of it may be copied, as a node above has changed.
   void drawNode(const Node& node, float opacity, bool anew) {
     anew = anew || node.outdated_;
     const bool isSame = !anew && !node.outdatedBelow_;
@@ -71,18 +71,18 @@ class ScenePainter {
     if (clips) painter_.popClip();
   }
 
-  // Adds what a node draws, or copies it from the last frame, in which the same parts lie in the same order.
-  // lastAt_ goes along there: if of A, B and C only B has changed, it steps over the old B to where C begins.
-  // A node whose children come, go or change places is drawn anew as a whole, with nothing copied.
-  void add(Node::Drawn& part, bool isSame, const auto& drawIt) {
-    const Painter::Mark lastEnd = lastAt_ + Painter::Mark{part.vertices, part.indices};
+  // Copies a part of the last frame if it is the same, or else draws it. lastAt_ steps over the old part
+  // either way: if of A, B and C only B has changed, C is copied from behind the old B. A node whose children
+  // come, go or change places is outdated_, so in there nothing is copied.
+  void add(Node::Drawn& length, bool isSame, const auto& drawIt) {
+    const Painter::Mark lastEnd = lastAt_ + Painter::Mark{length.vertices, length.indices};
     if (isSame) {
       painter_.repeat(lastAt_, lastEnd);
     } else {
       const Painter::Mark start = painter_.reached();
       drawIt();
       const auto [vertices, indices] = painter_.reached() - start;
-      part = {vertices, indices};
+      length = {vertices, indices};
     }
     lastAt_ = lastEnd;
   }

@@ -9,11 +9,11 @@
 
 namespace tableclient::stage {
 namespace {
-constexpr double moment = 0.4;         // so long a finger may be on its way
+constexpr double moment = 0.4;         // in seconds, as the next three: so long a finger may be on its way
 constexpr double betweenTaps = 0.35;   // sooner, nobody has seen what the first one has changed
 constexpr double kept = 0.9;           // so far the looks reach back: well beyond the time to read a screen
 constexpr double betweenLooks = 0.05;  // as each takes time; unless a finger has set something in motion
-constexpr float fingertip = 100;
+constexpr float fingertip = 100;       // in design units: a tap that is closer to the last one may repeat it
 
 Rect common(const Rect& a, const Rect& b) {
   const Vec2 low{std::max(a.origin.x, b.origin.x), std::max(a.origin.y, b.origin.y)};
@@ -34,25 +34,25 @@ const Sight::Places& Sight::places() const {
 }
 
 // From the top down: the children that lie over the node, the node, then the children with a z-order below 0.
-void Sight::collect(Node& node, Part part, Places& places) {
-  if (node.opening_ > 0) {
-    part.opening = node.opening_;
-    part.readingTime = node.readingTime_;
+void Sight::collect(Node& node, Inherited inherited, Places& places) {
+  if (node.opening_ > 0) {  // a screen's root
+    inherited.opening = node.opening_;
+    inherited.readingTime = node.readingTime_;
   }
-  part.closed |= node.closed_;
-  if (node.clips()) part.clip = common(part.clip, node.screenBounds());
+  inherited.closed |= node.closed_;
+  if (node.clips()) inherited.clip = common(inherited.clip, node.screenBounds());
   bool added = false;
   const auto add = [&] {
     added = true;
     Widget* widget = node.asWidget();
     if (!widget || !widget->touchable()) return;
-    places.push_back({part, widget, widget->number_, widget->area(), widget->enabled(), widget->swallow(),
-                      widget->answers()});
+    places.push_back({inherited, widget, widget->number_, widget->area(), widget->enabled(),
+                      widget->swallow(), widget->answers()});
   };
   if (node.scenery()) return add();  // what lies below it is only drawn
   for (auto child = node.children().rbegin(); child != node.children().rend(); ++child) {
     if (!added && (*child)->zOrder() < 0) add();
-    if ((*child)->visible()) collect(**child, part, places);
+    if ((*child)->visible()) collect(**child, inherited, places);
   }
   if (!added) add();
 }
@@ -88,11 +88,12 @@ void Sight::expect(std::uint32_t widget, const Change& change) {
 
 void Sight::look() {
   const double now = Stage::seconds();
-  if (moving_.empty() && now < lookedAt_ + betweenLooks) return;
+  const bool isMoving = !moving_.empty();
+  if (!isMoving && now < lookedAt_ + betweenLooks) return;
   lookedAt_ = now;
   if (assign(view_, Stage::current().visibleSize()) && !looks_.empty()) turned_ = now;
   if (!looks_.empty()) {
-    if (moving_.empty() && looks_.front().places == places()) return;
+    if (!isMoving && looks_.front().places == places()) return;  // the last look still holds
     followMotion();
     looks_.front().until = now;
   }
@@ -100,7 +101,7 @@ void Sight::look() {
   if (looks_.back().until < now - kept) looks_.pop_back();
 }
 
-// What a touch has set in motion is expected as it moves on, but not if it comes or goes on the way.
+// What a touch has set in motion is expected wherever it moves on to. That it appears or vanishes isn't.
 void Sight::followMotion() {
   const auto moved = std::exchange(moving_, {});
   for (const auto& [widget, change] : difference(looks_.front().places, places())) {
@@ -110,53 +111,54 @@ void Sight::followMotion() {
 
 bool Sight::means(const Place& aim, Vec2 there, double came) const {
   if (looks_.empty()) return true;
-  if (came < turned_ + moment || view_ != Stage::current().visibleSize()) return false;
+  if (came < turned_ + moment || view_ != Stage::current().visibleSize()) return false;  // just turned
   if (came < tappedAt_ + betweenTaps && repeatsTap(aim, there)) return false;
-  const double readable = readableSince(aim.part, came);
+  const double readable = readableSince(aim.inherited, came);
   if (came < readable) return false;
-  // What lay there only before one of these times doesn't count: before the finger can have been sent, before
-  // its screen could be read, or before a change that the player expected.
+  // The finger was sent at some time from `since` until it came: not earlier than it can have been on its
+  // way, nor before the aim's screen could be read, nor before a change there that the player expected.
   const double since = std::max({came - moment, readable, expectedSince(there)});
-  return std::ranges::none_of(looks_, [&](const Look& look) {
+  const auto wasForAnother = [&](const Look& look) {
     if (look.until <= since || look.from > came) return false;
     const Place* target = look.target(there, aim);
     return target && !target->is(aim);
-  });
+  };
+  return std::ranges::none_of(looks_, wasForAnother);
 }
 
 // A screen that was hidden for a moment has to be read anew. never: it wasn't shown when the finger came.
-double Sight::readableSince(const Part& part, double came) const {
-  if (part.opening == 0) return -never;  // it belongs to no screen that has to be read
-  double since = never;
-  for (auto at = shownAt(came); at != looks_.end() && at->shows(part.opening); ++at) since = at->from;
-  return since + part.readingTime;
+double Sight::readableSince(const Inherited& screen, double came) const {
+  if (screen.opening == 0) return always;  // the widget lies in no screen that has to be read
+  double since = never;                    // when it began to show, without a break until the finger came
+  for (auto at = shownAt(came); at != looks_.end() && at->shows(screen.opening); ++at) since = at->from;
+  return since + screen.readingTime;
 }
 
-// When the last expected change there was first shown. never: no look has shown it yet, so none of them can
-// speak against the finger.
+// When the last expected change there was first shown. never: no look has shown it yet, so the finger can't
+// have been for what they show. always: there was none.
 double Sight::expectedSince(Vec2 there) const {
   const auto isThere = [there](const Place& place) { return place.contains(there); };
   for (const Look& look : looks_) {
-    if (std::ranges::any_of(look.expected, isThere)) return look.until;
+    if (std::ranges::any_of(look.expected, isThere)) return look.until;  // then the next look began
   }
-  return -never;
+  return always;
 }
 
-// For a finger right after a tap, whose owner hasn't seen yet what the tap has changed. True: the aim has
-// come since, so he can't mean it. Only far from the tap he may, unless the tap has closed the screen there.
+// For a finger right after a tap, whose owner hasn't seen yet what the tap has changed. An aim that has come
+// since isn't meant near the tap, nor where a screen lay that the tap has closed.
 bool Sight::repeatsTap(const Place& aim, Vec2 there) const {
-  const auto then = shownAt(tappedAt_);
-  if (then == looks_.end()) return false;
-  const Place* target = then->target(there, aim);
-  if (target && target->is(aim)) return false;
-  const bool isNear = std::hypot(there.x - tapped_.x, there.y - tapped_.y) < fingertip;
-  return isNear || (target && isClosed(target->part.opening));
+  const auto atTap = shownAt(tappedAt_);
+  if (atTap == looks_.end()) return false;
+  const Place* target = atTap->target(there, aim);
+  if (target && target->is(aim)) return false;  // it hasn't come since
+  const bool isNearTap = std::hypot(there.x - tapped_.x, there.y - tapped_.y) < fingertip;
+  return isNearTap || (target && isClosed(target->inherited.opening));
 }
 
 // Whether that screen has gone, or hears nothing any more.
 bool Sight::isClosed(std::uint32_t opening) const {
   return std::ranges::none_of(places(), [opening](const Place& place) {
-    return place.part.opening == opening && !place.part.closed;
+    return place.inherited.opening == opening && !place.inherited.closed;
   });
 }
 
@@ -165,7 +167,7 @@ Sight::Looks::const_iterator Sight::shownAt(double seconds) const {
 }
 
 bool Sight::Look::shows(std::uint32_t opening) const {
-  return std::ranges::any_of(places, [=](const Place& place) { return place.part.opening == opening; });
+  return std::ranges::any_of(places, [=](const Place& place) { return place.inherited.opening == opening; });
 }
 
 const Sight::Place* Sight::Look::target(Vec2 there, const Place& aim) const {
@@ -174,7 +176,7 @@ const Sight::Place* Sight::Look::target(Vec2 there, const Place& aim) const {
     if (!place.contains(there)) continue;
     if (place.is(aim)) return &place;
     if (!place.enabled) continue;
-    if (place.answers && !place.part.closed) lowest = &place;
+    if (place.answers && !place.inherited.closed) lowest = &place;
     if (place.swallows) break;
   }
   return lowest;

@@ -1,6 +1,6 @@
 // Decides whether a finger can mean the widget that it comes down on: Touches asks means(). The player sent
-// the finger up to 0.4 seconds earlier, for what lay there then. So after a frame the stage calls look(),
-// which notes where the widgets are that take touches, and the looks of the last 0.9 seconds are kept.
+// the finger up to 0.4 seconds earlier, for what lay there then. So after each frame the stage calls look(),
+// which notes the places of all widgets that take touches. It keeps the looks of the last 0.9 seconds.
 //
 //     1.0 s  the game goes on, and "Raise" takes the place of "Fold"
 //     1.3 s  a finger comes down there: it may have been for "Fold", so "Raise" doesn't hear it
@@ -29,24 +29,26 @@ namespace tableclient::stage {
 
 class Sight {
  public:
-  // What a widget has from the nodes that it hangs in.
-  struct Part {
-    Rect clip = {};             // on the screen
-    std::uint32_t opening = 0;  // which opening of its screen, by a running number; 0: none
-    float readingTime = 0;      // as Node::hearAfter was told
-    bool closed = false;        // by Node::hearNothing
-    friend bool operator==(const Part&, const Part&) = default;
+  // What a widget has from the nodes that it hangs in, as from its screen.
+  struct Inherited {
+    Rect clip = {};             // on the screen: the widget is seen only in there
+    std::uint32_t opening = 0;  // each opening of a screen has a number of its own; 0: it lies in no screen
+    float readingTime = 0;      // seconds, as the screen has told Node::hearAfter
+    bool closed = false;        // the screen closes, and hears nothing any more (Node::hearNothing)
+    friend bool operator==(const Inherited&, const Inherited&) = default;
   };
   // A widget that takes touches, as it was at one moment.
   struct Place {
-    Part part = {};
+    Inherited inherited = {};
     Widget* widget = nullptr;  // which may have gone since
-    std::uint32_t number = 0;  // that no other one ever has
+    std::uint32_t number = 0;  // the widget's, which no other one ever has
     Area area = {};
     bool enabled = false, swallows = false, answers = false;  // answers: a tap does something
-    bool contains(Vec2 screen) const { return part.clip.contains(screen) && area.contains(screen); }
+    bool contains(Vec2 screen) const { return inherited.clip.contains(screen) && area.contains(screen); }
     // Once its screen has opened again, a widget counts as another one.
-    bool is(const Place& other) const { return number == other.number && part.opening == other.part.opening; }
+    bool is(const Place& other) const {
+      return number == other.number && inherited.opening == other.inherited.opening;
+    }
     friend bool operator==(const Place&, const Place&) = default;
   };
   using Places = std::vector<Place>;  // from the top down
@@ -55,52 +57,52 @@ class Sight {
   static void outdatePlaces() { isOutdated_ = true; }  // the scene has changed
 
   // In a frame come the touches, then the step, then the look.
-  void expectChangesOf(const std::function<void()>& touch);  // runs it
+  void expectChangesOf(const std::function<void()>& touch);  // runs it: the player expects what it changes
   void expectNextStep() { expectsStep_ = true; }             // a touch may have started actions
-  void step(const std::function<void()>& motion);            // runs it
-  void look();                                               // at what the player is shown now
+  void step(const std::function<void()>& motion);            // runs the actions
+  void look();                                               // notes what the player is shown from now on
   void tap(Vec2 there, double ended) { tapped_ = there, tappedAt_ = ended; }  // one was heard
 
   // Whether a finger that came down there at that time can mean what lies there now.
   bool means(const Place& aim, Vec2 there, double came) const;
 
  private:
-  static constexpr double never = std::numeric_limits<double>::infinity();
+  static constexpr double never = std::numeric_limits<double>::infinity(), always = -never;  // for a time
   // What the player was shown, until the next look.
   struct Look {
     double from;
     Places places;
     double until = never;
-    Places expected = {};  // what has changed expectedly meanwhile: as it was, and as it became
+    Places expected = {};  // of changes that the player expects: where the widget was, and where it came to
     bool shows(std::uint32_t opening) const;
-    // What a finger there was for: the aim if it lay there, enabled or not, or else what answered, if
-    // anything. Of several that pass touches on it is the lowest: those above only listen in.
+    // What a finger there was for: the aim if it lay there, enabled or not, or else what would have answered.
+    // Of several that pass touches on it is the lowest: those above only listen in. Null: nothing answered.
     const Place* target(Vec2 there, const Place& aim) const;
   };
   using Looks = std::deque<Look>;
-  struct Change {  // null: it wasn't there
+  struct Change {  // of a widget. Null: it wasn't there, or is gone
     const Place *was = nullptr, *is = nullptr;
   };
   using Changes = std::unordered_map<std::uint32_t, Change>;  // by the widget's number
 
-  static void collect(Node& node, Part part, Places& places);
+  static void collect(Node& node, Inherited inherited, Places& places);
   static Changes difference(const Places& before, const Places& now);
   void expect(std::uint32_t widget, const Change& change);
   void followMotion();
   Looks::const_iterator shownAt(double seconds) const;  // end(): that was before all looks
-  double readableSince(const Part& part, double came) const;
+  double readableSince(const Inherited& screen, double came) const;
   double expectedSince(Vec2 there) const;
   bool repeatsTap(const Place& aim, Vec2 there) const;
   bool isClosed(std::uint32_t opening) const;
 
-  static inline bool isOutdated_ = true;  // the places: the scene has changed since they were collected
+  static inline bool isOutdated_ = true;  // the scene has changed since places_ were collected
   mutable Places places_;
   Looks looks_;  // the newest first
   double lookedAt_ = -1;
-  Size view_;
-  double turned_ = -1;        // when it got that size
+  Size view_;                 // the stage's visible size at the last look
+  double turned_ = -1;        // when it got that size: a turned device changes it, too
   bool expectsStep_ = false;  // what the next step changes is expected
-  // The widgets of expected changes, each until a look finds it unmoved.
+  // The numbers of the widgets that a touch has changed, each until a look finds it at rest.
   std::unordered_set<std::uint32_t> moving_;
   Vec2 tapped_;  // where the last tap was
   double tappedAt_ = -1;

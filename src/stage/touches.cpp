@@ -116,15 +116,15 @@ void Touches::findWidgets(Finger& finger) const {
   for (const Sight::Place& place : sight_.places()) {
     if (!place.enabled || !place.contains(finger.start)) continue;
     // A closed screen hears nothing, and a second finger does nothing to a widget that the first one holds.
-    if (!place.part.closed && !isHeld(*place.widget)) {
-      if (finger.id == patientFinger || sight_.means(place, finger.start, finger.began))
-        finger.takers.push_back(shared(*place.widget));
-      findClaimants(finger, *place.widget);  // heard or not, it moves with its list
-      if (const Widget* moving = findMoving(*place.widget)) finger.stilled = moving;
+    if (!place.inherited.closed && !isHeld(*place.widget)) {
+      const bool isMeant = finger.id == patientFinger || sight_.means(place, finger.start, finger.began);
+      if (isMeant) finger.takers.push_back(shared(*place.widget));
+      findClaimants(finger, *place.widget);  // meant or not, it moves with its list
+      if (const Widget* moving = findMoving(*place.widget)) finger.heldList = moving;
     }
-    if (place.swallows) break;
+    if (place.swallows) break;  // also if it hears nothing itself
   }
-  if (finger.stilled) finger.takers.clear();
+  if (finger.heldList) finger.takers.clear();
 }
 
 void Touches::findClaimants(Finger& finger, Widget& touched) const {
@@ -141,7 +141,7 @@ const Widget* Touches::findMoving(Widget& touched) const {
   for (Node* node = &touched; node; node = node->parent()) {
     const Widget* widget = node->asWidget();
     if (!widget || !takes(*widget)) continue;
-    if (widget->glides() || std::ranges::count(fingers_, widget, &Finger::stilled) > 0) moving = widget;
+    if (widget->glides() || std::ranges::count(fingers_, widget, &Finger::heldList) > 0) moving = widget;
   }
   return moving;
 }
@@ -153,7 +153,7 @@ void Touches::move(int id, Vec2 screen) {
   const auto claimant =
       std::ranges::find_if(finger->claimants, [&](const auto& widget) { return widget->claims(way); });
   if (claimant != finger->claimants.end()) claim(id, *claimant, screen);
-  finger = find(id);
+  finger = find(id);  // a handler may have ended the touch
   if (const auto mover = finger ? finger->mover : nullptr) mover->dragged(Touch::Moved, screen, now_);
   tellTakers(id, Touch::Moved, screen);
 }
@@ -163,19 +163,19 @@ void Touches::claim(int id, std::shared_ptr<Widget> mover, Vec2 screen) {
   const Finger before = finger;
   finger.claimants.clear();
   finger.mover = mover;
-  finger.stilled = mover.get();
+  finger.heldList = mover.get();
   for (Finger& other : fingers_) std::erase(other.claimants, mover);
 
   for (const auto& loser : before.claimants) {
     if (loser != mover) loser->dragged(Touch::Cancelled, screen, now_);
   }
-  // What this finger touches hears it no more, nor does another one tap what moves with the mover.
+  // The takers lose this finger, and those inside the mover lose any other finger, too.
   for (const Finger& other : std::vector(fingers_)) {
     for (const auto& taker : other.takers) {
       if (taker != mover && (other.id == id || isIn(*taker, *mover))) cancelTouch(*taker);
     }
   }
-  // Began once more: another finger may have come down on the mover since, and it would go on from there.
+  // A list moves on from the last finger that came down on it. That has to be this one again.
   mover->dragged(Touch::Began, before.start, before.began);
 }
 
@@ -187,7 +187,7 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   const Vec2 way = screen - finger.start;
   if (phase == Touch::Ended && !finger.takers.empty() && std::hypot(way.x, way.y) < dragDistance)
     sight_.tap(finger.start, now_);
-  if (finger.stilled) sight_.expectNextStep();  // it may glide on
+  if (finger.heldList) sight_.expectNextStep();  // it may glide on
   if (finger.mover) finger.mover->dragged(phase, screen, now_);
   for (const auto& claimant : finger.claimants) claimant->dragged(Touch::Cancelled, screen, now_);
   for (const auto& taker : finger.takers) {
@@ -219,9 +219,10 @@ void Touches::cancelTouch(Widget& taker) {
 
 void Touches::tellTakers(int id, Touch phase, Vec2 screen) {
   const Finger* finger = find(id);
-  for (const auto& taker : finger ? finger->takers : Widgets()) {
-    const Finger* now = find(id);
-    if (now && has(now->takers, taker.get())) tell(*taker, phase, screen);
+  const Widgets takers = finger ? finger->takers : Widgets();
+  for (const auto& taker : takers) {
+    finger = find(id);  // the last taker's handler may have ended the touch, or removed this taker
+    if (finger && has(finger->takers, taker.get())) tell(*taker, phase, screen);
   }
 }
 
@@ -254,7 +255,7 @@ void Touches::forgetIf(const std::function<bool(const Widget&)>& isLost) {
 void Touches::forget(Widget& widget) {
   bool isDragged = false;
   for (Finger& finger : fingers_) {
-    if (finger.stilled == &widget) finger.stilled = nullptr;
+    if (finger.heldList == &widget) finger.heldList = nullptr;
     const bool isMover = finger.mover.get() == &widget;
     if (isMover) finger.mover = nullptr;
     if (drop(finger.claimants, widget) || isMover) isDragged = true;

@@ -1,10 +1,11 @@
 // Brings a finger's touch to the widgets under it, and keeps it with them until it ends.
 //
 // A touch goes to the topmost widget that takes touches, and if that doesn't swallow it, to those beneath,
-// too. Only one finger at a time holds a widget.
+// too. Only one finger at a time holds a widget. On a button in a list
 //
-// Once a finger has moved far enough, the list or page round the widget claims the touch: the finger drags
-// the list, and the widget hears that its touch was cancelled. Nothing in a list that moves takes a touch.
+//     a finger comes down       the button takes it, and the list may yet claim it
+//     it moves 20 units         the list claims it, and becomes its mover; the button's touch is cancelled
+//     it moves on, then lifts   the list follows, and glides on; whoever touches it now only stops it
 //
 // A finger means what its owner saw when he sent it (sight.h). A widget that it can't mean doesn't hear it,
 // but still keeps it from what lies beneath, and moves with its list.
@@ -31,10 +32,9 @@ class Touches {
   // Whether a finger that comes down at that place now is heard by the widget.
   bool reaches(const Widget& widget, Vec2 screen, int finger = patientFinger) const;
   bool tap(std::string_view name);  // as Stage::tap says
-  // It comes down, goes to the other place and lifts there; to the same place it is a tap.
-  void drag(Vec2 from, Vec2 to);
-  void cancel();  // every touch that is under way
-  void check();   // in every step and touch: a widget that was hidden or disabled under a finger loses it
+  void drag(Vec2 from, Vec2 to);    // to the same place it is a tap
+  void cancel();                    // every touch that is under way
+  void check();  // in every step and touch: a widget that was hidden or disabled under a finger loses it
   Sight& sight() { return sight_; }
 
  private:
@@ -49,9 +49,9 @@ class Touches {
     Widgets takers = {};  // who hear it, from the top down
     // Who may yet claim it (Widget::claims): the widgets under it, and what they lie in. From the inside out.
     Widgets claimants = {};
-    std::shared_ptr<Widget> mover = {};  // who has claimed it
+    std::shared_ptr<Widget> mover = {};  // who has claimed it: then there are no more claimants
     // The list that it moves, or has stopped as it glided. Nothing in there takes a touch, of any finger.
-    const Widget* stilled = nullptr;
+    const Widget* heldList = nullptr;
   };
 
   void begin(int id, Vec2 screen);
@@ -59,7 +59,7 @@ class Touches {
   void end(int id, Touch phase, Vec2 screen);
   Finger* find(int id);
   bool isHeld(const Widget& widget) const;
-  void findWidgets(Finger& finger) const;  // by where it came down
+  void findWidgets(Finger& finger) const;  // its takers and claimants, by where it came down
   void findClaimants(Finger& finger, Widget& touched) const;
   const Widget* findMoving(Widget& touched) const;
   void claim(int id, std::shared_ptr<Widget> mover, Vec2 screen);  // takes it from all others

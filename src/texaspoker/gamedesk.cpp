@@ -36,6 +36,7 @@ void gamedesk::OpenFirstPags() {
   const bool tIsTournament = GetGameRoom()->IsTournamentTable();
   const bool tIsSNG = GetGameRoom()->GetGameRoomType() == TavorinCommon_pb::GAME_ROOM_SNG;
   const char* tMainScene = tIsSNG ? "sngmainscenepag" : tIsTournament ? "mttmainscenepag" : "mainscenepag";
+  // The table's scene opens, then it and all seats show the room's record.
   miEventMgr.NextDispatch({GAME_MSG_SCENE_POPUP_PAG, tMainScene});
   miEventMgr.NextDispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
   miEventMgr.NextDispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
@@ -52,8 +53,8 @@ void gamedesk::OpenFirstPags() {
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG});
 }
 
-// The shell keeps the notices of moves that the table couldn't follow yet (AddMttDelayDispatch). Given: each
-// sends a request to enter, which names the open table, not the new one.
+// For moves to another table whose notices the shell has kept, as they had to wait (AddMttDelayDispatch).
+// Given: the request names the tournament and the open table, not the new one.
 void gamedesk::EnterTournamentAgain() {
   const gameroom& tRoom = *GetGameRoom();
   if (!tRoom.IsTournamentTable() || tRoom.GetIsStandBy()) return;
@@ -64,7 +65,7 @@ void gamedesk::EnterTournamentAgain() {
 
 void gamedesk::ResetGameRoomInfo() {
   EnterTournamentAgain();
-  // The answer is for the shell's centre. If that doesn't take it, an open request would be sent once more.
+  // Freely: the shell's centre may not take the answer, and a request of another kind would be sent again.
   SendPacket(TavorinCmd_pb::Cmd_CSGetGameRoomInfoByRoomID, Asked::Freely,
              RequestOfRoom(*GetGameRoom(), &Tavorin_pb::CSGetGameRoomInfoByRoomID::set_lroomid));
 }

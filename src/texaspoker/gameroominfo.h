@@ -307,7 +307,7 @@ class gameroominfo : public tableroom<player> {
   bool IsPreFlop() const { return GetGameState() == Tavorin_pb::ROOM_GAME_STATE_PreFlop; }
   std::int64_t HighestBet() const;
   bool FacesAFullRaise(std::int64_t aiMaxBet) const;
-  bool MayRaiseByRole(bool aiIsShortDeck) const;
+  bool HasOnlyForcedBet(bool aiIsShortDeck) const;
   const Tavorin_pb::InsuranceUserInfo& Insured(std::int64_t aiUuid) const;
   const MttBase& Mtt() const {
     return miMttGameRoomBaseInfo ? *miMttGameRoomBaseInfo : MttBase::default_instance();

@@ -11,7 +11,7 @@ namespace tableclient {
 using namespace Tavorin_pb;
 
 namespace {
-constexpr int Local_UsualInterval = 15;  // seconds
+constexpr int Local_UsualInterval = 15;  // so many seconds a player may think
 constexpr int Local_ThinkingIntervals[] = {10, 12, Local_UsualInterval};
 
 bool HasActed(int aiState) {
@@ -71,11 +71,11 @@ std::int64_t gameroominfo::GetMaxBet() const {  // the bet to match
 std::int64_t gameroominfo::GetShortDeckMaxBet() const {
   if (GetSeatNum() == 0) return 0;
   const bool tIsTwiceAnte = IsPreFlop() && IsShortDeck() && GetGameRoomShortDeckTwiceAnte() == 1;
-  return tIsTwiceAnte ? std::max(HighestBet(), GetAnte()) : HighestBet();
+  return tIsTwiceAnte ? std::max(HighestBet(), GetAnte()) : HighestBet();  // given: one ante, not two
 }
 
-// Before the flop a forced bet does not take the right to raise.
-bool gameroominfo::MayRaiseByRole(bool aiIsShortDeck) const {
+// Before the flop the user has bet no more than his role has to: a blind, the straddle, short deck's dealer.
+bool gameroominfo::HasOnlyForcedBet(bool aiIsShortDeck) const {
   const Seat* tSeat = GetUserGameInfoByUuid();
   if (!tSeat || !IsPreFlop()) return false;
   const std::int64_t tBet = tSeat->lbetstacks();
@@ -96,28 +96,30 @@ bool gameroominfo::FacesAFullRaise(std::int64_t aiMaxBet) const {
   return Exact{aiMaxBet} - tSelfBet >= tEffective;
 }
 
-bool gameroominfo::GetIsFreeRaise() const { return MayRaiseByRole(false) || FacesAFullRaise(GetMaxBet()); }
+bool gameroominfo::GetIsFreeRaise() const {
+  return HasOnlyForcedBet(/*aiIsShortDeck=*/false) || FacesAFullRaise(GetMaxBet());
+}
 
 bool gameroominfo::GetShortDeckIsFreeRaise() const {
-  return MayRaiseByRole(IsShortDeck()) || FacesAFullRaise(std::max(GetShortDeckMaxBet(), GetAnte()));
+  return HasOnlyForcedBet(IsShortDeck()) || FacesAFullRaise(std::max(GetShortDeckMaxBet(), GetAnte()));
 }
 
 std::optional<gameroominfo::MinRaise> gameroominfo::GetMinRaise() const {
   const SeatRecords& tSeats = Info().vusergameinfos();
   if (tSeats.empty()) return std::nullopt;
   const int tOwnPos = GetUserPosByUuid();
-  if (tOwnPos < 0) return MinRaise{};
+  if (tOwnPos < 0) return MinRaise{};  // the user only watches
 
-  // The others, in the order in which they have acted since the own last action. Each raise is measured
-  // against the bet before it, and the first against the own.
+  // From the next seat on, the others have acted in this order since the own last action. A raise is measured
+  // against the bet before it: after an own bet of 0 and raises to 20 and to 60, the largest raise is 40.
   std::int64_t tBetBefore = tSeats[tOwnPos].lbetstacks();
   std::int64_t tLargestBet = std::max<std::int64_t>(tBetBefore, 0);
   std::int64_t tLargestRaise = GetBigBlinds();
   for (int tStep = 1; tStep < tSeats.size(); ++tStep) {
     const Seat& tSeat = tSeats[(tOwnPos + tStep) % tSeats.size()];
     const int tState = tSeat.egamestate();
-    const bool tHasBet = HasActed(tState) || tState == USER_GAME_STATE_BLIND;
-    if (!IsOccupied(tSeat) || !tHasBet) continue;
+    const bool tHasPlayed = HasActed(tState) || tState == USER_GAME_STATE_BLIND;
+    if (!IsOccupied(tSeat) || !tHasPlayed) continue;
     const std::int64_t tBet = tSeat.lbetstacks();
     tLargestBet = std::max(tLargestBet, tBet);
     if (tState == USER_GAME_STATE_RAISE)  // Exact: the difference can't overflow

@@ -1,5 +1,7 @@
-// The application moves no coin: the club decides elsewhere, and the centre tells what the server said.
+// An application moves no coins: the club decides later, in the app.
 #include "comm/buyin/applyleaguecoinpag.h"
+
+#include <utility>
 
 #include "comm/centre/openrequests.h"
 #include "comm/requests/roomrequests.h"
@@ -13,22 +15,22 @@ applyleaguecoinpag::applyleaguecoinpag(gamedeskbase& aiDesk, const ApplicationTe
 
 void applyleaguecoinpag::Init() {
   const auto tClose = [this] { OnCloseButton(); };
-  Build(miTerms.miLayouts, miGameRoom.GetIsLeagueID() ? std::optional(miTerms.miClubs) : std::nullopt,
-        miTerms.miBalance,
+  const bool tHasList = miGameRoom.GetIsLeagueID();  // of the player's clubs; the terms say how it behaves
+  Build(miTerms.miLayouts, tHasList ? std::optional(miTerms.miClubs) : std::nullopt, miTerms.miBalance,
         {{"OnBuyButton", [this] { OnBuyButton(); }},
          {"OnCloseButton", tClose},
          {"OnBackCloseButton", tClose},
          {"OnBackCloseImage", tClose}});
   OnInitText();
   Arrange();
-  // Given: any answer closes it, also that to an earlier application.
+  // At the cowboy table the answer closes the dialog. Given: also the answer to an earlier application.
   if (miTerms.miClosedBy) miEventMgr.Listen(miTerms.miClosedBy, this, &applyleaguecoinpag::OnAnswer);
 }
 
 void applyleaguecoinpag::OnInitText() {
   SetCaption("buybutton", "STR_BUYUNIONCOIN_BUYBTNSTR");
   for (const auto& [tWidget, tKey] : miTerms.miCaptions) {
-    if (miPagObj.find(tWidget)) SetCaption(tWidget, tKey);  // the clubs' is there only in a league
+    if (miPagObj.find(tWidget)) SetCaption(tWidget, tKey);  // the list's heading is there only in a league
   }
 }
 
@@ -36,6 +38,7 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   buybasepag::OnOpen(aiData);
   const auto* tApplication = aiData.as<CoinApplication>();
   miApplication = tApplication ? *tApplication : CoinApplication();
+  miIsClosed = false;
   ResetSlider();
   // A buy-in dialog has dimmed the table already.
   if (auto* tShade = miPagObj.find("blackbg"))
@@ -43,7 +46,7 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   if (miClubs) miClubs->InitChooseClubData();
   if (miClubs && miApplication.lClubId) miClubs->Choose(*miApplication.lClubId);
   UpdatePag(SliderMove::Returns);
-  if (GetClubId()) mIsAutoRefresh = true;  // no tip for a balance that the buy-in dialog below asked for
+  if (GetClubId()) mIsAutoRefresh = true;  // the buy-in dialog below has asked for that club's balance
 }
 
 bool applyleaguecoinpag::IsDue() const {
@@ -56,10 +59,10 @@ std::optional<std::int64_t> applyleaguecoinpag::GetClubId() const {
   return tChosen ? tChosen : miApplication.lClubId;
 }
 
-// The amount is the same for every club, so nothing moves the slider.
+// The amounts are the same for every club, so the slider stays where it is.
 void applyleaguecoinpag::UpdatePag(SliderMove) {
-  SetText(miPagObj, miTerms.miFigure, miTerms.miText(GetAmount()));
-  ShowBalance(miTerms.miLine, Purse::LeagueCoins);
+  SetText(miPagObj, miTerms.miFigure, miTerms.miText(GetAmount()));  // miFigure names the amount's widget
+  ShowBalance(miTerms.miLine, Purse::LeagueCoins);                   // miLine those of the balance
   ShowApplyButton();
 }
 
@@ -73,14 +76,13 @@ bool applyleaguecoinpag::CanApply() const {
 }
 
 void applyleaguecoinpag::OnBuyButton() {
-  if (miIsDone || !CanApply()) return;
+  if (!CanApply()) return;
   ApplyForLeagueCoins(miGameRoom, *GetClubId(), GetAmount());
   if (!miTerms.miClosedBy) OnCloseButton();  // else the answer closes it
 }
 
 void applyleaguecoinpag::OnCloseButton() {
-  if (miIsDone) return;
-  miIsDone = true;
+  if (std::exchange(miIsClosed, true)) return;  // a tap has closed it, and now the answer comes
   if (miApplication.miWayBack) miApplication.miWayBack();
   CloseSelf();
 }

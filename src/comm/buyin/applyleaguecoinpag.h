@@ -1,5 +1,7 @@
-// Asks a club for league coins. Opened with a CoinApplication (eventdata.h), over the screen that opens it or
-// in its place. The games differ in their ApplicationTerms (buypags.h).
+// In this dialog the player asks a club for league coins. He has them in each club apart, and buys chips with
+// them. The dialog opens over a buy-in dialog, or at the cowboy table from the bankers' queue. The opener
+// says in a CoinApplication (eventdata.h) which club and amount to begin with. A game's ApplicationTerms
+// (buypags.h) name the dialog's widgets, and say when it closes.
 #pragma once
 
 #include "comm/buyin/buybasepag.h"
@@ -12,23 +14,24 @@ class applyleaguecoinpag final : public buybasepag {
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnUpdate(float) override { ShowApplyButton(); }
-  bool IsDue() const override;  // until the dialog that it lies over closes
+  bool IsDue() const override;  // until the buy-in dialog that it lies over closes
 
  private:
   void OnInitText();
   void OnBuyButton();
   void OnCloseButton();
   void OnAnswer(const EventData&) { OnCloseButton(); }
-  void UpdatePag(SliderMove aiSlider) override;
+  void UpdatePag(SliderMove aiSlider) override;  // the slider, the chosen club or the balance has changed
   void ShowApplyButton();
-  bool CanApply() const;            // not while an application to that club is open
+  bool CanApply() const;            // not until the last application to that club is answered, or late
   std::int64_t GetAmount() const {  // from half the opener's amount to eight times it
     return ApplicationAt(miApplication.minBankChips, miTerms.miLevels, GetPercent());
   }
   std::optional<std::int64_t> GetClubId() const override;
 
   const ApplicationTerms& miTerms;
-  CoinApplication miApplication;
+  CoinApplication miApplication;  // what the opener has said
+  bool miIsClosed = false;        // since it was opened last
 };
 
 }  // namespace tableclient

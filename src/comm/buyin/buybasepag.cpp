@@ -30,8 +30,7 @@ void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule
 
 void buybasepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
-  miIsDone = false;
-  mIsAutoRefresh = miIsPlayerRefresh = false;
+  mIsAutoRefresh = miHasTappedRefresh = false;
   miCredit.reset();
 }
 
@@ -71,18 +70,21 @@ void buybasepag::ShowBalance(const PurseLine& aiLine, Purse aiPurse) {
   ShowLine(aiLine, Global_ConversionNumToStrEx(static_cast<double>(GetBalance(aiPurse)) / 100));
 }
 
-// At the games with seats (miConfirmsAll) a tip confirms every answer but that to the opening's own question.
-// The cowboy table also asks by itself, so there a tip confirms only what the player has asked for. Its
-// answer brings no LeagueCredit: the host has the balance by then.
 void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
-  const bool tIsAuto = std::exchange(mIsAutoRefresh, false);
-  const bool tIsPlayers = std::exchange(miIsPlayerRefresh, false);
-  const bool tHasTip = miBalanceTerms.miConfirmsAll ? !tIsAuto : tIsPlayers;
-  const auto* tCredit = aiData.as<LeagueCredit>();
+  const bool tIsToConfirm = IsToConfirm();
+  mIsAutoRefresh = miHasTappedRefresh = false;      // for the next answer
+  const auto* tCredit = aiData.as<LeagueCredit>();  // none at the cowboy table: the host has the balance now
   if (tCredit && tCredit->miClubId != GetClubId()) return;  // another club has been chosen meanwhile
-  if (tHasTip) RefreshOverTips();
+  if (tIsToConfirm) RefreshOverTips();
   if (tCredit && tCredit->miIsNews) miCredit = *tCredit;  // else a push has told of a later change
   UpdatePag(miBalanceTerms.miOnAnswer);
+}
+
+// Given: two rules. At the games with seats (miConfirmsAll) a tip confirms all answers but the first after an
+// opening. At the cowboy table, where other screens ask too, only the first after a tap on the refresh
+// button.
+bool buybasepag::IsToConfirm() const {
+  return miBalanceTerms.miConfirmsAll ? !mIsAutoRefresh : miHasTappedRefresh;
 }
 
 void buybasepag::RefreshOverTips() {

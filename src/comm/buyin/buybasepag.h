@@ -1,5 +1,5 @@
 // The base of the dialogs that sell chips (buypag.h) or ask a club for league coins (applyleaguecoinpag.h).
-// Each shows an amount and the balance of the purse that pays, perhaps with a slider and a list of clubs.
+// Each shows an amount and a balance of the player's coins, perhaps with a slider and a list of his clubs.
 //
 // The host knows every balance, but of league and lucky coins the server may know a newer one. So a dialog
 // that sells chips for them asks the server as it opens, and again when the player taps its refresh button.
@@ -9,7 +9,6 @@
 #include <cstdint>
 #include <memory>
 #include <optional>
-#include <utility>
 
 #include "comm/buyin/buypags.h"
 #include "comm/screen/callbacks.h"
@@ -38,26 +37,21 @@ class buybasepag : public tablepag {
   int GetPercent() const;  // the slider's; 0 without one
   void ResetSlider();
 
-  // A button that ends the dialog acts only if TakeAction says so: on the first such tap of an opening.
-  bool TakeAction() { return IsDue() && !std::exchange(miIsDone, true); }
-  bool MayAct() const { return IsDue() && !miIsDone; }  // there was no such tap yet
-  bool miIsDone = false;
-
   std::unique_ptr<clubpicker> miClubs;                        // the list; none outside league rooms
   virtual std::optional<std::int64_t> GetClubId() const;      // of the chosen club
   bool LacksClub() const { return miClubs && !GetClubId(); }  // the player has still to choose who pays
 
   std::int64_t GetBalance(Purse aiPurse) const;  // in hundredths
   void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
-  BalanceTerms miBalanceTerms;  // which events tell of it, and what follows them
-  // Who has asked for the balance since its last answer: by that a tip confirms the next answer, or doesn't.
-  bool mIsAutoRefresh = false;     // a dialog, as it opened
-  bool miIsPlayerRefresh = false;  // the player, by the refresh button
+  BalanceTerms miBalanceTerms;      // which events tell of a new balance, and what follows them
+  bool mIsAutoRefresh = false;      // the next answer isn't to a tap, but to what a dialog asked as it opened
+  bool miHasTappedRefresh = false;  // since the last answer the player has tapped the refresh button
 
  private:
   void RefreshLeagueCoin(const EventData& aiData);    // the server has answered
   void PushRefreshCoinInfo(const EventData& aiData);  // a push tells that a balance has changed
-  void RefreshOverTips();                             // shows the tip
+  bool IsToConfirm() const;                           // whether a tip confirms the answer that has come
+  void RefreshOverTips();                             // shows that tip
 
   std::optional<LeagueCredit> miCredit;  // a club's balance from the last answer; none after a push
 };

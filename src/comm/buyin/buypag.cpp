@@ -1,4 +1,3 @@
-// Buying chips: the offer, the amount, and what the buttons do.
 #include "comm/buyin/buypag.h"
 
 #include "comm/buyin/gotoshoppag.h"
@@ -41,17 +40,16 @@ void buypag::OnInitText() {
 }
 
 void buypag::OnOpen(const EventData& aiData) {
-  const bool tWasOpen = GetRootNode()->parent();  // asked for once more: what the player has chosen stays
+  const bool tWasOpen = GetRootNode()->parent();  // then the club and the slider stay as the player set them
   buybasepag::OnOpen(aiData);
   miOpenedAt = NextOrder();
   miSale->OnOpen();
   const bool tKeepsClub = RefillClubs(tWasOpen ? GetClubId() : std::nullopt);
   SetBuyinData();
-  // The slider stays where the player left it, or returns to its start. Then the amount is read from it anew.
   UpdatePag(tWasOpen && tKeepsClub ? SliderMove::Follows : SliderMove::Returns);
   Arrange();
   if (miOffer.miPurse != Purse::Coins && !LacksClub()) {  // the host knows the balance of plain coins
-    mIsAutoRefresh = true;  // the dialog asks, not the player: no tip confirms the answer
+    mIsAutoRefresh = true;  // not the player has asked: no tip confirms the answer
     miSale->AskForBalance(GetPayingClub());
   }
 }
@@ -80,8 +78,8 @@ void buypag::SetBuyinNumber(int aiPercent) {
 }
 
 void buypag::UpdatePag(SliderMove aiSlider) {
-  if (aiSlider == SliderMove::Returns) ResetSlider();
-  if (aiSlider != SliderMove::Stays) SetBuyinNumber(GetPercent());  // the range may have changed
+  if (aiSlider == SliderMove::Returns) ResetSlider();               // to its start, the least amount
+  if (aiSlider != SliderMove::Stays) SetBuyinNumber(GetPercent());  // also if only the range has changed
   SetText(miPagObj, miOffer.miFigure, miOffer.miText(miBuyinNum));
   ShowBalance(miOffer.miLine, miOffer.miPurse);
   if (miOffer.miFee) ShowLine(miOffer.miFee->miLine, miOffer.miFee->miText(GetFee()));
@@ -118,11 +116,12 @@ void buypag::UpdateBuyinButtonEnable() {
 
 // Where the offer checks the balance, who can't pay the amount finds the button disabled.
 void buypag::OnBuyButton() {
-  if (!TakeAction()) return;  // another tap was first, or the dialog isn't due any more
-  CloseSelf();
+  if (!IsDue()) return;  // chips have come meanwhile, or the seat is lost: the dialog closes in this frame
+  CloseSelf();           // from now on it hears no tap, so it buys only once
   CanPayFee() ? BuyIn() : SendToShopForFee();
 }
 
+// Asks the player whether to go to the shop. If he declines, this dialog opens again.
 void buypag::SendToShopForFee() {
   const auto tOpenAgain = [&tDesk = miGameDesk, tKind = miKind] { tDesk.NextOpenBuyin(tKind); };
   const SHOP_NEED tNeed =
@@ -131,22 +130,22 @@ void buypag::SendToShopForFee() {
 }
 
 void buypag::OnCloseButton() {
-  if (!TakeAction()) return;
+  if (!IsDue()) return;
   CloseSelf();
   if (miKind == BUY_TYPE_SITDOWN) miGameDesk.GiveSeatBack(miOpenedAt);
 }
 
 void buypag::OnRefreshButton() {
   if (!HasBalanceButtons()) return;
-  miIsPlayerRefresh = true;  // a tip confirms the answer
+  miHasTappedRefresh = true;  // a tip confirms the answer
   miSale->AskForBalance(GetPayingClub());
   UpdatePag(SliderMove::Stays);  // the host may know more already
 }
 
-void buypag::OnApplayButton() {  // for more coins: the club's, in a dialog over this one, or the shop's
-  if (!MayAct() || !HasBalanceButtons()) return;
+// League coins come from a club, which the player asks in a dialog over this one. The shop sells lucky coins.
+void buypag::OnApplayButton() {
+  if (!IsDue() || !HasBalanceButtons()) return;
   if (!miBalanceTerms.miApplicationPag) {
-    TakeAction();
     CloseSelf();
     return GoToShopFor(SHOP_NEED_LUCKY_COINS);
   }
@@ -159,7 +158,7 @@ void buypag::OnApplayButton() {  // for more coins: the club's, in a dialog over
 }
 
 void buypag::OnClubList(const EventData&) {
-  if (miKind == BUY_TYPE_TOPUP && !miClubs->IsEmpty()) return;  // given: its list stays as it opened
+  if (miKind == BUY_TYPE_TOPUP && !miClubs->IsEmpty()) return;  // given: a top-up keeps the first list
   const bool tKeepsClub = RefillClubs(GetClubId());
   UpdatePag(tKeepsClub ? SliderMove::Stays : SliderMove::Returns);
 }

@@ -1,10 +1,10 @@
-// The dialog that sells chips: to a player who sits down, and gives the seat back by closing it, or who tops
-// up. Who is forced to buy gets it with other buttons (popbuypag.h).
+// The dialog in which a player buys chips: the first ones for a seat that he has just taken, or more of them.
+// Who closes it without the first ones gives the seat back. If the room demands that he buys, he gets the
+// dialog with other buttons (popbuypag.h).
 //
-// As it opens, its sale (sale.h) makes an offer: a range of amounts, the purse that pays, perhaps a fee, and
-// the lines of widgets that show the balance and the fee. The slider picks the amount from the range, and the
-// rest is drawn for that amount. What the dialog shows is what it sends. The base (buybasepag.h) builds the
-// panel, and calls UpdatePag whenever the slider, the chosen club or the balance has changed.
+// What it sells depends on the room. As it opens, its sale (sale.h) makes an offer, as "100 to 500 chips, for
+// coins, with a fee", and names the widgets that show that. The slider picks the amount. The base
+// (buybasepag.h) calls UpdatePag whenever the slider, the chosen club or the balance has changed.
 #pragma once
 
 #include "comm/buyin/buybasepag.h"
@@ -21,7 +21,7 @@ class buypag : public buybasepag {
 
  protected:
   virtual Callbacks GetFrameCallbacks();  // of the buttons that end the dialog
-  virtual void OnInitText();
+  virtual void OnInitText();              // their captions
   virtual const char* GetBuyButton() const { return "buybutton"; }
   void BuyIn() const { miSale->Buy({miBuyinNum, GetPayingClub()}); }
 
@@ -31,17 +31,18 @@ class buypag : public buybasepag {
   void OnBuyButton();
   void SendToShopForFee();
   void OnCloseButton();
-  void OnRefreshButton();
-  void OnApplayButton();
-  void OnClubList(const EventData& aiData);
+  void OnRefreshButton();                    // asks for the balance again
+  void OnApplayButton();                     // leads to more of the coins that pay
+  void OnClubList(const EventData& aiData);  // the player's clubs have come anew
 
   bool RefillClubs(std::optional<std::int64_t> aiChosen);  // true: that club is still the chosen one
-  void SetBuyinData();
+  void SetBuyinData();                                     // makes the offer, and shows what stays as it is
   void SetBuyinNumber(int aiPercent);
   void UpdatePag(SliderMove aiSlider) override;
   void ShowBtnAddClubCoin();
   void UpdateBuyinButtonEnable();
-  bool HasBalanceButtons() const;  // to ask for the balance again, and to get more
+  bool HasBalanceButtons() const;  // whether those of OnRefreshButton and OnApplayButton show
+  // Only the cowboy table's offers check the balance. Elsewhere the server decides.
   bool MayPay(Purse aiPurse, Exact aiHundredths) const {
     return !miOffer.miChecksBalance || aiHundredths <= GetBalance(aiPurse);
   }
@@ -53,7 +54,7 @@ class buypag : public buybasepag {
   const BuyLayouts& miLayouts;
   tableroombase::Order miOpenedAt = 0;  // a purchase since then may have made the dialog needless
   BuyOffer miOffer;                     // made as the dialog opened
-  std::int64_t miBuyinNum = 0;          // as the server counts: in hundredths wherever the balance is checked
+  std::int64_t miBuyinNum = 0;          // chips; in credit rooms and at the cowboy table hundredths of them
 };
 
 }  // namespace tableclient

@@ -27,8 +27,8 @@ void RegisterBuyPags(uimgrbase& aiScreens, const std::string& aiPrefix, std::spa
     }
   }
   aiScreens.Register<applyleaguecoinpag>(aiApplication.miPagName, aiApplication);
-  aiScreens.Register<controlbuyinmsgpag>(aiPrefix + "controlbuyinmsgpag");  // the request badges
-  aiScreens.Register<gotoshoppag>(aiPrefix + "gotoshoppag");
+  aiScreens.Register<controlbuyinmsgpag>(aiPrefix + "controlbuyinmsgpag");  // buy-ins wait for approval
+  aiScreens.Register<gotoshoppag>(aiPrefix + "gotoshoppag");                // coins have run short
 }
 
 }  // namespace tableclient

@@ -1,4 +1,5 @@
-// A game's buyin/ folder describes the game's buy-in screens by these structs, and registers the screens.
+// All games have the same dialogs for buying chips, and for asking a club for league coins. What differs,
+// each game's buyin/ folder says in these structs, and hands them to RegisterBuyPags as the desk is made.
 #pragma once
 
 #include <memory>
@@ -12,12 +13,12 @@
 
 namespace tableclient {
 
-// The layouts of a dialog, by their names in the game's tables: its frame, and the blocks put into the frame.
+// The layouts of a dialog, by their names in the game's tables: its frame, and blocks for what that lacks.
 struct BuyLayouts {
   const char* miFrame = nullptr;
-  const char* miAmount = nullptr;
-  const char* miCoins = nullptr;
-  const char* miRecord = nullptr;  // a second block of coins, for the fee
+  const char* miAmount = nullptr;  // the amount, perhaps with a slider
+  const char* miCoins = nullptr;   // the balance
+  const char* miRecord = nullptr;  // the fee, where the block of the balance lacks it
 };
 
 // A row of a game's table: {"pofcbuypag", BUY_TYPE_TOPUP, Sells<plainchips>, {"BUYNODE", "BUYDATANODE"}}
@@ -42,20 +43,22 @@ struct ApplicationTerms {
                                      {"Text_1", "STR_BUYUNIONCOIN_MINSTR"},
                                      {"Text_1_0", "STR_BUYUNIONCOIN_MAXSTR"},
                                      {"notifytipstext", "STR_SITDOWNBUYNODE_NOTIFYTIPS_STR"}};
-  const char* miFigure = "buynumtext";  // the widget that shows the amount
-  PurseLine miLine = LEAGUE_COIN_LINE;  // of the balance
-  int miLevels = APPLICATION_HALVES;    // the slider's steps
-  AmountText miText = CreditText;
+  const char* miFigure = "buynumtext";       // the widget that shows the amount
+  PurseLine miLine = LEAGUE_COIN_LINE;       // of the balance
+  int miLevels = APPLICATION_HALVES;         // the slider's steps
+  AmountText miText = CreditText;            // how the amount is written
   ClubRule miClubs = {.miSharesRow = true};  // how the list of clubs looks and behaves
   int miClosedBy = 0;                        // the event of the answer; 0: it closes as it sends
   BalanceTerms miBalance = {};               // which events bring news of the balance
-  std::optional<int> miZOrder = {};          // none: that of the buy-in dialogs
+  std::optional<int> miZOrder = {};          // among the screens; none: that of the buy-in dialogs
 };
 
-// For league coins: the events that tell a club's balance (an answer), and that it has changed (a push).
+// For the games with seats. The events: the server has answered how many league coins the player has in a
+// club, and a push has said that they have changed (0: the game has no such event).
 BalanceTerms BalanceInClub(int aiAnswer, int aiPush = 0);
 
-// Also registers the request badges and the shop prompt. aiDialogs and aiApplication must outlive the desk.
+// Also registers two screens that need no terms; their names begin with aiPrefix, as "crb". The dialogs refer
+// to aiDialogs and aiApplication, so both must outlive the desk.
 void RegisterBuyPags(uimgrbase& aiScreens, const std::string& aiPrefix, std::span<const BuyDialog> aiDialogs,
                      const ApplicationTerms& aiApplication);
 

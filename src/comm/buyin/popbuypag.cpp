@@ -17,13 +17,13 @@ void popbuypag::OnInitText() {
 }
 
 void popbuypag::OnBuyDelayButton() {
-  if (!TakeAction()) return;  // another tap was first, or the dialog isn't due any more
+  if (!IsDue()) return;  // the room demands no chips any more: the dialog closes within this frame
   CloseAtOnce();
   BuyIn();
 }
 
 void popbuypag::OnGiveupBuyButton() {
-  if (!TakeAction()) return;
+  if (!IsDue()) return;
   CloseAtOnce();
   miGameDesk.GetRequests().GiveUpBuyin();
 }

@@ -48,7 +48,8 @@ void openrequests::Add(Request aiRequest) {
 }
 
 void openrequests::BeginTable(std::int64_t aiRoomId) {
-  if (G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom()) ForgetTable();
+  const bool tIsNoneOpen = G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom();
+  if (tIsNoneOpen) ForgetTable();
   miEntry = {.miOrder = NextOrder(), .miTime = Hub::GetSteadyMilliTime(), .miRoomId = aiRoomId};
 }
 
@@ -131,16 +132,15 @@ void openrequests::SettleEarlier(const Answered& aiRequest) {
   }
 }
 
-// An app that comes back asks for the whole room over its new connection, and may hear only then that the old
-// one was lost. So a request for the room from the last two seconds keeps its answer, as all do after it.
 void openrequests::Lose(Loss aiLoss) {
   const std::int64_t tNow = Hub::GetSteadyMilliTime();
-  const auto tFirstOfNew = std::ranges::find_if(miRequests, [=](const Request& aiRequest) {
-    return aiLoss == Loss::Connection && aiRequest.miKind == Asked::Room && aiRequest.miIsExpected &&
-           tNow - aiRequest.miTime < Local_LongestReconnect;
-  });
-  for (auto tLost = miRequests.begin(); tLost != tFirstOfNew; ++tLost) {
-    if (tLost->miSeqNo == 0 && tLost->miKind != Asked::Purchase) tLost->miIsExpected = false;
+  for (Request& tRequest : miRequests) {
+    // An app that comes back asks for the whole room over its new connection, and may hear only then that the
+    // old one was lost. So that request, if it is from the last two seconds, and all later ones aren't lost.
+    const bool tIsRecent = tNow - tRequest.miTime < Local_LongestReconnect;
+    const bool tIsForRoom = tRequest.miKind == Asked::Room && tRequest.miIsExpected;
+    if (aiLoss == Loss::Connection && tIsForRoom && tIsRecent) break;
+    if (tRequest.miSeqNo == 0 && tRequest.miKind != Asked::Purchase) tRequest.miIsExpected = false;
   }
   miPatience = LONGEST_ANSWER;
 }

@@ -87,10 +87,12 @@ class openrequests {
   void Update();                               // in every frame: sees to what is late
   // The entry: the host asks to enter that room. If refused, the open table goes on.
   void BeginTable(std::int64_t aiRoomId);
-  bool IsSinceEntry(Order aiOrder) const;  // also true if that entry was to another table than the open one
-  bool HasAskedSinceEntry() const;         // for the whole room, as when the table doesn't open
+  // False: a push of that moment is from a former visit to the open table. True also if nobody can tell, as
+  // the last entry was to another table.
+  bool IsSinceEntry(Order aiOrder) const;
+  bool HasAskedSinceEntry() const;  // for the whole room, as when the table doesn't open
 
-  // What comes in comes here first, and settles requests. An answer that nobody takes leaves its own open.
+  // What comes in comes here first, and settles the request that it answers; not if no handler takes it.
   Answered Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken);
   void SettleByRoom(const Answered& aiRoom);      // a whole room has come: all that are surely older
   void Reopen(const Answered& aiRequest);         // its answer says nothing: as open as before that
@@ -118,7 +120,7 @@ class openrequests {
   std::deque<Request> miRequests;  // the oldest first; what is settled stays for a while
   Order miLastOrder = 0;
   Order miRoomOrder = 0;
-  Request miEntry;                           // the host's own, for the table
+  Request miEntry;                           // the host's last one, to enter a table
   std::map<int, std::size_t> miLastBodies;   // their hashes, by command
   std::int64_t miPatience = LONGEST_ANSWER;  // until the client asks for the room; then it doubles
 };

@@ -1,9 +1,11 @@
 // The protocol centre of a game takes the server's packets while that game is played, and applies each to the
-// open table. Its constructor names a handler for each command: here for those that every game hears, in
-// protocolcenterseated for those of the games with seats, and in a game's centre for its own.
+// open table, its desk. Its constructor names a handler for each command, in one of two ways:
 //
 //   On(Cmd_SCPlaceCardsRsp, &Centre::SCPlaceCardsRsp);  // hears every message of that command
-//   OnAnswer(Cmd_SCGetUserInfoV4Rsp, &SCGetUserInfoV4Rsp::lgameroomid, &Centre::GetUserInfoV4Rsp);
+//   OnAnswer(Cmd_SCStandUpRsp, &SCStandUpRsp::lgameroomid, &Centre::SCStandUpRsp);  // hears successes alone
+//
+// This base names the handlers of what every game hears. It has more of them, which other constructors name:
+// that of protocolcenterseated for the games with seats, and that of the cowboy game's centre.
 #pragma once
 
 #include <cstdint>
@@ -27,7 +29,7 @@ class protocolcenterbase : public commandtable {
       : commandtable(std::move(aiName), aiGameType), miEventBase(aiEventBase) {
     using namespace TavorinCmd_pb;
     using Centre = protocolcenterbase;
-    On(Cmd_SCReconnectRsp, &Centre::ReconnectRsp, Key::Fixed);  // by which the host deciphers its body
+    On(Cmd_SCReconnectRsp, &Centre::ReconnectRsp, Key::Fixed);  // the host deciphers its body by another key
     On(Cmd_SCPushMsg, &Centre::PushMsg);
     On(Cmd_SCSendMsgRsp, &Centre::SCSendMsgRsp);
     On(Cmd_SCSystemMTTGameRoomMsg, &Centre::SCSystemMTTGameRoomMsg);
@@ -38,8 +40,8 @@ class protocolcenterbase : public commandtable {
  protected:
   using Callback = std::function<void()>;
 
-  // On, for the answer to a request about a room, which one of its fields names. The handler hears successes
-  // alone, and gets the room's open desk; an error becomes a tip there. Without a handler success changes
+  // Names the handler of an answer about a room, whose id is in the field aiRoomId. It hears successes alone,
+  // with the room's open desk; an error becomes a tip there. Where no handler is named, success changes
   // nothing, because what was asked for arrives as a push.
   template <class Message, class Centre = protocolcenterbase, class Desk = tabledesk>
   void OnAnswer(int aiCommand, std::int64_t (Message::*aiRoomId)() const,
@@ -52,37 +54,37 @@ class protocolcenterbase : public commandtable {
     });
   }
 
-  // Whether an answer's own seat is out of date: the user has asked to stand up since, or newer chips came.
+  // Where games differ. Who has no chips, and is refused a purchase with such an error, loses his seat:
+  virtual bool CostsSeat(int aiErrCode) const = 0;
+  // True: he keeps it while the room demands chips of him, and is asked for them once more.
+  virtual bool IsForcedBuyinAskedAgain() const { return false; }
+  virtual bool ShowsBareComments() const { return false; }  // players' comments that name no style
+  virtual void OnEnteredTournament(std::int64_t /*aiUuid*/, std::int64_t /*aiRoomId*/) {}  // its desk is open
+
+  // The server has refused something: protocolerrors.cpp. ErrorTips tells the player, and once he has read
+  // that, calls aiGiveBack, which gives up his seat.
+  virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack = {});
+  void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiMayCostSeat = true);
+  void RefuseRoom(tabledesk& aiDesk, int aiErrCode);  // the client has asked for the whole room in vain
+
+  // Whether the own seat that an answer brings is out of date: since the request the user has asked to stand
+  // up, or the table shows that seat already, and has got news of a purchase.
   static bool IsSeatOutdated(const tableroombase& aiRoom, const Answered& aiRequest) {
     return GetOpenRequests().HasLater(Asked::StandUp, aiRequest) ||
            (aiRoom.GetStateStandby() && GetPurchases().HasNewsSince(aiRequest.miOrder));
   }
-  // Whether the purchase was for a former seat: the player has asked for another one since. In doubt false:
-  // over the socket an answer counts for the oldest purchase that expects one. If a whole room has settled
-  // that purchase already, the answer may in truth be a later purchase's, for the new seat.
+  // Whether an answer is about chips for a former seat: the player has asked for another seat since.
   static bool IsOfFormerSeat(const Answered& aiPurchase) {
-    const bool tMayBeOfLaterOne = aiPurchase.miSeqNo == 0 && aiPurchase.miIsExpected && !aiPurchase.miIsOpen;
-    return !tMayBeOfLaterOne && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
+    return !MayBeOfLaterPurchase(aiPurchase) && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
+  }
+  // An answer over the socket names no request, and counts for the oldest purchase that has none yet. If a
+  // whole room has told what came of that one, its own answer may be lost, and this is a later purchase's.
+  static bool MayBeOfLaterPurchase(const Answered& aiPurchase) {
+    const bool tIsOverSocket = aiPurchase.miSeqNo == 0;
+    return tIsOverSocket && aiPurchase.miIsExpected && !aiPurchase.miIsOpen;
   }
 
-  // Given: a user's place among a message's seats, counted from 1, and the seat; 0 and null for who has none.
-  template <class Seats>
-  static std::pair<int, const typename Seats::Seat*> GetPosIdAndUserGameInfoNet(std::int64_t aiUuid,
-                                                                                const Seats& aiSeats) {
-    const int tPos = aiSeats.GetUserPosByUuid(aiUuid);
-    if (tPos < 0) My_Scrp_log(" file=[protocolcenter] fun=[getposidandusergameinfonet]; no seat of", aiUuid);
-    return {tPos + 1, aiSeats.GetUserGameInfoByPos(tPos)};
-  }
-
-  // Refusals (protocolerrors.cpp). Shows the error. Once it is read, aiGiveBack gives up the seat.
-  virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack = {});
-  // A purchase was refused. Who lacks chips may lose his seat: the game names the errors that cost it.
-  void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiMayCostSeat = true);
-  virtual bool CostsSeat(int aiErrCode) const = 0;
-  // True: while the room demands chips, none of those errors costs the seat: the player is asked once more.
-  virtual bool IsForcedBuyinAskedAgain() const { return false; }
-  void RefuseRoom(tabledesk& aiDesk, int aiErrCode);  // the client asked for the whole room, in vain
-
+  // Only this game's tables hear it: while one of them is awaited, another game's may still be open.
   void SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::string& aiPagName = {},
                       EventData aiData = {}) const {
     G_Hub->SendEventToAllGameDesk({miEventBase + aiEvent, aiPagName, std::move(aiData)});
@@ -98,7 +100,6 @@ class protocolcenterbase : public commandtable {
 
   // Chat, items, other users, the own settings and the records: protocolsocial.cpp.
   void PushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush);
-  virtual bool ShowsBareComments() const { return false; }  // players' comments that name no style
   void SCSendMsgRsp(const Received<Tavorin_pb::SCSendMsgRsp>& aiRsp);
   void UseItemRsp(const Received<Tavorin_pb::SCUseItemRsp>& aiRsp);
   void UseItemPushMsg(const Received<Tavorin_pb::SCUseItemPushMsg>& aiPush);
@@ -119,14 +120,13 @@ class protocolcenterbase : public commandtable {
   void SCSystemMTTGameRoomMsg(const Received<TavorinMTT_pb::SCSystemMTTGameRoomMsg>& aiPush);
   void SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGameRoomRsp>& aiRsp);
   void SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCEnterMTTGameRoomRsp>& aiRsp);
-  virtual void OnEnteredTournament(std::int64_t /*aiUuid*/, std::int64_t /*aiRoomId*/) {}  // its desk is open
 
  private:
   bool LosesSeat(const tableroombase& aiRoom, int aiErrCode) const;
   void SystemGameRoomMsgDispose(const Received<const Tavorin_pb::GameRoomMsg>& aiMsg) const;
   void SystemMTTGameRoomMsgDispose(const Received<const TavorinMTT_pb::MTTGameRoomMsg>& aiMsg) const;
 
-  const int miEventBase;  // the game's events are numbered from it
+  const int miEventBase;  // where the numbers of this game's events begin
 };
 
 }  // namespace tableclient

@@ -1,9 +1,10 @@
-// What the centres of the games with seats share, over each game's own records. Many messages carry a room:
+// What the protocol centres of the games with seats, stud and pineapple, share: each derives from this class.
+// Many messages bring a record of the whole room. What the table takes from it depends on the message:
 //
-//   EnterRoom        the table opens with it
-//   TakeWholeRoom    the table begins anew from it; wholeroom.h tells when, as it may be out of date
-//   TakeOwnSeat      only the own seat counts: the player has sat down, or bought chips
-//   roomnews.h       only what the push is about; buyincontrol.h has the creator's word on purchases
+//   the answer to entering the room         all: the table opens with it       EnterRoom
+//   the answer to asking for the room       all, unless the table shows more   TakeWholeRoom
+//   the answer to sitting down, buying in   the own seat alone                 TakeNewSeat, TakePurchase
+//   a push, as when somebody sits down      mostly his seat alone              roomnews.h
 #pragma once
 
 #include <cstdint>
@@ -29,7 +30,7 @@ class protocolcenterseated : public protocolcenterbase {
   using RoomInfo = std::shared_ptr<typename Room::RoomInfo>;
   using BaseInfo = typename Room::BaseInfo;
 
-  // Takes the commands that these games have in common; a game may replace one.
+  // Names the handlers of the commands that these games have in common; a game may then name another one.
   protocolcenterseated(std::string aiName, int aiGameType, int aiEventBase)
       : protocolcenterbase(std::move(aiName), aiGameType, aiEventBase) {
     using namespace TavorinCmd_pb;
@@ -69,11 +70,11 @@ class protocolcenterseated : public protocolcenterbase {
   }
 
   template <class Message>
-  static RoomInfo RoomOf(const Received<Message>& aiMessage) {  // null: it carries none
+  static RoomInfo RoomOf(const Received<Message>& aiMessage) {  // null: it brings no record of the room
     return tableclient::RoomOf<Room>(aiMessage);
   }
   template <class Message>
-  static std::int64_t RoomIdOf(const Received<Message>& aiMessage) {  // 0: it carries none
+  static std::int64_t RoomIdOf(const Received<Message>& aiMessage) {  // 0: the same
     const RoomInfo tRoomInfo = RoomOf(aiMessage);
     return HasBase(tRoomInfo) ? Records::RoomId(Records::Base(*tRoomInfo)) : 0;
   }
@@ -82,8 +83,18 @@ class protocolcenterseated : public protocolcenterbase {
     return HasBase(aiRoomInfo) && Records::Base(*aiRoomInfo).bclosedgame() > 0;
   }
 
-  // The answer to entering a room: its desk, or null when the entry failed or the room has closed meanwhile.
-  // A new desk begins with the answer's room. One that was open still shows its own: the caller renews it.
+  // A table opens in these steps:
+  //
+  //   the host starts the table, and asks the server to let the player in
+  //   a state of the hand may come: it finds no desk, so it is lost, and NoteState notes when that was
+  //   the answer comes: EnterRoom opens the desk with its room; if a state was lost, it asks for a newer one
+  void NoteState(std::int64_t aiRoomId) {
+    if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();  // the last started
+  }
+  openrequests::Order miLastStateAt = 0;  // 0: none has come
+
+  // Gives the room's desk; null: the player was refused, or the room has closed meanwhile. A desk that was
+  // open before doesn't show the answer's room yet: the caller sees to that.
   template <class Message>
   Desk* EnterRoom(int aiGameType, const Received<Message>& aiRsp) {
     const std::int64_t tRoomId = RoomIdOf(aiRsp);
@@ -92,37 +103,24 @@ class protocolcenterseated : public protocolcenterbase {
       RefuseTable(aiRsp);
       return nullptr;
     }
-    Desk* tDesk = OpenDesk(aiGameType, tRoomId, aiRsp);
+    if (!G_Hub->GetGameDesk(tRoomId)) {
+      GetOpenRequests().SettleByRoom(aiRsp.miRequest);  // the new desk shows what came of earlier requests
+      G_Hub->GetGameDeskMgr().CreateGameDesk(aiGameType, {tRoomId, RoomOf(aiRsp)});
+    }
+    Desk* tDesk = FindDesk<Desk>(tRoomId);
     if (!tDesk) return nullptr;
     G_Hub->OnTableEntered(tRoomId);
     if (IsClosed(RoomOf(aiRsp))) {
       tDesk->EndGame();  // asks for the final bill
       return nullptr;
     }
-    if (TakeMissedState()) tDesk->GetRequests().AskForRoom();  // the answer's room may be older
+    const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
+    const bool tIsStateLost = tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt);
+    if (tIsStateLost) tDesk->GetRequests().AskForRoom();  // the answer's room may be older than that state
     return tDesk;
   }
-  template <class Message>
-  Desk* OpenDesk(int aiGameType, std::int64_t aiRoomId, const Received<Message>& aiRsp) {
-    if (!G_Hub->GetGameDesk(aiRoomId)) {
-      GetOpenRequests().SettleByRoom(aiRsp.miRequest);  // the new desk shows what came of them
-      G_Hub->GetGameDeskMgr().CreateGameDesk(aiGameType, {aiRoomId, RoomOf(aiRsp)});
-    }
-    return FindDesk<Desk>(aiRoomId);
-  }
 
-  // Once the host has started a table, a state of its hand may come before the answer that opens it. That
-  // state finds no desk and is lost, and the answer's room may be older: so EnterRoom asks for another one.
-  void NoteState(std::int64_t aiRoomId) {
-    if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();
-  }
-  bool TakeMissedState() {  // true: a state has come since the host started the table
-    const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
-    return tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt);
-  }
-  openrequests::Order miLastStateAt = 0;  // 0: none has come
-
-  // The answer to asking for the whole room. Gives the desk only if that room is Complete (wholeroom.h).
+  // The answer to asking for the whole room. Gives the desk if the table has begun anew from that room.
   template <class Message>
   Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
@@ -139,12 +137,21 @@ class protocolcenterseated : public protocolcenterbase {
       RefuseRoom(*tDesk, aiRsp->eerrcode());
       return nullptr;
     }
-    const WholeRoom tShown = ShowWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest);
-    // Incomplete: it lacks what the player has done since he asked for it, so another one has to come.
-    if (tShown == WholeRoom::Incomplete && !IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
-    return tShown == WholeRoom::Complete ? tDesk : nullptr;
+    switch (ShowWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest)) {
+      case WholeRoom::Complete: return tDesk;   // the table has begun anew from that room
+      case WholeRoom::Dropped: return nullptr;  // the table shows more already, and goes on as it was
+      case WholeRoom::Incomplete:  // the room lacks what the player has done since: another one has to come
+        if (!IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
+    }
+    return nullptr;
   }
 
+  // Given: a user's place among a message's seats, counted from 1, and the seat; 0 and null for who has none.
+  static std::pair<int, const Seat*> GetPosIdAndUserGameInfoNet(std::int64_t aiUuid, const Seats& aiSeats) {
+    const int tPos = aiSeats.GetUserPosByUuid(aiUuid);
+    if (tPos < 0) My_Scrp_log(" file=[protocolcenter] fun=[getposidandusergameinfonet]; no seat of", aiUuid);
+    return {tPos + 1, aiSeats.GetUserGameInfoByPos(tPos)};
+  }
   // Gives the table the own seat out of an answer's room, and nothing else of that. False: the room lacks it.
   static bool TakeOwnSeat(Desk& aiDesk, RoomInfo aiRoomInfo) {
     const Seats tSeats(std::move(aiRoomInfo));
@@ -153,24 +160,24 @@ class protocolcenterseated : public protocolcenterbase {
     aiDesk.UpdateSeats([&](Seats& aiSeats) { aiSeats.UpdateUserInfoByPos(tOwn.first - 1, *tOwn.second); });
     return true;
   }
-  // The answer to sitting down: gives the table the own seat. If the answer has none, a whole room will tell.
+  // The player was let sit down. True: the table has taken his seat from the answer.
   static bool TakeNewSeat(Desk& aiDesk, RoomInfo aiRoomInfo, const Answered& aiRequest) {
     if (IsSeatOutdated(*aiDesk.GetGameRoom(), aiRequest)) return false;
     const bool tHasSeat = TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
-    if (!tHasSeat) GetOpenRequests().Reopen(aiRequest);
+    if (!tHasSeat) GetOpenRequests().Reopen(aiRequest);  // so the client soon asks for the whole room
     return tHasSeat;
   }
-  // The answer to a purchase that was accepted: gives the table the own seat. If the player has changed seats
-  // since, only a whole room shows whether the new one gets the chips.
+  // A purchase was accepted. True: the table has taken the own seat from the answer.
   static bool TakePurchase(Desk& aiDesk, RoomInfo aiRoomInfo, const Answered& aiPurchase) {
     if (IsOfFormerSeat(aiPurchase)) {
-      aiDesk.GetRequests().AskForRoom();
+      aiDesk.GetRequests().AskForRoom();  // which alone shows whether the new seat gets the chips
       return false;
     }
     GetPurchases().OnAccepted(*aiDesk.GetGameRoom());
     return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
   }
 
+  // The handlers that the constructor names, beside those of protocolcenterbase.
   void SCStartGameRsp(const Received<Tavorin_pb::SCStartGameRsp>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lroomid());
     if (!tDesk) return;
@@ -181,22 +188,13 @@ class protocolcenterseated : public protocolcenterbase {
     ShowStarted(*tDesk, *aiRsp);
   }
 
-  // The creator's tap has closed the pause screen. If the pause stays, it opens again: he may try once more.
-  template <class Message>
-  void PauseGameRsp(const Received<Message>& aiRsp) {
-    Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
-    if (!tDesk || aiRsp->eerrcode() == 0) return;
-    if (tDesk->GetGameRoom()->GetIsGamePause()) NextPopupPag(*tDesk, tDesk->PagName("pausepag"));
-    ErrorTips(aiRsp->eerrcode(), tDesk);
-  }
-
   void BuyinControlPushMsg(const Received<Tavorin_pb::SCBuyinControlMsg>& aiPush) {
     const Tavorin_pb::BuyinControlMsg& tMsg = aiPush->stbuyincontrolmsg();
     const BaseInfo* tBase = Records::BaseOf(tMsg);
     Desk* tDesk = tBase ? FindDesk<Desk>(Records::RoomId(*tBase)) : nullptr;
     if (!tDesk) return;
     logging::Line(" file=[protocolcenter] fun=[buyincontrolpushmsg]; lBuyStacks=[{}]", tMsg.lbuystacks());
-    TakeBuyinControl(*tDesk, {aiPush, &tMsg});
+    TakeBuyinControl(*tDesk, {aiPush, &tMsg});  // buyincontrol.h: the creator approves purchases
   }
 
   void GetUserInfoV4Rsp(Desk& aiDesk, const Received<TavorinHttpUser_pb::SCGetUserInfoV4Rsp>& aiRsp) {
@@ -208,16 +206,27 @@ class protocolcenterseated : public protocolcenterbase {
         {GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG, {}, InfoPagUser{tUser.uuid(), aiRsp->ldistance()}});
   }
 
+  // Handlers that each game's constructor names, most of them for a message of its own.
   template <class Message>
-  void UseDelayItemRsp(Desk& aiDesk, const Received<Message>& aiRsp) {
+  void UseDelayItemRsp(Desk& aiDesk, const Received<Message>& aiRsp) {  // he has bought time for his turn
     const std::int64_t tUuid = aiRsp->stuserbaseinfonet().uuid();
     if (!aiDesk.GetGameRoom()->GetStateStandby(tUuid))
       return My_Scrp_log(" file=[protocolcenter] fun=[usedelayitemrsp]; no seat of", tUuid);
     const DelayData tDelay{aiRsp->idelaytotaltimes(), aiRsp->lacttime(), aiRsp->idelaylong(),
                            aiRsp->idelaycost(), aiRsp->idelaysingletime()};
     aiDesk.UpdateSeats([&](Seats& aiSeats) { aiSeats.UpdateSelfDelayData(tDelay); });
-    aiDesk.GetEventMgr().NextDispatch({GAME_MSG_CHANGE_CONTINUE});
+    aiDesk.GetEventMgr().NextDispatch({GAME_MSG_CHANGE_CONTINUE});  // dormant: nobody listens
     aiDesk.GetEventMgr().NextDispatch({GAME_MSG_DELAY_ITEM_UPDATE_MSG});
+  }
+
+  // The room's creator wants to pause the game, or to go on. His tap has closed the pause screen. If he is
+  // refused, and the game is still paused, that screen opens again: he may try once more.
+  template <class Message>
+  void PauseGameRsp(const Received<Message>& aiRsp) {
+    Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
+    if (!tDesk || aiRsp->eerrcode() == 0) return;
+    if (tDesk->GetGameRoom()->GetIsGamePause()) NextPopupPag(*tDesk, tDesk->PagName("pausepag"));
+    ErrorTips(aiRsp->eerrcode(), tDesk);
   }
 
   template <class Message>
@@ -241,7 +250,34 @@ class protocolcenterseated : public protocolcenterbase {
   }
   openrequests::Order miCoinsMovedAt = 0;  // when a push last said that the own league coins have changed
 
-  // The last bill of a table that has closed. aiBillId is the room's id.
+  template <class Message>
+  void GetStandByInfoListRsp(Desk& aiDesk, const Received<Message>& aiRsp) {
+    aiDesk.GetGameRoom()->SetGetStandbyInfos(aiRsp);
+    ShowStandings(aiDesk, StandingsUpdate::SPECTATORS);
+  }
+
+  // The player has tapped a hand's star, which makes the hand a favourite, or takes it off that list.
+  template <class Message>
+  void SaveFavoriteRsp(const Received<Message>& aiRsp) {
+    TellOfFavorite(FindDesk(aiRsp, aiRsp->lgameroomid()), aiRsp->eerrcode(), GAME_MSG_COLLECTION_SUCCESS_PAG,
+                   "STR_TEXT_COLLECTION_TIPS", "STR_TEXT_COLLECTION_FAULT_TIPS");
+  }
+  template <class Message>
+  void RemoveFavoriteRsp(const Received<Message>& aiRsp) {
+    TellOfFavorite(FindDesk(aiRsp, aiRsp->lroomid()), aiRsp->eerrcode(),
+                   GAME_MSG_REMOVE_COLLECTION_SUCCESS_PAG, "STR_TEXT_REMOVE_COLLECTION_TIPS",
+                   "STR_TEXT_REMOVE_COLLECTION_FAULT_TIPS");
+  }
+  static void TellOfFavorite(tabledesk* aiDesk, int aiErrCode, GAME_MSG_TYPE_ENUM aiEvent, const char* aiDone,
+                             const char* aiFailed) {
+    if (!aiDesk) return;
+    G_Hub->miNetMgr->miOpenFavorites.Answer(/*aiIsRefused=*/aiErrCode != 0);  // it names no hand
+    if (aiErrCode != 0) return ShowWeakTips(*aiDesk, "WEAK_TIPS_WRONG_ICON", aiFailed);
+    aiDesk->GetEventMgr().NextDispatch({aiEvent});
+    ShowWeakTips(*aiDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
+  }
+
+  // The games' own handlers call the rest. Here the last bill has come, of the closed room aiBillId.
   template <class Message>
   void TakeFinalBill(const Received<Message>& aiRsp, std::int64_t aiBillId, typename Room::Bill aiBill) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiBillId);
@@ -256,37 +292,12 @@ class protocolcenterseated : public protocolcenterbase {
     const bool tIsClosed = aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM ||
                            G_Hub->GamegLobal->GetIsOverGmaeState();
     if (!tIsClosed) return ErrorTips(aiErrCode, &aiDesk);
-    // Nothing else tells the player that the table has closed.
+    // Nothing else tells the player that the table has closed: the error stays until he leaves.
     PopupPag(aiDesk, "errorpag", ErrorTip{.miErrCode = aiErrCode, .miIsFarewell = true});
   }
 
-  template <class Message>
-  void GetStandByInfoListRsp(Desk& aiDesk, const Received<Message>& aiRsp) {
-    aiDesk.GetGameRoom()->SetGetStandbyInfos(aiRsp);
-    ShowStandings(aiDesk, StandingsUpdate::SPECTATORS);
-  }
-  // The answer to a tap on a hand's star. It names no hand.
-  static void TellOfFavorite(tabledesk* aiDesk, int aiErrCode, GAME_MSG_TYPE_ENUM aiEvent, const char* aiDone,
-                             const char* aiFailed) {
-    if (!aiDesk) return;
-    G_Hub->miNetMgr->miOpenFavorites.Answer(aiErrCode != 0);
-    if (aiErrCode != 0) return ShowWeakTips(*aiDesk, "WEAK_TIPS_WRONG_ICON", aiFailed);
-    aiDesk->GetEventMgr().NextDispatch({aiEvent});
-    ShowWeakTips(*aiDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
-  }
-  template <class Message>
-  void SaveFavoriteRsp(const Received<Message>& aiRsp) {
-    TellOfFavorite(FindDesk(aiRsp, aiRsp->lgameroomid()), aiRsp->eerrcode(), GAME_MSG_COLLECTION_SUCCESS_PAG,
-                   "STR_TEXT_COLLECTION_TIPS", "STR_TEXT_COLLECTION_FAULT_TIPS");
-  }
-  template <class Message>
-  void RemoveFavoriteRsp(const Received<Message>& aiRsp) {
-    TellOfFavorite(FindDesk(aiRsp, aiRsp->lroomid()), aiRsp->eerrcode(),
-                   GAME_MSG_REMOVE_COLLECTION_SUCCESS_PAG, "STR_TEXT_REMOVE_COLLECTION_TIPS",
-                   "STR_TEXT_REMOVE_COLLECTION_FAULT_TIPS");
-  }
-
-  // Calls back for each message that has a room, with the open desk, and whether the room is that desk's.
+  // A push brings several messages, about any rooms. For each that has a room's record aiWork gets the open
+  // desk, the message, and whether that is about the desk's room.
   template <class Push, class Work>
   static void ForEachRoomMsg(const Received<Push>& aiPush, const Work& aiWork) {
     for (auto& tEntry : *aiPush->mutable_vmsgs()) {
@@ -300,7 +311,7 @@ class protocolcenterseated : public protocolcenterbase {
   }
 
   template <class Message>
-  void SystemGameRoomMsgFullTable(const Received<Message>& aiMsg) {  // of the open table, or of another one
+  void SystemGameRoomMsgFullTable(const Received<Message>& aiMsg) {  // a notice with a button to that table
     if (HasBase(RoomOf(aiMsg)))
       SendToAllDesks(GAME_MSG_POPUP_PAG, "gamefullpushpag", RoomNotice{LOCAL_POP_TYPE_GAME_FULL, aiMsg});
   }

@@ -1,8 +1,9 @@
-// How the player learns that a server has refused something, and what follows once he has read that:
+// The part of protocolcenterbase that answers refusals: a handler that gets an error code calls ErrorTips, or
+// RefuseBuyin for a purchase of chips. The player reads what was refused, and after that:
 //
-//   a purchase was refused that he needed to keep his seat    he stands up
-//   else, while the room demands chips of him                 the dialog that sells them opens once more
-//   else                                                      nothing
+//   if he needed the purchase to keep his seat    he stands up
+//   else, while the room demands chips of him     the dialog that sells them opens once more
+//   else                                          nothing follows
 #include "comm/centre/protocolcenterbase.h"
 
 namespace tableclient {
@@ -50,14 +51,14 @@ bool protocolcenterbase::LosesSeat(const tableroombase& aiRoom, int aiErrCode) c
   }
 }
 
-// Gives the purchase that was refused. Over the socket a refusal doesn't say which: the list of requests has
-// taken the oldest whose answer may still come. If a whole room has shown already what came of that purchase,
-// its answer was lost, and the last purchase is the one that was refused.
+// Gives the purchase that was refused. Over HTTP a number names it; over the socket openrequests takes the
+// oldest that still expects an answer. But if a whole room has settled that one before, its answer was lost,
+// and the refusal is the last purchase's.
 static openrequests::Answered SettleRefused(const openrequests::Answered& aiMatched) {
-  const bool tIsSure = aiMatched.miSeqNo != 0 || aiMatched.miIsOpen;  // over HTTP a number names the request
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
-  if (tIsSure || !tLast) return aiMatched;
-  GetOpenRequests().Settle(Asked::Purchase);
+  const bool tIsLastMeant = aiMatched.miSeqNo == 0 && !aiMatched.miIsOpen && tLast;
+  if (!tIsLastMeant) return aiMatched;
+  GetOpenRequests().Settle(Asked::Purchase);  // the refusal has only settled the oldest one
   return {*tLast};
 }
 
@@ -66,7 +67,7 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Ans
                                      bool aiMayCostSeat) {
   aiDesk.CancelWayOut();  // an earlier refusal may still be on show: once that is read, nothing follows
   const Answered tRefused = SettleRefused(aiPurchase);
-  // The purchase was for a former seat. As long as it was open, no dialog sold chips for the new one.
+  // The purchase was for a former seat. While it was open, no dialog could sell chips for the new one.
   if (GetOpenRequests().HasLater(Asked::Seat, tRefused)) {
     aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
     return ErrorTips(aiErrCode, &aiDesk);

@@ -1,5 +1,6 @@
 // The way from the other games to hold'em: notices of its tables, and the answers to entering one. If the app
-// has hold'em, its desk then replaces the open one, and its own protocol centre hears every packet.
+// has hold'em, a desk of hold'em takes the place of the open one, and SetGameType hands the packets over to
+// hold'em's own protocol centre. If the app lacks it, CreateGameDesk gives no desk, and the player stays.
 #include <algorithm>
 
 #include "comm/centre/protocolcenterbase.h"
@@ -67,30 +68,31 @@ void protocolcenterbase::SystemMTTGameRoomMsgDispose(
 
 void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCEnterMTTGameRoomRsp>& aiRsp) {
   GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
-  const std::int64_t tMTTRoomId = aiRsp->lmttgameroomid();
-  gamedeskbase* tOpen = tDesks.GetGameDeskFromMTTGameRoomId(tMTTRoomId);
-  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), dynamic_cast<tabledesk*>(tOpen));
+  const std::int64_t tTournament = aiRsp->lmttgameroomid();
+  gamedeskbase* tDesk = tDesks.GetGameDeskFromMTTGameRoomId(tTournament);  // the open one, or null
+  // Given: the player is told of an error only if the tournament's desk is open.
+  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), dynamic_cast<tabledesk*>(tDesk));
   const std::int64_t tRoomId = aiRsp->stgameroominfo().stgameroombaseinfo().lgameroomid();
-  if (tRoomId < 1 || tMTTRoomId < 1)
-    return My_Scrp_log(" file=[protocolcenter] fun=[scentermttgameroomrsp]; no table", tRoomId, tMTTRoomId);
+  if (tRoomId < 1 || tTournament < 1)
+    return My_Scrp_log(" file=[protocolcenter] fun=[scentermttgameroomrsp]; no table", tRoomId, tTournament);
   const Received<Tavorin_pb::GameRoomInfo> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
-  gamedeskbase* tDesk = nullptr;
-  if (tOpen) {  // the tournament has moved the player to another of its tables: his desk shows that now
-    tDesk = tDesks.ChangeMTTGameRoomIDSocietyGameRoomId(tMTTRoomId, tRoomId, tRoomInfo);
+  if (tDesk) {  // the tournament has moved the player to another of its tables: his desk shows that now
+    tDesk = tDesks.ChangeMTTGameRoomIDSocietyGameRoomId(tTournament, tRoomId, tRoomInfo);
     if (tDesk) ShowRoom(*tDesk, tRoomInfo);
   } else {  // a new desk shows the record that it is made with
-    tDesk = tDesks.CreateGameDesk(GAME_TYPE_TEXAS, {tRoomId, tRoomInfo, tMTTRoomId});
+    tDesk = tDesks.CreateGameDesk(GAME_TYPE_TEXAS, {tRoomId, tRoomInfo, tTournament});
   }
   if (!tDesk) return;
-  tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_DESK_POS_MSG});
-  G_Hub->GamegLobal->SetIsStopSendPake(false);  // dormant, as the event: nobody reads it
+  tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_DESK_POS_MSG});  // dormant: nobody listens
+  G_Hub->GamegLobal->SetIsStopSendPake(false);                                    // dormant: nobody reads it
   G_Hub->GamegLobal->SetGameType(GAME_TYPE_TEXAS);
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
-  OnEnteredTournament(tUuid, tRoomId);           // given: who comes from pineapple leaves the new room again
-  AskForTournament(tUuid, tRoomId, tMTTRoomId);  // hold'em's centre hears the answers
+  OnEnteredTournament(tUuid, tRoomId);  // given: who comes from pineapple leaves the new room again
+  AskForTournament(tUuid, tRoomId, tTournament);
 }
 
 void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGameRoomRsp>& aiRsp) {
+  // Given: the player is told of an error only if that room's desk is open.
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), FindDesk(aiRsp, aiRsp->lgameroomid()));
   const Received<Tavorin_pb::GameRoomInfo> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
   const std::int64_t tRoomId = RoomIdOf(*tRoomInfo);
@@ -105,7 +107,7 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
   if (tRoom.GetIsLeagueID()) AskForTexasClubs(tRoom);
   const Tavorin_pb::GameRoomBaseInfo& tBase = tRoomInfo->stgameroombaseinfo();
   if (tBase.bgamepause() > 0) tRoom.AddPause(tBase.lgamepausetime());
-  ShowRoom(*tDesk, tRoomInfo);  // if that room's desk was open already, its record is older
+  ShowRoom(*tDesk, tRoomInfo);  // a desk that was open already has shown an older record until now
   tGlobal.SetGameType(GAME_TYPE_TEXAS);
   AskForTexasSetting(tRoom);
   if (MustBuyin(*tRoomInfo, tRoom.GetUuid())) OpenTexasBuyin(*tDesk, tRoomInfo->egameroomtype());

@@ -12,7 +12,7 @@ namespace tableclient {
 
 namespace {
 constexpr int Local_StateBeforeHand = 1;                // the room's, in every game
-constexpr int Local_LongestCovered = 10;                // seconds of a demand, until the payment is in doubt
+constexpr int Local_DoubtedAfter = 10;                  // seconds in which paid chips don't end a demand
 constexpr std::int64_t Local_LongestPatience = 20'000;  // milliseconds between two questions about a seat
 
 // A demand for chips is known by the moment when it began. 0: there is none.
@@ -23,14 +23,16 @@ std::int64_t DemandOf(const tableroombase& aiRoom) {
 
 void purchases::OnAccepted(const tableroombase& aiRoom) {
   miNewsAt = NextOrder();
-  miPayment = Payment{aiRoom.GetGameRoomId(), DemandOf(aiRoom), Hub::GetSteadyMilliTime(),
-                      aiRoom.GetRemainStackByUuid()};
+  Seat& tSeat = miSeats[aiRoom.GetGameRoomId()];
+  tSeat.miPayment = {DemandOf(aiRoom), Hub::GetSteadyMilliTime()};
+  // A table that has only just opened: no frame has looked at the seat yet.
+  if (aiRoom.GetGameRoomId() != miOpenRoomId) tSeat.miLowestStack = aiRoom.GetRemainStackByUuid();
 }
 
 void purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
   // If the seat doesn't wait, the grant came twice, or before the server's answer, which calls OnAccepted.
   if (aiIsGranted && aiRoom.GetIsWaitingBuyinConfirmation()) OnAccepted(aiRoom);
-  if (!aiIsGranted) miPayment.reset();
+  if (!aiIsGranted) miSeats[aiRoom.GetGameRoomId()].miPayment.reset();
   miWord = aiIsGranted ? Word::Granted : Word::Refused;
   miWordRoomId = aiRoom.GetGameRoomId();
   miNewsAt = miWordAt = NextOrder();
@@ -44,7 +46,7 @@ void purchases::Update() {
     return;
   }
   const tableroombase& tRoom = *tDesk->GetGameRoom();
-  // What the own seat shows needs no answer any more.
+  // The own seat shows what came of these two: to decline demanded chips, and to buy some.
   if (!tRoom.GetUserbInForcedBuyIn()) GetOpenRequests().Settle(Asked::GiveUp);
   if (tRoom.GetIsWaitingBuyinConfirmation()) GetOpenRequests().Settle(Asked::Purchase);
 
@@ -66,49 +68,51 @@ bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
 // Chips have arrived when the own stack rises above its lowest since they were asked for. Of 500, say, a hand
 // takes 300, and then come the 200 that were bought: 400 are fewer than at first, but more than 200.
 void purchases::FollowChips(const tableroombase& aiRoom) {
+  Seat& tSeat = miSeats[aiRoom.GetGameRoomId()];
   const bool tIsGranted = GetCreatorsWord(aiRoom) == Word::Granted;
   // The server has accepted the purchase, but the creator hasn't: nothing is paid yet.
-  if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) miPayment.reset();
+  if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) tSeat.miPayment.reset();
 
   const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
-  if (stage::assign(miStackRoomId, aiRoom.GetGameRoomId()))  // another table was open until now
-    miLowestStack = HasPayment(aiRoom) ? miPayment->miStackOnComeback : tStack;
+  // Who comes back to a table where he has paid may find the chips there. Else an earlier visit doesn't
+  // count.
+  const bool tHasJustOpened = stage::assign(miOpenRoomId, aiRoom.GetGameRoomId());
+  if (tHasJustOpened && !tSeat.miPayment) tSeat.miLowestStack = tStack;
   // When the creator grants a purchase, pineapple adds the chips to the seat by itself, and the server's next
   // record may lack them again. Only a whole room that was asked for since shows what the server has.
   const bool tIsServersStack = !tIsGranted || GetOpenRequests().GetRoomOrder() > miNewsAt;
-  if (HasPayment(aiRoom) && tStack > miLowestStack && tIsServersStack) miPayment->miChips = Chips::Arrived;
-  if (AreComing(aiRoom)) FollowHand(aiRoom);
+  if (tSeat.miPayment && tStack > tSeat.miLowestStack && tIsServersStack)
+    tSeat.miPayment->miChips = Chips::Arrived;
+  if (tSeat.AwaitsPaidChips()) FollowHand(aiRoom, *tSeat.miPayment);
 
-  const bool tAwaitsChips = IsUnderWay(aiRoom) || AreComing(aiRoom);
-  miLowestStack = tAwaitsChips ? std::min(miLowestStack, tStack) : tStack;
-  if (HasPayment(aiRoom)) miPayment->miStackOnComeback = miLowestStack;
+  const bool tAwaitsChips = IsUnderWay(aiRoom) || tSeat.AwaitsPaidChips();
+  tSeat.miLowestStack = tAwaitsChips ? std::min(tSeat.miLowestStack, tStack) : tStack;
 }
 
-// The chips are missed when the next hand begins without them, or the player has left his seat. Hands may
-// have no number, so the room's state tells: it is 1 before a hand, then rises; a fall to 2 or more is the
-// next hand's. Who buys in state 1 has until the second hand: the first may have begun before the purchase.
-void purchases::FollowHand(const tableroombase& aiRoom) {
+// Chips are missed once the player has left his seat, or the next hand has begun. Hands may have no number,
+// but the room's state rises from 1, before a hand: after 3 4 5 1, say, 2 is the next hand's. Who buys
+// in state 1 waits for one hand more, as the first may have begun on the server before he bought.
+void purchases::FollowHand(const tableroombase& aiRoom, Payment& aiPayment) {
   const int tState = aiRoom.GetGameRoomState().value_or(0);
-  const bool tIsNextHand = tState > Local_StateBeforeHand && tState < miPayment->miHighestState;
-  if (tIsNextHand || !aiRoom.GetStateStandby()) miPayment->miChips = Chips::Missed;
-  miPayment->miHighestState = std::max(miPayment->miHighestState, tState);
-}
-
-bool purchases::HasPayment(const tableroombase& aiRoom) const {
-  return miPayment && miPayment->miRoomId == aiRoom.GetGameRoomId();
+  const bool tIsNextHand = tState > Local_StateBeforeHand && tState < aiPayment.miHighestState;
+  if (tIsNextHand || !aiRoom.GetStateStandby()) aiPayment.miChips = Chips::Missed;
+  aiPayment.miHighestState = std::max(aiPayment.miHighestState, tState);
 }
 
 // All that the seat lacks counts as paid as long as chips are coming; later only the demand that was paid.
-bool purchases::IsCovered(const tableroombase& aiRoom) const {
-  if (!HasPayment(aiRoom)) return false;
-  return AreComing(aiRoom) || (miPayment->miDemand > 0 && miPayment->miDemand == DemandOf(aiRoom));
+bool purchases::SeemsPaid(const tableroombase& aiRoom) const {
+  const auto tSeat = miSeats.find(aiRoom.GetGameRoomId());
+  if (tSeat == miSeats.end() || !tSeat->second.miPayment) return false;
+  const std::int64_t tPaidDemand = tSeat->second.miPayment->miDemand;
+  return tSeat->second.AwaitsPaidChips() || (tPaidDemand > 0 && tPaidDemand == DemandOf(aiRoom));
 }
 
 // Whether the room still demands what is paid, though demand and payment are both ten seconds old.
 bool purchases::IsDoubted(const tableroombase& aiRoom) const {
-  return aiRoom.OpensForcedBuyin() && IsCovered(aiRoom) && miPayment->miChips != Chips::Arrived &&
-         ForcedBuyinSeconds(aiRoom) >= Local_LongestCovered &&
-         Hub::GetSteadyMilliTime() - miPayment->miTime >= Local_LongestCovered * 1000;
+  if (!aiRoom.OpensForcedBuyin() || !SeemsPaid(aiRoom)) return false;
+  const Payment& tPayment = *miSeats.at(aiRoom.GetGameRoomId()).miPayment;
+  return tPayment.miChips != Chips::Arrived && ForcedBuyinSeconds(aiRoom) >= Local_DoubtedAfter &&
+         Hub::GetSteadyMilliTime() - tPayment.miTime >= Local_DoubtedAfter * 1000;
 }
 
 // On the last purchase at this table. None: he hasn't decided yet, or doesn't have to.
@@ -127,21 +131,22 @@ bool purchases::IsDecided(const tableroombase& aiRoom) const {
 }
 
 // Once the creator has decided, the client asks for the whole room, as nothing else is sure to show the seat
-// after that. If the seat still waits in it, the client asks again: after 5 and 10 seconds, then every 20.
+// after that. If the seat still waits in that room, the client asks again: after 5 and 10 seconds, then every
+// 20. (If no room comes, openrequests asks again.)
 void purchases::AskForOutcome(const tabledesk& aiDesk) {
   const tableroombase& tRoom = *aiDesk.GetGameRoom();
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);
-  const bool tIsDecided = IsDecided(tRoom);
   const bool tHasAsked = tLast && tLast->miOrder > miNewsAt;  // since the last news
-  if (!tIsDecided || !tHasAsked) miPatience = openrequests::LONGEST_ANSWER;
-  if (!tIsDecided) return;
-  if (tHasAsked) {
-    // While the last question is open, openrequests asks again by itself.
-    if (tLast->miIsOpen || !tRoom.GetIsWaitingBuyinConfirmation()) return;
-    if (Hub::GetSteadyMilliTime() - tLast->miTime < miPatience) return;
+  if (!IsDecided(tRoom)) {
+    miPatience = openrequests::LONGEST_ANSWER;
+  } else if (!tHasAsked) {
+    miPatience = openrequests::LONGEST_ANSWER;
+    aiDesk.GetRequests().AskForRoom();
+  } else if (!tLast->miIsOpen && tRoom.GetIsWaitingBuyinConfirmation() &&
+             Hub::GetSteadyMilliTime() - tLast->miTime >= miPatience) {
     miPatience = std::min(2 * miPatience, Local_LongestPatience);
+    aiDesk.GetRequests().AskForRoom();
   }
-  aiDesk.GetRequests().AskForRoom();
 }
 
 bool purchases::TakeRoomRefusal(const tableroombase& aiRoom) {

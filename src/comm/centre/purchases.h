@@ -1,18 +1,19 @@
-// The last purchase of chips, followed until they are on the own seat, so that nobody is asked to pay twice.
-// No message tells when they arrive: that is read from the seat, in every frame. The seat has 50, say, the
-// room demands more, and the player buys 200:
+// The last purchase of chips at each table, followed until they are on the own seat, so that nobody pays
+// twice: before a dialog for chips opens, IsBuyinDue of the room model asks here. No message tells when the
+// chips arrive: that is read from the seat, in every frame. The seat has 50, say, and the player buys 200:
 //
-//   under way   until the server accepts the purchase, and then the room's creator, where he approves them
-//   coming      the purchase is paid, but the seat still has 50
-//   arrived     the seat has 250
-//   missed      or else the next hand has begun at 50; the chips may come later
+//   under way   until the server accepts the purchase, and then the room's creator, where he approves them;
+//               no dialog for chips opens
+//   coming      the purchase is paid, but the seat still has 50; only the player himself can open a dialog
+//   arrived     the seat has 250; when it lacks chips again, the table opens the dialog again
+//   missed      or else the next hand has begun at 50: likewise, though the chips may still come
 //
-// Under way, no dialog for chips opens; coming, only one that the player wants himself. Later the table asks
-// him again when the seat lacks chips, but not for the demand that is paid: an older record may repeat that.
-// Only if the demand goes on for ten seconds, and no chips arrive, the payment is in doubt: the client asks
-// for the whole room, whose answer opens the dialog after all.
+// Where the room demands chips, as it does of who has too few, a paid demand opens no dialog again: an older
+// record may repeat it. But if it goes on for ten seconds, and no chips arrive, the payment is in doubt: the
+// client asks for the whole room, whose answer opens the dialog after all.
 #pragma once
 
+#include <map>
 #include <optional>
 
 #include "comm/centre/openrequests.h"
@@ -31,7 +32,7 @@ class purchases {
 
   bool IsUnderWay(const tableroombase& aiRoom) const;
   // What the seat lacks is paid already: the table doesn't ask for that again.
-  bool IsPaid(const tableroombase& aiRoom) const { return IsCovered(aiRoom) && !IsDoubted(aiRoom); }
+  bool IsPaid(const tableroombase& aiRoom) const { return SeemsPaid(aiRoom) && !IsDoubted(aiRoom); }
   // True: a whole room or a dialog that was asked for at that moment may lack news of the last purchase.
   bool HasNewsSince(openrequests::Order aiOrder) const { return miNewsAt > aiOrder; }
   // The server has refused the whole room. True: the player is to hear that. While his seat waits for the
@@ -43,35 +44,33 @@ class purchases {
 
   // Have the paid chips arrived?
   enum class Chips { Coming, Arrived, Missed };
-  struct Payment {  // of a purchase that was accepted, also by the creator, where he has a say
-    std::int64_t miRoomId = 0;
-    std::int64_t miDemand = 0;           // when the room's demand began that it paid; 0: there was none
-    std::int64_t miTime = 0;             // of the steady clock, in milliseconds
-    std::int64_t miStackOnComeback = 0;  // a copy of miLowestStack: another table may be open meanwhile
+  struct Payment {              // of a purchase that was accepted, also by the creator, where he has a say
+    std::int64_t miDemand = 0;  // when the room's demand began that it paid; 0: there was none
+    std::int64_t miTime = 0;    // of the steady clock, in milliseconds
     Chips miChips = Chips::Coming;
-    int miHighestState = 0;  // that the room has reached since; a lower one is the next hand's
+    int miHighestState = 0;  // of the hand, since then: by that FollowHand finds the next hand
   };
-  bool HasPayment(const tableroombase& aiRoom) const;
-  bool AreComing(const tableroombase& aiRoom) const {
-    return HasPayment(aiRoom) && miPayment->miChips == Chips::Coming;
-  }
+  struct Seat {                        // the own one at a table: kept while another table is open
+    std::optional<Payment> miPayment;  // of the last purchase there
+    std::int64_t miLowestStack = 0;    // since chips were asked for; if none were, that of the last frame
+    bool AwaitsPaidChips() const { return miPayment && miPayment->miChips == Chips::Coming; }
+  };
   void FollowChips(const tableroombase& aiRoom);
-  void FollowHand(const tableroombase& aiRoom);
-  bool IsCovered(const tableroombase& aiRoom) const;
+  static void FollowHand(const tableroombase& aiRoom, Payment& aiPayment);
+  bool SeemsPaid(const tableroombase& aiRoom) const;
   bool IsDoubted(const tableroombase& aiRoom) const;
-  std::optional<Payment> miPayment;  // the last one
-  std::int64_t miLowestStack = 0;    // the own seat's since chips were asked for; else that of the last frame
-  std::int64_t miStackRoomId = 0;    // the open table, at which that seat is
-  bool miWasDoubted = false;         // in the last frame
+  std::map<std::int64_t, Seat> miSeats;  // by the room's id
+  std::int64_t miOpenRoomId = 0;         // the table of the last frame
+  bool miWasDoubted = false;             // in the last frame: the room is asked for once for each doubt
 
   // What has the room's creator decided, and does the seat show it?
   enum class Word { None, Granted, Refused };
   Word GetCreatorsWord(const tableroombase& aiRoom) const;
   bool IsDecided(const tableroombase& aiRoom) const;
   void AskForOutcome(const tabledesk& aiDesk);
-  Word miWord = Word::None;  // the last one
-  std::int64_t miWordRoomId = 0;
-  openrequests::Order miWordAt = 0;
+  Word miWord = Word::None;          // the last one, of any table
+  std::int64_t miWordRoomId = 0;     // that table
+  openrequests::Order miWordAt = 0;  // when he gave it: a purchase that was asked for later still waits
   std::int64_t miPatience = openrequests::LONGEST_ANSWER;  // until the room is asked for once more
   openrequests::Order miRoomRefusedAt = 0;                 // the last time, while the seat waited
 };

@@ -1,5 +1,6 @@
-// What the table does when a push tells everybody in a room with seats of a purchase, a pause and the like.
-// Of the push's room record mostly one seat is taken: the rest may be older than what the table shows.
+// What a table with seats does when a push tells everybody in its room that somebody has sat down, has bought
+// chips, and the like. A game's net/roommessages.cpp calls the function for each kind of news. A push brings
+// a record of the whole room, but the table may show more already: so mostly it takes only the seat at ipos.
 #pragma once
 
 #include <cstdint>
@@ -12,13 +13,13 @@
 
 namespace tableclient {
 
-// The record that a message carries, which keeps the message alive; null: none.
+// The room's record in a message, which keeps the message alive; null: there is none.
 template <class Room, class Message>
 std::shared_ptr<typename Room::RoomInfo> RoomOf(const Received<Message>& aiMessage) {
   return {aiMessage, Room::Records::RoomOf(*aiMessage)};
 }
 
-// Stores the seat that a message is about, and gives that; null: its record lacks the seat.
+// The table takes the seat that a message is about. Gives that seat; null: the message's record lacks it.
 template <class Room, class Message>
 const typename Room::Seat* TakeSeat(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
   const typename Room::Seats tSeats(RoomOf<Room>(aiMsg));
@@ -27,7 +28,8 @@ const typename Room::Seat* TakeSeat(tabledeskof<Room>& aiDesk, const Received<Me
   return tSeat;
 }
 
-// As TakeSeat, for who has sat down. If that is the own user, he may have cards by now: old news are dropped.
+// As TakeSeat, for who has sat down. If that is the own user, the answer to his request may have come first,
+// and he may have cards by now. A record from before that would take them away: the table drops it.
 template <class Room, class Message>
 const typename Room::Seat* TakeNewcomer(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
   const Room& tRoom = *aiDesk.GetGameRoom();
@@ -44,7 +46,7 @@ void SystemGameRoomMsgBuyin(tabledeskof<Room>& aiDesk, const Received<Message>& 
   if (TakeSeat(aiDesk, aiMsg)) TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tUuid);
 }
 
-// aiNews: the base info of the push, or the answer to the room's creator, who has started the game.
+// The game has started. aiNews tells when: the base info of a push, or the answer to the room's creator.
 template <class Room, class News>
 void ShowStarted(tabledeskof<Room>& aiDesk, const News& aiNews) {
   typename Room::BaseInfo tStarted;
@@ -57,7 +59,7 @@ void ShowStarted(tabledeskof<Room>& aiDesk, const News& aiNews) {
 template <class Room, class Message>
 void SystemGameRoomMsgStart(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
   const auto tRoomInfo = RoomOf<Room>(aiMsg);
-  if (!IsOutdated(aiDesk, tRoomInfo)) {  // nothing on the table is newer: it takes the whole record
+  if (!IsOutdated(aiDesk, tRoomInfo)) {  // nothing on the table is ahead of the record, so it takes all
     AskIfSeatIsLost(aiDesk, tRoomInfo);
     aiDesk.GetGameRoom()->SetGameRoomInfo(tRoomInfo);
   }
@@ -118,7 +120,7 @@ inline void TellOfForcedStandup(tabledesk& aiDesk, const TavorinCommon_pb::UserB
 
 inline void SystemGameRoomMsgOver(tabledesk& aiDesk) {
   if (aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() == 0) return aiDesk.EndGame();
-  aiDesk.GetGameRoom()->miDelayMessageOverPag = true;  // EndGame comes when the next waiting state plays
+  aiDesk.GetGameRoom()->miDelayMessageOverPag = true;  // the hand state machine soon calls EndGame
 }
 
 }  // namespace tableclient

@@ -1,4 +1,5 @@
-// At the games with seats: what the table does with a whole room. When that comes, more has often happened:
+// At the games with seats: what the table does with a whole room (ShowWholeRoom), which protocolcenterseated
+// has got as an answer or unasked. When that room comes, more has often happened:
 //
 //   second 0   the client asks for the room, because the table may have missed something
 //   second 1   the server writes it: Ann has to act
@@ -18,6 +19,7 @@
 
 namespace tableclient {
 
+// A model of its own, to ask about a record that the table doesn't show.
 template <class Room>
 Room ModelOf(const roomstatemgrbase::Snapshot& aiRecord) {
   Room tRoom;
@@ -28,7 +30,8 @@ Room ModelOf(const roomstatemgrbase::Snapshot& aiRecord) {
 // Whether aiRoom is further in the hand than aiOther, or shows a later pause, demand for chips or turn.
 template <class Room>
 bool IsAhead(const Room& aiRoom, const Room& aiOther) {
-  // A later hand, or a later state of it. (Where hands have no numbers, the next one seems earlier at first.)
+  // A later hand, or a later state of it. (A server may give hands no numbers: then the next one, which
+  // begins with the lowest state, seems earlier at first.)
   const auto tHand = [](auto& aiOf) { return std::pair(aiOf.GetGameHandId(), aiOf.GetGameRoomState()); };
   if (tHand(aiRoom) != tHand(aiOther)) return tHand(aiRoom) > tHand(aiOther);
   if (aiRoom.GetGamePauseTime().value_or(0) > aiOther.GetGamePauseTime().value_or(0)) return true;
@@ -68,7 +71,7 @@ void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Sn
 
 enum class WholeRoom {
   Dropped,     // the table goes on as it was
-  Incomplete,  // it lacks what the player has done since: the caller asks for another one
+  Incomplete,  // shown or not, it lacks what the player has done since: the caller asks for another one
   Complete     // the table has begun anew from it
 };
 
@@ -77,7 +80,8 @@ WholeRoom ShowWholeRoom(const tabledeskof<Room>& aiDesk, const roomstatemgrbase:
                         const openrequests::Answered& aiRequest) {
   const auto tHasSince = [&](Asked aiWhat) { return GetOpenRequests().HasLater(aiWhat, aiRequest); };
   const bool tIsFirst = aiRequest.IsFirstAnswer();  // else the room comes once more, or unasked
-  if (tIsFirst && (tHasSince(Asked::Decision) || tHasSince(Asked::Time))) return WholeRoom::Incomplete;
+  const bool tHasActed = tHasSince(Asked::Decision) || tHasSince(Asked::Time);
+  if (tIsFirst && tHasActed) return WholeRoom::Incomplete;  // shown, it would ask him to act again
   if (!aiRecord || (!tIsFirst && IsOutdated(aiDesk, aiRecord))) return WholeRoom::Dropped;
 
   GetOpenRequests().SettleByRoom(aiRequest);             // it shows what came of earlier requests
@@ -85,9 +89,11 @@ WholeRoom ShowWholeRoom(const tabledeskof<Room>& aiDesk, const roomstatemgrbase:
   aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRecord);   // shows it, and drops the pushes that play or wait
   if (!aiRequest.IsAsked()) return WholeRoom::Complete;  // no request tells since when it may lack something
 
-  // The pushes that were dropped needn't play again: the next room has them.
+  // The room lacks a seat or chips that the player has got since. The dropped pushes needn't play again, as
+  // the next room has them.
   if (tHasSince(Asked::Seat) || GetPurchases().HasNewsSince(aiRequest.miOrder)) return WholeRoom::Incomplete;
-  // The hand state machine has kept the pushes that came while the room was on its way.
+  // The hand state machine has kept the pushes that came while the room was on its way. Those that are ahead
+  // of the room wait once more for their turn.
   aiDesk.GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiPush) {
     return IsAhead(ModelOf<Room>(aiPush.GetSnapshot()), *aiDesk.GetGameRoom());
   });

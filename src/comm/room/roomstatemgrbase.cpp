@@ -12,12 +12,16 @@
 namespace tableclient {
 
 namespace {
-constexpr std::int64_t Local_OnceMore = 10'000;  // milliseconds; an answer may come twice
+// A server may send an answer twice. For so long after the client has asked, a second one is reckoned with:
+// twice the time after which an answer counts as late.
+constexpr std::int64_t Local_SecondAnswer = 2 * openrequests::LONGEST_ANSWER;
 }  // namespace
 
 bool roomstatemgrbase::IsRoomUnderWay() {
   const openrequests::Request* tRoom = GetOpenRequests().GetLast(Asked::Room);
-  return tRoom && (tRoom->miIsExpected || Hub::GetSteadyMilliTime() - tRoom->miTime < Local_OnceMore);
+  if (!tRoom) return false;
+  const bool tMayComeTwice = Hub::GetSteadyMilliTime() - tRoom->miTime < Local_SecondAnswer;
+  return tRoom->miIsExpected || tMayComeTwice;  // expected: the first answer may still come
 }
 
 void roomstatemgrbase::AddGameRoomState(std::shared_ptr<roomstatebase> aiState) {
@@ -30,19 +34,20 @@ void roomstatemgrbase::AddGameRoomState(std::shared_ptr<roomstatebase> aiState) 
 }
 
 void roomstatemgrbase::PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsAhead) {
-  const openrequests::Order tAskedAt = GetOpenRequests().GetRoomOrder();  // earlier pushes are in the room
+  const openrequests::Order tAskedAt = GetOpenRequests().GetRoomOrder();  // for the room that has come
   for (const auto& [tOrder, tState] : miPushesSinceAsked) {
+    const bool tIsOlder = tOrder < tAskedAt;  // it came after an earlier question: the room has it
+    if (tIsOlder || !aiIsAhead(*tState)) continue;
     tState->ClearAnimationNum();  // it may have begun to play before the room came
-    if (tOrder > tAskedAt && aiIsAhead(*tState)) miGameRoomStateChangeList.push_back(tState);
+    miGameRoomStateChangeList.push_back(tState);
   }
 }
 
 void roomstatemgrbase::Update(float) {
   if (miRoomStateObj && miRoomStateObj->IsOver()) LeaveState();
   if (!miRoomStateObj && !miGameRoomStateChangeList.empty()) return BeginNextState();
-  // The room has closed while states waited. Given: a table with seats asks for its bill as soon as one of
-  // them plays. The cowboy table's EndGame does nothing before the result has played and none waits, and
-  // leaves the flag set: so the next frame calls EndGame again.
+  // The room has closed while states waited: each frame tries to end the game, until EndGame clears the flag.
+  // Given: a table with seats ends at once, the cowboy table when nothing waits any more and no result plays.
   if (miGameDesk.GetGameRoom()->miDelayMessageOverPag) miGameDesk.EndGame();
 }
 
@@ -58,7 +63,7 @@ void roomstatemgrbase::BeginNextState() {
   miGameRoomStateChangeList.pop_front();
   miRoomStateObj = tState;                      // already now, so that animations which it starts are counted
   miChangeGameState = tState->IsStateChange();  // not merely news of who has acted
-  // Cleans users' names. Not as the packet comes: it takes longer than reading that, and some are skipped.
+  // Takes line breaks out of users' names. That is slow, so pushes that are skipped go without it.
   KeepOnOneLine(*tState->GetSnapshot());
   logging::Line(" file=[roomstatemgr] fun=[Update]; enter state=[{}] change=[{}] waiting=[{}]",
                 tState->GetRoomStateType(), miChangeGameState, miGameRoomStateChangeList.size());

@@ -1,5 +1,13 @@
-// The hand state machine. The server tells of a hand faster than a table can show it: its snapshots of the
-// room wait here and are played one at a time, each for as long as its state takes.
+// The hand state machine. The server tells of a hand faster than a table can show it. So its pushes wait here
+// as states (roomstatebase.h): each has a snapshot, a new record of the room, and takes its time to play.
+//
+// A whole room is the server's answer with all that the table shows. It takes the place of what plays or
+// waits, but a push that came before it may be newer. At the games with seats such a push plays again:
+//
+//     the client asks for the room      IsRoomUnderWay is true from now on
+//     a push comes: Ann has folded      AddGameRoomState queues it, and keeps it in miPushesSinceAsked
+//     the room comes: Ann has to act    ReconnectUpdate drops the push, and shows the room
+//                                       PlayAgain queues the push once more: Ann folds
 #pragma once
 
 #include <cstdint>
@@ -18,7 +26,7 @@ class roomstatemgrbase {
  public:
   using Snapshot = roomstatebase::Snapshot;
 
-  // When more snapshots wait than a game can bear, it jumps to the newest.
+  // When more than aiMostWaiting wait, only the newest is played.
   explicit roomstatemgrbase(tabledesk& aiDesk, std::size_t aiMostWaiting = SIZE_MAX)
       : miGameDesk(aiDesk), miMostWaiting(aiMostWaiting) {}
   virtual ~roomstatemgrbase() = default;
@@ -27,15 +35,13 @@ class roomstatemgrbase {
   // How many wait; the one that is being played is not counted.
   int GetGameRoomStateChangeListNum() const { return static_cast<int>(miGameRoomStateChangeList.size()); }
   bool IsPlaying() const { return miRoomStateObj || !miGameRoomStateChangeList.empty(); }
-  void Update(float aiSeconds);
+  void Update(float aiSeconds);  // in every frame
 
-  void StateChange(const Snapshot& aiRoomInfo);      // the room model takes it at once, and the table redraws
-  void ReconnectUpdate(const Snapshot& aiRoomInfo);  // drops all that plays or waits, then does the same
-  // A whole room is on its way, or was asked for in the last ten seconds: its answer may come once more.
-  static bool IsRoomUnderWay();
-  // After ReconnectUpdate, whose room may be older than some pushes: queues those again that are ahead of it.
+  static bool IsRoomUnderWay();                      // a whole room may come, for the first or a second time
+  void ReconnectUpdate(const Snapshot& aiRoomInfo);  // it has come
+  // aiIsAhead says whether a push is newer than the room that the table shows now.
   void PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsAhead);
-  void ClearGameRoomState();            // drops the state that is being played, and what it was about to show
+  void ClearGameRoomState();            // drops the state that is being played, and the events it has queued
   void ClearGameRoomStateChangeList();  // likewise, and drops the states that wait
 
   // The room record of the state that is being played, then those that wait. Each is or becomes the model's,
@@ -54,18 +60,17 @@ class roomstatemgrbase {
  private:
   void LeaveState();
   void BeginNextState();
-  void BlockageDisposal();
+  void BlockageDisposal();                       // when too many wait, drops all but the newest
+  void StateChange(const Snapshot& aiRoomInfo);  // the room model takes it at once, and the table redraws
 
   tabledesk& miGameDesk;
   const std::size_t miMostWaiting;
   std::deque<std::shared_ptr<roomstatebase>> miGameRoomStateChangeList;
   struct Pushed {
-    std::int64_t miOrder;  // see openrequests
+    std::int64_t miOrder;  // when it came: the higher, the later
     std::shared_ptr<roomstatebase> miState;
   };
-  // The pushes since a whole room was asked for. They play as they come, until the room does and drops them;
-  // then PlayAgain queues those that the room lacks. They are kept after that, as the room may come twice.
-  std::vector<Pushed> miPushesSinceAsked;
+  std::vector<Pushed> miPushesSinceAsked;         // for PlayAgain; kept after it, as the room may come twice
   std::shared_ptr<roomstatebase> miRoomStateObj;  // none between two states
   bool miChangeGameState = false;
   int miOldGameRoomGameState = -1;

@@ -50,7 +50,7 @@ void gamedeskcowboy::ShowTip(const char* aiTextKey) {
 
 void gamedeskcowboy::End(bool aiIsToTell) {
   const bool tHasToPlay = GetRoomStateMgr()->HoldsRoomOpen();  // a result or pushes
-  GetGameRoom()->miDelayMessageOverPag = tHasToPlay;           // the note for the hand state machine
+  GetGameRoom()->miDelayMessageOverPag = tHasToPlay;  // while true, the hand state machine calls EndGame
   if (tHasToPlay) return;
   G_Hub->GamegLobal->SetIsOverGmaeState(true);  // no more chips come, and the table isn't turned
   if (!aiIsToTell) return;

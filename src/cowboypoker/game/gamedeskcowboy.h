@@ -1,4 +1,5 @@
-// One open cowboy table. When the player turns it, to landscape or back, a new desk takes its place.
+// One open cowboy table: it owns the room model, the screens, and the hand state machine, which plays the
+// server's pushes. When the player turns the table, to landscape or back, a new desk takes its place.
 #pragma once
 
 #include <memory>
@@ -16,21 +17,23 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
  public:
   gamedeskcowboy();
   void Init() override;
-  // The room is over. ShowRoomClosed tells the player. EndGame does so too, unless the bank is bust: that the
-  // scene tells, after an animation. While a result or pushes have still to play, both only take a note, by
-  // which the hand state machine calls EndGame in each frame until they have played.
+  // The room is over: the player is told why. While a result or pushes have still to play, the table goes on,
+  // and the hand state machine calls EndGame in each frame until the table has ended.
   void ShowRoomClosed() { End(/*aiIsToTell=*/true); }
-  void EndGame() override { End(/*aiIsToTell=*/!GetGameRoom()->GetIsDealerBoom()); }
-  void SetEndReason(const char* aiTextKey) { miEndReasonKey = aiTextKey; }  // if it isn't merely closed
+  void EndGame() override {  // if the bank is bust, the table's scene tells the player, after an animation
+    End(/*aiIsToTell=*/!GetGameRoom()->GetIsDealerBoom());
+  }
+  void SetEndReason(const char* aiTextKey) { miEndReasonKey = aiTextKey; }  // what the player is told then
+
   void AskForFirstChips();               // who has joined without any is asked to buy some
   void RemoveUser(std::int64_t aiUuid);  // who has left: from the table, and from every push that waits
   void ShowTip(const char* aiTextKey);
   cowboy::roomstatemgr* GetRoomStateMgr() const {
     return static_cast<cowboy::roomstatemgr*>(miRoomStateMgr.get());
   }
-  // The newest that the server has said of the own user. An older record of the room gets that put into it.
+  // What the server has said last of the own user: his chips, his bets, and whether he is in.
   cowboy::ownrecord miOwnRecord{*this};
-  // On the new desk, when the table has turned: takes over what the former knew beside the room's record.
+  // For a new desk, when the table turns: takes what the former one knew beside the room's record.
   void GoOnFrom(const gamedeskcowboy& aiFormer);
 
  private:

@@ -1,5 +1,6 @@
 // The cowboy table's room model: what the server's last record says of the room, and what only this client
-// knows. Amounts are hundredths. The base's Of and Maybe read a field of the record's base info.
+// knows. Amounts are hundredths. Users bet on cells, as "Cowboy wins": a cell's number is its bet position.
+// The base's Of and Maybe read a field of the record's base info, where a room's settings are.
 #pragma once
 
 #include <memory>
@@ -21,7 +22,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
 
   gameroomcowboy() : studstakes("cowboyrealtimesituationmainpag") {}  // given; this game never reads the name
 
-  // Takes a whole record in place of the last one. If that is of another hand, the bets begin anew.
+  // Both take a whole record in place of the last one. If that was of another hand, the bets begin anew.
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
   void SetGameRoomInfo(std::shared_ptr<RoomInfo> aiRoomInfo) { StoreGameRoomInfo(aiRoomInfo); }
 
@@ -57,20 +58,21 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   bool GetIsGPSLimit() const override { return false; }
   bool OpensForcedBuyin() const override { return false; }
 
-  // Odds and limits.
+  // Odds and limits. A cell that the record doesn't name has the defaults.
   struct OddsAndLimit {
-    int iOdd = 100;  // the profit on a hundred
+    int iOdd = 100;  // the profit on a stake of a hundred
     std::int64_t iBetUpperLimit = 100;
   };
   OddsAndLimit GetCowBoyOddsAndLimitInfosByBetPostion(int aiBetPosition) const;
-  std::optional<std::pair<std::int64_t, std::int64_t>> GetCowBoyLimitInfosRange() const;  // lowest, highest
-  std::int64_t GetLimitRed() const { return Of(&BaseInfo::llimitred, 1); }  // the bet gears depend on it
+  // The lowest and the highest limit of all cells.
+  std::optional<std::pair<std::int64_t, std::int64_t>> GetCowBoyLimitInfosRange() const;
+  std::int64_t GetLimitRed() const { return Of(&BaseInfo::llimitred, 1); }  // by this the gears are chosen
   std::int64_t GetBuyinMinChips() const { return Of(&BaseInfo::lminbuyinchips); }
   std::int64_t GetBuyinMaxChips() const { return Of(&BaseInfo::lmaxbuyinchips); }  // dormant
   std::int64_t GetMinBankChips() const { return Of(&BaseInfo::lminbankchips); }
   std::int64_t GetBetDuration() const { return Of(&BaseInfo::lbetduration); }  // milliseconds; 0: unknown
 
-  // The hand. There are never more cards than the table has places; what is no card is -1.
+  // The hand. The lists have no more cards than the table has places; a number that is no card becomes -1.
   std::int64_t GetGameHandId() const override { return Record().ihandid(); }
   std::optional<int> GetGameRoomState() const override;  // GAME_STATE
   std::vector<int> GetPublicCardsValue() const { return CardsOf(Record().vtablecards(), 5); }
@@ -78,41 +80,44 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   std::vector<int> GetCowCardsValue() const { return CardsOf(Record().vcowcards(), 2); }
   bool GetIsWinArea(int aiBetPosition) const;
   std::int64_t GetBetStartTime() const { return Record().lbetstarttime(); }
-  bool GetIsDealerBoom() const {  // the table plays it with the result
+  bool GetIsDealerBoom() const {  // the hand has made the bank bust, and its result is on show
     return Record().isboom() == 1 && Record().egamestate() == TavorinCowBoy_pb::GAME_STATE_RESULT;
   }
   const auto& GetLastTenHandResultInfo() const { return Record().vlasttencowboyhandresultinfo(); }  // dormant
 
-  // The bets of all users by cell, from the record or from a later answer to an own bet.
+  // What all users have bet on each cell. The answer to an own bet brings newer totals than the record has.
   const BetInfos& GetCowBoyBetInfos() const { return miCowBoyBetInfos.vcowboybetinfo(); }
-  // Takes this hand's totals, unless they are lower than the known ones: then they are older.
-  void UpdateCowBoyBetInfos(const TavorinCowBoy_pb::CowBoyBetInfos& aiTotals);
+  void UpdateCowBoyBetInfos(const TavorinCowBoy_pb::CowBoyBetInfos& aiTotals);  // lower ones are old: ignored
 
-  // The own bets. A spectator has neither bets nor chips.
+  // The own bets in the record. A spectator has neither bets nor chips.
   const BetInfos& GetMyBetInfos() const;
   const TavorinCowBoy_pb::CowBoyBetInfo& GetMyBetOn(int aiBetPosition) const;  // empty if there is none
   bool HaveIBetInThisHand() const { return !GetMyBetInfos().empty() || miSentBets.GetUnrecorded() > 0; }
-  bool LacksChips() const override {  // who has bet them all may win
+  bool LacksChips() const override {  // who has bet all his chips may win, and needs none yet
     return GetUserbInForcedBuyIn() || (studstakes::LacksChips() && !HaveIBetInThisHand());
   }
   bool GetIsCanBet() const { return GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_BETTING; }
-  // The own chips: recorded; on show, less a win not yet paid out; and free, less the bets on their way, too.
+
+  // The own chips. Recorded: what the record says. Shown: without a win that the table hasn't paid out yet.
+  // Free for a bet: without the bets on their way, either.
   std::int64_t GetMyRemainChip() const { return GetRemainStackByUuid(); }
   std::int64_t GetShownChips() const { return Amount(GetMyRemainChip() - miOwnWin.GetHeldBack()); }
   std::int64_t GetFreeChips() const { return Amount(GetShownChips() - miSentBets.GetUnrecorded()); }
-  Exact GetPayout(const Seat& aiUser, const RoomInfo& aiResult) const;  // the stakes that win, and their win
+  // What the record of a result pays a user: the stakes that win, and their profit.
+  Exact GetPayout(const Seat& aiUser, const RoomInfo& aiResult) const;
   cowboy::sentbets miSentBets{*this};
   cowboy::ownwin miOwnWin;
 
-  // When the player turns the table to landscape or upright, the new table's model takes what no record tells
-  // from the old one's. Not miIsCreditFrozen: a table that frozen credit has closed is never turned.
+  // When the player turns the table, a new one is built. Its room model takes from the old one what no record
+  // tells. Not miIsCreditFrozen: a table that frozen credit has closed is never turned.
   void GoOnFrom(const gameroomcowboy& aiOld);
 
   // What the centre and the screens leave here for each other.
   void SetMyUserInfo(const Seat& aiUserInfo) { miMyUserInfo = aiUserInfo; }  // given; nobody reads it
   void SetBuywayPag(const std::string& aiPagName) override { miBuywayPag = aiPagName; }
   const std::string& GetBuywayPag() const { return miBuywayPag; }  // the buy-in dialog that was opened last
-  // Numbers of requests. On the answer to such a one the user leaves the room, or the table turns: once.
+  // The player taps to leave the room, or to turn the table. That sends a request, whose number is kept here.
+  // When an answer comes, Take tells by its number whether he leaves now, or the table turns: true only once.
   void AddExitRequest(std::int64_t aiSeqNo) { miExitRequests.insert(aiSeqNo); }
   bool TakeExitRequest(std::int64_t aiSeqNo) { return miExitRequests.erase(aiSeqNo) > 0; }
   void SetRotationRequest(std::int64_t aiSeqNo) { miRotationSeqNo = aiSeqNo; }
@@ -123,14 +128,14 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   }
   void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }
   bool GetIsCreditFrozen() const { return miIsCreditFrozen; }         // frozen credit has closed the room
-  void SetForceStop(bool aiIsStopped) { miForceStop = aiIsStopped; }  // dormant: no more snapshots are taken
+  void SetForceStop(bool aiIsStopped) { miForceStop = aiIsStopped; }  // dormant: true would ignore all pushes
   bool GetForceStop() const { return miForceStop; }
   void SetShensuanziUuid(UserId aiUuid) { miShensuanziUuid = aiUuid; }  // who wins most often
   bool IsShensuanzi(std::int64_t aiUuid) const { return miShensuanziUuid == aiUuid; }
   void SetDafuhaoUuid(UserId aiUuid) { miDafuhaoUuid = aiUuid; }  // who has bet most
   bool IsDafuhao(std::int64_t aiUuid) const { return miDafuhaoUuid == aiUuid; }
 
-  // The server's last answer on the past hands, for a table scene that opens after it.
+  // The server's last answer on the past hands. It may come before the table's scene opens, which shows them.
   void SetNHandResult(cowboy::HandHistory aiHands) { miNHandResult = std::move(aiHands); }
   const std::optional<cowboy::HandHistory>& GetNHandResult() const { return miNHandResult; }
 

@@ -1,4 +1,4 @@
-// The header has the rules. UpdateSeats changes the room record on show, and those of the waiting pushes.
+// UpdateSeats calls back with each record of the room: that on show, and those of the waiting pushes.
 #include "cowboypoker/game/ownrecord.h"
 
 #include <algorithm>
@@ -16,64 +16,72 @@ struct Standing {
   explicit Standing(const playercowboy& aiUsers)
       : miRoom(*aiUsers.GetSeatsOf()), miOwn(aiUsers.GetUserGameInfoByUuid()) {}
   bool IsIn() const { return miOwn != nullptr; }
-  Exact GetStakes() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
-  Exact GetProgress() const { return miOwn ? miOwn->lremainchip() + 2 * GetStakes() : -1; }
-  // Who isn't in has no chips by which to tell.
+  Exact GetBets() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
+  // Grows with each purchase and each bet: one of 100 turns 1000 into 900 + 2 * 100. So less of it is older,
+  // until the payout. Who isn't in has no chips by which to tell.
+  Exact GetProgress() const { return miOwn ? miOwn->lremainchip() + 2 * GetBets() : -1; }
   bool IsBehind(const Standing& aiOther) const { return IsIn() && GetProgress() < aiOther.GetProgress(); }
 
   const playercowboy::RoomInfo& miRoom;
   const playercowboy::Seat* miOwn;
 };
 
-// Within a stretch of the game there is no payout. A hand has two: deal and betting, and the result.
+// A hand's deal and betting are one stretch of the game, and its result is the next: the payout lies between.
 std::pair<std::int64_t, int> StretchOf(const playercowboy::RoomInfo& aiRoom) {
   const int tState = aiRoom.egamestate();
   return {aiRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
 }
 
-// An answer that names no hand may have overtaken some pushes. So it counts as late as the deal after aiRoom.
 Moment NextDeal(const playercowboy::RoomInfo& aiRoom) {
   return {Amount(Exact{aiRoom.ihandid()} + 1), GAME_STATE_PREFLOP};
 }
 
-// Makes a room record show him as he is known to stand, unless a payout lies between.
+// Whether what is known of him may replace what another room record says. Never across a payout: his chips
+// would tell the win before the cards do, or lack it afterwards.
+bool MayReplace(const Standing& aiKnown, const Standing& aiOld) {
+  if (StretchOf(aiOld.miRoom) == StretchOf(aiKnown.miRoom)) return true;
+  if (aiOld.GetBets() != 0 || aiKnown.GetBets() != 0) return false;  // who has no bets is paid nothing
+  // Bought chips may be missing up to the next deal. Later records have them, and what he has lost since.
+  return MomentOf(aiOld.miRoom) <= NextDeal(aiKnown.miRoom);
+}
+
+// Makes a room record show him as he is known to stand.
 void PutInto(playercowboy& aiUsers, const Standing& aiKnown) {
   if (!aiKnown.IsIn()) return aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
-  const Standing tOld(aiUsers);
-  if (StretchOf(aiKnown.miRoom) != StretchOf(tOld.miRoom)) {
-    const bool tIsPaidBetween = aiKnown.GetStakes() != 0 || tOld.GetStakes() != 0;
-    // Up to the next deal a push may lack bought chips. Later ones have them, and what he has lost since.
-    const bool tHasAllChips = MomentOf(tOld.miRoom) > NextDeal(aiKnown.miRoom);
-    if (tIsPaidBetween || tHasAllChips) return;
-  }
-  aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *aiKnown.miOwn);
+  if (MayReplace(aiKnown, Standing(aiUsers)))
+    aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *aiKnown.miOwn);
 }
 }  // namespace
 
 bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());  // on show, or waiting
   playercowboy tPush(aiPush);
-  const Standing tKnown(tNewest), tNews(tPush);
-  const bool tIsLater = MomentOf(*aiPush) > miMemory.miAnsweredMoment;  // false between two hands
-  // If he has left and joined again, even a push that shows him in may be from before both.
-  const bool tShowsTheMove = miMemory.miUnseenMoves == 1 && tNews.IsIn() == tKnown.IsIn();
-  if (tIsLater || tShowsTheMove) miMemory.miUnseenMoves = 0;
-  const bool tLacksMove = miMemory.miUnseenMoves > 0;
-  const bool tIsOlder = !tIsLater && (tLacksMove || tNews.IsBehind(tKnown));
-  tIsOlder ? PutInto(tPush, tKnown) : Spread(tPush);  // corrects this push, or the records before it
-  return !tIsOlder;
+  const Standing tKnown(tNewest), tPushed(tPush);
+  // Of a later hand or state than every answer, or with more bets of all users: it was written after them.
+  if (MomentOf(*aiPush) > miMemory.miLatestAnswer) {
+    miMemory.miUnconfirmedSwitches = 0;
+    Spread(tPush);
+    return true;
+  }
+  // If an answer has said that he joined or left, the first push that agrees confirms it. If answers have
+  // said both, a push that agrees may be from before both: then only a later moment, as above, confirms them.
+  const bool tConfirms = miMemory.miUnconfirmedSwitches == 1 && tPushed.IsIn() == tKnown.IsIn();
+  if (tConfirms) miMemory.miUnconfirmedSwitches = 0;
+  const bool tIsOutdated = miMemory.miUnconfirmedSwitches > 0 || tPushed.IsBehind(tKnown);
+  tIsOutdated ? PutInto(tPush, tKnown) : Spread(tPush);
+  return !tIsOutdated;
 }
 
 void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   if (aiAskedAt >= miMemory.miHeardAt) return BeginFrom(aiRoom, aiAskedAt);
-  // He has been heard of since, but the room may have been written after that: only his progress tells.
+  // There was news of him after the room was asked for. The server may have written the room before or after.
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
   playercowboy tRoom(aiRoom);
   const Standing tKnown(tNewest), tNews(tRoom);
-  const bool tIsInDoubt = tNews.IsIn() != tKnown.IsIn();  // then either may be right
+  const bool tIsInDoubt = tNews.IsIn() != tKnown.IsIn();  // he has joined or left: before the room, or after?
   if (tIsInDoubt || tNews.IsBehind(tKnown)) PutInto(tRoom, tKnown);
   const bool tHandsBeganAnew = aiRoom->ihandid() < tKnown.miRoom.ihandid();  // the server was restarted
-  if (tHandsBeganAnew) miMemory.miAnsweredMoment = {};
+  if (tHandsBeganAnew) miMemory.miLatestAnswer = {};
   NoteAnswer(tRoom.GetStateStandby(), MomentOf(*aiRoom).value_or(Moment()));
   if (tIsInDoubt) miDesk.GetRequests().AskForRoom();  // the next room is newer, and tells
 }
@@ -89,8 +97,9 @@ bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
   const playercowboy tAnswer(aiAnswer);
   if (!tAnswer.GetStateStandby()) return false;
   const auto tNewest = miDesk.GetRoomStateMgr()->GetNewestRoomInfo();
+  // Without a hand or a state it may have overtaken pushes: only those after the next deal are surely newer.
   NoteAnswer(true, MomentOf(*aiAnswer).value_or(NextDeal(*tNewest)));
-  // Without a hand or a state it counts as written with the newest room record.
+  // Its chips then count as those of the newest room record: no payout lies between.
   if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
     aiAnswer->set_ihandid(tNewest->ihandid());
     aiAnswer->set_egamestate(tNewest->egamestate());
@@ -99,36 +108,36 @@ bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
   return true;
 }
 
-// The answer doesn't name its hand. But without stakes, in it and in the room, no payout lies between.
+// The answer doesn't name its hand. But who has no bets, in it and in the room, is paid nothing between them.
 void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
   if (aiAskedAt < miMemory.miHeardAt || playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) return;
   miDesk.UpdateSeats([&](playercowboy& aiUsers) {
     const Standing tOld(aiUsers);
-    if (tOld.IsIn() && tOld.GetStakes() == 0) aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), aiOwn);
+    if (tOld.IsIn() && tOld.GetBets() == 0) aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), aiOwn);
   });
 }
 
 void ownrecord::LeaveByAnswer() {
+  // The answer names no hand, and may have overtaken pushes, as in TakeAnswer.
   NoteAnswer(false, NextDeal(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo()));
   TakeOut();
 }
 
 void ownrecord::LeaveByPush() {
-  miMemory = {};  // the pushes keep their order: those that follow are newer
+  miMemory = {};  // pushes come in the order in which they were written: those that follow are newer
   TakeOut();
 }
 
-// The room has all that answers have told: of the moments only its own counts on.
 void ownrecord::BeginFrom(const RoomInfo& aiRoom, Order aiAskedAt) {
   miMemory.miHeardAt = aiAskedAt;
-  miMemory.miAnsweredMoment = {};
+  miMemory.miLatestAnswer = {};  // the room has all that answers have told
   NoteAnswer(playercowboy(aiRoom).GetStateStandby(), MomentOf(*aiRoom).value_or(Moment()));
 }
 
 void ownrecord::NoteAnswer(bool aiIsIn, const Moment& aiAt) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
-  if (tNewest.GetStateStandby() != aiIsIn) ++miMemory.miUnseenMoves;
-  miMemory.miAnsweredMoment = std::max(miMemory.miAnsweredMoment, aiAt);
+  if (tNewest.GetStateStandby() != aiIsIn) ++miMemory.miUnconfirmedSwitches;
+  miMemory.miLatestAnswer = std::max(miMemory.miLatestAnswer, aiAt);
 }
 
 void ownrecord::Spread(const playercowboy& aiNews) {

@@ -1,21 +1,13 @@
-// The own user's record at a cowboy table: whether he is in, his chips, and his stakes (the accepted bets).
-// Every room record has one: that on show, and those of the pushes that wait to be played. The newest that is
-// known of him goes into all of them at once, so he needn't wait until those pushes have played.
+// The own user's record at a cowboy table: whether he is in, his chips, and his accepted bets. Every record
+// of the room holds one: that on show, and those of the pushes that wait to be played. What the server has
+// written of him last goes into all of them at once, so the table shows it at once.
 //
-// Which is the newest? Pushes come in the order in which they were written, but an answer overtakes some:
+// What comes last need not have been written last, as an answer may overtake a push:
 //
-//   the server writes    a push: he has 1000      the answer to his bet: 900, and 100 at stake
-//   the client gets      the answer: 900          the push: 1000, which is older and mustn't undo the bet
+//   the server writes    a push: he has 1000      the answer to his bet: 900, and a bet of 100
+//   the client gets      the answer: 900          the push: 1000, which mustn't undo the bet
 //
-// So TakePush asks three questions, and the first "yes" decides. Without one the push is newer.
-//
-//   Is it later?          Newer: it is from a later hand or state than every answer, or has more bets.
-//   Does it lack a move?  Older: by an answer he has joined or left, and the push doesn't show that yet.
-//   Is he behind in it?   Older: his chips + 2 * stakes are less than is known. Until the payout that sum
-//                         only grows: a bet of 100 turns 1000 into 900 + 2 * 100 = 1100.
-//
-// A whole room is newer if nothing has been heard of him since it was asked for. No record of his goes across
-// a payout, or the chips would tell the win before the cards do.
+// Such a push is outdated. TakePush finds that out, and corrects the push before it is queued.
 #pragma once
 
 #include "cowboypoker/game/roomstate/moment.h"
@@ -29,15 +21,15 @@ namespace cowboy {
 class ownrecord {
  public:
   using RoomInfo = std::shared_ptr<playercowboy::RoomInfo>;
-  using Order = std::int64_t;  // counts up with each request and each news; see openrequests
+  using Order = std::int64_t;  // numbers all that goes out and comes in: the higher, the later
 
   explicit ownrecord(gamedeskcowboy& aiDesk) : miDesk(aiDesk) {}
-  void GoOnFrom(const ownrecord& aiOld) { miMemory = aiOld.miMemory; }  // in a table that is built anew
+  void GoOnFrom(const ownrecord& aiOld) { miMemory = aiOld.miMemory; }  // as the player turns the table
 
-  // Before the table takes a push or a whole room: if that is older, what is known of him is put into it.
-  bool TakePush(const RoomInfo& aiPush);  // false: it is older
+  // Call these before the table takes a push or a whole room: they correct what is outdated in it.
+  bool TakePush(const RoomInfo& aiPush);  // false: it was outdated
   void TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt);
-  // The table has passed this whole room, and doesn't take it. Of him it may still tell the newest.
+  // For a whole room that the table doesn't take, as pushes have led further: it may still have news of him.
   void TakePassedRoom(const RoomInfo& aiRoom, Order aiAskedAt);
   bool TakeAnswer(const RoomInfo& aiAnswer);  // to joining, buying or betting; false: it lacks his record
   void TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt);  // from an answer about the bank
@@ -45,16 +37,17 @@ class ownrecord {
   void LeaveByPush();                                                  // the server has made him stand up
 
  private:
-  void BeginFrom(const RoomInfo& aiRoom, Order aiAskedAt);  // which is newer than all answers
-  void NoteAnswer(bool aiIsIn, const Moment& aiAt);         // call it before Spread, which hides a move
-  void Spread(const playercowboy& aiNews);                  // into all room records, unless one has more
-  void TakeOut();                                           // of all room records
+  void BeginFrom(const RoomInfo& aiRoom, Order aiAskedAt);  // a whole room that is newer than all answers
+  void NoteAnswer(bool aiIsIn, const Moment& aiAt);  // or a whole room; call it before the records change
+  void Spread(const playercowboy& aiNews);           // into all room records but those that have more
+  void TakeOut();                                    // of all room records
 
   gamedeskcowboy& miDesk;
   struct Memory {
-    Order miHeardAt = 0;      // the last news of him; of a whole room, when it was asked for
-    Moment miAnsweredMoment;  // the latest of all answers
-    int miUnseenMoves = 0;    // how often he has joined or left by answers and whole rooms, but no push yet
+    Order miHeardAt = 0;    // the last news of him; of a whole room, when it was asked for
+    Moment miLatestAnswer;  // how far the game had come in the latest answer
+    // How often he has joined or left, as answers and whole rooms told, and no push has confirmed it yet.
+    int miUnconfirmedSwitches = 0;
   };
   Memory miMemory;
 };

@@ -1,5 +1,5 @@
-// What a hand wins the own user. The result's record has the win in his chips already, while the table still
-// turns the cards: until the coins have flown to him, the payout is held back from the chips on show.
+// What a cowboy hand wins the own user. The result's record has the payout in his chips already, while the
+// table still turns the cards. So the chips on show lack it until its coins have flown to him.
 #pragma once
 
 #include <memory>
@@ -21,25 +21,26 @@ class ownwin {
   void BeginAnew();  // with a new hand, and when he leaves the game
 
   struct Win {
-    std::int64_t miChips = 0;  // the payout less the stakes: below 0 he has lost
-    Exact miStakes = 0;
+    std::int64_t miChips = 0;  // the payout less his bets: below 0 he has lost
+    Exact miStakes = 0;        // his bets
   };
-  // By the result's record, which need not be the room's yet. None for a spectator.
+  // aiResult is the result's record, which the room model may have taken already. None for a spectator.
   std::optional<Win> GetWin(const gameroomcowboy& aiRoom, const RoomInfo& aiResult) const;
-  // In this hand chips may come or go that are neither a bet nor a win, as bought ones.
+  // In this hand his chips may change by more than his bets and their payout, as when he buys some.
   void NoteOtherChips() { miHasOtherChips = true; }
-  void SetIsBanker(bool aiIsBanker);  // his stake for the bank comes or goes
+  void SetIsBanker(bool aiIsBanker);  // he enters or leaves the bank: his stake for it goes or comes back
 
+  // In between, the chips on show lack the payout.
   void HoldBack(Exact aiPayout) { miHeldBack = aiPayout; }
   void PayOut() { miHeldBack = 0; }
   Exact GetHeldBack() const { return miHeldBack; }
 
  private:
-  bool IsWinTheGrowth(const gameroomcowboy& aiRoom) const;
+  bool IsGrowthTheWin(const gameroomcowboy& aiRoom) const;
 
   Exact miHeldBack = 0;
   bool miHasOtherChips = false;
-  bool miIsBanker = false;  // outlasts the hand
+  bool miIsBanker = false;  // BeginAnew keeps it
 };
 
 }  // namespace cowboy

@@ -10,19 +10,19 @@ namespace tableclient::cowboy {
 using namespace TavorinCowBoy_pb;
 
 void sentbets::GoOnFrom(const sentbets& aiOld) {
-  miBets = aiOld.miBets;
+  miExpected = aiOld.miExpected;
   miClearedAt = aiOld.miClearedAt;
   miSureFrom = aiOld.miSureFrom;
 }
 
 void sentbets::Clear() {
-  miBets.clear();
+  miExpected.clear();
   miClearedAt = NextOrder();  // higher than that of every bet sent so far
   miSureFrom = {};
 }
 
 void sentbets::Add(int aiPosition, std::int64_t aiAmount) {
-  miBets[aiPosition] = Amount(Exact{GetBetOn(aiPosition)} + aiAmount);
+  miExpected[aiPosition] = Amount(Exact{GetBetOn(aiPosition)} + aiAmount);
 }
 
 void sentbets::Refuse(const CowBoyBetInfos& aiBets, std::int64_t aiSentAt) {
@@ -39,20 +39,20 @@ void sentbets::Accept(const RoomInfo& aiAnswer) {
 
 void sentbets::Settle(const RoomInfo& aiRecord) {
   const bool tHasAllAccepted = !IsUnsettled(Asked::Bet) && MomentOf(aiRecord) >= miSureFrom;
-  // While aiRecord waits for its turn, the room model has that of an earlier state, which may lack bets.
+  // While a result's record waits to be played, the room model has the betting's, which may lack bets.
   const bool tIsOnShow = aiRecord.egamestate() == miRoom.GetGameRoomState();
   if (tHasAllAccepted && tIsOnShow) Clear();  // what aiRecord lacks was refused, even if that answer was lost
 }
 
 std::int64_t sentbets::GetBetOn(int aiPosition) const {
-  const auto tSent = miBets.find(aiPosition);
-  return std::max(miRoom.GetMyBetOn(aiPosition).lbet(), tSent == miBets.end() ? 0 : tSent->second);
+  const auto tSent = miExpected.find(aiPosition);
+  return std::max(miRoom.GetMyBetOn(aiPosition).lbet(), tSent == miExpected.end() ? 0 : tSent->second);
 }
 
 Exact sentbets::GetUnrecorded() const {
   if (!miRoom.GetIsCanBet()) return 0;  // after the betting the record holds them all
   Exact tUnrecorded = 0;
-  for (const auto& [tPosition, tSum] : miBets)
+  for (const auto& [tPosition, tSum] : miExpected)
     tUnrecorded += std::max(Exact{0}, Exact{tSum} - miRoom.GetMyBetOn(tPosition).lbet());
   return tUnrecorded;
 }

@@ -123,15 +123,18 @@ class BuyTable : public TestClient {
     Frames(3);
     miHost.miRequests.clear();
   }
-  // Where the user has no seat; then he comes back to this one.
-  void VisitAnotherTable(const std::string& aiSeat = {}) {
-    std::string tOther = RoomOfOthers("0");
-    tOther.replace(tOther.find("5000"), 4, "5001");
-    for (const auto& [tRoomId, tRoom] : {std::pair(5001, tOther), std::pair(5000, Room(aiSeat))}) {
-      G_Hub->GamegLobal->SetGlobalCurData(tRoomId);
-      G_Hub->miGameDeskMgr->CreateGameDesk(miGame->miType, {tRoomId, Make(miGame->miRoomMessage, tRoom)});
-      Frames(3);
-    }
+  // He comes back to this one.
+  void VisitAnotherTable(const std::string& aiSeat = {}, bool aiBuysThere = false) {
+    const auto tOther = [](std::string aiRoom) { return aiRoom.replace(aiRoom.find("5000"), 4, "5001"); };
+    OpenTable(5001, tOther(aiBuysThere ? Room() : RoomOfOthers("0")));
+    if (aiBuysThere) HearRoom(miGame->miBought, tOther(Room(Chips(500))));
+    Frames();
+    OpenTable(5000, Room(aiSeat));
+  }
+  void OpenTable(std::int64_t aiRoomId, const std::string& aiRoom) {
+    G_Hub->GamegLobal->SetGlobalCurData(aiRoomId);
+    G_Hub->miGameDeskMgr->CreateGameDesk(miGame->miType, {aiRoomId, Make(miGame->miRoomMessage, aiRoom)});
+    Frames(3);
   }
   tabledesk& Desk() { return dynamic_cast<tabledesk&>(*G_Hub->GetGameDesk(5000)); }
   void Ask(int aiKind) {

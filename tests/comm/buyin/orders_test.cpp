@@ -365,9 +365,11 @@ TEST_P(SeatedOrders, TheCreatorsWordEndsAForcedOneOrAsksAgain) {
 TEST_P(SeatedOrders, AVisitToAnotherTableLeavesPaidChipsToCome) {
   Enter(GetParam());
   Play("first. buy. promised.");
-  VisitAnotherTable();
-  Open(BUY_TYPE_SITDOWN);
-  EXPECT_EQ(OpenNames(), "");
+  for (const bool tBuysThere : {false, true}) {
+    VisitAnotherTable("", tBuysThere);
+    Open(BUY_TYPE_SITDOWN);
+    EXPECT_EQ(OpenNames(), "") << tBuysThere;
+  }
 
   VisitAnotherTable(Chips(700));  // they have come meanwhile: a later demand is for others
   Whole(Forced(GetParam()));

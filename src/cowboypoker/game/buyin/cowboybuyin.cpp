@@ -1,5 +1,8 @@
-// What the cowboy table's buy-in dialogs sell: chips for coins, lucky coins or a club's league coins. Each
-// shows the offer of its class in Local_Dialogs. Amounts are in hundredths, fees in whole coins.
+// The sales of the cowboy table's buy-in dialogs: as it opens, a dialog shows what its sale offers.
+//   leaguecoins   in a league's room: chips for a club's league coins
+//   luckycoins    in a room that the platform has created: chips for lucky coins
+//   plainchips    in any other room: chips for coins
+// Local_Dialogs, at the end, lists the dialogs. Amounts are in hundredths, fees in whole coins.
 #include "comm/buyin/buypags.h"
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
@@ -10,10 +13,10 @@ namespace tableclient {
 
 namespace {
 constexpr std::int64_t Local_OneCoin = 100;  // hundredths
-// In the list of the player's clubs only one with a permit for this game can be chosen.
+// The list of the player's clubs, of which one pays. Only one with a permit for this game can be chosen.
 constexpr ClubRule Local_Permits{.miHeedsPermits = true, .miChoosesFirst = true, .miHasOwnMarks = true};
 
-// The lines of a dialog: a purse's balance, or the fee. They name their widgets, and keys of the tables.
+// The lines of a dialog, as "Balance (o) 5000": the names of their widgets, and the keys of their texts.
 constexpr PurseLine Local_LuckyCoinLine{.miGroup = "coinsnode",
                                         .miLabel = "coinsstr",
                                         .miFigure = "coinstext",
@@ -45,7 +48,7 @@ std::string ChipsText(std::int64_t aiHundredths) {
   return Global_ConversionNumToStr(static_cast<double>(aiHundredths) / Local_OneCoin);
 }
 
-// Chips for coins, and only ever the room's least: without a miMost the slider has that one amount.
+// Chips for coins. Only the room's least can be bought: without a miMost the slider has that one amount.
 class plainchips : public saleof<gameroomcowboy> {
  public:
   using saleof::saleof;
@@ -96,7 +99,7 @@ class luckycoins : public pursechips {
             .miSlidesToBalance = true,  // up to all that the purse holds
             .miChecksBalance = true};   // the button is closed for more than that
   }
-  // The slider ends at the balance. When a push changes that, the amount changes, and the slider stays.
+  // The slider ends at the balance. When that changes, the slider stays where it is, and the amount follows.
   BalanceTerms GetBalanceTerms() const override {
     return {.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG, .miOnPush = SliderMove::Follows};
   }
@@ -134,7 +137,7 @@ class leaguecoins : public pursechips {
   }
 };
 
-// Dormant, as no cowboy table demands chips. They are bought as plain chips are, without a fee.
+// Chips that the room demands, without a fee. Dormant, as no cowboy table demands any.
 template <class Chips>
 class forced : public Chips {
  public:
@@ -144,11 +147,11 @@ class forced : public Chips {
     tOffer.miFee.reset();
     return tOffer;
   }
-  void Buy(const Purchase& aiPurchase) const override { sale::Buy(aiPurchase); }
+  void Buy(const Purchase& aiPurchase) const override { sale::Buy(aiPurchase); }  // as plainchips does
   std::optional<int> GetForcedSeconds() const override { return this->GetDealersSeconds(); }
 };
 
-// Sells the least amount alone, and lists the clubs as other games do.
+// Sells the least amount alone. Any of the player's clubs can be chosen, as in other games.
 class forcedleaguecoins final : public forced<leaguecoins> {
  public:
   using forced::forced;
@@ -175,7 +178,7 @@ constexpr BuyLayouts Local_PopPlain{"POPBUYNODE", Local_Amount, Local_Coins};
 constexpr BuyLayouts Local_PopPlatform{"POPBUYPLATFORMNODE", Local_Amount};
 constexpr BuyLayouts Local_PopUnion{"POPBUYUNIONNODE", Local_Amount, Local_Coins};
 
-// "Platform" is for rooms that the platform has created, "union" for those of a league.
+// Each kind of room has a dialog for the first chips, one for more, and one for chips that the room demands.
 const BuyDialog Local_Dialogs[] = {
     {"cowboysitdownbuypag", BUY_TYPE_SITDOWN, Sells<plainchips>, Local_Plain},
     {"cowboybuypag", BUY_TYPE_TOPUP, Sells<plainchips>, Local_Plain},

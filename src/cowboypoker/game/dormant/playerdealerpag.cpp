@@ -1,5 +1,8 @@
-// Cards come to lie in the row when they have flown there or turned over, and at once after a reconnection.
+// Draws the dealer from the cowboy table's room model, where the base would ask stud's.
 #include "cowboypoker/game/dormant/playerdealerpag.h"
+
+#include <algorithm>
+#include <iterator>
 
 #include "crbpoker/game/player/playerpag.h"
 
@@ -32,16 +35,16 @@ void playerdealerpag::UpdateGameState() {
   UpdateTimes();
 }
 
-// Given: in which states a redraw leaves the row, and each of the flags. The row also stays while cards fly.
+// Given: what each state of the hand takes away. A flag that is cleared lets the next deal or flip play.
 void playerdealerpag::UpdateCards() {
-  const auto tState = miCowboyRoom.GetGameRoomState();
+  switch (miCowboyRoom.GetGameRoomState().value_or(GAME_STATE_WAIT)) {
+    case GAME_STATE_BETTING: bFlipCard = false; return;      // the dealt row stays
+    case GAME_STATE_RESULT: bReconShowCard = false; return;  // the row stays, dealt or turned up
+    case GAME_STATE_OVER: bFlipCard = false; break;
+    default: bReconShowCard = bFlipCard = false;  // no cards were dealt yet
+  }
   const bool tIsInFlight = !miPagObj.get("actionnode").children().empty();
-  const bool tKeepsRow = tState == GAME_STATE_BETTING || tState == GAME_STATE_RESULT || tIsInFlight;
-  const bool tKeepsDealt = tState == GAME_STATE_BETTING || tState == GAME_STATE_OVER;
-  const bool tKeepsTurned = tState == GAME_STATE_RESULT;
-  if (!tKeepsRow) crb::playerdealerpag::ForgetHand();  // this class's own would clear both flags, too
-  if (!tKeepsDealt) bReconShowCard = false;
-  if (!tKeepsTurned) bFlipCard = false;
+  if (!tIsInFlight) crb::playerdealerpag::ForgetHand();  // the base's takes the row away, and knows no flags
 }
 
 void playerdealerpag::LayCards(const std::vector<int>& aiCards, Row aiRow) {
@@ -55,19 +58,17 @@ void playerdealerpag::ForgetHand() {
   bReconShowCard = bFlipCard = false;
 }
 
-// Given: the cards turn over closer together than they lie. The base puts them where they lie.
+// Given: while the four backs turn over, they lie a few points beside their places in the row.
 void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {
-  crb::playerdealerpag::Flip(aiFlip);
-  // For each card, in parts of the way to the next one. The fifth is open since the deal, and isn't turned.
-  constexpr float tShifts[] = {0.47f, 0.23f, 0.04f, -0.20f, -0.44f};
+  crb::playerdealerpag::Flip(aiFlip);  // puts a back and a face for each of the four into actionnode
+  constexpr float tShifts[] = {0.47f, 0.23f, 0.04f, -0.20f};  // in parts of the way from place to place
+  const float tWay = miPagObj.get("opnode2").position().x - miPagObj.get("opnode1").position().x;
   const stage::Node& tRow = miPagObj.get("cardoperatenode");
   const stage::Node& tFlight = miPagObj.get("actionnode");
-  const float tWay = miPagObj.get("opnode2").position().x - miPagObj.get("opnode1").position().x;
-  for (std::size_t tNode = 0; tNode < tFlight.children().size(); ++tNode) {
-    const std::size_t tCard = tNode / 2;  // each has a node for its back, and one for its face
+  for (std::size_t tCard = 0; tCard < std::min(std::size(tShifts), tFlight.children().size() / 2); ++tCard) {
     const stage::Vec2 tPlace = miPagObj.get(fmt::format("opnode{}", tCard + 1)).position();
-    const stage::Vec2 tAt = tPlace + stage::Vec2{tShifts[tCard] * tWay, 0};
-    tFlight.children()[tNode]->setPosition(tFlight.toLocal(tRow.toScreen(tAt)));
+    const stage::Vec2 tAt = tFlight.toLocal(tRow.toScreen(tPlace + stage::Vec2{tShifts[tCard] * tWay, 0}));
+    for (const std::size_t tSide : {2 * tCard, 2 * tCard + 1}) tFlight.children()[tSide]->setPosition(tAt);
   }
 }
 
@@ -76,7 +77,7 @@ void playerdealerpag::OnReconnectUpdate(const EventData&) {
   const gameroomcowboy::Seat& tDealer = *miCowboyRoom.GetUserGameInfoByUuid(miUuid);
   ForgetHand();
   const auto tState = miCowboyRoom.GetGameRoomState();
-  if (tState == GAME_STATE_BETTING) {
+  if (tState == GAME_STATE_BETTING) {  // -1: the open card isn't known, and shows its back
     LayCards(GetDealtCards(tDealer.has_ishowdealcard() ? tDealer.ishowdealcard() : -1), Row::Dealt);
   } else if (tState == GAME_STATE_RESULT) {
     LayCards({tDealer.vcurrenthands().begin(), tDealer.vcurrenthands().end()}, Row::Open);

@@ -1,6 +1,8 @@
 // Dormant: what a seat, playerpag.h beside this file, shows while its user is the dealer. The base, Caribbean
-// stud's dealer, plays how five cards fly to a row, are turned up at the result and swept away. Two flags
-// here remember what was played in the hand, as the events for that may come twice.
+// stud's dealer, plays the events of a hand:
+//   a deal   five cards fly in; then LayCards, with Row::Dealt, lays four backs and an open card into the row
+//   a flip   Flip turns the four backs over; then LayCards, with Row::Open, lays all five faces there
+//   a fold   the cards fly away
 #pragma once
 
 #include "comm/cards/cards.h"
@@ -21,16 +23,16 @@ class playerdealerpag final : public crb::playerdealerpag {
   std::int64_t GetPlayerUuid() const { return miUuid; }
   int GetSignPos() const { return miSignPos; }
   void UpdateGameState() override;                    // draws a taken seat anew
-  void OnReconnectUpdate(const EventData&) override;  // lays the cards out as the room has them
+  void OnReconnectUpdate(const EventData&) override;  // lays the cards as the room has them, without a flight
   // Given: the ring of a turn's seconds is drawn for who asks for it, and not after a pause, as at stud.
   using seatnode::UpdateCountdownEffect;
   void OnUpdatePauseAndResume(const EventData&) override {}
-  void OnResetUI();
+  void OnResetUI();  // given, as GetPokerType: nobody calls them
   static std::optional<CARD_TYPE_ENUM> GetPokerType(std::span<const int> aiCards);
 
  private:
-  // What the base asks. It plays no deal once IsDealt() is true, and turns no cards up once IsTurnedUp() is.
-  int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_CRB; }
+  // What the base asks.
+  int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_CRB; }  // given: stud's
   bool IsCountdownStatus() const override { return miCowboyRoom.GetIsCanBet(); }
   bool HasHeadFrame() const override { return false; }
   bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= RED_JOKER_VALUE; }
@@ -38,15 +40,16 @@ class playerdealerpag final : public crb::playerdealerpag {
   bool IsDealt() const override { return bReconShowCard; }
   bool IsTurnedUp() const override { return bFlipCard; }
 
-  // What the base does with the cards, and this class in another way.
-  void Flip(const crb::FlipCards& aiFlip) override;                    // lets the cards turn over
-  void LayCards(const std::vector<int>& aiCards, Row aiRow) override;  // into the row, as their flight ends
-  void UpdateCards() override;  // at each redraw: may take the row away, but unlike stud's never lays one
-  void ForgetHand() override;   // takes the row away, and forgets what was played
+  // What the base calls.
+  void LayCards(const std::vector<int>& aiCards, Row aiRow) override;
+  void Flip(const crb::FlipCards& aiFlip) override;
+  void UpdateCards() override;  // at each redraw: takes the row away in the states that show no cards
+  void ForgetHand() override;   // for a new dealer or hand: takes the row away, and clears both flags
 
   const gameroomcowboy& miCowboyRoom = dynamic_cast<gameroomcowboy&>(miGameRoom);
-  bool bReconShowCard = false;  // the hand was dealt, or its row laid after a reconnection
-  bool bFlipCard = false;       // the hand was turned up, or laid open after a reconnection
+  // An event may come twice. LayCards sets the flag of what has been played.
+  bool bReconShowCard = false;  // while true, the base ignores a deal
+  bool bFlipCard = false;       // while true, the base ignores a flip
 };
 
 }  // namespace tableclient::cowboy

@@ -32,6 +32,7 @@ void Trace(std::string_view aiFunction, fmt::format_string<Values...> aiText, Va
 }
 }  // namespace
 
+// Replaces the base's Init, which would listen to all events of the table.
 void playerpag::Init() {
   miPagObj = LoadLayout("PLAYERROOT_NODE");
   Trace("Init", "begin");
@@ -58,9 +59,10 @@ void playerpag::OnOpen(const EventData& aiData) {
   miPlayerOtherObj->OnOpen(aiData);
   miPlayerSelfObj->OnOpen(aiData);
   miPlayerDealerObj->OnOpen(aiData);
-  if (miNodeState != LOCAL_PAG_NONE) {  // opened again: the close has taken off the node that was drawn
-    miNodeState = LOCAL_PAG_NONE;       // ShowNodeState puts one in only when the state changes
-    ShowNodeState();
+  const bool tWasDrawn = miNodeState != LOCAL_PAG_NONE;
+  if (tWasDrawn) {  // and closed, which has taken the node out of the seat
+    miNodeState = LOCAL_PAG_NONE;
+    ShowNodeState();  // puts a node in, as the state differs from miNodeState
   }
   Trace("OnOpen", "success");
 }
@@ -80,7 +82,8 @@ void playerpag::SetPlayerUuid(std::int64_t aiUuid) {
   seat::SetPlayerUuid(aiUuid);
 }
 
-// Another node shows the player now. The change to nobody and back makes every node drop what it played.
+// From now on another node shows the player. A node that gets another user drops the faces, voices and cards
+// that it was playing: so all nodes get nobody, and then the player again.
 void playerpag::SetPlayerDealer(bool aiIsDealer) {
   if (std::exchange(miIsDealer, aiIsDealer) == aiIsDealer) return;
   const std::int64_t tUuid = GetPlayerUuid();
@@ -101,8 +104,9 @@ void playerpag::UpdateNodeState() {
   Trace("UpdateNodeState", "state=[{}] miIsDealer=[{}] time=[{}]", tState, miIsDealer,
         Hub::GetTestShowTime());
   Trace("UpdateNodeState", "miNodeState=[{}]", miNodeState);
-  if (miIsDealer) miPlayerDealerObj->SetDealerStatus(tState);  // given: also when the state stays
-  ShowNodeState();                                             // puts in the node that fits, and has it drawn
+  // Given: the dealer's node is told the state each time. ShowNodeState alone tells only a change.
+  if (miIsDealer) miPlayerDealerObj->SetDealerStatus(tState);
+  ShowNodeState();
 }
 
 playerpag::Place playerpag::GetHeadPositionForBetChip() const {
@@ -122,7 +126,7 @@ void playerpag::OnUpdateNodeState(const EventData&) {
   UpdateNodeState();
 }
 
-// The cowboy table's own push names nobody, and so may mean anybody.
+// The cowboy table's own event of this type names nobody, and so may mean anybody.
 void playerpag::OnUpdateNodeStateByUuid(const EventData& aiData) {
   const auto* tUser = aiData.as<ChangedUser>();
   Trace("OnUpdateNodeStateByUuid", "uuid=[{}]", tUser ? tUser->miUuid : 0);

@@ -1,7 +1,7 @@
-// Dormant: a seat for a cowboy table at which one of the users is the dealer. The seat has three nodes, for
-// another player, for the own one and for the dealer, and shows the one that fits. The base, Caribbean stud's
-// seat, hears all events by itself. This class hears a few. Its holder, who makes the seat (only tests do),
-// hands the rest over, sets the seat's place, its user and whether he is the dealer, and has the seat drawn.
+// Dormant: a seat for a cowboy table at which one of the users is the dealer. Only tests make such a seat.
+// The seat has three nodes, for another player, for the own one and for the dealer, and shows the one that
+// fits. Whoever makes the seat tells the place, the user, and whether he is the dealer, and then calls
+// UpdateNodeState, which draws the seat. The maker also passes on the events that the seat doesn't listen to.
 #pragma once
 
 #include "crbpoker/crbeventdata.h"
@@ -21,22 +21,23 @@ class playerpag final : public crb::playerpag {
   void OnClose() override { End("OnClose"); }
   void OnExit() override { End("OnExit"); }
 
-  // Whose seat it is, and where. Given: this and most of what follows leaves a line in the log.
+  // Whose seat it is, and where. Given: most of these functions write a line to the log.
   void SetRelativePos(int aiPos);           // the place in the room's list of users; -1 until this is called
   void SetPlayerUuid(std::int64_t aiUuid);  // 0: nobody
   void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
-  void SetPlayerDealer(bool aiIsDealer);
+  void SetPlayerDealer(bool aiIsDealer);  // drawn at the next UpdateNodeState
   bool GetPlayerDealer() const { return miIsDealer; }
 
-  void UpdateNodeState() override;                      // draws the seat; the base's also reads who sits here
-  int GetNodeState() const { return FindNodeState(); }  // what fits now; the base's tells what was drawn last
+  // A node state tells what a seat shows: a free seat, another player, the own one, or the dealer.
+  void UpdateNodeState() override;                      // draws the state that fits now
+  int GetNodeState() const { return FindNodeState(); }  // that state; the one drawn last is miNodeState
   bool GetIsNeedUpdate() const;                         // given: always
   void UpdatePlayerData() const;                        // given: only adds to the log
   Place GetHeadPositionForBetChip() const;              // on the screen; none while no player is shown
 
-  // The events that the holder hands over.
-  void OnSystemGamePush(const EventData& aiData);  // somebody has come or gone at a place
-  // The node on show gets these.
+  // The events that the maker passes on. Somebody has come or gone at a place:
+  void OnSystemGamePush(const EventData& aiData);
+  // For the node on show, whichever that is:
   void OnGameStartDealCardsAction(const EventData& aiData) {
     Pass(__func__, &seatnode::OnGameStartDealCardsAction, aiData);
   }
@@ -47,7 +48,7 @@ class playerpag final : public crb::playerpag {
     Pass(__func__, &seatnode::OnUpdatePauseAndResume, aiData);
   }
   void OnUpdateDelayTime(const EventData& aiData) { Pass(__func__, &seatnode::OnUpdateDelayTime, aiData); }
-  // The node on show gets these, too, unless it is the own player's.
+  // For the node on show, unless that is the own player's:
   void OnGameFlipCardsAction(const EventData& aiData) {
     ToOther(__func__, &seatnode::OnGameFlipCardsAction, aiData);
   }
@@ -68,7 +69,7 @@ class playerpag final : public crb::playerpag {
   void CreateNodes() override;
   void SendSitDown() override { crbrequests(miGameRoom).SitDown(GetRelativePos()); }
 
-  // The events that the seat hears by itself.
+  // The events that the seat listens to.
   void OnUpdateNodeState(const EventData&);               // anybody may have come or gone
   void OnUpdateNodeStateByUuid(const EventData& aiData);  // the user whom the event names may have
   void OnUpdateAllowBuyin(const ChangedUser& aiUser);     // that user's chips have changed

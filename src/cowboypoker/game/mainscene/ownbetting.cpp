@@ -1,4 +1,4 @@
-// The coins and the free chips follow each tap at once, the cells' sums only what the server has accepted.
+// The coins and the free chips change with each tap, the cells' sums once the server has accepted the bet.
 #include "cowboypoker/game/mainscene/ownbetting.h"
 
 #include <algorithm>
@@ -24,17 +24,19 @@ void OwnBetting::TakeOver(const OwnBetting& aiFormer) {
   miSelfOperatePagObj.ChooseGear(aiFormer.miSelfOperatePagObj.GetBetGearCurrentSelectNode().miAmount);
 }
 
-// The room's creator never bets, nor does who has asked to stand up: he would leave the bet behind. Betting
-// ends with the countdown (miCanDoBet). If the app was away then, the room's new state ends it (GetIsCanBet).
 bool OwnBetting::CheckCanBet() const {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
-  return !tRoom.GetIsCreateUser() && tRoom.GetStateStandby() && miTable.miCanDoBet && tRoom.GetIsCanBet() &&
-         !IsUnsettled(Asked::StandUp);
+  const bool tIsLeaving = IsUnsettled(Asked::StandUp);  // he would leave the bet behind
+  const bool tIsPlayer = tRoom.GetStateStandby() && !tRoom.GetIsCreateUser() && !tIsLeaving;
+  // The countdown ends the betting. If the app was away then, the room's new state does.
+  const bool tIsBetting = miTable.miCanDoBet && tRoom.GetIsCanBet();
+  return tIsPlayer && tIsBetting;
 }
 
 void OwnBetting::OnBetButton(const BetCell& aiCell) {
   if (!CheckCanBet()) return;
   const gameroomcowboy& tRoom = miTable.miGameRoom;
+  // The bets on their way count, too.
   const std::int64_t tMost =
       Amount(Exact{aiCell.UpperLimit()} - tRoom.miSentBets.GetBetOn(aiCell.Position()));
   if (tMost <= 0) return miTable.ShowWeakTip("STR_TEXT_LIMITS_REACHED");
@@ -72,6 +74,7 @@ void OwnBetting::Send(std::vector<Bets::Chip> aiChips) {
   const std::int64_t tSeqNo = SendCSBetInCowBoyGameRoom(miTable.miGameRoom, tBets);
   miBetHandId = tBets.miHandId;
 
+  // The coins fly from the chosen gear's button to their cells.
   const stage::Node& tButton = *miSelfOperatePagObj.GetBetGearCurrentSelectNode().miButton;
   const stage::Vec2 tGear = miCoins.FromScreen(tButton.parent()->toScreen(tButton.position()));
   for (const auto& [tPosition, tAmount] : tBets.miChips) {
@@ -95,25 +98,26 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
 }
 
 void OwnBetting::Update() {
-  const bool tAreAnswersLost = miCoins.HasUnanswered() && !IsUnsettled(Asked::Bet);  // or the bets were
+  // A whole room has settled the bets in place of their answers: it shows which of them the server has.
+  const bool tAreAnswersLost = miCoins.HasUnanswered() && !IsUnsettled(Asked::Bet);
   if (!tAreAnswersLost || !miTable.miGameRoom.GetIsCanBet()) return;
   miCoins.TakeBackUnanswered();  // a bet that the room's record has keeps its coin
-  UpdateMyBetNum(/*aiIsSettled=*/true);
+  UpdateMyBetNum(/*aiMayBeOlder=*/false);
 }
 
-void OwnBetting::UpdateMyBetNum(bool aiIsSettled) {
+void OwnBetting::UpdateMyBetNum(bool aiMayBeOlder) {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
-  if (tRoom.GetMyBetInfos().empty()) return;  // the last hand's bets can still be repeated
+  if (tRoom.GetMyBetInfos().empty()) return;  // no bet in this hand: the last one's can still be repeated
   for (BetCell& tCell : miCells) {
     const auto& tBet = tRoom.GetMyBetOn(tCell.Position());
     std::vector<std::int64_t>& tToRepeat = miMyHistoryBets[tCell.Index()];
+    const bool tIsOlder = aiMayBeOlder && tBet.lbet() < tCell.MyAmount();
     if (tBet.lbet() <= 0) {
       tToRepeat.clear();  // given: even if the record is older. The cell's sum stays until the next redraw
-      continue;
+    } else if (!tIsOlder) {
+      tCell.ShowMyAmount(tBet.lbet());
+      tToRepeat.assign(tBet.vbets().begin(), tBet.vbets().end());
     }
-    if (tBet.lbet() < tCell.MyAmount() && !aiIsSettled) continue;  // the record may be older than the cell
-    tCell.ShowMyAmount(tBet.lbet());
-    tToRepeat.assign(tBet.vbets().begin(), tBet.vbets().end());
   }
   OfferRepeat();
 }
@@ -126,7 +130,7 @@ void OwnBetting::OfferRepeat() {
   miSelfOperatePagObj.OfferRepeat(Amount(tCost));
 }
 
-// If the hand of the last bets has ended, and some of them were never answered, nobody knows what to repeat.
+// The hand of the last bets has ended, and some were never answered: then nobody knows what to repeat.
 void OwnBetting::DropUnsureRepeat() {
   const bool tHasHandEnded = miBetHandId != miTable.Room().ihandid();
   if (!tHasHandEnded || !miCoins.HasUnanswered()) return;

@@ -1,5 +1,6 @@
-// What the own user bets at the cowboy table. A tap on a cell sends a bet at once, without waiting for the
-// answers to those before: they count as made. The repeat button sends the bets of his last hand again.
+// What the own user bets at the cowboy table. A tap on a cell bets the amount of the chosen gear, and sends
+// the bet at once, without waiting for the answers to those before: they count as made. The repeat button
+// sends the bets of his last hand again.
 #pragma once
 
 #include <array>
@@ -14,17 +15,17 @@ class OwnBetting {
  public:
   OwnBetting(const Table& aiTable, BetCells& aiCells, Coins& aiCoins, playerselfoperatepag& aiPanel);
 
-  void TakeOver(const OwnBetting& aiFormer);  // the chosen gear, the timing, and what can be repeated
+  void TakeOver(const OwnBetting& aiFormer);  // as the player turns the table
   // Each bet tells the server how long after the betting's start it was made, or else after the last redraw.
   void StartTiming(bool aiIsFromBettingStart);
   void OnBetButton(const BetCell& aiCell);
   void OnDoMyBetResponse(const BetAnswer& aiAnswer);
-  void Update();  // takes back the coins of bets that were lost on their way
+  void Update();  // in every frame: takes back the coins of bets that were lost on their way
   std::int64_t GetBetHandId() const { return miBetHandId; }  // in which the last bets were made
 
-  // Takes the own bets from the room's record, for the cells' sums and for a repeat. A lower sum is ignored,
-  // as the record may be older. aiIsSettled: no bet is on its way, so a lower sum is right.
-  void UpdateMyBetNum(bool aiIsSettled = false);
+  // Takes the own bets from the room's record, for the cells' sums and for a repeat. Nobody can take back a
+  // bet: where the record has less than a cell shows, the record is older, and the cell keeps its sum.
+  void UpdateMyBetNum(bool aiMayBeOlder = true);
   void DropUnsureRepeat();  // call this before Coins::Clear, which forgets the bets without an answer
 
  private:

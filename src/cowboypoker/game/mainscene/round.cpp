@@ -66,6 +66,7 @@ void Round::ClearAllAnimationsForNewRound() {
 }
 
 void Round::ClearTable() {
+  LeaveLastResult();
   miPayoutTimeline.stopActions();  // it would sweep the next hand's coins away
   miSettlement.ClearMarks();
   miDuel.Reset();
@@ -80,33 +81,36 @@ void Round::ClearTable() {
 
 void Round::TakeResult(const GameResult& aiResult) {
   miShownResult = aiResult;
+  // If a redraw has shown this result before its event came, it is counted already.
   const std::int64_t tHandId = miTable.Room().ihandid();
-  const bool tIsNew = miTakenHandId != tHandId;  // else a redraw has taken the result before its event came
-  miTakenHandId = tHandId;
+  if (std::exchange(miTakenHandId, tHandId) == tHandId) return;
   const bool tHasSatOut = aiResult.miMyWinChips == 0 && miTable.miGameRoom.GetMyBetInfos().empty();
-  if (tIsNew && !tHasSatOut) miContinousWinCount = aiResult.miMyWinChips > 0 ? miContinousWinCount + 1 : 0;
+  if (!tHasSatOut) miContinousWinCount = aiResult.miMyWinChips > 0 ? miContinousWinCount + 1 : 0;
 }
 
-// While the app was away, the last hand with own bets may have ended without its event.
+// If the app was away as the hand of the last own bets ended, no event has told what that hand has brought.
 void Round::CatchUpOnResult() {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   const std::int64_t tBetHandId = miOwnBetting.GetBetHandId();
-  if (tBetHandId <= miTakenHandId) return;   // the result of that hand was taken
-  if (tBetHandId < tRoom.GetGameHandId()) {  // whether he won is never told now: the streak ends
+  const std::int64_t tHandId = tRoom.GetGameHandId();  // on show now
+  if (tBetHandId <= miTakenHandId) return;             // the result was told
+  if (tBetHandId < tHandId) {  // nothing tells any more whether he has won: the streak ends
     miContinousWinCount = 0;
     miSelfPagObj.ClearContinousWinAnimation();
-  } else if (tBetHandId == tRoom.GetGameHandId() && tRoom.GetGameRoomState() == GAME_STATE_RESULT) {
+  } else if (tBetHandId == tHandId && tRoom.GetGameRoomState() == GAME_STATE_RESULT) {
     const auto tWin = tRoom.miOwnWin.GetWin(tRoom, tRoom.GetGameRoomInfo());
     TakeResult({.miMyWinChips = tWin ? tWin->miChips : -1});  // -1: he has left the game; it ends the streak
   }
 }
 
+// The table is about to be cleared. If the room has gone on to another hand, the last result is done with.
+// Else this is a redraw in the midst of a result, whose payout begins anew.
 void Round::LeaveLastResult() {
   CatchUpOnResult();
   gameroomcowboy& tRoom = miTable.miGameRoom;
-  const bool tIsOnShow =
+  const bool tIsStillOnShow =
       tRoom.GetGameRoomState() == GAME_STATE_RESULT && tRoom.GetGameHandId() == miTakenHandId;
-  if (tIsOnShow) return;  // this is a redraw, which begins the payout anew
+  if (tIsStillOnShow) return;
   miShownResult.reset();
   tRoom.miOwnWin.PayOut();  // his chips show the win now, even if its coins have not flown
 }
@@ -117,7 +121,6 @@ void Round::UpdateOtherPlayerInfo() {
 }
 
 void Round::OnEnterGameRoom(const EventData&) {
-  LeaveLastResult();
   ClearAllAnimationsForNewRound();
   miCards.DirectUpdateAllCards();
   UpdateOtherPlayerInfo();  // before the coins, of which the best predictor's are tinted
@@ -162,7 +165,6 @@ void Round::DirectUpdateDebugInfo() {
 }
 
 void Round::OnRoundStartDealCards(const DealCards& aiCards) {
-  LeaveLastResult();
   ClearAllAnimationsForNewRound();
   const int tFirst = aiCards.miPublicCardList.empty() ? -1 : aiCards.miPublicCardList.front();
   miDuel.PlayVSAnimation([this, tFirst] { miCards.PlayDealCardsAnimation(tFirst); });
@@ -175,8 +177,7 @@ void Round::OnRoundStartDealCards(const DealCards& aiCards) {
 
 void Round::OnBettingStart(const EventData&) {
   miOwnBetting.StartTiming(/*aiIsFromBettingStart=*/true);
-  LeaveLastResult();  // as the deal has done, unless it was missed
-  ClearTable();       // the deal may still be playing
+  ClearTable();  // the deal may still be playing, or was missed
   miCards.DirectUpdateAllCards();
   PlayBettingCountDownTimerAnimation();
   miSelfPagObj.GetOperatePag().ResetOperateButtons();
@@ -188,7 +189,7 @@ void Round::PlayBettingCountDownTimerAnimation() {
 }
 
 void Round::OnOtherPlayersBet(const OthersBets& aiBatch) {
-  // The app was away just as the betting began.
+  // The app was away as the betting began, so OnBettingStart never ran: a redraw starts the countdown.
   if (!miClock.HasStartedInThisHand()) return OnEnterGameRoom({});
   if (miTable.miCanDoBet) miOtherBets.AddToOtherPlayersBetAnimationList(aiBatch);
   miCells.UpdateAllBetNum();
@@ -208,7 +209,7 @@ void Round::OnGameResult(const GameResult& aiResult) {
 
 void Round::PlayGameResultAnimation(const GameResult& aiResult) {
   StopBetting();
-  // This animation is never reported as ended, so that the result stays for all of its time.
+  // Keeps the hand's next state waiting. No DelAnimationNum follows, so the result stays for all of its time.
   miTable.miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
   miClock.HideCountdown();
   miPayoutTimeline.stopActions();
@@ -241,7 +242,7 @@ void Round::PlayWinFlyCoinAnimation() {
     const playerotherpag* tSeat = miTopPlayers.FindSeat(aiUuid);
     return miCoins.FromScreen(tSeat ? tSeat->GetRootNode()->toScreen({}) : tOutside);
   });
-  // Once, however often the payout begins anew.
+  // A redraw begins the payout anew, but a big win fills the screen only once.
   if (miShownResult && std::exchange(miShownResult->miIsMyBigWin, false)) miSettlement.PlayAnimMyBigWin();
   miHistory.UpdatePailuNode();
 }
@@ -253,7 +254,7 @@ void Round::EndPayout() {
   miSelfPagObj.GetOperatePag().UpdateBetGearStatus(miTable.miGameRoom.GetFreeChips());
   miContinousWinCount > 1 ? miSelfPagObj.ShowContinousWinAnimation(miContinousWinCount)
                           : miSelfPagObj.ClearContinousWinAnimation();
-  if (miShownResult) {
+  if (miShownResult) {  // there may be none after a redraw, if no event has told this result
     if (miShownResult->miMyWinChips > 0) miSelfPagObj.ShowMyWinChipsAnimation(miShownResult->miMyWinChips);
     for (const auto& tSeat : miTopPlayers.Seats()) {
       const auto tWin = miShownResult->miUserWinChipsList.find(tSeat->GetUuid());

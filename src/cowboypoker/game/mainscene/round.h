@@ -1,7 +1,13 @@
-// Plays the hands on the table scene. A hand has three states: the deal, the betting and the result. An event
-// begins each; by then the room model has its record. The result ends with the payout: coins fly to the
-// winners, and only then do the own chips show the win. A redraw (on entering, after a reconnection, in a
-// changed view) shows the state as it stands, and plays only the payout, from its beginning.
+// Plays the hands on the table scene. Each state of a hand begins with an event from
+// roomstate/roomstates.cpp; by then the room model has its record:
+//
+//   the deal      OnRoundStartDealCards clears the table, and deals the cards.
+//   the betting   OnBettingStart starts the countdown. At its end StopBetting closes the cells.
+//   the result    OnGameResult turns the cards over. Then comes the payout: PlayWinBetAreaAnimation marks the
+//                 winning cells, coins fly to the winners, and EndPayout shows the win in the own chips.
+//
+// A redraw, OnEnterGameRoom (on entering, after a reconnection, in a changed view), shows the state as it
+// stands, and plays only the payout, from its beginning.
 #pragma once
 
 #include "cowboypoker/game/mainscene/bettingclock.h"
@@ -19,7 +25,7 @@ class Round {
   // Draws the room as it stands, and listens from then on.
   Round(Table& aiTable, const TableFit& aiFit);
   ~Round();
-  // When the window has another shape. If the player turns the table, gamedeskcowboy::GoOnFrom runs instead.
+  // When the window has another shape. Not when the player turns the table: then the streak begins anew.
   void TakeOver(const Round& aiFormer);
   void Update();
 
@@ -35,13 +41,13 @@ class Round {
 
   void CreatePlayerNode();
   void ClearAllAnimationsForNewRound();  // for a deal, and for every redraw
-  void ClearTable();                     // the same, but an animation that fills the screen plays on
+  void ClearTable();  // for a betting: as above, but an animation that fills the screen plays on
   void UpdateOtherPlayerInfo();
 
   // What a hand has brought the own user.
   void TakeResult(const GameResult& aiResult);  // keeps it for the payout, and counts it for the streak
-  void CatchUpOnResult();                       // takes the one that came by no event
-  void LeaveLastResult();  // before the table is cleared: pays out, unless the result is still on show
+  void CatchUpOnResult();                       // does so for a result that came by no event
+  void LeaveLastResult();
 
   // The pieces of a redraw. The first three draw only what belongs to the room's state.
   void DirectUpdateBetArea();
@@ -53,7 +59,7 @@ class Round {
   void PlayBettingCountDownTimerAnimation();  // opens the betting, until StopBetting
   void StopBetting();
   void PlayGameResultAnimation(const GameResult& aiResult);
-  void PlayWinBetAreaAnimation();  // the payout: marks the winning cells, and has the next two follow
+  void PlayWinBetAreaAnimation();  // begins the payout: the next two follow by themselves
   void PlayWinFlyCoinAnimation();
   void EndPayout();
 
@@ -71,9 +77,9 @@ class Round {
   Settlement miSettlement;
   History miHistory;
   stage::Node& miPayoutTimeline;
-  std::optional<GameResult> miShownResult;  // for its payout
-  std::int64_t miTakenHandId = 0;           // the last hand whose result was taken: each counts once
-  int miContinousWinCount = 0;              // in the streak, the hands that the own user has won in a row
+  std::optional<GameResult> miShownResult;  // the last one taken, as long as it is on show
+  std::int64_t miTakenHandId = 0;           // the hand of the last result that TakeResult took
+  int miContinousWinCount = 0;  // the streak: own wins in a row. A hand without own bets doesn't end it
 };
 
 }  // namespace tableclient::cowboy

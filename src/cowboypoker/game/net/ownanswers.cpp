@@ -9,20 +9,27 @@
 namespace tableclient {
 
 namespace {
-constexpr int Local_SilentJoinError = 28;  // no language has a text for it
+constexpr int Local_SilentJoinError = 28;  // given: the player isn't told of it
 
 // The server has accepted a bet. False: the table shows another hand by now.
 bool TakeBet(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiAnswer, std::int64_t aiHandOfBet) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
-  if (!cowboy::MomentOf(*aiAnswer)) {  // the answer may lack its hand and state: they are the bet's
+  if (!cowboy::MomentOf(*aiAnswer)) {  // the answer lacks its hand or state: they are those of the bet
     aiAnswer->set_ihandid(aiHandOfBet);
     aiAnswer->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
   }
   aiDesk.miOwnRecord.TakeAnswer(aiAnswer);
   tRoom.miSentBets.Accept(*aiAnswer);
   if (aiAnswer->ihandid() != tRoom.GetGameHandId()) return false;
-  tRoom.UpdateCowBoyBetInfos(aiAnswer->stcowboybetinfos());
+  tRoom.UpdateCowBoyBetInfos(aiAnswer->stcowboybetinfos());  // all users' bets, by cell
   return true;
+}
+
+// Who is refused his first chips gives the seat back. The last buy-in dialog tells whether they were the
+// first. Given: in a platform room, whose dialog isn't named here, he keeps the seat.
+bool MayCostSeat(const gameroomcowboy& aiRoom) {
+  const std::string& tDialog = aiRoom.GetBuywayPag();
+  return tDialog == "cowboysitdownbuypag" || tDialog == "cowboysitdownbuyunionpag";
 }
 }  // namespace
 
@@ -34,7 +41,7 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
   EventMgr& tEventMgr = tDesk->GetEventMgr();
   if (aiRsp->eerrcode() != 0) {
     if (aiRsp->eerrcode() != Local_SilentJoinError) ErrorTips(aiRsp->eerrcode(), tDesk);
-    return tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});  // the button comes back
+    return tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});  // redraws the button to join
   }
   if (IsSeatOutdated(tRoom, aiRsp.miRequest)) return;  // he has asked to stand up since, or bought chips
   // Without his record the answer says nothing: the request stays open until a room shows what came of it.
@@ -49,19 +56,20 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   Desk* tDesk = FindDeskOfSeat<Desk>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
+  const bool tIsAccepted = aiRsp->eerrcode() == 0;
   const bool tIsExit = tRoom.TakeExitRequest(aiRsp.miRequest.miSeqNo);  // he stood up to leave the room
-  // An earlier request may have had him out already: then a refusal keeps nobody from leaving.
-  const bool tIsOut = aiRsp->eerrcode() == 0 || (tIsExit && !tRoom.GetStateStandby());
-  if (!tIsOut) return ErrorTips(aiRsp->eerrcode(), tDesk);
+  // An earlier request may have had him out of the game already: then he leaves in spite of a refusal.
+  const bool tLeavesAnyway = tIsExit && !tRoom.GetStateStandby();
+  if (!tIsAccepted && !tLeavesAnyway) return ErrorTips(aiRsp->eerrcode(), tDesk);
   if (GetOpenRequests().HasLater(Asked::Seat, aiRsp.miRequest)) return;  // he has asked to join since
-  if (aiRsp->eerrcode() == 0) {
+  if (tIsAccepted) {
     tDesk->miOwnRecord.LeaveByAnswer();
     tDesk->RemoveUser(tRoom.GetUuid());  // redraws, and closes his buy-in dialogs
   }
   if (tIsExit) cowboy::LeaveCowBoyRoom(tRoom);
 }
 
-// The answer to GiveUpBuyin, whose dialogs this game never opens. Whether he still has chips, the room tells.
+// Dormant: answers who declines the chips that a room demands. A cowboy room never demands any.
 void protocolcentercowboy::SCStandUpRsp(Desk& aiDesk, const Received<Tavorin_pb::SCStandUpRsp>&) {
   aiDesk.GetRequests().AskForRoom();
 }
@@ -72,21 +80,16 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   if (!tRoom.GetStateStandby()) return;  // he has left
-  // He has left and joined again since he asked for these chips. Until their answer came, the dialog for the
-  // new seat's first chips was held back. After a refusal it opens now, and he needs no other news of that.
+  const bool tIsRefused = aiRsp->eerrcode() != 0;
+  // He has left and joined again since he asked for these chips. Until now no dialog has offered him the
+  // first chips for his new seat, as these were still on their way.
   if (IsOfFormerSeat(aiRsp.miRequest)) {
-    if (aiRsp->eerrcode() != 0) return tDesk->AskForFirstChips();
-    return tDesk->GetRequests().AskForRoom();  // which tells whether he has the chips now
+    if (tIsRefused) return tDesk->AskForFirstChips();  // opens that dialog, and shows no error
+    return tDesk->GetRequests().AskForRoom();          // the room tells whether he has these chips now
   }
-  if (aiRsp->eerrcode() != 0) {
-    // Who is refused his first chips gives the seat back: the dialog that was opened last tells whether they
-    // were his first. Given: in a platform room, whose dialog isn't named here, he keeps the seat.
-    const std::string& tDialog = tRoom.GetBuywayPag();
-    const bool tCostsSeat = tDialog == "cowboysitdownbuypag" || tDialog == "cowboysitdownbuyunionpag";
-    return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest, tCostsSeat);
-  }
+  if (tIsRefused) return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest, MayCostSeat(tRoom));
   GetPurchases().OnAccepted(tRoom);
-  tRoom.miOwnWin.NoteOtherChips();  // so what his chips grow by in this hand isn't all won
+  tRoom.miOwnWin.NoteOtherChips();  // what his chips grow by in this hand isn't all won
   // An answer without his record means that the chips are still to come.
   if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return;
   tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
@@ -104,21 +107,18 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
   } else if (!aiRsp.miRequest.miIsAnswered) {  // else the same refusal has come before
     tRoom.miSentBets.Refuse(tRequest.stcowboybetinfos(), aiRsp.miRequest.miOrder);
   }
-  if (!tRoom.GetIsCanBet()) return;  // given: after the betting nobody hears of it, nor of a refusal
-  TellOfBet(*tDesk, tErrCode, aiRsp.miRequest.miSeqNo);
-}
-
-void protocolcentercowboy::TellOfBet(Desk& aiDesk, int aiErrCode, std::int64_t aiSeqNo) {
-  EventMgr& tEventMgr = aiDesk.GetEventMgr();
-  tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG, {}, cowboy::BetAnswer{aiErrCode, aiSeqNo}});
-  if (aiErrCode == 0) {
-    tEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});
-  } else if (aiErrCode != TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY) {
-    ErrorTips(aiErrCode, &aiDesk);  // for that code ErrorTips offers coins, but a bet takes chips
+  if (!tRoom.GetIsCanBet()) return;  // given: after the betting the player hears of neither answer
+  EventMgr& tEventMgr = tDesk->GetEventMgr();
+  const cowboy::BetAnswer tAnswer{tErrCode, aiRsp.miRequest.miSeqNo};
+  tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG, {}, tAnswer});  // its coins stay, or go
+  if (tErrCode == 0) {
+    tEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});  // redraws the own chips
+  } else if (tErrCode != TavorinCommon_pb::ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY) {
+    ErrorTips(tErrCode, tDesk);  // not for that code: ErrorTips would offer coins, but a bet takes chips
   }
 }
 
-// Says only that something of the user's has changed: who shows a balance reads it anew.
+// The server says only that something of the user's has changed: who shows a balance reads it anew.
 void protocolcentercowboy::SystemUserMsg(const Received<Tavorin_pb::SCSystemUserMsg>& aiPush) {
   tabledesk* tDesk = aiPush->has_stuserpushmsg() ? CurDesk() : nullptr;
   if (!tDesk) return;
@@ -149,7 +149,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomLeagueClubsRsp(
 
 void protocolcentercowboy::SCUserApplyLeagueCreditCoinRsp(
     const Received<TavorinHttpClub_pb::SCUserApplyLeagueCreditCoinRsp>& aiRsp) {
-  tabledesk* tDesk = CurDesk();  // another game's, while a cowboy table is awaited
+  tabledesk* tDesk = CurDesk();  // may be another game's, until the cowboy table opens
   if (!tDesk) return;
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_CLOSE_APPLY_LEAGUE_CLUBS_COIN_MSG});
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);

@@ -24,7 +24,7 @@ using namespace TavorinCommon_pb;
 namespace {
 using RoomInfo = cowboy::ownrecord::RoomInfo;
 
-// A whole room that the table may have passed: it tells only of the own user, and of his bets.
+// Pushes may have taken the table past this whole room: it tells only of the own user, and of his bets.
 void TakePassedRoom(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, openrequests::Order aiAskedAt) {
   aiDesk.miOwnRecord.TakePassedRoom(aiRoom, aiAskedAt);
   aiDesk.GetGameRoom()->miSentBets.Settle(*aiRoom);
@@ -34,6 +34,7 @@ void TakePassedRoom(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, openrequests
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
 }
 
+// Shows a whole room, unless it is older than the table.
 void TakeWholeRoom(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, openrequests::Order aiAskedAt) {
   aiDesk.GetGameRoom()->SetMyUserInfo(aiRoom->stselfcowboyusergameinfonet());  // given; nobody reads it
   const bool tMayBePassed = aiDesk.GetRoomStateMgr()->MayHavePassed(*aiRoom, aiAskedAt);
@@ -60,13 +61,13 @@ void AskForMore(const gamedeskcowboy& aiDesk) {
   cowboy::SendCSGetCowboyLastNHandResult(tRoom);
 }
 
-// The room is over, and the table plays what waits before it says so.
+// The room is over, but the table still plays the result or pushes, and tells the player only then.
 bool IsPlayingOut(const gamedeskcowboy& aiDesk) { return aiDesk.GetGameRoom()->miDelayMessageOverPag; }
 
-// An answer to joining, or to buying chips, is still to come.
+// The user has asked to join, or for chips, and nothing has told yet what came of it.
 bool IsGettingIn() { return IsUnsettled(Asked::Seat) || IsUnsettled(Asked::Purchase); }
 
-// Builds the table anew, as it is, but turned, and gives its new desk.
+// Turns the table to landscape, or back: a new desk shows the same room. Returns that desk.
 gamedeskcowboy& TurnTable(const gamedeskcowboy& aiDesk) {
   const std::int64_t tRoomId = aiDesk.GetGameRoomId();
   const auto tNewest = aiDesk.GetRoomStateMgr()->GetNewestRoomInfo();
@@ -127,8 +128,8 @@ protocolcentercowboy::protocolcentercowboy()
 void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack) {
   auto* tDesk = dynamic_cast<Desk*>(aiDesk);
   if (!tDesk) return protocolcenterbase::ErrorTips(aiErrCode, aiDesk, aiGiveBack);
+  // Given: the errors named here cost nobody his seat. Only the base calls aiGiveBack, which gives it up.
   switch (aiErrCode) {
-    // Given: the cases here drop aiGiveBack, which would give up the seat. So who lacks coins keeps his.
     case ERROR_CODE_TYPE_NO_GAME_ROOM: return tDesk->ShowRoomClosed();
     case ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY:
       return PopupPag(*tDesk, "cowboygotoshoppag", ShopPrompt{SHOP_NEED_COINS});
@@ -157,7 +158,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   G_Hub->OnTableEntered(tRoomId);
   if (IsOver(*tRoomInfo)) return tDesk->ShowRoomClosed();
   TakeWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest.miOrder);
-  const auto tEarly = std::exchange(miEarlyPush, {});
+  const auto tEarly = std::exchange(miEarlyPush, {});  // came before this room, and may be newer
   const bool tIsOfThisVisit = tEarly && GetOpenRequests().IsSinceEntry(tEarly.miRequest.miOrder);
   if (tIsOfThisVisit) SCCowboyGameRoomStateChange(tEarly);
   AskForMore(*tDesk);
@@ -179,14 +180,15 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(const RoomAnswer& 
 // The room of an open table. If the answer brings an error too, the table takes the room first.
 void protocolcentercowboy::RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, bool aiIsToTurn) {
   const bool tWasGettingIn = IsGettingIn();
-  GetOpenRequests().SettleByRoom(aiRsp.miRequest);  // the room shows what came of older ones
+  GetOpenRequests().SettleByRoom(aiRsp.miRequest);             // the room shows what came of older requests
+  const bool tIsAnswerLost = tWasGettingIn && !IsGettingIn();  // to joining, or to buying chips
   if (IsPlayingOut(aiDesk)) return;
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
   if (IsOver(*tRoomInfo)) return CloseTable(aiDesk, tRoomInfo, aiIsToTurn);
   Desk& tDesk = aiIsToTurn ? TurnTable(aiDesk) : aiDesk;
   TakeWholeRoom(tDesk, tRoomInfo, aiRsp.miRequest.miOrder);
   if (aiRsp->eerrcode() != 0) return RefuseRoom(tDesk, aiRsp->eerrcode());
-  if (tWasGettingIn && !IsGettingIn()) tDesk.AskForFirstChips();  // as the lost answer would have
+  if (tIsAnswerLost) tDesk.AskForFirstChips();  // as that answer would have
   AskForMore(tDesk);
 }
 
@@ -213,9 +215,10 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
     if (!roomstatemgrbase::IsRoomUnderWay()) tDesk->GetRequests().AskForRoom();
     return;
   }
+  // The push plays after those that wait. But what it tells of the own user his seat shows at once: the push
+  // may have come before the answer to joining or to buying chips.
   const bool tIsSeatChanged = TakeOwnNews(*tDesk, tRoomInfo);
-  tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);  // it plays after those that wait
-  // The push may come before the answer to joining or buying chips: the own seat shows it at once.
+  tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
   if (tIsSeatChanged) tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
 

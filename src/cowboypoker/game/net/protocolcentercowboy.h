@@ -1,4 +1,5 @@
-// Takes the packets of the cowboy game.
+// Takes the cowboy game's packets. For each the constructor names a handler: a member function, which changes
+// the open table (the desk), if the message isn't out of date, and tells the table's screens by events.
 #pragma once
 
 #include "comm/centre/protocolcenterbase.h"
@@ -19,10 +20,11 @@ class protocolcentercowboy final : public protocolcenterbase {
   using Desk = gamedeskcowboy;
   using RoomInfo = std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo>;
   using RoomAnswer = Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>;
-  static constexpr int USER_LIST_ANSWER = -1;  // made up for KeepNewest: whole rooms come by the same command
+  static constexpr int USER_LIST_ANSWER = -1;  // for KeepNewest: the list comes by the whole room's command
 
   void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack = {}) override;
-  bool CostsSeat(int) const override { return true; }  // any refusal of first chips does, but see ErrorTips
+  // Who is refused his first chips loses his seat by any error, but for those that ErrorTips names.
+  bool CostsSeat(int) const override { return true; }
 
   // The room that a message carries; an empty one when it has none.
   template <class Message>
@@ -37,7 +39,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   template <class Message>  // the answer to entering, or to asking for the room
   void EnterCowboyGameRoom(const Received<Message>& aiRsp);
   void SCGetCowBoyGameRoomInfoByRoomIDRsp(const RoomAnswer& aiRsp);
-  void RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, bool aiIsToTurn);
+  void RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, bool aiIsToTurn);  // to landscape, or back
   void TakeUserList(const RoomAnswer& aiRsp);
   void SCCowboyGameRoomStateChange(const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush);
   void SCCancelCowBoyGameRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>& aiRsp);
@@ -48,7 +50,6 @@ class protocolcentercowboy final : public protocolcenterbase {
   void SCStandUpRsp(Desk& aiDesk, const Received<Tavorin_pb::SCStandUpRsp>& aiRsp);
   void SCBuyChipsInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBuyChipInCowBoyGameRoomRsp>& aiRsp);
   void SCBetInCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCBetInCowBoyGameRoom>& aiRsp);
-  void TellOfBet(Desk& aiDesk, int aiErrCode, std::int64_t aiSeqNo);  // whether it was accepted
   void SystemUserMsg(const Received<Tavorin_pb::SCSystemUserMsg>& aiPush);
   void SCGetUserBaseInfoRsp(const Received<TavorinHttpUser_pb::SCGetUserBaseInfoRsp>& aiRsp);
   void SCGetCowBoyGameRoomLeagueClubsRsp(
@@ -73,7 +74,8 @@ class protocolcentercowboy final : public protocolcenterbase {
   // What happened in a room, as the server tells everybody there: roommessages.cpp.
   void SCSystemCowBoyGameRoomMsg(const Received<TavorinCowBoy_pb::SCSystemCowBoyGameRoomMsg>& aiPush);
 
-  // The last push of a table that is being entered: the room that opens it comes over HTTP, and may be older.
+  // The last push of a table that has yet to open. The room that opens it comes over HTTP, and may be older
+  // than this push, which is taken right after it.
   Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange> miEarlyPush;
 };
 

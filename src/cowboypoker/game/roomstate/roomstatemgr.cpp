@@ -25,18 +25,20 @@ void roomstatemgr::ShowRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   ReconnectUpdate(aiRoom);  // drops what plays or waits, and redraws
 }
 
-bool roomstatemgr::IsAheadOf(const CowBoyGameRoomInfo& aiPush) const {
-  if (!aiPush.has_ihandid()) return false;
+bool roomstatemgr::IsAheadOf(const CowBoyGameRoomInfo& aiRecord) const {
+  if (!aiRecord.has_ihandid()) return false;
   const RoomInfo tNewest = GetNewestRoomInfo();
-  if (tNewest->ihandid() != aiPush.ihandid()) return tNewest->ihandid() > aiPush.ihandid();
-  const auto tShown = MomentOf(*tNewest), tPushed = MomentOf(aiPush);  // none when the hand is over
-  return tShown && tPushed && *tShown > *tPushed;
+  if (tNewest->ihandid() != aiRecord.ihandid()) return tNewest->ihandid() > aiRecord.ihandid();
+  // A record from after its hand's result has no moment: then neither counts as ahead.
+  const auto tOwn = MomentOf(*tNewest), tOther = MomentOf(aiRecord);
+  return tOwn && tOther && *tOwn > *tOther;
 }
 
 bool roomstatemgr::MayHavePassed(const CowBoyGameRoomInfo& aiRoom, Order aiAskedAt) const {
-  // Nothing newer is shown, even if the room's hand has a lower number: a restarted server counts from 1.
+  // The table has had no news since this room was asked for. So the room is newer, even if its hand has a
+  // lower number: a restarted server counts from 1.
   if (aiAskedAt >= miShownAt) return false;
-  const bool tIsBetweenHands = !MomentOf(aiRoom);  // the next one may have begun since
+  const bool tIsBetweenHands = !MomentOf(aiRoom);  // the next hand may have begun since
   return tIsBetweenHands || IsAheadOf(aiRoom);
 }
 
@@ -51,22 +53,22 @@ roomstatemgr::RoomInfo roomstatemgr::GetNewestRoomInfo() const {
 }
 
 bool roomstatemgr::HoldsRoomOpen() const {
-  bool tHolds = GetGameRoomStateChangeListNum() > 0;
-  ForEachSnapshot([&](const Snapshot& aiSnapshot) {
-    tHolds |= static_cast<const CowBoyGameRoomInfo&>(*aiSnapshot).egamestate() == GAME_STATE_RESULT;
+  if (GetGameRoomStateChangeListNum() > 0) return true;
+  bool tIsResult = false;
+  ForEachSnapshot([&](const Snapshot& aiPlaying) {  // none waits, so this is at most the one being played
+    tIsResult = static_cast<const CowBoyGameRoomInfo&>(*aiPlaying).egamestate() == GAME_STATE_RESULT;
   });
-  return tHolds;
+  return tIsResult;
 }
 
 bool roomstatemgr::IsNews(const CowBoyGameRoomInfo& aiPush) const {
   if (!aiPush.has_ihandid()) return false;
-  // A push from between two hands shows nothing. At the end of a queue that is too long, it would be the only
-  // one that plays, and the table would miss the result.
+  // A push from between two hands shows nothing. But as the last of more than Local_MostWaiting it would be
+  // the only one that plays, and the table would miss the result.
   if (!MomentOf(aiPush) && GetGameRoomStateChangeListNum() > 0) return false;
   // A push that begins a state may come twice. Any other tells of somebody's act, so it is always news.
-  const bool tIsRepeated =
-      aiPush.isroomstatechange() > 0 && miLastChange == std::pair(aiPush.ihandid(), aiPush.egamestate());
-  return !tIsRepeated;
+  const bool tBeginsState = aiPush.isroomstatechange() > 0;
+  return !tBeginsState || miLastBegun != std::pair(aiPush.ihandid(), aiPush.egamestate());
 }
 
 void roomstatemgr::AddGameRoomStateChange(const cowboy::StateChange& aiStateChange) {
@@ -79,7 +81,7 @@ void roomstatemgr::AddGameRoomStateChange(const cowboy::StateChange& aiStateChan
       miGameDesk.GetGameRoom()->GetGameHandId(), fmt::join(aiStateChange->vuuid(), " "));
   miShownAt = NextOrder();
   if (!tIsNews) return;
-  if (tRoomInfo.isroomstatechange() > 0) miLastChange = {tRoomInfo.ihandid(), tRoomInfo.egamestate()};
+  if (tRoomInfo.isroomstatechange() > 0) miLastBegun = {tRoomInfo.ihandid(), tRoomInfo.egamestate()};
   AddGameRoomState(CreateGameStateObj({aiStateChange, aiStateChange->mutable_stcowboygameroominfo()}));
 }
 

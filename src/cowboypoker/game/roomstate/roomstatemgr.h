@@ -1,5 +1,6 @@
-// The hand state machine of a cowboy table: plays the pushes one after the other, and tells which pushes and
-// whole rooms are out of date. It compares their moments: the hand, its state, and the sum of all bets.
+// The hand state machine of a cowboy table. The protocol centre asks it whether a push or a whole room is out
+// of date. If not, it plays the push after those that wait, or shows the whole room at once. Which record is
+// the newer one tells its Moment (moment.h): the hand, its state, and the sum of all bets.
 #pragma once
 
 #include <memory>
@@ -26,9 +27,9 @@ class roomstatemgr final : public roomstatemgrbase {
   void AddGameRoomStateChange(const cowboy::StateChange& aiStateChange);
   // A whole room, which was asked for at aiAskedAt: shows it in the place of all that plays or waits.
   void ShowRoom(const RoomInfo& aiRoom, Order aiAskedAt);
-  // Whether the table shows, or is about to play, a later moment of the game than this push has.
-  bool IsAheadOf(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiPush) const;
-  // Whether it may have come further than this whole room, since that was asked for.
+  // Whether the table shows, or is about to play, a later moment of the game than this record has.
+  bool IsAheadOf(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRecord) const;
+  // Whether pushes may have taken the table past this whole room, since that was asked for.
   bool MayHavePassed(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoom, Order aiAskedAt) const;
   bool HoldsRoomOpen() const;  // a result plays, or pushes wait: the room may end only after them
   // Of the records on show, being played and waiting, the one that is furthest in the game.
@@ -36,13 +37,13 @@ class roomstatemgr final : public roomstatemgrbase {
   void GoOnFrom(const roomstatemgr& aiOld) { miShownAt = aiOld.miShownAt; }  // in a table that is built anew
 
  private:
-  // In roomstates.cpp: the state that plays this record. Between two hands there is nothing to play.
+  // In roomstates.cpp: the state that plays this record.
   std::shared_ptr<roomstatebase> CreateGameStateObj(const RoomInfo& aiRoomInfo) const;
   bool IsNews(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiPush) const;
 
   gamedeskcowboy& miGameDesk;
   Order miShownAt = 0;  // the table's last news: when the push came, or when the whole room was asked for
-  std::pair<std::int64_t, int> miLastChange;  // hand and state of the last push that began a state
+  std::pair<std::int64_t, int> miLastBegun;  // hand and state of the last push that began a state
 };
 
 }  // namespace cowboy

@@ -1,6 +1,6 @@
 // What the cowboy table does at the deal, in the betting and at the result. The server pushes a record of the
 // room as each begins, and with new bets. The hand state machine plays one record after the other: OnEnter
-// compares it with the former one, which the room model still has, and tells the table what is new.
+// compares it with the former one, which the room model has until Apply, and tells the scene what is new.
 #include <algorithm>
 #include <set>
 
@@ -18,7 +18,8 @@ using User = CowBoyUserGameInfoNet;
 
 constexpr int Local_BigWinFactor = 10;  // a win of more than ten times the stakes is a big one
 constexpr roomstatebase::Length Local_DealTime{.miMilliseconds = 3000};
-// These two end as soon as no animation runs, and after this time at the latest.
+// These two last for their whole time, or end at once. They end when no animation runs: so StayWholeTime, or
+// the table scene for a result that it plays, counts one that never ends.
 constexpr roomstatebase::Length Local_BetTime{.miMilliseconds = 1000, .miUntilAnimationsEnd = true};
 constexpr roomstatebase::Length Local_ResultTime{.miMilliseconds = 4000, .miUntilAnimationsEnd = true};
 
@@ -50,6 +51,7 @@ class roomstatecowboy : public roomstatebase {
  public:
   roomstatecowboy(gamedeskcowboy& aiDesk, std::shared_ptr<CowBoyGameRoomInfo> aiRoomInfo, Length aiLength)
       : roomstatebase({aiDesk.GetGameRoomId(), aiRoomInfo->egamestate()}, aiLength),
+        miGameDesk(aiDesk),
         miGameRoom(*aiDesk.GetGameRoom()),
         miEventMgr(aiDesk.GetEventMgr()),
         miGameRoomInfo(std::move(aiRoomInfo)) {}
@@ -62,7 +64,7 @@ class roomstatecowboy : public roomstatebase {
   void Apply() { miGameRoom.SetGameRoomInfo(miGameRoomInfo); }
   bool IsHandOnShow() const { return miGameRoomInfo->ihandid() == miGameRoom.GetGameHandId(); }
 
-  // For another hand's record: draws a newer hand, whose deal the table has missed, as it is now.
+  // For a record of another hand than is on show. A newer hand, whose deal was missed, is drawn as it stands.
   void CatchUp() {
     logging::Line(" file=[roomstatebase] fun=[CatchUp]; hand=[{}] room's hand=[{}]",
                   miGameRoomInfo->ihandid(), miGameRoom.GetGameHandId());
@@ -75,7 +77,8 @@ class roomstatecowboy : public roomstatebase {
     if (GetRoomStateType() == GAME_STATE_BETTING) SendCSGetCowboyLastNHandResult(miGameRoom);
   }
 
-  // Calls back with each user of this record and of the former one. The own bets and win are told elsewhere.
+  // Calls aiWork for each user but the own one, with his part of this record and of the former one, which the
+  // room model has until Apply. For who has just joined the former part is empty.
   template <class Work>
   void ForEachOther(const Work& aiWork) const {
     const auto tKnown = miGameRoom.GetUsersByUuid();
@@ -87,16 +90,17 @@ class roomstatecowboy : public roomstatebase {
     }
   }
 
-  gameroomcowboy& miGameRoom;
+  const gamedeskcowboy& miGameDesk;
+  gameroomcowboy& miGameRoom;  // the room model
   EventMgr& miEventMgr;
-  const std::shared_ptr<CowBoyGameRoomInfo> miGameRoomInfo;
+  const std::shared_ptr<CowBoyGameRoomInfo> miGameRoomInfo;  // the record that this state plays
 };
 
 class roomstategamepreflop final : public roomstatecowboy {
  public:
   using roomstatecowboy::roomstatecowboy;
   void OnEnter() override {
-    Apply();  // given: whatever the hand's id is
+    Apply();  // given: even if the table shows a later hand
     OnNotifyRoundStartDealCardsMsg();
   }
 
@@ -113,21 +117,19 @@ class roomstategamepreflop final : public roomstatecowboy {
 // already, the older ends at once, unless the betting has begun with it.
 class roomstategamebet final : public roomstatecowboy {
  public:
-  roomstategamebet(gamedeskcowboy& aiDesk, std::shared_ptr<CowBoyGameRoomInfo> aiRoomInfo)
-      : roomstatecowboy(aiDesk, std::move(aiRoomInfo), Local_BetTime), miGameDesk(aiDesk) {}
+  using roomstatecowboy::roomstatecowboy;
   void OnEnter() override {
     if (IsStateChange() || !HasNewerBets()) StayWholeTime();
     if (!IsHandOnShow()) return CatchUp();
-    // What is new is found before Apply gives this record to the room model.
-    const bool tStarts = !miGameRoom.GetIsCanBet();  // false: the table shows the betting already
+    const bool tStarts = !miGameRoom.GetIsCanBet();  // the table still shows the deal
     OthersBets tBets = GetNewBets();
-    Apply();
-    if (tStarts) OnRoomStateChangeBegin();                           // first, since it clears the table
+    Apply();                                // from here on the room model doesn't tell any more what is new
+    if (tStarts) OnRoomStateChangeBegin();  // first, since it clears the table
     if (!IsStateChange()) OnUserStateChangeBegin(std::move(tBets));  // given: at the start no coins fly
   }
 
  private:
-  void StayWholeTime() { AddAnimationNum(miAnimateData); }  // counts an animation that never ends
+  void StayWholeTime() { AddAnimationNum(miAnimateData); }
   bool HasNewerBets() const {
     bool tHasNewer = false;
     miGameDesk.GetRoomStateMgr()->ForEachSnapshot([&](const Snapshot& aiSnapshot) {
@@ -152,8 +154,6 @@ class roomstategamebet final : public roomstatecowboy {
                   aiBets.miNewBetUserList.size());
     miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_OTHER_MSG, {}, std::move(aiBets)});
   }
-
-  const gamedeskcowboy& miGameDesk;
 };
 
 class roomstategameresult final : public roomstatecowboy {
@@ -161,9 +161,9 @@ class roomstategameresult final : public roomstatecowboy {
   using roomstatecowboy::roomstatecowboy;
   void OnEnter() override {
     if (!IsHandOnShow()) return CatchUp();
-    // A record with nothing but news of users, while the result is on show, doesn't play it a second time.
-    if (IsStateChange() || miGameRoom.GetGameRoomState() != GAME_STATE_RESULT)
-      OnNotifyGameResultMsg(CalcMyWinChipsAndWinCount());
+    // While a result is on show, the server may push news of users. They don't play it a second time.
+    const bool tIsOnlyNews = !IsStateChange() && miGameRoom.GetGameRoomState() == GAME_STATE_RESULT;
+    if (!tIsOnlyNews) OnNotifyGameResultMsg(CalcMyWinChipsAndWinCount());
     Apply();
   }
 
@@ -174,7 +174,7 @@ class roomstategameresult final : public roomstatecowboy {
     miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG, {}, std::move(aiResult)});
   }
   GameResult CalcMyWinChipsAndWinCount() const {
-    GameResult tResult{miAnimateData};  // with that the scene tells this state of its animations
+    GameResult tResult{miAnimateData};  // by which the scene counts its animation for this state
     ForEachOther([&](const User& aiUser, const User& aiOld) {
       // He was paid what his chips have grown by; but he may have bought some, so the odds set a limit.
       const Exact tMore = Exact{aiUser.lremainchip()} - aiOld.lremainchip();
@@ -195,7 +195,7 @@ std::shared_ptr<roomstatebase> roomstatemgr::CreateGameStateObj(const RoomInfo& 
   switch (aiRoomInfo->egamestate()) {
     case GAME_STATE_PREFLOP:
       return std::make_shared<roomstategamepreflop>(miGameDesk, aiRoomInfo, Local_DealTime);
-    case GAME_STATE_BETTING: return std::make_shared<roomstategamebet>(miGameDesk, aiRoomInfo);
+    case GAME_STATE_BETTING: return std::make_shared<roomstategamebet>(miGameDesk, aiRoomInfo, Local_BetTime);
     case GAME_STATE_RESULT:
       return std::make_shared<roomstategameresult>(miGameDesk, aiRoomInfo, Local_ResultTime);
     // Between two hands nothing plays: this state ends at once, and the room model never gets its record.

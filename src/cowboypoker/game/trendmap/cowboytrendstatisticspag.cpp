@@ -14,6 +14,7 @@ namespace {
 constexpr stage::Color Local_Selected{236, 162, 1}, Local_Unselected{131, 131, 131};
 constexpr float Local_DotScale = 0.7f, Local_BeadScale = 0.455f, Local_BeadFont = 18;
 
+// Puts the mark in place of the former one. Without a mark the place is hidden.
 void Hold(stage::Node& aiHolder, const stage::NodePtr& aiMark, float aiScale) {
   aiHolder.removeAllChildren();
   aiHolder.setVisible(aiMark != nullptr);
@@ -36,7 +37,7 @@ void cowboytrendstatisticspag::Init() {
   miPagObj = LoadTurnedLayout(miGameDesk.LayoutModule("TRENDSTATISTICSNODE"),
                               "trend.trendstatisticsnode_landscape", tProvider);
   stage::Node& tPanel = miPagObj.get("bgimg");
-  if (miIsLandscape) {  // as high as the screen; on a tablet the layout would be wider than that
+  if (miIsLandscape) {  // the panel is as high as the screen, and on a tablet narrower than in the layout
     const stage::Size tScreen = stage::Stage::current().visibleSize();
     const float tWidth = std::min(tPanel.size().width, tScreen.width);
     miPagObj.get("headnode").setScale(tWidth / tPanel.size().width);
@@ -64,23 +65,19 @@ void cowboytrendstatisticspag::OnOpen(const EventData& aiData) {
   // The table is drawn anew, as it was out of touch: an answer may be lost, and hands may have ended.
   miEventMgr.Listen(GAME_MSG_ENTER_GAME_ROOM_MSG, this, &cowboytrendstatisticspag::OnRequestAllHandsHistory);
   isJustOpen = true;
-  OnInitOpenUI();
+  miTrendPag.OnInitOpenUI();  // empties the roads
+  ChangeSelectUI(TAB_TREND);
   SlideIn();
 }
 
+// If the former dialog has asked for the road map already, the base calls no OnSlidIn, which would ask again:
+// the answer, if it is still to come, reaches this dialog.
 void cowboytrendstatisticspag::TakeOver(uibase& aiFormer) {
   auto& tFormer = static_cast<cowboytrendstatisticspag&>(aiFormer);
-  // Calls OnOpen, which empties the roads. OnSlidIn is called once for both dialogs: if the former one has
-  // asked for the road map already, this one doesn't, and hears the answer if that is still to come.
-  cowboypag::TakeOver(aiFormer);
+  cowboypag::TakeOver(aiFormer);  // calls OnOpen, which empties the roads and shows the first tab
   OnRecvAllHandsHistory(tFormer.miRoadMap);
   ChangeSelectUI(static_cast<Tab>(tFormer.miPagObj.get<stage::PageView>("pageview").currentPage()));
-  KeepScrolled(aiFormer);  // again, now that the roads have their length
-}
-
-void cowboytrendstatisticspag::OnInitOpenUI() {
-  miTrendPag.OnInitOpenUI();
-  ChangeSelectUI(TAB_TREND);
+  KeepScrolled(aiFormer);  // the base has done so, too, but while the roads were empty
 }
 
 void cowboytrendstatisticspag::OnCloseButton() {
@@ -119,7 +116,7 @@ void cowboytrendstatisticspag::OnRequestAllHandsHistory(const EventData&) {
 void cowboytrendstatisticspag::OnRecvAllHandsHistory(const RoadMap& aiRoadMap) {
   if (!aiRoadMap.miRsp) return;  // from a former dialog that had no answer yet
   const auto& tRsp = *aiRoadMap.miRsp;
-  miTrendPag.UpdateDotMapData(tRsp, std::exchange(isJustOpen, false));  // true: draws all hands anew
+  miTrendPag.UpdateDotMapData(tRsp, std::exchange(isJustOpen, false));
   miStatisticsPag.UpdateStatisticsData(tRsp.stcowboycensus());
   RefreshPredictPage(tRsp);
   miRoadMap = aiRoadMap;
@@ -130,8 +127,8 @@ void cowboytrendstatisticspag::RefreshPredictPage(const cowboytrendmappag::RoadM
   const bool tHasBoth = tPredictions.size() >= 2;
   miPagObj.get("predictnode").setVisible(tHasBoth);
   if (!tHasBoth) return;
-  RefreshPredict("zhuang", tPredictions[0]);
-  RefreshPredict("xian", tPredictions[1]);
+  RefreshPredict("zhuang", tPredictions[0]);  // the cowgirl's row in the layout
+  RefreshPredict("xian", tPredictions[1]);    // the cowboy's
 }
 
 // The bead is scaled down, and its label with it: the larger font makes up for that.
@@ -140,18 +137,19 @@ stage::NodePtr cowboytrendstatisticspag::CreatePredictBeadDotItem(int aiWinState
                            Local_BeadFont / Local_BeadScale);
 }
 
-// The marks that one side's win would add to the big road (dalu), the small (xiaolu) and the beads (zhupan).
-void cowboytrendstatisticspag::RefreshPredict(const std::string& aiRow,
+// Shows which marks a win of this side in the next hand would add: to the big road (dalu), to the small one
+// (xiaolu), and to the beads (zhupan).
+void cowboytrendstatisticspag::RefreshPredict(const std::string& aiSide,
                                               const TavorinCowBoy_pb::CowBoyPredictedResult& aiPrediction) {
   const int tWinner = aiPrediction.vwin_state(), tColour = aiPrediction.color();
   const char* tLabel = tWinner == TavorinCowBoy_pb::COW_WIN       ? "STR_TEXT_TREND_BANKER"
                        : tWinner == TavorinCowBoy_pb::COW_BOY_WIN ? "STR_TEXT_TREND_NOT_BANKER"
                                                                   : nullptr;  // the former label stays
-  if (tLabel) SetText(miPagObj, "predict" + aiRow, miThemeTables.Text(tLabel));
-  Hold(miPagObj.get(aiRow + "_dalu"), CreateRoadDotSprite(tWinner, true), Local_DotScale);
-  Hold(miPagObj.get(aiRow + "_xiaolu"), tColour > -1 ? CreateRoadDotSprite(tColour, false) : nullptr,
+  if (tLabel) SetText(miPagObj, "predict" + aiSide, miThemeTables.Text(tLabel));
+  Hold(miPagObj.get(aiSide + "_dalu"), CreateRoadDotSprite(tWinner, true), Local_DotScale);
+  Hold(miPagObj.get(aiSide + "_xiaolu"), tColour > -1 ? CreateRoadDotSprite(tColour, false) : nullptr,
        Local_DotScale);
-  Hold(miPagObj.get(aiRow + "_zhupan"), CreatePredictBeadDotItem(tWinner), Local_BeadScale);
+  Hold(miPagObj.get(aiSide + "_zhupan"), CreatePredictBeadDotItem(tWinner), Local_BeadScale);
 }
 
 }  // namespace tableclient::cowboy

@@ -1,5 +1,6 @@
 // The dialog of past results: a tab of roads, which are rows of marks for who has won, and one of statistics.
-// Both come with the road map, which the dialog asks for as it opens, after every hand and after a redraw.
+// Both are drawn from the road map, a list of results that the dialog asks the server for: as it opens, after
+// every hand, and when the table is drawn anew.
 #pragma once
 
 #include "cowboypoker/game/trendmap/cowboystatisticspag.h"
@@ -21,20 +22,19 @@ class cowboytrendstatisticspag final : public cowboypag {
 
   std::optional<SlideWay> GetSlide() const override;
   void OnSlidIn() override { OnRequestAllHandsHistory({}); }  // upright, without a slide, OnOpen calls it
-  void OnInitOpenUI();
   void OnCloseButton();
   void ChangeSelectUI(Tab aiTab);
   void OnRequestAllHandsHistory(const EventData&);
   void OnRecvAllHandsHistory(const RoadMap& aiRoadMap);
   void RefreshPredictPage(const cowboytrendmappag::RoadMapRsp& aiRoadMap);
   stage::NodePtr CreatePredictBeadDotItem(int aiWinState) const;
-  void RefreshPredict(const std::string& aiRow, const TavorinCowBoy_pb::CowBoyPredictedResult& aiPrediction);
+  void RefreshPredict(const std::string& aiSide, const TavorinCowBoy_pb::CowBoyPredictedResult& aiPrediction);
 
   const bool miIsLandscape = GetCowBoyIsLandscape();  // then the dialog slides in from the right
   cowboytrendmappag miTrendPag;
   cowboystatisticspag miStatisticsPag;
-  bool isJustOpen = true;  // until the first answer is shown
-  RoadMap miRoadMap;       // the last answer
+  bool isJustOpen = true;  // the next answer is the first: it draws all hands, later ones add the newest
+  RoadMap miRoadMap;       // the last answer, for the dialog that takes over
 };
 
 }  // namespace tableclient::cowboy

@@ -1,4 +1,3 @@
-// The row is laid out when the cards arrive, and anew from the room model where their flight was missed.
 #include "crbpoker/game/player/playercardnode.h"
 
 #include "comm/cards/playingcard.h"
@@ -55,8 +54,9 @@ void playercardnode::UpdateCards() {
         LayCards(GetDealtCards(StudRoom().GetDealerShowCardByUuid()), Row::Dealt);
       break;
     case CRB_ROOM_GAME_STATE_GAME_RESULT: {
-      const bool tHasMissedFlip = miRow == Row::Dealt || (miRow == Row::Empty && !GetHand().empty());
-      if (IsHandShown() && tHasMissedFlip) LayCards(GetHand(), Row::Open);
+      const bool tHasMissedFlip = miRow == Row::Dealt;
+      const bool tHasMissedAll = miRow == Row::Empty && !GetHand().empty();  // the deal, too
+      if (IsHandShown() && (tHasMissedFlip || tHasMissedAll)) LayCards(GetHand(), Row::Open);
       break;
     }
     default: ForgetHand();  // no cards are on the table
@@ -78,7 +78,7 @@ const Cards* playercardnode::ForThisSeat(const char* aiHandler, const EventData&
 
 void playercardnode::OnGameStartDealCardsAction(const EventData& aiData) {
   const auto* tDeal = ForThisSeat<DealCards>("OnGameStartDealCardsAction", aiData);
-  if (!tDeal || IsDealt()) return;  // the dealer's deal may come several times in a hand
+  if (!tDeal || IsDealt()) return;  // later pushes may deal to the dealer again
   miCards.Deal(tDeal->miAnimateData, miSignPos, [this, tOpenCard = tDeal->miShowDealCard.value_or(-1)] {
     LayCards(GetDealtCards(tOpenCard), Row::Dealt);
   });
@@ -94,8 +94,8 @@ void playercardnode::OnGameFlipCardsAction(const EventData& aiData) {
 
 void playercardnode::Flip(const FlipCards& aiFlip) {
   const std::span<const int> tCards(aiFlip.miPlayingCardList);
-  const int tHidden = HasOpenCard() ? cardrow::Cards - 1 : cardrow::Cards;  // the open card is the last
-  miCards.Flip(aiFlip.miAnimateData, tCards.first(tHidden), [this, aiFlip] {
+  const int tBacks = HasOpenCard() ? cardrow::Cards - 1 : cardrow::Cards;  // the open card is the last
+  miCards.Flip(aiFlip.miAnimateData, tCards.first(tBacks), [this, aiFlip] {
     LayCards(aiFlip.miPlayingCardList, Row::Open);
     OnFlipped(aiFlip);
   });
@@ -105,7 +105,7 @@ void playercardnode::OnFoldCardFlyAction(const EventData& aiData) {
   const auto* tFold = ForThisSeat<FoldCards>("OnFoldCardFlyAction", aiData);
   if (!tFold || miCards.IsEmpty()) return;  // who folded at the ante was dealt none
   miRow = Row::Discarded;
-  miCards.Fold(tFold->miAnimateData, miSignPos);  // the seat's place sets the delay
+  miCards.Fold(tFold->miAnimateData, miSignPos);  // the seats' cards leave one after the other, by place
 }
 
 }  // namespace tableclient::crb

@@ -1,5 +1,6 @@
 // A seat whose cards everybody sees: the dealer's (playerdealerpag) or another player's (playerotherpag).
-// Events fly the cards in, turn them up and sweep them away. A redraw lays out what the seat has missed.
+// Three events move its cards: a deal flies them in, a flip turns them up at the result, and a "fold" takes
+// them away as the hand ends, also after a raise. Who opens the table later sees the cards by a redraw.
 #pragma once
 
 #include <vector>
@@ -12,10 +13,11 @@ namespace tableclient::crb {
 
 class playercardnode : public playernode {
  public:
-  // A deal, a flip and a "fold" are for the user they name. A "fold" ends every hand, also after a raise.
+  // All seats hear these three events. Each acts only on those that name its user.
   void OnGameStartDealCardsAction(const EventData& aiData) override;
   void OnGameFlipCardsAction(const EventData& aiData) override;
   void OnFoldCardFlyAction(const EventData& aiData) override;
+  // The dealer's cards lie open: no countdown runs any more.
   void OnGameResultAction(const EventData&) override { Show({"operatingtimeeffectnode"}, false); }
   void OnReconnectUpdate(const EventData&) override;
 
@@ -24,7 +26,8 @@ class playercardnode : public playernode {
   void CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode);  // the seat's, and its cards'
   void BeginAnew() override;   // another user has the seat, or nobody
   void ForgetHand() override;  // takes the row away, with what flies there
-  // Shows the user's result. The cowboy game's dormant dealer passes its own kind of room.
+  // Shows what the user has won or lost, and the name of his hand if its five cards are known. The cowboy
+  // game's dormant dealer passes its own kind of room.
   void SetTotalScoreUI(const auto& aiRoom, std::string_view aiScoreWidget, std::string_view aiTypeWidget) {
     SetText(miPagObj, aiScoreWidget, ScoreText(aiRoom.GetUserResultScore(miUuid)));
     SetText(miPagObj, aiTypeWidget, ConvertTypeToString(miThemeTables, aiRoom.GetUserResultType(miUuid)));
@@ -32,8 +35,12 @@ class playercardnode : public playernode {
     Show({aiTypeWidget}, GetHand().size() >= cardrow::Cards);
   }
 
-  // Open: turned up by the result. Discarded: swept away, and no redraw lays the cards again.
-  enum class Row { Empty, Dealt, Open, Discarded };
+  enum class Row {
+    Empty,      // no cards, or the deal still flies
+    Dealt,      // backs, but the dealer's last card is open
+    Open,       // the result has turned them up
+    Discarded,  // the "fold" has taken them away, though the room model still has the result
+  };
 
   // What each seat answers.
   virtual bool IsDealtTo() const = 0;                   // gets cards in this hand
@@ -46,8 +53,8 @@ class playercardnode : public playernode {
     return {-1, -1, -1, -1, HasOpenCard() ? aiOpenCard : -1};
   }
 
-  // Virtual for a dormant seat of the cowboy game alone: no seat of this game overrides them.
-  virtual void UpdateCards();  // at each redraw: lays out what a missed deal or flip would have shown
+  // Virtual only for the cowboy game's dormant dealer: no seat of this game overrides them.
+  virtual void UpdateCards();  // at each redraw: lays out what a missed deal or flip would have left
   virtual void LayCards(const std::vector<int>& aiCards, Row aiRow);  // five; backs for what is no card
   virtual bool IsDealt() const { return miRow == Row::Dealt || miRow == Row::Open; }  // then ignores a deal
   virtual bool IsTurnedUp() const { return miRow == Row::Open; }                      // then ignores a flip

@@ -63,12 +63,13 @@ void playerotherpag::UpdateBetInfoNode() {
   miPagObj.get<stage::Text>(OnSide("betinfostatustext")).setText(miThemeTables.Text(tBadge.miText));
   miPagObj.get<stage::Image>(OnSide("betstatustextbg")).setFile(miThemeTables.Text(tBadge.miImage));
 
+  // The ante, on a chip. Given: it is shown only until the cards are dealt.
   SetText(miPagObj, OnSide("betchipnowinfotext"), NumberText(miGameRoom.InChips(tBets.miBetStacks)));
   Show({OnSide("betchipimg")}, miGameRoom.GetGameRoomState() == CRB_ROOM_GAME_STATE_GAME_BET &&
                                    tBets.miUserState == CRB_USER_GAME_STATE_BETED);
-  Show({OnSide("jackpotimg")}, tBets.miPotAnteNum > 0);
+  Show({OnSide("jackpotimg")}, tBets.miPotAnteNum > 0);  // the side bet
   Show({OnSide("betinfonode")});
-  Show({OnSide("delayimage")}, miGameRoom.GetUserDelayTime(miUuid) > 0);
+  Show({OnSide("delayimage")}, miGameRoom.GetUserDelayTime(miUuid) > 0);  // has bought time
 }
 
 // Where the player's chips start to fly. Given: the points at the right edge don't mirror the left ones.
@@ -93,11 +94,11 @@ std::optional<std::string> playerotherpag::ForcedBuyinText(int) const {
   return miThemeTables.Text("STR_PLAYER_OTHER_BUYIN_TEXT");
 }
 
-// Who folds at the ante gets no cards.
 bool playerotherpag::IsDealtTo() const {
   const auto tBets = miGameRoom.GetUserBetInfoByUuid(miUuid);
-  return tBets.miUserState == CRB_USER_GAME_STATE_CHECK || tBets.miUserState == CRB_USER_GAME_STATE_RAISE ||
-         (tBets.miUserState == CRB_USER_GAME_STATE_FOLD && tBets.miBetStacks > 0);
+  const int tState = tBets.miUserState;
+  const bool tFoldedCards = tState == CRB_USER_GAME_STATE_FOLD && tBets.miBetStacks > 0;  // not at the ante
+  return tState == CRB_USER_GAME_STATE_CHECK || tState == CRB_USER_GAME_STATE_RAISE || tFoldedCards;
 }
 
 bool playerotherpag::IsHandShown() const {

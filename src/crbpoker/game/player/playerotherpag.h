@@ -1,4 +1,5 @@
-// The seat of another player: the bets stand beside the head, on the side that faces the table's middle.
+// The seat of another player at Caribbean stud. The bets stand beside the head, on the side that faces the
+// table's middle. The base, playercardnode, moves the cards, and asks this class what they are.
 #pragma once
 
 #include "crbpoker/game/player/playercardnode.h"
@@ -22,16 +23,17 @@ class playerotherpag final : public playercardnode {
   std::string OnSide(std::string_view aiWidget) const;  // the widget's name, with "_r" at the right edge
   void UpdateBesideHead();
   void UpdateBetInfoNode();
-  bool IsCountdownStatus() const override;                         // the player has to act: a countdown runs
-  std::optional<std::string> ForcedBuyinText(int) const override;  // the mark for a demanded buy-in
-  // What playercardnode asks, which plays the flights of the cards.
+  bool IsCountdownStatus() const override;  // the player has to act: a countdown runs
+  // The mark on a head whose player has to buy chips. Given: without the seconds that are left for that.
+  std::optional<std::string> ForcedBuyinText(int) const override;
+  // What playercardnode asks.
   bool IsDealtTo() const override;  // the player gets cards in this hand
   bool HasOpenCard() const override { return false; }
   bool IsHandShown() const override;  // at the result: only who has raised
   std::vector<int> GetHand() const override { return miGameRoom.GetUserCardsByUuid(miUuid); }
   void OnFlipped(const FlipCards&) override;  // the result has turned the cards up
 
-  const gameroomcrb& miGameRoom = StudRoom();
+  const gameroomcrb& miGameRoom = StudRoom();  // the base's, as this game's own type
 };
 
 }  // namespace tableclient::crb

@@ -1,4 +1,3 @@
-// A decision is open while the room model asks for it and none is on its way. A refusal opens it again.
 #include "crbpoker/game/player/playerselfoperatepag.h"
 
 #include <algorithm>
@@ -85,23 +84,21 @@ bool playerselfoperatepag::CanOpenOperation() const {
 void playerselfoperatepag::OnShowOperateButton() {
   const bool tIsOpen = CanOpenOperation();
   Show("operationnode", tIsOpen);
-  if (!tIsOpen) return Show("continuebutton", false);  // time that nobody needs isn't sold
+  if (!tIsOpen) return Show("continuebutton", false);  // it buys time for a decision
   const bool tIsAnte = GetDecision() == Decision::Ante;
   Show("stagebetnode", tIsAnte);
   Show("stagechecknode", !tIsAnte);
   if (tIsAnte) miAnte.StageBetShowOperation();
-  UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(), miThemeTables);  // shows it, with its price
+  UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(), miThemeTables);  // shows "continuebutton"
 }
 
 bool playerselfoperatepag::IsDealShown() const { return miPagObj.get("btndeal").shown(); }
 
-// What is sent.
-
 void playerselfoperatepag::SendGameAction(const GameAction& aiAction) {
   crb::SendGameAction(miGameRoom, aiAction, miGameRoom.GetUserBettingIdByUuid().value_or(0));
-  miWasOnItsWay = true;  // drawn here, so OnUpdate needn't
+  miWasOnItsWay = true;
   miAnte.CloseSlider();
-  OnShowOperateButton();
+  OnShowOperateButton();  // hides the buttons until the server has answered
 }
 
 void playerselfoperatepag::OnDealButton() {
@@ -128,8 +125,6 @@ void playerselfoperatepag::OnContinueButton() {
   miGameDesk.GetRequests().UseDelayItem(miGameRoom.GetUserBettingIdByUuid().value_or(0));
 }
 
-// The time.
-
 std::int64_t playerselfoperatepag::GetRemainTime() const {
   return static_cast<std::int64_t>(GetSurplusAndAllTime(miSeat.GetTurnTime()).GetLeft());
 }
@@ -137,8 +132,9 @@ std::int64_t playerselfoperatepag::GetRemainTime() const {
 void playerselfoperatepag::UpdateCountdownEffect() {
   const std::int64_t tSeconds = GetRemainTime();
   if (!miGameRoom.IsOperationStatus() || tSeconds <= 0) return;  // no own countdown runs
-  const bool tIsCheck = RoomState() == CRB_ROOM_GAME_STATE_GAME_CHECK;
-  CreateCountdownEffect(miPagObj.get(tIsCheck ? "btnfold" : "btnbetfold"),
+  // Each decision has a Fold button of its own.
+  const bool tIsRaise = RoomState() == CRB_ROOM_GAME_STATE_GAME_CHECK;
+  CreateCountdownEffect(miPagObj.get(tIsRaise ? "btnfold" : "btnbetfold"),
                         {.miIcon = miThemeTables.Text("TIME_PROGRESS_ICON"), .miIsWidget = true},
                         miSeat.GetTurnTime(), miThemeTables);
   UpdateCountdownText(tSeconds);
@@ -158,9 +154,9 @@ void playerselfoperatepag::TellOfDealButton() {
 
 void playerselfoperatepag::OnUpdate(float) {
   TellOfDealButton();
-  // A refused decision is open again.
+  // When the server has refused a decision, its buttons come back.
   if (miWasOnItsWay != IsUnsettled(Asked::Decision)) UpdateSelfOperateGameState();
-  if (!miGameRoom.IsOperationStatus()) return miWarning.End();
+  if (!miGameRoom.IsOperationStatus()) return miWarning.End();  // nothing to decide
   const std::int64_t tClock = Hub::GetLocationMilliTime() / 1000;
   if (tClock == miCountdownSecond) return;
   miCountdownSecond = tClock;
@@ -184,8 +180,6 @@ void playerselfoperatepag::OnUpdatePauseAndResume() {
   UpdateCountdownEffect();
 }
 
-// The hand.
-
 void playerselfoperatepag::UpdateBetInfoNode() {
   const BetBadge tBadge = BadgeOf(UserState());
   const int tState = RoomState();
@@ -206,9 +200,10 @@ void playerselfoperatepag::OnFoldCardFlyAction(const FoldCards& aiFold) {
   miCards.Fold(aiFold);
 }
 
-// No DelAnimationNum follows, so the result stays until its state's time limit.
+// The dealer's cards lie open: a win is celebrated.
 void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   if (aiResult.miUuid != miGameRoom.GetUuid()) return;
+  // No DelAnimationNum follows, so the result stays until its state's time limit.
   miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
   if (!aiResult.miGameRoomInfo) return;
   const auto& tSeats = aiResult.miGameRoomInfo->vcrbusergameinfonet();
@@ -216,10 +211,11 @@ void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
     return aiSeat.stuserinfo().uuid() == aiResult.miUuid;
   });
   if (tOwn == tSeats.end() || tOwn->igameresult() <= 0) return;
-  // Only a raise wins. The result may lack the state, and the raise may still be on its way.
-  const bool tHasRaised = tOwn->ecrbusergamestate() >= CRB_USER_GAME_STATE_RAISE ||
-                          UserState() >= CRB_USER_GAME_STATE_RAISE || IsUnsettled(Asked::Decision);
-  if (!tHasRaised) return;
+  // Given: no win is celebrated before the player has raised or folded, which are the last two user states.
+  // The result may lack the state, and the decision may still be on its way.
+  const bool tHasDecided = tOwn->ecrbusergamestate() >= CRB_USER_GAME_STATE_RAISE ||
+                           UserState() >= CRB_USER_GAME_STATE_RAISE || IsUnsettled(Asked::Decision);
+  if (!tHasDecided) return;
   miEventMgr.NextDispatch(
       {MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG,
        {},

@@ -1,6 +1,6 @@
-// The own decisions of a hand: the ante with its jackpot side bet, then raise or fold, each with its
-// countdown and the delay item that prolongs it. The own cards lie beside them.
-// What is shown follows from the room model and the open requests; the panel only remembers the choice.
+// The panel beside the own head at Caribbean stud: the own cards, and buttons for the two decisions of a
+// hand. First the player antes, with a jackpot side bet if he likes, or folds; then he raises or folds. Each
+// decision has a countdown, which bought time prolongs. The own seat, playerselfpag, hands over the events.
 #pragma once
 
 #include <cstdint>
@@ -25,11 +25,10 @@ class playerselfoperatepag final : public crbpag {
   void OnUpdate(float aiSeconds) override;
 
   void UpdateSelfOperateGameState();  // draws everything anew
-  // Opens the buttons of a decision that can be taken now, with what the own stack allows; else closes them.
-  void OnShowOperateButton();
+  void OnShowOperateButton();  // shows the buttons of the decision that can be taken now, if there is one
   void ForgetHand() { miCards.Clear(); }
   void EndWarning() { miWarning.End(); }
-  void EndTurn();            // and settles the decision that is on its way
+  void EndTurn();            // the turn is over, also if its decision is still on its way to the server
   bool IsDealShown() const;  // the Deal button lies on the own head
 
   // What the seat has heard.
@@ -46,7 +45,7 @@ class playerselfoperatepag final : public crbpag {
   // still runs, and the room model's IsOperationStatus is still true.
   enum class Decision { None, Ante, Raise };
   Decision GetDecision() const;
-  bool CanOpenOperation() const;       // a decision is open, has time left, and needs no buy-in first
+  bool CanOpenOperation() const;       // a decision is due, has time left, and needs no buy-in first
   std::int64_t GetRemainTime() const;  // seconds
 
   void UpdateBetInfoNode();
@@ -73,11 +72,11 @@ class playerselfoperatepag final : public crbpag {
   // The turn drawn last: its betting id, which ante and raise may share, and the own state.
   using Turn = std::pair<std::optional<std::int64_t>, int>;
   std::optional<Turn> miTurn;
-  bool miWasOnItsWay = false;  // a decision, as last drawn
+  bool miWasOnItsWay = false;  // the buttons were last drawn while a decision was on its way to the server
 
-  bool miWasDealShown = false;          // as the own seat last heard
-  std::int64_t miCountdownSecond = -1;  // of the clock, for which the time left is shown
-  countdownsound miWarning{SOUND_FILE_KEY_TIMEOUT};
+  bool miWasDealShown = false;          // what the own seat last heard of the Deal button
+  std::int64_t miCountdownSecond = -1;  // the clock's second in which the time left was last drawn
+  countdownsound miWarning{SOUND_FILE_KEY_TIMEOUT};  // plays when bought time runs out
 };
 
 }  // namespace tableclient::crb

@@ -1,6 +1,7 @@
 // What the table does in each state of a hand at Caribbean stud. A state plays one push: a snapshot of the
-// room, and the users whose actions led to it (vuuid). OnEnter finds out what they did, by comparing their
-// seats with those that were played last, and shows it. OnExit hands the snapshot to the room model.
+// room, and the ids of the users who have done something (vuuid), but not what. OnEnter finds that out, by
+// comparing their seats with those of the state before, and shows it by events: chips fly, or cards. OnExit,
+// up to three seconds later, hands the snapshot to the room model, and the table redraws from that.
 #include "crbpoker/crbeventdata.h"
 #include "crbpoker/game/gamedeskcrb.h"
 #include "crbpoker/game/roomstate/roomstatemgr.h"
@@ -21,25 +22,25 @@ class roomstatecrb : public roomstatebase {
         miStateChange(aiStateChange),
         miGameRoomInfo(aiStateChange, aiStateChange->mutable_stcrbgameroominfo()) {}
 
+  // Who gets the snapshot may write later news into it, as a new stack. So the seats are copied before.
   Snapshot GetSnapshot() const override {
-    PushedSeats();  // copies the seats, as who gets the snapshot may write later news into it
+    PushedSeats();
     return miGameRoomInfo;
   }
 
   void OnExit() override {
     TakeSnapshot();
-    RedrawActingUsers();
-    RedrawTable();
+    QueueRedrawOfActingUsers();
+    RedrawTableNow();
   }
 
  protected:
-  // A user whose action led to the snapshot, and the seat there; null for one who has left it.
   struct ActingUser {
     std::int64_t miUuid;
-    const CrbUserGameInfoNet* miSeat;
-    int miOldState;  // the user's own state, as it was played last: a CRB_USER_GAME_STATE
-    int miNewState;  // the one in the snapshot; 0 without a seat
-    bool miIsDeal;   // is the dealer
+    const CrbUserGameInfoNet* miSeat;  // in the snapshot; null for who has left the seat
+    int miOldState;                    // in the state that was played before: a CRB_USER_GAME_STATE
+    int miNewState;                    // in the snapshot; 0 without a seat
+    bool miIsDeal;                     // is the dealer
     bool Went(int aiFrom, int aiTo) const { return miOldState == aiFrom && miNewState == aiTo; }
   };
   template <class Work>
@@ -52,7 +53,7 @@ class roomstatecrb : public roomstatebase {
     }
   }
 
-  // The seats as the server sent them, copied when first needed: later news changes those of the snapshot.
+  // The seats as the server sent them. They are copied here, not as the push comes: that would slow packets.
   const playercrb& PushedSeats() const {
     if (!miPushedSeats.GetSeatsOf()) miPushedSeats = gameroomcrb::CopySeats(*miGameRoomInfo);
     return miPushedSeats;
@@ -61,8 +62,9 @@ class roomstatecrb : public roomstatebase {
     miGameRoom.SetPlayedSeats(PushedSeats());
     miGameRoom.SetGameRoomInfo(miGameRoomInfo);
   }
+  // What flies gets miAnimateData, the name of this state: the result and the end of a hand wait for flights.
   void OnNotifyRoundStartDealCardsMsg(const ActingUser& aiUser) const {
-    DealCards tDeal{miAnimateData};  // names this state, which may wait for the seat's animation
+    DealCards tDeal{miAnimateData};
     tDeal.miUuid = aiUser.miUuid;
     if (aiUser.miSeat) {
       tDeal.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
@@ -78,11 +80,11 @@ class roomstatecrb : public roomstatebase {
          BetChip{miAnimateData.miRoomStateType, aiUser.miUuid, aiUser.miSeat->lbetstacks(),
                  aiUser.miSeat->lpotantenum(), aiUser.miSeat->lraisestacks()}});
   }
-  void RedrawTable() const {  // at once, from the record that the room model has just taken
+  void RedrawTableNow() const {  // from the record that the room model has just taken
     miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});    // the scene
     miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});  // and all seats
   }
-  void RedrawActingUsers() const {  // after what is queued already
+  void QueueRedrawOfActingUsers() const {
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
       miEventMgr.NextDispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, {}, ChangedUser{tUuid}});
@@ -151,7 +153,7 @@ class roomstategameresult final : public roomstatecrb {  // hands are turned up
   using roomstatecrb::roomstatecrb;
   void OnEnter() override {
     ForEachActingUser([&](const ActingUser& aiUser) {
-      if (aiUser.miUuid == miGameRoom.GetUuid() && !aiUser.miIsDeal) return;  // the own cards lie open
+      if (aiUser.miUuid == miGameRoom.GetUuid() && !aiUser.miIsDeal) return;  // lie open since the deal
       FlipCards tFlip{miAnimateData};
       if (aiUser.miSeat) tFlip.miPlayingCardList = playercrb::Cards(*aiUser.miSeat);
       tFlip.miUuid = aiUser.miUuid;
@@ -162,7 +164,7 @@ class roomstategameresult final : public roomstatecrb {  // hands are turned up
   // Unlike in other states, the table is redrawn only after the events that the last animations have queued.
   void OnExit() override {
     TakeSnapshot();
-    RedrawActingUsers();
+    QueueRedrawOfActingUsers();
     miEventMgr.NextDispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
     miEventMgr.NextDispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   }
@@ -179,7 +181,7 @@ class roomstategameover final : public roomstatecrb {  // cards and bets are tak
   }
   void OnExit() override {  // given: unlike other states it doesn't redraw the acting users once more
     TakeSnapshot();
-    RedrawTable();
+    RedrawTableNow();
     AskForForcedBuyIn();
   }
 };

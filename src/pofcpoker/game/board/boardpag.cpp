@@ -194,17 +194,17 @@ bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::
   const Done tRelease = Hold("OnGameResultAction", aiResult.miAnimateData);
   const std::int64_t tTotal = DrawResult(*tRecord);
 
-  // The hand's state waits for the mark of a foul or of fantasy; where there is none, for the last score.
+  // A mark and the scores play at the same time. The hand's state waits for the mark, if there is one.
   const bool tIsBroken = tRecord->bfoul() > 0;
-  const bool tIsNextFantasy = tRecord->bnextenterfantasy() > 0;
+  const bool tHasMark = tIsBroken || tRecord->bnextenterfantasy() > 0;
   if (tIsBroken) {
     PlayBrokenAnimation(tRelease);
-  } else if (tIsNextFantasy) {
+  } else if (tHasMark) {
     PlayFantasyAnimation(tRecord->ltimesremaininfantasy(), tRelease);
   }
   ShowScoresInTurn([=] {
     aiShowTotal(tTotal);
-    if (!tIsBroken && !tIsNextFantasy) tRelease();
+    if (!tHasMark) tRelease();
   });
   return true;
 }
@@ -223,7 +223,7 @@ std::int64_t boardpag::DrawResult(const OfcUserGameInfoNet& aiRecord) {
 }
 
 void boardpag::ShowScoresInTurn(Done aiDone) {
-  for (const POFC_ROW_ENUM tRow : ROWS) Show(Named(tRow, "scoreimage"), tRow == TOP_ROW);
+  for (const POFC_ROW_ENUM tRow : ROWS) Show(Named(tRow, "scoreimage"), tRow == TOP_ROW);  // the first
   miPagObj.get("scorenode")
       .run(stage::sequence(stage::delay(0.2f), stage::call([this] { Show("midscoreimage"); }),
                            stage::delay(0.2f), stage::call([this] { Show("endscoreimage"); }),

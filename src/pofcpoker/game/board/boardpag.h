@@ -1,5 +1,5 @@
-// What the own boards (ownboard) and another player's (playerotheroperatepag) share: three rows of slots for
-// cards, and the result of a hand over them.
+// What the own boards (ownboard) and another player's (playerotheroperatepag) share at the pineapple table:
+// three rows of slots, which show the seat's cards (playerdata), and the result of a hand over them.
 #pragma once
 
 #include <array>
@@ -24,7 +24,7 @@ class boardpag : public pofcpag {
   virtual void UpdateGameState();  // draws everything anew from the room model and the seat's cards
   virtual void OnResetUi();        // empty rows, and nothing under way
 
-  // For an animation: the hand's state waits until the returned function is called, or the board is reset.
+  // An animation begins: the hand's state waits until the returned function is called, or the board is reset.
   using Done = std::function<void()>;
   Done Hold(const char* aiAnimation, const AnimateData& aiData);
 
@@ -37,7 +37,8 @@ class boardpag : public pofcpag {
 
   // The callbacks answer the layout's buttons; each click is logged.
   void CreateBoard(std::string_view aiLayout, std::string_view aiSlotLayout, Callbacks aiCallbacks = {});
-  stage::Layout CreateBackCard(std::string_view aiLayout, std::string_view aiAnchor);  // a slot
+  // A "back card" is a slot of a row, whatever it shows.
+  stage::Layout CreateBackCard(std::string_view aiLayout, std::string_view aiAnchor);
   void SetBackCardValue(const stage::Layout& aiSlot, int aiCard) const;  // below 0: the slot is empty
   void SetBackCardMask(const stage::Layout& aiSlot) const;               // draws the slot empty
   void Show(std::string_view aiWidget, bool aiIsShown = true) {
@@ -58,7 +59,8 @@ class boardpag : public pofcpag {
   };
   void TurnUpCards(const std::vector<Flip>& aiFlips, float aiScale, Done aiDone);  // one after the other
 
-  // Shows the rows, scores and total, and the mark of a foul or of fantasy. False: the result lacks the seat.
+  // Shows the rows, scores and total, and a mark if the rows are a foul ("broken" in the names), or if the
+  // next hand is a fantasy hand. False: the result lacks the seat.
   bool RevealResult(const GameResult& aiResult, std::function<void(std::int64_t aiTotal)> aiShowTotal);
   virtual bool AreMarksHeard() const { return false; }  // the own seat's marks play a sound
   virtual void ShowFantasyTimes(std::int64_t aiTimes);  // how many fantasy hands follow, if more than one

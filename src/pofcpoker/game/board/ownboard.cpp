@@ -40,7 +40,7 @@ void ownboard::UpdateGameState() {
   UpdateTurn("UpdateGameState");
 }
 
-// Compares cards, not rounds: the own seat's news may come before its round, and a fantasy turn outlasts it.
+// Compares cards, not rounds: the own seat's news may come before its round, and a fantasy turn outlasts one.
 bool ownboard::IsArranging() const {
   return miSeat.HasCardsToPlace() &&
          miPlacement.IsOf(miGameRoom.GetUserPlacingCardsByUuid(miSeat.GetPlayerUuid()));
@@ -95,8 +95,8 @@ void ownboard::OnCardsMoved(bool aiIsAnimated) {
 bool ownboard::HasSent() const {
   const auto* tLast = GetOpenRequests().GetLast(Asked::Decision);
   if (!tLast || tLast->miAbout != miSeat.GetBettingId()) return false;  // nothing, or another turn's cards
-  // It counts, answered or not, until something newer speaks against it: the board has begun anew, or a whole
-  // room that was asked for later has come, and still wants these cards placed.
+  // This turn's cards count as sent, answered or not, until the board begins anew, or a whole room comes that
+  // was asked for later: that still wants them placed.
   return tLast->miOrder > std::max(miBeganAnewAt, GetOpenRequests().GetRoomOrder());
 }
 
@@ -121,21 +121,20 @@ void ownboard::OnUpdate(float) {
 bool ownboard::MustClockWait() const {
   // The room on its way may tell of a pause, and the answer about bought time sets the countdown back.
   if (IsUnsettled(Asked::Room) || IsUnsettled(Asked::Time)) return true;
-  // The first deal has no discard: a card under a finger is missing in its row, until the finger drops it.
+  // In the first deal all cards have to lie in rows: one under a finger is missing there until it is dropped.
   return miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting();
 }
 
 // The time is up: every frame comes here until the cards are on their way, or left to the server.
 void ownboard::SendAutoPlacedCardProto() {
   if (miIsLeftToServer || HasSent() || MustClockWait()) return;
-  const bool tIsComplete = miPlacement.IsComplete();  // enough cards lie in the rows
-  miIsLeftToServer = !tIsComplete;
-  if (tIsComplete) miMoveCards.CancelDrag(CHOOSE_ROW);  // a card under a finger is left over
+  miIsLeftToServer = !miPlacement.IsComplete();
+  if (!miIsLeftToServer) miMoveCards.CancelDrag(CHOOSE_ROW);  // a card under a finger isn't needed in a row
   const auto tRows = miPlacement.GetRowsToSend();
   logging::Line(" file=[{}] fun=[SendAutoPlacedCardProto]; room state {}, top {}, middle {}, bottom {}: {}",
                 miModule, miGameRoom.GetGameRoomState().value_or(0), tRows[0].size(), tRows[1].size(),
-                tRows[2].size(), tIsComplete ? "complete" : "left to the server");
-  if (!tIsComplete) return;
+                tRows[2].size(), miIsLeftToServer ? "left to the server" : "complete");
+  if (miIsLeftToServer) return;
   SendPlacement(Placing::ByClock, miGameRoom, miSeat.GetBettingId(), tRows);
   UpdateButtons();
 }

@@ -1,6 +1,6 @@
-// What both boards of the own seat share: the own turn. The player drags the dealt cards into the rows and
-// sends them with OK, round which the countdown runs; once the time is up they go out by themselves. A mask
-// lies over the board while the server plays for the user.
+// What both boards of the own seat at the pineapple table share, the one for normal hands and the one for
+// fantasy: the own turn. The player drags the dealt cards into the rows and sends them with OK, round which
+// the countdown runs. When the time is up, complete rows go out by themselves; others are left to the server.
 #pragma once
 
 #include <string_view>
@@ -20,23 +20,23 @@ class ownboard : public boardpag {
   void OnExit() override;
   void UpdateGameState() override;
   void OnResetUi() override;
-  // The turn's cards are on the board: a refresh leaves them where the player has them.
+  // The cards that the server wants placed are on the board: a redraw leaves them where the player has them.
   bool IsArranging() const;
 
   // News of the seat, which playerselfpag hands on to the board that is in use.
-  void UpdateTurn(const char* aiEvent);  // the ring, and who plays the hand; the log tells why
+  void UpdateTurn(const char* aiEvent);  // redraws the countdown, and who plays; aiEvent is for the log
   void OnUpdatePauseAndResume();
-  // If the time ran out with cards missing, the rows may now go out by themselves after all, once complete.
+  // If the rows lacked cards when the time was up, they may go out by themselves after all, once complete.
   void AllowSendingByClock() { miIsLeftToServer = false; }
   virtual void OnGameResultAction(const GameResult& aiResult) = 0;
 
  protected:
   struct Parts {
     std::string_view miLayout;
-    std::string miHolder;  // the parent of all cards to drag. With a number behind it: a slot of CHOOSE_ROW
-    std::string_view miChooseSlotLayout;
-    std::size_t miChooseSlots;
-    std::size_t miMostCards;  // in one deal
+    std::string miHolder;                 // the node of the cards to drag; with "1" added, the first place
+    std::string_view miChooseSlotLayout;  // of a place in which a card waits
+    std::size_t miChooseSlots;            // how many such places there are
+    std::size_t miMostCards;              // in one deal
   };
   void CreateOwnBoard(const Parts& aiParts, Callbacks aiCallbacks);
 
@@ -57,15 +57,15 @@ class ownboard : public boardpag {
 
  private:
   void UpdateCountdownEffect();      // the ring round OK
-  void SelfUserGameStateDelegate();  // who plays the hand, and so what the player can do
+  void SelfUserGameStateDelegate();  // a mask lies over the board while the server plays for the user
   void OnOkButton();
   bool MustClockWait() const;  // the cards can't go out by themselves yet
   void SendAutoPlacedCardProto();
-  void BeginTurnAnew();  // what was sent before doesn't count: a server that has paused took none
+  void BeginTurnAnew();  // cards sent before don't count as sent: a server that has paused took none
   bool AreMarksHeard() const override { return true; }  // the stamps of a foul and of fantasy sound
 
   openrequests::Order miBeganAnewAt = 0;
-  bool miIsLeftToServer = false;  // the time ran out with cards missing; see AllowSendingByClock
+  bool miIsLeftToServer = false;  // the rows lacked cards when the time was up: the clock won't send them
   countdownsound miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
 };
 

@@ -27,13 +27,16 @@ void playerotheroperatepag::OnResetUi() {
 void playerotheroperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
   if (miSeat.IsFantasy()) return UpdateFantasyBackCardsUI(aiRoomState);
   UpdatePlacedCard();
-  // Where all place at the same time, only who has just sat down has no cards. Else they come with the turn.
-  const auto tDealing = miGameRoom.GetGameRoomDealCardsType();
-  const bool tIsDealtTo =
-      tDealing == TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_IN_SYNC
-          ? miSeat.GetUserState() != OFC_USER_GAME_STATE_WAIT
-          : tDealing == TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN && miSeat.IsPlacing();
-  if (tIsDealtTo) UpdatePlacingBackCardUI(aiRoomState);
+  if (IsDealtTo()) UpdatePlacingBackCardUI(aiRoomState);
+}
+
+bool playerotheroperatepag::IsDealtTo() const {
+  switch (miGameRoom.GetGameRoomDealCardsType().value_or(0)) {
+    case TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_IN_SYNC:  // to all at once, but not to who has just sat down
+      return miSeat.GetUserState() != OFC_USER_GAME_STATE_WAIT;
+    case TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN: return miSeat.IsPlacing();
+    default: return false;
+  }
 }
 
 void playerotheroperatepag::ResetSingleCardBack(const stage::Layout& aiSlot) {
@@ -79,7 +82,7 @@ void playerotheroperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) 
 
 void playerotheroperatepag::OnGameFlipCardsAction(const FlipCards& aiFlip) {
   if (miSeat.IsFantasy()) return;
-  miPagObj.get("actionnode").removeAllChildren();
+  miPagObj.get("actionnode").removeAllChildren();  // what flies
   UpdatePlacedCard();  // takes away the backs: miPlayerData has the new cards only when the state ends
   if (aiFlip.miCardData.empty()) return;
 

@@ -1,4 +1,4 @@
-// The board of another player's seat: the cards that he has placed, and the backs of those still to place.
+// The board of another pineapple player: the cards that he has placed, and the backs of those still to place.
 // His seat, playerotherpag, hands over its events. The base, boardpag, has the rows' slots and the result.
 #pragma once
 
@@ -21,6 +21,7 @@ class playerotheroperatepag final : public boardpag {
 
  private:
   void GameRoomStateRoundOneToFive(int aiRoomState) override;  // a redraw while cards are placed
+  bool IsDealtTo() const;                                      // he may have cards to place
   void UpdatePlacingBackCardUI(int aiRoomState);   // this round's cards, face down, if he hasn't placed them
   void UpdateFantasyBackCardsUI(int aiRoomState);  // the whole board, face down
   void ResetSingleCardBack(const stage::Layout& aiSlot);

@@ -64,7 +64,7 @@ void playerdata::SetCustomData(const OfcUserGameInfoNet* aiRecord) {
   }
   miPlayingCards = Cards(miRecord.vinplacingcards());
   if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);      // dormant
-  if (GetResultIsCurFantasy()) miFantasyChooseCards = miPlayingCards;  // given; placement::Begin repeats it
+  if (GetResultIsCurFantasy()) miFantasyChooseCards = miPlayingCards;  // given; an own turn lists them anew
 }
 
 void playerdata::SetCardListByRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards) {
@@ -193,8 +193,8 @@ std::int64_t playerdata::GetResultScoresByRow(POFC_ROW_ENUM aiRow) const {
 
 std::vector<RowSlot> playerdata::GetEmptyIndexDataList(int aiRoomState) const {
   struct Round {
-    std::size_t miFreeAfter;  // slots on the board, once the seat has placed
-    std::size_t miFaceDown;   // cards to draw: as many as dealt, or in the last round as slots are free
+    std::size_t miFreeAfter;  // the board's free slots once the player has placed this round's cards
+    std::size_t miFaceDown;   // the cards to draw: those dealt, but in the last round no more than fit
   };
   constexpr Round ROUNDS[] = {{8, 5}, {6, 3}, {4, 3}, {2, 3}, {0, 2}};
   if (aiRoomState < OFC_ROOM_GAME_STATE_ROUND_ONE || aiRoomState > OFC_ROOM_GAME_STATE_ROUND_FIVE) return {};
@@ -206,7 +206,7 @@ std::vector<RowSlot> playerdata::GetEmptyIndexDataList(int aiRoomState) const {
       if (miRows[tRow][tIndex - 1] < 0) tFree.push_back({tRow, tIndex});
     }
   }
-  if (tFree.size() <= tFreeAfter) return {};  // it has placed already
+  if (tFree.size() <= tFreeAfter) return {};  // placed already
   if (tFree.size() < tFaceDown) {
     My_Scrp_log(" file=[playerdata] fun=[GetEmptyIndexDataList]; only so many free slots:", tFree.size());
     return {};
