@@ -22,7 +22,7 @@ extern const std::map<std::string, int> LANGUAGES;
 
 struct Options {
   // "" and 0: not given. Then the last language and theme stay, the frame is the device's, the cards are new.
-  TableOptions miTable{.miSeed = 0, .miStakesUser = false, .miBuyIns = 3};
+  TableOptions miTable{.miSeed = 0, .miStakesUser = false, .miBuyIns = 3};  // the player buys in himself
   std::string miLanguage;
   std::string miOrientation;
   std::string miDevice = "desktop";

@@ -1,4 +1,3 @@
-// The known devices and their sizes.
 #include "devicesizes.h"
 
 #include <algorithm>
@@ -17,7 +16,7 @@ constexpr double ANDROID_ASPECT_RATIO_ERROR_RANGE = 0.03;
 // Frames in physical pixels, held upright.
 namespace RealResolutionSizeList {
 constexpr stage::Size iphone4{640, 960};
-constexpr stage::Size iphonexr{750, 1624};  // given; one that has 828 x 1792 counts as an iPhone X
+constexpr stage::Size iphonexr{750, 1624};  // given: an iPhone XR of 828 x 1792 counts as an iPhone X
 constexpr stage::Size huawei_p20{1080, 2159};
 constexpr std::array<stage::Size, 3> sumsang_s8{
     {{720, 1480}, {1080, 2220}, {1440, 2960}}};  // its owner chooses one
@@ -31,7 +30,7 @@ constexpr FamilySizes DesignResolutionSizeListHeng{{{2208, 1688}, {2208, 1472}, 
 // What notch and home bar cover. The first also counts for any other long phone of the family IPHONE_6S.
 namespace PHONE_TOP_BOTTOM_SPACE_LIST {
 constexpr PhoneSpace iphonex{132, 102};
-constexpr PhoneSpace iphonexr{132, 0};
+constexpr PhoneSpace iphonexr{132, 0};  // given: as if it had no home bar
 constexpr PhoneSpace oppo_r15{132, 0};
 }  // namespace PHONE_TOP_BOTTOM_SPACE_LIST
 
@@ -110,7 +109,7 @@ PhoneSpace Device::GetPhoneSpaceData() const {
 float Device::GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT aiDirection, double aiPercent,
                                          bool aiIsConstraint) const {
   using enum PHONE_DIRECTION_CONSTRAINT;
-  // The notch lies on the upper edge, in landscape on the left one.
+  // In landscape the notch lies on the left edge, and the home bar covers nothing: bottom_space is 0.
   const bool tIsLandscape = miViewRotate == VIEW_ROTATE_LANDSCAPE;
   const PHONE_DIRECTION_CONSTRAINT tNotchEdge = tIsLandscape ? LEFT : UP;
   const PHONE_DIRECTION_CONSTRAINT tHomeBarEdge = tIsLandscape ? RIGHT : DOWN;

@@ -133,7 +133,7 @@ Device gameglobal::GetDevice() const {
 void gameglobal::FitDesignToFrame() {
   stage::Stage& tStage = stage::Stage::current();
   const auto [tWidth, tHeight] = tStage.frameSize();
-  miViewRotate = miWishedRotate;  // stays for a square frame, and for a wide one at another game's table
+  miViewRotate = miWishedRotate;  // the wish decides only in a square frame, or a wide one of another game
   if (tHeight > tWidth) miViewRotate = VIEW_ROTATE_PORTRAIT;
   if (tWidth > tHeight && miGameType == GAME_TYPE_COWBOY && GAME_COWBOY_ENABLE_LANDSCAPE)
     miViewRotate = VIEW_ROTATE_LANDSCAPE;

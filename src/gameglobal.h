@@ -142,7 +142,7 @@ class gameglobal : public playernames, public playersettings {
   int miViewRotate = VIEW_ROTATE_PORTRAIT;
   int miWishedRotate = VIEW_ROTATE_PORTRAIT;
   struct LuckyCoins {
-    std::int64_t miUuid;  // whose
+    std::int64_t miUuid;  // whose: only a kick-out calls ForgetAccount, so another user may play by now
     double miAmount;
   };
   std::optional<LuckyCoins> miLuckyCoinCache;

@@ -74,7 +74,7 @@ inline constexpr float HEAD_IMAGE_OFF = 8;
 // The scale of heads, chips, faces, thrown items and the own win effect: on every platform, despite its name.
 inline constexpr float G_Android_Scale_Ratio = 2;
 
-inline constexpr const char* GAME_NUMBER_FONT_NAME = "number";
+inline constexpr const char* GAME_NUMBER_FONT_NAME = "number";  // the stage's font for amounts
 
 struct CardInfo {
   int miCard = 0;    // 0 to 51: spades, hearts, clubs, diamonds, each from the ace

@@ -165,7 +165,7 @@ void Hub::TakeUpCurrent() {
 void Hub::PrepareOpening() {
   stage::Stage::current().runScene(miGameMain->GetScene());
   miNetMgr->RemoveAllPackage();
-  // By this a push, which answers no request, counts as asked for now: before all that follows.
+  // From now on a push counts as asked for at this moment, so the answer to any later request is newer.
   miNetMgr->miOpenRequests.BeginTable(miTables.GetCurrent().miRoomId);
   miGameMain->SetTransitionLanguage(miTables.GetCurrent().miLanguage);
   GamegLobal->InitSelfGlobalSetting();

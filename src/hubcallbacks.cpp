@@ -196,7 +196,7 @@ void OnApplicationDidEnterBackground(Arguments) {
   G_Hub->GetHubEvent().Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERBACKGROUND_MSG});
   if (!G_Hub->GamegLobal->GetIsOpenGmaeState()) return;
   G_Hub->GetGameDeskMgr().SendAllDelayFoldData();  // hold'em's: folds that are chosen, but not sent yet
-  TellTables(PUBLIC_MSG_TYPE_ENUM_TRANSITION_VISIBLE_MSG, ShowOrHide{false});
+  TellTables(PUBLIC_MSG_TYPE_ENUM_TRANSITION_VISIBLE_MSG, ShowOrHide{false});  // dormant: unheard
   G_Hub->GamegLobal->SetIsEnterBackground(true);
   Host().CancelQueue();  // drops the voice messages that wait
 }

@@ -68,8 +68,8 @@ std::string Global_ConversionNumToStrEx(double aiCoin) {
   const bool tIsBillions = aiCoin > 999999999;
   const double tAmount = aiCoin / (tIsBillions ? 1e9 : 1e6);
   const double tWhole = std::floor(tAmount);
-  const double tThousandths = RoundDown((tAmount - tWhole) * 1000);
-  const double tHundredths = std::floor(tThousandths / 10 + 0.5);  // halves up
+  const double tThousandths = RoundDown((tAmount - tWhole) * 1000);  // 1.115 gives 114.99999999999999
+  const double tHundredths = std::floor(tThousandths / 10 + 0.5);    // halves up
   return NumberText(tWhole + tHundredths / 100) + (tIsBillions ? "B" : "M");
 }
 

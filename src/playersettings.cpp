@@ -81,7 +81,6 @@ void playersettings::SetGameMuteSetting(int aiMute) {
   if (HasSettings()) SetEffectsMuted(aiMute == 1);
 }
 
-// Dormant, as SetExpressRaiseList.
 const ExpressRaiseList& playersettings::GetExpressRaiseList(int aiGameRoomType) const {
   logging::Line(" file=[gameglobal] fun=[GetExpressRaiseList]; plain=[{}] omaha=[{}]",
                 miExpressRaiseList.size(), miOmahaExpressRaiseList.size());

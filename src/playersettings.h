@@ -12,7 +12,7 @@
 
 namespace tableclient {
 
-// One of the player's shortcuts for a raise, with what the host's record says of it.
+// One of the player's shortcuts for a raise, as the host's record has it. Dormant: no screen uses it.
 struct ExpressRaise {
   int bFixedRatio = 0;
   int iOptionIndex = 0;  // from 0

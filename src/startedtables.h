@@ -66,8 +66,8 @@ class startedtables {
   }
   void RefuseOldest() {  // of the current game; CountStarts() has to be above 0
     const auto tRefused = std::ranges::find(miStarts, GetCurrent().miGameType, &Table::miGameType);
-    // Table 7 is open. The player starts 8, of another game, then goes back to 7. If the server refuses that,
-    // he still stays at 7, which is open. So the start of 8 is forgotten, too.
+    // Table 7 is open. The player starts 8, of another game, then 7 again. If the server refuses 7, he still
+    // stays there, as it is open. The start of 8 is forgotten, too: else 8 would now be the current table.
     const bool tStaysAtOpen = tRefused->miRoomId == miOpen.miRoomId;
     miStarts.erase(tStaysAtOpen ? miStarts.begin() : tRefused, std::next(tRefused));
   }

@@ -46,7 +46,7 @@ class AutoPlayer {
   int GetHandNumber() const { return miHandsPlayed + 1; }  // of those that it has seen, from 1
   bool IsBusy() const { return !miSteps.empty(); }
   std::int64_t GetStateTime() const { return miClub.GetClock() - miStateTime; }
-  std::int64_t GetRestTime() const { return miClub.GetClock() - miStepTime; }  // since the next step was due
+  std::int64_t GetRestTime() const { return miClub.GetClock() - miStepTime; }  // since another step could go
 
   Club& miClub;
   Buyer miBuyer;  // gets a seat and chips before anything is played, unless the dealer gives the user both
@@ -64,7 +64,7 @@ class AutoPlayer {
   std::int64_t miStateTime = 0;
   bool miIsPictured = false;
   std::deque<Step> miSteps;     // still to come
-  std::int64_t miStepTime = 0;  // when the first of them is due
+  std::int64_t miStepTime = 0;  // when the first of them is due; if all are done, when another could go
   int miHandsPlayed = 0;
   std::string miReport;
 };

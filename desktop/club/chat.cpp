@@ -16,7 +16,7 @@ constexpr int FREE_FACES = 12;                  // in gamefacedata.json
 constexpr const char* WORDS[] = {"Good luck, everyone!", "Boa sorte!",       "好牌！",   "ナイスハンド！",
                                  "So close...",          "Hoje é o meu dia", "再来一局", "Well played"};
 
-const Offer<Chat> Local_Offer("chat");
+const Offer<Chat> Local_Offer("chat");  // the club makes one at every table
 }  // namespace
 
 void Chat::LetPlayersTalk() { miNextWord = miClub.GetClock() + BETWEEN_WORDS; }

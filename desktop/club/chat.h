@@ -12,7 +12,7 @@ class Chat : public Service {
   void Update() override;
   // Until this is called the club's players are silent, so that pictures of two runs can be compared.
   void LetPlayersTalk();
-  void Say(std::int64_t aiUuid, const std::string& aiText);
+  void Say(std::int64_t aiUuid, const std::string& aiText);       // DesktopHost calls both for the user
   void ShowFace(std::int64_t aiUuid, const std::string& aiFace);  // its id, as "animate#face1"
 
  private:

@@ -35,6 +35,7 @@ Club::User MakeUser(std::int64_t aiUuid, const std::string& aiNick, int aiGender
 }
 }  // namespace
 
+// In a function, as the services' files put their offers in before main begins, in any order.
 std::map<std::string, Service::Maker>& Service::GetOffers() {
   static std::map<std::string, Maker> tOffers;
   return tOffers;

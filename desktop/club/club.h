@@ -110,7 +110,7 @@ class Club {
   bool IsStaked(std::int64_t aiUuid) const;  // the dealer buys in for this player
 
   Wallets& GetWallets() { return miWallets; }
-  std::string Audit() const;  // a summary; throws if the money doesn't add up. Only while no bets are out
+  std::string Audit() const;  // a summary; throws if the money doesn't add up. Not while cowboy bets are out
   // What the server counts for one chip at a table with seats: a league room counts hundredths.
   std::int64_t GetChipUnit() const { return miOptions.miRoom == RoomKind::League ? 100 : 1; }
 

@@ -1,4 +1,4 @@
-// A push tells of a grant: an open buy-in dialog then reads the balance anew, but not Pineapple's dialog.
+// A push tells of a grant: an open buy-in dialog then reads the balance anew. Pineapple ignores that push.
 #include "desktop/club/credit.h"
 
 #include <algorithm>

@@ -8,8 +8,8 @@
 namespace tableclient {
 
 namespace {
-constexpr std::int64_t THINKING = 3000;  // milliseconds
-const Offer<Friends> Local_Offer("friends");
+constexpr std::int64_t THINKING = 3000;       // milliseconds
+const Offer<Friends> Local_Offer("friends");  // the club makes one at every table
 }  // namespace
 
 Friends::Friends(Club& aiClub, Dealer&) : Service(aiClub) {

@@ -40,7 +40,7 @@ class Items : public Service {
     tMsg.set_lroomid(Club::ROOM_ID);
     tMsg.set_lfromuuid(Any(tPlayers));
     tMsg.set_ltouuid(tTarget);
-    tMsg.set_lmsgid(miClub.GetClock() / 1000);
+    tMsg.set_lmsgid(miClub.GetClock() / 1000);  // seconds, as the clients number their throws
     tMsg.set_sextra(Any(tItems).idname);
     miClub.Push(Cmd_SCUseItemPushMsg, tPush);
   }

@@ -64,7 +64,7 @@ class SeatedDealer : public Dealer {
     return tPos < 0 ? 0 : GetSeat(tPos).lremainstacks();
   }
   std::int64_t GetFinishedHands() const { return miFinishedHands; }  // for the bills
-  std::int64_t Start() override { return miBase.lstarttime(); }      // the user's own room runs already
+  std::int64_t Start() override { return miBase.lstarttime(); }  // starts nothing: the own room runs already
 
   void Pause(bool aiIsPaused) override {
     if (miBase.bpausedgame() == aiIsPaused) return;
@@ -225,7 +225,8 @@ class SeatedDealer : public Dealer {
 
   // --- Pushes
 
-  // The room as it is now. aiUuids have acted or take part in the new state: the client compares their seats.
+  // The room as it is now: in a new state, or after a turn in the same one. aiUuids take part in the new
+  // state, or it is their turn that has ended or begins: the client compares their seats.
   void PushState(const UuidList& aiUuids, bool aiIsStateChange) {
     typename Wire::StateChange tPush;
     miStateEnd = std::max(miStateEnd, miClub.GetClock() + SECOND);  // what the client takes to play it

@@ -44,7 +44,7 @@ class SeatedRecords : public Service {
   // What the games' bills name alike.
   template <class Info, class Rows>
   void FillBill(Info& aiInfo, Rows& aiRows) const {
-    aiInfo.set_lbillid(Club::ROOM_ID);
+    aiInfo.set_lbillid(Club::ROOM_ID);  // a bill has its room's id
     aiInfo.set_ltotalgamenum(miDealer.GetFinishedHands());
     for (const auto& [tUuid, tAccount] : miClub.GetWallets().GetAccounts()) {  // who has bought chips
       auto& tRow = *aiRows.Add();

@@ -15,7 +15,7 @@ enum class Role { Creator, Guest };  // who the user is to the room
 struct TableOptions {
   std::string miGame = "stud";       // or "pineapple", "cowboy"
   std::uint32_t miSeed = 1;          // feeds every card and every choice
-  std::int64_t miClock = 0;          // when the room started, in milliseconds
+  std::int64_t miClock = 0;          // the time of day when host and room start, in milliseconds
   std::int64_t miMinutes = 12 * 60;  // that the room lasts
   int miPastHands = 520;             // of the cowboy table, played before the user comes
 

@@ -1,4 +1,3 @@
-// How chips and the user's coins change into each other.
 #include "desktop/club/wallets.h"
 
 #include <cstdlib>

@@ -21,7 +21,7 @@ using namespace TavorinCowBoy_pb;
 namespace {
 // Milliseconds.
 constexpr std::int64_t DEAL_TIME = 3000, BET_TIME = 15'000, BATCH_TIME = 1000, RESULT_TIME = 5000;
-constexpr int CROWD = 24;
+constexpr int CROWD = 24;             // of the members, but never the first: the bank is his, or the user's
 constexpr int HANDS_WITH_CROWD = 20;  // of the past: enough for win rates that differ
 constexpr int KEPT_HANDS = 600;       // unless the table comes with a longer past
 

@@ -17,7 +17,7 @@ namespace tableclient {
 using namespace TavorinCowBoy_pb;
 
 namespace {
-constexpr int SIDE_CELLS[] = {2, 5, 6, 7, 9, 10, 11, 12, 13};  // as they are numbered on the table
+constexpr int SIDE_CELLS[] = {2, 5, 6, 7, 9, 10, 11, 12, 13};  // as on the table: 4 and 8 are headings
 constexpr int GEARS = 4;                                       // the cheapest ones, so that its chips last
 constexpr std::int64_t PAYOUT_TIME = 3500;  // milliseconds after the result began, with some to spare
 
@@ -30,7 +30,7 @@ Widget* Shown(std::string_view aiGroup, std::string_view aiName) {
 }  // namespace
 
 AutoPlayer::Shot CowboyPlayer::GetShot(int aiRoomState) const {
-  // By the state's number. The result's shows the cards turning, before anything is paid.
+  // By the state's number, from 1 on. The result's shows the cards turning, before anything is paid.
   static constexpr Shot SHOTS[] = {{"", 0},           {"wait", 500},    {"preflop", 1100},
                                    {"betting", 5000}, {"result", 1480}, {"over", 500}};
   return SHOTS[aiRoomState];

@@ -151,7 +151,7 @@ void ShowDocument(stage::WebView& aiView, const std::string& aiFile) {
 
 void OpenDocumentPage(const fs::path& aiFile) {
   OpenSheet("documentpage", [tFile = fs::absolute(aiFile).string()](stage::Panel& aiSheet) {
-    aiSheet.removeAllChildren();
+    aiSheet.removeAllChildren();  // it is filled anew whenever the view's size has changed
     const auto tView = stage::WebView::create({PAGE_WIDTH, aiSheet.size().height});
     tView->setName("webview");
     tView->load(tFile);

@@ -10,9 +10,8 @@
 namespace tableclient {
 
 namespace {
-// In seconds.
-constexpr float READING_TIME = 0.4f;   // before a tap counts
-constexpr float BETWEEN_LOOKS = 0.1f;  // at the view's size
+constexpr float READING_TIME = 0.4f;   // seconds before a tap counts
+constexpr float BETWEEN_LOOKS = 0.1f;  // seconds until the view's size is compared again
 
 void Close(stage::Node& aiSheet) {
   aiSheet.hearNothing();

@@ -358,6 +358,7 @@ bool PineappleDealer::IsDeciding(const Seat& aiSeat) const {
   return aiSeat.eofcusergamestate() == OFC_USER_GAME_STATE_PLACING;
 }
 
+// Chips that were bought during a hand count, too: the next hand brings them.
 bool PineappleDealer::CanPlay(const Seat& aiSeat) const {
   return aiSeat.lremainstacks() + GetOpenStake(aiSeat.stuserinfo().uuid()) >=
          miBase.lpoint() * miBase.lminimumtocontinue();

@@ -89,7 +89,7 @@ AutoPlayer::Shot PineapplePlayer::GetShot(int aiRoomState) const {
   static constexpr Shot SHOTS[] = {{"", 0},          {"wait", 1300},   {"start", 900},   {"round1", 1400},
                                    {"round2", 2800}, {"round3", 2000}, {"round4", 2000}, {"round5", 2000},
                                    {"result", 1500}, {"over", 800}};
-  return SHOTS[aiRoomState];
+  return SHOTS[aiRoomState];  // the states are numbered from 1
 }
 
 bool PineapplePlayer::IsOwnTurn() const {

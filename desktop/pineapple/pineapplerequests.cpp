@@ -68,7 +68,7 @@ std::optional<Board> PineappleDealer::ReadPlacement(const Rows& aiRows) const {
   Board tAdded;
   std::size_t tPlaced = 0;
   for (const OfcRowCardInfo& tInfo : aiRows) {
-    if (!OFC_ROW_TYPE_IsValid(tInfo.eofcrowtype())) return {};
+    if (!OFC_ROW_TYPE_IsValid(tInfo.eofcrowtype())) return {};  // top, middle, bottom or discarded
     const int tRow = tInfo.eofcrowtype() - OFC_ROW_TYPE_TOP;
     for (const int tCard : tInfo.vrowcards()) {
       if (std::erase(tLeft, tCard) == 0) return {};
@@ -99,7 +99,7 @@ void PineappleDealer::OnArrange(const CSCheckClientAutoPlaceFee& aiRequest) {
 
 void PineappleDealer::OnCancelDelegate(const CSCancelDelegateOfcGameRoom&) {
   auto tRsp = OfRoom<SCCancelDelegateOfcGameRoomRsp>();
-  tRsp.set_lofcgameroomid(Club::ROOM_ID);
+  tRsp.set_lofcgameroomid(Club::ROOM_ID);  // OfRoom doesn't know this answer's field
   miClub.Reply(Cmd_SCCancelDelegateOfcGameRoomRsp, tRsp);
   const int tPos = GetPos(miClub.GetUuid());
   if (tPos < 0) return;

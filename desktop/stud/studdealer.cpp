@@ -175,7 +175,7 @@ void StudDealer::StartTurn(int aiPos, int aiUserState, std::int64_t aiLeastWait)
   Seat& tSeat = GetSeat(aiPos);
   tSeat.set_ecrbusergamestate(aiUserState);
   tSeat.set_lacttime(miClub.GetClock());
-  tSeat.set_lplacingentertime(miClub.GetClock());
+  tSeat.set_lplacingentertime(miClub.GetClock());  // the same: the client reads it after a pause
   tSeat.set_idelayduration(0);
   miDecideTimes[aiPos] = miClub.GetClock() + aiLeastWait + 1500 * static_cast<int>(miRandom() % 3);
 }

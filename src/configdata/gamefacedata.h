@@ -16,7 +16,7 @@ struct GameFace : SheetAnimation {
   float scale = 1;
 };
 
-std::vector<GameFace> ReadFaces(const std::string& aiFile);
+std::vector<GameFace> ReadFaces(const std::string& aiFile);  // the tests read files of their own
 
 namespace gamefacedata {
 const std::vector<GameFace>& GetData();  // the free faces

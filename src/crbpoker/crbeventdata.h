@@ -60,8 +60,8 @@ struct BetChip {
   std::int64_t tPotAnteNum = 0;   // the jackpot side bet
   std::int64_t tRaiseStacks = 0;  // three antes: the first one is counted again
 };
-struct GameOver {  // the dealer's cards are taken away, and with them the piles of chips
-  int miRoomStateType = 0;
+struct GameOver {           // the dealer's cards are taken away, and with them the piles of chips
+  int miRoomStateType = 0;  // CRB_ROOM_GAME_STATE
 };
 struct WinJackpot {
   std::vector<TavorinCRB_pb::CrbPoolWinner> miWinnerList;  // of this table's pool

@@ -1,4 +1,3 @@
-// The transition layer lies at the bottom, the desks above it.
 #include "hallscene/gamemain.h"
 
 #include <algorithm>

@@ -32,7 +32,7 @@ class GameMain {
 
   stage::NodePtr miSceneRoom;     // the transition layer and the desks' pages; it moves from scene to scene
   stage::NodePtr miScene;         // what the stage runs; made anew once it has stopped
-  stage::Layout miTransitionPag;  // on Android only
+  stage::Layout miTransitionPag;  // on Android only, where a new desk rests for its first frames
   std::unique_ptr<multideskscenepag> miMultiDeskScenePag;
 };
 

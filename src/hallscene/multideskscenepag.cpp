@@ -39,7 +39,7 @@ void multideskscenepag::UpdateUIByRotation() {
   miDeskStrip->setSize({G_Hub->GamegLobal->GetPhoneDesignSize().width, miDeskStrip->size().height});
 }
 
-void multideskscenepag::NumberPages() {
+void multideskscenepag::ShowNewest() {
   for (std::size_t tPage = 0; tPage < miDesks.size(); ++tPage)
     miDesks[tPage]->miChildrenCount = static_cast<int>(tPage);  // dormant: nobody reads it
   if (!miDesks.empty()) miPageDeskView->setCurrentPage(0);
@@ -50,7 +50,7 @@ void multideskscenepag::OnAddDeskEvent(const DeskFrame& aiFrame) {
   miDeskStrip->insertItem(CreateStripItem("uiscrp.hallscene.choosedesknode"), 0);
   miPageDeskView->insertPage(aiFrame.miMainFrameNode, 0);
   miDesks.insert(miDesks.begin(), aiFrame.miGameDesk);
-  NumberPages();
+  ShowNewest();
 }
 
 void multideskscenepag::OnDelDeskEvent(const DeskFrame& aiFrame) {
@@ -60,7 +60,7 @@ void multideskscenepag::OnDelDeskEvent(const DeskFrame& aiFrame) {
   miDeskStrip->removeItem(tIndex);
   miPageDeskView->removePage(tIndex);
   miDesks.erase(tPage);
-  NumberPages();
+  ShowNewest();
 }
 
 }  // namespace tableclient

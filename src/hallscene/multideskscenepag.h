@@ -21,7 +21,7 @@ class multideskscenepag {
  private:
   void OnAddDeskEvent(const DeskFrame& aiFrame);
   void OnDelDeskEvent(const DeskFrame& aiFrame);
-  void NumberPages();
+  void ShowNewest();
 
   stage::Layout miMainFrameObj;
   stage::PageView* miPageDeskView = nullptr;

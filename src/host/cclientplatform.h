@@ -108,9 +108,9 @@ class CClientPlatform {
     return {};
   }
   virtual std::string GetPublicKey() { return {}; }  // for hold'em's reports of changed cards
-  // For an Android app that holds packets back while a cowboy table opens; no other is asked. In every game
-  // each frame asks ExecuteSpecialHandling: above 0 once the answer to entering has been handed over. From
-  // then until StopGame, a cowboy game calls ExecuteCachedPackages in each frame, for the packets still held.
+  // Called on Android alone: the app may hold packets back while a cowboy table opens. Every frame, at any
+  // game, asks ExecuteSpecialHandling: above 0 once the app has handed over the answer to entering. From then
+  // until StopGame, every frame of a cowboy game calls ExecuteCachedPackages, for the packets still held.
   virtual int ExecuteSpecialHandling() = 0;
   virtual void ExecuteCachedPackages() = 0;
   virtual void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) = 0;

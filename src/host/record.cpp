@@ -10,7 +10,7 @@ namespace tableclient {
 
 namespace {
 std::optional<double> ParseDecimal(std::string_view aiText) {
-  const auto tValue = stage::takeDecimal(aiText);
+  const auto tValue = stage::takeDecimal(aiText);  // cuts the number off the text
   return aiText.empty() ? tValue : std::nullopt;
 }
 

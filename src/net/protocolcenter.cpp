@@ -49,7 +49,7 @@ void protocolcenter::DisposePacket(const TavorinCommon_pb::Package& aiPackage) {
         "first",
         aiPackage.ecmd());
   }
-  // It is handed on all the same: its game's centre notes which request it answers.
+  // The packet is handed on all the same: its game's centre notes which request it answers.
   G_Hub->GetHubEvent().Dispatch({SYSTEM_MSG_TYPE_ENUM_PROTO_DISTRIBUTE, {}, ServerPacket{&aiPackage}});
   My_Scrp_log("file=[protocolcenter] fun=[DisposePacket];");
 }

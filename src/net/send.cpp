@@ -1,4 +1,3 @@
-// Every request of the client goes out here.
 #include "net/send.h"
 
 #include "host/cclientplatform.h"

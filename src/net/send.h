@@ -1,4 +1,4 @@
-// Requests on their way out: a message goes to the host, and is open until something tells what came of it.
+// Every request of the client goes out here, to the host, and is open until something tells what came of it.
 #pragma once
 
 #include <google/protobuf/message_lite.h>

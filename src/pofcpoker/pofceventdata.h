@@ -53,7 +53,7 @@ struct FlipCards {
 };
 struct FoldCard {
   AnimateData miAnimateData;
-  int miFoldCardValue = -1;
+  int miFoldCardValue = -1;  // the card that the own user has discarded in this round
 };
 struct GameResult {
   AnimateData miAnimateData;

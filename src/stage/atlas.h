@@ -27,8 +27,8 @@ struct PagePlace {
   Vec2 operator()(Vec2 pixel) const {
     return {within(corner.x + pixel.x * perPixel.x), within(corner.y + pixel.y * perPixel.y)};
   }
-  // Keeps a place on the page, as a sheet's description may name one beside it, or no number. The renderer
-  // would drop all that is drawn in one call with such a place, and from 1 it would read past the page.
+  // Keeps a place on the page: a sheet's description may lead beside it, or to NaN, for which max gives its
+  // first argument. The renderer would drop all of a call with such a place, and from 1 read past the page.
   static float within(float fraction) { return std::min(0.99999f, std::max(0.0f, fraction)); }
 };
 
@@ -70,7 +70,7 @@ class Atlas {
   static bool holds(const Texture& texture) { return texture.atlas_ == newest; }
 
   void beginFrame() { brought_ = 0; }
-  int brought() const { return brought_; }  // pixels since the frame began: a frame has time for so many
+  int brought() const { return brought_; }  // pixels since the frame began, which Ahead limits
 
   // Frees the room of deleted pictures. True: triangles of the last frame may point there, so none is reused.
   bool takeBack();

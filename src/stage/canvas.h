@@ -12,7 +12,7 @@ class Canvas {
  public:
   virtual ~Canvas() = default;
   virtual float scale() const = 0;  // pixels a design unit, before any node's own scale
-  // The node whose space the next calls are in.
+  // The next calls are in a node's space; toScreen leads from there to the screen, in design units.
   virtual void enter(const Affine& toScreen, float opacity) = 0;
   // A frame stretched over a rectangle; a missing one is a plain panel.
   virtual void frame(const Frame& frame, Rect at, Color color) = 0;

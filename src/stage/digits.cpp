@@ -1,4 +1,3 @@
-// Cuts each character out of the picture.
 #include "stage/digits.h"
 
 #include "stage/canvas.h"

@@ -43,7 +43,7 @@ class FingerTrace {
     return (last.way - wayAt(since)) * static_cast<float>(1 / std::max(last.seconds - since, shortest));
   }
 
-  // Where the finger was when the measured time began, which is between the first two moments: see move().
+  // Where the finger was as the measured time began. Of the moments before that, move() keeps the last.
   Vec2 wayAt(double seconds) const {
     const Moment &first = moments_[0], &next = moments_[1];
     const auto share = static_cast<float>((seconds - first.seconds) / (next.seconds - first.seconds));

@@ -106,9 +106,9 @@ class Builder {
 
   NodePtr digits() const {
     const Value* glyph = given("glyph");
-    const std::string_view first = text("first");
-    auto digits =
-        stage::Digits::create(text("src"), glyph ? glyph->size() : Size{}, first.empty() ? '0' : first[0]);
+    const std::string_view firstCharacter = text("first");
+    auto digits = stage::Digits::create(text("src"), glyph ? glyph->size() : Size{},
+                                        firstCharacter.empty() ? '0' : firstCharacter[0]);
     digits->setText(text("text"));
     return digits;
   }

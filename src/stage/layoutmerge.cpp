@@ -47,7 +47,7 @@ int placeOf(const Plan& plan, std::string_view name) {
     const Value* own = plan.elements[place].find("name");
     if (own && own->text == name) return place;
   }
-  return name == rootName ? 0 : -1;
+  return name == rootName ? 0 : -1;  // "Node" is the root, also if its file gives it another name
 }
 }  // namespace
 

@@ -18,9 +18,9 @@ namespace tableclient::stage::layoutfile {
 // An attribute. pos="50% 20" has the share {0.5, none} and the number {0, 20}. Of align="right" the number is
 // 2: the word's place among those that layoutschema.h allows there, "left center right".
 struct Value {
-  Key key;  // which attribute; compared with a text, as key == "pos", by its name
-  std::array<float, 5> number{};
-  std::string_view text{};                      // all of it, as it stands in the file
+  Key key;                        // which attribute; compared with a text, as key == "pos", by its name
+  std::array<float, 5> number{};  // a shadow has five, the most
+  std::string_view text{};        // all of it, as it stands in the file
   std::array<std::optional<float>, 2> share{};  // of the parent's size
 
   Vec2 vec() const { return {number[0], number[1]}; }

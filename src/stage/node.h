@@ -74,7 +74,7 @@ class Node : public std::enable_shared_from_this<Node> {
   // Removal stops all actions of the node and below it at once; it lives on until the frame ends.
   void removeFromParent();
   void removeAllChildren();
-  void makeWayFor(std::shared_ptr<Node> other);  // it takes this one's place, and this one is removed
+  void makeWayFor(std::shared_ptr<Node> other);  // puts other into this node's place, and removes this node
   Node* childByTag(int tag) const;
   // The first node of that name below this one, at any depth, in the tree as it is now.
   Node* find(std::string_view name) const;
@@ -88,7 +88,7 @@ class Node : public std::enable_shared_from_this<Node> {
   // The next two end the touches under way in the node. A tap that doesn't count reaches nothing beneath it.
   void hearNothing();  // for what closes: no tap counts until hearAfter is called again
   // For what opens: taps count once the node has been shown for that long, anew if it was hidden meanwhile.
-  // That has to be well below 0.9 seconds: Sight remembers no more. 0 changes nothing at an open node.
+  // That has to be well below 0.9 seconds: Sight remembers no more. 0 leaves an already open node as it was.
   void hearAfter(float seconds);
   bool running() const { return running_; }  // hangs in the scene that the stage shows
 

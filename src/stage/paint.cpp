@@ -25,6 +25,7 @@ void paint(Canvas& canvas, const Frame& frame, Rect at, Color color, const std::
     return canvas.frame(frame, at, color);
   const Cuts x = cut(frame.size.width, middle->origin.x, middle->size.width, at.size.width);
   const Cuts y = cut(frame.size.height, middle->origin.y, middle->size.height, at.size.height);
+  // Both are 1, unless a sheet has cut off the picture's margins: the rest of it then fills their place, too.
   const float pixelsX = frame.part.size.width / frame.size.width;
   const float pixelsY = frame.part.size.height / frame.size.height;
   const float top = at.origin.y + at.size.height;  // the picture's y runs down from here, the canvas's up

@@ -85,6 +85,10 @@ void trim(Box& target, Size output, Box& source, Size page) {
   source = {from, {PagePlace::within(std::max(to.x, least.x)), PagePlace::within(std::max(to.y, least.y))}};
 }
 
+// The numbers of a Quad's corners: in an upright picture, and on the page in one that lies turned there.
+//   3 - 2      0 - 3
+//   |   |      |   |
+//   0 - 1      1 - 2
 enum class Diagonal { Falling, Rising };  // from the upper left corner, or from the lower left one
 
 // A quad's corners. The first is an end of that diagonal, as add() cuts a quad from its first to its third.

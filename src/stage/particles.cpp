@@ -27,7 +27,6 @@ struct Spread {
   float pick() const { return middle + variance * (2 * random01() - 1); }
 };
 
-// The file's values by key.
 class Settings {
  public:
   explicit Settings(const pugi::xml_node& dict) {
@@ -242,7 +241,7 @@ void Particles::enter() {
     if (seconds <= 0) return;
     const int before = count();
     system_->step(seconds, worldTransform());
-    if (before + count() > 0) changed();
+    if (before + count() > 0) changed();  // also when the last one has gone
   });
 }
 

@@ -11,7 +11,7 @@ namespace tableclient::stage {
 Bitmap::Bitmap(SurfacePtr drawn) : memory_(std::move(drawn)) {
   if (!memory_) return;
   const Uint32 format = memory_->format->format;
-  const bool isOwn = !(memory_->flags & SDL_PREALLOC);  // else makeFrame's memory, which it may read again
+  const bool isOwn = !(memory_->flags & SDL_PREALLOC);  // false: makeFrame keeps the pixels for other scales
   if (isOwn && format == SDL_PIXELFORMAT_ABGR8888) {
     for (int y = 0; y < height(); ++y) {  // in place: the surface goes on naming the old order
       for (std::uint32_t& pixel : std::span(row(y), static_cast<std::size_t>(width())))

@@ -22,7 +22,7 @@ class ScenePainter {
   void dropPages() { atlas_.reset(); }  // before their renderer goes, or when it has lost them
   Atlas* atlas() { return atlas_ ? &*atlas_ : nullptr; }
 
-  void draw(const Node* scene, SDL_Renderer* renderer, Size frame, float scale) {
+  void draw(const Node* scene, SDL_Renderer* renderer, Size output, float scale) {
     isDue = false;
     if (!atlas_ || !atlas_->valid(scale)) {
       atlas_.reset();
@@ -33,7 +33,7 @@ class ScenePainter {
     if (atlas_->takeBack()) hasLast_ = false;  // some pictures have gone
     SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
     SDL_RenderClear(renderer);
-    painter_.begin(&*atlas_, {static_cast<int>(frame.width), static_cast<int>(frame.height)}, scale);
+    painter_.begin(&*atlas_, {static_cast<int>(output.width), static_cast<int>(output.height)}, scale);
     lastAt_ = {};
     const bool anew = !std::exchange(hasLast_, true);
     if (scene) drawNode(*scene, 1, anew);

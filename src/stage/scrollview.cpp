@@ -136,7 +136,7 @@ void ScrollView::follow(Vec2 way, double seconds) {
   if (direction_ == Direction::Vertical) way.x = 0;
   if (direction_ == Direction::Horizontal) way.y = 0;
   const Vec2 before = inner_->position();
-  const Vec2 pulled = before + (before - within(before));  // as far as the finger has pulled it
+  const Vec2 pulled = before + (before - within(before));  // where the inner area would be at full pace
   const Vec2 wanted = pulled + way;
   const Vec2 allowed = within(wanted);
   const Vec2 now = bounce_ ? (allowed + wanted) * 0.5f : allowed;

@@ -134,8 +134,8 @@ double Sight::readableSince(const Inherited& screen, double came) const {
   return since + screen.readingTime;
 }
 
-// When the last expected change there was first shown. never: no look has shown it yet, so the finger can't
-// have been for what they show. always: there was none.
+// When the last expected change there was first shown. always: there was none. never: no look has shown it
+// yet. Then all looks are older than the change, and means() lets none of them speak against the aim.
 double Sight::expectedSince(Vec2 there) const {
   const auto isThere = [there](const Place& place) { return place.contains(there); };
   for (const Look& look : looks_) {

@@ -16,7 +16,7 @@
 //
 // A timeline's key is a time in seconds and the value that then stands in place of the bone's or slot's own;
 // values between two keys are in between, pictures change at their key. An animation is as long as its last
-// key. Slots take and change whatever bones do.
+// key. Slots take and change whatever bones do, and a picture's middle lies on its slot's place.
 #pragma once
 
 #include <functional>

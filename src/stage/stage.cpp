@@ -239,7 +239,7 @@ void Stage::step(float seconds) {
   const int frames = static_cast<int>(std::clamp(std::round(seconds * framesPerSecond), 1.0f, mostFrames));
   for (int i = 0; i < frames; ++i) {
     const float slice = seconds / static_cast<float>(frames);
-    // Sight decides which widget a finger can mean. It runs the actions, to see what a touch changes by them.
+    // Sight runs the actions: what they change right after a touch, the player expects, and may tap at once.
     Touches::instance().sight().step([slice] { runner::step(slice); });
     impl_->runTasks(slice);
     impl_->stepped += slice;

@@ -163,7 +163,7 @@ void TextField::arrange() {
   if (shown_.empty()) shown_ = placeholder_;
 
   const float room = std::max(size().width - 2 * margin(), 1.0f);
-  wrapText(font_, shown_, hasLines() ? room : 0, 0, INT_MAX, lines_);
+  wrapText(font_, shown_, hasLines() ? room : 0, 0, INT_MAX, lines_);  // width 0: one line
   scrollToCaret(room);
   changed();
 }

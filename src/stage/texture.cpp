@@ -1,4 +1,3 @@
-// Loads pictures and sprite sheets, and remembers them by name.
 #include "stage/texture.h"
 
 #include <algorithm>
@@ -67,7 +66,7 @@ float packedPixels(std::string_view file) {
   if (number(0, 2) != 0xffd8) return 0;
   unsigned kind = 0;
   for (std::size_t at = 2; at < file.size(); at += kind == 0xff ? 1 : 2 + number(at + 2, 2)) {
-    // A segment's kind, or ff for a filler byte. The size is in the frame's header: c0 to cf, but for three.
+    // A segment: ff, its kind (or a filler ff), its length. The kinds c0 to cf, but for three, tell the size.
     kind = number(at + 1, 1);
     if (kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc)
       return static_cast<float>(number(at + 5, 2)) * static_cast<float>(number(at + 7, 2));

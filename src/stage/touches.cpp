@@ -175,7 +175,7 @@ void Touches::claim(int id, std::shared_ptr<Widget> mover, Vec2 screen) {
       if (taker != mover && (other.id == id || isIn(*taker, *mover))) cancelTouch(*taker);
     }
   }
-  // A list moves on from the last finger that came down on it. That has to be this one again.
+  // Began once more: a list moves on from its last Began, and another finger may have come down since.
   mover->dragged(Touch::Began, before.start, before.began);
 }
 

@@ -1,4 +1,3 @@
-// The widgets that every screen is made of: panels, images, texts, buttons.
 #include "stage/widget.h"
 
 #include <algorithm>

@@ -23,7 +23,7 @@ class Window {
     SDL_SetHintWithPriority(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1", SDL_HINT_DEFAULT);
     hasVideo_ = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     if (hasVideo_) {
-      const SDL_Point size = onDisplay(wish);
+      const SDL_Point size = fitToDisplay(wish);
       window_.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x,
                                      size.y, SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE));
     }
@@ -45,7 +45,7 @@ class Window {
     const std::string_view platform = SDL_GetPlatform();
     if (platform == "Android" || platform == "iOS") return;  // there the system sizes it
     const float unit = units_.width / pixels_.width;
-    const SDL_Point size = onDisplay({wish.width * unit, wish.height * unit});
+    const SDL_Point size = fitToDisplay({wish.width * unit, wish.height * unit});
     SDL_SetWindowSize(get(), size.x, size.y);
     // From its old corner a turned window would reach beyond the display.
     const int centred = SDL_WINDOWPOS_CENTERED_DISPLAY(display());
@@ -91,7 +91,7 @@ class Window {
  private:
   int display() const { return std::max(SDL_GetWindowDisplayIndex(get()), 0); }  // 0 before it opens
 
-  SDL_Point onDisplay(Size wish) const {
+  SDL_Point fitToDisplay(Size wish) const {
     float part = 1;
     SDL_Rect free;
     if (SDL_GetDisplayUsableBounds(display(), &free) == 0 && free.w > 0 && free.h > 0) {

@@ -1,11 +1,10 @@
-// The members that do more than keep a value.
 #include "texaspoker/gameroom.h"
 
 #include <algorithm>
 
 namespace tableclient {
 
-// For each new table, also in a tournament. Given: the app's mutes count at the other games, not here.
+// For each new table, also in a tournament. Given: the base, which takes over the app's mutes, isn't called.
 void gameroom::OnNewTable() {
   SetMTTCurTableIndex(0);
   SetMTTSelfTableIndex(0);

@@ -165,7 +165,7 @@ class gameroominfo : public tableroom<player> {
   int GetGameRoomShortDeckMinRemainRatio() const { return Of(&BaseInfo::iminremainratio); }
   int GetGameRoomShortDeckUnloadRatio() const { return Of(&BaseInfo::iunloadratio); }
 
-  // The squid game.
+  // The squid game. Its type is 1 for the classic one, 2 for doubling and 3 for the blood battle.
   int GetISquidGame() const { return Of(&BaseInfo::isquidgame); }  // 0 off
   const Tavorin_pb::SquidGameBaseInfo& GetSquidGameBaseInfo() const {
     return Info().stgameroombaseinfo().stsquidgamebaseinfo();

@@ -58,7 +58,7 @@ void player::SetPreActionState(int aiState) {
 
 int player::NoFoldUserNum(const SeatRecords& aiUserGameInfos) {
   return static_cast<int>(std::ranges::count_if(aiUserGameInfos, [](const Seat& aiSeat) {
-    const int tState = aiSeat.egamestate();
+    const int tState = aiSeat.egamestate();  // a fold's state has no name, and isn't counted
     return IsOccupied(aiSeat) && tState >= USER_GAME_STATE_READY && tState <= USER_GAME_STATE_DELEGATE;
   }));
 }

@@ -53,8 +53,8 @@ class player : public seatlist<TexasRecords> {
   int GetDelayCost() const { return Of({}, &Seat::idelaycost); }              // of the next one
   int GetDelaySingleTime() const { return Of({}, &Seat::idelaysingletime); }  // that one brings
   int GetUserDelayTime(UserId aiUuid = {}) const override { return Of(aiUuid, &Seat::idelaylong); }
-  void UpdateDelayData(const DelayData& aiData);
-  std::optional<int> GetPreActionState() const;  // the action chosen ahead of the turn
+  void UpdateDelayData(const DelayData& aiData);  // as UpdateSelfDelayData, for the fields of hold'em's seats
+  std::optional<int> GetPreActionState() const;   // the action chosen ahead of the turn
   void SetPreActionState(int aiState);
   void UpdatePreActionState(int aiState) { SetPreActionState(aiState); }  // its second given name
 

@@ -26,8 +26,8 @@ Rated Rate(cards::PokeInfoList aiFive, const HandRules& aiRules) {
     tNums = {9, 8, 7, 6, 5};  // the ace stands for the five: a straight, or of one suit a straight flush
     tType = tType == CT_TONG_HUA ? CT_TONG_HUA_SHUN : CT_SHUN_ZI;
   }
-  // Types count double, so that three of a kind finds room between the straight and the flush. A flush and a
-  // full house are never in the same seven cards, so their order in short deck doesn't matter here.
+  // Types count double, so that three of a kind finds room between the straight and the flush. The order of
+  // flush and full house doesn't matter in short deck: it is never Omaha, and seven cards can't hold both.
   const bool tBeatsStraight = tType == CT_THREE_TIAO && aiRules.miIsShortDeck && !aiRules.miIsStraightBig;
   const int tStrength = tBeatsStraight ? 2 * CT_SHUN_ZI + 1 : 2 * tType;
   return {{tStrength, std::move(tNums)}, {tType, std::move(aiFive)}};

@@ -129,7 +129,7 @@ std::optional<gameroominfo::MinRaise> gameroominfo::GetMinRaise() const {
   std::int64_t tToMatch = tLargestBet > 0 ? std::max(tLargestBet, GetBigBlinds()) : 0;
   // Players who have folded since may have bet more.
   if (HighestBet() > tToMatch) tLargestBet = tToMatch = HighestBet();
-  return MinRaise{.mib = tLargestBet, .miba = tLargestRaise, .miMaxBetStacks = tToMatch};
+  return MinRaise{.mib = tLargestBet, .miba = tLargestRaise, .miMaxBetStacks = tToMatch};  // given names
 }
 
 void gameroominfo::SetIsStraddle(int aiIsStraddle) {
@@ -156,7 +156,7 @@ int gameroominfo::GetThinkingInterval() const {
 
 void gameroominfo::SetThinkingInterval(int aiInterval) {
   const bool tIsOffered = std::ranges::count(Local_ThinkingIntervals, aiInterval) > 0;
-  if (BaseInfo* tBase = GetGameRoomBaseInfo())
+  if (BaseInfo* tBase = GetGameRoomBaseInfo())  // given: a sit-and-go keeps its own interval
     tBase->set_ithinkinginterval(tIsOffered ? aiInterval : Local_UsualInterval);
 }
 

@@ -32,8 +32,8 @@ std::vector<Filling> GetFillings(Row aiRow, std::span<const int> aiPlaced, std::
     if (std::popcount(tCards) != tFree) continue;
     std::size_t tSize = aiPlaced.size();
     for (unsigned tLeft = tCards; tLeft; tLeft &= tLeft - 1) tRow[tSize++] = aiCards[std::countr_zero(tLeft)];
-    const Strength tStrength = GetStrength(std::span(tRow).first(tSize));  // a joker at its best, foul or not
-    const int tChance = (tStrength >> 16) * POINT / 32;  // half a point a hand type, and less for its number
+    const Strength tStrength = GetStrength(std::span(tRow).first(tSize));  // a joker at its best
+    const int tChance = (tStrength >> 16) * POINT / 32;  // a hand type counts half a point, a number less
     const int tFantasy = GetFantasyCards(aiRow, tStrength, aiIsInFantasy) > 0 ? FANTASY_MERIT : 0;
     tFillings.push_back({tCards, tStrength, GetRoyalty(aiRow, tStrength) * POINT + tFantasy + tChance});
   }
@@ -48,8 +48,9 @@ struct Completion {
   std::array<unsigned, 3> miCards{};  // by Row
 };
 
-// The best board without a foul that the cards at hand make of this one. The weaker a row, the lower its
-// merit: so each search, from the strongest down, ends as soon as it can't catch up.
+// The best board without a foul that the cards at hand make of this one. Not found are boards that a joker
+// saves from a foul by standing for a weaker card than it could. The weaker a row, the lower its merit: so
+// each search, from the strongest down, ends as soon as it can't catch up.
 Completion Complete(const Board& aiBoard, std::span<const int> aiCards, bool aiIsInFantasy) {
   const auto tFillings = [&](Row aiRow) {
     return GetFillings(aiRow, aiBoard[aiRow], aiCards, aiIsInFantasy);
@@ -110,8 +111,7 @@ int GetFirstImpression(const Board& aiBoard) {
   return tMerit;
 }
 
-// Every way to lay the cards, the most promising first. All five of the first deal go to rows with room for
-// them, later two of the three.
+// Every way to lay the cards, the most promising first.
 std::vector<Move> GetMoves(const Board& aiBoard, std::span<const int> aiDealt) {
   const bool tIsFirstDeal = aiDealt.size() == 5;
   std::vector<Move> tMoves{{.miBoard = aiBoard, .miMustDiscard = !tIsFirstDeal}};

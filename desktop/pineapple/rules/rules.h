@@ -16,8 +16,8 @@ inline constexpr Row ROWS[] = {TOP, MIDDLE, BOTTOM};
 inline constexpr std::size_t ROW_SIZES[] = {3, 5, 5};
 using Board = std::array<std::vector<int>, 3>;  // by Row
 
-// What a full row is worth: its hand type, then the five numbers in the order in which they decide, four bits
-// each. So a stronger one is the greater, whichever rows they lie in.
+// What a full row is worth: its hand type, then its numbers in the order in which they decide, four bits each
+// (of a straight only the highest). So a stronger one is the greater, whichever rows they lie in.
 using Strength = std::int32_t;
 inline constexpr Strength NO_LIMIT = INT32_MAX;
 // aiLimit: the strength of the row below. 0 if the cards beat that, whatever their jokers stand for.
@@ -26,8 +26,8 @@ CARD_TYPE_ENUM GetType(Strength aiStrength);
 int GetRoyalty(Row aiRow, Strength aiStrength);
 
 // The cards of the fantasy hand that a row earns, 0 for none: queens on top 14, kings 15, aces 16, three of a
-// kind 17. Who is in fantasy stays there, with 14, by three of a kind on top, or four or better at the
-// bottom.
+// kind 17. Who is in fantasy stays there, with 14, by three of a kind on top, or four of a kind or better
+// at the bottom.
 int GetFantasyCards(Row aiRow, Strength aiStrength, bool aiIsInFantasy);
 
 // A full board.

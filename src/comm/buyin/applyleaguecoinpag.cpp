@@ -46,7 +46,7 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   if (miClubs) miClubs->InitChooseClubData();
   if (miClubs && miApplication.lClubId) miClubs->Choose(*miApplication.lClubId);
   UpdatePag(SliderMove::Returns);
-  if (GetClubId()) mIsAutoRefresh = true;  // the buy-in dialog below has asked for that club's balance
+  if (GetClubId()) mIsAutoRefresh = true;  // the buy-in dialog has asked, so no tip confirms the answer
 }
 
 bool applyleaguecoinpag::IsDue() const {

@@ -25,7 +25,7 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   const auto* tOpen = aiData.as<OpenBuyin>();
   if (!tOpen) return;
   tableroombase& tRoom = *miGameDesk.GetGameRoom();
-  const openrequests::Order tAskedAt = tOpen->miAskedAt.value_or(NextOrder());  // none: it asks now
+  const openrequests::Order tAskedAt = tOpen->miAskedAt.value_or(NextOrder());  // none: "Add chips" asks now
   int tKind = tOpen->mibuyType;
   // While the room demands chips, "Add chips" opens the demand's dialog: a top-up would only hide that.
   const bool tIsDemanded = tRoom.OpensForcedBuyin() && tRoom.IsBuyinDue(BUY_TYPE_FORCED, tAskedAt);

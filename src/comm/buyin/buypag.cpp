@@ -104,7 +104,7 @@ void buypag::ShowBtnAddClubCoin() {
     const stage::Node& tFigure = miPagObj.get(tLine.miFigure);
     tMore->setX(tFigure.position().x + tFigure.size().width + tLine.miMore.miGap);
     tMore->setVisible(HasBalanceButtons());
-    tMore->setEnabled(!miBalanceTerms.miNeedsPermit || miClubs->CanBuyIn());
+    tMore->setEnabled(!miBalanceTerms.miNeedsPermit || miClubs->CanBuyIn());  // then there is a list of clubs
   }
 }
 
@@ -114,7 +114,8 @@ void buypag::UpdateBuyinButtonEnable() {
       .setEnabled(miOffer.miIsOnSale && tHasClub && MayPay(miOffer.miPurse, miBuyinNum));
 }
 
-// Where the offer checks the balance, who can't pay the amount finds the button disabled.
+// Where the offer checks the balance, the button is disabled for who can't pay for the chips. Given: the fee
+// is checked by itself, even if the same purse pays for both.
 void buypag::OnBuyButton() {
   if (!IsDue()) return;  // chips have come meanwhile, or the seat is lost: the dialog closes in this frame
   CloseSelf();           // from now on it hears no tap, so it buys only once

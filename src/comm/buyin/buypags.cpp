@@ -11,7 +11,7 @@ namespace tableclient {
 BalanceTerms BalanceInClub(int aiAnswer, int aiPush) {
   return {.miAnswer = aiAnswer,
           .miPush = aiPush,
-          .miConfirmsAll = true,  // by a tip, except as the dialog opens
+          .miConfirmsAll = true,  // a tip follows each answer but that to the opening's question
           .miTipTime = 500,       // milliseconds
           .miApplicationPag = "buyunioncoinpag",
           .miNeedsClub = true};  // the balance's buttons show only while a club is chosen

@@ -1,4 +1,3 @@
-// A row's look follows from the choice each time that changes.
 #include "comm/buyin/clubpicker.h"
 
 #include <algorithm>

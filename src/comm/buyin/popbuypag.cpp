@@ -50,7 +50,7 @@ void popbuypag::OnExit() {
 void popbuypag::CloseAtOnce() { miEventMgr.Dispatch({GAME_MSG_CLOSE_PAG, GetPagName()}); }
 
 void popbuypag::ShowCountdown() {
-  const std::optional<int> tLength = miSale->GetForcedSeconds();  // none: this player sees no countdown
+  const std::optional<int> tLength = miSale->GetForcedSeconds();  // in some games only the dealer has one
   // The button's caption stands before the time, or alone in the middle.
   for (const char* tText : {"addgametext", "timetext"}) miPagObj.get(tText).setVisible(tLength.has_value());
   miPagObj.get("addgametext_p").setVisible(!tLength);

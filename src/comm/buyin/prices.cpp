@@ -21,7 +21,7 @@ std::int64_t Whole(double aiNumber) {
   return std::isnan(aiNumber) ? 0 : std::llround(std::clamp(aiNumber, -9e18, 9e18));
 }
 
-// "1234.5" is 123450. None for what is written otherwise, as 1.5e3, or is beyond 64 bits.
+// "1234.5" is 123450, exact also where a double isn't. None for 1.5e3 and its like, or beyond 64 bits.
 std::optional<std::int64_t> PlainHundredths(std::string_view aiCoins) {
   if (aiCoins.find_first_not_of("0123456789.") != aiCoins.npos) return std::nullopt;
   std::string tDigits(aiCoins);

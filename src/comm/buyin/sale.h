@@ -73,7 +73,7 @@ struct BalanceTerms {
   int miPush = 0;    // the event that a push raises when the balance has changed; 0: none
   SliderMove miOnAnswer = SliderMove::Stays;
   SliderMove miOnPush = SliderMove::Stays;
-  // A tip confirms all answers but that to the opening's question. False: only those to the refresh button.
+  // A tip confirms all answers but the first after the opening. False: only the first after a tap on refresh.
   bool miConfirmsAll = false;
   std::optional<int> miTipTime = {};       // how long that tip shows, in milliseconds
   const char* miApplicationPag = nullptr;  // the dialog that asks a club for more; none: the shop sells them
@@ -129,7 +129,7 @@ class saleof : public sale {
   const Room& miRoom;
 };
 
-// Plain, a game's usual sale, with a list of the player's clubs. Plain's offer says whether club coins pay.
+// A game's usual sale (Plain), with a list of the player's clubs. Plain's offer says which coins pay.
 template <class Plain, const BalanceTerms& Balance>
 class leaguechips final : public Plain {
  public:

@@ -1,4 +1,3 @@
-// Sorting, typing and comparing of hands.
 #include "comm/cards/cards.h"
 
 #include <algorithm>

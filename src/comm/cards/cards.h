@@ -44,7 +44,7 @@ void PokerSortPoke(std::span<PokeInfo> aiPokeInfoList);
 std::vector<int> GetCardIds(std::span<const PokeInfo> aiPokeInfoList);
 
 // The type of three cards, which make no straight and no flush, or of five. No other count has a type.
-// Jokers are not wild here: they are the two lowest cards, without a suit.
+// Jokers are not wild: they are suitless cards below the two, so 5 4 3 2 and the black one are a straight.
 std::optional<CARD_TYPE_ENUM> GetCardType(std::span<const PokeInfo> aiPokeInfoList);
 std::optional<CARD_TYPE_ENUM> GetCardTypeThree(std::span<const PokeInfo> aiPokeInfoList);
 std::optional<CARD_TYPE_ENUM> GetCardTypeFive(std::span<const PokeInfo> aiPokeInfoList);

@@ -163,7 +163,7 @@ PokeInfoList FillRow(const Row& aiRow, const Suit& aiSuit, std::span<const PokeI
 
 // The straight from ace to five fills two rows. Given: in 14 5 4 3 2 it is a straight flush, listed behind
 // all others, but only a flush if a card follows a joker, as in A 5 joker 3 2. Those five are a straight
-// flush in the last row, 5 4 3 2 1, and so listed twice.
+// flush in the last row, 5 4 3 2 1, and so listed as both.
 void GetAllTongHua(const Choice& aiChoice, PokerTypeTable& aiTable) {
   static const std::vector<Row> ROWS = GetAllRows();
   HandList tFlushes, tStraightFlushes, tRoyalFlushes;
@@ -171,7 +171,7 @@ void GetAllTongHua(const Choice& aiChoice, PokerTypeTable& aiTable) {
     if (aiChoice.cbColorCardDataCount[tColor] + aiChoice.miJokers.size() < 5) continue;
     Suit tSuit = aiChoice.cbColorCardData[tColor];
     for (const Row& tRow : ROWS) {
-      if (tRow[0] == 5) tSuit[1] = tSuit[ACE];  // only in the last row the ace is 1
+      if (tRow[0] == 5) tSuit[1] = tSuit[ACE];  // 1 is the ace in the last row, before it only a joker
       const PokeInfoList tHand = FillRow(tRow, tSuit, aiChoice.miJokers);
       if (tHand.empty()) continue;
       if (tRow[0] - tRow[4] == 4) {

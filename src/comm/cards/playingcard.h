@@ -20,7 +20,7 @@ std::shared_ptr<stage::Sprite> CreatePokerCardSprite(bool aiIsFront, int aiCardV
 void CardFlyAction(stage::Node& aiNode, float aiScale, stage::Vec2 aiToPos, float aiSeconds,
                    std::function<void()> aiCallback = {});
 
-// For a card's back: it turns away, and then its face turns in. Each half takes aiOrbitSeconds.
+// For a card's back: it turns 90 degrees away, then its face 90 degrees in. Each half takes aiOrbitSeconds.
 stage::ActionPtr TurnOver(stage::NodePtr aiFace, float aiOrbitSeconds);
 // Makes both sides of a card in the node, and turns it over after the delay. The caller removes them.
 void FlipCardAction(stage::Node& aiNode, stage::Vec2 aiPos, float aiDelay, float aiOrbitSeconds,

@@ -20,7 +20,7 @@ void BeginWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, std::int64_t aiB
   TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, aiBuyer);
 }
 
-// lActionUuid is the buyer. But in the push to the creator it is the creator, and stFromUser is the buyer.
+// lActionUuid is whom the push is for: the buyer or the creator. To the creator, stFromUser names the buyer.
 template <class Room>
 std::int64_t BuyerOf(const Tavorin_pb::BuyinControlMsg& aiWord, const Room& aiRoom) {
   const bool tIsToCreator = aiRoom.GetIsCreateUser() && aiWord.lactionuuid() == aiRoom.GetUuid();

@@ -104,10 +104,10 @@ class commandtable {
     ShowLoading(false);  // any packet ends that wait
   }
 
-  // A packet that comes while no table has started, or the app is away. The whole room tells the same later.
-  // But the chips of an accepted purchase needn't show there before the next hand.
+  // Drops what comes while no table has started, or the app is away: the whole room tells the same later. But
+  // paid chips may show there only with the next hand: without a note here the table would offer them again.
   void Miss(const TavorinCommon_pb::Package& aiPackage) const {
-    const Answered tRequest = GetOpenRequests().Answer(aiPackage, false);  // nobody takes it: it stays open
+    const Answered tRequest = GetOpenRequests().Answer(aiPackage, /*aiIsTaken=*/false);  // stays open
     const auto* tDesk = dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(tRequest.miRoomId));
     if (tDesk && tRequest.miKind == Asked::Purchase && IsSuccess(aiPackage))
       GetPurchases().OnAccepted(*tDesk->GetGameRoom());
@@ -139,7 +139,8 @@ class commandtable {
       My_Scrp_log(" file=[protocolcenter] fun=[parse]; the body is no", Message::descriptor()->name());
       return {};
     }
-    // Takes line breaks out of users' names. A hand's state, which alone has vuuid, is cleaned when played.
+    // Takes line breaks out of users' names. That is slow, and many states of a hand, which alone have vuuid,
+    // are skipped: so the hand state machine does it for those that it plays.
     if constexpr (!requires { tMessage->vuuid(); }) KeepOnOneLine(*tMessage);
     if (miNeedPrintRsp) PrintRsp(*tMessage);
     if constexpr (requires { tMessage->eerrcode(); }) {  // an answer

@@ -148,12 +148,11 @@ void openrequests::Lose(Loss aiLoss) {
 void openrequests::Update() {
   const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   if (tDesks.GetIsExitAllGameRoom() && !G_Hub->GetAwaitedTable()) return ForgetTable();
-  StopExpecting();
+  HandleTimeouts();
   AskIfLate();
 }
 
-// Sees to the requests that have had their time.
-void openrequests::StopExpecting() {
+void openrequests::HandleTimeouts() {
   for (Request& tRequest : miRequests) {
     if (Hub::GetSteadyMilliTime() - tRequest.miTime < LongestAnswer(tRequest.miKind)) continue;
     if (IsSettledWhenLate(tRequest.miKind)) tRequest.miIsOpen = false;

@@ -74,7 +74,8 @@ class openrequests {
     bool miIsAnswered = false;  // its answer has been taken: if it comes again, that isn't news
   };
 
-  // The request that a message answers, as it stood before that. A push counts as asked for at BeginTable.
+  // The request that a message answers, as it stood before that. A push has none, and counts as asked for at
+  // BeginTable: so the answer to any later request is newer.
   struct Answered : Request {
     bool miIsLikeLast = false;  // the message has the same body as the last of its command: perhaps a repeat
     bool IsAsked() const { return miCommand != 0; }                    // no push
@@ -90,7 +91,7 @@ class openrequests {
   // False: a push of that moment is from a former visit to the open table. True also if nobody can tell, as
   // the last entry was to another table.
   bool IsSinceEntry(Order aiOrder) const;
-  bool HasAskedSinceEntry() const;  // for the whole room, as when the table doesn't open
+  bool HasAskedSinceEntry() const;  // for the awaited table's whole room, as after a reconnection
 
   // What comes in comes here first, and settles the request that it answers; not if no handler takes it.
   Answered Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken);
@@ -113,7 +114,7 @@ class openrequests {
  private:
   Request* Find(const TavorinCommon_pb::Package& aiAnswer);
   std::int64_t GetSureLead(const Request& aiRequest, const Answered& aiRoom) const;
-  void StopExpecting();
+  void HandleTimeouts();
   void ForgetTable();
   void AskIfLate();
 

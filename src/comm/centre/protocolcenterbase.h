@@ -56,7 +56,7 @@ class protocolcenterbase : public commandtable {
 
   // Where games differ. Who has no chips, and is refused a purchase with such an error, loses his seat:
   virtual bool CostsSeat(int aiErrCode) const = 0;
-  // True: he keeps it while the room demands chips of him, and is asked for them once more.
+  // True: he keeps his seat while the room demands chips of him, and is asked for them once more.
   virtual bool IsForcedBuyinAskedAgain() const { return false; }
   virtual bool ShowsBareComments() const { return false; }  // players' comments that name no style
   virtual void OnEnteredTournament(std::int64_t /*aiUuid*/, std::int64_t /*aiRoomId*/) {}  // its desk is open
@@ -77,14 +77,14 @@ class protocolcenterbase : public commandtable {
   static bool IsOfFormerSeat(const Answered& aiPurchase) {
     return !MayBeOfLaterPurchase(aiPurchase) && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
   }
-  // An answer over the socket names no request, and counts for the oldest purchase that has none yet. If a
-  // whole room has told what came of that one, its own answer may be lost, and this is a later purchase's.
+  // An answer over the socket names no request, and counts for the oldest purchase that expects one. If other
+  // news have settled that one, its own answer may be lost, and this may be the answer to a later purchase.
   static bool MayBeOfLaterPurchase(const Answered& aiPurchase) {
     const bool tIsOverSocket = aiPurchase.miSeqNo == 0;
     return tIsOverSocket && aiPurchase.miIsExpected && !aiPurchase.miIsOpen;
   }
 
-  // Only this game's tables hear it: while one of them is awaited, another game's may still be open.
+  // Only this game's tables hear the event: while one of them is awaited, another game's may still be open.
   void SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::string& aiPagName = {},
                       EventData aiData = {}) const {
     G_Hub->SendEventToAllGameDesk({miEventBase + aiEvent, aiPagName, std::move(aiData)});

@@ -83,10 +83,10 @@ class protocolcenterseated : public protocolcenterbase {
     return HasBase(aiRoomInfo) && Records::Base(*aiRoomInfo).bclosedgame() > 0;
   }
 
-  // A table opens in these steps:
+  // A table opens in these steps. The games call NoteState for every state of a hand, desk or not:
   //
   //   the host starts the table, and asks the server to let the player in
-  //   a state of the hand may come: it finds no desk, so it is lost, and NoteState notes when that was
+  //   a state of the hand may come: it finds no desk, so it is lost, but NoteState has kept its order
   //   the answer comes: EnterRoom opens the desk with its room; if a state was lost, it asks for a newer one
   void NoteState(std::int64_t aiRoomId) {
     if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();  // the last started
@@ -185,7 +185,7 @@ class protocolcenterseated : public protocolcenterbase {
       tDesk->GetEventMgr().Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});  // the start button comes back
       return ErrorTips(aiRsp->eerrcode(), tDesk);
     }
-    ShowStarted(*tDesk, *aiRsp);
+    ShowStarted(*tDesk, *aiRsp);  // roomnews.h: notes the start in the room model, and redraws the table
   }
 
   void BuyinControlPushMsg(const Received<Tavorin_pb::SCBuyinControlMsg>& aiPush) {

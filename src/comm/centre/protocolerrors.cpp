@@ -51,14 +51,14 @@ bool protocolcenterbase::LosesSeat(const tableroombase& aiRoom, int aiErrCode) c
   }
 }
 
-// Gives the purchase that was refused. Over HTTP a number names it; over the socket openrequests takes the
-// oldest that still expects an answer. But if a whole room has settled that one before, its answer was lost,
-// and the refusal is the last purchase's.
+// Gives the purchase that was refused. Over the socket a refusal names none, so openrequests takes the oldest
+// that expects an answer. But if a whole room has settled that one, its answer was lost, and the player has
+// bought again since: then the last purchase was refused.
 static openrequests::Answered SettleRefused(const openrequests::Answered& aiMatched) {
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
   const bool tIsLastMeant = aiMatched.miSeqNo == 0 && !aiMatched.miIsOpen && tLast;
   if (!tIsLastMeant) return aiMatched;
-  GetOpenRequests().Settle(Asked::Purchase);  // the refusal has only settled the oldest one
+  GetOpenRequests().Settle(Asked::Purchase);  // the last one may still be open
   return {*tLast};
 }
 
@@ -84,7 +84,7 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Ans
 
 void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
   if (aiErrCode == ERROR_CODE_TYPE_NO_GAME_ROOM) return ErrorTips(aiErrCode, &aiDesk);  // it has closed
-  if (GetOpenRequests().IsRoomNeeded()) return;  // for a late answer: the client soon asks again by itself
+  if (GetOpenRequests().IsRoomNeeded()) return;  // to settle a request: the client soon asks again by itself
   // While the seat waits for the room's creator, the client goes on asking: only the first refusal is shown.
   if (GetPurchases().TakeRoomRefusal(*aiDesk.GetGameRoom())) ErrorTips(aiErrCode, &aiDesk);
 }

@@ -27,7 +27,7 @@ void protocolcenterbase::PushMsg(const Received<Tavorin_pb::SCPushMsg>& aiPush) 
 }
 
 void protocolcenterbase::SCSendMsgRsp(const Received<Tavorin_pb::SCSendMsgRsp>& aiRsp) {
-  tabledesk* tDesk = FindDesk(aiRsp, aiRsp->ltalkwith());
+  tabledesk* tDesk = FindDesk(aiRsp, aiRsp->ltalkwith());  // the room that he wrote to
   if (!tDesk) return;
   switch (aiRsp->eerrcode()) {  // given: the player hears of two errors alone
     case TavorinCommon_pb::ERROR_CODE_TYPE_CAN_NOT_SPEAK_NO_LEAGUECOIN:
@@ -53,7 +53,7 @@ void protocolcenterbase::UseItemPushMsg(const Received<Tavorin_pb::SCUseItemPush
 void protocolcenterbase::RemarkUserNickNameRsp(
     tabledesk& aiDesk, const Received<TavorinHttpUser_pb::SCRemarkUserNickNameRsp>& aiRsp) {
   const std::int64_t tUuid = aiRsp->remarkuuid();
-  GetOpenRequests().SettleEarlier(aiRsp.miRequest);  // older notes, an alias and a tag, on the same user
+  GetOpenRequests().SettleEarlier(aiRsp.miRequest);  // each brings alias and tag, so the newest counts
   RefreshUserBaseInfo(tUuid);                        // from the host, which keeps the notes
   aiDesk.GetEventMgr().NextDispatch({PUBLIC_MSG_TYPE_ENUM_UPDATE_REMARKS_STR_MSG, {}, ChangedUser{tUuid}});
 }

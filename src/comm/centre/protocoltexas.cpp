@@ -49,6 +49,7 @@ void protocolcenterbase::SCSystemGameRoomMsg(const Received<Tavorin_pb::SCSystem
 void protocolcenterbase::SystemGameRoomMsgDispose(
     const Received<const Tavorin_pb::GameRoomMsg>& aiMsg) const {
   if (aiMsg->egamemessagetype() != Tavorin_pb::GAME_ROOM_MESSAGE_FULL_TABLE) return;
+  // Given: mttstartpushpag shows every notice from hold'em, gamefullpushpag the full tables of the own game.
   SendToAllDesks(GAME_MSG_POPUP_PAG, "mttstartpushpag", RoomNotice{LOCAL_POP_TYPE_GAME_FULL, aiMsg});
 }
 

@@ -74,8 +74,7 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
   if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) tSeat.miPayment.reset();
 
   const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
-  // Who comes back to a table where he has paid may find the chips there. Else an earlier visit doesn't
-  // count.
+  // The lowest stack of an earlier visit counts only if chips were paid for then: they may have come since.
   const bool tHasJustOpened = stage::assign(miOpenRoomId, aiRoom.GetGameRoomId());
   if (tHasJustOpened && !tSeat.miPayment) tSeat.miLowestStack = tStack;
   // When the creator grants a purchase, pineapple adds the chips to the seat by itself, and the server's next
@@ -85,6 +84,7 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
     tSeat.miPayment->miChips = Chips::Arrived;
   if (tSeat.AwaitsPaidChips()) FollowHand(aiRoom, *tSeat.miPayment);
 
+  // Last: the check for arrived chips, above, needs the lowest stack of the frames before.
   const bool tAwaitsChips = IsUnderWay(aiRoom) || tSeat.AwaitsPaidChips();
   tSeat.miLowestStack = tAwaitsChips ? std::min(tSeat.miLowestStack, tStack) : tStack;
 }

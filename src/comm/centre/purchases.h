@@ -63,7 +63,7 @@ class purchases {
   std::int64_t miOpenRoomId = 0;         // the table of the last frame
   bool miWasDoubted = false;             // in the last frame: the room is asked for once for each doubt
 
-  // What has the room's creator decided, and does the seat show it?
+  // Once the room's creator has decided, the client asks for the whole room until the seat shows that.
   enum class Word { None, Granted, Refused };
   Word GetCreatorsWord(const tableroombase& aiRoom) const;
   bool IsDecided(const tableroombase& aiRoom) const;

@@ -30,8 +30,8 @@ Room ModelOf(const roomstatemgrbase::Snapshot& aiRecord) {
 // Whether aiRoom is further in the hand than aiOther, or shows a later pause, demand for chips or turn.
 template <class Room>
 bool IsAhead(const Room& aiRoom, const Room& aiOther) {
-  // A later hand, or a later state of it. (A server may give hands no numbers: then the next one, which
-  // begins with the lowest state, seems earlier at first.)
+  // A later hand, or a later state of it. (Where a server doesn't number its hands, a new one seems earlier
+  // than the end of the last, and its first records may be dropped.)
   const auto tHand = [](auto& aiOf) { return std::pair(aiOf.GetGameHandId(), aiOf.GetGameRoomState()); };
   if (tHand(aiRoom) != tHand(aiOther)) return tHand(aiRoom) > tHand(aiOther);
   if (aiRoom.GetGamePauseTime().value_or(0) > aiOther.GetGamePauseTime().value_or(0)) return true;

@@ -15,7 +15,7 @@ class bulletscreenchildpag final : public tablepag {
   struct Comment {
     std::string miLine;   // with the name, as it is shown
     std::int64_t miUuid;  // who has written it
-    int miType;
+    int miType;           // a BARRAGE_TYPE
   };
 
   using tablepag::tablepag;

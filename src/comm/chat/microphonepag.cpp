@@ -30,8 +30,8 @@ void microphonepag::OnMicrophoneButton(stage::Touch aiPhase, bool aiIsHit) {
     }
   } else {
     AddWidgetClickInterval(Local_Delay_Click_Time + 1);  // given: the button rests for more than 300 ms
-    if (aiPhase != stage::Touch::Ended) {
-      CancelRecordEvent();  // given so: also when the message has gone out by itself
+    if (aiPhase != stage::Touch::Ended) {  // lifted beside the button, or the touch was cancelled
+      CancelRecordEvent();                 // given so: also when the message has gone out by itself
     } else if (miVoiceTime) {
       const float tSeconds = LOCAL_MAX_VOICE_TIME - *miVoiceTime;
       tSeconds < Local_ShortestVoice ? CancelRecordEvent() : OnSendVoice(tSeconds);

@@ -30,7 +30,7 @@ gamedeskmain::gamedeskmain(tabledesk& aiDesk)
   tEvents.Listen(GAME_MSG_SCENE_CLOSE_PAG, this, &gamedeskmain::CloseSwitchMainPag);
   tEvents.Listen(GAME_MSG_POPUP_PAG, this, &gamedeskmain::PopupPag);
   tEvents.Listen(GAME_MSG_CLOSE_PAG, this, &gamedeskmain::ClosePag);
-  tEvents.Listen(GAME_MSG_POPUP_ERROR_PAG, this, &gamedeskmain::ClosePag);  // given: closes; unsent
+  tEvents.Listen(GAME_MSG_POPUP_ERROR_PAG, this, &gamedeskmain::ClosePag);  // given: closes; nobody sends it
   tEvents.Listen(GAME_MSG_CLOSE_EXIT_ALL_PAG, this, &gamedeskmain::CloseExitAllPag);
   tEvents.Listen(GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, this, &gamedeskmain::OnStartBullteScreenPag);
   tEvents.Listen(PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PAG, this, &gamedeskmain::OnLoadingPagVisible);
@@ -105,7 +105,7 @@ void gamedeskmain::CloseSwitchMainPag(const EventData&) {
 }
 
 void gamedeskmain::CloseExitAllPag(const EventData&) {
-  miGameDesk.GetUiMgr()->RemoveUi(std::exchange(miCurPopupPag, ""));
+  miGameDesk.GetUiMgr()->RemoveUi(std::exchange(miCurPopupPag, ""));  // given: the table closes first
   miGameDesk.GetUiMgr()->ExitAllUi();
   G_Hub->GetHubEvent().Dispatch(
       {SYSTEM_MSG_TYPE_ENUM_NOTIFY_DEL_DESK_MSG, {}, DeskFrame{&miGameDesk, miMainFrameObj.root}});

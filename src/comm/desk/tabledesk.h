@@ -22,8 +22,8 @@ struct TableGame {
   const ThemeTables& miThemeTables;  // its texts, pictures and layouts
   bool miWaitsForAnswers = false;    // a loading page lies over the table while some answers are awaited
 
-  // A shared event's number at this game. Only a screen that another game's table opens, too, needs the
-  // number: stud's rules page hears stud's events at the cowboy table, whose bus would add the cowboy's base.
+  // A shared event's number at this game. By the event's name a screen sends and hears the event of the game
+  // that is played. Stud's rules page, which the cowboy table opens too, needs stud's: it names the number.
   int GameEvent(GAME_MSG_TYPE_ENUM aiEvent) const { return miEventBase + aiEvent; }
   std::string PagName(std::string_view aiName) const { return miPrefix + std::string(aiName); }
   // The module of a layout that each game has: "MAINSCENE" is found under "SCREENDEF_UI_CRB_MAINSCENE".
@@ -40,8 +40,8 @@ class tabledesk : public gamedeskbase {
   void ResetGameRoomInfo() override { GetRequests().AskForRoom(); }
   void ShopToGame() override;
 
-  // The room is over: asks for the final bill, whose answer opens the statistics. If states of the hand
-  // wait when the room ends, the hand state machine calls EndGame while they play (miDelayMessageOverPag).
+  // The room is over: asks for the final bill, whose answer opens the statistics. Given: if states of the
+  // hand still wait, EndGame runs as soon as one plays, not after the last (miDelayMessageOverPag).
   virtual void EndGame();
   // Who won't buy in stands up, unless chips have come since the player was asked, or are on their way.
   void GiveSeatBack(tableroombase::Order aiAskedAt) const;

@@ -13,7 +13,7 @@ namespace {
 constexpr stage::Color Local_Selected_Color{255, 255, 255};
 constexpr stage::Color Local_Normal_Color{133, 133, 133};
 constexpr float Local_Top_Bottom_Height = 15;  // under a block's rows
-constexpr int Local_HandTypes = 10;
+constexpr int Local_HandTypes = 10;            // as the layout has rows
 
 enum TAB : int { TAB_TYPE = 1, TAB_BASERULE, TAB_CALRULE };
 constexpr struct Tab {

@@ -85,10 +85,10 @@ struct OpenBuyin {
 
 // Of the events that each game has under a number of its own (SHARED_EVENT in events.h).
 struct ChangedSeat {
-  int miPos = 0;
+  int miPos = 0;  // its number in the room's record, wherever it is drawn
 };
 struct OpeningPag {
-  std::string miFromPag;  // the screen that opens; without effect, as what makes room for it is dormant
+  std::string miFromPag;  // the screen that opens: hidden ones would close for it, but none is ever hidden
 };
 struct InfoPagUser {
   std::int64_t uuid = 0;
@@ -98,7 +98,7 @@ struct PaidItem {
   std::int64_t lFromUuid = 0;
   std::int64_t lToUuid = 0;
   std::string sExtra = {};  // the item's name in the table of paid items
-  std::int64_t lMsgID = 0;
+  std::int64_t lMsgID = 0;  // for the server alone: when the own user threw it, in seconds
 };
 struct InputText {
   std::string miText;
@@ -136,7 +136,7 @@ struct PlayerFace {
   std::string sMsg;       // the id of the face that he sent
 };
 struct LeagueCredit {
-  std::int64_t miCoin = 0;
+  std::int64_t miCoin = 0;    // the balance, in hundredths
   std::int64_t miClubId = 0;  // that was asked about
   bool miIsNews = true;       // since it was asked for, no push has told of a change
 };
@@ -187,7 +187,7 @@ struct WaitMode {
   int miType = 0;  // a WAITTING_TYPE, see globaldefine.h
 };
 struct UserCard {
-  std::shared_ptr<const TavorinCommon_pb::UserBaseInfoNet> miUserInfo = {};
+  std::shared_ptr<const TavorinCommon_pb::UserBaseInfoNet> miUserInfo = {};  // only from the live standings
   std::int64_t uuid = 0;
   int miType = 0;  // 1: opened from the live standings
 };

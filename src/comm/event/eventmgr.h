@@ -48,7 +48,7 @@ struct Event {
 
 class EventMgr {
  public:
-  static constexpr int StopDelivery = -1;  // the answer of a level's last handler: later levels don't hear it
+  static constexpr int StopDelivery = -1;  // answered by a level's last handler: later levels hear nothing
   using Handler = std::function<int(Event& aiEvent)>;  // answers 0, in src/ always, or StopDelivery
 
   // The numbers of the desk's game begin at its base.

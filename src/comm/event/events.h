@@ -254,7 +254,7 @@ enum MSG_TYPE_ENUM_COWBOY : int {
   MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BET_OTHER_MSG = 400133,             // cowboy::OthersBets
   MSG_TYPE_ENUM_COWBOY_ACTION_GAME_DOMYBET_MSG = 400134,               // dormant
   MSG_TYPE_ENUM_COWBOY_ACTION_GAME_BETINFO_UPDATE_MSG = 400135,        // dormant
-  MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG = 400136,     // cowboy::RoadMap; dormant with a HandHistory
+  MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG = 400136,     // cowboy::RoadMap; nobody hears a HandHistory
   MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG = 400137,  // open roads ask anew, as after each hand
   MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG = 4001378,         // cowboy::RoomClosed
   MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG = 500002,           // cowboy::Bankers

@@ -11,7 +11,7 @@ void FaceStrip::CreateFaceItemUI(stage::ScrollView& aiView, std::string_view aiC
   float tWidth = 0;
   for (const GameItem& tItem : GameItems()) {
     const auto tTouch = [&aiView, &tItem, aiOnTap](stage::Widget&, stage::Touch aiPhase, stage::Vec2 aiAt) {
-      // An item costs money: a tap counts only where the view shows the cell, not where it cuts it off.
+      // An item costs money: a tap counts only on the part of the cell that the view shows.
       if (aiPhase == stage::Touch::Ended && aiView.hit(aiAt)) aiOnTap(tItem);
     };
     const stage::Layout& tCell =

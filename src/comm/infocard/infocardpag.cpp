@@ -133,7 +133,7 @@ const std::string& infocardpag::Icon(std::string_view aiKey) const {
 }
 
 void infocardpag::OnRepeatButton() {
-  if (GetRecord()) Host().ReplayDataWithUUID(uuid);
+  if (GetRecord()) Host().ReplayDataWithUUID(uuid);  // plays the user's voice message again
 }
 
 void infocardpag::OnCopyID(stage::Touch aiPhase) {

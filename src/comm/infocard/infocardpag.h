@@ -57,8 +57,7 @@ class infocardpag : public tablepag {
   std::optional<std::int64_t> miLongTouchCopyIDTime;  // of the clock, when the press on the ID began
 };
 
-// The colour of a caption that can be tapped now, or can't.
-stage::Color ControlColor(bool aiIsEnabled);
+stage::Color ControlColor(bool aiIsEnabled);  // of a caption that can be tapped
 void EnableButton(stage::Button& aiButton, bool aiIsEnabled);
 
 }  // namespace tableclient

@@ -33,7 +33,7 @@ void otherinfoselfpag::OnUpdataDataInfo(std::string_view aiName, int aiGender) {
   SetShowId(RecordText(Host().GetUserBaseInfoData(uuid), "sShowId"));
   SetText(miPagObj, "diamondtext", G_Hub->GamegLobal->GetDiamond());
   SetText(miPagObj, "cointext", G_Hub->GamegLobal->GetCoin());
-  EnableButton(miPagObj.get<stage::Button>("repeatbutton"), Host().IsHaveRecord(uuid));  // a voice message
+  EnableButton(miPagObj.get<stage::Button>("repeatbutton"), Host().IsHaveRecord(uuid));
 }
 
 void otherinfoselfpag::ShowNobody() {

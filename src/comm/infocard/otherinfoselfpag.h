@@ -1,4 +1,4 @@
-// The own card: head, name, ID and balances.
+// The own card: head, name, ID, balances, and a button that plays the own voice message again.
 #pragma once
 
 #include "comm/infocard/infocardpag.h"

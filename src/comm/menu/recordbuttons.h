@@ -20,7 +20,7 @@ class notebuttonpag final : public menubutton {
   const RecordRest miRest;
 };
 
-// Opens the review at the hand before the room's present one.
+// Opens the review at the hand before the room's present one. The review itself asks for that hand.
 class reviewbuttonpag final : public menubutton {
  public:
   reviewbuttonpag(gamedeskbase& aiDesk, RecordRest aiRest)

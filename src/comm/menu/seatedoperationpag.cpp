@@ -52,7 +52,7 @@ bool seatedoperationpag::RefreshSetting() const {
   if (miGameRoom.GetUserbInForcedBuyIn() && !tIsCreator) return false;
   const bool tIsLeaveDesk = miGameRoom.GetUserIsLeaveDeskByUuid();
   Log("RefreshSetting", fmt::format("; tIsLeaveDesk={}", tIsLeaveDesk));
-  return !miGameRoom.GetIsGamePause() && (!tIsLeaveDesk || tIsCreator);
+  return !miGameRoom.GetIsGamePause() && (!tIsLeaveDesk || tIsCreator);  // the creator runs the room there
 }
 
 bool seatedoperationpag::RefreshBuyIn() const {

@@ -21,7 +21,7 @@ std::optional<pushlistpag::Notice> mttstartpushpag::ReadTournament(
   if (tPush->emttgamemessagetype() == TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_CANCEL) {
     return Notice{.miTitle = tPush->smtttitle(),
                   .miText = "MTT_START_CANCEL_PUSH_TEXT",
-                  .lGameRoomID = tPush->lmttgameroomid(),
+                  .lGameRoomID = tPush->lmttgameroomid(),  // renews the card that told of the start
                   .miExistType = LOCAL_EXIST_FIFTEEN_SECONDS};
   }
   const std::int64_t tTournament = tPush->lmttgameroomid();

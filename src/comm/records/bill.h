@@ -60,13 +60,13 @@ struct BillTerms {
   // The standings.
   bool (*miIsJackpotOpen)(const tableroombase& aiRoom) = nullptr;  // null: the game has no jackpot
   bool HasJackpot() const { return miIsJackpotOpen != nullptr; }
-  float miSlideShiftOnP20 = 0;  // of the panel, on a Huawei P20
+  float miSlideShiftOnP20 = 0;  // given: how far to the right the panel stands on a Huawei P20
 
   // The final statistics.
   bool miKnowsCredit = true;  // false (dormant): hundredths show as they are sent
   bool miShowsMaxPoint = false;
   const char* miLogoWidget = nullptr;
-  const char* miLogoKey = nullptr;
+  const char* miLogoKey = nullptr;                   // of the picture's file, in the theme tables
   std::optional<std::size_t> miLongestHeading = {};  // in bytes; a longer one is scaled down
 };
 

@@ -1,5 +1,5 @@
-// A row of a bill in the standings or the final statistics: a player's, or the jackpot's. Any layout with a
-// `nametext`, a `totalbuystackstext`, a `wintext` and the own marks `selfimage` and `Image_1` serves.
+// A row of a bill in the standings or the final statistics: a player's, or the jackpot's. Its layout has a
+// `nametext`, a `totalbuystackstext`, a `wintext`, and for the own row a `selfimage` and a light, `Image_1`.
 #pragma once
 
 #include <string>

@@ -126,7 +126,7 @@ void matchstatisticsmainpag::OnInitText(const Bill& aiBill, const BillStyle& aiS
 }
 
 void matchstatisticsmainpag::AwardTitles(const std::vector<BillEntry>& aiPlayers) {
-  // Among equals the smaller id wins. If nobody has bought in, the own user gets all titles.
+  // Among equals the smaller id wins. Exact: -miProfit may not fit into 64 bits. miBought is always above 0.
   const auto tLeast = [&](auto aiValue) {
     const auto tRank = [&](const BillEntry& aiEntry) { return std::pair(aiValue(aiEntry), aiEntry.miUuid); };
     return aiPlayers.empty() ? miGameRoom.GetUuid() : std::ranges::min(aiPlayers, {}, tRank).miUuid;
@@ -179,7 +179,7 @@ float matchstatisticsmainpag::AddRows(const Bill& aiBill, const BillStyle& aiSty
   for (const BillEntry& tEntry : aiBill.miPlayers) {
     const billrow tRow = tAddRow(miGameDesk.LayoutModule("MATCHUSERSETTLEMENTDATANODE"));
     tRow.ShowPlayer(tEntry, tEntry.miUuid == miGameRoom.GetUuid());
-    tRow.SetGrey();
+    tRow.SetGrey();  // given: here the name and the buy-in are grey for everybody
     miUserBasePagList.insert_or_assign(tEntry.miUuid, tRow);
     UpdateUserBaseInfoPag(tEntry.miUuid);  // at once: if the bill names a user twice, the list keeps one row
   }

@@ -67,7 +67,7 @@ void realtimesituationmainpag::OnUpdateRealtimesituationmainData(const EventData
 void realtimesituationmainpag::UpdateRealtimesituationPag() {
   const std::optional<Bill> tBill = miTerms.miBill(miGameRoom);
   if (!tBill) return;
-  const BillStyle tStyle{miGameRoom.IsCreditRoom(), Self_Standby_Color};
+  const BillStyle tStyle{miGameRoom.IsCreditRoom(), Self_Standby_Color};  // given: not by tBill->miIsCredit
   std::vector<stage::NodePtr> tItems;
   const auto tAddRow = [&](const std::string& aiModule) {
     billrow tRow(aiModule, tStyle);

@@ -16,10 +16,10 @@ class realtimesituationmainpag final : public standingspag {
   void OnOpen(const EventData& aiData) override;
 
  private:
-  float GetSlideShift() const override;
+  float GetSlideShift() const override;  // given: pineapple's panel stands a bit further left on a P20
   bool IsClubRoom() const override;
   std::optional<Spectators> GetSpectators() const override { return miTerms.miSpectators(miGameRoom); }
-  void UpdateRealtimesituationPag() override;  // the players' rows
+  void UpdateRealtimesituationPag() override;  // the players' rows, once the panel has slid in
   void ResetScrollview() override;             // after a list has changed its height
   void OnReset() override;                     // at each opening; the old rows stay, but take no new names
   void UpdateUserBaseInfoPag(std::int64_t aiUuid) const;  // the name in that player's row

@@ -46,7 +46,7 @@ void reviewstar::OnCollectionButton() {
   auto& tBox = miPagObj.get<stage::CheckBox>("collectcheckbox");
   if (miHandid <= 0) return tBox.setSelected(false);
   G_Hub->miNetMgr->miOpenFavorites.Ask(miGameRoom.GetGameRoomId(), miHandid, tBox.selected());
-  miWasUnanswered = true;
+  miWasUnanswered = true;  // else OnUpdate would miss an answer that comes before the next frame
   const int tGame = G_Hub->GamegLobal->GetGameType();
   if (tBox.selected()) {
     Host().Collection(tGame, GetShownHand());

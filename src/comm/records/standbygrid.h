@@ -44,7 +44,7 @@ class standbygrid {
   void ReloadHead(std::int64_t aiUuid) const;
 
  private:
-  void CreateStandByLineUI();  // empty ones, enough for all heads
+  void CreateStandByLineUI();  // the lines, still empty, with places for all heads
   stage::Layout GetCreateStandByWatchUI(const Spectator& aiSpectator) const;
   void SetStandUserHeadSprite(std::size_t aiPlace) const;
   void SetCount(std::size_t aiCount) const;

@@ -1,4 +1,4 @@
-// A section is a title bar with a list that hangs under it.
+// A section is a title bar with a list under it, in datachildnode, whose y is minus the bar's height.
 #include "comm/records/standingspag.h"
 
 #include "comm/records/listparts.h"

@@ -16,7 +16,7 @@ class standingspag : public sidepag {
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnUpdate(float aiSeconds) override;
-  std::int64_t GetExistTime() const override { return 0; }  // the cache keeps it, with its lists
+  std::int64_t GetExistTime() const override { return 0; }  // so it stays cached, with its lists
   bool FitView() override { return false; }                 // a new one is built, and takes over
   void TakeOver(uibase& aiFormer) override;
 
@@ -49,9 +49,8 @@ class standingspag : public sidepag {
   // Answers may have been lost with the connection.
   void OnReconnectUpdate(const EventData&) { miGameDesk.GetRequests().AskForStandings(); }
   void OnUpdateHeadImg(const ChangedUser& aiUser) { miGrid.ReloadHead(aiUser.miUuid); }
-  // Each draws one list, as its answer has it: the players, the spectators.
-  void ShowPlayers();
-  void UpdateRealtimesituationOtherHeadPag();
+  void ShowPlayers();                          // draws their list, as the answer has it
+  void UpdateRealtimesituationOtherHeadPag();  // the same for the spectators
   void UpdateClock();
 
   bool miIsUpdateDataUI = false;              // the players wait to be drawn

@@ -68,10 +68,10 @@ void SendStandUp(const gameroombase& aiRoom);
 // Each tap throws one more. aiItemId only says whether coins or diamonds pay; the item's name is in aiThrow.
 void SendItem(const gameroombase& aiRoom, const PaidItem& aiThrow, std::int64_t aiItemId);
 void SendStartGame(const gameroombase& aiRoom);
-// The dialog before a kick offers to pause instead. Given: the settings pause by tablerequests::Pause.
+// For the dialog before a kick. Given: the settings send the game's own command, by tablerequests::Pause.
 void SendPauseGame(const gameroombase& aiRoom);
 void SendKick(const gameroombase& aiRoom, std::int64_t aiUuid);
-// A club's league coins: the answer tells the own balance there, an application waits for the club's word.
+// The own balance of a club's league coins, and an application for more. The answers don't name the club.
 void AskForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId);
 void ApplyForLeagueCoins(const gameroombase& aiRoom, std::int64_t aiClubId, std::int64_t aiAmount);
 void LeaveGameRoom(std::int64_t aiUuid, std::int64_t aiRoomId);  // the own user; no answer comes

@@ -20,7 +20,7 @@ Request OfTournament(std::int64_t aiUuid, std::int64_t aiRoomId, std::int64_t ai
   Request tRequest;
   tRequest.set_uuid(aiUuid);
   tRequest.set_lmttgameroomid(aiTournament);
-  tRequest.set_lgamneroomid(aiRoomId);
+  tRequest.set_lgamneroomid(aiRoomId);  // the tournament's table; to enter one, the player's present room
   return tRequest;
 }
 

@@ -14,7 +14,7 @@ void EnterTournament(const gameroombase& aiRoom, std::int64_t aiTournament, int 
 void EnterTexasRoom(const gameroombase& aiRoom, std::int64_t aiRoomId, std::int64_t aiClubId,
                     const std::string& aiClubName);
 
-// For a table that has just been entered.
+// For a table that has just been entered. A tournament's desk may be closed again by then: hence the ids.
 void AskForTexasClubs(const gameroombase& aiRoom);
 void AskForTexasSetting(const gameroombase& aiRoom);
 void AskForTournament(std::int64_t aiUuid, std::int64_t aiRoomId, std::int64_t aiTournament);

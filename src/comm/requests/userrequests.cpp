@@ -20,7 +20,7 @@ template <class Request>
 void SendMute(int aiCommand, Asked aiKind, std::int64_t aiUuid, bool aiIsMuted) {
   Request tRequest;
   tRequest.set_uuid(aiUuid);
-  tRequest.set_ienabled(aiIsMuted);
+  tRequest.set_ienabled(aiIsMuted);  // the mute is what is enabled
   SendHttpPacket(aiCommand, aiKind, tRequest);
 }
 }  // namespace

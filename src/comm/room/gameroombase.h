@@ -23,7 +23,7 @@ struct DelayFold {
 
 class gameroombase : public virtual seatfacts {  // virtual: a room model also has them from seatlist
  public:
-  virtual void OnExit() {}
+  virtual void OnExit() {}  // given: called when the desk closes, though no room overrides it
 
   std::int64_t GetUuid() const { return GetSelfUuid(); }
   void SetUuid(std::int64_t) {}  // dormant: requests go out in the name of the host's user alone
@@ -42,7 +42,7 @@ class gameroombase : public virtual seatfacts {  // virtual: a room model also h
   virtual bool IsTournamentTable() const { return false; }
   virtual std::optional<DelayFold> GetDelayFoldData() const { return std::nullopt; }
   virtual void SetDelayFoldData(std::optional<DelayFold>) {}
-  virtual void EmptyWinOddsDataList() {}
+  virtual void EmptyWinOddsDataList() {}  // the odds at an all-in, when the app comes back to the front
   virtual void SetBuywayPag(const std::string& /*aiPagName*/) {}  // the buy-in dialog that was opened last
 
  protected:

@@ -31,10 +31,10 @@ class roomstatebase {
   void AddAnimationNum(const AnimateData& aiData);
   void DelAnimationNum(const AnimateData& aiData);
   int GetAnimationNum() const { return miAnimationNum; }
-  void ClearAnimationNum() { miAnimationNum = 0; }
+  void ClearAnimationNum() { miAnimationNum = 0; }  // before the state is played again
 
   int GetRoomStateType() const { return miAnimateData.miRoomStateType; }
-  // The hand enters its state with this snapshot. False: only news within that state, and always at stud.
+  // True: this snapshot takes the hand to another state. False: only news within a state; at stud always.
   virtual bool IsStateChange() const { return false; }
 
  protected:

@@ -46,8 +46,8 @@ void roomstatemgrbase::PlayAgain(const std::function<bool(const roomstatebase& a
 void roomstatemgrbase::Update(float) {
   if (miRoomStateObj && miRoomStateObj->IsOver()) LeaveState();
   if (!miRoomStateObj && !miGameRoomStateChangeList.empty()) return BeginNextState();
-  // The room has closed while states waited: each frame tries to end the game, until EndGame clears the flag.
-  // Given: a table with seats ends at once, the cowboy table when nothing waits any more and no result plays.
+  // The room has closed while states waited. Only the cowboy table plays them first: its EndGame keeps the
+  // flag until then. Given: at a table with seats the first call ends the game, whatever still waits.
   if (miGameDesk.GetGameRoom()->miDelayMessageOverPag) miGameDesk.EndGame();
 }
 

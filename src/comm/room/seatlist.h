@@ -1,7 +1,7 @@
 // The seats of a table: finds users in a room record's seat list and answers for them. It works on the record
 // itself, so what it changes there is changed for everybody who holds the record.
 //
-// A game describes its records once:
+// A game describes its records once, as crbpoker/game/playercrb.h does. The seats need of that:
 //
 //   struct CrbRecords {
 //     using RoomInfo = ...;  // the room record
@@ -101,7 +101,7 @@ class seatlist : public virtual seatfacts {  // virtual: a room model also has t
   std::optional<int> GetUserGameStateByUuid(UserId aiUuid = {}) const {
     return Maybe(aiUuid, &Records::UserState);
   }
-  std::optional<std::int64_t> GetUserBettingIdByUuid(UserId aiUuid = {}) const {
+  std::optional<std::int64_t> GetUserBettingIdByUuid(UserId aiUuid = {}) const {  // the turn's number
     return Maybe(aiUuid, [](const Seat& aiSeat) { return aiSeat.lbettingid(); });
   }
   // When the turn began, in milliseconds.

@@ -42,7 +42,7 @@ class studstakes : public Room {
   std::pair<double, double> GetGameRoomBuyinTimes() const {  // how many units; the fields count tenths
     return {Of(&BaseInfo::iminbuyinmultiple, 10) / 10.0, Of(&BaseInfo::imaxbuyinmultiple, 10) / 10.0};
   }
-  std::pair<std::int64_t, std::int64_t> GetDealerBuyin() const {
+  std::pair<std::int64_t, std::int64_t> GetDealerBuyin() const {  // chips, not units
     return {Of(&BaseInfo::lmindealerminbuyin, 1), Of(&BaseInfo::lmaxdealerminbuyin, 1)};
   }
   std::pair<std::int64_t, std::int64_t> GetRoomBetRange() const {

@@ -83,7 +83,7 @@ class tableroombase : public gameroombase {
   }
   bool GetCanKick(std::int64_t aiUuid) const;  // the user is seated, and the own user may remove them
 
-  // The live standings, until EndGame puts the final statistics here: then the bill's answer opens those.
+  // The live standings' name; from EndGame on the final statistics', which a bill's answer opens only then.
   void SetSituationPag(std::string aiName) { miSituationPag = std::move(aiName); }
   const std::string& GetSituationPag() const { return miSituationPag; }
 

@@ -11,7 +11,7 @@ namespace tableclient {
 struct PromptTerms {
   // Whose layouts, rules and events; null: the desk's game. Given: the cowboy table has Caribbean stud's.
   const TableGame* miGame = nullptr;
-  bool miMakesWay = false;  // dormant events may hide the page, and close a promptpagnew
+  bool miMakesWay = false;  // dormant events may hide or close the page
   float miShiftOnP20 = 0;   // given: how far to the right the panel stands on a Huawei P20
 };
 

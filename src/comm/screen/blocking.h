@@ -1,5 +1,5 @@
 // For screens that block the table, as GetBlocking says. Each lifts the menu bar over itself as it opens, so
-// that the player can always leave, and lowers it as it goes. The bar stays up while another such is open.
+// that the player can always leave, and lowers it as it goes. mainmenupag keeps it up while another is open.
 #pragma once
 
 #include "comm/desk/gamedeskbase.h"

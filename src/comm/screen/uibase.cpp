@@ -1,4 +1,3 @@
-// What every screen does alike.
 #include "comm/screen/uibase.h"
 
 #include <utility>
@@ -71,7 +70,7 @@ void uibase::CloseSelf() {
 
 bool uibase::FitView() {
   if (!miPagObj.root) return true;
-  // A root stands in the middle of the view (uimgrbase::Build), unless it slides.
+  // A root stands in the middle of the view, unless it slides. Its container centres x (uimgrbase::Build).
   miPagObj.root->setY(stage::Stage::current().visibleSize().height / 2);
   if (GetSlide()) SlideIn(0);  // to its new place, at once
   return true;

@@ -15,12 +15,12 @@ class settingselfpag final : public tablepag {
 
  private:
   void OnInitText();
-  void OnDealThemeChooseAction(int aiTheme);  // a tap on a theme
-  void OnChangeThemeChooseUI(int aiTheme);    // moves the mark to that theme
-  void OnMuteCheckBox(bool aiIsMuted);        // the game's sounds
-  void OnTalkmuteCheckBox(bool aiIsMuted);    // the voice chat
-  void OnUpdateGameTheme(const EventData&);   // the server has stored a theme
-  void OnChatMuteOffOnUpdate(const EventData&);
+  void OnDealThemeChooseAction(int aiTheme);     // a tap on a theme
+  void OnChangeThemeChooseUI(int aiTheme);       // moves the mark to that theme
+  void OnMuteCheckBox(bool aiIsMuted);           // the game's sounds
+  void OnTalkmuteCheckBox(bool aiIsMuted);       // the voice chat
+  void OnUpdateGameTheme(const EventData&);      // the server has stored a theme
+  void OnChatMuteOffOnUpdate(const EventData&);  // the server has stored the voice chat's mute
 };
 
 }  // namespace tableclient

@@ -62,10 +62,10 @@ stage::ActionPtr CreateFaceAnimate(stage::Sprite& aiSprite, const GameFace& aiFa
 
 stage::ActionPtr CreateTurnToFace(stage::Sprite& aiSprite, const GameFace& aiFace, float aiAwaySeconds,
                                   float aiInSeconds) {
+  // orbit() takes the seconds, the first angle, and by how much to turn: 0 is the front, 90 and -90 the edge.
   stage::ActionPtr tFace =
       stage::sequence(stage::show(), stage::orbit(aiInSeconds, 90, -90), CreateFaceAnimate(aiSprite, aiFace),
                       stage::delay(0.3f), stage::hide());
-  // The turn to 0 takes no time: the head or button faces the player again.
   return stage::sequence(stage::show(), stage::orbit(aiAwaySeconds, 0, -90), stage::hide(),
                          stage::on(aiSprite.shared_from_this(), std::move(tFace)), stage::orbit(0, 0, 0),
                          stage::show());

@@ -71,7 +71,7 @@ class mainscenepag : public tablepag {
  private:
   void OnInitThemeInfo();
   void CreatePlayerNode();
-  static int AnchorOf(const seatcontainer& aiSeat) { return aiSeat.GetSignPos() + 1; }  // that counts from 0
+  static int AnchorOf(const seatcontainer& aiSeat) { return aiSeat.GetSignPos() + 1; }  // counted from 1
   void MoveSeat(seatcontainer& aiSeat, int aiAnchor, bool aiIsAtOnce);
   void UpdatePosFly(bool aiIsAtOnce);
   void OnStartButton();

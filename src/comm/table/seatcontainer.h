@@ -52,7 +52,7 @@ class seatcontainer : public tablepag {
 
   // All nodes hear of their user, their place and their end, but of events only the one on show.
   template <class Node, class... Shared>
-  Node* AddNode(Shared&... aiShared) {
+  Node* AddNode(Shared&... aiShared) {  // what a seat's nodes share, as pineapple's playerdata
     auto tNode = std::make_unique<Node>(miGameDesk, aiShared...);
     Node* tAdded = tNode.get();
     tNode->miOnSitDown = [this] { OnSitDownButton(); };

@@ -62,8 +62,8 @@ class seatnode : public tablepag {
   // Builds the seat's layout; a tap on its head calls OnHeadIconButton.
   void CreateLayout(std::string_view aiName);
   virtual void OnHeadIconButton() { OpenInfoCard("otherinfopag"); }
-  // Opens a player's card, and asks the server for what the card shows. Leave aiStays out: only an event that
-  // changes nothing carries it.
+  // Opens a player's card, and asks the server for what the card shows. Leave aiStays out: only an event
+  // without effect carries it. Given: the stud dealer's seat names one all the same.
   void OpenInfoCard(std::string_view aiCard, std::string_view aiStays = {});
   virtual int GetInfoCardRoomType() const { return miGameRoom.GetInfoCardRoomType(); }
 

@@ -29,7 +29,7 @@ std::string_view LayoutName(const gameglobal& aiGlobal) {
   }
 }
 
-// The host measures a delay, in milliseconds.
+// By the connection's delay in milliseconds, which the host measures; 0: there is no connection.
 const char* SignalIcon(std::int64_t aiValue) {
   if (aiValue <= 0) return "CHECK_SELECTED_NO_SIGNAL_ICON";
   if (aiValue <= 499) return "CHECK_SINGNAL_GOOD_ICON";
@@ -64,7 +64,7 @@ void signaltimepag::OnUpdateSingnalValue(const SignalValue& aiSignal) {
   auto& tIcon = miPagObj.get<stage::Image>("signalimage");
   tIcon.setFile(miThemeTables.Text("USER_STATE_IMAGE", SignalIcon(tValue)));
   tIcon.setVisible(true);
-  miPagObj.get("signalnotext").setVisible(false);
+  miPagObj.get("signalnotext").setVisible(false);  // given: the icon alone tells that there is no signal
 }
 
 void signaltimepag::OnUpdatePhoneCharge(const PhoneCharge& aiCharge) {

@@ -11,7 +11,7 @@ std::string ConvertSocreToString(std::optional<double> aiScore) {
   return (*aiScore >= 0 ? "+" : "") + Global_ConversionNumToStr(*aiScore);
 }
 
-// The list of hand types begins with the best one, their numbers with the lowest.
+// A royal flush, the best of ten hand types, has the number 10, but comes first in the list.
 std::string ConvertTypeToString(const ThemeTables& aiThemeTables, int aiType) {
   const nlohmann::json* tNames = aiThemeTables.Find("STR_PROMPT_RULES_TEXT_LIST");
   if (!tNames || aiType < 1) return "";

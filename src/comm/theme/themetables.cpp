@@ -92,7 +92,7 @@ bool HasHugeField(std::string_view aiFormat) {
       const char tChar = aiFormat[tAt];
       if (std::string_view("0123456789-+ #.$*").find(tChar) == std::string_view::npos) break;
       tDigits = tChar >= '0' && tChar <= '9' ? tDigits + 1 : 0;
-      if (tDigits > 3 || tChar == '*') return true;
+      if (tDigits > 3 || tChar == '*') return true;  // *: as wide as a value says
     }
   }
   return false;

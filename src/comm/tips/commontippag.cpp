@@ -1,4 +1,3 @@
-// A newer question takes the place of the one on show. That comes back after it, if it was hardly read.
 #include "comm/tips/commontippag.h"
 
 #include "comm/screen/callbacks.h"
@@ -17,8 +16,9 @@ void commontippag::Init() {
 }
 
 void commontippag::Show(const EventData& aiData) {
+  // Given: opened without a Question, the box keeps the buttons and the text that it had.
   const auto* tGiven = aiData.as<Question>();
-  const Question tQuestion = tGiven ? *tGiven : Question{.aiBtnNum = 0, .aiText = {}};  // 0: the buttons stay
+  const Question tQuestion = tGiven ? *tGiven : Question{.aiBtnNum = 0, .aiText = {}};
   if (tQuestion.aiBtnNum == 1 || tQuestion.aiBtnNum == 2) {
     miPagObj.get("onenode").setVisible(tQuestion.aiBtnNum == 1);
     miPagObj.get("twonode").setVisible(tQuestion.aiBtnNum == 2);

@@ -31,7 +31,7 @@ class graytipspag : public tablepag {
   std::vector<Line> miChildeList;  // in the order of their arrival
 };
 
-// Lies in the middle of the table, just above the menu bar, with the line that says that players are away.
+// The line that says that players are away: in the middle of the table, and drawn over the menu bar.
 class waitingotherpag : public graytipspag {
  public:
   explicit waitingotherpag(gamedeskbase& aiDesk) : graytipspag(aiDesk, "WAITINGOTHERNODE") { miZOrder = 19; }

@@ -1,5 +1,5 @@
 // A box that tells the own user what he waits for: that the room's creator allows his purchase of chips, or
-// that the creator starts the game. The table and the buy-in's answer open the box, with a WaitMode for that.
+// that the creator starts the game. The table and the buy-in's answer open the box; a WaitMode says which.
 #pragma once
 
 #include <array>

@@ -18,7 +18,7 @@ class weaktipspag : public tablepag {
   void OnUpdate(float aiSeconds) override;
 
  protected:
-  virtual void Show(const WeakTips& aiTips);  // an icon over the text
+  virtual void Show(const WeakTips& aiTips);  // an icon over the text; the cowboy table's tip has no icon
 
  private:
   const int miUsualTime;  // milliseconds, like the next two

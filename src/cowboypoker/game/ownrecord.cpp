@@ -41,7 +41,7 @@ Moment NextDeal(const playercowboy::RoomInfo& aiRoom) {
 bool MayReplace(const Standing& aiKnown, const Standing& aiOld) {
   if (StretchOf(aiOld.miRoom) == StretchOf(aiKnown.miRoom)) return true;
   if (aiOld.GetBets() != 0 || aiKnown.GetBets() != 0) return false;  // who has no bets is paid nothing
-  // Bought chips may be missing up to the next deal. Later records have them, and what he has lost since.
+  // Room records up to the next deal may lack chips that he has bought. Later ones have them, and his losses.
   return MomentOf(aiOld.miRoom) <= NextDeal(aiKnown.miRoom);
 }
 
@@ -63,8 +63,9 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
     Spread(tPush);
     return true;
   }
-  // If an answer has said that he joined or left, the first push that agrees confirms it. If answers have
-  // said both, a push that agrees may be from before both: then only a later moment, as above, confirms them.
+  // Else an answer may have overtaken the push. Say one has told that he joined: a push without him is older
+  // than that answer, and the first push with him confirms it. If he has left again since, a push without him
+  // may be older than both answers: then only a later moment, as above, confirms them.
   const bool tConfirms = miMemory.miUnconfirmedSwitches == 1 && tPushed.IsIn() == tKnown.IsIn();
   if (tConfirms) miMemory.miUnconfirmedSwitches = 0;
   const bool tIsOutdated = miMemory.miUnconfirmedSwitches > 0 || tPushed.IsBehind(tKnown);
@@ -130,7 +131,8 @@ void ownrecord::LeaveByPush() {
 
 void ownrecord::BeginFrom(const RoomInfo& aiRoom, Order aiAskedAt) {
   miMemory.miHeardAt = aiAskedAt;
-  miMemory.miLatestAnswer = {};  // the room has all that answers have told
+  // The room has all that answers have told. But switches stay unconfirmed: older pushes may still follow.
+  miMemory.miLatestAnswer = {};
   NoteAnswer(playercowboy(aiRoom).GetStateStandby(), MomentOf(*aiRoom).value_or(Moment()));
 }
 

@@ -16,7 +16,7 @@ void ownwin::SetIsBanker(bool aiIsBanker) {
 }
 
 // Whether his chips grow by the win alone, and the room model still has those from before the result.
-bool ownwin::IsGrowthTheWin(const gameroomcowboy& aiRoom) const {
+bool ownwin::DoChipsTellWin(const gameroomcowboy& aiRoom) const {
   const bool tHasChipsFromBefore = aiRoom.GetGameRoomState() != TavorinCowBoy_pb::GAME_STATE_RESULT;
   const bool tMayOtherChipsMove = miHasOtherChips || aiRoom.GetIsWaitingBuyinConfirmation() ||
                                   IsUnsettled(Asked::Purchase) || IsUnsettled(Asked::Queue);  // for the bank
@@ -29,7 +29,7 @@ std::optional<ownwin::Win> ownwin::GetWin(const gameroomcowboy& aiRoom, const Ro
   const Exact tStakes = playercowboy::GetSum(tAfter->stcowboybetinfos());  // all his bets of the hand
   if (tStakes == 0) return Win{};
   // Given: he has won what his chips have grown by. Only where that can't be told, the odds tell the win.
-  if (!IsGrowthTheWin(aiRoom)) return Win{Amount(aiRoom.GetPayout(*tAfter, *aiResult) - tStakes), tStakes};
+  if (!DoChipsTellWin(aiRoom)) return Win{Amount(aiRoom.GetPayout(*tAfter, *aiResult) - tStakes), tStakes};
   // His bets count as his: if the room model has yet to hear of one, its chips are still on the stack.
   const playercowboy::Seat& tBefore = *aiRoom.GetUserGameInfoByUuid();
   const Exact tOwned = Exact{tBefore.lremainchip()} + playercowboy::GetSum(tBefore.stcowboybetinfos());

@@ -36,7 +36,7 @@ class ownwin {
   Exact GetHeldBack() const { return miHeldBack; }
 
  private:
-  bool IsGrowthTheWin(const gameroomcowboy& aiRoom) const;
+  bool DoChipsTellWin(const gameroomcowboy& aiRoom) const;
 
   Exact miHeldBack = 0;
   bool miHasOtherChips = false;

@@ -33,7 +33,7 @@ class playercowboy : public studseats<CowboyRecords> {
   using studseats::studseats;
   using Users = SeatRecords;
 
-  // For whoever looks up many users: one pass, not one each. It holds until the list changes.
+  // For whoever looks up many users: one pass, not one each. The pointers hold until the list changes.
   std::unordered_map<std::int64_t, const Seat*> GetUsersByUuid() const;
 
   static Exact GetSum(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets);  // of all cells

@@ -39,7 +39,8 @@ void sentbets::Accept(const RoomInfo& aiAnswer) {
 
 void sentbets::Settle(const RoomInfo& aiRecord) {
   const bool tHasAllAccepted = !IsUnsettled(Asked::Bet) && MomentOf(aiRecord) >= miSureFrom;
-  // While a result's record waits to be played, the room model has the betting's, which may lack bets.
+  // While a result waits to be played, the table still shows the betting's record, which may lack bets: they
+  // would vanish from the cells. The hands needn't be compared: a new one drops all these bets anyway.
   const bool tIsOnShow = aiRecord.egamestate() == miRoom.GetGameRoomState();
   if (tHasAllAccepted && tIsOnShow) Clear();  // what aiRecord lacks was refused, even if that answer was lost
 }

@@ -18,7 +18,7 @@ std::optional<int> gameroomcrb::GetGameRoomState() const {
 bool gameroomcrb::LacksChips() const {
   using namespace TavorinCRB_pb;
   if (GetUserbInForcedBuyIn()) return true;
-  if (GetUserIsDeal()) return GetRemainStackByUuid() < 1;
+  if (GetUserIsDeal()) return GetRemainStackByUuid() < 1;  // given: he plays on with any chips
   const int tState = GetUserGameStateByUuid().value_or(CRB_USER_GAME_STATE_WAIT);
   const bool tIsInHand = tState == CRB_USER_GAME_STATE_BETED || tState == CRB_USER_GAME_STATE_CHECK ||
                          tState == CRB_USER_GAME_STATE_RAISE;  // CHECK: has to raise or fold

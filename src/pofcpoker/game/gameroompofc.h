@@ -18,11 +18,11 @@ class gameroompofc final : public seatedroom<playerpofc> {
  public:
   gameroompofc() : seatedroom("pofcrealtimesituationmainpag") {}  // the screen of its standings
 
-  // Makes the own cards readable, which come ciphered. Who takes a record, whole or not, calls it first.
+  // Makes the own cards readable, which come ciphered. StoreGameRoomInfo does so; others call this first.
   void DoMagicDeal(RoomInfo& aiRoomInfo);
   void DoMagicDealHand(Seat& aiSeat);             // of one seat; another user's stays as it is
   owncards& GetOwnCards() { return miOwnCards; }  // dormant
-  // Dormant: whether deciphered numbers end with the ids of user, room and that hand, or the running one.
+  // Dormant: whether deciphered numbers end with the ids of user, room and hand: aiHandId or the running one.
   bool ValidateMagicDateEx(std::span<const std::int64_t> aiNumbers,
                            std::optional<std::int64_t> aiHandId = {}) const;
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;

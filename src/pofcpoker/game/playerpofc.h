@@ -54,11 +54,11 @@ class playerpofc : public seatlist<OfcRecords> {
  public:
   using seatlist::seatlist;
 
-  // Without an id they are about the own user. Cards are as the server sent them; without a seat, none.
+  // Without an id they are about the own user. Cards: the server's numbers, unchecked; none without a seat.
   std::vector<int> GetUserPlacingCardsByUuid(UserId aiUuid = {}) const;
   std::vector<int> GetUserRowCardsByUuid(UserId aiUuid, int aiRowType) const;  // an OFC_ROW_TYPE
   std::vector<int> GetAllUsedCards() const;                   // of all seats, placed or still to be placed
-  std::int64_t GetUserResultScore(UserId aiUuid = {}) const;  // rows without the discards, royalties, sweep
+  std::int64_t GetUserResultScore(UserId aiUuid = {}) const;  // the rows' points and royalties, and a sweep
 
   bool GetIsFantasyState(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::bcurrentinfantasy) > 0; }
   bool GetIsAllUserIsFantasy() const;  // given: also when nobody is seated

@@ -28,7 +28,7 @@ namespace {
 constexpr RecordRest Local_RecordRest = 501;  // given: milliseconds that a record's button rests after a tap
 constexpr SettingTerms Local_SettingTerms{.miInvites = false};  // the creator calls no friends to the seats
 constexpr PromptTerms Local_PromptTerms{.miShiftOnP20 = -30};   // given: to the left, on a Huawei P20
-// Without miHonoursKickRight: the layout has no button for a kick.
+// Without miHonoursKickRight: the layout has no button for a kick. miUnsavedTagEvent is dormant.
 constexpr InfoCardTerms Local_InfoCardTerms{.miOtherHoldTime = 1000,  // milliseconds, to copy the ID
                                             .miOwnHoldTime = 1000,
                                             .miFaceItemTime = 0,      // no wait between two throws

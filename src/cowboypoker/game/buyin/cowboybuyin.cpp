@@ -178,7 +178,6 @@ constexpr BuyLayouts Local_PopPlain{"POPBUYNODE", Local_Amount, Local_Coins};
 constexpr BuyLayouts Local_PopPlatform{"POPBUYPLATFORMNODE", Local_Amount};
 constexpr BuyLayouts Local_PopUnion{"POPBUYUNIONNODE", Local_Amount, Local_Coins};
 
-// Each kind of room has a dialog for the first chips, one for more, and one for chips that the room demands.
 const BuyDialog Local_Dialogs[] = {
     {"cowboysitdownbuypag", BUY_TYPE_SITDOWN, Sells<plainchips>, Local_Plain},
     {"cowboybuypag", BUY_TYPE_TOPUP, Sells<plainchips>, Local_Plain},

@@ -12,6 +12,7 @@ constexpr int LOCAL_EXSIT_TIME = 3500;  // milliseconds
 
 void cowboytimetipspag::Init() {
   miZOrder = 180;
+  // The layout is named in the client's texts, not in the game's.
   miPagObj = stage::loadLayout(G_Hub->GamegLobal->miThemeTables.Text("SCREENDEF_UI_TIMETIPSNODE"));
   My_Scrp_log(" file=[cowboytimetipspag] fun=[Init]; success");
 }

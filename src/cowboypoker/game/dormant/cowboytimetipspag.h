@@ -7,7 +7,7 @@ namespace tableclient {
 
 namespace cowboy {
 struct TimeTips {
-  int miType = 0;  // the minutes: 5 or 1
+  int miType = 0;  // the minutes: 5 or 1; given: for any other, no text is set and nothing slides in
 };
 }  // namespace cowboy
 

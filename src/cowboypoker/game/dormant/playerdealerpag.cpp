@@ -28,14 +28,15 @@ void playerdealerpag::OnClose() {
 
 void playerdealerpag::UpdateGameState() {
   if (!miPagObj.get("cardoperatenode").visible()) return;  // SetDealerStatus shows it at a taken seat
-  SetBasicShowUI();
+  SetBasicShowUI();                                        // head, name and stack
   UpdateCards();
   if (miCowboyRoom.GetGameRoomState() == GAME_STATE_RESULT)
     SetTotalScoreUI(miCowboyRoom, "victoryscoretext", "typescoretext");
-  UpdateTimes();
+  UpdateTimes();  // the seconds left for a buy-in or a turn
 }
 
-// Given: what each state of the hand takes away. A flag that is cleared lets the next deal or flip play.
+// Given: what each state of the hand takes away. Once bReconShowCard is cleared, another deal may play, and
+// once bFlipCard is, another flip.
 void playerdealerpag::UpdateCards() {
   switch (miCowboyRoom.GetGameRoomState().value_or(GAME_STATE_WAIT)) {
     case GAME_STATE_BETTING: bFlipCard = false; return;      // the dealt row stays
@@ -58,7 +59,7 @@ void playerdealerpag::ForgetHand() {
   bReconShowCard = bFlipCard = false;
 }
 
-// Given: while the four backs turn over, they lie a few points beside their places in the row.
+// Given: the four backs turn over beside their places, the first one nearly halfway to the second place.
 void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {
   crb::playerdealerpag::Flip(aiFlip);  // puts a back and a face for each of the four into actionnode
   constexpr float tShifts[] = {0.47f, 0.23f, 0.04f, -0.20f};  // in parts of the way from place to place

@@ -47,9 +47,8 @@ class playerdealerpag final : public crb::playerdealerpag {
   void ForgetHand() override;   // for a new dealer or hand: takes the row away, and clears both flags
 
   const gameroomcowboy& miCowboyRoom = dynamic_cast<gameroomcowboy&>(miGameRoom);
-  // An event may come twice. LayCards sets the flag of what has been played.
-  bool bReconShowCard = false;  // while true, the base ignores a deal
-  bool bFlipCard = false;       // while true, the base ignores a flip
+  bool bReconShowCard = false;  // the deal has been played: the base ignores another one
+  bool bFlipCard = false;       // the flip has been played: the base ignores another one
 };
 
 }  // namespace tableclient::cowboy

@@ -50,7 +50,7 @@ void playerpag::CreateNodes() {
   miPlayerOtherObj = AddNode<userseat>();
   miPlayerSelfObj = AddNode<userseat>();
   miPlayerDealerObj = AddNode<playerdealerpag>();
-  // While the seat is empty, the dealer's node shows that, with these captions. The other two show nothing.
+  // An empty dealer's seat shows the dealer's node, with these captions. Any other empty seat shows no node.
   DressEmptySeat(miPlayerDealerObj->GetLayout(), CrbTableGame.miThemeTables);
 }
 

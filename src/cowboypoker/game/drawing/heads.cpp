@@ -15,7 +15,7 @@ stage::Size WithRim(stage::Size aiSize) {
 void SetHeadSpriteWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead) {
   if (aiHead.miUrl.empty()) {  // the host isn't asked: it might have a picture by the user's id alone
     aiSprite.setFile(DEFAULT_HEAD);
-    // Half as large, at twice the scale, as SetHeadSprite has it: the frame is a child, and scaled with it.
+    // Half as large, at twice the scale, as SetHeadSprite has it: SetHeadSpriteFrame counts on that scale.
     aiSprite.setSize({aiSize.width / G_Android_Scale_Ratio, aiSize.height / G_Android_Scale_Ratio});
     aiSprite.setScale(G_Android_Scale_Ratio);
     return;

@@ -11,7 +11,7 @@ namespace {
 constexpr stage::Color Local_ReviewTint{250, 159, 0};
 constexpr stage::Size Local_LandscapeSize{100, 100};  // of the review and the comment button
 
-class turnedoperatebuttonpag final : public operatebuttonpag {
+class cowboyoperatebuttonpag final : public operatebuttonpag {
  public:
   using operatebuttonpag::operatebuttonpag;
   void Init() override {
@@ -110,7 +110,7 @@ std::span<const mainmenupag::Place> cowboymainmenupag::GetPlaces(bool aiIsNotche
 }
 
 void cowboymainmenupag::AddButtonPagByGameType() {
-  AddButton<turnedoperatebuttonpag>(Operation, "operationnode");
+  AddButton<cowboyoperatebuttonpag>(Operation, "operationnode");
   AddButton<reviewbuttonpag>(Review, "reviewnode");
   AddButton<notebuttonpag>(Note, "notenode");
   AddButton<commentbuttonpag>(Bullet, "bulletnode");

@@ -37,7 +37,7 @@ void Duel::Figure::WalkIn(bool aiIsFromLeft) {
 
 void Duel::Figure::Cheer() {
   miWinSprite.stopActions();
-  miWinSprite.run(sequence(call([this] {
+  miWinSprite.run(sequence(call([this] {  // not before the film's first picture shows
                              miWinNode.setVisible(true);
                              miImage.setVisible(false);
                            }),

@@ -158,7 +158,7 @@ bool History::HasAllPastHands() const { return miHandId && Exact{*miHandId} + 1 
 
 void History::OnNewHand() {
   UpdatePailuNode();
-  miIsToAsk = miHandId && !HasAllPastHands();  // without an id the first answer is still on its way
+  miIsToAsk = miHandId && !HasAllPastHands();  // no id: the centre's request is still open
 }
 
 void History::Update() {

@@ -15,7 +15,7 @@ class OtherBets {
             const TopPlayers& aiTopPlayers);
 
   void AddToOtherPlayersBetAnimationList(const OthersBets& aiBatch);
-  void Stop();  // who has not thrown yet never will; coins that wait for their turn land
+  void Stop();  // coins that wait for their turn fly now; those of later throws Coins::LayMissing lays
   void Clear();
   void OnUpdateHeadImg(std::int64_t aiUuid);
 
@@ -23,7 +23,7 @@ class OtherBets {
   void PlayOtherPlayersBetAnimation(const NewBets& aiBettor);     // upright: the head comes in at the edge
   void PlayCoinsFlyinFromOutsideScreen(const NewBets& aiBettor);  // upright, from the standings button
   void PlayOtherPlayersBetAnimationEx(const NewBets& aiBettor);  // landscape, from a side seat or that button
-  // For all three. Two coins for cell A and two for B fly in three waves: A; A and B; B. Returns that three.
+  // For all three. Returns the number of waves: two coins for cell A and two for B fly in 3 (A; A and B; B).
   int OnThrowCoinCallback(const NewBets& aiBettor, const Coins::Flight& aiFlight, float aiWaveSeconds);
   stage::Vec2 StandingsPoint() const { return miCoins.FromScreen(miTable.StandingsPoint()); }
   bool HasKnownCell(const NewBets& aiBettor) const;

@@ -74,7 +74,6 @@ void OwnBetting::Send(std::vector<Bets::Chip> aiChips) {
   const std::int64_t tSeqNo = SendCSBetInCowBoyGameRoom(miTable.miGameRoom, tBets);
   miBetHandId = tBets.miHandId;
 
-  // The coins fly from the chosen gear's button to their cells.
   const stage::Node& tButton = *miSelfOperatePagObj.GetBetGearCurrentSelectNode().miButton;
   const stage::Vec2 tGear = miCoins.FromScreen(tButton.parent()->toScreen(tButton.position()));
   for (const auto& [tPosition, tAmount] : tBets.miChips) {
@@ -98,7 +97,8 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
 }
 
 void OwnBetting::Update() {
-  // A whole room has settled the bets in place of their answers: it shows which of them the server has.
+  // A whole room has settled the bets in place of their answers: it shows which of them the server has. When
+  // the betting is over, unanswered coins stay until the result or a redraw takes them away.
   const bool tAreAnswersLost = miCoins.HasUnanswered() && !IsUnsettled(Asked::Bet);
   if (!tAreAnswersLost || !miTable.miGameRoom.GetIsCanBet()) return;
   miCoins.TakeBackUnanswered();  // a bet that the room's record has keeps its coin

@@ -91,13 +91,13 @@ void Round::TakeResult(const GameResult& aiResult) {
 // If the app was away as the hand of the last own bets ended, no event has told what that hand has brought.
 void Round::CatchUpOnResult() {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
-  const std::int64_t tBetHandId = miOwnBetting.GetBetHandId();
-  const std::int64_t tHandId = tRoom.GetGameHandId();  // on show now
-  if (tBetHandId <= miTakenHandId) return;             // the result was told
-  if (tBetHandId < tHandId) {  // nothing tells any more whether he has won: the streak ends
+  const std::int64_t tBetHandId = miOwnBetting.GetBetHandId();  // the hand of the last own bets
+  const std::int64_t tShownHandId = tRoom.GetGameHandId();
+  if (tBetHandId <= miTakenHandId) return;  // its result is counted already
+  if (tBetHandId < tShownHandId) {          // nothing tells any more whether he has won: the streak ends
     miContinousWinCount = 0;
     miSelfPagObj.ClearContinousWinAnimation();
-  } else if (tBetHandId == tHandId && tRoom.GetGameRoomState() == GAME_STATE_RESULT) {
+  } else if (tBetHandId == tShownHandId && tRoom.GetGameRoomState() == GAME_STATE_RESULT) {
     const auto tWin = tRoom.miOwnWin.GetWin(tRoom, tRoom.GetGameRoomInfo());
     TakeResult({.miMyWinChips = tWin ? tWin->miChips : -1});  // -1: he has left the game; it ends the streak
   }
@@ -106,7 +106,7 @@ void Round::CatchUpOnResult() {
 // The table is about to be cleared. If the room has gone on to another hand, the last result is done with.
 // Else this is a redraw in the midst of a result, whose payout begins anew.
 void Round::LeaveLastResult() {
-  CatchUpOnResult();
+  CatchUpOnResult();  // a result that no event has told is counted first
   gameroomcowboy& tRoom = miTable.miGameRoom;
   const bool tIsStillOnShow =
       tRoom.GetGameRoomState() == GAME_STATE_RESULT && tRoom.GetGameHandId() == miTakenHandId;
@@ -131,7 +131,7 @@ void Round::OnEnterGameRoom(const EventData&) {
   miSettlement.CheckDealerBoom();
   DirectUpdateExtraInfo();
   DirectUpdateDebugInfo();
-  miOwnBetting.StartTiming(/*aiIsFromBettingStart=*/false);  // each bet tells the server the time since now
+  miOwnBetting.StartTiming(/*aiIsFromBettingStart=*/false);  // bets tell the server how old this redraw is
 }
 
 void Round::DirectUpdateBetArea() {

@@ -101,7 +101,7 @@ void Settlement::LightUp(const BetCell& aiCell, bool aiIsSpecial) {
   NodePtr tSparks;
   if (aiIsSpecial) {
     Animation tSpecialWin = miSpecialWin();
-    tSpecialWin.loops = 10;
+    tSpecialWin.loops = 10;  // given: 18 seconds, unless the next hand clears them before
     tSparks = Sprite::create();
     tSparks->run(animate(std::move(tSpecialWin)));
   } else {

@@ -24,7 +24,7 @@ enum class LOCAL_NODE_ALIGNMENT { LEFT, RIGHT, BELOW, ABOVE, LEFT_BELOW };  // B
 void AlignNodePosition(const stage::Rect& aiPrev, stage::Rect& aiCur, LOCAL_NODE_ALIGNMENT aiAlignment,
                        float aiPaddingX = 0, float aiPaddingY = 0);
 
-TableFit AdaptResolutionEx(stage::Size aiLowerPanel);
+TableFit AdaptResolutionEx(stage::Size aiLowerPanel);  // upright
 TableFit AdaptResolutionExForLandscape(stage::Size aiLowerPanel, float aiUsableWidth);
 
 }  // namespace tableclient::cowboy

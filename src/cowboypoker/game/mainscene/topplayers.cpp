@@ -64,6 +64,7 @@ void TopPlayers::InitOtherPlayerInfo(const TableFit& aiFit) {
 
 void TopPlayers::UpdateOtherPlayerInfo() {
   const auto [tRich, tWinRate] = ChooseTopPlayers(miTable.Room());
+  // Given: if there is nobody to choose, the last hand's users keep their titles.
   if (!tRich.empty()) miTable.miGameRoom.SetDafuhaoUuid(tRich.front()->stuserbaseinfonet().uuid());
   if (!tWinRate.empty()) miTable.miGameRoom.SetShensuanziUuid(tWinRate.front()->stuserbaseinfonet().uuid());
   for (std::size_t i = 0; i < miSeats.size(); ++i) {

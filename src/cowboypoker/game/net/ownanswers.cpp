@@ -107,7 +107,7 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
   } else if (!aiRsp.miRequest.miIsAnswered) {  // else the same refusal has come before
     tRoom.miSentBets.Refuse(tRequest.stcowboybetinfos(), aiRsp.miRequest.miOrder);
   }
-  if (!tRoom.GetIsCanBet()) return;  // given: after the betting the player hears of neither answer
+  if (!tRoom.GetIsCanBet()) return;  // given: after the betting not even a refusal is shown
   EventMgr& tEventMgr = tDesk->GetEventMgr();
   const cowboy::BetAnswer tAnswer{tErrCode, aiRsp.miRequest.miSeqNo};
   tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG, {}, tAnswer});  // its coins stay, or go

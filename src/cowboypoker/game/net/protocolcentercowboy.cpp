@@ -24,7 +24,6 @@ using namespace TavorinCommon_pb;
 namespace {
 using RoomInfo = cowboy::ownrecord::RoomInfo;
 
-// Pushes may have taken the table past this whole room: it tells only of the own user, and of his bets.
 void TakePassedRoom(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, openrequests::Order aiAskedAt) {
   aiDesk.miOwnRecord.TakePassedRoom(aiRoom, aiAskedAt);
   aiDesk.GetGameRoom()->miSentBets.Settle(*aiRoom);
@@ -211,7 +210,8 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
   Desk* tDesk = FindDesk<Desk>(RoomIdOf(*tRoomInfo));
   if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;  // GetForceStop is dormant: never true
   if (tDesk->GetRoomStateMgr()->IsAheadOf(*tRoomInfo)) {
-    // A whole room has overtaken this push, or a restarted server counts hands from 1: the next room tells.
+    // A whole room has overtaken this push, or the server was restarted, and counts hands from 1. The room
+    // asked for here is shown in spite of a lower hand number, unless the table has taken a push since.
     if (!roomstatemgrbase::IsRoomUnderWay()) tDesk->GetRequests().AskForRoom();
     return;
   }

@@ -37,6 +37,7 @@ cowboyoperationpag::cowboyoperationpag(gamedeskbase& aiDesk)
     : operationpag(aiDesk), miGameRoom(static_cast<gameroomcowboy&>(tablepag::miGameRoom)) {
   miNotchIndent = 35;
   // Each row: its name, caption, whether it leads to a page, what a tap does, and when it is enabled.
+  // RefreshPokerHandsHints: the rules' row is grey for who is away or must buy in.
   totalChilders[POKER_HANDS_HINTS] = {"promptrow", "STR_OPERATION_TEXT_GAME_RULE", LEADS_ON,
                                       [this] { OnPromptButton(); },
                                       [this] { return RefreshPokerHandsHints(); }};

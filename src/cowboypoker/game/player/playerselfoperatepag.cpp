@@ -1,4 +1,3 @@
-// The pointer under a gear is what marks it as chosen; in landscape it is a little larger too.
 #include "cowboypoker/game/player/playerselfoperatepag.h"
 
 #include <algorithm>
@@ -126,6 +125,7 @@ std::int64_t playerselfoperatepag::UpdateBetGearStatus(std::int64_t aiAffordable
 }
 
 // The free chips change without an event when the bank takes some, or a room overtakes the bets' answers.
+// Outside the betting the gears take no bets, and the next betting's start draws them anew.
 bool playerselfoperatepag::Update() {
   ShowRepeatButton();
   const std::int64_t tFree = miGameRoom.GetFreeChips();
@@ -134,7 +134,7 @@ bool playerselfoperatepag::Update() {
   return true;
 }
 
-// miCanDoBet ends with the countdown, unless the app was away then; the room's GetIsCanBet a little later.
+// Both are asked: miCanDoBet ends first, with the countdown, but stays true if the app was away then.
 bool playerselfoperatepag::CanRepeat() const {
   return miTable.miCanDoBet && miAllMyHistoryBetNum > 0 && miGameRoom.GetIsCanBet() &&
          !miGameRoom.HaveIBetInThisHand() && !IsUnsettled(Asked::Bet) && !IsUnsettled(Asked::StandUp);

@@ -55,7 +55,7 @@ class playerselfoperatepag : public cowboypag {
   void AddGear(int aiValue);
   void Arrange(const TableFit& aiFit);
   void OnChooseBetGearByIndex(std::size_t aiIndex);
-  void PointAtGear();                             // marks the chosen one
+  void PointAtGear();                             // marks the chosen one: the check boxes have no tick
   std::size_t EnableGears(std::int64_t aiChips);  // those that the chips cover; gives how many
   void ShowRepeatButton();
   bool CanRepeat() const;  // bets are taken, none is made in this hand yet, and there are last ones

@@ -23,7 +23,7 @@ class playerselfpag : public cowboypag {
   void ClearMyWinChipsAnimation() { miPagObj.get("winnode").setVisible(false); }
   void ShowContinousWinAnimation(int aiCount);
   void ClearContinousWinAnimation();
-  void KeepStreak(const playerselfpag& aiFormer);  // when the table turns, from the former scene's seat
+  void KeepStreak(const playerselfpag& aiFormer);  // when the window changes shape, from the former scene
 
  private:
   void Arrange(const TableFit& aiFit);

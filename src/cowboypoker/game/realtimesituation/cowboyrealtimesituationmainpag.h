@@ -17,7 +17,7 @@ class cowboyrealtimesituationmainpag final : public standingspag {
  private:
   const gameroomcowboy& Room() const { return static_cast<const gameroomcowboy&>(miGameRoom); }
   // What standingspag asks for when it opens, and when it draws a list.
-  float GetSlideShift() const override;                      // how much further right the panel slides in
+  float GetSlideShift() const override;                      // given: a notch moves the panel to the right
   bool IsClubRoom() const override { return true; }          // the header names the room's club
   std::optional<Spectators> GetSpectators() const override;  // none before the first answer
   void UpdateRealtimesituationPag() override;                // draws the players' rows

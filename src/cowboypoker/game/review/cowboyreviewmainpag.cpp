@@ -122,8 +122,8 @@ void cowboyreviewmainpag::OnOpen(const EventData& aiData) {
   miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &cowboyreviewmainpag::OnReconnectUpdate);
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   miPagObj.get("black_bg").setSize({2 * tVisible.width, tVisible.height});  // around the panel's left edge
-  const bool tTakesOver = IsSlidIn();         // a panel that the player opens begins to slide in only now
-  if (!tTakesOver) OnRequestReviewHistory();  // else the former panel has asked already
+  const bool tTakesOver = IsSlidIn();         // copied from the former panel; false at any other opening
+  if (!tTakesOver) OnRequestReviewHistory();  // given: before it has slid in. The former has asked already
 }
 
 void cowboyreviewmainpag::TakeOver(uibase& aiFormer) {

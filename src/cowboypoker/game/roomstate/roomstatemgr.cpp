@@ -63,8 +63,8 @@ bool roomstatemgr::HoldsRoomOpen() const {
 
 bool roomstatemgr::IsNews(const CowBoyGameRoomInfo& aiPush) const {
   if (!aiPush.has_ihandid()) return false;
-  // A push from between two hands shows nothing. But as the last of more than Local_MostWaiting it would be
-  // the only one that plays, and the table would miss the result.
+  // A push from between two hands shows nothing, so it doesn't join others that wait. As one too many it
+  // would make the table skip them, perhaps with the result.
   if (!MomentOf(aiPush) && GetGameRoomStateChangeListNum() > 0) return false;
   // A push that begins a state may come twice. Any other tells of somebody's act, so it is always news.
   const bool tBeginsState = aiPush.isroomstatechange() > 0;
@@ -79,7 +79,7 @@ void roomstatemgr::AddGameRoomStateChange(const cowboy::StateChange& aiStateChan
       "acting=[{}]",
       tIsNews ? "queued" : "dropped", tRoomInfo.egamestate(), tRoomInfo.ihandid(),
       miGameDesk.GetGameRoom()->GetGameHandId(), fmt::join(aiStateChange->vuuid(), " "));
-  miShownAt = NextOrder();
+  miShownAt = NextOrder();  // also if the push is dropped: then the table shows as much already
   if (!tIsNews) return;
   if (tRoomInfo.isroomstatechange() > 0) miLastBegun = {tRoomInfo.ihandid(), tRoomInfo.egamestate()};
   AddGameRoomState(CreateGameStateObj({aiStateChange, aiStateChange->mutable_stcowboygameroominfo()}));

@@ -1,6 +1,6 @@
 // The hand state machine of a cowboy table. The protocol centre asks it whether a push or a whole room is out
-// of date. If not, it plays the push after those that wait, or shows the whole room at once. Which record is
-// the newer one tells its Moment (moment.h): the hand, its state, and the sum of all bets.
+// of date. If not, it plays the push after those that wait, or shows the whole room at once. The newer of
+// two records is the one with the later Moment (moment.h): the hand, its state, and the sum of all bets.
 #pragma once
 
 #include <memory>
@@ -34,7 +34,7 @@ class roomstatemgr final : public roomstatemgrbase {
   bool HoldsRoomOpen() const;  // a result plays, or pushes wait: the room may end only after them
   // Of the records on show, being played and waiting, the one that is furthest in the game.
   RoomInfo GetNewestRoomInfo() const;
-  void GoOnFrom(const roomstatemgr& aiOld) { miShownAt = aiOld.miShownAt; }  // in a table that is built anew
+  void GoOnFrom(const roomstatemgr& aiOld) { miShownAt = aiOld.miShownAt; }  // as the player turns the table
 
  private:
   // In roomstates.cpp: the state that plays this record.

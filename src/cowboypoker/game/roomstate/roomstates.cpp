@@ -18,8 +18,8 @@ using User = CowBoyUserGameInfoNet;
 
 constexpr int Local_BigWinFactor = 10;  // a win of more than ten times the stakes is a big one
 constexpr roomstatebase::Length Local_DealTime{.miMilliseconds = 3000};
-// These two last for their whole time, or end at once. They end when no animation runs: so StayWholeTime, or
-// the table scene for a result that it plays, counts one that never ends.
+// The time is a limit here: a state ends at once if no animation is counted for it. To fill the time,
+// StayWholeTime, or the table scene that plays a result, counts an animation that never ends.
 constexpr roomstatebase::Length Local_BetTime{.miMilliseconds = 1000, .miUntilAnimationsEnd = true};
 constexpr roomstatebase::Length Local_ResultTime{.miMilliseconds = 4000, .miUntilAnimationsEnd = true};
 
@@ -58,7 +58,7 @@ class roomstatecowboy : public roomstatebase {
 
   Snapshot GetSnapshot() const override { return miGameRoomInfo; }
   bool IsStateChange() const override { return miGameRoomInfo->isroomstatechange() > 0; }
-  void OnExit() override {}  // the room model has the record since OnEnter
+  void OnExit() override {}  // a record that the room model takes is there since OnEnter
 
  protected:
   void Apply() { miGameRoom.SetGameRoomInfo(miGameRoomInfo); }

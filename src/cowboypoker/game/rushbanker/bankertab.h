@@ -16,7 +16,7 @@ class bankertab : public cowboypag {
   stage::Layout MakeRow(const std::string& aiModule, bool aiIsOwn,
                         std::initializer_list<const char*> aiTexts) const;
   void ShowRows(const std::vector<stage::Layout>& aiRows, std::string_view aiCountText,
-                std::string_view aiCountKey) const;  // aiCountText names the text that tells how many
+                std::string_view aiCountKey) const;  // writes "Waiting: 2" into the text aiCountText
 };
 
 }  // namespace tableclient::cowboy

@@ -99,10 +99,9 @@ void cowboyrushbankerpag::OnClose() {
 
 std::optional<uibase::SlideWay> cowboyrushbankerpag::GetSlide() const {
   if (!miIsLandscape) return std::nullopt;
-  // The panel hangs to the left of its root. Given: the root begins 1.5 screens to the right of the screen's
-  // right edge, and ends on that edge. RIGHT_TOP_TO_LEFT begins on the edge and ends tWay to the left of it,
-  // so miShift moves both ends to the right by the same tWay.
-  const float tWay = 1.5f * stage::Stage::current().visibleSize().width;
+  // The panel lies to the left of its root, so the root has to end on the screen's right edge. The plain
+  // RIGHT_TOP_TO_LEFT begins there, and ends tWay further left: miShift moves both ends right by tWay.
+  const float tWay = 1.5f * stage::Stage::current().visibleSize().width;  // given
   return SlideWay{.miWay = RIGHT_TOP_TO_LEFT, .miDistance = tWay, .miShift = tWay};
 }
 

@@ -46,6 +46,6 @@ class Road {
 };
 
 // The bead plate's first hand, from 0. Given: the last ninety fill columns, whose last BEAD_COLUMNS show.
-int FirstBead(int aiHands);
+int FirstBead(int aiHands);  // of 61 hands, which fill eleven columns, it is hand 6
 
 }  // namespace tableclient::cowboy

@@ -1,5 +1,5 @@
-// What the buy-in dialogs of Caribbean stud sell. A dialog (comm/buyin/buypag.h) asks plainchips for its
-// offer, a range of amounts. No layout shows the slider that chooses one, so the player buys the least.
+// What the buy-in dialogs of Caribbean stud sell. A dialog asks plainchips for its offer (comm/buyin/sale.h),
+// a range of amounts. No layout shows the slider that chooses one, so the player buys the least.
 #include "comm/buyin/buypags.h"
 #include "comm/room/amount.h"
 #include "crbpoker/game/gameroomcrb.h"
@@ -22,13 +22,13 @@ class plainchips : public saleof<gameroomcrb> {
   using saleof::saleof;
   BuyOffer GetOffer() const override;  // the range of amounts, who pays what, and how amounts are written
   void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const override;  // what else is told
-  // Only the dealer sees a countdown. Given: the role makes him the dealer here, the first seat elsewhere.
+  // Only the dealer sees a countdown. Given: it goes by his role, all else in this file by the first seat.
   std::optional<int> GetForcedSeconds() const override { return GetDealersSeconds(); }
 
  private:
   AmountRange PlayerRange() const;
   BuyOffer DealerOffer() const;
-  void ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const;
+  void ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const;  // dormant
 };
 
 AmountRange plainchips::PlayerRange() const {
@@ -81,7 +81,6 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
   ShowWhenChipsCome(aiDialog);  // a line for who has a seat already
 }
 
-// Dormant until a layout shows the slider.
 void plainchips::ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const {
   const ThemeTables& tTexts = miGameDesk.GetThemeTables();
   if (!miRoom.GetUserIsInDealerPos()) {

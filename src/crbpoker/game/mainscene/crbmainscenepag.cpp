@@ -38,7 +38,7 @@ std::string BetText(std::int64_t aiAmount, bool aiIsCredit) {
 }  // namespace
 
 std::span<const mainscenepag::Place> crbmainscenepag::GetPlaces() const {
-  // In percent from the lower left. Cards come from the shoe, startcardnode, and go to the rack, endcardnode.
+  // In percent from the lower left. startcardnode is the shoe, endcardnode the rack, hezinode the chip tray.
   static constexpr Place Local_Places[] = {{"betshowpanel", {50.41, 57.59}}, {"gamelogosprite", {50, 60}},
                                            {"gamedeskdatanode", {50, 70}},   {"startnode", {50, 50}},
                                            {"othervoicenode", {50, 4.5}},    {"waitingtipnode", {50, 4.5}},
@@ -150,7 +150,7 @@ void crbmainscenepag::OnBetChipAction(const crb::BetChip& aiBet) {
 }
 
 void crbmainscenepag::OnRemoveBetChipAction(const crb::GameOver& aiOver) {
-  if (aiOver.miRoomStateType != CRB_ROOM_GAME_STATE_GAME_OVER) return;  // given: no other is sent
+  if (aiOver.miRoomStateType != CRB_ROOM_GAME_STATE_GAME_OVER) return;  // given: no other state is sent
   miChipPiles.RemoveAllBetChipAction();
   stage::playEffect(SOUND_FILE_KEY_CHIPS_TO_TABLE);
 }

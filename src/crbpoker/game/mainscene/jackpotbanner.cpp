@@ -56,7 +56,7 @@ void jackpotbanner::PlayJackpotWinner(const std::string& aiText) {
   tBanner->setVisible(true);
   tLine.setText(aiText);
   const stage::Vec2 tStart = tLine.position();
-  // Given: the panel's own x, though the text lies in the panel. So its last letters still show as it goes.
+  // Given: not to 0, the panel's left edge, but to the panel's x. So the last letters vanish while in sight.
   const stage::Vec2 tEnd{miTable.get("winnerpanel").position().x - tLine.size().width, tStart.y};
   tLine.run(stage::sequence(stage::show(),
                             stage::moveTo(CountCharacters(aiText) * LOCAL_MOVE_JACKPOT_WINNER_TIME, tEnd),

@@ -105,7 +105,7 @@ void protocolcentercrb::AskForBuyin(gamedeskcrb& aiDesk, bool aiIsShort) {
 
 void protocolcentercrb::AskForBuyinAfterRoom(gamedeskcrb& aiDesk) {
   const gameroomcrb& tRoom = *aiDesk.GetGameRoom();
-  const bool tIsPlaying = tRoom.IsOperationStatus() || tRoom.GetUserIsDeal();  // with the chips he has
+  const bool tIsPlaying = tRoom.IsOperationStatus() || tRoom.GetUserIsDeal();  // given: the dealer counts too
   AskForBuyin(aiDesk, !tIsPlaying && tRoom.LacksChips());
 }
 
@@ -156,7 +156,7 @@ void protocolcentercrb::SCSitDownCrbGameRoomRsp(
   auto* tDesk = FindDeskOfSeat<gamedeskcrb>(aiRsp, RoomIdOf(aiRsp));
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  if (!TakeNewSeat(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;  // he has left it, or the answer lacks it
+  if (!TakeNewSeat(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;  // the seat is out of date, or missing
   EventMgr& tEventMgr = tDesk->GetEventMgr();
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.Dispatch({GAME_MSG_SITDOWN_NOTIFY_MSG});

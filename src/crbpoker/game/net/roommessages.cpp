@@ -69,14 +69,14 @@ void protocolcentercrb::SystemGameRoomMsgForceStandup(gamedeskcrb& aiDesk, const
   const TavorinCommon_pb::UserBaseInfoNet& tUser = aiMsg.stfromuser().stuserinfo();
   if (tUser.uuid() != aiDesk.GetGameRoom()->GetUuid()) return TellOfForcedStandup(aiDesk, tUser);
   const char* tWhy = "FORCE_STANDUP_TEXT";
-  switch (aiMsg.bcheat()) {
+  switch (aiMsg.bcheat()) {  // the reason, despite its name
     case 1: tWhy = "FORCE_STANDUP_TEXT_CHEAT"; break;
     case 2: tWhy = "FORCE_STANDUP_TEXT_LOCK"; break;
     case 3:
     case 4: tWhy = "FORCE_STANDUP_TEXT_BEAN_FROZEN"; break;
   }
   TellOfOwnForcedStandup(aiDesk, tWhy);
-  aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG});
+  aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG});  // redraws the own seat
 }
 
 // Tells who won this table's jackpot, at whichever table. A pool's uuid is the id of its club or league.

@@ -1,4 +1,4 @@
-// The in-table menu of Caribbean stud. Given: here a forced buy-in disables the creator's settings' row, too.
+// The in-table menu of Caribbean stud. Given: a forced buy-in disables the settings for the creator, too.
 #pragma once
 
 #include "comm/menu/seatedoperationpag.h"

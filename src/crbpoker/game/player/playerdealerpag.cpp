@@ -17,11 +17,11 @@ void playerdealerpag::BeginAnew() {
 }
 
 void playerdealerpag::UpdateGameState() {
-  SetBasicShowUI();
+  SetBasicShowUI();  // head, name and stack
   UpdateCards();
   if (miGameRoom.GetGameRoomState() == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT)
     SetTotalScoreUI(StudRoom(), "victoryscoretext", "typescoretext");
-  UpdateTimes();
+  UpdateTimes();  // the seconds left for a buy-in
 }
 
 void playerdealerpag::OnHeadIconButton() {

@@ -8,7 +8,7 @@ namespace tableclient::crb {
 
 class playerdealerpag : public playercardnode {
  public:
-  // The dealer's cards leave the shoe after five steps of this length, so after half a second.
+  // Given: the dealer is the sixth in the deal, but with short steps: his cards leave after 5 * 0.1 seconds.
   explicit playerdealerpag(gamedeskbase& aiDesk) : playercardnode(aiDesk, {.miDealStep = 0.1f}) {}
   void Init() override { CreateLayouts("PLAYERDEALER_NODE", "PLAYERDEALER_OPERATE_NODE"); }
   const stage::Layout& GetLayout() const { return miPagObj; }  // for the captions of the empty seat
@@ -21,7 +21,7 @@ class playerdealerpag : public playercardnode {
   void BeginAnew() override;  // the seat has another user, or none
   void OnHeadIconButton() override;
   bool IsOwnUser() const { return miUuid == miGameRoom.GetUuid(); }
-  bool IsBuyinWaitShown() const override { return !IsOwnUser(); }  // it hides the stack; given: not the own
+  bool IsBuyinWaitShown() const override { return !IsOwnUser(); }  // given: the own stack stays in sight
   std::optional<std::string> ForcedBuyinText(int aiSeconds) const override;
   // What playercardnode asks, which plays the flights of the cards.
   bool IsDealtTo() const override;  // the dealer gets cards in this hand

@@ -164,7 +164,7 @@ void playerselfoperatepag::OnUpdate(float) {
   UpdateWarning();
 }
 
-// Given: only bought time ends with a warning, even after a tap on Raise, which the server may refuse.
+// Given: only bought time ends with a warning, also while a decision is on its way, which may be refused.
 void playerselfoperatepag::UpdateWarning() {
   if (miSeat.GetTurnTime().miDelayTime.value_or(0) > 0)
     miWarning.Update(static_cast<double>(GetRemainTime()));

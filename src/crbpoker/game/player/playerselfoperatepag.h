@@ -48,13 +48,12 @@ class playerselfoperatepag final : public crbpag {
   bool CanOpenOperation() const;       // a decision is due, has time left, and needs no buy-in first
   std::int64_t GetRemainTime() const;  // seconds
 
-  void UpdateBetInfoNode();
+  void UpdateBetInfoNode();      // the badge of the own state, as "Raise"
   void UpdateCountdownEffect();  // the ring on the Fold button
   void UpdateCountdownText(std::int64_t aiSeconds);
   void UpdateWarning();
   void TellOfDealButton();
 
-  // The taps.
   void OnDealButton();
   void OnRaiseButton();
   void OnFoldButton();

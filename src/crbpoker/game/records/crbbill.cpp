@@ -1,4 +1,3 @@
-// The server's record holds the bill in a field, and beside it whether its amounts are in hundredths.
 #include "crbpoker/game/records/crbbill.h"
 
 #include "crbpoker/game/gameroomcrb.h"

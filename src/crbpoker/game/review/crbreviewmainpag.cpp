@@ -21,7 +21,7 @@ constexpr int Local_DealerPos = 0;  // of the dealer's seat, in the room's list
 // The rows' order, by the table's anchors: down the left (3, 5), the bottom (2), up the right (6, 4).
 constexpr int Seat_Sort_Queue[] = {3, 5, 2, 6, 4};
 
-// The row of the player at aiPos (from 0), by his seat's anchor when the own one, if any, is at the bottom.
+// The row of the player at aiPos (from 0), by the anchor of his seat once aiOwnPos has turned to the bottom.
 std::ptrdiff_t GetRealTurn(int aiPos, std::optional<int> aiOwnPos, int aiSeats) {
   const std::span<const int> tOrder = crb::GetTurnOrder(aiSeats);
   if (tOrder.empty()) return aiPos;  // the seats of such a table don't turn

@@ -62,7 +62,7 @@ class roomstatecrb : public roomstatebase {
     miGameRoom.SetPlayedSeats(PushedSeats());
     miGameRoom.SetGameRoomInfo(miGameRoomInfo);
   }
-  // What flies gets miAnimateData, the name of this state: the result and the end of a hand wait for flights.
+  // Cards get miAnimateData, the name of this state: the result and the end of a hand wait for their moves.
   void OnNotifyRoundStartDealCardsMsg(const ActingUser& aiUser) const {
     DealCards tDeal{miAnimateData};
     tDeal.miUuid = aiUser.miUuid;

@@ -194,7 +194,7 @@ bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::
   const Done tRelease = Hold("OnGameResultAction", aiResult.miAnimateData);
   const std::int64_t tTotal = DrawResult(*tRecord);
 
-  // A mark and the scores play at the same time. The hand's state waits for the mark, if there is one.
+  // A mark and the scores play together. The hand's state waits for the mark, if any, as that takes longer.
   const bool tIsBroken = tRecord->bfoul() > 0;
   const bool tHasMark = tIsBroken || tRecord->bnextenterfantasy() > 0;
   if (tIsBroken) {

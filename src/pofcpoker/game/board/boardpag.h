@@ -77,7 +77,7 @@ class boardpag : public pofcpag {
   void GameRoomStateResult();  // a redraw, once the result has played
   void UpdateResultRowCardType();
   void UpdateResultRowScore();
-  void UpdateEffectUI();  // the mark of a foul or of fantasy
+  void UpdateEffectUI();  // the mark of a foul or of fantasy; given: without the number of fantasy hands
   std::int64_t DrawResult(const TavorinOFC_pb::OfcUserGameInfoNet& aiRecord);  // returns the hand's total
   void ShowScoresInTurn(Done aiDone);
   void PlayBrokenAnimation(Done aiDone);

@@ -13,7 +13,7 @@
 namespace tableclient::pofc {
 namespace {
 constexpr float LOCAL_EFFECTIVE_MOVE_DISTANCE = 20;      // along either axis; less is a tap
-constexpr std::int64_t LOCAL_EFFECTIVE_MOVE_TIME = 300;  // ms; a touch so soon after the last one only taps
+constexpr std::int64_t LOCAL_EFFECTIVE_MOVE_TIME = 300;  // ms; given: a second touch within it only taps
 constexpr float LOCAL_CARD_MOVE_TIME = 0.15f;
 constexpr float LOCAL_CARD_UP_MOVE_DISTANCE = 50;  // of a selected card
 enum CARD_ZORDER_ENUM : int { NORMAL_ZORDER = 1, CHOOSEN_ZORDER = 100 };

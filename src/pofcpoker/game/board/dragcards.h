@@ -29,9 +29,9 @@ class dragcards {
   // Makes as many as a deal may have, once.
   void Create(std::string_view aiLayout, std::size_t aiCount, stage::Node& aiHolder, Hooks aiHooks);
 
-  void ShowMoveCards(placement::Deal aiDeal);  // begins the placement
-  void ResetChooseCardsUI();                   // ends it: all cards go, also from under a finger
-  void HideIn(POFC_ROW_ENUM aiRow);
+  void ShowMoveCards(placement::Deal aiDeal);         // begins the placement
+  void ResetChooseCardsUI();                          // ends it: all cards go, also from under a finger
+  void HideIn(POFC_ROW_ENUM aiRow);                   // as the discard, while a copy of it flies away
   void UpdateChooseCardsPosition(bool aiIsAnimated);  // lays them anew
   void CancelDrag(POFC_ROW_ENUM aiTarget = NONE);  // takes the card off the finger, to that row; NONE: back
   static void PlaySetCardAudio();

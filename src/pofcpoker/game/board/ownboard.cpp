@@ -40,7 +40,8 @@ void ownboard::UpdateGameState() {
   UpdateTurn("UpdateGameState");
 }
 
-// Compares cards, not rounds: the own seat's news may come before its round, and a fantasy turn outlasts one.
+// Compares cards, not rounds: the next round may begin while the player arranges them (after early news of
+// the own seat, or in a fantasy turn), and a redraw would throw away what he has arranged.
 bool ownboard::IsArranging() const {
   return miSeat.HasCardsToPlace() &&
          miPlacement.IsOf(miGameRoom.GetUserPlacingCardsByUuid(miSeat.GetPlayerUuid()));
@@ -121,7 +122,8 @@ void ownboard::OnUpdate(float) {
 bool ownboard::MustClockWait() const {
   // The room on its way may tell of a pause, and the answer about bought time sets the countdown back.
   if (IsUnsettled(Asked::Room) || IsUnsettled(Asked::Time)) return true;
-  // In the first deal all cards have to lie in rows: one under a finger is missing there until it is dropped.
+  // Given, for the first deal alone: the clock waits for a card under a finger. Else it would leave the turn
+  // to the server, even if a cancelled drag then puts that card, the last one missing, back into its row.
   return miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting();
 }
 

@@ -1,6 +1,7 @@
 // What both boards of the own seat at the pineapple table share, the one for normal hands and the one for
 // fantasy: the own turn. The player drags the dealt cards into the rows and sends them with OK, round which
 // the countdown runs. When the time is up, complete rows go out by themselves; others are left to the server.
+// A normal hand's first deal has five cards, all for the rows; a later one has three, and one is discarded.
 #pragma once
 
 #include <string_view>

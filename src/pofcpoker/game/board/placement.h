@@ -31,7 +31,7 @@ class placement {
 
   const std::vector<int>& GetCards() const { return miCards; }  // of the deal, in its order; none after End
   std::vector<int> GetCardsIn(POFC_ROW_ENUM aiRow) const;       // in the same order
-  // Whether these cards, which a newer record of the seat wants placed, are this deal's. No cards: yes.
+  // Whether these cards of the seat's newer record are this deal's. A record without cards can't tell: yes.
   bool IsOf(const std::vector<int>& aiCardsToPlace) const;
   RowSlot Find(int aiCard) const;
   bool IsComplete() const;  // as many lie in the rows as the deal asks for
@@ -49,7 +49,7 @@ class placement {
   void SelectOnly(const std::vector<int>& aiCards) { miSelected = {aiCards.begin(), aiCards.end()}; }
   std::vector<int> GetSelected() const;
   bool CanPlaceSelected(POFC_ROW_ENUM aiRow) const;
-  // Move cards that wait into a row until it is full: the selected ones, or a list's. The third empties it.
+  // Fill a row with cards that wait: the selected ones, or aiCards. The third lets a row's cards wait again.
   void ChangeChooseCardToThreeRowByRow(POFC_ROW_ENUM aiTargetRow);
   void ChangeChooseCardToThreeRowByRowQueue(POFC_ROW_ENUM aiTargetRow, const std::vector<int>& aiCards);
   void ChangeThreeRowCardToChooseByRow(POFC_ROW_ENUM aiRow) { miPlayerData.MoveRowCardDataAndEmpty(aiRow); }

@@ -24,8 +24,8 @@ class playerotheroperatepag final : public boardpag {
   bool IsDealtTo() const;                                      // he may have cards to place
   void UpdatePlacingBackCardUI(int aiRoomState);   // this round's cards, face down, if he hasn't placed them
   void UpdateFantasyBackCardsUI(int aiRoomState);  // the whole board, face down
-  void ResetSingleCardBack(const stage::Layout& aiSlot);
-  void ResetAllCardsBack();
+  void ResetSingleCardBack(const stage::Layout& aiSlot);  // shows a card face down
+  void ResetAllCardsBack();                               // the same in every slot
 };
 
 }  // namespace tableclient::pofc

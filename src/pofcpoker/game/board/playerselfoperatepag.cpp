@@ -123,7 +123,7 @@ void playerselfoperatepag::OnFoldCardFlyAction(const FoldCard& aiFold) {
   auto& tLayer = miPagObj.get("actionnode");
   tLayer.removeAllChildren();
   const auto tCard = CreatePokerCardSprite(true, aiFold.miFoldCardValue);
-  tCard->setPosition(GetPlace("choosecardnode1"));
+  tCard->setPosition(GetPlace("choosecardnode1"));  // where the last card that waits lies
   tLayer.addChild(tCard);
   tCard->run(stage::sequence(
       stage::together(stage::moveTo(0.14f, GetPlace(FoldImage(tDiscard))), stage::scaleTo(0.14f, 0.8f)),

@@ -16,7 +16,7 @@ class plainchips : public saleof<gameroompofc> {
 };
 
 BuyOffer plainchips::GetOffer() const {
-  const std::int64_t tPoint = miRoom.GetGameRoomPoint();  // the base stake; the fee in coins depends on it
+  const std::int64_t tPoint = miRoom.GetGameRoomPoint();  // a point's worth: the base stake, also for the fee
   // Given: the room's multiple counts hundreds of base stakes; in a credit room, single ones.
   const std::int64_t tStakes =
       Amount(Exact{miRoom.GetGameRoomBuyinTimes()} * (miRoom.IsCreditRoom() ? 1 : 100));

@@ -84,7 +84,7 @@ class playerdata {
   int GetResultTypeScore() const { return miRecord.iscoreinsuite(); }       // dormant
   bool GetResultIsCurFantasy() const { return miRecord.bcurrentinfantasy() > 0; }
   bool GetResultIsNextFantasy() const { return miRecord.bnextenterfantasy() > 0; }
-  std::int64_t GetResultIsFantasyTimes() const { return miRecord.ltimesremaininfantasy(); }
+  std::int64_t GetResultIsFantasyTimes() const { return miRecord.ltimesremaininfantasy(); }  // dormant
 
   // Where to draw the cards face down that another player has still to place in this round: in the first free
   // slots, from the bottom row up.

@@ -15,7 +15,7 @@ class pofcmainscenepag final : public mainscenepag {
   void Init() override;
 
  private:
-  std::span<const Place> GetPlaces() const override;         // of the layout's other parts
+  std::span<const Place> GetPlaces() const override;         // of the room's data, the logo and the like
   SeatLayer GetSeatLayer() const override;                   // the names of the nodes that hold the seats
   std::span<const DeskPos> GetDeskPosData() const override;  // of the seats' anchors, in percent
   std::span<const int> GetTurnOrder() const override;        // the anchors between which the seats turn

@@ -14,7 +14,7 @@ namespace pofc {
 
 // What sends the cards: OK, the end of the time, or (dormant) an arrangement of the client's own.
 enum class Placing { ByPlayer, ByClock, ByClient };
-// The rows go from the top down; a fourth one is discarded. The betting id is the turn's.
+// The rows go from the top down; a fourth list is the discard. The betting id is the turn's.
 void SendPlacement(Placing aiBy, const gameroombase& aiRoom, std::int64_t aiBettingId,
                    const std::vector<std::vector<int>>& aiRows);
 void SendCancelDelegate(const gameroombase& aiRoom);     // the player takes over from the server again

@@ -64,7 +64,7 @@ bool protocolcenterpofc::CostsSeat(int aiErrCode) const {
          protocolcenterseated::CostsSeat(aiErrCode);
 }
 
-// Given: the entered tournament's desk leaves its room again and closes. Hold'em's centre hears the rest.
+// Given: the tournament's room is left again, and its desk closes. Hold'em's centre hears what comes next.
 void protocolcenterpofc::OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) {
   LeaveGameRoom(aiUuid, aiRoomId);
   G_Hub->miNetMgr->StopGame(aiRoomId);
@@ -145,7 +145,7 @@ void protocolcenterpofc::SCSitDownOfcGameRoomRsp(
   if (!TakeNewSeat(*tDesk, Deciphered(*tDesk, aiRsp), aiRsp.miRequest)) return;  // late, or no seat in it
   ShowOwnSeat(*tDesk);
   tDesk->GetEventMgr().NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
-  // Who sits down is asked for chips only if he has none. AskForBuyin asks also who has too few to go on.
+  // Given: who sits down is asked for chips only if he has none. AskForBuyin asks also who has too few.
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
   if (tRoom.GetRemainStackByUuid() < 1 && !tRoom.GetIsWaitingBuyinConfirmation())
     tDesk->NextOpenBuyin(BUY_TYPE_SITDOWN);
@@ -194,7 +194,7 @@ void protocolcenterpofc::SCCheckClientAutoPlaceFeeRsp(
 void protocolcenterpofc::SCGetOfcBillInfoByBillIDRsp(
     const Received<TavorinHttpBillOFC_pb::SCGetOfcBillInfoByBillIDRsp>& aiRsp) {
   const auto& tBill = aiRsp->stofcbillbaseinfonet();
-  TakeFinalBill(aiRsp, tBill.stofcbillinfonet().lbillid(), {aiRsp, &tBill});  // keeps all of aiRsp
+  TakeFinalBill(aiRsp, tBill.stofcbillinfonet().lbillid(), {aiRsp, &tBill});  // keeps aiRsp alive
 }
 
 void protocolcenterpofc::SCGetOfcBillInfoByRoomIDRsp(

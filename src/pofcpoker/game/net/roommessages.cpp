@@ -34,6 +34,7 @@ void protocolcenterpofc::SystemGameRoomMsgCurGameRoomDispose(gamedeskpofc& aiDes
 void protocolcenterpofc::SystemGameRoomMsgSitDown(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
   if (!TakeNewcomer(aiDesk, aiMsg)) return;  // it names no seat, or is late news of the own one
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
+  // The page says that the table waits for players who are away.
   if (aiDesk.GetGameRoom()->GetLeaveTableUserNums() <= 0) NextClosePag(aiDesk, "waitingotherpag");
 }
 

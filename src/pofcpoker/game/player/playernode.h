@@ -11,7 +11,7 @@ namespace tableclient::pofc {
 class playernode : public seatnode {
  public:
   playernode(gamedeskbase& aiDesk, playerdata& aiPlayerData);
-  void SetPlayerRelativePos(int aiPos) { miRelativePos = aiPos; }  // the seat's number, for sitting down
+  void SetPlayerRelativePos(int aiPos) { miRelativePos = aiPos; }  // the seat's number, to come back to it
 
   // The events that only this game's seats have.
   virtual void OnSwitchNormalAndFantasyAction(const EventData&) = 0;

@@ -8,7 +8,7 @@ namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
-// The casts hold, as both nodes of a seat are playernodes. Route wouldn't look at whom the last event names.
+// The casts hold: both nodes of a seat are playernodes. Route tells every seat; the last event is for one.
 void playerpag::Init() {
   seatcontainer::Init();
   Route(MSG_TYPE_ENUM_POFC_ACTION_GAME_SWITCH_NORMAL_AND_FANTASY_MSG,

@@ -35,7 +35,7 @@ class playerselfpag final : public playernode {
  private:
   ownboard& GetBoard();       // the one in use, by the kind of hand in the room model
   void BeginAnew() override;  // empties both boards and the total; the base calls it for a new user
-  void UpdateTurn(const char* aiEvent);  // redraws the countdown, and who plays: the user or the server
+  void UpdateTurn(const char* aiEvent);  // redraws the countdown, and who plays; aiEvent is for the log
   void ShowBoard(bool aiIsFantasy);
   void UpdateOperateNodeShow();
   void EnterFantasyAnimation(std::function<void()> aiDone);

@@ -27,7 +27,7 @@ class pofcpokermarkerpag final : public pofcpag {
   void TintUsed(stage::Color aiTint);
 
   void OnHideVisible(const EventData&);
-  void PlayMoveAction(bool aiIsShow);  // unless the room is paused, or it moves already
+  void PlayMoveAction(bool aiIsShow);  // not while the drawer moves, nor (given) while the room is paused
   void Park();                         // at once, whatever it is doing
   void Measure();
   void SetShowBtnVisible(bool aiIsShow);

@@ -1,4 +1,4 @@
-// Which of the 52 cards have been seen in a hand. Jokers are not counted.
+// Which of the 52 cards have been seen in a hand. Jokers are not counted. Its name in the log is given.
 #pragma once
 
 #include <array>
