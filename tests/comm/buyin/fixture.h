@@ -127,7 +127,7 @@ class BuyTable : public TestClient {
   void VisitAnotherTable(const std::string& aiSeat = {}, bool aiBuysThere = false) {
     const auto tOther = [](std::string aiRoom) { return aiRoom.replace(aiRoom.find("5000"), 4, "5001"); };
     OpenTable(5001, tOther(aiBuysThere ? Room() : RoomOfOthers("0")));
-    if (aiBuysThere) HearRoom(miGame->miBought, tOther(Room(Chips(500))));
+    if (aiBuysThere) HearRoom(miGame->miBought, tOther(Room(Chips(500))), 0);
     Frames();
     OpenTable(5000, Room(aiSeat));
   }
