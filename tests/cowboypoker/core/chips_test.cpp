@@ -122,6 +122,21 @@ TEST_F(CowboyOrders, AResultThatComesTwiceOrAgainAfterTheBackgroundIsNoLoss) {
   EXPECT_EQ(tResults[0].miMyWinChips, 100);
 }
 
+TEST_F(CowboyOrders, AResultThatComesOnceMoreAfterATurnIsNotPaidAgain) {
+  Pay(Local_Self, 1000);
+  Open();
+  Bet(Local_Self, BOY, 100);
+  PushBatch(), Wait(1100);
+  Pay(Local_Self, 200);
+  miRoom.add_vwinbetposition(BOY);
+  const Packet tResult = PushLater(GAME_STATE_RESULT);
+  tResult(), Wait(500);
+  Whole(AskToTurn())(), Wait(500);
+  const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
+  tResult(), Wait(500);
+  EXPECT_TRUE(tResults.empty());
+}
+
 TEST_F(CowboyOrders, BoughtChipsStayWhenAnOlderRoomRedrawsOrTurnsTheTable) {
   Pay(Local_Self, 1000);
   Open();
