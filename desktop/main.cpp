@@ -23,7 +23,6 @@
 #include "tableclient.h"
 
 namespace tableclient {
-
 namespace {
 // Where the player's settings and the log are kept; a run by itself keeps neither.
 class DataFolder {
@@ -160,7 +159,6 @@ int Run(const Options& aiOptions) {
   return tErrors == 0 ? 0 : 1;
 }
 }  // namespace
-
 }  // namespace tableclient
 
 using namespace tableclient;

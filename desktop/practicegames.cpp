@@ -10,7 +10,6 @@
 #include "desktop/stud/studplayer.h"
 
 namespace tableclient {
-
 namespace {
 template <class Made>
 std::unique_ptr<Made> Make(Club& aiClub) {

@@ -12,7 +12,6 @@
 #include "stage/files.h"
 
 namespace tableclient {
-
 namespace {
 namespace fs = std::filesystem;
 

@@ -7,7 +7,6 @@
 #include "log.h"
 
 namespace tableclient {
-
 namespace {
 using Platform = CClientPlatform::Platform;
 

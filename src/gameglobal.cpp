@@ -15,7 +15,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 std::size_t HeapKilobytes() {  // 0 where the C library doesn't tell
 #ifdef __GLIBC__

@@ -20,7 +20,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 using Arguments = const HostArguments&;
 

@@ -11,7 +11,6 @@
 #include <nlohmann/json.hpp>
 
 namespace tableclient {
-
 namespace logging {
 
 // Where every line goes, the stage's too: to SDL_Log, until a host takes them. None: nothing is logged.

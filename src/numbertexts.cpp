@@ -9,7 +9,6 @@
 #include "stage/decimal.h"
 
 namespace tableclient {
-
 namespace {
 struct ShortNumber {
   double miValue;  // what the text says, without its suffix

@@ -8,7 +8,6 @@
 #include <vector>
 
 namespace tableclient {
-
 namespace {
 using google::protobuf::FieldDescriptor;
 

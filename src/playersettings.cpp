@@ -10,7 +10,6 @@
 #include "stage/audio.h"
 
 namespace tableclient {
-
 namespace {
 int Small(const HostRecord& aiRecord, std::string_view aiKey) {
   constexpr std::int64_t tLimit = 1'000'000'000;  // an int holds it, and twice as much

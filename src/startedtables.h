@@ -1,6 +1,6 @@
-// Which table is open, and which ones the host has started since. A start waits for its answer: the table is
-// entered or refused. Until then the open table stays open, but the last start is the current one: the
-// packets go to its game, and its language and view count.
+// The Hub's list of tables: which one is open, and which ones the host has started since. A started table
+// waits until the server lets the player in (Enter) or refuses him; until then the open table stays open. The
+// table that was started last is the current one: packets go to its game, and its language and view count.
 //
 //                    open   starts   current
 //   Start(7)         -      7        7
@@ -8,7 +8,7 @@
 //   Start(8)         7      8        8
 //   RefuseCurrent()  7      -        7
 //
-// - If the last start's answer is lost, GameDeskMgr::GetAllGameRoomInfo asks for that table's room instead.
+// - If the server's answer is lost, GameDeskMgr::GetAllGameRoomInfo asks for the current table's room.
 // - A player may go back and forth before answers come: a room may wait twice, and the open one too.
 #pragma once
 
@@ -30,16 +30,16 @@ class startedtables {
 
   // Its miRoomId is 0 if no table is open or started, and after a server has opened one by itself.
   const Table& GetCurrent() const { return miStarts.empty() ? miOpen : miStarts.back(); }
-  const Table* GetAwaited() const { return IsCurrentOpen() ? nullptr : &GetCurrent(); }
+  const Table* GetAwaited() const { return IsCurrentOpen() ? nullptr : &GetCurrent(); }  // null: none
 
-  // aiOpen: the open table, with the hub's present game, language and club. Those are the open table's only
-  // as long as no start waits, so later starts don't take it.
+  // The host starts aiTable. aiOpen is the open table, with the language and club that the Hub has now. While
+  // a started table waits, they are that table's: so later starts don't take aiOpen.
   void Start(const Table& aiTable, const Table& aiOpen) {
     if (miStarts.empty()) miOpen = aiOpen;
     miStarts.push_back(aiTable);
   }
 
-  // What was started before it is forgotten, what was started after it still waits.
+  // The player is in that room. Tables that were started before it are forgotten, later ones still wait.
   void Enter(std::int64_t aiRoomId) {
     // Of two starts of a room the last counts: the answer to the first may have been lost.
     const auto tAt = std::ranges::find(miStarts.rbegin(), miStarts.rend(), aiRoomId, &Table::miRoomId);
@@ -57,19 +57,22 @@ class startedtables {
     if (IsCurrentOpen()) miOpen = {};                  // it is open no more
   }
 
-  void RefuseCurrent() { miStarts.pop_back(); }  // the awaited one: there has to be one
+  void RefuseCurrent() { miStarts.pop_back(); }  // only if GetAwaited() gives a table
 
-  // A refusal to enter doesn't name its table. It is one of the current game, as no other's answers are
-  // heard, and of these probably the oldest start, as answers keep the order.
+  // A refusal to let the player in doesn't name the table. It is one of the current game, as only that game's
+  // answers are heard, and probably the one that was started first, as answers keep their order.
   int CountStarts() const {  // of the current game
     return static_cast<int>(std::ranges::count(miStarts, GetCurrent().miGameType, &Table::miGameType));
   }
   void RefuseOldest() {  // of the current game; CountStarts() has to be above 0
     const auto tRefused = std::ranges::find(miStarts, GetCurrent().miGameType, &Table::miGameType);
-    // Table 7 is open. The player starts 8, of another game, then 7 again. If the server refuses 7, he still
-    // stays there, as it is open. The start of 8 is forgotten, too: else 8 would now be the current table.
-    const bool tStaysAtOpen = tRefused->miRoomId == miOpen.miRoomId;
-    miStarts.erase(tStaysAtOpen ? miStarts.begin() : tRefused, std::next(tRefused));
+    if (tRefused->miRoomId != miOpen.miRoomId) {
+      miStarts.erase(tRefused);
+    } else {
+      // Table 7 is open. The player has started 8, of another game, then 7 again. The server refuses 7, but
+      // he stays there, as it is open. So the start of 8 goes, too: else 8 would now be the current table.
+      miStarts.erase(miStarts.begin(), std::next(tRefused));
+    }
   }
 
  private:

@@ -10,7 +10,6 @@
 #include "stage/random.h"
 
 namespace tableclient {
-
 namespace {
 void CheckPackage(const std::filesystem::path& aiPackage) {
   for (const char* tPart : {"src/versionInfo/version.json", "res/game"}) {

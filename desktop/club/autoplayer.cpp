@@ -1,4 +1,3 @@
-// Follows the dealer's states, takes their pictures, and paces the touches.
 #include "desktop/club/autoplayer.h"
 
 #include <stdexcept>
@@ -9,9 +8,8 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
-constexpr std::int64_t BETWEEN_STEPS = 200;  // milliseconds
+constexpr std::int64_t REST = 200;  // milliseconds after each step
 }
 
 void AutoPlayer::TakePictures(std::filesystem::path aiFolder) {
@@ -21,7 +19,9 @@ void AutoPlayer::TakePictures(std::filesystem::path aiFolder) {
 
 void AutoPlayer::Play() {
   FollowState();
-  if (!miClub.GetOptions().miStakesUser && MayBuyIn() && miBuyer.Play(GetSeatWidget())) return;
+  // With miStakesUser the dealer gives the user a seat and chips. Without, the buyer gets them first.
+  const bool tBuysHimself = !miClub.GetOptions().miStakesUser;
+  if (tBuysHimself && MayBuyIn() && miBuyer.Play(GetSeatWidget())) return;  // true: the buyer is at work
   const Shot tShot = GetShot(miProgress.miRoomState);
   if (miClub.GetClock() < miStateTime + tShot.miTime) return;
   if (!std::exchange(miIsPictured, true) && !miPictures.empty()) {
@@ -48,7 +48,8 @@ void AutoPlayer::FollowState() {
 }
 
 void AutoPlayer::Do(std::string aiWhat, std::function<bool()> aiStep) {
-  if (miSteps.empty()) miStepTime = miClub.GetClock();
+  // The first of new steps needn't wait for the end of a rest, and its PATIENCE begins now.
+  if (miSteps.empty()) miNextStepAt = miClub.GetClock();
   miSteps.push_back({std::move(aiWhat), std::move(aiStep)});
 }
 
@@ -57,11 +58,11 @@ void AutoPlayer::Tap(const std::string& aiWidget) {
 }
 
 void AutoPlayer::TakeStep() {
-  if (miSteps.empty() || GetRestTime() < 0) return;
+  if (miSteps.empty() || miClub.GetClock() < miNextStepAt) return;
   if (miSteps.front().miTry()) {
     miSteps.pop_front();
-    miStepTime = miClub.GetClock() + BETWEEN_STEPS;
-  } else if (GetRestTime() > PATIENCE) {
+    miNextStepAt = miClub.GetClock() + REST;
+  } else if (miClub.GetClock() > miNextStepAt + PATIENCE) {
     throw std::runtime_error(
         fmt::format("hand {}: the table does not take {}", GetHandNumber(), miSteps.front().miWhat));
   }

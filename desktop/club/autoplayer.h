@@ -1,5 +1,8 @@
-// Plays a table by itself, by touches on the widgets that a player would use. A game's player says what to
-// touch, and what became of a hand.
+// Plays the practice table by itself, as in `./play --hands 200`: it touches the widgets, as a player would.
+//
+// The game's dealer takes each hand through numbered states, as betting and result. In each state the player
+// waits until the table has shown all that the state brings, takes a picture, and then decides what to touch.
+// Each game derives its own player from this class, as StudPlayer, which makes those decisions.
 #pragma once
 
 #include <deque>
@@ -17,11 +20,11 @@ class AutoPlayer {
   explicit AutoPlayer(Club& aiClub) : miClub(aiClub), miBuyer(aiClub) {}
   virtual ~AutoPlayer() = default;
 
-  // A picture of every state of each hand goes to this folder.
+  // From now on a picture of every state goes to this folder. Without a call no pictures are taken.
   void TakePictures(std::filesystem::path aiFolder);
-  // After every frame. Ends with a std::runtime_error when the table doesn't take a touch.
+  // To be called after every frame. Throws a std::runtime_error when the table doesn't take a touch.
   void Play();
-  // What became of the last finished hand, in a line; empty until there is another one.
+  // A line on the hand that has just finished. Each line is given once; empty: no other hand has finished.
   std::string TakeReport();
 
  protected:
@@ -31,25 +34,27 @@ class AutoPlayer {
     const char* miName;
     std::int64_t miTime;  // milliseconds after the state began: by then all that it brings is on show
   };
-  // Play asks these in every frame, GetShot and Decide only while miBuyer has nothing to do.
-  virtual Shot GetShot(int aiRoomState) const = 0;
+  // What a game's player answers. Play calls these in the order in which they stand here.
+  virtual std::string Describe(std::int64_t aiHandId) const = 0;  // a finished hand, once the next has begun
+  virtual void OnNewState() {}                                    // the dealer has gone on to another state
+  virtual bool MayBuyIn() const { return !IsBusy(); }  // false: miBuyer has to wait, and the hand goes on
   virtual const char* GetSeatWidget() const { return "sitdownbutton"; }  // the button of a free seat
-  virtual bool MayBuyIn() const { return !IsBusy(); }
-  virtual void Decide() = 0;  // from the time of the state's picture on
-  // And these when the dealer has gone on to another state.
-  virtual void OnNewState() {}
-  virtual std::string Describe(std::int64_t aiHandId) const = 0;  // once the next hand has begun
+  virtual Shot GetShot(int aiRoomState) const = 0;
+  virtual void Decide() = 0;  // in every frame from the time of the state's picture on; calls Tap or Do
 
-  // Steps follow each other at a player's pace, each tried until it gives true. A new state drops them.
+  // Adds a step, as a tap: aiStep is called in every frame until it gives true. Then, after a short rest, the
+  // next step has its turn. When the dealer goes on to another state, all steps that are left are dropped.
+  // aiWhat names the step in the error that Play throws if aiStep never gives true.
   void Do(std::string aiWhat, std::function<bool()> aiStep);
   void Tap(const std::string& aiWidget);
-  int GetHandNumber() const { return miHandsPlayed + 1; }  // of those that it has seen, from 1
   bool IsBusy() const { return !miSteps.empty(); }
-  std::int64_t GetStateTime() const { return miClub.GetClock() - miStateTime; }
-  std::int64_t GetRestTime() const { return miClub.GetClock() - miStepTime; }  // since another step could go
+  int GetHandNumber() const { return miHandsPlayed + 1; }  // the first hand that this player sees is 1
+  std::int64_t GetStateTime() const { return miClub.GetClock() - miStateTime; }  // since the state began
+  // Milliseconds since the rest after the last step has ended; below 0 while the player still rests.
+  std::int64_t GetRestTime() const { return miClub.GetClock() - miNextStepAt; }
 
   Club& miClub;
-  Buyer miBuyer;  // gets a seat and chips before anything is played, unless the dealer gives the user both
+  Buyer miBuyer;  // takes a seat and buys chips, through the same dialogs as a player
 
  private:
   struct Step {
@@ -59,12 +64,12 @@ class AutoPlayer {
   void FollowState();
   void TakeStep();
 
-  std::filesystem::path miPictures;
-  Dealer::Progress miProgress;
-  std::int64_t miStateTime = 0;
-  bool miIsPictured = false;
-  std::deque<Step> miSteps;     // still to come
-  std::int64_t miStepTime = 0;  // when the first of them is due; if all are done, when another could go
+  std::filesystem::path miPictures;  // the folder; empty: none are taken
+  Dealer::Progress miProgress;       // the hand and its state, as they were in the last frame
+  std::int64_t miStateTime = 0;      // when that state began
+  bool miIsPictured = false;         // that state's picture was due already
+  std::deque<Step> miSteps;          // still to come
+  std::int64_t miNextStepAt = 0;     // when the first of them may go
   int miHandsPlayed = 0;
   std::string miReport;
 };

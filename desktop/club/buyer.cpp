@@ -13,7 +13,6 @@
 #include "stage/touches.h"
 
 namespace tableclient {
-
 namespace {
 constexpr std::int64_t BETWEEN_STEPS = 300;  // milliseconds
 constexpr std::int64_t PATIENCE = 20'000;

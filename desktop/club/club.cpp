@@ -10,7 +10,6 @@
 #include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
-
 namespace {
 constexpr int WOMAN = 0, MAN = 1;
 struct Regular {

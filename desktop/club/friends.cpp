@@ -6,7 +6,6 @@
 #include "proto/TavorinHttpUser.pb.h"
 
 namespace tableclient {
-
 namespace {
 constexpr std::int64_t THINKING = 3000;       // milliseconds
 const Offer<Friends> Local_Offer("friends");  // the club makes one at every table

@@ -6,7 +6,6 @@
 #include <fmt/format.h>
 
 namespace tableclient {
-
 namespace {
 constexpr int HEADS_A_GENDER = 16;  // from man0 and woman0 on; man16 is the user's
 constexpr const char* SERVER = "https://club.invalid/";

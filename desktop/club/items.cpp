@@ -75,5 +75,4 @@ class Items : public Service {
 
 const Offer<Items> Local_Offer("items");  // the club makes one at every table
 }  // namespace
-
 }  // namespace tableclient

@@ -6,7 +6,6 @@
 #include "desktop/club/club.h"
 
 namespace tableclient {
-
 namespace {
 constexpr std::int64_t BETWEEN_PETITIONS = 60'000;  // milliseconds
 const Offer<Petitions> Local_Offer("petitions");    // every club has it

@@ -66,5 +66,4 @@ class RoomControl : public Service {
 
 const Offer<RoomControl> Local_Offer("room control");  // the club makes one as it opens
 }  // namespace
-
 }  // namespace tableclient

@@ -64,5 +64,4 @@ class Users : public Service {
 
 const Offer<Users> Local_Offer("users");  // every club has it
 }  // namespace
-
 }  // namespace tableclient

@@ -84,5 +84,4 @@ class CowboyBank : public Service {
 
 const Offer<CowboyBank, CowboyDealer> Local_Offer("cowboy bank");  // the club makes one at a cowboy table
 }  // namespace
-
 }  // namespace tableclient

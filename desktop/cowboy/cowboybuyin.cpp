@@ -68,5 +68,4 @@ class CowboyCashier : public Cashier {
 
 const Offer<CowboyCashier, CowboyDealer> Local_Offer("cowboy buy-in");  // a club with that dealer has it
 }  // namespace
-
 }  // namespace tableclient

@@ -4,7 +4,6 @@
 #include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
-
 namespace {
 using namespace TavorinCowBoy_pb;
 
@@ -32,5 +31,4 @@ class CowboyReview : public Service {
 
 const Offer<CowboyReview, CowboyDealer> Local_Offer("cowboy review");  // a club with that dealer has it
 }  // namespace
-
 }  // namespace tableclient

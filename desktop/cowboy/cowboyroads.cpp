@@ -124,5 +124,4 @@ class CowboyRoads : public Service {
 
 const Offer<CowboyRoads, CowboyDealer> Local_Offer("cowboy roads");
 }  // namespace
-
 }  // namespace tableclient

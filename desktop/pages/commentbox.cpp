@@ -5,7 +5,6 @@
 #include "stage/controls.h"
 
 namespace tableclient {
-
 namespace {
 constexpr const char* NAME = "commentbox";
 constexpr float MARGIN = 40, LINE = 110, FACE = 144;

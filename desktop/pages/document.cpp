@@ -9,7 +9,6 @@
 #include "stage/files.h"
 
 namespace tableclient {
-
 namespace {
 namespace fs = std::filesystem;
 

@@ -8,7 +8,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 constexpr float READING_TIME = 0.4f;   // seconds before a tap counts
 constexpr float BETWEEN_LOOKS = 0.1f;  // seconds until the view's size is compared again

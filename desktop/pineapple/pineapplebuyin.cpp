@@ -32,5 +32,4 @@ class PineappleCashier : public SeatedCashier<PineappleWire> {
 
 const Offer<PineappleCashier, PineappleDealer> Local_Offer("pineapple buy-in");  // the club makes one
 }  // namespace
-
 }  // namespace tableclient

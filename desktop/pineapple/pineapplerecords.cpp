@@ -27,5 +27,4 @@ class PineappleRecords : public SeatedRecords<PineappleDealer> {
 
 const Offer<PineappleRecords, PineappleDealer> Local_Offer("pineapple records");  // the club makes one
 }  // namespace
-
 }  // namespace tableclient

@@ -3,7 +3,6 @@
 #include "desktop/pineapple/pineappledealer.h"
 
 namespace tableclient {
-
 namespace {
 using namespace TavorinHttp_pb;
 
@@ -18,5 +17,4 @@ struct PineappleReview : Service {
 // By this the club makes one as it opens, at a pineapple dealer's table.
 const Offer<PineappleReview, PineappleDealer> Local_Offer("pineapple review");
 }  // namespace
-
 }  // namespace tableclient

@@ -11,7 +11,6 @@
 #include "stage/touches.h"
 
 namespace tableclient {
-
 namespace {
 // While a player's emoji (a face) shows, the head is hidden. Its name and totals are read all the same.
 bool IsBehindAFace(const stage::Node& aiNode) {

@@ -29,5 +29,4 @@ class StudCashier : public SeatedCashier<StudWire> {
 
 const Offer<StudCashier, StudDealer> Local_Offer("stud buy-in");  // the club makes one for a stud dealer
 }  // namespace
-
 }  // namespace tableclient

@@ -31,5 +31,4 @@ class StudRecords : public SeatedRecords<StudDealer> {
 
 const Offer<StudRecords, StudDealer> Local_Offer("stud records");  // the club makes one at a stud table
 }  // namespace
-
 }  // namespace tableclient

@@ -3,7 +3,6 @@
 #include "desktop/stud/studdealer.h"
 
 namespace tableclient {
-
 namespace {
 using namespace TavorinHttp_pb;
 
@@ -17,5 +16,4 @@ struct StudReview : Service {
 
 const Offer<StudReview, StudDealer> Local_Offer("stud review");  // the club makes one at a stud table
 }  // namespace
-
 }  // namespace tableclient

@@ -3,7 +3,6 @@
 #include "configdata/rows.h"
 
 namespace tableclient {
-
 namespace {
 template <class Value>
 void Read(const nlohmann::json& aiRow, const std::string& aiKey, Value& aiValue) {

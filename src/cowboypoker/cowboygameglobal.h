@@ -40,5 +40,4 @@ void setLabelTextLimit(stage::Text& aiLabel, std::string_view aiText, std::size_
                        std::optional<float> aiMostWidth = {});
 
 }  // namespace cowboy
-
 }  // namespace tableclient

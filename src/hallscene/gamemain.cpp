@@ -13,7 +13,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 constexpr int Local_ErrorZOrder = 10000;
 constexpr const char* LOADING_GAME_LOGO_ICON_CN = "game/game_layer/common/transition/transition_logo.png";

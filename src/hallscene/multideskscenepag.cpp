@@ -12,7 +12,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 stage::NodePtr CreateStripItem(std::string_view aiModule) {
   const auto OnlyLog = [](const char* aiName) {

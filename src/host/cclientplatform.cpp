@@ -5,7 +5,6 @@
 #include "log.h"
 
 namespace tableclient {
-
 namespace {
 // Stands in where there is no shell: a client whose host went first still takes its screens down.
 class NoHost final : public CClientPlatform {

@@ -7,7 +7,6 @@
 #include "stage/decimal.h"
 
 namespace tableclient {
-
 namespace {
 std::optional<double> ParseDecimal(std::string_view aiText) {
   const auto tValue = stage::takeDecimal(aiText);  // cuts the number off the text

@@ -16,7 +16,6 @@
 #include "proto/TavorinHttpBill.pb.h"
 
 namespace tableclient {
-
 namespace {
 constexpr std::int64_t LOCAL_NET_DISPOSE_TIME_LENGTH = 500;  // milliseconds
 }

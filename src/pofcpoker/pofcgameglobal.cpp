@@ -7,7 +7,6 @@
 #include "host/cclientplatform.h"
 
 namespace tableclient::pofc {
-
 namespace {
 constexpr std::string_view Local_Ranks = "A23456789TJQK";
 constexpr std::string_view Local_Suits = "shcd";

@@ -1,22 +1,20 @@
-// The canvas that ScenePainter hands to each node's draw(). It gathers a frame as triangles, whose corners
-// have a point on the output, in pixels, and one on a page, a texture that many pictures share. ScenePainter
-// repeats what hasn't changed from the last frame, which is kept.
+// The canvas on which nodes draw. It gathers a frame as triangles, whose corners have a point on the output,
+// in pixels, and one on a page, a large texture that many pictures share. ScenePainter lets only
+// changed nodes draw, and repeats the triangles of all others from the last frame.
 #pragma once
 
-#include <array>
 #include <vector>
 
 #include "stage/atlas.h"
 #include "stage/canvas.h"
+#include "stage/shapecutter.h"
 #include "stage/triangles.h"
 
 namespace tableclient::stage {
 
 class Painter : public Canvas {
  public:
-  using Mark = Triangles::Mark;  // how far a frame has come
-  // A picture's own lower left corner, lower right, upper right and upper left one, however it is turned.
-  using Quad = std::array<Vec2, 4>;
+  using Mark = Triangles::Mark;  // a place in the frame's list of triangles
   // From here to end() the canvas gathers a frame for an output of that size in pixels.
   void begin(Atlas* atlas, SDL_Point output, float scale);
   void end(SDL_Renderer* renderer) const { now_.draw(renderer); }
@@ -35,13 +33,7 @@ class Painter : public Canvas {
   void popClip() override { clips_.pop_back(); }
 
  private:
-  Quad inPixels(Rect at) const;
-  Quad onOutput(Rect at) const;  // inPixels, but an upright rectangle is moved to whole pixels
-  // Draws a part of a picture, which may lie turned by a quarter on its page.
-  void picture(const PagePlace& on, Rect pixels, bool liesTurned, Rect at, Color color);
-  // Both add a shape to the frame, unless it lies outside the clip. The second cuts up a large picture.
-  void add(const Triangles::Style& style, std::span<const SDL_Vertex> corners);
-  void addInPieces(const Triangles::Style& style, std::span<const SDL_Vertex> corners);
+  Outline outline(Rect at) const;  // where a rectangle of the node lies on the output
   SDL_Color faded(Color color, std::uint8_t opacity) const;
 
   Atlas* atlas_ = nullptr;
@@ -55,9 +47,9 @@ class Painter : public Canvas {
   float enlarged_ = 1;       // its scale on the screen: by this a drawing (an SVG) gets more pixels
   float opacity_ = 1;
 
-  std::vector<SDL_Vertex> shape_;  // of shapes(), which keeps the memory
+  std::vector<SDL_Vertex> shape_;  // for shapes() alone: a member, so that its memory is kept
   Triangles now_;                  // this frame
-  Triangles last_;                 // the one before
+  Triangles last_;                 // the last one, from which repeat() copies
 };
 
 }  // namespace tableclient::stage

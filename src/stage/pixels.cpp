@@ -11,14 +11,14 @@ namespace tableclient::stage {
 Bitmap::Bitmap(SurfacePtr drawn) : memory_(std::move(drawn)) {
   if (!memory_) return;
   const Uint32 format = memory_->format->format;
-  const bool isOwn = !(memory_->flags & SDL_PREALLOC);  // false: makeFrame keeps the pixels for other scales
-  if (isOwn && format == SDL_PIXELFORMAT_ABGR8888) {
-    for (int y = 0; y < height(); ++y) {  // in place: the surface goes on naming the old order
+  const bool borrowsPixels = memory_->flags & SDL_PREALLOC;  // their owner draws from them again: copy them
+  if (borrowsPixels || (format != SDL_PIXELFORMAT_ARGB8888 && format != SDL_PIXELFORMAT_ABGR8888)) {
+    memory_.reset(SDL_ConvertSurfaceFormat(memory_.get(), SDL_PIXELFORMAT_ARGB8888, 0));
+  } else if (format == SDL_PIXELFORMAT_ABGR8888) {  // red and blue change places, without a copy
+    for (int y = 0; y < height(); ++y) {
       for (std::uint32_t& pixel : std::span(row(y), static_cast<std::size_t>(width())))
         pixel = (pixel & 0xff00ff00) | (pixel & 0xff) << 16 | (pixel >> 16 & 0xff);
     }
-  } else if (!isOwn || format != SDL_PIXELFORMAT_ARGB8888) {
-    memory_.reset(SDL_ConvertSurfaceFormat(memory_.get(), SDL_PIXELFORMAT_ARGB8888, 0));
   }
   if (memory_) spreadEdges();
 }

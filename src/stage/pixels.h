@@ -1,4 +1,4 @@
-// Makes pixels on threads of their own. A picture and its scale alone decide them, whichever thread it is.
+// The pixels of pictures, which threads make before a frame needs them. The atlas copies them onto its pages.
 #pragma once
 
 #include <atomic>
@@ -15,6 +15,7 @@
 
 namespace tableclient::stage {
 
+// For a unique_ptr to what a C library has made: Destroy is the library's function that frees such an object.
 template <auto Destroy>
 struct Destroyer {
   template <class T>
@@ -24,7 +25,7 @@ struct Destroyer {
 };
 using SurfacePtr = std::unique_ptr<SDL_Surface, Destroyer<SDL_FreeSurface>>;
 
-// Pixels in the form that the atlas's pages have, ARGB8888, so that a frame only has to copy them.
+// A picture in the form that the atlas's pages have, ARGB8888, so that a frame only has to copy its pixels.
 class Bitmap {
  public:
   Bitmap() = default;
@@ -40,7 +41,7 @@ class Bitmap {
   SurfacePtr memory_;  // its pixels are ARGB8888, even where its format still says ABGR8888
 };
 
-// One picture's pixels: asked for, begun, then ready. Whoever begins them first makes them.
+// One picture's pixels at one scale: asked for, begun, then ready. The thread that begins them makes them.
 class Pixels {
  public:
   using Source = std::function<SurfacePtr(float scale)>;
@@ -53,7 +54,7 @@ class Pixels {
     ready_ = true;
     ready_.notify_all();
   }
-  // A frame needs them. What a worker has begun is ready sooner than if the stage began anew.
+  // For a frame, which needs them now: makes them, or waits for the thread that has begun already.
   Bitmap take() {
     begin() ? make() : ready_.wait(false);
     return std::move(picture_);
@@ -71,7 +72,7 @@ class Workers {
  public:
   Workers();
   ~Workers();
-  bool any() const { return !threads_.empty(); }
+  bool any() const { return !threads_.empty(); }  // false: the device gives no threads
   void add(const std::shared_ptr<Pixels>& pixels);
   bool areBusy() {
     const std::lock_guard lock(mutex_);

@@ -10,7 +10,6 @@
 #include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
-
 namespace {
 constexpr std::size_t Local_MaxRecords = 2;
 constexpr std::size_t Local_KeyLength = 77;  // given: the report has so much of the host's key

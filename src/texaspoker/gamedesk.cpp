@@ -8,7 +8,6 @@
 #include "texaspoker/uimgr.h"
 
 namespace tableclient {
-
 namespace {
 // The texts that all games share: the client has no others for hold'em. A shell's screens read them, too.
 const ThemeTables Local_Tables("theme", "tavorin_");

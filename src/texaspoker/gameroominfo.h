@@ -1,10 +1,10 @@
-// Answers what a hold'em table asks of the server's last records: of its room, and of the tournament that it
-// belongs to. Where one is missing, most of its fields read as 0, false or nothing.
+// The room model of a hold'em table: answers an app's screens from the server's last records, of the room and
+// of its tournament. Where one is missing, most of its fields read as 0, false or nothing.
 //
 // A sit-and-go has a base info of its own kind, and may have the plain one too. A field is read by
 //   OfEitherBase  if both kinds have it: from the room's own kind;
-//   Of            from the plain one, in every room; a second argument is the value without a base info;
-//   OutsideSNG    from the plain one, but as 0 or false in a sit-and-go, whatever it says there.
+//   Of            if only the plain one has it, in every room; a second argument is the value without one;
+//   OutsideSNG    likewise, but as 0 or false in a sit-and-go. Which of these two reads a field is given.
 #pragma once
 
 #include <memory>
@@ -36,7 +36,8 @@ class gameroominfo : public tableroom<player> {
   // Whether deciphered numbers end with the own user's, the room's and the hand's id.
   bool ValidateMagicDate(const std::vector<std::int64_t>& aiNumbers,
                          std::optional<std::int64_t> aiHandId = {}, std::int64_t aiRoomId = 0) const;
-  // For cardlog: which packet brings the next record. One about a single seat counts only if that is the own.
+  // If the own cards change within a hand, cardlog reports that to the server, with the packets that brought
+  // them. So each packet is named here before its record is taken. aiSeat: null, unless it brings one seat.
   void SetGameRoomInfoCmd(const Seat* aiSeat, const cardlog::Trigger& aiTrigger);
 
   // The room.
@@ -51,7 +52,7 @@ class gameroominfo : public tableroom<player> {
   bool GetIsStarted() const;
   bool GetIsGameStart() const override { return GetIsStarted(); }
   bool GetIsGameClose() const override { return false; }  // no record tells
-  // These three change nothing in a sit-and-go.
+  // Given: these three change nothing in a sit-and-go.
   void SetStarted() {
     if (BaseInfo* tBase = GetBaseOutsideSNG()) tBase->set_bstarted(1);
   }
@@ -107,14 +108,14 @@ class gameroominfo : public tableroom<player> {
   std::int64_t GetSlideEffectiveRaise() const;  // the step of the raise slider
   std::int64_t GetMaxBet() const;
   bool GetIsFreeRaise() const;  // the user may raise: he has only a forced bet in, or faces a full raise
-  // The same three for short deck. Other rooms may ask them, too.
+  // The same three for short deck, where the ante takes the big blind's part. Other rooms may ask them, too.
   std::int64_t GetShortDeckSlideEffectiveRaise() const;  // at least the ante; elsewhere as the server has it
   std::int64_t GetShortDeckMaxBet() const;  // where the ante is double, at least an ante before the flop
   bool GetShortDeckIsFreeRaise() const;     // the bet to match is at least the ante, in every room
-  // An all-in counts as a bet, but never as a raise.
+  // Who bets b where a was bet before raises by b - a. An all-in counts as a bet, but never as a raise.
   struct MinRaise {
-    std::int64_t mib = 0;             // the largest bet
-    std::int64_t miba = 0;            // the largest raise over the bet before it, at least a big blind
+    std::int64_t mib = 0;             // the largest bet b
+    std::int64_t miba = 0;            // the largest raise b - a, at least a big blind
     std::int64_t miMaxBetStacks = 0;  // the bet to match: 0, or else at least a big blind
   };
   std::optional<MinRaise> GetMinRaise() const;
@@ -123,7 +124,7 @@ class gameroominfo : public tableroom<player> {
   bool GetIsRealStraddle() const;  // before the flop, with a player on the seat for it
   bool GetIsStraddleByUuid(std::int64_t aiUuid) const;
   int GetThinkingInterval() const;           // seconds
-  void SetThinkingInterval(int aiInterval);  // a sit-and-go keeps its own
+  void SetThinkingInterval(int aiInterval);  // given: a sit-and-go keeps its own
 
   // Buying in. The ratios count tenths of 100 big blinds.
   struct BuyinRatio {

@@ -9,6 +9,11 @@ namespace tableclient {
 
 using namespace Tavorin_pb;
 
+// From READY to DELEGATE, all states are of players in the hand. Who has folded is in a state without a name.
+static bool IsInHand(int aiUserState) {
+  return aiUserState >= USER_GAME_STATE_READY && aiUserState <= USER_GAME_STATE_DELEGATE;
+}
+
 player::Seat* player::GetUserGameInfoNetFromPagPosID(int aiPos) const {
   if (Seat* tSeat = GetUserGameInfoByPos(aiPos)) return tSeat;
   if (GetSeatNum() == 0) {
@@ -58,8 +63,7 @@ void player::SetPreActionState(int aiState) {
 
 int player::NoFoldUserNum(const SeatRecords& aiUserGameInfos) {
   return static_cast<int>(std::ranges::count_if(aiUserGameInfos, [](const Seat& aiSeat) {
-    const int tState = aiSeat.egamestate();  // a fold's state has no name, and isn't counted
-    return IsOccupied(aiSeat) && tState >= USER_GAME_STATE_READY && tState <= USER_GAME_STATE_DELEGATE;
+    return IsOccupied(aiSeat) && IsInHand(aiSeat.egamestate());
   }));
 }
 
@@ -72,17 +76,12 @@ std::vector<player::HandCards> player::GetAllUserCurrentHandsEx(const SeatRecord
   std::vector<HandCards> tHands;
   for (const Seat& tSeat : aiUserGameInfos) {
     const Cards& tCards = tSeat.vcurrenthands();
-    if (!IsOccupied(tSeat) || tCards.size() < 2 || tCards[0] < 0 || tCards[1] < 0) continue;
-    switch (tSeat.egamestate()) {  // given: without BETTING and DELEGATE
-      case USER_GAME_STATE_READY:
-      case USER_GAME_STATE_BLIND:
-      case USER_GAME_STATE_CHECK:
-      case USER_GAME_STATE_CALL:
-      case USER_GAME_STATE_RAISE:
-      case USER_GAME_STATE_ALLIN:
-        My_Scrp_log(" file=[player] fun=[GetAllUserCurrentHandsEx]; user", tSeat.stuserinfo().uuid());
-        tHands.push_back({tSeat.stuserinfo().uuid(), &tCards, &tSeat.vfoldcards()});
-    }
+    const bool tIsKnown = tCards.size() >= 2 && tCards[0] >= 0 && tCards[1] >= 0;
+    const int tState = tSeat.egamestate();
+    const bool tIsLeftOut = tState == USER_GAME_STATE_BETTING || tState == USER_GAME_STATE_DELEGATE;  // given
+    if (!IsOccupied(tSeat) || !tIsKnown || !IsInHand(tState) || tIsLeftOut) continue;
+    My_Scrp_log(" file=[player] fun=[GetAllUserCurrentHandsEx]; user", tSeat.stuserinfo().uuid());
+    tHands.push_back({tSeat.stuserinfo().uuid(), &tCards, &tSeat.vfoldcards()});
   }
   return tHands;
 }

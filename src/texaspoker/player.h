@@ -1,4 +1,4 @@
-// The seats of a hold'em table, in the server's order. Changes here last until the room's next record.
+// The seats of a hold'em table, for its room model, gameroominfo. Changes last until the room's next record.
 #pragma once
 
 #include <cstdint>
@@ -10,6 +10,7 @@
 
 namespace tableclient {
 
+// Hold'em's records, as seatlist.h has to know them to find and read the seats.
 struct TexasRecords {
   using RoomInfo = Tavorin_pb::GameRoomInfo;
   using BaseInfo = Tavorin_pb::GameRoomBaseInfo;
@@ -37,7 +38,7 @@ class player : public seatlist<TexasRecords> {
   Seat* GetUserGameInfoNetFromPagPosID(int aiPos) const;
   int GetUserPosFromUuid(std::int64_t aiUuid) const { return GetUserPosByUuid(aiUuid); }
 
-  // The user's part in the game. Of (seatlist.h) reads a field of a user's seat; {} is the own user.
+  // The user's part in the game. Of reads a field of a user's seat; {} is the own user.
   int GetStatePlayer(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::egamestate); }  // 0 without a seat
   bool GetStateStandby(UserId aiUuid = {}) const override;  // holds a seat and doesn't just stand by there
   bool GetStateIsPlaying(UserId aiUuid = {}) const;         // and doesn't wait for the next hand either
@@ -70,11 +71,11 @@ class player : public seatlist<TexasRecords> {
   std::int64_t GetMyLeftSquidDeposit() const { return Of({}, &Seat::lsquiddeposit); }     // squid game
   int GetMySquidNum(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::isquidcount); }  // that he holds
 
-  // Players who are still in the hand.
+  // How many players are in the hand and haven't folded.
   int SelfNoFoldUserNum() const { return NoFoldUserNum(Info().vusergameinfos()); }
   static int NoFoldUserNum(const SeatRecords& aiUserGameInfos);
 
-  // Cards. Listed are the known hands of who is still in; given: not in the states BETTING and DELEGATE.
+  // Cards. Listed are the known hands of players in the hand; given: not in the states BETTING and DELEGATE.
   struct HandCards {
     std::int64_t miUuid = 0;
     const Cards* miCurrentHands = nullptr;  // the seat's own lists

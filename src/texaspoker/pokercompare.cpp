@@ -8,7 +8,6 @@
 #include <vector>
 
 namespace tableclient {
-
 namespace {
 constexpr std::size_t Local_MostCards = 5;  // of the player's own, and of the board
 

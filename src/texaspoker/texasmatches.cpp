@@ -1,4 +1,5 @@
-// What gameroominfo tells of sit-and-gos, whose players are all at this table, and of tournaments over many.
+// What gameroominfo, the model of a hold'em room, tells of matches. A sit-and-go (SNG) has this table alone.
+// A tournament (MTT) has many, and records of its own: the members miMtt..., each null until it has come.
 #include <algorithm>
 
 #include "texaspoker/gameroominfo.h"
@@ -8,7 +9,7 @@ namespace tableclient {
 using namespace Tavorin_pb;
 
 namespace {
-constexpr std::int64_t Local_BuyinLadder[] = {0, 200, 500, 1000, 2000};  // of one player, by SNG room type
+constexpr std::int64_t Local_BuyinLadder[] = {0, 200, 500, 1000, 2000};  // of each player, by esngroomtype
 }
 
 const SNGGameRoomBaseInfo& gameroominfo::GetSNGGameRoomBaseInfo() const {
@@ -42,34 +43,34 @@ int gameroominfo::GetSNGSignUpNum() const {
 }
 
 int gameroominfo::GetSNGRemainingNum() const {
-  const int tSeats = std::max(0, GetSNGGameRoomBaseInfo().igameroomusermaxnums());  // a bad packet's is < 0
+  if (!IsSNG()) return 0;
+  const int tSeats = std::max(0, GetGameRoomUserMaxNums());  // a bad packet's number may be below 0
   return std::max(0, tSeats - GetSNGSignUpNum());
 }
 
 bool gameroominfo::GetSNGUserIsStandby() const {
-  return !IsSNG() || !GetIsInCurDesk() || GetStatePlayer() == USER_GAME_STATE_DEAD;  // true elsewhere: given
+  return !IsSNG() || !GetIsInCurDesk() || GetStatePlayer() == USER_GAME_STATE_DEAD;  // !IsSNG(): given
 }
 
 int gameroominfo::GetSNGRanking(std::int64_t aiUuid) const {
   const Seat* tAsked = IsSNG() ? GetUserGameInfoByUuid(aiUuid) : nullptr;
   if (!tAsked) return 0;
-  if (tAsked->egamestate() == USER_GAME_STATE_DEAD) return tAsked->isngrank();
+  if (tAsked->egamestate() == USER_GAME_STATE_DEAD) return tAsked->isngrank();  // knocked out: a final place
+  // The others are ranked by their stacks. Of two equal stacks that of the earlier seat leads.
   int tRank = 1;
-  bool tIsBefore = true;  // tSeat comes before the asked one: of two equal stacks the earlier seat's leads
+  bool tIsEarlier = true;  // tSeat comes before the asked one
+  const std::int64_t tStack = tAsked->lremainstacks();
   for (const Seat& tSeat : Info().vusergameinfos()) {
-    if (&tSeat == tAsked) {
-      tIsBefore = false;
-    } else if (IsOccupied(tSeat) && tSeat.egamestate() != USER_GAME_STATE_DEAD &&
-               (tSeat.lremainstacks() > tAsked->lremainstacks() ||
-                (tIsBefore && tSeat.lremainstacks() == tAsked->lremainstacks()))) {
-      ++tRank;
-    }
+    if (&tSeat == tAsked) tIsEarlier = false;
+    const bool tLeads = tIsEarlier ? tSeat.lremainstacks() >= tStack : tSeat.lremainstacks() > tStack;
+    if (tLeads && IsOccupied(tSeat) && tSeat.egamestate() != USER_GAME_STATE_DEAD) ++tRank;
   }
   return tRank;
 }
 
+// From here on: the tournament.
 bool gameroominfo::GetIsStandBy() const {
-  return miMttGameRoomBaseInfo && miMttGameRoomBaseInfo->bingame() < 1;
+  return miMttGameRoomBaseInfo && miMttGameRoomBaseInfo->bingame() < 1;  // the own user only watches
 }
 
 std::optional<std::int64_t> gameroominfo::GetMttNextBlindTime() const {
@@ -78,9 +79,8 @@ std::optional<std::int64_t> gameroominfo::GetMttNextBlindTime() const {
 }
 
 const TavorinMTT_pb::MTTBlindLevelInfo* gameroominfo::GetCurrentBlindLevelInfos() const {
-  const bool tIsKnown =
-      miMttGameRoomRealtimeInfo && miMttGameRoomRealtimeInfo->has_stcurrentmttblindlevelinfo();
-  return tIsKnown ? &miMttGameRoomRealtimeInfo->stcurrentmttblindlevelinfo() : nullptr;
+  const auto& tInfo = miMttGameRoomRealtimeInfo;
+  return tInfo && tInfo->has_stcurrentmttblindlevelinfo() ? &tInfo->stcurrentmttblindlevelinfo() : nullptr;
 }
 
 const TavorinMTT_pb::MTTUserInfo* gameroominfo::GetSelfCurrentUserinfo() const {

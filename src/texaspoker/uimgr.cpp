@@ -1,7 +1,6 @@
 #include "texaspoker/uimgr.h"
 
 namespace tableclient {
-
 namespace {
 constexpr const char* Local_Pags[] = {
     // The table and its menus.

@@ -6,7 +6,6 @@
 #include <random>
 
 namespace tableclient::pineapple {
-
 namespace {
 constexpr int POINT = 16;  // merits count in parts of a point
 constexpr int FOUL_MERIT = -5 * POINT;

@@ -8,7 +8,6 @@
 #include "pofcpoker/game/data/pofccardtypedata.h"
 
 namespace tableclient::pineapple {
-
 namespace {
 constexpr int QUEEN = 12;
 constexpr int ACE = 14;

@@ -1,13 +1,11 @@
-// At most one buy-in dialog is open: the others close before the next one opens, all through the queue.
 #include "comm/buyin/buymgr.h"
 
 #include "comm/centre/purchases.h"
 #include "comm/desk/tabledesk.h"
 
 namespace tableclient {
-
 namespace {
-constexpr int Local_IsBeingHandled = 132;  // an error code: its text says so
+constexpr int Local_IsBeingHandled = 132;  // the error code whose text says that a purchase is under way
 
 // All buy-in dialogs, without the game's prefix. They close in this order, which is given.
 constexpr const char* Local_MutexPagList[] = {
@@ -27,19 +25,20 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   tableroombase& tRoom = *miGameDesk.GetGameRoom();
   const openrequests::Order tAskedAt = tOpen->miAskedAt.value_or(NextOrder());  // none: "Add chips" asks now
   int tKind = tOpen->mibuyType;
-  // While the room demands chips, "Add chips" opens the demand's dialog: a top-up would only hide that.
+  // Where a room demands chips, a dialog for that opens by itself (OpensForcedBuyin: not at the cowboy
+  // table). "Add chips" then opens the same dialog, as a top-up's would take its place.
   const bool tIsDemanded = tRoom.OpensForcedBuyin() && tRoom.IsBuyinDue(BUY_TYPE_FORCED, tAskedAt);
   if (tKind == BUY_TYPE_TOPUP && tIsDemanded) tKind = BUY_TYPE_FORCED;
   const std::string tChosen = ChoosePag(tKind);
-  if (tChosen.empty()) {  // all are to close
+  if (tChosen.empty()) {  // BUY_TYPE_CLOSE_ALL
     MutexPag({});
     miQueuedPag.clear();
-  } else if (tRoom.IsBuyinDue(tKind, tAskedAt)) {
+  } else if (tRoom.IsBuyinDue(tKind, tAskedAt)) {  // he has a seat, and no purchase is under way
     MutexPag(tChosen);
     tRoom.SetBuywayPag(tChosen);  // the cowboy table reads it when a purchase is refused
     miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, tChosen});
     miQueuedPag = tChosen;
-  } else if (tKind == BUY_TYPE_TOPUP && GetPurchases().IsUnderWay(tRoom)) {  // the player learns why not
+  } else if (tKind == BUY_TYPE_TOPUP && GetPurchases().IsUnderWay(tRoom)) {  // a tip says why none opens
     miGameDesk.ShowWeakTips("WEAK_TIPS_WARNING_ICON",
                             miGameDesk.GetThemeTables().Text("ERROR_TEXT_TYPE_ENUM", Local_IsBeingHandled));
   }

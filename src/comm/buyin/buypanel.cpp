@@ -7,7 +7,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 constexpr float Local_Edge = 50;
 constexpr float Local_Gap = 30;  // below each block

@@ -10,7 +10,6 @@
 #include "stage/controls.h"
 
 namespace tableclient {
-
 namespace {
 constexpr stage::Color LOCAL_CLUB_TEXT_SELECTED_COLOR{254, 223, 158};
 constexpr stage::Color LOCAL_CLUB_TEXT_NOTSELECTED_COLOR{190, 198, 210};

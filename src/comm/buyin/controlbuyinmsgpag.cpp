@@ -8,7 +8,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 constexpr float Local_AboveMiddle = 790;  // how far the strip hangs above the middle of the view
 constexpr float Local_AboveMiddleLandscape = 300;

@@ -4,7 +4,6 @@
 #include "comm/screen/callbacks.h"
 
 namespace tableclient {
-
 namespace {
 struct Shelf {
   const char* miText;

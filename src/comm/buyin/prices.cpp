@@ -12,7 +12,6 @@
 #include "stage/decimal.h"
 
 namespace tableclient {
-
 namespace {
 constexpr int Local_RateUnit = 10000;  // rates are given to a hundredth of a percent
 

@@ -1,11 +1,9 @@
-// The offer that several games share, and what their dialogs have alike.
 #include "comm/buyin/sale.h"
 
 #include "comm/buyin/buytexts.h"
 #include "comm/requests/roomrequests.h"
 
 namespace tableclient {
-
 namespace {
 PurseLine FeeLine(const char* aiGroup, const char* aiLabel, const char* aiFigure) {
   return {aiGroup, aiLabel, aiFigure, "STR_BUYNODE_FEESTR"};

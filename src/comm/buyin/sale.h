@@ -1,5 +1,6 @@
-// What a buy-in dialog (buypag.h) sells: as it opens, it asks its sale for an offer, as "100 to 500 chips,
-// for coins, with a fee", and shows that. Each game's buyin/ has a sale for each kind of room, as a league's.
+// What a buy-in dialog (buypag.h) sells. As the dialog opens, it asks its sale for an offer, as "100 to 500
+// chips, for coins, with a fee", and shows that. Each game's buyin/ has a sale for each kind of room. The
+// purse says what the player pays with: coins, lucky coins, or the league coins that he has in a club.
 #pragma once
 
 #include <cstdint>
@@ -15,18 +16,19 @@ namespace tableclient {
 
 struct PurseButton {
   const char* miName = nullptr;
-  float miGap = 0;  // between it and the text beside it
+  float miGap = 0;  // between the button and the text beside it
 };
 
-// A line that shows a balance or a fee, as "Balance (o) 5000", by the names of its widgets in the layout.
+// A line that shows a balance or a fee, as "Balance (o) 5000": the names of its widgets in the layout, and
+// the keys of its text and picture in the theme tables.
 struct PurseLine {
-  const char* miGroup = nullptr;
-  const char* miLabel = nullptr;
-  const char* miFigure = nullptr;
-  const char* miCaption = nullptr;  // the label's text, a key of the tables
-  const char* miCoin = nullptr;     // the coin's picture, too; none: the layout's
-  PurseButton miRefresh = {};       // before the label
-  PurseButton miMore = {};          // behind the figure
+  const char* miGroup = nullptr;    // the widget that holds the whole line
+  const char* miLabel = nullptr;    // "Balance"
+  const char* miFigure = nullptr;   // "5000"
+  const char* miCaption = nullptr;  // the key of the label's text
+  const char* miCoin = nullptr;     // the key of the coin's picture; none: the layout's picture stays
+  PurseButton miRefresh = {};       // before the label: asks for the balance again
+  PurseButton miMore = {};          // behind the figure: leads to more of these coins
 };
 inline constexpr PurseLine LEAGUE_COIN_LINE{.miGroup = "Node_1_1",
                                             .miLabel = "leaguecoinsstr",
@@ -38,24 +40,23 @@ inline constexpr PurseLine LEAGUE_COIN_LINE{.miGroup = "Node_1_1",
 struct BuyFee {
   Purse miPurse = Purse::Coins;
   PurseLine miLine;
-  std::function<std::int64_t(std::int64_t aiAmount)> miFeeFor;  // always in whole coins
+  std::function<std::int64_t(std::int64_t aiAmount)> miFeeFor;  // for so many chips; always in whole coins
   AmountText miText = CoinText;
 };
 
-// What the room sells to the own user, as a dialog opens.
 struct BuyOffer {
-  AmountRange miRange;
+  AmountRange miRange;                 // the amounts of chips among which the slider chooses
   AmountText miText = CoinText;        // how an amount is written
   const char* miFigure = "buyintext";  // the widget that shows the amount
   Purse miPurse = Purse::Coins;
-  PurseLine miLine = {};  // of that purse's balance
+  PurseLine miLine = {};  // shows that purse's balance; every offer has one
   std::optional<BuyFee> miFee = {};
-  std::int64_t miPlainClubId = 0;  // that a request names while no club is chosen; given: 0 or -1
+  std::int64_t miPlainClubId = 0;  // given: the club's id in a request while no club is chosen, 0 or -1
   bool miSlidesToBalance = false;  // the slider ends at the balance, not at the range's most
   bool miChecksBalance = false;    // the buy button is off beyond the balance; otherwise the server decides
   bool miIsOnSale = true;          // false: the buy button stays disabled
 
-  bool UsesLine(std::string_view aiGroup) const {
+  bool UsesLine(std::string_view aiGroup) const {  // the dialog hides its other lines
     return aiGroup == miLine.miGroup || (miFee && aiGroup == miFee->miLine.miGroup);
   }
 };
@@ -73,7 +74,7 @@ struct BalanceTerms {
   int miPush = 0;    // the event that a push raises when the balance has changed; 0: none
   SliderMove miOnAnswer = SliderMove::Stays;
   SliderMove miOnPush = SliderMove::Stays;
-  // A tip confirms all answers but the first after the opening. False: only the first after a tap on refresh.
+  // True: a tip confirms all answers but the first after the opening. False: only that to a tap on refresh.
   bool miConfirmsAll = false;
   std::optional<int> miTipTime = {};       // how long that tip shows, in milliseconds
   const char* miApplicationPag = nullptr;  // the dialog that asks a club for more; none: the shop sells them
@@ -101,14 +102,14 @@ class sale {
 
  protected:
   const char* CoinsCaption() const;
-  // Coins pay for the chips and the fee, which depends on the stake; in a league's credit room league coins
-  // do, and the fee is the room's share. A fee is always set.
+  // Usually coins pay, and the fee depends on the room's base stake. In a league's credit room league coins
+  // pay, and the fee is a percentage of the chips (GetSeatFeeRate). miFee always has a value.
   BuyOffer UsualOffer(AmountRange aiRange, std::int64_t aiStake) const;
-  // Who has a seat already is told when the chips come, if the dialog's layout has a line for that.
+  // Tells who has a seat already that chips come with the next hand, if the layout has a line for that.
   void ShowWhenChipsCome(const stage::Layout& aiDialog) const;
 
   tabledesk& miGameDesk;
-  const BUY_TYPE miKind;
+  const BUY_TYPE miKind;  // for the first chips, for more, or for those that the room demands
 };
 
 // A sale that can ask the game's own room model, too.
@@ -119,7 +120,7 @@ class saleof : public sale {
       : sale(aiDesk, aiKind), miRoom(static_cast<const Room&>(*aiDesk.GetGameRoom())) {}
 
  protected:
-  // GetForcedSeconds where, given, the dealer alone sees a countdown: the room's time, or else the usual one.
+  // GetForcedSeconds where, given, only the dealer sees a countdown: the room's time, or else the usual one.
   std::optional<int> GetDealersSeconds() const {
     if (!miRoom.GetUserIsDeal()) return std::nullopt;
     const std::optional<int> tInterval = miRoom.GetGameForcedBuyInInterval();
@@ -129,7 +130,7 @@ class saleof : public sale {
   const Room& miRoom;
 };
 
-// A game's usual sale (Plain), with a list of the player's clubs. Plain's offer says which coins pay.
+// For league rooms: a game's usual sale (Plain), and a list from which the player picks the club that pays.
 template <class Plain, const BalanceTerms& Balance>
 class leaguechips final : public Plain {
  public:

@@ -8,7 +8,6 @@
 #include "log.h"
 
 namespace tableclient::cards {
-
 namespace {
 constexpr int ACE = 14;
 

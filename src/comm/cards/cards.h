@@ -83,5 +83,4 @@ std::optional<PokerHand> FiveFromSeven(std::span<const int> aiPokeList);
 std::optional<PokerHand> TwoCompareCard(std::span<const int> aiPokeList);
 
 }  // namespace cards
-
 }  // namespace tableclient

@@ -14,7 +14,6 @@
 #include "log.h"
 
 namespace tableclient::cards {
-
 namespace {
 constexpr int ACE = 14;
 

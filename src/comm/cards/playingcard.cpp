@@ -6,7 +6,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 constexpr float Local_RestAfterFlight = 0.05f;
 }

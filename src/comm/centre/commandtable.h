@@ -1,6 +1,7 @@
-// From a packet to its handler, which a game's protocol centre names by On. It gets the message, parsed, with
-// the request that it answers. It isn't called for a body that is no such message, for another user's answer,
-// and for a success that a newer one has overtaken (KeepNewest).
+// Hands each packet to the function that handles its command. commandtable is a base of every game's protocol
+// centre, whose constructor names those handlers: On(Cmd_SCPushMsg, &Centre::PushMsg). A handler gets the
+// parsed message, with the request that it answers. It doesn't hear a body that can't be parsed, an answer
+// about another user, and a success that comes after that of a newer request (KeepNewest).
 #pragma once
 
 #include <functional>
@@ -24,7 +25,7 @@
 
 namespace tableclient {
 
-// A message, and the request that it answers, which tells how old the message is.
+// A message, and the request that it answers, which tells its age. For a push miRequest.IsAsked() is false.
 template <class Message>
 struct Received : std::shared_ptr<Message> {
   Received() = default;
@@ -96,18 +97,18 @@ class commandtable {
   }
 
  private:
-  void OnProtoDistribute(const ServerPacket& aiPacket) {  // every packet, of every game
+  void OnProtoDistribute(const ServerPacket& aiPacket) {  // every game's centre hears every packet
     const gameglobal& tGlobal = *G_Hub->GamegLobal;
-    if (tGlobal.GetGameType() != miGameType) return;
+    if (tGlobal.GetGameType() != miGameType) return;  // the last started table is another game's
     if (!tGlobal.GetIsOpenGmaeState() || tGlobal.GetIsEnterBackground()) return Miss(*aiPacket.miPackage);
     ProtoCallFun(*aiPacket.miPackage);
-    ShowLoading(false);  // any packet ends that wait
+    ShowLoading(false);  // the page that covers a table until the next packet
   }
 
   // Drops what comes while no table has started, or the app is away: the whole room tells the same later. But
-  // paid chips may show there only with the next hand: without a note here the table would offer them again.
+  // paid chips may show there only with the next hand: they are noted, or the table would offer them again.
   void Miss(const TavorinCommon_pb::Package& aiPackage) const {
-    const Answered tRequest = GetOpenRequests().Answer(aiPackage, /*aiIsTaken=*/false);  // stays open
+    const Answered tRequest = GetOpenRequests().Answer(aiPackage, /*aiIsTaken=*/false);  // it stays open
     const auto* tDesk = dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(tRequest.miRoomId));
     if (tDesk && tRequest.miKind == Asked::Purchase && IsSuccess(aiPackage))
       GetPurchases().OnAccepted(*tDesk->GetGameRoom());
@@ -122,8 +123,8 @@ class commandtable {
     const bool tIsKnown = tFound != miProtoPacketCallFun.end();
     logging::Line(" file=[{}] fun=[protocallfun]; {}eCmd=[{}]", miName, tIsKnown ? "" : "no handler, ",
                   aiPackage.ecmd());
-    // While another game's table is awaited, answers for the open one have no handler: requests stay open.
-    const Answered tRequest = GetOpenRequests().Answer(aiPackage, tIsKnown);
+    // While this game's table is awaited, another game's open table may get answers: they have no handler.
+    const Answered tRequest = GetOpenRequests().Answer(aiPackage, tIsKnown);  // not known: it stays open
     if (tIsKnown) tFound->second(aiPackage, tRequest);
   }
 
@@ -139,9 +140,10 @@ class commandtable {
       My_Scrp_log(" file=[protocolcenter] fun=[parse]; the body is no", Message::descriptor()->name());
       return {};
     }
-    // Takes line breaks out of users' names. That is slow, and many states of a hand, which alone have vuuid,
-    // are skipped: so the hand state machine does it for those that it plays.
-    if constexpr (!requires { tMessage->vuuid(); }) KeepOnOneLine(*tMessage);
+    // Takes line breaks out of users' names. That is slow, and many states of a hand are never played: so the
+    // hand state machine does it for a state when it plays that.
+    constexpr bool tIsHandState = requires { tMessage->vuuid(); };  // they alone list who has acted
+    if constexpr (!tIsHandState) KeepOnOneLine(*tMessage);
     if (miNeedPrintRsp) PrintRsp(*tMessage);
     if constexpr (requires { tMessage->eerrcode(); }) {  // an answer
       if (IsForAnother(UserOf(*tMessage), aiRequest)) return {};
@@ -150,7 +152,7 @@ class commandtable {
     return {std::move(tMessage), aiRequest};
   }
 
-  // The user whose purse, time or setting an answer tells; 0: it doesn't say.
+  // The user whose purse, time or setting an answer tells; 0: the answer names nobody.
   template <class Answer>
   static std::int64_t UserOf(const Answer& aiRsp) {
     if constexpr (requires { aiRsp.stuserbaseinfonet(); }) return aiRsp.stuserbaseinfonet().uuid();
@@ -159,7 +161,7 @@ class commandtable {
     if constexpr (requires { aiRsp.uuid(); }) return aiRsp.uuid();
     return 0;
   }
-  // Another user's answer tells nothing of what was asked for here: the request stays open.
+  // An answer about another user tells nothing of what was asked for here: the request stays open.
   bool IsForAnother(std::int64_t aiUuid, const Answered& aiRequest) const {
     if (aiUuid == 0 || aiUuid == Host().GetUuid()) return false;
     logging::Line(" file=[{}] fun=[isforanother]; dropped, of uuid=[{}]", miName, aiUuid);

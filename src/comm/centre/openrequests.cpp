@@ -1,4 +1,4 @@
-// Finds the request of each answer, whose command is the next number, and asks again for what is late.
+// Finds the request of each answer, whose command is the request's plus 1, and asks again for what is late.
 #include "comm/centre/openrequests.h"
 
 #include <functional>
@@ -13,7 +13,6 @@
 #include "proto/TavorinCommon.pb.h"
 
 namespace tableclient {
-
 namespace {
 constexpr std::size_t Local_MostRequests = 200;
 constexpr std::int64_t Local_SlowAnswer = 30'000;  // milliseconds: the longest, from a wallet or with a room
@@ -136,7 +135,7 @@ void openrequests::Lose(Loss aiLoss) {
   const std::int64_t tNow = Hub::GetSteadyMilliTime();
   for (Request& tRequest : miRequests) {
     // An app that comes back asks for the whole room over its new connection, and may hear only then that the
-    // old one was lost. So that request, if it is from the last two seconds, and all later ones aren't lost.
+    // old one was lost. So a request for the room from the last two seconds, and all later ones aren't lost.
     const bool tIsRecent = tNow - tRequest.miTime < Local_LongestReconnect;
     const bool tIsForRoom = tRequest.miKind == Asked::Room && tRequest.miIsExpected;
     if (aiLoss == Loss::Connection && tIsForRoom && tIsRecent) break;
@@ -156,12 +155,11 @@ void openrequests::HandleTimeouts() {
   for (Request& tRequest : miRequests) {
     if (Hub::GetSteadyMilliTime() - tRequest.miTime < LongestAnswer(tRequest.miKind)) continue;
     if (IsSettledWhenLate(tRequest.miKind)) tRequest.miIsOpen = false;
-    if (tRequest.miKind == Asked::Purchase && tRequest.miIsOpen && tRequest.miIsExpected) {
-      tRequest.miIsExpected = false;  // by now even a slow wallet has paid or refused
-      miPatience = LONGEST_ANSWER;    // so the client soon asks for the room, which shows that
-    }
-    // What is still open goes on expecting its answer, which would tell what came of it.
-    if (!tRequest.miIsOpen) tRequest.miIsExpected = false;
+    // By now even a slow wallet has paid or refused. The client soon asks for the room, which shows that.
+    const bool tIsPurchase = tRequest.miKind == Asked::Purchase;
+    if (tIsPurchase && tRequest.miIsOpen && tRequest.miIsExpected) miPatience = LONGEST_ANSWER;
+    // Anything else that is open goes on expecting its answer, which would tell what came of it.
+    if (tIsPurchase || !tRequest.miIsOpen) tRequest.miIsExpected = false;
   }
 }
 

@@ -9,8 +9,8 @@
 //   6 s   the room comes, and shows whether the player has the seat: the request is settled
 //
 // A whole room settles all requests that are surely older, also those of which it shows nothing, as a note on
-// another player: their answers would have come by then, so they are lost, and the player may ask again. In
-// doubt a request stays open: to wait costs seconds, with a slow wallet half a minute; to ask twice, chips.
+// another player, or a seat at another table: their answers would have come by then, so they are lost, and
+// the player may ask again. In doubt a request stays open: to wait costs seconds, to ask twice costs chips.
 //
 // An answer is expected as long as it may still come. Over the socket it names no request, and counts for
 // the oldest of its command that expects one. Most requests are both open and expected, or neither; but:
@@ -62,7 +62,7 @@ class openrequests {
   struct Request {
     int miCommand = 0;
     Asked miKind = Asked::Freely;
-    std::int64_t miSeqNo = 0;  // 0: over the socket
+    std::int64_t miSeqNo = 0;  // the host's number for an HTTP request; 0: over the socket
     std::string miBytes = {};
     std::int64_t miAbout = 0;  // a club, another player, another table or a turn; 0: nothing of these
     // The rest is filled in here.

@@ -37,16 +37,19 @@ void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callb
   }
 }
 
-// Whether a refused purchase costs the player his seat. Which errors do is given. Some of them don't while
-// the room demands chips, as ErrorTips then opens the dialog for chips once more.
+// Whether a refused purchase costs the player his seat. Given: if he lacks chips to go on, these errors do.
+//
+//                                     usually   while the room demands chips of him
+//   too few diamonds                  yes       yes
+//   too few coins                     yes       no: ErrorTips opens the dialog for chips once more
+//   the game's own list (CostsSeat)   yes       yes, but at pineapple no, as above
 bool protocolcenterbase::LosesSeat(const tableroombase& aiRoom, int aiErrCode) const {
-  if (!aiRoom.LacksChips()) return false;  // he can play on without the purchase
+  if (!aiRoom.LacksChips()) return false;
   const bool tIsDemanded = aiRoom.OpensForcedBuyin();
   switch (aiErrCode) {
     case ERROR_CODE_TYPE_SECURITY_PROTECT: return false;
     case Local_TooFewDiamonds: return true;
     case Local_TooFewCoins: return !tIsDemanded;
-    // CostsSeat: the game's own list, as a frozen club. IsForcedBuyinAskedAgain: true at pineapple alone.
     default: return CostsSeat(aiErrCode) && !(tIsDemanded && IsForcedBuyinAskedAgain());
   }
 }
@@ -62,12 +65,12 @@ static openrequests::Answered SettleRefused(const openrequests::Answered& aiMatc
   return {*tLast};
 }
 
-// aiMayCostSeat is false at the cowboy table alone: for a top-up, and in a platform room.
+// aiMayCostSeat is false at the cowboy table alone: for a top-up, and, as given, in a room for lucky coins.
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase,
                                      bool aiMayCostSeat) {
   aiDesk.CancelWayOut();  // an earlier refusal may still be on show: once that is read, nothing follows
   const Answered tRefused = SettleRefused(aiPurchase);
-  // The purchase was for a former seat. While it was open, no dialog could sell chips for the new one.
+  // The purchase was for a former seat. The dialog for the new seat had to wait: it opens under the error.
   if (GetOpenRequests().HasLater(Asked::Seat, tRefused)) {
     aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
     return ErrorTips(aiErrCode, &aiDesk);

@@ -7,7 +7,6 @@
 #include "comm/requests/texasrequests.h"
 
 namespace tableclient {
-
 namespace {
 // The desk shows the record at once, and drops what its hand state machine plays or keeps waiting.
 void ShowRoom(gamedeskbase& aiDesk, const std::shared_ptr<Tavorin_pb::GameRoomInfo>& aiRoomInfo) {

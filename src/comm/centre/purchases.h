@@ -16,11 +16,10 @@
 #include <map>
 #include <optional>
 
-#include "comm/centre/openrequests.h"
+#include "comm/centre/approval.h"
 
 namespace tableclient {
 
-class tabledesk;
 class tableroombase;
 
 class purchases {
@@ -35,20 +34,16 @@ class purchases {
   bool IsPaid(const tableroombase& aiRoom) const { return SeemsPaid(aiRoom) && !IsDoubted(aiRoom); }
   // True: a whole room or a dialog that was asked for at that moment may lack news of the last purchase.
   bool HasNewsSince(openrequests::Order aiOrder) const { return miNewsAt > aiOrder; }
-  // The server has refused the whole room. True: the player is to hear that. While his seat waits for the
-  // creator, the client keeps asking by itself, so he hears only the first refusal since the last news.
-  bool TakeRoomRefusal(const tableroombase& aiRoom);
+  // The server has refused the whole room. True: the player is to hear that.
+  bool TakeRoomRefusal(const tableroombase& aiRoom) { return miApproval.TakeRoomRefusal(aiRoom, miNewsAt); }
 
  private:
-  openrequests::Order miNewsAt = 0;  // the last news
-
-  // Have the paid chips arrived?
   enum class Chips { Coming, Arrived, Missed };
   struct Payment {              // of a purchase that was accepted, also by the creator, where he has a say
     std::int64_t miDemand = 0;  // when the room's demand began that it paid; 0: there was none
     std::int64_t miTime = 0;    // of the steady clock, in milliseconds
     Chips miChips = Chips::Coming;
-    int miHighestState = 0;  // of the hand, since then: by that FollowHand finds the next hand
+    int miHighestState = 0;  // of the hand, since then: by that FollowPayment finds the next hand
   };
   struct Seat {                        // the own one at a table: kept while another table is open
     std::optional<Payment> miPayment;  // of the last purchase there
@@ -56,23 +51,14 @@ class purchases {
     bool AwaitsPaidChips() const { return miPayment && miPayment->miChips == Chips::Coming; }
   };
   void FollowChips(const tableroombase& aiRoom);
-  static void FollowHand(const tableroombase& aiRoom, Payment& aiPayment);
+  void FollowPayment(const tableroombase& aiRoom, Payment& aiPayment, bool aiHasStackRisen) const;
   bool SeemsPaid(const tableroombase& aiRoom) const;
   bool IsDoubted(const tableroombase& aiRoom) const;
+  openrequests::Order miNewsAt = 0;      // the last news
+  approval miApproval;                   // what the room's creator has said to the last purchase
   std::map<std::int64_t, Seat> miSeats;  // by the room's id
   std::int64_t miOpenRoomId = 0;         // the table of the last frame
   bool miWasDoubted = false;             // in the last frame: the room is asked for once for each doubt
-
-  // Once the room's creator has decided, the client asks for the whole room until the seat shows that.
-  enum class Word { None, Granted, Refused };
-  Word GetCreatorsWord(const tableroombase& aiRoom) const;
-  bool IsDecided(const tableroombase& aiRoom) const;
-  void AskForOutcome(const tabledesk& aiDesk);
-  Word miWord = Word::None;          // the last one, of any table
-  std::int64_t miWordRoomId = 0;     // that table
-  openrequests::Order miWordAt = 0;  // when he gave it: a purchase that was asked for later still waits
-  std::int64_t miPatience = openrequests::LONGEST_ANSWER;  // until the room is asked for once more
-  openrequests::Order miRoomRefusedAt = 0;                 // the last time, while the seat waited
 };
 
 purchases& GetPurchases();

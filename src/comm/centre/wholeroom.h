@@ -1,5 +1,5 @@
-// At the games with seats: what the table does with a whole room (ShowWholeRoom), which protocolcenterseated
-// has got as an answer or unasked. When that room comes, more has often happened:
+// What a table with seats does when a whole room comes, the server's record of all that the table shows.
+// protocolcenterseated calls ShowWholeRoom for that. Often more has happened since the server wrote the room:
 //
 //   second 0   the client asks for the room, because the table may have missed something
 //   second 1   the server writes it: Ann has to act
@@ -11,15 +11,15 @@
 // - If he has sat down, or bought chips, the table shows the first room until the second comes.
 // - If he has decided in the hand, or bought time, it waits for the second: the first would ask him again.
 //
-// That holds for the first answer to a request. A room that comes once more, or that the server sends
-// unasked, is shown only if nothing on the table is ahead of it.
+// So it is with the first answer to a request. A room that comes once more, or that the server sends unasked,
+// is shown only if nothing on the table is ahead of it.
 #pragma once
 
 #include "comm/centre/messagedesk.h"
 
 namespace tableclient {
 
-// A model of its own, to ask about a record that the table doesn't show.
+// A room model of its own, to ask about a record (a Snapshot) that the table doesn't show.
 template <class Room>
 Room ModelOf(const roomstatemgrbase::Snapshot& aiRecord) {
   Room tRoom;
@@ -35,7 +35,7 @@ bool IsAhead(const Room& aiRoom, const Room& aiOther) {
   const auto tHand = [](auto& aiOf) { return std::pair(aiOf.GetGameHandId(), aiOf.GetGameRoomState()); };
   if (tHand(aiRoom) != tHand(aiOther)) return tHand(aiRoom) > tHand(aiOther);
   if (aiRoom.GetGamePauseTime().value_or(0) > aiOther.GetGamePauseTime().value_or(0)) return true;
-  // aiRoom demands chips of the own user, aiOther doesn't. That tells only if he has a seat in both.
+  // Only aiRoom demands chips of the own user, though he has a seat (GetStateStandby) in aiOther, too.
   const bool tIsToBuy = aiRoom.GetUserbInForcedBuyIn() && !aiOther.GetUserbInForcedBuyIn();
   if (tIsToBuy && aiOther.GetStateStandby()) return true;
   // Somebody has acted (a user's state only rises in a hand), or has got new time to act, as after a pause.
@@ -80,8 +80,10 @@ WholeRoom ShowWholeRoom(const tabledeskof<Room>& aiDesk, const roomstatemgrbase:
                         const openrequests::Answered& aiRequest) {
   const auto tHasSince = [&](Asked aiWhat) { return GetOpenRequests().HasLater(aiWhat, aiRequest); };
   const bool tIsFirst = aiRequest.IsFirstAnswer();  // else the room comes once more, or unasked
-  const bool tHasActed = tHasSince(Asked::Decision) || tHasSince(Asked::Time);
-  if (tIsFirst && tHasActed) return WholeRoom::Incomplete;  // shown, it would ask him to act again
+  const bool tHasActed = tHasSince(Asked::Decision) || tHasSince(Asked::Time);  // since that request
+  // A first answer is shown even if the table is ahead of it: one from before he acted would ask him again.
+  if (tIsFirst && tHasActed) return WholeRoom::Incomplete;
+  // Any other room is compared with the table, which is ahead once the server has accepted what he did.
   if (!aiRecord || (!tIsFirst && IsOutdated(aiDesk, aiRecord))) return WholeRoom::Dropped;
 
   GetOpenRequests().SettleByRoom(aiRequest);             // it shows what came of earlier requests

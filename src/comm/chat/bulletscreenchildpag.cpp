@@ -6,7 +6,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 constexpr float LOCAL_BULLTE_MOVE_TIME = 6;       // seconds
 constexpr float LOCAL_BGIMAGE_WIDTH_DELTA = 130;  // what a bubble is wider than its text

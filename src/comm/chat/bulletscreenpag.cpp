@@ -10,7 +10,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 constexpr float Local_AboveTopLane = 110;  // half a bubble, and some air
 // Nobody fills the table alone, with one comment or with many.

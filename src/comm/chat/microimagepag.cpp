@@ -7,7 +7,6 @@
 #include "stage/action.h"
 
 namespace tableclient {
-
 namespace {
 constexpr double LOCAL_RECORD_VOLUME_MAX_VALUE = 100;
 constexpr int LOCAL_RECORD_VOLUME_FRAME = 6;  // between two readings

@@ -7,7 +7,6 @@
 #include "comm/screen/callbacks.h"
 
 namespace tableclient {
-
 namespace {
 constexpr float Local_ShortestVoice = 1;              // seconds
 constexpr std::int64_t Local_Delay_Click_Time = 300;  // milliseconds

@@ -10,7 +10,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 constexpr const char* Local_Containers[] = {"mainnode", "popnode", "lodingnode", "bulletscreennode"};
 }  // namespace

@@ -11,7 +11,6 @@
 #include "stage/retire.h"
 
 namespace tableclient {
-
 namespace {
 // Given: a room with a lower id, as the app's mini-game with 1, counts as one where the user sits.
 constexpr std::int64_t Local_FirstTableRoomId = 101;

@@ -1,4 +1,4 @@
-// A desk opens its frame when the scene root has heard of it, and closes every screen before it goes.
+// A desk opens its frame when the scene root asks for that, and closes every screen before it goes.
 #include "comm/desk/tabledesk.h"
 
 #include <cctype>
@@ -12,7 +12,6 @@
 #include "stage/texture.h"
 
 namespace tableclient {
-
 namespace {
 constexpr int Local_TransitionFrames = 2;  // given: for so long a new desk rests on Android
 constexpr int Local_UntilClosed = 100000;  // seconds

@@ -1,4 +1,5 @@
-// What the games' desks share: the frame and its first screens, the dialogs for chips, and the room's end.
+// A desk is one open table, with its room model, event bus and screens. tabledesk is what the desks of all
+// games share: the frame and its first screens, the dialogs for chips, and the room's end.
 #pragma once
 
 #include <functional>
@@ -22,8 +23,8 @@ struct TableGame {
   const ThemeTables& miThemeTables;  // its texts, pictures and layouts
   bool miWaitsForAnswers = false;    // a loading page lies over the table while some answers are awaited
 
-  // A shared event's number at this game. By the event's name a screen sends and hears the event of the game
-  // that is played. Stud's rules page, which the cowboy table opens too, needs stud's: it names the number.
+  // The number that a shared event has at this game. A desk's bus finds the number of its own game by itself.
+  // Stud's rules page, which the cowboy table opens too, asks here, as it hears stud's events there as well.
   int GameEvent(GAME_MSG_TYPE_ENUM aiEvent) const { return miEventBase + aiEvent; }
   std::string PagName(std::string_view aiName) const { return miPrefix + std::string(aiName); }
   // The module of a layout that each game has: "MAINSCENE" is found under "SCREENDEF_UI_CRB_MAINSCENE".
@@ -40,10 +41,10 @@ class tabledesk : public gamedeskbase {
   void ResetGameRoomInfo() override { GetRequests().AskForRoom(); }
   void ShopToGame() override;
 
-  // The room is over: asks for the final bill, whose answer opens the statistics. Given: if states of the
-  // hand still wait, EndGame runs as soon as one plays, not after the last (miDelayMessageOverPag).
+  // The room has closed: asks for the final bill, whose answer opens the statistics. If states of the hand
+  // still wait, the hand state machine calls EndGame: given, as soon as one plays, not after the last.
   virtual void EndGame();
-  // Who won't buy in stands up, unless chips have come since the player was asked, or are on their way.
+  // Who won't buy in, or is refused, stands up: not if chips have come since aiAskedAt, or are on their way.
   void GiveSeatBack(tableroombase::Order aiAskedAt) const;
   // Queues the buy-in dialog, which opens if it is still due then. BUY_TYPE_CLOSE_ALL closes any instead.
   void NextOpenBuyin(BUY_TYPE aiKind);

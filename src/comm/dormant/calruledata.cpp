@@ -1,7 +1,6 @@
 #include "comm/dormant/calruledata.h"
 
 namespace tableclient {
-
 namespace {
 // aiPoints begins with the weakest hand that earns any, the theme's list of names with the royal flush.
 calruledata::Lines ByHand(const ThemeTables& aiThemeTables, std::initializer_list<int> aiPoints) {

@@ -8,7 +8,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 constexpr stage::Color Local_Selected_Color{255, 255, 255};
 constexpr stage::Color Local_Normal_Color{133, 133, 133};

@@ -8,7 +8,6 @@
 #include "log.h"
 
 namespace tableclient {
-
 namespace {
 constexpr std::int64_t LOCAL_DISPOSE_TIME_LENGTH = 300;  // milliseconds
 }

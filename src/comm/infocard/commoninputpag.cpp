@@ -8,7 +8,6 @@
 #include "hub.h"
 
 namespace tableclient {
-
 namespace {
 constexpr stage::Color GRAY_PLACEHODEL_COLOR{148, 151, 154};
 

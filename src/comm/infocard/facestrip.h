@@ -10,7 +10,6 @@
 #include "stage/layout.h"
 
 namespace tableclient {
-
 namespace stage {
 class ScrollView;
 }

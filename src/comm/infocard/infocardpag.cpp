@@ -8,7 +8,6 @@
 #include "hub.h"
 
 namespace tableclient {
-
 namespace {
 constexpr std::size_t Local_NameCharacters = 16;
 constexpr float Local_NameRoom = 580;   // a wider name shrinks, or its mark would reach the close button

@@ -11,7 +11,6 @@
 #include "stage/controls.h"
 
 namespace tableclient {
-
 namespace {
 constexpr int Local_AlreadyFriends = 1;
 constexpr std::int64_t Local_CoinItem = 10010;     // given: the server's number for all items that cost coins

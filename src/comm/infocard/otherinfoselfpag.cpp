@@ -6,7 +6,6 @@
 #include "hub.h"
 
 namespace tableclient {
-
 namespace {
 constexpr int Local_FromStandings = 1;  // where the spectators are listed
 }

@@ -5,7 +5,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 using enum PHONE_DIRECTION_CONSTRAINT;
 }

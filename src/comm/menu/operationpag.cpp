@@ -10,7 +10,6 @@
 #include "stage/controls.h"
 
 namespace tableclient {
-
 namespace {
 constexpr stage::Color Local_Color{225, 225, 225};        // of a row that is enabled
 constexpr stage::Color Local_EnableColor{141, 141, 141};  // of a disabled one, despite its name

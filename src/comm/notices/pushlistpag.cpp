@@ -10,7 +10,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 using enum PHONE_DIRECTION_CONSTRAINT;
 constexpr int LOCAL_CHILD_EXIST_TIME = 15;  // seconds

@@ -4,7 +4,6 @@
 #include <algorithm>
 
 namespace tableclient {
-
 namespace {
 constexpr std::int64_t Local_InsuranceUuid = 1000;  // an account of the bill, and no player
 

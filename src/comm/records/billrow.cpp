@@ -5,7 +5,6 @@
 #include "numbertexts.h"
 
 namespace tableclient {
-
 namespace {
 constexpr stage::Color Self_Standby_Win_Color{205, 73, 73};
 constexpr stage::Color Self_Standby_Lose_Color{35, 189, 115};

@@ -12,7 +12,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 constexpr stage::Color Self_Standby_Color{154, 164, 180};
 constexpr std::string_view Local_Coin = "Image_8";  // beside the own result

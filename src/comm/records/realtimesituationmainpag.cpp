@@ -8,7 +8,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 constexpr stage::Color Self_Standby_Color{133, 133, 133};  // who has no seat now, and a result of 0
 }

@@ -1,4 +1,4 @@
-// The live standings of a table with seats: what each player has bought in and won, from the room's bill.
+// The live standings of a table with seats: what each player has bought in and won, and the spectators.
 #pragma once
 
 #include <map>
@@ -16,20 +16,21 @@ class realtimesituationmainpag final : public standingspag {
   void OnOpen(const EventData& aiData) override;
 
  private:
+  // What standingspag calls.
   float GetSlideShift() const override;  // given: pineapple's panel stands a bit further left on a P20
   bool IsClubRoom() const override;
   std::optional<Spectators> GetSpectators() const override { return miTerms.miSpectators(miGameRoom); }
-  void UpdateRealtimesituationPag() override;  // the players' rows, once the panel has slid in
+  void UpdateRealtimesituationPag() override;  // draws the players' rows, once the panel has slid in
   void ResetScrollview() override;             // after a list has changed its height
   void OnReset() override;                     // at each opening; the old rows stay, but take no new names
-  void UpdateUserBaseInfoPag(std::int64_t aiUuid) const;  // the name in that player's row
 
-  void OnUpdateRealtimesituationmainData(const EventData& aiData);  // an answer came; OnUpdate draws it
+  void UpdateUserBaseInfoPag(std::int64_t aiUuid) const;            // writes the name into that player's row
+  void OnUpdateRealtimesituationmainData(const EventData& aiData);  // an answer has come
   void OnUpdateBillUserBaseInfo(const ChangedUser& aiUser) { UpdateUserBaseInfoPag(aiUser.miUuid); }
   void OnBackImageTouch(const Spectator& aiSpectator);  // a tap on a spectator: opens the card
 
-  const BillTerms& miTerms;
-  std::map<std::int64_t, billrow> miUserBasePagList;
+  const BillTerms& miTerms;                           // how this game reads the room's bill
+  std::map<std::int64_t, billrow> miUserBasePagList;  // the players' rows, by user id
 };
 
 }  // namespace tableclient

@@ -1,4 +1,4 @@
-// The counter shows at once which hand was asked for; the rows follow with that hand's answer, and no other.
+// The counter shows at once which hand the player wants. Its rows follow with the server's answer.
 #include "comm/records/reviewmainpag.h"
 
 #include <algorithm>
@@ -11,7 +11,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 constexpr std::int64_t Local_Delay_Click_Time = 600;  // milliseconds
 constexpr std::int64_t LOCAL_LONG_TOUCH_TIME = 1000;
@@ -54,7 +53,7 @@ std::optional<uibase::SlideWay> reviewmainpag::GetSlide() const {
 }
 
 void reviewmainpag::OnOpen(const EventData& aiData) {
-  sidepag::OnOpen(aiData);
+  sidepag::OnOpen(aiData);  // slides in, and drops the listeners of an earlier opening
   miLongTouchData.reset();
   miListView->scrollTo(0, 0);
   const auto* tLast = aiData.as<ReviewedHand>();
@@ -83,14 +82,14 @@ void reviewmainpag::GoToHand(std::int64_t aiHand) {
   if (miCurHandid > 0) miGameDesk.GetRequests().AskForHand(miCurHandid);
 }
 
-// Another hand's rows stay until the answer. When none comes, nobody shall take them for this hand's.
+// The former hand's rows stay until the answer. If none comes, they go, as the counter names another hand.
 void reviewmainpag::DropOtherRows() {
   if (miRowsHandid == 0 || miRowsHandid == miCurHandid || IsUnsettled(Asked::Hand)) return;
   miRowsHandid = 0;
   miListView->removeAllItems();
 }
 
-// The answer may have got lost with the connection.
+// The connection is back. The answer may have got lost with the former one.
 void reviewmainpag::OnReconnectUpdate(const EventData&) {
   if (miRowsHandid != miCurHandid) miGameDesk.GetRequests().AskForHand(miCurHandid);
 }
@@ -102,7 +101,7 @@ void reviewmainpag::UpdateHandNumText() {
   miShare.miButton->setEnabled(miMaxHandid > 0 && !miShare.miBeginTime);
 }
 
-// A tap goes on or back by one hand. A press of a second goes to the first or the last: see OnUpdate.
+// A tap goes on or back by one hand. Once a finger has stayed for a second, OnUpdate jumps to either end.
 void reviewmainpag::OnArrow(bool aiIsNext, stage::Touch aiPhase) {
   const std::int64_t tNow = Hub::GetSteadyMilliTime();
   if (aiPhase == stage::Touch::Moved) return;
@@ -127,7 +126,7 @@ void reviewmainpag::OnUpdate(float) {
   GoToHand(miLongTouchData->miIsNext ? miMaxHandid : 1);
 }
 
-// UpdateHandNumText also greys the share button until the moment is over; the arrows keep their look.
+// The arrows keep their look. The share button turns grey until the moment is over, by UpdateHandNumText.
 void reviewmainpag::AddWidgetClickInterval(Guarded& aiGuarded) {
   aiGuarded.miBeginTime = Hub::GetSteadyMilliTime();
   aiGuarded.miButton->setTouchable(false);
@@ -146,12 +145,12 @@ void reviewmainpag::UpdateWidgetClickInterval() {
 
 void reviewmainpag::OnShareButton() {
   AddWidgetClickInterval(miShare);
-  std::vector<std::int64_t> tValues = miStar.GetShownHand();
-  tValues.push_back(Local_NotAnonymous);
+  std::vector<std::int64_t> tValues = miStar.GetShownHand();  // the numbers of user, room and hand
+  tValues.push_back(Local_NotAnonymous);                      // the host wants to know that, too
   Host().Share(miTerms.miShareType, tValues);
 }
 
-// Given: an answer whose number is beyond the last hand counts as the last one's.
+// Given: an answer with a higher number than the last hand's counts as the last hand's.
 bool reviewmainpag::BeginHand(std::int64_t aiHand) {
   if (aiHand < 1 || std::min(aiHand, miMaxHandid) != miCurHandid) return false;
   miRowsHandid = miCurHandid;

@@ -1,5 +1,5 @@
-// The hand review of a table with seats: one finished hand at a time, a row for each player. The player steps
-// through the room's hands, keeps one as a favourite, or shares it. A game orders and fills the rows.
+// The hand review of a table with seats, opened from the menu bar: one finished hand, a row for each player.
+// Arrows lead to the room's other hands. A hand can be shared, or kept as a favourite. A game fills the rows.
 #pragma once
 
 #include <optional>
@@ -13,24 +13,24 @@
 namespace tableclient {
 
 struct ReviewTerms {
-  int miResultEvent;  // that brings the answer
-  int miShareType;    // as the host numbers what can be shared
+  int miResultEvent;  // the event that brings a hand, as the server has answered
+  int miShareType;    // the host's number for a shared hand of this game
 };
 
 class reviewmainpag : public sidepag {
  public:
   reviewmainpag(gamedeskbase& aiDesk, ReviewTerms aiTerms) : sidepag(aiDesk), miTerms(aiTerms) {}
   void Init() override;
-  void OnOpen(const EventData& aiData) override;  // on the last hand, which the data name
+  void OnOpen(const EventData& aiData) override;  // shows the last finished hand, whose number is in aiData
   void OnUpdate(float aiSeconds) override;
   void AdaptResolution() override;
   bool FitView() override;
 
  protected:
-  // An answer came: the game calls BeginHand, then AddRow for each player, in the order that it shows.
+  // The server has sent a hand. The game calls BeginHand, then AddRow for each player, from the top down.
   virtual void OnUpdateAllUI(const EventData& aiData) = 0;
-  bool BeginHand(std::int64_t aiHand);  // false: the player has gone on to another hand
-  // Gives the layout that the game fills, until the next row; null: the room has no more seats.
+  bool BeginHand(std::int64_t aiHand);  // false: the player has gone on to another hand, so nothing is shown
+  // Gives the row's layout, for the game to fill in cards and results; null: the room has no more seats.
   const stage::Layout* AddRow(std::int64_t aiUuid, bool aiIsDealer);
 
  private:
@@ -39,10 +39,10 @@ class reviewmainpag : public sidepag {
     stage::Button* miButton = nullptr;
     std::optional<std::int64_t> miBeginTime = {};
   };
-  struct Press {
+  struct Press {  // a finger that lies on an arrow
     std::int64_t miStartTime;
     bool miIsNext;
-    bool miIsTouched = false;  // it has jumped to the first hand or the last
+    bool miIsTouched = false;  // for a second: so it has jumped to the first hand or the last
   };
 
   std::optional<SlideWay> GetSlide() const override;
@@ -52,8 +52,8 @@ class reviewmainpag : public sidepag {
   void OnReconnectUpdate(const EventData&);
   void UpdateHandNumText();  // and the buttons beside it
   void OnArrow(bool aiIsNext, stage::Touch aiPhase);
-  void AddWidgetClickInterval(Guarded& aiGuarded);  // the moment begins
-  void UpdateWidgetClickInterval();                 // every frame: ends those that are over
+  void AddWidgetClickInterval(Guarded& aiGuarded);  // the moment without taps begins
+  void UpdateWidgetClickInterval();                 // in every frame: ends the moments that are over
 
   void OnCollectionSuccess(const EventData&) { miStar.UpdateCollectionData(); }
   void OnShareButton();
@@ -66,11 +66,11 @@ class reviewmainpag : public sidepag {
   stage::ListView* miListView = nullptr;
   Guarded miPrevious, miNext, miShare;
   reviewstar miStar{miGameRoom, miPagObj};
-  std::int64_t miCurHandid = 0;  // from 1; 0 while no hand has ended
-  std::int64_t miMaxHandid = 0;
-  std::int64_t miRowsHandid = 0;  // whose rows are shown; 0: none
+  std::int64_t miCurHandid = 0;   // the hand that the player wants to see, from 1; 0 while no hand has ended
+  std::int64_t miMaxHandid = 0;   // the last one that had ended as the review opened
+  std::int64_t miRowsHandid = 0;  // the hand whose rows are shown; 0: none
   std::optional<Press> miLongTouchData;
-  std::vector<reviewrow> miPokerUserInfoChildPagList;  // as many as were ever needed
+  std::vector<reviewrow> miPokerUserInfoChildPagList;  // all rows made so far: the next hand uses them again
 };
 
 }  // namespace tableclient

@@ -11,7 +11,6 @@
 #include "numbertexts.h"
 
 namespace tableclient {
-
 namespace {
 constexpr stage::Color Local_Name_Color_Self{107, 181, 238};
 constexpr stage::Color Local_Name_Color_Other{255, 255, 255};

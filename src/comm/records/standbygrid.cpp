@@ -11,7 +11,6 @@
 #include "stage/controls.h"
 
 namespace tableclient {
-
 namespace {
 constexpr int Local_HeadsInAFrame = 3;
 constexpr stage::Color Local_OfflineColor{99, 99, 99};

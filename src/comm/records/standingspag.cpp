@@ -8,7 +8,6 @@
 #include "hub.h"
 
 namespace tableclient {
-
 namespace {
 constexpr double Local_HeaderShare = 0.0544;  // of the height that notch and home bar leave
 

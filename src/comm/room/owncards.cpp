@@ -6,7 +6,6 @@
 #include "host/cclientplatform.h"
 
 namespace tableclient {
-
 namespace {
 constexpr std::int64_t Local_FirstId = 60;  // no card is this high
 constexpr std::size_t Local_Ids = 3;        // the user's, the room's and the hand's

@@ -10,7 +10,6 @@
 #include "oneline.h"
 
 namespace tableclient {
-
 namespace {
 // A server may send an answer twice. For so long after the client has asked, a second one is reckoned with:
 // twice the time after which an answer counts as late.

@@ -8,7 +8,6 @@
 #include "hub.h"
 
 namespace tableclient {
-
 namespace {
 constexpr std::size_t Local_MaxUseItems = 100;
 

@@ -6,7 +6,6 @@
 #include "stage/files.h"
 
 namespace tableclient {
-
 namespace {
 constexpr float Local_CoversAnyScreen = 1000;
 }  // namespace

@@ -10,7 +10,6 @@
 #include "stage/sprite.h"
 
 namespace tableclient {
-
 namespace {
 constexpr int LOCAL_COUNTDOWN_NODE_TAG = 1000;  // and the place in the drawing order
 constexpr int LOCAL_COUNTDOWN_NODE_Particle_TAG = 1001;

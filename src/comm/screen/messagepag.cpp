@@ -4,7 +4,6 @@
 #include <utility>
 
 namespace tableclient {
-
 namespace {
 constexpr float Local_ReadingTime = 1;  // seconds
 }

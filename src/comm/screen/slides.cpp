@@ -10,7 +10,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 // By this a new slide stops the old one. Else a slide out would take away a screen that has opened again.
 constexpr int Local_SlideTag = 700001;

@@ -11,7 +11,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 constexpr std::int64_t Local_CacheCleanTime = 1;  // whole seconds: a closed screen is kept for one to two
 }

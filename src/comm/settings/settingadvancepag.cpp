@@ -7,7 +7,6 @@
 #include "stage/controls.h"
 
 namespace tableclient {
-
 namespace {
 constexpr int Local_MostPlayers = 100000;  // seats to look at, whatever a packet claims
 }  // namespace

@@ -4,7 +4,6 @@
 #include "comm/screen/callbacks.h"
 
 namespace tableclient {
-
 namespace {
 stage::Color TabColor(bool aiIsShown) {
   return aiIsShown ? stage::Color{255, 255, 255} : stage::Color{131, 131, 131};

@@ -8,7 +8,6 @@
 #include "stage/controls.h"
 
 namespace tableclient {
-
 namespace {
 std::string TileOf(int aiTheme) { return "themeimage" + std::to_string(aiTheme); }
 bool IsOn(const stage::Widget& aiSwitch) { return dynamic_cast<const stage::CheckBox&>(aiSwitch).selected(); }

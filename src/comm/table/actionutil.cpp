@@ -11,7 +11,6 @@
 #include "stage/audio.h"
 
 namespace tableclient {
-
 namespace {
 constexpr float Local_UntilTableStands = 0.5f;
 // A damaged data file could ask for more frames than there is memory.

@@ -4,7 +4,6 @@
 #include "hub.h"
 
 namespace tableclient {
-
 namespace {
 constexpr float Local_HeadScale = G_Android_Scale_Ratio;
 constexpr float Local_FrameScale = 1.1f;  // of the head, whose child the frame is

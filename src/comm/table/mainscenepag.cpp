@@ -14,7 +14,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 constexpr float Local_TurnTime = 0.5f;
 constexpr int Local_ItemsEveryFrame = 10;    // thrown items handed to playanimationmgr, which starts fewer

@@ -13,7 +13,6 @@
 #include "stage/audio.h"
 
 namespace tableclient {
-
 namespace {
 using namespace stage;
 
@@ -59,18 +58,18 @@ void Stretch(Sprite& aiSprite, Vec2 aiFrom, Vec2 aiTo, float aiFactor = 1) {
   if (tWidth > 0) aiSprite.setScale(tDistance / tWidth * aiFactor, aiSprite.scaleY());
 }
 
-// A throw under way. Each kind of item has its own.
+// A throw under way. The item's type decides which function plays it, and what the item's times mean.
 struct Play {
   const GameItem& miItem;
   Vec2 miFrom, miTo;
   Sprite &miSender, &miFlying, &miTarget;  // the last two are hidden at first
 
   void Move() const;         // the sender's flies to the target, and plays there
-  void MoveAndShow() const;  // the sender's plays as it flies; then the target's plays
+  void MoveAndShow() const;  // the sender's plays as it flies, for fromtime; then the target's plays
   void Shoot() const;        // the sender's plays, then flies; the target's plays, and again when it is hit
-  void ShowMoveAndShow() const;            // all three play, one after the other
+  void ShowMoveAndShow() const;            // all three play, one after the other: the second after fromtime
   void ShowMoveAndShowByTheClock() const;  // all three play, each after a delay of its own
-  void Fish() const;
+  void Fish() const;                       // a line flies to the target, and pulls the target's to the sender
 
  private:
   // Pictures face to one side, and are mirrored for the other. Which side it is differs from kind to kind.

@@ -5,7 +5,6 @@
 #include "comm/screen/callbacks.h"
 
 namespace tableclient {
-
 namespace {
 constexpr std::size_t Local_CaptionBytes = 5;  // given; a longer one shrinks to this length
 }

@@ -1,4 +1,3 @@
-// What is drawn is read from the room model each time. What moves or plays here goes with its player.
 #include "comm/table/seatnode.h"
 
 #include <algorithm>
@@ -15,7 +14,6 @@
 #include "numbertexts.h"
 
 namespace tableclient {
-
 namespace {
 constexpr int Local_FaceTag = 1;
 constexpr float Local_FaceTurn = 0.2f;
@@ -88,13 +86,14 @@ std::string seatnode::ScoreText(std::int64_t aiScore) const {
   return ConvertSocreToString(miGameRoom.InChips(aiScore));
 }
 
-void seatnode::OpenInfoCard(std::string_view aiCard, std::string_view aiStays) {
+void seatnode::OpenInfoCard(std::string_view aiCard, std::string_view aiNamedInEvent) {
   miGameRoom.SetOtherUserBaseInfo(nullptr);  // so that the card does not show the last user meanwhile
   miEventMgr.NextDispatch(
       {miGame.GameEvent(GAME_MSG_POPUP_PAG), miGame.PagName(aiCard), UserCard{.uuid = miUuid}});
-  miEventMgr.Dispatch({miGame.GameEvent(GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG),
-                       {},
-                       OpeningPag{miGame.PagName(aiStays.empty() ? aiCard : aiStays)}});
+  // Given, without effect: no screen is ever hidden.
+  const std::string_view tNamed = aiNamedInEvent.empty() ? aiCard : aiNamedInEvent;
+  miEventMgr.Dispatch(
+      {miGame.GameEvent(GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG), {}, OpeningPag{miGame.PagName(tNamed)}});
   AskForInfoCard(miGameRoom.GetGameRoomId(), miUuid, GetInfoCardRoomType());
 }
 
@@ -218,7 +217,7 @@ void seatnode::StopFaceAndVoice() {
   ShowVoice(false);
 }
 
-// The bubble stands where the name is.
+// The bubble with the length of the voice message takes the name's place.
 void seatnode::ShowVoice(bool aiIsShown) {
   miPagObj.get("othervoicesprite").stopActions();
   Show({"audioimage"}, aiIsShown);

@@ -1,5 +1,6 @@
 // A taken seat, as every game draws one: the player's head, name and stack, the waits for a buy-in, the
-// countdown of a turn, faces and voice. Its seatcontainer makes it, shows it and hands it events.
+// countdown of a turn, faces and voice. Each game derives the own seat and another player's from this class,
+// and stud the dealer's. A seatcontainer makes them, shows the one that fits, and hands it events.
 #pragma once
 
 #include <initializer_list>
@@ -35,7 +36,7 @@ class seatnode : public tablepag {
   stage::Vec2 GetHeadPostion() const;
   virtual stage::Vec2 GetHeadPositionForBetChip() const { return GetHeadPostion(); }
 
-  // The events of a shown seat, as they came. All seats hear them, so each looks whose they are.
+  // The events of a shown seat. Each goes to all seats: if it is about one player, they look who is meant.
   virtual void OnGameStartDealCardsAction(const EventData&) {}
   virtual void OnGameFlipCardsAction(const EventData&) {}
   virtual void OnGameResultAction(const EventData&) {}
@@ -45,7 +46,7 @@ class seatnode : public tablepag {
   virtual void OnUpdateDelayTime(const EventData&) {}
   virtual void OnUpdatePauseAndResume(const EventData&);
   void OnUpdateHeadImg(const EventData& aiData);
-  // Only for seats with name, faces and voice: another player's, and the stud dealer's, whoever that is.
+  // The container keeps the next five events from the own seat, which shows no faces, voice or remarks.
   void OnPlayFaceItem(const EventData& aiData);
   void OnPlayAudioVoice(const EventData& aiData);
   void OnFinishPlayAudioVoice(const EventData&) { ShowVoice(false); }
@@ -62,24 +63,25 @@ class seatnode : public tablepag {
   // Builds the seat's layout; a tap on its head calls OnHeadIconButton.
   void CreateLayout(std::string_view aiName);
   virtual void OnHeadIconButton() { OpenInfoCard("otherinfopag"); }
-  // Opens a player's card, and asks the server for what the card shows. Leave aiStays out: only an event
-  // without effect carries it. Given: the stud dealer's seat names one all the same.
-  void OpenInfoCard(std::string_view aiCard, std::string_view aiStays = {});
+  // Opens the player's card, and asks the server for what the card shows. Only the stud dealer's seat fills
+  // in aiNamedInEvent. Given: an event without effect names that card there, whichever card opens.
+  void OpenInfoCard(std::string_view aiCard, std::string_view aiNamedInEvent = {});
   virtual int GetInfoCardRoomType() const { return miGameRoom.GetInfoCardRoomType(); }
 
   void SetBasicShowUI();  // draws head, name and stack, and hides what stands beside them
   void ShowStack(std::int64_t aiStack);
-  void StopFaceAndVoice();  // they were the last player's
+  void StopFaceAndVoice();
   void UpdateHead();
   virtual bool HasHeadFrame() const { return true; }  // false for a dormant seat alone
   std::string ScoreText(std::int64_t aiScore) const;  // an amount of money, with its sign
   void Show(std::initializer_list<std::string_view> aiWidgets, bool aiIsShown = true);
 
-  // What runs at another player's head, drawn anew each second: the waits for a buy-in, a turn's seconds.
+  // Draws the seconds left for a buy-in or a turn, once a second. The own seat's OnUpdate doesn't call this.
   void UpdateTimes();
   virtual bool IsBuyinWaitShown() const { return true; }
   void SetBuyInTime();  // takes the room's times for a buy-in; where it names none, the last ones stay
-  virtual std::optional<std::string> ForcedBuyinText(int aiSeconds) const;  // none: no mark
+  // The mark on a player from whom the room demands chips, as a rule with the seconds left. None: no mark.
+  virtual std::optional<std::string> ForcedBuyinText(int aiSeconds) const;
 
   // The ring round the head while the player has to act.
   virtual bool IsCountdownStatus() const { return false; }
@@ -93,15 +95,15 @@ class seatnode : public tablepag {
 
  private:
   void UpdateName();
-  // The server's clock less this one, in seconds. The host tells it with much else, so once a second will do.
+  // By how many seconds the server's clock is ahead. The host tells much else with it: so read once a second.
   std::int64_t GetTimeDifference() const;
   void UpdateCountdownText(const CountdownTime& aiTime);
   void ShowVoice(bool aiIsShown);
   void StopFace();
 
   std::int64_t miTimesDrawnAt = -1;  // the second in which UpdateTimes last ran; -1: it is due
-  int miApprovalSeconds = 150;       // that the room's creator has to allow a purchase
-  int miForcedSeconds = 300;         // and a player without chips to buy some
+  int miApprovalSeconds = 150;       // so long the room's creator has to allow a purchase
+  int miForcedSeconds = 300;         // so long a player without chips has to buy some
   mutable std::int64_t miDifference = 0, miDifferenceReadAt = -1;  // what GetTimeDifference has read, when
 };
 

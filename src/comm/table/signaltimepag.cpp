@@ -13,7 +13,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 constexpr stage::Color LOCAL_ELECTRICITY_GREEN_COLOR{97, 255, 112};
 constexpr stage::Color LOCAL_ELECTRICITY_RED_COLOR{255, 42, 0};

@@ -14,7 +14,6 @@
 #include "stage/retire.h"
 
 namespace tableclient {
-
 namespace {
 using nlohmann::json;
 

@@ -7,7 +7,6 @@
 #include "hub.h"
 
 namespace tableclient {
-
 namespace {
 constexpr int Local_MostLargeLines = 3;
 constexpr float Local_SmallFontSize = 32;

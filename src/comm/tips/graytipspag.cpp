@@ -6,7 +6,6 @@
 #include "hub.h"
 
 namespace tableclient {
-
 namespace {
 std::int64_t Now() { return Hub::GetSteadyMilliTime() / 1000; }
 }  // namespace

@@ -6,7 +6,6 @@
 #include "comm/screen/callbacks.h"
 
 namespace tableclient {
-
 namespace {
 constexpr int Local_Pause_Max_Time = 600;  // seconds
 }

@@ -1,4 +1,3 @@
-// Builds the table's members; each reads those before it. The buymgr opens the buy-in dialogs.
 #include "cowboypoker/game/gamedeskcowboy.h"
 
 #include "cowboypoker/cowboyeventdata.h"
@@ -8,14 +7,13 @@
 #include "hub.h"
 
 namespace tableclient {
-
 namespace {
 const TableGame Local_Game{MSG_TYPE_BASE_COWBOY, "cowboy", CowboyThemeTables};
 }
 
 gamedeskcowboy::gamedeskcowboy() : tabledeskof(Local_Game) {}
 
-void gamedeskcowboy::Init() {
+void gamedeskcowboy::Init() {  // in this order, as each member reads those before it
   miGameRoom = std::make_unique<gameroomcowboy>();
   miRequests = std::make_unique<cowboyrequests>(*GetGameRoom());
   miUiMgr = std::make_unique<uimgrcowboy>(*this);
@@ -50,7 +48,7 @@ void gamedeskcowboy::ShowTip(const char* aiTextKey) {
 
 void gamedeskcowboy::End(bool aiIsToTell) {
   const bool tHasToPlay = GetRoomStateMgr()->HoldsRoomOpen();  // a result or pushes
-  GetGameRoom()->miDelayMessageOverPag = tHasToPlay;  // while true, the hand state machine calls EndGame
+  GetGameRoom()->miDelayMessageOverPag = tHasToPlay;           // the note by which EndGame is called again
   if (tHasToPlay) return;
   G_Hub->GamegLobal->SetIsOverGmaeState(true);  // no more chips come, and the table isn't turned
   if (!aiIsToTell) return;

@@ -1,5 +1,6 @@
 // One open cowboy table: it owns the room model, the screens, and the hand state machine, which plays the
-// server's pushes. When the player turns the table, to landscape or back, a new desk takes its place.
+// server's pushes. When the player turns the table, to landscape or back, a new desk takes its place. When
+// only the window's size changes, the desk stays, and gets a new scene.
 #pragma once
 
 #include <memory>
@@ -17,23 +18,23 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
  public:
   gamedeskcowboy();
   void Init() override;
-  // The room is over: the player is told why. While a result or pushes have still to play, the table goes on,
-  // and the hand state machine calls EndGame in each frame until the table has ended.
+  // The room is over: ShowRoomClosed and EndGame tell the player why. But while a result or pushes have still
+  // to play, both only take a note, by which the hand state machine calls EndGame until all has played.
   void ShowRoomClosed() { End(/*aiIsToTell=*/true); }
-  void EndGame() override {  // if the bank is bust, the table's scene tells the player, after an animation
+  void EndGame() override {  // where the bank is bust, the table's scene tells that, after an animation
     End(/*aiIsToTell=*/!GetGameRoom()->GetIsDealerBoom());
   }
-  void SetEndReason(const char* aiTextKey) { miEndReasonKey = aiTextKey; }  // what the player is told then
+  void SetEndReason(const char* aiTextKey) { miEndReasonKey = aiTextKey; }  // what the player is told
 
-  void AskForFirstChips();               // who has joined without any is asked to buy some
-  void RemoveUser(std::int64_t aiUuid);  // who has left: from the table, and from every push that waits
-  void ShowTip(const char* aiTextKey);
+  void AskForFirstChips();               // the own user has joined: if he has no chips, a dialog sells some
+  void RemoveUser(std::int64_t aiUuid);  // who has left: from the room model, and from every push that waits
+  void ShowTip(const char* aiTextKey);   // a short word over the table
   cowboy::roomstatemgr* GetRoomStateMgr() const {
     return static_cast<cowboy::roomstatemgr*>(miRoomStateMgr.get());
   }
   // What the server has said last of the own user: his chips, his bets, and whether he is in.
   cowboy::ownrecord miOwnRecord{*this};
-  // For a new desk, when the table turns: takes what the former one knew beside the room's record.
+  // For the new desk of a turned table: takes what the former desk knew beside the room's record.
   void GoOnFrom(const gamedeskcowboy& aiFormer);
 
  private:

@@ -4,7 +4,6 @@
 #include <algorithm>
 
 namespace tableclient {
-
 namespace {
 using TavorinCowBoy_pb::CowBoyOddsAndLimitInfo;
 

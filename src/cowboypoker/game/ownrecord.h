@@ -7,7 +7,14 @@
 //   the server writes    a push: he has 1000      the answer to his bet: 900, and a bet of 100
 //   the client gets      the answer: 900          the push: 1000, which mustn't undo the bet
 //
-// Such a push is outdated. TakePush finds that out, and corrects the push before it is queued.
+// Such a push is outdated. TakePush finds that out, and corrects the push before it is queued. It is harder
+// to tell when he leaves, and perhaps joins again, within one moment of the game:
+//
+//   the server writes    push A: in    answer: he has left    push B: out    answer: he is in    push C: in
+//   the client gets      the first answer, then A and B: A is outdated, and B confirms that he has left
+//               or       both answers, then A, B and C: A looks like C, so all three count as outdated
+//
+// The first push from a later moment than the answers is surely newer, and tells whether he is in.
 #pragma once
 
 #include "cowboypoker/game/roomstate/moment.h"
@@ -38,14 +45,16 @@ class ownrecord {
 
  private:
   void BeginFrom(const RoomInfo& aiRoom, Order aiAskedAt);  // a whole room that is newer than all answers
-  void NoteAnswer(bool aiIsIn, const Moment& aiAt);  // or a whole room; call it before the records change
-  void Spread(const playercowboy& aiNews);           // into all room records but those that have more
-  void TakeOut();                                    // of all room records
+  // For an answer or a whole room, before it changes the records: whether he is in by it, and up to which
+  // moment it may have overtaken pushes.
+  void NoteAnswer(bool aiIsIn, const Moment& aiLastOvertaken);
+  void Spread(const playercowboy& aiNews);  // into all room records but those that have more
+  void TakeOut();                           // of all room records
 
   gamedeskcowboy& miDesk;
   struct Memory {
-    Order miHeardAt = 0;    // the last news of him; of a whole room, when it was asked for
-    Moment miLatestAnswer;  // how far the game had come in the latest answer
+    Order miHeardAt = 0;     // the last news of him; of a whole room, when it was asked for
+    Moment miLastOvertaken;  // answers may have overtaken pushes up to this moment: later ones are newer
     // How often he has joined or left, as answers and whole rooms told, and no push has confirmed it yet.
     int miUnconfirmedSwitches = 0;
   };
@@ -53,5 +62,4 @@ class ownrecord {
 };
 
 }  // namespace cowboy
-
 }  // namespace tableclient

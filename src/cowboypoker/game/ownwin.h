@@ -44,5 +44,4 @@ class ownwin {
 };
 
 }  // namespace cowboy
-
 }  // namespace tableclient

@@ -43,5 +43,4 @@ class sentbets {
 };
 
 }  // namespace cowboy
-
 }  // namespace tableclient

@@ -17,7 +17,6 @@
 #include "cowboypoker/game/trendmap/cowboytrendstatisticspag.h"
 
 namespace tableclient {
-
 namespace {
 // Given: the notice of a hold'em tournament and the rules page have Caribbean stud's layouts and texts here.
 // No button opens that rules page: the menu's shows the cowboy game's own rules, on the web.

@@ -4,7 +4,6 @@
 #include <algorithm>
 
 namespace tableclient {
-
 namespace {
 constexpr int Local_Seats = 6;  // places on the table, with the dealer's
 }

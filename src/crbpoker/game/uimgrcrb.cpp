@@ -23,7 +23,6 @@
 #include "proto/TavorinCRB.pb.h"
 
 namespace tableclient {
-
 namespace {
 constexpr SettingTerms Local_SettingTerms{.miTitleBytes = 28};  // of both tabs' titles; longer ones shrink
 constexpr PromptTerms Local_PromptTerms{.miMakesWay = true};    // dormant events may hide it

@@ -7,7 +7,6 @@
 #include "pofcpoker/pofctheme.h"
 
 namespace tableclient {
-
 namespace {
 const TableGame Local_Game{MSG_TYPE_BASE_POFC, "pofc", PofcThemeTables, /*miWaitsForAnswers=*/true};
 }

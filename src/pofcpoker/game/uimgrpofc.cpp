@@ -23,7 +23,6 @@
 #include "proto/TavorinOFC.pb.h"
 
 namespace tableclient {
-
 namespace {
 constexpr RecordRest Local_RecordRest = 501;  // given: milliseconds that a record's button rests after a tap
 constexpr SettingTerms Local_SettingTerms{.miInvites = false};  // the creator calls no friends to the seats

@@ -10,7 +10,6 @@
 #include "numbertexts.h"
 
 namespace tableclient {
-
 namespace {
 constexpr std::int64_t Local_OneCoin = 100;  // hundredths
 // The list of the player's clubs, of which one pays. Only one with a permit for this game can be chosen.

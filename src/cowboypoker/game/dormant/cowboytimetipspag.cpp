@@ -5,7 +5,6 @@
 #include "log.h"
 
 namespace tableclient {
-
 namespace {
 constexpr int LOCAL_EXSIT_TIME = 3500;  // milliseconds
 }

@@ -4,7 +4,6 @@
 #include "comm/screen/tablepag.h"
 
 namespace tableclient {
-
 namespace cowboy {
 struct TimeTips {
   int miType = 0;  // the minutes: 5 or 1; given: for any other, no text is set and nothing slides in

@@ -1,4 +1,5 @@
-// The last second isn't offered: a bet that is sent in it would come too late.
+// The time runs out a second early: a bet that is sent in the last second would come too late. Given: only
+// where the countdown begins in that second, the cells take bets until the result.
 #include "cowboypoker/game/mainscene/bettingclock.h"
 
 #include <utility>
@@ -41,8 +42,7 @@ void BettingClock::ShowBettingStart() {
   ShowSign(Frames(miTable.Text("COWBOY_ANIM_START_BETTING"), Local_LastOfSign, Local_LastOfSign, 0));
 }
 
-// Rounded down: 0 as soon as less than a second is left. The cowboy game's GetSurplusAndAllTime gives
-// fractions; that of the other games rounds the clock and the start first, and so may be a second off.
+// Rounded down: 0 as soon as less than a second is left.
 std::int64_t BettingClock::GetRemainTime() const {
   return static_cast<std::int64_t>(cowboy::GetSurplusAndAllTime(miTurn).GetLeft());
 }
@@ -69,7 +69,6 @@ void BettingClock::UpdateBettingCountDownTimerData() {
             .miDifference = tRoom.GetTimeDifference()};  // seconds from this clock to the server's
   CreateCountdownEffect(miProgressNode, {.miIcon = miTable.Text("COWBOY_TIME_PROGRESS_ICON")},
                         cowboy::GetSurplusAndAllTime(miTurn), false, miTable.miGameDesk.GetThemeTables());
-  // Given: a countdown that begins in its last second shows no end, and the cells take bets until the result.
   miIsBettingRemainTimeZero = GetRemainTime() == 0;
   ShowSeconds(GetRemainTime());
 }
@@ -83,7 +82,7 @@ bool BettingClock::Update() {
 }
 
 void BettingClock::PlayStopBettingAnimation() {
-  if (std::exchange(miIsBettingRemainTimeZero, true)) return;
+  if (std::exchange(miIsBettingRemainTimeZero, true)) return;  // no second end sign
   miProgressNode.removeAllChildren();
   ShowSeconds(0);
   miTimerNode.stopActions();

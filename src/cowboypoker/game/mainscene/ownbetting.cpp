@@ -113,7 +113,9 @@ void OwnBetting::UpdateMyBetNum(bool aiMayBeOlder) {
     std::vector<std::int64_t>& tToRepeat = miMyHistoryBets[tCell.Index()];
     const bool tIsOlder = aiMayBeOlder && tBet.lbet() < tCell.MyAmount();
     if (tBet.lbet() <= 0) {
-      tToRepeat.clear();  // given: even if the record is older. The cell's sum stays until the next redraw
+      // Given: also where an older record lacks a bet that the cell shows. The cell's sum stays, but a repeat
+      // leaves that bet out until a newer record has it.
+      tToRepeat.clear();
     } else if (!tIsOlder) {
       tCell.ShowMyAmount(tBet.lbet());
       tToRepeat.assign(tBet.vbets().begin(), tBet.vbets().end());

@@ -1,6 +1,6 @@
-// What the own user bets at the cowboy table. A tap on a cell bets the amount of the chosen gear, and sends
-// the bet at once, without waiting for the answers to those before: they count as made. The repeat button
-// sends the bets of his last hand again.
+// What the own user bets at the cowboy table. A tap on a cell bets the amount of the chosen gear. The bet
+// goes out at once: those before count as made, even if the server hasn't answered them yet. The repeat
+// button sends the bets of his last hand again. That button and the gears are on playerselfoperatepag.
 #pragma once
 
 #include <array>
@@ -15,8 +15,8 @@ class OwnBetting {
  public:
   OwnBetting(const Table& aiTable, BetCells& aiCells, Coins& aiCoins, playerselfoperatepag& aiPanel);
 
-  void TakeOver(const OwnBetting& aiFormer);  // as the player turns the table
-  // Each bet tells the server how long after the betting's start it was made, or else after the last redraw.
+  void TakeOver(const OwnBetting& aiFormer);  // the window has changed: a new scene replaces the former
+  // Each bet tells the server how long ago this was called: as the betting began, or after a redraw.
   void StartTiming(bool aiIsFromBettingStart);
   void OnBetButton(const BetCell& aiCell);
   void OnDoMyBetResponse(const BetAnswer& aiAnswer);
@@ -24,7 +24,7 @@ class OwnBetting {
   std::int64_t GetBetHandId() const { return miBetHandId; }  // in which the last bets were made
 
   // Takes the own bets from the room's record, for the cells' sums and for a repeat. Nobody can take back a
-  // bet: where the record has less than a cell shows, the record is older, and the cell keeps its sum.
+  // bet: a record with less than a cell shows is older than that sum, which then stays.
   void UpdateMyBetNum(bool aiMayBeOlder = true);
   void DropUnsureRepeat();  // call this before Coins::Clear, which forgets the bets without an answer
 

@@ -1,7 +1,5 @@
 #include "cowboypoker/game/mainscene/round.h"
 
-#include <utility>
-
 namespace tableclient::cowboy {
 namespace {
 using namespace TavorinCowBoy_pb;
@@ -37,9 +35,7 @@ Round::Round(Table& aiTable, const TableFit& aiFit)
 }
 
 void Round::TakeOver(const Round& aiFormer) {
-  miShownResult = aiFormer.miShownResult;
-  miTakenHandId = aiFormer.miTakenHandId;
-  miContinousWinCount = aiFormer.miContinousWinCount;
+  miOwnResults = aiFormer.miOwnResults;
   miSelfPagObj.KeepStreak(aiFormer.miSelfPagObj);
   miOwnBetting.TakeOver(aiFormer.miOwnBetting);
   miHistory.TakeOver(aiFormer.miHistory);
@@ -66,7 +62,8 @@ void Round::ClearAllAnimationsForNewRound() {
 }
 
 void Round::ClearTable() {
-  LeaveLastResult();
+  const bool tIsStreakLost = miOwnResults.BeforeClearing(miTable.miGameRoom, miOwnBetting.GetBetHandId());
+  if (tIsStreakLost) miSelfPagObj.ClearContinousWinAnimation();
   miPayoutTimeline.stopActions();  // it would sweep the next hand's coins away
   miSettlement.ClearMarks();
   miDuel.Reset();
@@ -77,42 +74,6 @@ void Round::ClearTable() {
   miOwnBetting.DropUnsureRepeat();  // asks the coins which bets are unanswered
   miCoins.Clear();
   miSelfPagObj.ClearMyWinChipsAnimation();
-}
-
-void Round::TakeResult(const GameResult& aiResult) {
-  miShownResult = aiResult;
-  // If a redraw has shown this result before its event came, it is counted already.
-  const std::int64_t tHandId = miTable.Room().ihandid();
-  if (std::exchange(miTakenHandId, tHandId) == tHandId) return;
-  const bool tHasSatOut = aiResult.miMyWinChips == 0 && miTable.miGameRoom.GetMyBetInfos().empty();
-  if (!tHasSatOut) miContinousWinCount = aiResult.miMyWinChips > 0 ? miContinousWinCount + 1 : 0;
-}
-
-// If the app was away as the hand of the last own bets ended, no event has told what that hand has brought.
-void Round::CatchUpOnResult() {
-  const gameroomcowboy& tRoom = miTable.miGameRoom;
-  const std::int64_t tBetHandId = miOwnBetting.GetBetHandId();  // the hand of the last own bets
-  const std::int64_t tShownHandId = tRoom.GetGameHandId();
-  if (tBetHandId <= miTakenHandId) return;  // its result is counted already
-  if (tBetHandId < tShownHandId) {          // nothing tells any more whether he has won: the streak ends
-    miContinousWinCount = 0;
-    miSelfPagObj.ClearContinousWinAnimation();
-  } else if (tBetHandId == tShownHandId && tRoom.GetGameRoomState() == GAME_STATE_RESULT) {
-    const auto tWin = tRoom.miOwnWin.GetWin(tRoom, tRoom.GetGameRoomInfo());
-    TakeResult({.miMyWinChips = tWin ? tWin->miChips : -1});  // -1: he has left the game; it ends the streak
-  }
-}
-
-// The table is about to be cleared. If the room has gone on to another hand, the last result is done with.
-// Else this is a redraw in the midst of a result, whose payout begins anew.
-void Round::LeaveLastResult() {
-  CatchUpOnResult();  // a result that no event has told is counted first
-  gameroomcowboy& tRoom = miTable.miGameRoom;
-  const bool tIsStillOnShow =
-      tRoom.GetGameRoomState() == GAME_STATE_RESULT && tRoom.GetGameHandId() == miTakenHandId;
-  if (tIsStillOnShow) return;
-  miShownResult.reset();
-  tRoom.miOwnWin.PayOut();  // his chips show the win now, even if its coins have not flown
 }
 
 void Round::UpdateOtherPlayerInfo() {
@@ -203,7 +164,7 @@ void Round::StopBetting() {
 
 void Round::OnGameResult(const GameResult& aiResult) {
   miClock.PlayStopBettingAnimation();
-  TakeResult(aiResult);
+  miOwnResults.Count(miTable.miGameRoom, aiResult);
   PlayGameResultAnimation(aiResult);
 }
 
@@ -243,7 +204,7 @@ void Round::PlayWinFlyCoinAnimation() {
     return miCoins.FromScreen(tSeat ? tSeat->GetRootNode()->toScreen({}) : tOutside);
   });
   // A redraw begins the payout anew, but a big win fills the screen only once.
-  if (miShownResult && std::exchange(miShownResult->miIsMyBigWin, false)) miSettlement.PlayAnimMyBigWin();
+  if (miOwnResults.TakeBigWin()) miSettlement.PlayAnimMyBigWin();
   miHistory.UpdatePailuNode();
 }
 
@@ -252,13 +213,13 @@ void Round::EndPayout() {
   miTable.miGameRoom.miOwnWin.PayOut();                                  // the own chips have it from now on
   miEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});  // shows them
   miSelfPagObj.GetOperatePag().UpdateBetGearStatus(miTable.miGameRoom.GetFreeChips());
-  miContinousWinCount > 1 ? miSelfPagObj.ShowContinousWinAnimation(miContinousWinCount)
-                          : miSelfPagObj.ClearContinousWinAnimation();
-  if (miShownResult) {  // there may be none after a redraw, if no event has told this result
-    if (miShownResult->miMyWinChips > 0) miSelfPagObj.ShowMyWinChipsAnimation(miShownResult->miMyWinChips);
+  const int tStreak = miOwnResults.GetStreak();
+  tStreak > 1 ? miSelfPagObj.ShowContinousWinAnimation(tStreak) : miSelfPagObj.ClearContinousWinAnimation();
+  if (const auto& tResult = miOwnResults.GetShown()) {  // maybe none, if no event has told this result
+    if (tResult->miMyWinChips > 0) miSelfPagObj.ShowMyWinChipsAnimation(tResult->miMyWinChips);
     for (const auto& tSeat : miTopPlayers.Seats()) {
-      const auto tWin = miShownResult->miUserWinChipsList.find(tSeat->GetUuid());
-      tSeat->ShowWinChips(tWin == miShownResult->miUserWinChipsList.end() ? 0 : tWin->second);
+      const auto tWin = tResult->miUserWinChipsList.find(tSeat->GetUuid());
+      tSeat->ShowWinChips(tWin == tResult->miUserWinChipsList.end() ? 0 : tWin->second);
     }
   }
   miSettlement.CheckDealerBoom();

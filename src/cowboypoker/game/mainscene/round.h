@@ -15,6 +15,7 @@
 #include "cowboypoker/game/mainscene/history.h"
 #include "cowboypoker/game/mainscene/otherbets.h"
 #include "cowboypoker/game/mainscene/ownbetting.h"
+#include "cowboypoker/game/mainscene/ownresults.h"
 #include "cowboypoker/game/mainscene/settlement.h"
 #include "cowboypoker/game/player/playerselfpag.h"
 
@@ -44,11 +45,6 @@ class Round {
   void ClearTable();  // for a betting: as above, but an animation that fills the screen plays on
   void UpdateOtherPlayerInfo();
 
-  // What a hand has brought the own user.
-  void TakeResult(const GameResult& aiResult);  // keeps it for the payout, and counts it for the streak
-  void CatchUpOnResult();                       // does so for a result that came by no event
-  void LeaveLastResult();
-
   // The pieces of a redraw. The first three draw only what belongs to the room's state.
   void DirectUpdateBetArea();
   void DirectUpdateCountDown();
@@ -74,12 +70,10 @@ class Round {
   OtherBets miOtherBets;
   playerselfpag miSelfPagObj;
   OwnBetting miOwnBetting;
+  OwnResults miOwnResults;  // the result on show, and the own streak of wins
   Settlement miSettlement;
   History miHistory;
   stage::Node& miPayoutTimeline;
-  std::optional<GameResult> miShownResult;  // the last one taken, as long as it is on show
-  std::int64_t miTakenHandId = 0;           // the hand of the last result that TakeResult took
-  int miContinousWinCount = 0;  // the streak: own wins in a row. A hand without own bets doesn't end it
 };
 
 }  // namespace tableclient::cowboy

@@ -8,7 +8,6 @@
 #include "stage/sprite.h"
 
 namespace tableclient {
-
 namespace cards {
 struct PokeInfo;
 }
@@ -56,5 +55,4 @@ class TableCards {
 };
 
 }  // namespace cowboy
-
 }  // namespace tableclient

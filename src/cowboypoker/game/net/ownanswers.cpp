@@ -7,7 +7,6 @@
 #include "gameglobal.h"
 
 namespace tableclient {
-
 namespace {
 constexpr int Local_SilentJoinError = 28;  // given: the player isn't told of it
 

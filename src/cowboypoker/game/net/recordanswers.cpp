@@ -6,7 +6,6 @@
 #include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
-
 namespace pb = TavorinCowBoy_pb;
 
 namespace {

@@ -7,7 +7,6 @@
 #include "cowboypoker/game/net/protocolcentercowboy.h"
 
 namespace tableclient {
-
 namespace {
 using Desk = gamedeskcowboy;
 using RoomMsg = TavorinCowBoy_pb::CowBoyGameRoomMsg;

@@ -11,7 +11,6 @@
 #include "stage/files.h"
 
 namespace tableclient {
-
 namespace {
 enum : int { CANCEL_GAME = 19, SWITCH_BG = 20, ROTATE_SCREEN = 21, REVIEW_HAND = 22 };  // the last: dormant
 constexpr const char* Local_RulesAddress = "https://static.tavorin.example";  // unless a preference names one

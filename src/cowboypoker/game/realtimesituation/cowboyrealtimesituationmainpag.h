@@ -33,7 +33,7 @@ class cowboyrealtimesituationmainpag final : public standingspag {
   // An answer has come.
   void OnUserList(const EventData&);
   void OnStandbyList(const EventData& aiData);
-  // Dormant: nothing hides the panel, so these have nothing to do.
+  // Dormant: nobody sends the last two events, so the panel is never hidden, and the first closes nothing.
   void OnCloseAllHiddenPag(const EventData& aiData);
   void OnShowHidePart(const EventData& aiData);
   void OnInsuranceClose(const EventData&);

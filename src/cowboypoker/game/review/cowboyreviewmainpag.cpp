@@ -14,7 +14,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 using namespace TavorinCommon_pb;
 

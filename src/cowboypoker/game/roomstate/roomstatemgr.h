@@ -34,7 +34,10 @@ class roomstatemgr final : public roomstatemgrbase {
   bool HoldsRoomOpen() const;  // a result plays, or pushes wait: the room may end only after them
   // Of the records on show, being played and waiting, the one that is furthest in the game.
   RoomInfo GetNewestRoomInfo() const;
-  void GoOnFrom(const roomstatemgr& aiOld) { miShownAt = aiOld.miShownAt; }  // as the player turns the table
+  void GoOnFrom(const roomstatemgr& aiOld) {  // as the player turns the table
+    miShownAt = aiOld.miShownAt;
+    miLastBegun = aiOld.miLastBegun;
+  }
 
  private:
   // In roomstates.cpp: the state that plays this record.
@@ -47,5 +50,4 @@ class roomstatemgr final : public roomstatemgrbase {
 };
 
 }  // namespace cowboy
-
 }  // namespace tableclient

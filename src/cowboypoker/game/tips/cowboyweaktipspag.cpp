@@ -4,7 +4,6 @@
 #include <algorithm>
 
 namespace tableclient {
-
 namespace {
 constexpr float Local_LeastWidth = 872;
 constexpr float Local_WidestLine = 940;

@@ -7,7 +7,6 @@
 #include "numbertexts.h"
 
 namespace tableclient {
-
 namespace {
 constexpr int SliderAiLevel = 10;  // the slider's steps; dormant, as the ranges' upper ends are
 
@@ -22,28 +21,30 @@ class plainchips : public saleof<gameroomcrb> {
   using saleof::saleof;
   BuyOffer GetOffer() const override;  // the range of amounts, who pays what, and how amounts are written
   void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const override;  // what else is told
-  // Only the dealer sees a countdown. Given: it goes by his role, all else in this file by the first seat.
+  // Only the dealer sees a countdown. Given: GetDealersSeconds looks at the user's role (GetUserIsDeal), all
+  // else here at his seat (GetUserIsInDealerPos: the first one, which is the dealer's).
   std::optional<int> GetForcedSeconds() const override { return GetDealersSeconds(); }
 
  private:
-  AmountRange PlayerRange() const;
+  std::int64_t Stake() const { return miRoom.GetGameRoomPoint(); }  // the fee in coins depends on it
+  AmountRange PlayerRange() const;                                  // so many times the stake
   BuyOffer DealerOffer() const;
   void ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const;  // dormant
 };
 
 AmountRange plainchips::PlayerRange() const {
-  const auto tTimes = [&](double aiMultiple) {  // which has one decimal
-    const Exact tTenths = Exact{miRoom.GetGameRoomPoint()} * std::llround(aiMultiple * 10);
+  const auto tTimesStake = [&](double aiMultiple) {  // which has one decimal, as 2.5
+    const Exact tTenths = Exact{Stake()} * std::llround(aiMultiple * 10);
     return Amount((tTenths + 9) / 10);  // rounded up: less than the least would be refused
   };
   const auto [tLeast, tMost] = miRoom.GetGameRoomBuyinTimes();
-  return Range(tTimes(tLeast), tTimes(tMost));
+  return Range(tTimesStake(tLeast), tTimesStake(tMost));
 }
 
 BuyOffer plainchips::DealerOffer() const {
   const auto [tLeast, tMost] = miRoom.GetDealerBuyin();
-  BuyOffer tOffer = UsualOffer(Range(tLeast, tMost), miRoom.GetGameRoomPoint());  // sets miFee
-  tOffer.miFigure = "dealerbuyintext";  // the widget that shows the amount
+  BuyOffer tOffer = UsualOffer(Range(tLeast, tMost), Stake());  // always has a miFee
+  tOffer.miFigure = "dealerbuyintext";                          // the widget that shows the amount
   // The dealer pays no fee. Given: if he pays with coins, no fee is shown; with league coins, a fee of 0.
   if (tOffer.miPurse == Purse::Coins) {
     tOffer.miFee.reset();
@@ -54,8 +55,7 @@ BuyOffer plainchips::DealerOffer() const {
 }
 
 BuyOffer plainchips::GetOffer() const {
-  BuyOffer tOffer =
-      miRoom.GetUserIsInDealerPos() ? DealerOffer() : UsualOffer(PlayerRange(), miRoom.GetGameRoomPoint());
+  BuyOffer tOffer = miRoom.GetUserIsInDealerPos() ? DealerOffer() : UsualOffer(PlayerRange(), Stake());
   tOffer.miPlainClubId = -1;  // given: what a request names while no club is chosen
   // Nobody sits down before the room's terms are known.
   tOffer.miIsOnSale = miKind != BUY_TYPE_SITDOWN || miRoom.GetGameRoomBaseInfo();
@@ -99,7 +99,7 @@ const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_C
                                                  MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG);
 const ApplicationTerms Local_Application{.miPagName = "crbbuyunioncoinpag", .miBalance = Local_Balance};
 
-using leaguecoins = leaguechips<plainchips, Local_Balance>;  // the same, with a list of the player's clubs
+using leaguecoins = leaguechips<plainchips, Local_Balance>;  // the same, with a list of clubs that can pay
 
 constexpr BuyLayouts In(const char* aiFrame) {
   return {.miFrame = aiFrame, .miAmount = "BUYINDATANODE", .miCoins = "BUYINCOINSUNIONNODE"};

@@ -18,7 +18,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 using namespace TavorinCRB_pb;
 

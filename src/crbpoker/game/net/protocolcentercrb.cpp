@@ -6,7 +6,6 @@
 #include "proto/TavorinCmd.pb.h"
 
 namespace tableclient {
-
 namespace {
 using namespace TavorinCRB_pb;
 

@@ -13,7 +13,6 @@
 #include "stage/sprite.h"
 
 namespace tableclient::crb {
-
 namespace {
 constexpr int Local_JackpotTag = 1;  // of the glow that runs on the button
 constexpr int Local_JackpotFrames = 10;

@@ -61,5 +61,4 @@ class cardrow {
 };
 
 }  // namespace crb
-
 }  // namespace tableclient

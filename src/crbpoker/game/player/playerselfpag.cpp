@@ -22,16 +22,15 @@ void playerselfpag::Init() {
   Show({"selfwinsprite"}, false);
   miOperatePag.Init();
   miPagObj.get("operatenode").addChild(miOperatePag.GetRootNode()->shared_from_this());
-  ListenIfShown(MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, &playerselfpag::OnShowHeadIcon);
-  ListenIfShown(MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG,
-                &playerselfpag::OnGameResultShowWinLost);
-  ListenIfShown(MSG_TYPE_ENUM_CRB_GAME_ACTION_OPERATION_MSG, &playerselfpag::OnUpdateOperationStack);
-  ListenIfShown(MSG_TYPE_ENUM_CRB_GAME_ACTION_MSG, &playerselfpag::OnOwnAction);
-  ListenIfShown(MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG, &playerselfpag::OnResetOperateFlag);
+  ListenIfOwnSeat(MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, &playerselfpag::OnShowHeadIcon);
+  ListenIfOwnSeat(MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG,
+                  &playerselfpag::OnGameResultShowWinLost);
+  ListenIfOwnSeat(MSG_TYPE_ENUM_CRB_GAME_ACTION_OPERATION_MSG, &playerselfpag::OnUpdateOperationStack);
+  ListenIfOwnSeat(MSG_TYPE_ENUM_CRB_GAME_ACTION_MSG, &playerselfpag::OnOwnAction);
+  ListenIfOwnSeat(MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG, &playerselfpag::OnResetOperateFlag);
 }
 
-// Every seat but the dealer's has such a node, and all of them hear the events. Only the own user's acts.
-void playerselfpag::ListenIfShown(EventType aiType, void (playerselfpag::*aiHandler)(const EventData&)) {
+void playerselfpag::ListenIfOwnSeat(EventType aiType, void (playerselfpag::*aiHandler)(const EventData&)) {
   const auto tHandler = [=, this](Event& aiEvent) {
     if (miUuid == miGameRoom.GetUuid()) (this->*aiHandler)(aiEvent.miData);
     return 0;
@@ -78,7 +77,8 @@ void playerselfpag::UpdateGameState() {
   const bool tIsInHand = miGameRoom.GetUserGameStateByUuid() >= CRB_USER_GAME_STATE_BETTING ||
                          !miGameRoom.GetUserCardsByUuid().empty();
   if (!tIsInHand) ForgetHand();  // the player may have lost this seat, with cards on it, and taken it again
-  // A win is shown while the result plays. Until the result has played, the room model still says "check".
+  // The win effect begins while the result is played, when the room model still says "check". It goes on in
+  // the state "result", where the scores join it. Any other state ends it.
   const auto tState = miGameRoom.GetGameRoomState();
   const bool tIsResult = tState == CRB_ROOM_GAME_STATE_GAME_RESULT;
   if (!tIsResult && tState != CRB_ROOM_GAME_STATE_GAME_CHECK) StopWinEffect();

@@ -1,5 +1,5 @@
-// The own seat at Caribbean stud, unless the own user is the dealer: head, stack and result. The buttons for
-// the decisions and the own cards are in "the panel", playerselfoperatepag, which is a part of this seat.
+// The own seat at Caribbean stud, unless the own user is the dealer: head, stack and result. His cards and
+// the buttons to ante, raise and fold are in "the panel", playerselfoperatepag, which is a part of this seat.
 #pragma once
 
 #include "crbpoker/game/player/playernode.h"
@@ -18,6 +18,7 @@ class playerselfpag final : public playernode {
   stage::Vec2 GetHeadPositionForBetChip() const override;
   using playernode::GetTurnTime;  // public, as the panel counts down by it
 
+  // Events that playerpag, the seat's container, hands over while this node is on show.
   void OnReconnectUpdate(const EventData&) override;
   void OnUpdateDelayTime(const EventData&) override { miOperatePag.OnUpdateDelayTime(); }
   void OnUpdatePauseAndResume(const EventData&) override { miOperatePag.OnUpdatePauseAndResume(); }
@@ -30,7 +31,8 @@ class playerselfpag final : public playernode {
   void ForgetHand() override;  // takes away the cards and the win that the seat still shows
   void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag"); }
 
-  void ListenIfShown(EventType aiType, void (playerselfpag::*aiHandler)(const EventData&));
+  // Events that such a node hears by itself, at every seat. ListenIfOwnSeat lets only the own user's act.
+  void ListenIfOwnSeat(EventType aiType, void (playerselfpag::*aiHandler)(const EventData&));
   void OnShowHeadIcon(const EventData& aiData);           // the panel has hidden or shown its Deal button
   void OnGameResultShowWinLost(const EventData& aiData);  // from the panel: the own user has won
   void OnUpdateOperationStack(const EventData& aiData);   // dormant: nobody sends its event

@@ -3,7 +3,6 @@
 #include "crbpoker/game/gameroomcrb.h"
 
 namespace tableclient {
-
 namespace {
 const gameroomcrb& Room(const tableroombase& aiRoom) { return static_cast<const gameroomcrb&>(aiRoom); }
 

@@ -12,7 +12,6 @@
 #include "numbertexts.h"
 
 namespace tableclient {
-
 namespace {
 constexpr int Local_ShareType = 6;  // by which the host knows a hand of this game
 constexpr int Local_Card_Num = 5;

@@ -30,5 +30,4 @@ class roomstatemgr final : public roomstatemgrbase {
 };
 
 }  // namespace crb
-
 }  // namespace tableclient

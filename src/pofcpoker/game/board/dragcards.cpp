@@ -84,8 +84,8 @@ void dragcards::OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage:
   if (aiPhase == stage::Touch::Cancelled) return CancelDrag();
   if (miMoveCardMutex->IsDrag()) return DealCardTouchEnd(GetRowByPoint(aiScreen), /*aiIsCancelled=*/false);
   miMoveCardMutex.reset();
-  const bool tIsTap = aiPhase == stage::Touch::Ended;  // else it ended beside the card
-  if (tIsTap) miHooks.miOnTapped(miPlacement.GetCards()[aiCard]);
+  // A tap, unless the finger has left the card.
+  if (aiPhase == stage::Touch::Ended) miHooks.miOnTapped(miPlacement.GetCards()[aiCard]);
 }
 
 void dragcards::BeginTouch(std::size_t aiCard, stage::Vec2 aiScreen) {
@@ -117,7 +117,7 @@ void dragcards::MoveTouch(stage::Vec2 aiScreen) {
     if (!tIsFar || !tTouch.miIsEffectiveTime || !miHooks.miMayTouch()) return;
     tTouch.miFrom = miPlacement.Lift(miPlacement.GetCards()[tTouch.miCard]);
     tCard.stopActions();              // it may still be gliding
-    tCard.setZOrder(CHOOSEN_ZORDER);  // another finger may have laid the cards anew
+    tCard.setZOrder(CHOOSEN_ZORDER);  // another finger's tap on a button may have laid the cards anew
     miHooks.miOnLifted();
   }
   tCard.setPosition(tCard.parent()->toLocal(aiScreen));
@@ -148,11 +148,11 @@ void dragcards::DealCardTouchEnd(POFC_ROW_ENUM aiTarget, bool aiIsCancelled) {
 
 void dragcards::PlaySetCardAudio() { stage::playEffect(POFC_SOUND_FILE_KEY_DEAL_CARD); }
 
-// Where two areas meet, the lower one takes the card.
+// Where two areas meet, the lower one takes the card. The first deal's cards can't leave the three rows.
 POFC_ROW_ENUM dragcards::GetRowByPoint(stage::Vec2 aiScreen) const {
   const stage::Vec2 tPoint = miBoard.get("cardnode").toLocal(aiScreen);
   for (const POFC_ROW_ENUM tRow : {CHOOSE_ROW, END_ROW, MID_ROW, TOP_ROW}) {
-    if (tRow == CHOOSE_ROW && miPlacement.GetDeal() == placement::Deal::FIRST) continue;  // no card waits
+    if (tRow == CHOOSE_ROW && miPlacement.GetDeal() == placement::Deal::FIRST) continue;
     if (Holds(miBoard.get(boardpag::Named(tRow, "rectimage")), tPoint)) return tRow;
   }
   return NONE;

@@ -1,4 +1,5 @@
-// The cards that a finger drags from row to row on an own board. They lie where the placement has them.
+// The cards that the own player has to place: draws them on his board, ownboard, and lets a finger drag them.
+// The placement (placement.h) knows in which row each card lies, and decides where a card may go.
 #pragma once
 
 #include <array>
@@ -59,7 +60,7 @@ class dragcards {
     POFC_ROW_ENUM miFrom = NONE;  // once the card is dragged: the row that it came from
     bool IsDrag() const { return miFrom != NONE; }
   };
-  std::optional<CardTouch> miMoveCardMutex;  // the touch under way: one, however many fingers
+  std::optional<CardTouch> miMoveCardMutex;  // the touch under way; others are ignored until it ends
   std::int64_t miLastTouchTime = 0;          // when the last one began that could become a drag
 };
 

@@ -1,5 +1,5 @@
-// Playerdata's functions with "Fantasy" in their names serve every hand: they take CHOOSE_ROW for the list of
-// the cards that wait. Its other functions take it for three dormant slots.
+// Of playerdata's functions, only those with "Fantasy" in their names may be called with CHOOSE_ROW here.
+// They mean the cards that wait, in every hand. All others would take CHOOSE_ROW for three dormant slots.
 #include "pofcpoker/game/board/placement.h"
 
 #include <algorithm>
@@ -16,7 +16,7 @@ void placement::Begin(Deal aiDeal) {
   const bool tHasCardsAbove =
       !miPlayerData.GetIsRowDataEmpty(TOP_ROW) || !miPlayerData.GetIsRowDataEmpty(MID_ROW);
   if (aiDeal == Deal::FIRST && tHasCardsAbove) return;
-  if (aiDeal != Deal::LATER) {
+  if (aiDeal != Deal::LATER) {  // a later deal adds to the cards placed before
     miPlayerData.SetTopCards({});
     miPlayerData.SetMidCards({});
     miPlayerData.SetEndCards({});

@@ -24,7 +24,7 @@ class placement {
 
   explicit placement(playerdata& aiPlayerData) : miPlayerData(aiPlayerData) {}
 
-  // Takes the cards that the seat has to place; none if a normal deal hasn't as many as it should.
+  // Takes the cards that the seat has to place; none if a first deal hasn't five cards, or a later one three.
   void Begin(Deal aiDeal);
   void End();  // leaves the seat's cards as they are: a new record may have replaced them already
   Deal GetDeal() const { return miDeal; }
@@ -49,7 +49,7 @@ class placement {
   void SelectOnly(const std::vector<int>& aiCards) { miSelected = {aiCards.begin(), aiCards.end()}; }
   std::vector<int> GetSelected() const;
   bool CanPlaceSelected(POFC_ROW_ENUM aiRow) const;
-  // Fill a row with cards that wait: the selected ones, or aiCards. The third lets a row's cards wait again.
+  // Move cards that wait into a row: the selected ones, or aiCards. The third lets a row's cards wait again.
   void ChangeChooseCardToThreeRowByRow(POFC_ROW_ENUM aiTargetRow);
   void ChangeChooseCardToThreeRowByRowQueue(POFC_ROW_ENUM aiTargetRow, const std::vector<int>& aiCards);
   void ChangeThreeRowCardToChooseByRow(POFC_ROW_ENUM aiRow) { miPlayerData.MoveRowCardDataAndEmpty(aiRow); }

@@ -12,7 +12,6 @@
 #include "stage/stage.h"
 
 namespace tableclient::pofc {
-
 namespace {
 constexpr stage::Color LOCAL_GOLD_COLOR{217, 175, 109};
 constexpr stage::Color LOCAL_GRAY_COLOR{87, 86, 86};

@@ -6,7 +6,6 @@
 #include "pofcpoker/game/uimgrpofc.h"
 
 namespace tableclient {
-
 namespace {
 class plainchips : public saleof<gameroompofc> {
  public:

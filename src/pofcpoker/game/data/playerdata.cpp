@@ -7,7 +7,6 @@
 #include "pofcpoker/pofcgameglobal.h"
 
 namespace tableclient::pofc {
-
 namespace {
 using namespace TavorinOFC_pb;
 

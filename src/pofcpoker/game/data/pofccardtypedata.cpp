@@ -4,7 +4,6 @@
 #include <algorithm>
 
 namespace tableclient::pofc {
-
 namespace {
 // By hand type, from the high card to the royal flush.
 constexpr int MID_SCORES[] = {0, 0, 0, 2, 4, 8, 12, 20, 30, 50};

@@ -1,4 +1,4 @@
-// What the own user arranges is in the seat's cards alone: no record replaces it before the turn is over.
+// Which events a pineapple seat hands to the node that it shows, and when it takes its cards from a record.
 #include "pofcpoker/game/player/playerpag.h"
 
 #include "pofcpoker/game/player/playerotherpag.h"
@@ -8,9 +8,9 @@ namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
-// The casts hold: both nodes of a seat are playernodes. Route tells every seat; the last event is for one.
 void playerpag::Init() {
   seatcontainer::Init();
+  // Route hands an event to the node on show, at every seat. The casts hold, as both nodes are playernodes.
   Route(MSG_TYPE_ENUM_POFC_ACTION_GAME_SWITCH_NORMAL_AND_FANTASY_MSG,
         static_cast<Handler>(&playernode::OnSwitchNormalAndFantasyAction));
   Route(MSG_TYPE_ENUM_POFC_ACTION_GAME_UPDATE_SELF_PRE_TO_PLACING_MSG,
@@ -39,12 +39,13 @@ void playerpag::OnExit() {
 }
 
 void playerpag::OnUpdateDelegateOrCancel(const ChangedUser& aiUser) {
-  if (aiUser.miUuid != GetPlayerUuid()) return;
+  if (aiUser.miUuid != GetPlayerUuid()) return;  // another seat's player
   Forward(static_cast<Handler>(&playernode::OnUpdateDelegateOrCancel), aiUser);
 }
 
 void playerpag::UpdateNodeState() {
-  UpdatePlayerUuid();  // first: for a new user it empties the boards, and then IsArranging is false
+  UpdatePlayerUuid();  // first: a new user's boards begin empty, so nobody is arranging cards there
+  // While the own user arranges cards, miPlayerData alone knows where they lie: no record may replace it.
   if (!miSelf->IsArranging()) miPlayerData.SetCustomData(miGameRoom.GetUserGameInfoByUuid(GetPlayerUuid()));
   ShowNodeState();
   EmptyLocalPlayData();  // given: between hands the record's cards are drawn first, and then forgotten

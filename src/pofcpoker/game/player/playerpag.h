@@ -1,4 +1,5 @@
-// A seat of the pineapple table, with its cards: the own user's view and another player's draw from them.
+// A seat of the pineapple table, with its cards. Its base class shows the node of who sits there,
+// playerselfpag for the own user and playerotherpag for another player, or else an empty seat.
 #pragma once
 
 #include "comm/table/seatcontainer.h"
@@ -14,9 +15,9 @@ class playerpag final : public seatcontainer {
   playerpag(gamedeskbase& aiDesk, int aiRelativePos)
       : seatcontainer(aiDesk, aiRelativePos), miGameRoom(*static_cast<gamedeskpofc&>(aiDesk).GetGameRoom()) {}
   void Init() override;
-  void UpdateNodeState() override;
+  void UpdateNodeState() override;  // reads anew who sits here, and with which cards, and draws both
 
-  // These three are dormant: Init makes a seat and OnClose ends it, and no animation flies to its cards.
+  // Dormant: a seat begins with Init and ends with OnClose, and no animation asks where its cards are.
   void OnOpen(const EventData& aiData) override;
   void OnExit() override;
   Place GetCardCenterPos() const override {  // none for the own cards
@@ -26,7 +27,7 @@ class playerpag final : public seatcontainer {
  private:
   void CreateNodes() override;
   void EmptyLocalPlayData();                                 // between two hands
-  void OnUpdateDelegateOrCancel(const ChangedUser& aiUser);  // the server no longer plays for him
+  void OnUpdateDelegateOrCancel(const ChangedUser& aiUser);  // a player plays himself again, not the server
 
   gameroompofc& miGameRoom;
   playerdata miPlayerData;          // the seat's cards, which both nodes draw

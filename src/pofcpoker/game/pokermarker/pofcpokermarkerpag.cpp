@@ -9,7 +9,6 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-
 namespace {
 constexpr float Poker_Root_Distance_Height = 390;  // from the bottom of the screen
 constexpr float Poker_Width_Show = 1096;           // so much of its width is on the screen, pulled out
@@ -22,10 +21,10 @@ constexpr stage::Color Poker_Color_Used{55, 55, 55};
 
 const char* GetIconKey(CARD_COLOR_ENUM aiColor) {
   switch (aiColor) {
-    case CARD_COLOR_ENUM::BLACK: return "TYPE_PATH_BLACK";
-    case CARD_COLOR_ENUM::RED: return "TYPE_PATH_RED";
+    case CARD_COLOR_ENUM::BLACK: return "TYPE_PATH_BLACK";  // spades
+    case CARD_COLOR_ENUM::RED: return "TYPE_PATH_RED";      // hearts
     case CARD_COLOR_ENUM::CLUB: return "TYPE_PATH_CLUB";
-    default: return "TYPE_PATH_SQUARE";
+    default: return "TYPE_PATH_SQUARE";  // diamonds
   }
 }
 
@@ -68,8 +67,9 @@ void pofcpokermarkerpag::Measure() {
   xPosMin = stage::Stage::current().visibleSize().width / 2 + tPanel.width / 2 - Poker_Width_Show;
   xPosMax = xPosMin + Poker_Width_Show - Poker_Width_Hide;
   yPos = tPanel.height / 2 + Poker_Root_Distance_Height;
-  if (tGlobal.GetIsIphoneXPlatform())  // the drawer lies higher by the home bar
-    yPos += tGlobal.GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::DOWN, 0, true);
+  if (tGlobal.GetIsIphoneXPlatform())  // up by the home bar's height: there the screen's free part begins
+    yPos += tGlobal.GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::DOWN, /*aiPercent=*/0,
+                                               /*aiIsConstraint=*/true);
 }
 
 bool pofcpokermarkerpag::FitView() {
@@ -96,7 +96,7 @@ void pofcpokermarkerpag::OnUpDateUI(const EventData&) {
 
 void pofcpokermarkerpag::OnResetUI(const EventData&) {
   Log("OnResetUI");
-  TintUsed(Poker_Color_UnUsed);  // before the data forgets which were
+  TintUsed(Poker_Color_UnUsed);  // before the data forgets which cards were dark
   miPofcpokermarkersdata.OnResetPokersData();
   UpdateUnuseNumText();
 }

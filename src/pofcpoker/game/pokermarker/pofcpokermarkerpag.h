@@ -1,5 +1,5 @@
 // The card tracker: a drawer at the right edge of the table that tells, suit by suit, which cards are still
-// unseen. The hand's states and a whole room open, refresh and close it; the player pulls it out and back.
+// unseen. gamedeskpofc opens it for a player with chips, but not in fantasy; he pulls it out and parks it.
 #pragma once
 
 #include <map>
@@ -20,24 +20,24 @@ class pofcpokermarkerpag final : public pofcpag {
 
  private:
   void AddPokerValueNodes();
-  stage::Layout CreateTypeValueNode(CARD_COLOR_ENUM aiColor) const;
-  void OnUpDateUI(const EventData&);
-  void OnResetUI(const EventData& = {});
+  stage::Layout CreateTypeValueNode(CARD_COLOR_ENUM aiColor) const;  // the row of a suit
+  void OnUpDateUI(const EventData&);      // cards have come into sight: darkens them
+  void OnResetUI(const EventData& = {});  // a hand is over, or the table begins anew: all cards are unseen
   void UpdateUnuseNumText();
   void TintUsed(stage::Color aiTint);
 
-  void OnHideVisible(const EventData&);
-  void PlayMoveAction(bool aiIsShow);  // not while the drawer moves, nor (given) while the room is paused
-  void Park();                         // at once, whatever it is doing
+  void OnHideVisible(const EventData&);  // the hand's result is shown: parks the drawer
+  void PlayMoveAction(bool aiIsShow);    // not while the drawer moves, nor (given) while the room is paused
+  void Park();                           // at once, whatever it is doing
   void Measure();
   void SetShowBtnVisible(bool aiIsShow);
 
   pofcpokersmarkerdata miPofcpokermarkersdata;
-  std::map<CARD_COLOR_ENUM, stage::Layout> miTypePag;
-  bool miIsShow = false;  // it is pulled out
-  // Of the panel's middle, from the middle of the screen's lower edge: x pulled out, x parked, and y.
-  float xPosMin = 0;
-  float xPosMax = 0;
+  std::map<CARD_COLOR_ENUM, stage::Layout> miTypePag;  // the rows, by suit
+  bool miIsShow = false;                               // it is pulled out
+  // Where the drawer's middle lies, counted from the middle of the screen's lower edge.
+  float xPosMin = 0;  // pulled out
+  float xPosMax = 0;  // parked
   float yPos = 0;
 };
 

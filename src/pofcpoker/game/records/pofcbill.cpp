@@ -4,7 +4,6 @@
 #include "pofcpoker/game/gameroompofc.h"
 
 namespace tableclient {
-
 namespace {
 const gameroompofc& Room(const tableroombase& aiRoom) { return static_cast<const gameroompofc&>(aiRoom); }
 

@@ -7,7 +7,6 @@
 #include "pofcpoker/pofceventdata.h"
 
 namespace tableclient {
-
 namespace {
 constexpr int Local_ShareType = 5;  // as the host numbers what can be shared
 constexpr int Local_Seats = 3;

@@ -18,5 +18,4 @@ using StateChange = std::shared_ptr<TavorinOFC_pb::SCOfcGameRoomStateChange>;
 std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskpofc& aiDesk, const StateChange& aiStateChange);
 
 }  // namespace pofc
-
 }  // namespace tableclient

@@ -1,0 +1,40 @@
+#include "comm/centre/approval.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "comm/desk/tabledesk.h"
+#include "comm/room/timeleft.h"
+
+namespace tableclient {
+
+// Whether his last word is on the last purchase at this table: one that was asked for later still waits.
+bool approval::HasWord(const tableroombase& aiRoom) const {
+  if (!miWord || miWord->miRoomId != aiRoom.GetGameRoomId()) return false;
+  const openrequests::Request* tPurchase = GetOpenRequests().GetLast(Asked::Purchase);
+  return !tPurchase || tPurchase->miOrder < miWord->miGivenAt;
+}
+
+void approval::AskForOutcome(const tabledesk& aiDesk, openrequests::Order aiNewsAt) {
+  const tableroombase& tRoom = *aiDesk.GetGameRoom();
+  const bool tSeatWaits = tRoom.GetIsWaitingBuyinConfirmation();
+  const std::int64_t tSince = tSeatWaits ? tRoom.GetBuyinTime() : 0;
+  const bool tIsDecided = HasWord(tRoom) || (tSince > 0 && SecondsSince(tRoom, tSince) > Local_Dispose_Time);
+  const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);
+  const bool tHasAsked = tLast && tLast->miOrder > aiNewsAt;
+  if (!tIsDecided) {
+    miPatience = openrequests::LONGEST_ANSWER;
+  } else if (!tHasAsked) {
+    miPatience = openrequests::LONGEST_ANSWER;
+    aiDesk.GetRequests().AskForRoom();
+  } else if (!tLast->miIsOpen && tSeatWaits && Hub::GetSteadyMilliTime() - tLast->miTime >= miPatience) {
+    miPatience = std::min<std::int64_t>(2 * miPatience, 20'000);
+    aiDesk.GetRequests().AskForRoom();
+  }
+}
+
+bool approval::TakeRoomRefusal(const tableroombase& aiRoom, openrequests::Order aiNewsAt) {
+  return !aiRoom.GetIsWaitingBuyinConfirmation() || std::exchange(miRefusedAt, NextOrder()) <= aiNewsAt;
+}
+
+}  // namespace tableclient

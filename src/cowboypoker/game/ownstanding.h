@@ -1,0 +1,58 @@
+// How the own user stands in one record of the room: whether he is in, his chips and his bets. When there is
+// news of him, ownrecord compares how he stands in two records, and so finds and corrects the outdated one.
+#pragma once
+
+#include "cowboypoker/game/roomstate/moment.h"
+
+namespace tableclient::cowboy {
+
+// An answer may overtake pushes: they were written before it, and come after it. The last one that it can
+// have overtaken is the next deal after the newest record that has come. Before the betting that follows can
+// begin, that deal's push has come, too: a deal lasts seconds, and no push is taken to be as late as that.
+inline Moment LastOvertaken(const playercowboy::RoomInfo& aiNewest) {
+  return {Amount(Exact{aiNewest.ihandid()} + 1), TavorinCowBoy_pb::GAME_STATE_PREFLOP};
+}
+
+class ownstanding {
+ public:
+  explicit ownstanding(const playercowboy& aiUsers)  // of a record that has to live as long as this
+      : miRoom(*aiUsers.GetSeatsOf()), miOwn(aiUsers.GetUserGameInfoByUuid()) {}
+
+  bool IsIn() const { return miOwn != nullptr; }
+  Exact GetBets() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
+  // Whether he is in, but lacks a bet or bought chips that the other record has.
+  bool IsBehind(const ownstanding& aiOther) const { return IsIn() && GetProgress() < aiOther.GetProgress(); }
+  // Makes another record show him as he stands here, unless a payout forbids it.
+  void PutInto(playercowboy& aiUsers) const {
+    if (!IsIn()) return aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
+    if (MayReplace(ownstanding(aiUsers))) aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *miOwn);
+  }
+
+ private:
+  // Grows with each purchase and each bet: one of 100 turns 1000 into 900 + 2 * 100. So less of it is older,
+  // until the payout. Who isn't in has no chips by which to tell.
+  Exact GetProgress() const { return miOwn ? miOwn->lremainchip() + 2 * GetBets() : -1; }
+
+  // A hand's deal and betting are one stretch of the game, its result is the next: the payout lies between.
+  std::pair<std::int64_t, int> GetStretch() const {
+    using namespace TavorinCowBoy_pb;
+    const int tState = miRoom.egamestate();
+    return {miRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
+  }
+
+  // Never across a payout: his chips would tell the win before the cards do, or lack it afterwards. But who
+  // has no bets is paid nothing. Say he has bought chips, and this record is of hand 7. Then the other one,
+  //
+  //   up to the deal of hand 8         may have been written before he bought them: it gets them
+  //   from the betting of hand 8 on    has them, less what he has lost since: it stays as it is
+  bool MayReplace(const ownstanding& aiOther) const {
+    if (GetStretch() == aiOther.GetStretch()) return true;
+    if (GetBets() != 0 || aiOther.GetBets() != 0) return false;
+    return MomentOf(aiOther.miRoom) <= LastOvertaken(miRoom);
+  }
+
+  const playercowboy::RoomInfo& miRoom;
+  const playercowboy::Seat* miOwn;
+};
+
+}  // namespace tableclient::cowboy

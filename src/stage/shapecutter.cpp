@@ -1,0 +1,174 @@
+// SDL's software renderer has three habits. What is done for them here does no harm on a graphics card.
+// - Two triangles that make an upright rectangle, and meet along its falling diagonal, it takes for a whole
+//   picture, and copies that: exactly, at any size, but never turned. So only upright ones are cut like that.
+// - All other triangles it fills pixel by pixel. In large ones it garbles the picture, so they are cut up.
+// - It rounds down. So a number that should be whole gets a hair more.
+#include "stage/shapecutter.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+#include <utility>
+
+namespace tableclient::stage {
+namespace {
+constexpr float Hair = 0.01f;  // of a pixel: 6.9999, which should be 7, isn't rounded down to 6
+
+// The longest side of a piece, in pixels. With larger triangles the software renderer's numbers of 32 bits
+// overflow, and the picture is garbled. With this side they are right up to a page's 2048th pixel.
+constexpr float LongestSide = 512;
+constexpr float Endless = 16384;  // so long a side comes of a damaged file: its shape isn't drawn
+
+// Moves both ends of a length to the nearest whole pixel; of two to the lower one, so that lengths stay: 10.5
+// to 21.5 becomes 10 to 21. Half a pixel or more becomes at least a whole one, so no thin line is lost.
+std::pair<float, float> wholePixels(float start, float end) {
+  const float first = std::nearbyint(start - 0.001f), last = std::nearbyint(end - 0.001f);
+  const bool isLost = first == last && std::abs(end - start) >= 0.5f;
+  return {first, isLost ? last + std::copysign(1.0f, end - start) : last};
+}
+
+Quad upright(Vec2 upperLeft, Vec2 lowerRight) {
+  return {{{upperLeft.x, lowerRight.y}, lowerRight, {lowerRight.x, upperLeft.y}, upperLeft}};
+}
+
+// Whole pixels keep an upright rectangle's edges and letters sharp, and what touches stays together.
+Quad onOutput(const Outline& at) {
+  Quad quad = at.corners;
+  if (at.isUpright) {
+    const auto [left, right] = wholePixels(quad[0].x, quad[2].x);
+    const auto [bottom, top] = wholePixels(quad[0].y, quad[2].y);
+    return upright({left, top}, {right, bottom});
+  }
+  for (Vec2& corner : quad) corner = corner + Vec2{Hair, Hair};
+  return quad;
+}
+
+// The renderer would stretch all of an upright picture, seen or not. So if it is far larger than the output,
+// its place there (target) and its part of the page (source) are both cut down to what is seen.
+void trim(Quad& target, Size output, Quad& source, Size page) {
+  const Vec2 start = target[3], size = target[1] - start;
+  if (std::abs(size.x) <= 2 * output.width && std::abs(size.y) <= 2 * output.height) return;
+  const auto seen = [output](Vec2 at) {
+    return Vec2{std::clamp(at.x, 0.0f, output.width), std::clamp(at.y, 0.0f, output.height)};
+  };
+  const auto onPage = [start, size, first = source[3], all = source[1] - source[3]](Vec2 at) {
+    return first + Vec2{(at.x - start.x) * (all.x / size.x), (at.y - start.y) * (all.y / size.y)};
+  };
+  target = upright(seen(target[3]), seen(target[1]));
+  const Vec2 from = onPage(target[3]), to = onPage(target[1]);
+  // At least a pixel of the page stays. If the start lies in the page's last pixel, that ends past the edge,
+  // where nothing may be read: so `within` moves the end back onto the page.
+  const Vec2 least = from + Vec2{(1 + Hair) / page.width, (1 + Hair) / page.height};
+  const Vec2 end{std::max(to.x, least.x), std::max(to.y, least.y)};
+  source = upright(from, {PagePlace::within(end.x), PagePlace::within(end.y)});
+}
+
+enum class Diagonal { Falling, Rising };
+
+// Cuts a rectangle along a diagonal of the output. Triangles::add cuts from the first corner of a list to the
+// third: 0 1 2 3 from 0 to 2, and 1 2 3 0 from 1 to 3. Which of the two falls, depends on the mirroring:
+//    3---2  upright:      2---3  mirrored:
+//    |\ /|  3 to 1 falls  |\ /|  2 to 0 falls
+//    |/ \|  0 to 2 rises  |/ \|  1 to 3 rises
+//    0---1                1---0
+std::array<SDL_Vertex, 4> cut(Diagonal along, const Quad& quad, const Quad& onPage, SDL_Color color) {
+  std::array<SDL_Vertex, 4> corners;
+  for (std::size_t i = 0; i < 4; ++i)
+    corners[i] = {{quad[i].x, quad[i].y}, color, {onPage[i].x, onPage[i].y}};
+  const bool falls0To2 = (quad[0].x < quad[2].x) == (quad[0].y < quad[2].y);  // y points down
+  if (falls0To2 != (along == Diagonal::Falling))
+    std::rotate(corners.begin(), corners.begin() + 1, corners.end());
+  return corners;
+}
+
+bool isSeen(std::span<const SDL_Vertex> corners, const SDL_Rect& clip) {
+  float left = INFINITY, top = INFINITY, right = -INFINITY, bottom = -INFINITY;
+  for (const auto& [at, color, onPage] : corners) {
+    left = std::min(left, at.x), right = std::max(right, at.x);
+    top = std::min(top, at.y), bottom = std::max(bottom, at.y);
+  }
+  return left < right && top < bottom &&  // neither a line nor a point
+         left < static_cast<float>(clip.x + clip.w) && top < static_cast<float>(clip.y + clip.h) &&
+         right > static_cast<float>(clip.x) && bottom > static_cast<float>(clip.y);
+}
+
+SDL_Vertex between(const SDL_Vertex& a, const SDL_Vertex& b) {
+  using std::midpoint;
+  return {{midpoint(a.position.x, b.position.x), midpoint(a.position.y, b.position.y)},
+          {midpoint(a.color.r, b.color.r), midpoint(a.color.g, b.color.g), midpoint(a.color.b, b.color.b),
+           midpoint(a.color.a, b.color.a)},
+          {midpoint(a.tex_coord.x, b.tex_coord.x), midpoint(a.tex_coord.y, b.tex_coord.y)}};
+}
+
+// How far a start lies past a whole pixel of the page, in the picture's pixels: 7.4 lies 0.4 past 7. The hair
+// finds 7 for 6.9999 too, not 6. Then it is taken off again, so 6.9999 lies -0.0001 past 7.
+float pastWhole(float start, float pagePixel) { return std::fmod(start + Hair, pagePixel) - Hair; }
+}  // namespace
+
+Rect drawablePart(Rect pixels, const PagePlace& on, bool fromWholePixel) {
+  // One pixel of the page, in pixels of the picture.
+  const Vec2 pagePixel{1 / (on.perPixel.x * on.pageSize.width), 1 / (on.perPixel.y * on.pageSize.height)};
+  const Size size{std::max(pixels.size.width, pagePixel.x), std::max(pixels.size.height, pagePixel.y)};
+  if (!fromWholePixel) return {pixels.origin, size};
+  // The start moves, the end stays. Within a pixel SDL's software renderers would differ: for a copy SDL 2
+  // rounds down the part's end, SDL 3 its length.
+  const Vec2 back{pastWhole(pixels.origin.x, pagePixel.x), pastWhole(pixels.origin.y, pagePixel.y)};
+  return {pixels.origin - back, {size.width + back.x, size.height + back.y}};
+}
+
+void addPlain(Triangles& frame, const SDL_Rect& clip, const Outline& at, SDL_Color color) {
+  addShape(frame, {nullptr, SDL_BLENDMODE_BLEND, clip}, cut(Diagonal::Falling, onOutput(at), {}, color));
+}
+
+void addPicture(Triangles& frame, const SDL_Rect& clip, Size output, const PicturePart& part,
+                const Outline& at, SDL_Color tint) {
+  const auto& [on, pixels, liesTurned] = part;
+  if (!on.page || tint.a == 0) return;
+  const Triangles::Style style{on.page, SDL_BLENDMODE_BLEND, clip};
+  // A hair for the start, and one for the length: the software renderer rounds down either.
+  const Vec2 start = pixels.origin + Vec2{Hair, Hair};
+  const Vec2 end = start + Vec2{pixels.size.width + Hair, pixels.size.height + Hair};
+  Quad source = upright(on(start), on(end));  // as fractions of the page
+  Quad target = onOutput(at);
+  if (at.isUpright && !liesTurned) {  // it is copied, at any size: so it goes whole
+    trim(target, output, source, on.pageSize);
+    const auto corners = cut(Diagonal::Falling, target, source, tint);
+    if (isSeen(corners, clip)) frame.add(style, corners);
+    return;
+  }
+  // With its top on the right, a picture has its own lower left corner at the page's upper left, and so on:
+  //    3---2  upright   0---3  turned
+  //    0---1            1---2
+  if (liesTurned) source = {source[3], source[0], source[1], source[2]};
+  // Turned by a quarter, on the page or with its node, a picture may fill an upright rectangle again. Cut
+  // along the falling diagonal it would be copied, and so lose the turn.
+  const bool isLeftSideLevel = target[0].y == target[3].y;
+  const Diagonal along = liesTurned || isLeftSideLevel ? Diagonal::Rising : Diagonal::Falling;
+  addShape(frame, style, cut(along, target, source, tint));
+}
+
+void addShape(Triangles& frame, const Triangles::Style& style, std::span<const SDL_Vertex> corners) {
+  if (!isSeen(corners, style.clip)) return;
+  if (!style.page) return frame.add(style, corners);  // plain colours may be of any size
+  float length = 0;
+  std::size_t from = 0, to = 0;  // the ends of the longest side
+  for (std::size_t i = 0, before = corners.size() - 1; i < corners.size(); before = i++) {
+    const SDL_FPoint a = corners[before].position, b = corners[i].position;
+    const float side = std::hypot(b.x - a.x, b.y - a.y);
+    if (i == 0 || side > length) from = before, to = i, length = side;
+  }
+  if (length <= LongestSide) return frame.add(style, corners);
+  if (corners.size() > 3) {
+    for (std::size_t i = 2; i < corners.size(); ++i)
+      addShape(frame, style, std::array{corners[0], corners[i - 1], corners[i]});
+  } else if (length < Endless) {
+    // Halves the triangle across its longest side. A neighbour's side is cut at the same point: no gap opens.
+    for (const std::size_t moved : {from, to}) {
+      std::array half{corners[0], corners[1], corners[2]};
+      half[moved] = between(corners[from], corners[to]);
+      addShape(frame, style, half);
+    }
+  }
+}
+
+}  // namespace tableclient::stage
