@@ -138,6 +138,7 @@ class commandtable {
     auto tMessage = std::make_shared<Message>();
     if (!aiPackage.has_body() || !tMessage->ParseFromString(GetDecryptProtoBuff(aiPackage.body(), aiKey))) {
       My_Scrp_log(" file=[protocolcenter] fun=[parse]; the body is no", Message::descriptor()->name());
+      GetOpenRequests().Reopen(aiRequest);  // nothing tells yet what came of that request
       return {};
     }
     // Takes line breaks out of users' names. That is slow, and many states of a hand are never played: so the

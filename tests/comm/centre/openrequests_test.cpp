@@ -82,6 +82,15 @@ TEST_F(OpenRequests, EndWithTheirAnswerWhateverItSays) {
   EXPECT_FALSE(IsUnsettled(Asked::Purchase));
 }
 
+TEST_F(OpenRequests, StayOpenWhenTheirAnswerCannotBeRead) {
+  Ask(Asked::Seat);
+  TavorinCommon_pb::Package tDamaged;
+  tDamaged.set_ecmd(Cmd_SCSitDownCrbGameRoomRsp);
+  tDamaged.set_body("\xff");
+  miHost.Callback("Requestscrphandler", {tDamaged.SerializeAsString()});
+  EXPECT_TRUE(IsUnsettled(Asked::Seat));
+}
+
 TEST_F(OpenRequests, AreKnownByTheirNumberOverHttp) {
   Open(GAME_TYPE_COWBOY, {});
   const auto tBuy = [] {
