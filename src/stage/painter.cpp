@@ -16,6 +16,7 @@ void Painter::begin(Atlas* atlas, SDL_Point output, float scale) {
 }
 
 void Painter::enter(const Affine& toScreen, float opacity) {
+  // On the screen y points up, in pixels down.
   toPixels_ = Affine{scale_, 0, 0, -scale_, 0, output_.height} * toScreen;
   nodeUpright_ = toPixels_.b == 0 && toPixels_.c == 0;
   enlarged_ = std::sqrt(std::max(toScreen.a * toScreen.a + toScreen.b * toScreen.b,
@@ -81,6 +82,7 @@ void Painter::shapes(const Texture* texture, std::span<const Corner> corners, st
   }
 }
 
+// SDL clips only by upright rectangles: a turned node's is the smallest one round it.
 void Painter::pushClip(Rect at) {
   float left = INFINITY, top = INFINITY, right = -INFINITY, bottom = -INFINITY;
   for (const Vec2 corner : outline(at).corners) {

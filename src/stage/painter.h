@@ -1,6 +1,7 @@
-// The canvas on which nodes draw. It gathers a frame as triangles, whose corners have a point on the output,
-// in pixels, and one on a page, a large texture that many pictures share. ScenePainter lets only
-// changed nodes draw, and repeats the triangles of all others from the last frame.
+// The canvas on which nodes draw; canvas.h tells what each call draws. It gathers a frame as triangles, whose
+// corners have a point on the output, in pixels, and one on a page, a large texture that many pictures share.
+// ScenePainter lets only changed nodes draw, and repeats the triangles of all others from the last frame.
+// (The type Frame is something else: a picture, or a part of one.)
 #pragma once
 
 #include <vector>

@@ -1,6 +1,7 @@
 // Cuts what nodes draw into triangles, and adds these to a frame, unless they lie outside the clip. Painter
 // uses it for all that it draws. A graphics card takes triangles of any cut. Where there is none, SDL's
-// software renderer draws them, and shows a picture right only if it is cut like this.
+// software renderer draws them, and shows a picture right only if it is cut like this. Pictures lie on pages:
+// large textures, which many of them share.
 #pragma once
 
 #include <array>
@@ -20,7 +21,7 @@ struct Outline {   // where a node's rectangle lies on the output
 };
 
 struct PicturePart {
-  PagePlace on;             // where the whole picture lies on its page
+  PagePlace on;             // where the whole picture lies on its page; on(pixel) is a pixel's place there
   Rect pixels;              // the part that is shown, in the picture's pixels
   bool liesTurned = false;  // by a quarter on the page, with its top on the right
 };

@@ -1,4 +1,4 @@
-// The room, its hand, and what it allows. Betting, insurance, sit-and-gos and tournaments have own files.
+// The room and its hand. The rest is in texasbetting.cpp, texasinsurance.cpp and texasmatches.cpp.
 #include "texaspoker/gameroominfo.h"
 
 #include <algorithm>

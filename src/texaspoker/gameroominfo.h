@@ -1,5 +1,6 @@
-// The room model of a hold'em table: answers an app's screens from the server's last records, of the room and
-// of its tournament. Where one is missing, most of its fields read as 0, false or nothing.
+// The room model of a hold'em table: answers from the server's last records, of the room and its tournament.
+// The client has no hold'em screens: those of an app ask here. Where a record is missing, most of its fields
+// read as 0, false or nothing.
 //
 // A sit-and-go has a base info of its own kind, and may have the plain one too. A field is read by
 //   OfEitherBase  if both kinds have it: from the room's own kind;
@@ -97,7 +98,7 @@ class gameroominfo : public tableroom<player> {
   Hand GetMaxPokerTypeEx(const Cards& aiHandCards, const Cards& aiPublicCards) const;
   Hand GetPokerCompareCardsType(const Cards& aiPokeList) const;  // the hole cards, then the board
 
-  // Betting: texasbetting.cpp has the rules.
+  // Betting (texasbetting.cpp).
   std::int64_t GetSmallBlinds() const;
   std::int64_t GetBigBlinds() const;
   std::int64_t GetAnte() const;
@@ -106,7 +107,7 @@ class gameroominfo : public tableroom<player> {
   bool EffectiveOperationFormUuid(std::int64_t aiUuid) const;
   std::int64_t GetEffectiveRaise() const { return Info().leffectiveraise(); }
   std::int64_t GetSlideEffectiveRaise() const;  // the step of the raise slider
-  std::int64_t GetMaxBet() const;
+  std::int64_t GetMaxBet() const;               // the highest bet; before the flop at least a big blind
   bool GetIsFreeRaise() const;  // the user may raise: he has only a forced bet in, or faces a full raise
   // The same three for short deck, where the ante takes the big blind's part. Other rooms may ask them, too.
   std::int64_t GetShortDeckSlideEffectiveRaise() const;  // at least the ante; elsewhere as the server has it
@@ -116,9 +117,9 @@ class gameroominfo : public tableroom<player> {
   struct MinRaise {
     std::int64_t mib = 0;             // the largest bet b
     std::int64_t miba = 0;            // the largest raise b - a, at least a big blind
-    std::int64_t miMaxBetStacks = 0;  // the bet to match: 0, or else at least a big blind
+    std::int64_t miMaxBetStacks = 0;  // the bet to match: 0, or else at least a big blind, in every round
   };
-  std::optional<MinRaise> GetMinRaise() const;
+  std::optional<MinRaise> GetMinRaise() const;  // all 0 for who only watches
   bool GetIsSetStraddle() const { return OutsideSNG(&BaseInfo::bstraddle) > 0; }
   void SetIsStraddle(int aiIsStraddle);
   bool GetIsRealStraddle() const;  // before the flop, with a player on the seat for it
@@ -181,7 +182,7 @@ class gameroominfo : public tableroom<player> {
   int GetIGameRound() const { return GetSquidGameBaseInfo().igameround(); }
   const auto& GetSquidGameUserInfo() const { return GetSquidGameBaseInfo().vgameuserinfos(); }
 
-  // Insurance: only insurance rooms have users with a record. Null: none.
+  // Insurance (texasinsurance.cpp): only insurance rooms have users with a record. Null: none.
   bool IsInsuranceRoom() const;
   const Tavorin_pb::InsuranceInfo* GetGameRoomInsuranceInfos() const;
   std::optional<int> GetInsuranceStatus() const;
@@ -204,10 +205,11 @@ class gameroominfo : public tableroom<player> {
   std::int64_t GetInsurancePotInfosAllMax(std::int64_t aiUuid) const;
   std::int64_t GetInsurancePotInfosBetStacks(std::int64_t aiUuid) const;
   bool GetIsTotalGetStacks(std::int64_t aiUuid) const;  // the insurance paid
+  // The users who get a notice: that there are no outs, or that there are no pots.
   const auto& GetNotifyUuids() const { return Info().vinsuranceinfos().vnooutsuuids(); }
   const auto& GetNotifyPotUuids() const { return Info().vinsuranceinfos().vnopotsuuids(); }
 
-  // The sit-and-go.
+  // The sit-and-go (texasmatches.cpp).
   const Tavorin_pb::SNGGameRoomBaseInfo& GetSNGGameRoomBaseInfo() const;  // an empty one in other rooms
   int GetSNGBlindInterval() const { return GetSNGGameRoomBaseInfo().iblindinterval(); }
   int GetSNGCurrentLevel() const { return GetSNGGameRoomBaseInfo().icurrentlevel(); }
@@ -216,15 +218,15 @@ class gameroominfo : public tableroom<player> {
   std::int64_t GetSNGWinLadder() const;                        // the sum of the prizes
   std::vector<std::int64_t> GetWinLadderDistribution() const;  // by place
   int GetSNGSignUpNum() const;
-  int GetSNGRemainingNum() const;       // players that it still waits for
-  bool GetSNGUserIsStandby() const;     // the own user only watches; in other rooms always
+  int GetSNGRemainingNum() const;    // players that it still waits for
+  bool GetSNGUserIsStandby() const;  // the own user has no seat or is knocked out; given: true in other rooms
   bool GetSNGUserIsDeadState() const {  // knocked out; the next: withdrew from the match
     return IsSNG() && GetStatePlayer() == Tavorin_pb::USER_GAME_STATE_DEAD;
   }
   bool GetSNGUserIsOutState() const { return IsSNG() && GetStatePlayer() == Tavorin_pb::USER_GAME_STATE_OUT; }
   int GetSNGRanking(std::int64_t aiUuid) const;  // 0 for a user without a seat
 
-  // The tournament: hold'em's own packets bring these records. Null: none yet.
+  // The tournament (texasmatches.cpp): hold'em's own packets bring these records. Null: none yet.
   template <class Message>
   using Record = std::shared_ptr<const Message>;
   bool IsTournamentTable() const override { return GetGameRoomType() == TavorinCommon_pb::GAME_ROOM_MTT; }
@@ -259,7 +261,7 @@ class gameroominfo : public tableroom<player> {
   double GetMttSeatFeeRate() const { return Mtt().iseatfeerate() / 10000.0; }
   int GetPlayingUserNums() const { return Mtt().icurrentsigupnums(); }
   std::int64_t GetSignUpClubID() const { return Mtt().lsignupclubid(); }
-  bool GetIsStandBy() const;                                                                // only watches
+  bool GetIsStandBy() const;  // doesn't play: the next two tell why
   bool GetIsBystander() const { return GetIsStandBy() && Mtt().ieliminated() < 1; }         // never signed up
   bool GetIsSignupNotInGame() const { return GetIsStandBy() && Mtt().ieliminated() >= 1; }  // was knocked out
   std::optional<std::int64_t> GetMttNextBlindTime() const;

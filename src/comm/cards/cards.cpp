@@ -75,7 +75,7 @@ std::optional<CARD_TYPE_ENUM> GetCardTypeFive(std::span<const PokeInfo> aiPokeIn
   }
   const int tSpread = aiPokeInfoList[0].miPokeNum - aiPokeInfoList[4].miPokeNum;
   const bool tStraight = (tPairs == 0 && tSpread == 4) || IsWheel(aiPokeInfoList);
-  if (tFlush && tStraight)
+  if (tFlush && tStraight)  // a royal flush has a king as its second card, and so an ace before it
     return aiPokeInfoList[1].miPokeNum == ACE - 1 ? CT_KING_TONG_HUA_SHUN : CT_TONG_HUA_SHUN;
   if (tStraight) return CT_SHUN_ZI;
   if (tFlush) return CT_TONG_HUA;
@@ -106,7 +106,7 @@ AnalyseResult AnalysebCardData(std::span<const PokeInfo> aiPokeInfoList) {
     const std::size_t tSize = std::ranges::count(aiPokeInfoList, tNum, &PokeInfo::miPokeNum);
     const auto tGroup = aiPokeInfoList.first(tSize);
     aiPokeInfoList = aiPokeInfoList.subspan(tSize);
-    if (tSize > 4) continue;  // given: five alike are in no group
+    if (tSize > 4) continue;  // given: five alike, as empty slots, are in no group
     const auto& tSame = tBySize[tSize - 1];
     ++tSame.miCount;
     tSame.miNums.push_back(tNum);

@@ -33,7 +33,7 @@ struct PokeInfo {
   int miColor = 0;              // suit 0 to 3; 5 for what has none
   int miPokePos = 0;            // place in the list before it was sorted, from 1
   int miPokeOldNum = 0;         // the card id
-  int miReplacePokePos = 0;     // dormant: for a joker that stands for a card; here always miPokeNum
+  int miReplacePokePos = 0;     // the number that the card fills in a row of combinations.cpp; else miPokeNum
   bool miIsHighBright = false;  // dormant: Caribbean stud marks the cards whose number comes twice or more
 };
 using PokeInfoList = std::vector<PokeInfo>;
@@ -49,7 +49,8 @@ std::optional<CARD_TYPE_ENUM> GetCardType(std::span<const PokeInfo> aiPokeInfoLi
 std::optional<CARD_TYPE_ENUM> GetCardTypeThree(std::span<const PokeInfo> aiPokeInfoList);
 std::optional<CARD_TYPE_ENUM> GetCardTypeFive(std::span<const PokeInfo> aiPokeInfoList);
 
-// The cards of a hand by how many of them share a number: fours, threes, pairs, single cards; highest first.
+// The cards of a hand by how many of them share a number: fours, threes, pairs (LONG) and single cards
+// (Signed). Of each kind: how many groups there are, their numbers, and their cards, the highest first.
 struct AnalyseResult {
   int cbFourCount = 0;
   int cbThreeCount = 0;
@@ -78,7 +79,7 @@ struct PokerHand {
   PokeInfoList miPokeInfoList;
 };
 
-// The strongest five of five or more cards, or the hand of two. TwoCompareCard takes only two. Else nothing.
+// The strongest five of five or more cards, or the hand of two; TwoCompareCard takes only two. Else none.
 std::optional<PokerHand> FiveFromSeven(std::span<const int> aiPokeList);
 std::optional<PokerHand> TwoCompareCard(std::span<const int> aiPokeList);
 

@@ -8,7 +8,7 @@
 
 namespace tableclient {
 
-// Whether his last word is on the last purchase at this table: one that was asked for later still waits.
+// Whether the creator's last word is on the last purchase at this table. If that is later, it still waits.
 bool approval::HasWord(const tableroombase& aiRoom) const {
   if (!miWord || miWord->miRoomId != aiRoom.GetGameRoomId()) return false;
   const openrequests::Request* tPurchase = GetOpenRequests().GetLast(Asked::Purchase);
@@ -22,9 +22,9 @@ void approval::AskForOutcome(const tabledesk& aiDesk, openrequests::Order aiNews
   const bool tIsDecided = HasWord(tRoom) || (tSince > 0 && SecondsSince(tRoom, tSince) > Local_Dispose_Time);
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);
   const bool tHasAsked = tLast && tLast->miOrder > aiNewsAt;
-  if (!tIsDecided) {
+  if (!tIsDecided) {  // the creator has time left, or nothing to decide
     miPatience = openrequests::LONGEST_ANSWER;
-  } else if (!tHasAsked) {
+  } else if (!tHasAsked) {  // since the last news
     miPatience = openrequests::LONGEST_ANSWER;
     aiDesk.GetRequests().AskForRoom();
   } else if (!tLast->miIsOpen && tSeatWaits && Hub::GetSteadyMilliTime() - tLast->miTime >= miPatience) {

@@ -1,6 +1,7 @@
 // What a room's creator has said to the player's last purchase of chips, at a table where he approves them.
 // No message is sure to show the seat after that, so the client asks for the whole room until that does. Only
-// purchases uses this: it passes his word on, and calls AskForOutcome in every frame in which nothing plays.
+// purchases uses this: it passes his word on, and calls AskForOutcome in every frame, but not while the table
+// plays something, as a whole room would break that off.
 //
 //   0 s    he has given his word, or let his 150 seconds pass: the client asks for the whole room
 //   5 s    the room has come, but the seat still waits in it: the client asks again
@@ -23,7 +24,8 @@ class approval {
   bool IsGranted(const tableroombase& aiRoom) const { return HasWord(aiRoom) && miWord->miIsGranted; }
   // aiNewsAt: the last news of the purchase, his or the server's. A room asked for before that may lack them.
   void AskForOutcome(const tabledesk& aiDesk, openrequests::Order aiNewsAt);
-  // Whether the player is to hear that the room was refused: while his seat waits, once after each news.
+  // The server has refused the whole room. True: the player is to hear that. While his seat waits, the client
+  // goes on asking: then he hears only of the first refusal after each news.
   bool TakeRoomRefusal(const tableroombase& aiRoom, openrequests::Order aiNewsAt);
 
  private:

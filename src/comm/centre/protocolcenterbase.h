@@ -67,18 +67,21 @@ class protocolcenterbase : public commandtable {
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiMayCostSeat = true);
   void RefuseRoom(tabledesk& aiDesk, int aiErrCode);  // the client has asked for the whole room in vain
 
-  // Whether the own seat that an answer brings is out of date: since the request the user has asked to stand
-  // up, or the table shows that seat already, and has got news of a purchase.
+  // Whether the own seat that an answer brings is out of date. For example:
+  //   The player asks for a seat, then to stand up. Now the first answer comes.
+  //   He asks for a seat. A whole room shows it first, and he buys chips. Now the answer comes, without them.
   static bool IsSeatOutdated(const tableroombase& aiRoom, const Answered& aiRequest) {
     return GetOpenRequests().HasLater(Asked::StandUp, aiRequest) ||
            (aiRoom.GetStateStandby() && GetPurchases().HasNewsSince(aiRequest.miOrder));
   }
-  // Whether an answer is about chips for a former seat: the player has asked for another seat since.
+  // Whether an answer is about chips for a former seat. For example: the player asks for chips, stands up,
+  // and asks for a seat again. Now the answer about the chips comes.
   static bool IsOfFormerSeat(const Answered& aiPurchase) {
     return !MayBeOfLaterPurchase(aiPurchase) && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
   }
-  // An answer over the socket names no request, and counts for the oldest purchase that expects one. If other
-  // news have settled that one, its own answer may be lost, and this may be the answer to a later purchase.
+  // An answer over the socket names no request, and counts for the oldest purchase that expects one. That may
+  // be wrong. For example: the answer to a purchase is lost, and a whole room settles it. The player buys
+  // once more. Now the answer to that comes, and counts for the first purchase.
   static bool MayBeOfLaterPurchase(const Answered& aiPurchase) {
     const bool tIsOverSocket = aiPurchase.miSeqNo == 0;
     return tIsOverSocket && aiPurchase.miIsExpected && !aiPurchase.miIsOpen;
@@ -109,7 +112,7 @@ class protocolcenterbase : public commandtable {
   void SCSetTableThemeRsp(const Received<TavorinHttpUser_pb::SCSetTableThemeRsp>& aiRsp);
   void SCUserApplyLeagueCreditCoinRsp(
       const Received<TavorinHttpClub_pb::SCUserApplyLeagueCreditCoinRsp>& aiRsp);
-  static void ShowStandings(tabledesk& aiDesk, int aiUpdateIndex);  // a StandingsUpdate's
+  static void ShowStandings(tabledesk& aiDesk, int aiUpdateIndex);  // StandingsUpdate::PLAYERS or SPECTATORS
   static void ShowStatistics(tabledesk& aiDesk);                    // the final bill has arrived
   static void ShowWeakTips(tabledesk& aiDesk, const char* aiIcon, const char* aiText) {
     aiDesk.ShowWeakTips(aiIcon, aiDesk.GetThemeTables().Text(aiText));

@@ -38,8 +38,8 @@ void purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
 void purchases::Update() {
   const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   const auto* tDesk = dynamic_cast<tabledesk*>(tDesks.GetGameDesk(tDesks.GetCurGameRoomId()));
-  if (!tDesk || G_Hub->GamegLobal->GetIsOverGmaeState())
-    return miApproval.Forget();  // who comes back gets a whole room anyway
+  if (!tDesk || G_Hub->GamegLobal->GetIsOverGmaeState())  // no table is open, or its room has closed
+    return miApproval.Forget();                           // who comes back gets a whole room anyway
   const tableroombase& tRoom = *tDesk->GetGameRoom();
   // The own seat shows what came of these two: to decline demanded chips, and to buy some.
   if (!tRoom.GetUserbInForcedBuyIn()) GetOpenRequests().Settle(Asked::GiveUp);

@@ -1,5 +1,5 @@
 // The last purchase of chips at each table, followed until they are on the own seat, so that nobody pays
-// twice: before a dialog for chips opens, IsBuyinDue of the room model asks here. No message tells when the
+// twice: before a dialog for chips opens, the room model's IsBuyinDue asks here. No message tells when the
 // chips arrive: that is read from the seat, in every frame. The seat has 50, say, and the player buys 200:
 //
 //   under way   until the server accepts the purchase, and then the room's creator, where he approves them;
@@ -32,7 +32,7 @@ class purchases {
   bool IsUnderWay(const tableroombase& aiRoom) const;
   // What the seat lacks is paid already: the table doesn't ask for that again.
   bool IsPaid(const tableroombase& aiRoom) const { return SeemsPaid(aiRoom) && !IsDoubted(aiRoom); }
-  // True: a whole room or a dialog that was asked for at that moment may lack news of the last purchase.
+  // True: a whole room or a dialog that was asked for at that moment may not know of the last purchase.
   bool HasNewsSince(openrequests::Order aiOrder) const { return miNewsAt > aiOrder; }
   // The server has refused the whole room. True: the player is to hear that.
   bool TakeRoomRefusal(const tableroombase& aiRoom) { return miApproval.TakeRoomRefusal(aiRoom, miNewsAt); }

@@ -23,8 +23,8 @@ struct TableGame {
   const ThemeTables& miThemeTables;  // its texts, pictures and layouts
   bool miWaitsForAnswers = false;    // a loading page lies over the table while some answers are awaited
 
-  // The number that a shared event has at this game. A desk's bus finds the number of its own game by itself.
-  // Stud's rules page, which the cowboy table opens too, asks here, as it hears stud's events there as well.
+  // The number that a shared event has at this game. A desk's bus finds its own game's numbers by itself. But
+  // a screen may open at another game's table, as stud's rules page does at the cowboy table: it asks here.
   int GameEvent(GAME_MSG_TYPE_ENUM aiEvent) const { return miEventBase + aiEvent; }
   std::string PagName(std::string_view aiName) const { return miPrefix + std::string(aiName); }
   // The module of a layout that each game has: "MAINSCENE" is found under "SCREENDEF_UI_CRB_MAINSCENE".
@@ -39,10 +39,11 @@ class tabledesk : public gamedeskbase {
   void OnExit() override;
   void FitView() override;
   void ResetGameRoomInfo() override { GetRequests().AskForRoom(); }
-  void ShopToGame() override;
+  void ShopToGame() override;  // the player is back from the app's shop
 
   // The room has closed: asks for the final bill, whose answer opens the statistics. If states of the hand
-  // still wait, the hand state machine calls EndGame: given, as soon as one plays, not after the last.
+  // still wait when that news comes, the room model's miDelayMessageOverPag is set in place of this call, and
+  // makes the hand state machine call EndGame: given, as soon as a state plays, not after the last.
   virtual void EndGame();
   // Who won't buy in, or is refused, stands up: not if chips have come since aiAskedAt, or are on their way.
   void GiveSeatBack(tableroombase::Order aiAskedAt) const;

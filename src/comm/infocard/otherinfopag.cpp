@@ -1,5 +1,5 @@
-// What the host, the seat and the opener know shows at once, the rest with the server's answer. The name of a
-// stranger, whom the host doesn't know, is that of the answer, or before it the seat's.
+// What the host knows of the player (BaseInfo) and what his seat tells shows at once, the rest with the
+// server's answer, the record. Until that comes, GetRecord() is null, and most buttons do nothing.
 #include "comm/infocard/otherinfopag.h"
 
 #include "comm/requests/roomrequests.h"
@@ -114,7 +114,7 @@ void otherinfopag::OnSetNickNameAndSexIcon() {
 }
 
 std::string otherinfopag::Name() const {
-  std::string tName = BaseInfo("name");  // in the host's data; empty for a stranger
+  std::string tName = BaseInfo("name");  // empty for a stranger, whom the host doesn't know
   if (tName.empty() && GetRecord()) tName = GetRecord()->strnick();
   if (tName.empty()) tName = miGameRoom.GetNameByUuid(uuid);
   return tName.empty() ? Local_Unknown : tName;
@@ -148,6 +148,7 @@ void otherinfopag::UpdateButtonEnable() {
     miPagObj.get<stage::Widget>(tName).setTouchable(tIsAnswered);
   miPagObj.get("remarktext").setColor(ControlColor(tIsAnswered));
   EnableButtons({"kickbutton"}, tIsAnswered);
+  // Given: at pineapple "Stand up" looks enabled before the record comes, but does nothing until then.
   const bool tMayLeave = miGameRoom.GetIsAllowExitAnytime() || !miGameRoom.GetIsGameStart();
   EnableButtons({"standbutton"}, tMayLeave && (tIsAnswered || !miTerms.miStandUpWaits));
 }

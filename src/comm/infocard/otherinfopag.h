@@ -1,4 +1,4 @@
-// Another player's card: who they are, the own alias and tag for them, and what can be done to them.
+// Another player's card, opened by a tap on the head: names, the own alias and tag, what can be done to him.
 #pragma once
 
 #include "comm/infocard/facestrip.h"

@@ -1,4 +1,4 @@
-// The own cards arrive ciphered, again in every record. The last ones are kept, so the host reads them once.
+// The own cards arrive ciphered, again in every record. The host deciphers them; its last answers are kept.
 #pragma once
 
 #include <cstddef>
@@ -15,8 +15,8 @@ class owncards {
  public:
   explicit owncards(std::size_t aiCacheSize) : miCacheSize(aiCacheSize) {}
 
-  // The numbers of all byte strings in one list: first the cards, then, if the server is a newer one, the ids
-  // of the own user, the room and the hand. Empty when the host can't read them.
+  // The numbers of all byte strings in one list: first the cards. With a newer server, the list's last three
+  // numbers are the ids of the own user, the room and the hand. Empty when the host can't read them.
   std::vector<std::int64_t> Decipher(const google::protobuf::RepeatedPtrField<std::string>& aiBytes);
   static bool IsNewVersion(const std::vector<std::int64_t>& aiNumbers);  // ids are among them
 

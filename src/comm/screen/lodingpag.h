@@ -13,8 +13,9 @@ class lodingpag final : public uibase {
   bool IsVisible() const { return miPagObj.root->visible(); }
 };
 
-// A table's frame (gamedeskmain) has two such pages, one for each wait. Both go after five seconds at most.
+// Each table's frame (gamedeskmain) has two such pages, one for each wait. A call counts for all open tables.
+// A page also goes by itself, five seconds after the last call that showed it.
 void ShowLoading(bool aiIsShown);     // for a room, or a jump to a newer hand; the next packet hides it
-void ShowAnswerWait(bool aiIsShown);  // for one answer; only at games with TableGame::miWaitsForAnswers
+void ShowAnswerWait(bool aiIsShown);  // for one answer; at pineapple alone (TableGame::miWaitsForAnswers)
 
 }  // namespace tableclient

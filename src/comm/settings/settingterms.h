@@ -1,4 +1,4 @@
-// What a game's settings dialog differs in.
+// What the games' settings dialogs (settingpag.h) differ in. Only the room's creator has a second tab there.
 #pragma once
 
 #include <cstddef>
@@ -7,7 +7,8 @@
 namespace tableclient {
 
 struct SettingTerms {
-  // The most bytes that the titles of both tabs may have together before they shrink; none: no limit.
+  // The most bytes that the titles of both tabs may have together; none: no limit. If they have more, the
+  // second tab's title shrinks, and that of a dialog without tabs. Given: the first tab's keeps its size.
   std::optional<std::size_t> miTitleBytes = {};
   bool miLocksApprovalOnCredit = true;  // the creator of a credit room can't switch the approval of buy-ins
   bool miInvites = true;                // the creator can call friends to the free seats

@@ -32,7 +32,7 @@ void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const bool tIsInDoubt = tNews.IsIn() != tKnown.IsIn();  // he has joined or left: before the room, or after?
   if (tIsInDoubt || tNews.IsBehind(tKnown)) tKnown.PutInto(tRoom);
   const bool tIsServerRestarted = aiRoom->ihandid() < tNewest.GetSeatsOf()->ihandid();
-  if (tIsServerRestarted) miMemory.miLastOvertaken = {};
+  if (tIsServerRestarted) miMemory.miLastOvertaken = {};  // hands count from 1 again: none would be later
   NoteAnswer(tRoom.GetStateStandby(), MomentOf(*aiRoom).value_or(Moment()));
   if (tIsInDoubt) miDesk.GetRequests().AskForRoom();  // the next room is newer, and tells
 }

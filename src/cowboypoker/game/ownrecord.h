@@ -1,6 +1,7 @@
 // The own user's record at a cowboy table: whether he is in, his chips, and his accepted bets. Every record
 // of the room holds one: that on show, and those of the pushes that wait to be played. What the server has
-// written of him last goes into all of them at once, so the table shows it at once.
+// written of him last goes into all of them at once, so the table shows it at once. For that the protocol
+// centre brings here each push, whole room and answer that tells of him.
 //
 // What comes last need not have been written last, as an answer may overtake a push:
 //
@@ -8,7 +9,7 @@
 //   the client gets      the answer: 900          the push: 1000, which mustn't undo the bet
 //
 // Such a push is outdated. TakePush finds that out, and corrects the push before it is queued. It is harder
-// to tell when he leaves, and perhaps joins again, within one moment of the game:
+// to tell when he leaves, and perhaps joins again, within one moment of the game (hand, state, all bets):
 //
 //   the server writes    push A: in    answer: he has left    push B: out    answer: he is in    push C: in
 //   the client gets      the first answer, then A and B: A is outdated, and B confirms that he has left

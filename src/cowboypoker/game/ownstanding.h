@@ -1,14 +1,16 @@
 // How the own user stands in one record of the room: whether he is in, his chips and his bets. When there is
 // news of him, ownrecord compares how he stands in two records, and so finds and corrects the outdated one.
+// A playercowboy reads and changes the list of users in such a record, which GetSeatsOf gives.
 #pragma once
 
 #include "cowboypoker/game/roomstate/moment.h"
 
 namespace tableclient::cowboy {
 
-// An answer may overtake pushes: they were written before it, and come after it. The last one that it can
-// have overtaken is the next deal after the newest record that has come. Before the betting that follows can
-// begin, that deal's push has come, too: a deal lasts seconds, and no push is taken to be as late as that.
+// An answer may overtake pushes: the server wrote them before it, and they come after it. If the answer
+// doesn't say when it was written, this is the latest moment of such a push. Say the newest record that has
+// come is of hand 7. Then that moment is the deal of hand 8. The answer can't be from the betting after that
+// deal: a deal lasts seconds, no push is taken to be as late as that, and so the deal's would have come.
 inline Moment LastOvertaken(const playercowboy::RoomInfo& aiNewest) {
   return {Amount(Exact{aiNewest.ihandid()} + 1), TavorinCowBoy_pb::GAME_STATE_PREFLOP};
 }
@@ -22,15 +24,15 @@ class ownstanding {
   Exact GetBets() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
   // Whether he is in, but lacks a bet or bought chips that the other record has.
   bool IsBehind(const ownstanding& aiOther) const { return IsIn() && GetProgress() < aiOther.GetProgress(); }
-  // Makes another record show him as he stands here, unless a payout forbids it.
+  // Makes another record show him as he stands here, unless a payout lies between the two.
   void PutInto(playercowboy& aiUsers) const {
     if (!IsIn()) return aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
     if (MayReplace(ownstanding(aiUsers))) aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *miOwn);
   }
 
  private:
-  // Grows with each purchase and each bet: one of 100 turns 1000 into 900 + 2 * 100. So less of it is older,
-  // until the payout. Who isn't in has no chips by which to tell.
+  // Grows with each purchase and each bet: a bet of 100 turns 1000 into 900 + 2 * 100. So of two records
+  // between which no payout lies, the one with less is older. -1: who isn't in has no chips by which to tell.
   Exact GetProgress() const { return miOwn ? miOwn->lremainchip() + 2 * GetBets() : -1; }
 
   // A hand's deal and betting are one stretch of the game, its result is the next: the payout lies between.
@@ -41,7 +43,7 @@ class ownstanding {
   }
 
   // Never across a payout: his chips would tell the win before the cards do, or lack it afterwards. But who
-  // has no bets is paid nothing. Say he has bought chips, and this record is of hand 7. Then the other one,
+  // has no bets is paid nothing. Say he has bought chips, as this record of hand 7 shows. Then another record
   //
   //   up to the deal of hand 8         may have been written before he bought them: it gets them
   //   from the betting of hand 8 on    has them, less what he has lost since: it stays as it is

@@ -35,17 +35,21 @@ void playerdealerpag::UpdateGameState() {
   UpdateTimes();  // the seconds left for a buy-in or a turn
 }
 
-// Given: what each state of the hand takes away. Once bReconShowCard is cleared, another deal may play, and
-// once bFlipCard is, another flip.
+// Given: what a redraw does in each state of the hand.
+//                        the row                      another deal may play   another flip may play
+//   before the betting   goes, unless cards fly       yes                     yes
+//   the betting          stays                        as before               yes
+//   the result           stays, dealt or turned up    yes                     as before
+//   the hand is over     goes, unless cards fly       as before               yes
 void playerdealerpag::UpdateCards() {
   switch (miCowboyRoom.GetGameRoomState().value_or(GAME_STATE_WAIT)) {
-    case GAME_STATE_BETTING: bFlipCard = false; return;      // the dealt row stays
-    case GAME_STATE_RESULT: bReconShowCard = false; return;  // the row stays, dealt or turned up
+    case GAME_STATE_BETTING: bFlipCard = false; return;
+    case GAME_STATE_RESULT: bReconShowCard = false; return;
     case GAME_STATE_OVER: bFlipCard = false; break;
-    default: bReconShowCard = bFlipCard = false;  // no cards were dealt yet
+    default: bReconShowCard = bFlipCard = false;
   }
   const bool tIsInFlight = !miPagObj.get("actionnode").children().empty();
-  if (!tIsInFlight) crb::playerdealerpag::ForgetHand();  // the base's takes the row away, and knows no flags
+  if (!tIsInFlight) crb::playerdealerpag::ForgetHand();  // the base's: ForgetHand here clears both flags
 }
 
 void playerdealerpag::LayCards(const std::vector<int>& aiCards, Row aiRow) {

@@ -1,8 +1,9 @@
 // Dormant: what a seat, playerpag.h beside this file, shows while its user is the dealer. The base, Caribbean
-// stud's dealer, plays the events of a hand:
+// stud's dealer, has a row of five cards, and plays the events of a hand:
 //   a deal   five cards fly in; then LayCards, with Row::Dealt, lays four backs and an open card into the row
 //   a flip   Flip turns the four backs over; then LayCards, with Row::Open, lays all five faces there
 //   a fold   the cards fly away
+// At stud a second deal or flip is ignored while the row lies there. Here two flags decide: see UpdateCards.
 #pragma once
 
 #include "comm/cards/cards.h"
@@ -44,11 +45,11 @@ class playerdealerpag final : public crb::playerdealerpag {
   void LayCards(const std::vector<int>& aiCards, Row aiRow) override;
   void Flip(const crb::FlipCards& aiFlip) override;
   void UpdateCards() override;  // at each redraw: takes the row away in the states that show no cards
-  void ForgetHand() override;   // for a new dealer or hand: takes the row away, and clears both flags
+  void ForgetHand() override;   // for another user, or a redraw of all cards: clears both flags, too
 
   const gameroomcowboy& miCowboyRoom = dynamic_cast<gameroomcowboy&>(miGameRoom);
-  bool bReconShowCard = false;  // the deal has been played: the base ignores another one
-  bool bFlipCard = false;       // the flip has been played: the base ignores another one
+  bool bReconShowCard = false;  // a deal was played: the base ignores the next one
+  bool bFlipCard = false;       // a flip was played: the base ignores the next one
 };
 
 }  // namespace tableclient::cowboy

@@ -41,6 +41,7 @@ void playerpag::Init() {
   miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, this, &playerpag::OnUpdateNodeStateByUuid);
   miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_MSG, this, &playerpag::OnUpdateNodeState);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, this, &playerpag::OnUpdateBackToForeground);
+  // The dealer's node sends this event once his cards lie open: with stud's number, as its base is stud's.
   miEventMgr.Listen(CrbTableGame.GameEvent(GAME_MSG_ACTION_GAME_RESULT_MSG), this,
                     &playerpag::OnGameResultAction);
   miEventMgr.Listen(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this, &playerpag::OnUpdateAllowBuyin);
@@ -60,9 +61,9 @@ void playerpag::OnOpen(const EventData& aiData) {
   miPlayerSelfObj->OnOpen(aiData);
   miPlayerDealerObj->OnOpen(aiData);
   const bool tWasDrawn = miNodeState != LOCAL_PAG_NONE;
-  if (tWasDrawn) {  // and closed, which has taken the node out of the seat
+  if (tWasDrawn) {  // and closed: that has called the nodes' OnExit, which takes their trees out of the seat
     miNodeState = LOCAL_PAG_NONE;
-    ShowNodeState();  // puts a node in, as the state differs from miNodeState
+    ShowNodeState();  // puts a tree in again, as the state differs from miNodeState
   }
   Trace("OnOpen", "success");
 }

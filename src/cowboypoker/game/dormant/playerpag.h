@@ -1,7 +1,8 @@
 // Dormant: a seat for a cowboy table at which one of the users is the dealer. Only tests make such a seat.
-// The seat has three nodes, for another player, for the own one and for the dealer, and shows the one that
-// fits. Whoever makes the seat tells the place, the user, and whether he is the dealer, and then calls
-// UpdateNodeState, which draws the seat. The maker also passes on the events that the seat doesn't listen to.
+// It has three nodes, for another player, for the own one and for the dealer, and shows the one that fits.
+// The base is Caribbean stud's seat, which is the dealer's if it is the first, and hears all events by
+// itself. Here whoever makes the seat tells the place, the user, and whether he is the dealer, calls
+// UpdateNodeState, which draws the seat, and passes on the events that the seat doesn't listen to.
 #pragma once
 
 #include "crbpoker/crbeventdata.h"

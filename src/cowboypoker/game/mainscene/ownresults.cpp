@@ -16,9 +16,12 @@ void OwnResults::Count(const gameroomcowboy& aiRoom, const GameResult& aiResult)
   if (!tHasSatOut) miContinousWinCount = aiResult.miMyWinChips > 0 ? miContinousWinCount + 1 : 0;
 }
 
-// Mostly an event has told the last result. But say hand 6 was counted last, he has bet in hand 7, and the
-// app was away as that ended. If its result is still on show, the room's record tells what he has won. If
-// hand 8 is on show, nothing tells it any more.
+// As a rule an event tells each result, and Count has counted it. But the app may have been away. Say hand 6
+// was counted last, and he has bet in hand 7. What happens hangs on what the room shows now:
+//
+//   the betting of hand 7   the result of hand 6 is done with
+//   the result of hand 7    is counted here, from the room's record, and stays on show
+//   hand 8                  nothing tells the result of hand 7 any more: the streak ends
 bool OwnResults::BeforeClearing(gameroomcowboy& aiRoom, std::int64_t aiBetHandId) {
   if (miCountedHandId < aiBetHandId && IsResultOnShow(aiRoom, aiBetHandId)) {
     const auto tWin = aiRoom.miOwnWin.GetWin(aiRoom, aiRoom.GetGameRoomInfo());
@@ -26,9 +29,6 @@ bool OwnResults::BeforeClearing(gameroomcowboy& aiRoom, std::int64_t aiBetHandId
   }
   if (IsResultOnShow(aiRoom, miCountedHandId)) return false;  // a redraw, which begins the payout anew
 
-  // The last result is done with. A new scene in the midst of a result comes here too, as it draws itself
-  // before it takes over what the former has counted: his chips show the win at once, and then the payout
-  // plays anew. That gives nothing away, since the new scene shows all cards at once.
   miShownResult.reset();
   aiRoom.miOwnWin.PayOut();  // his chips show the win from now on, even if its coins have not flown
   const bool tHasMissedResult = miCountedHandId < aiBetHandId && aiBetHandId < aiRoom.GetGameHandId();

@@ -11,8 +11,9 @@ namespace tableclient::cowboy {
 class OwnResults {
  public:
   void Count(const gameroomcowboy& aiRoom, const GameResult& aiResult);  // of the hand that the room shows
-  // Before the table is cleared, for another hand or a redraw. aiBetHandId: the last hand that he has bet in.
-  // True: nobody has told what that hand has brought him, so his streak has ended.
+  // Call this before the table is cleared, for another hand or a redraw. It counts a result that no event has
+  // told, and ends the one on show, unless a redraw is to play its payout anew. aiBetHandId: the last hand
+  // for which he has sent a bet. True: nothing tells any more what that has brought him; his streak is over.
   bool BeforeClearing(gameroomcowboy& aiRoom, std::int64_t aiBetHandId);
 
   int GetStreak() const { return miContinousWinCount; }

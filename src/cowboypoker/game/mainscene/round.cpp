@@ -34,6 +34,8 @@ Round::Round(Table& aiTable, const TableFit& aiFit)
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &Round::OnUpdateHeadImg);
 }
 
+// The constructor has drawn the room already, before miOwnResults knew of a result on show. So the own chips
+// show its win at once, and then the payout plays anew. That gives nothing away: all cards lie open by then.
 void Round::TakeOver(const Round& aiFormer) {
   miOwnResults = aiFormer.miOwnResults;
   miSelfPagObj.KeepStreak(aiFormer.miSelfPagObj);
@@ -88,8 +90,8 @@ void Round::OnEnterGameRoom(const EventData&) {
   DirectUpdateBetArea();
   DirectUpdateCountDown();
   DirectUpdatePokerType();
-  miHistory.UpdatePailuNode();  // the dots of the last results
-  miSettlement.CheckDealerBoom();
+  miHistory.UpdatePailuNode();     // the dots of the last results
+  miSettlement.CheckDealerBoom();  // if the bank has run dry, plays that, once
   DirectUpdateExtraInfo();
   DirectUpdateDebugInfo();
   miOwnBetting.StartTiming(/*aiIsFromBettingStart=*/false);  // bets tell the server how old this redraw is
@@ -163,7 +165,7 @@ void Round::StopBetting() {
 }
 
 void Round::OnGameResult(const GameResult& aiResult) {
-  miClock.PlayStopBettingAnimation();
+  miClock.PlayStopBettingAnimation();  // unless the countdown has ended, and played it
   miOwnResults.Count(miTable.miGameRoom, aiResult);
   PlayGameResultAnimation(aiResult);
 }

@@ -61,19 +61,19 @@ class Round {
 
   Table& miTable;
   EventMgr& miEventMgr;
-  BetCells miCells;
-  Coins miCoins;
-  TableCards miCards;
-  Duel miDuel;
-  BettingClock miClock;
-  TopPlayers miTopPlayers;
-  OtherBets miOtherBets;
-  playerselfpag miSelfPagObj;
-  OwnBetting miOwnBetting;
-  OwnResults miOwnResults;  // the result on show, and the own streak of wins
-  Settlement miSettlement;
-  History miHistory;
-  stage::Node& miPayoutTimeline;
+  BetCells miCells;            // what users bet on, as "Cowboy wins"
+  Coins miCoins;               // on the cells: one for each bet
+  TableCards miCards;          // the nine of a hand
+  Duel miDuel;                 // the cowboy and the cowgirl, who walk in for a hand, and of whom one cheers
+  BettingClock miClock;        // the countdown, and the signs at its start and end
+  TopPlayers miTopPlayers;     // who has bet most, and who wins most often
+  OtherBets miOtherBets;       // lets the other users' coins fly in
+  playerselfpag miSelfPagObj;  // the own head and chips, and the buttons for bets
+  OwnBetting miOwnBetting;     // sends the own bets
+  OwnResults miOwnResults;     // the result on show, and the own streak of wins
+  Settlement miSettlement;     // marks the winning cells, and plays what fills the screen
+  History miHistory;           // the dots that tell the results of past hands
+  stage::Node& miPayoutTimeline;  // runs the payout's steps one after the other, until stopActions
 };
 
 }  // namespace tableclient::cowboy

@@ -26,8 +26,8 @@ std::int64_t anterange::ChipLimitCheck(std::int64_t aiChip) const {
   return tChip < std::max<std::int64_t>(lMinBet, 1) ? 0 : std::min(tChip, lMaxBet);
 }
 
-// Given: unlike above, the stack is compared before it is rounded. So who covers a smallest ante of 3.1
-// credits, but not 4, has a slider with that ante alone, while Max and Rebet are grey.
+// Given: unlike in ChipLimitCheck, the stack is compared before it is rounded. So who covers a smallest ante
+// of 3.1 credits, but not 4, has a slider with that ante alone, while Max and Rebet are grey.
 std::int64_t anterange::GetChipBetMaxChip() const {
   if (miCovered < std::max<std::int64_t>(lMinBet, 1)) return 0;
   return std::max(std::min(WholeCredits(miCovered), lMaxBet), lMinBet);

@@ -1,5 +1,6 @@
-// Which antes the own user may place, by the room's range and the own stack. An ante asks for two more of its
-// size, the raise, and for the jackpot side bet, whether that is chosen or not.
+// Which antes the own user may place, by the room's range and the own stack. antechoice, the buttons and the
+// slider for the ante, makes one whenever it asks. The stack has to cover the ante, a raise of twice its
+// size, and the jackpot side bet, chosen or not: 310 chips and a side bet of 10 allow an ante of 100.
 #pragma once
 
 #include <cstdint>
@@ -17,9 +18,10 @@ class anterange {
   std::int64_t ChipLimitCheck(std::int64_t aiChip) const;  // cut to what stack and room allow; 0: no ante
 
   // The slider, from the room's smallest ante up.
-  std::int64_t GetChipBetMaxChip() const;                // its top; 0 when the stack covers no ante
-  std::int64_t InRange(std::int64_t aiChip) const;       // the nearest ante on it
-  std::int64_t ChipAt(double aiShare) const;             // 0 is the foot, 1 the top
+  std::int64_t GetChipBetMaxChip() const;           // its top; 0 when the stack covers no ante
+  std::int64_t InRange(std::int64_t aiChip) const;  // the nearest ante on it
+  // 0 is the foot, 1 the top. Given: a credit room's are cut to whole credits, so a top of 3.1 gives 3.
+  std::int64_t ChipAt(double aiShare) const;
   double ComputeSliderShare(std::int64_t aiChip) const;  // of an ante in range
 
  private:

@@ -1,5 +1,6 @@
-// miPlacement moves the cards between the rows of miPlayerData, and miMoveCards draws them there. Those that
-// wait are always kept in the chosen order, so one that comes back takes its place among them.
+// miPlacement moves the cards between the rows of miPlayerData, and miMoveCards draws them there. The base,
+// ownboard, sends full rows: by a tap on OK, or by itself when the time is up. The cards that wait are always
+// kept in the chosen order, so one that comes back takes its place among them.
 #include "pofcpoker/game/board/playerselffantasyoperatepag.h"
 
 #include "comm/theme/tabletexts.h"
@@ -153,7 +154,7 @@ void playerselffantasyoperatepag::UpdateButtons() {
   UpdateOKButtonEnable();
   SetCardTypeBtnEnabled();
   const bool tMayArrange = !HasSent();
-  // A purchase locks this button for a second at least, but OK (in CanSend) only until the answer.
+  // A tap here buys an arrangement: that locks the button for a second at least, and OK until the answer.
   miPagObj.get<stage::Button>("maxtypebutton")
       .setEnabled(tMayArrange && !miArrangement.LocksButton() && !miPlacement.IsLifting());
   for (const POFC_ROW_ENUM tRow : ROWS) {
@@ -168,6 +169,7 @@ void playerselffantasyoperatepag::SortChooseCards() {
       GetSortedCardsByNumberOrColor(miPlayerData.GetFantasyChooseCards(), miSortType));
 }
 
+// Only finds the hands that the waiting cards make. SetCardTypeBtnEnabled shows which shortcuts have one.
 void playerselffantasyoperatepag::UpdateCardTypeButtonEnabled() {
   miPlayerData.SetFantasyCardTypeData(cards::GetAllPokerType(miPlayerData.GetFantasyChooseCards()));
 }
@@ -210,8 +212,9 @@ void playerselffantasyoperatepag::DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType)
   UpdateChooseCardsSelectedData(tHands[miTypeIndex]);
 }
 
-// Given: if the time ran out with cards missing, and a tap here then completes the rows, the cards go out
-// only by OK. (After a drag they would go out by themselves: ownboard then calls AllowSendingByClock.)
+// A tap on a row's box lays the selected cards there, or empties the row. Given: if the time ran out with
+// cards missing, and the tap completes the rows, the cards go out only by OK. (After a drag they would go out
+// by themselves: ownboard then calls AllowSendingByClock.)
 void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) {
   if (miPlacement.CanPlaceSelected(aiRow)) {
     miPlacement.ChangeChooseCardToThreeRowByRow(aiRow);

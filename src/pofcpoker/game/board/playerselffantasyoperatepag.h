@@ -1,6 +1,6 @@
-// The own board of a fantasy hand: 14 to 17 cards at once. Besides dragging them one by one (ownboard.h) the
-// player selects some, also by shortcuts to the hands that they make, and lays them into a row together. A
-// preview tells what full rows would earn.
+// The own board of a fantasy hand: 14 to 17 cards at once. The own seat has it beside that for normal hands.
+// Besides dragging cards one by one (ownboard.h) the player selects some, also by shortcuts to the hands that
+// they make, and lays them into a row together. A preview tells what full rows would earn.
 #pragma once
 
 #include "pofcpoker/game/board/fantasyaids.h"

@@ -1,4 +1,3 @@
-// reviewmainpag asks for the hand, and hands the answer to OnUpdateAllUI.
 #include "pofcpoker/game/review/pofcreviewmainpag.h"
 
 #include <algorithm>
@@ -13,6 +12,7 @@ constexpr int Local_Seats = 3;
 constexpr int Local_MaxFantasyCount = 99;
 constexpr float Local_ScoreGap = 15;  // after the name of a row's hand type
 
+// The pictures of a row's cards: their name without the number, how many, and what one without a card shows.
 constexpr CardSlots Local_Top{"im_tophandpoker", 3, CardSlots::Missing::Back, /*miHasJokers=*/true};
 constexpr CardSlots Local_Middle{"im_midllehandpoker", 5, CardSlots::Missing::Back, /*miHasJokers=*/true};
 constexpr CardSlots Local_Bottom{"im_bottomhandpoker", 5, CardSlots::Missing::Back, /*miHasJokers=*/true};
@@ -26,7 +26,7 @@ pofcreviewmainpag::pofcreviewmainpag(gamedeskbase& aiDesk)
 void pofcreviewmainpag::OnUpdateAllUI(const EventData& aiData) {
   const auto* tAnswer = aiData.as<pofc::HandResult>();
   if (!tAnswer) return;
-  if (!BeginHand(tAnswer->miHandResult->lhandid())) return;
+  if (!BeginHand(tAnswer->miHandResult->lhandid())) return;  // the player has gone on to another hand
   for (const Record* tRecord : SortPlayersList(*tAnswer->miHandResult)) {
     const stage::Layout* tRow = AddRow(tRecord->luuid(), tRecord->idealer() == 1);
     if (!tRow) break;  // the answer names more players than the room has seats
@@ -35,7 +35,8 @@ void pofcreviewmainpag::OnUpdateAllUI(const EventData& aiData) {
 }
 
 // Who sits after the own player, who sits before him, then he. The answer names no seats, so those count that
-// they have now. If he only watched: the most points first.
+// they have now. Given: if he has stood up since, who sits at the first seat now is taken for the next
+// player. If he only watched the hand: the most points first.
 std::vector<const pofcreviewmainpag::Record*> pofcreviewmainpag::SortPlayersList(const Hand& aiHand) const {
   std::vector<const Record*> tRecords;
   const Record* tOwn = nullptr;

@@ -1,4 +1,5 @@
-// The hand review of pineapple: everybody's board, discards and points, the own player last.
+// The hand review of pineapple: everybody's board, discards and points, the own player last. The base,
+// reviewmainpag, has the frame with the arrows to other hands, and asks the server for the hand.
 #pragma once
 
 #include "comm/records/reviewmainpag.h"
