@@ -7,8 +7,8 @@
 //   </Layout>
 //
 // The file of module "folder.sub.name" is folder/sub/name.xml. A layout that differs little from another
-// names only what differs; a <Set> may also rename a widget or give it another parent (the root is called
-// "Node" unless it has a name), and any other element is added, to the root or to the parent that it names:
+// names only what differs. A <Set> may also give a widget another parent, or by rename="..." another name (a
+// root without one is called "Node"). Any other element is added, to the root or to the parent that it names:
 //
 //   <Layout extends="crbpoker.uiscrp.chinese.mainscene.mainscene">
 //     <Set name="betchipnode" pos="114.72 107.85" parent="rebetbgimg"/>
@@ -23,15 +23,15 @@
 // in pos="50% 120", and then follows it. The elements and what only they take:
 //   Node
 //   Sprite      src
-//   Digits      src  glyph="w h"  first (the picture's first character)  text
-//   Ring        src  percent  reverse
+//   Digits      text  src (characters side by side)  glyph="w h" (of one)  first (the picture's first one)
+//   Ring        src  percent (so much of it shows, as an arc from 12 o'clock)  reverse
 //   Panel       clip  back="r g b a"  backsrc
 //   Image       src  nine="x y w h" (the middle part, from the picture's upper left corner)
 //   Button      normal  pressed  disabled  nine  title  titlesize  titlecolor
 //   Text        text  fontsize  font ("number" for amounts)  align="left|center|right"
 //               valign="top|center|bottom"  shadow="r g b x y"  outline="r g b width"; its size is the box
 //               that it wraps in; fit="true" shrinks, then shortens, what is too long for the box
-//   RichText    its children: <Run text fontsize color/>, <Picture src size/>, <Break/>
+//   RichText    its children take these alone: <Run text fontsize color/>, <Picture src size/>, <Break/>
 //   TextField   placeholder  text  fontsize  textcolor  maxlength  numeric  backsrc
 //   CheckBox    box  mark  pressed  disabledbox  selected
 //   Slider      bar  progress  ball  pressedball  percent

@@ -22,6 +22,7 @@ std::int64_t DemandOf(const tableroombase& aiRoom) {
 void purchases::OnAccepted(const tableroombase& aiRoom) {
   miNewsAt = NextOrder();
   Seat& tSeat = miSeats[aiRoom.GetGameRoomId()];
+  // Provisional: if the seat waits for the creator in the next frame, FollowChips drops the payment.
   tSeat.miPayment = {DemandOf(aiRoom), Hub::GetSteadyMilliTime()};
   // A table that has only just opened: no frame has looked at the seat yet.
   if (aiRoom.GetGameRoomId() != miOpenRoomId) tSeat.miLowestStack = aiRoom.GetRemainStackByUuid();
@@ -62,6 +63,7 @@ bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
 
 // Chips have arrived when the own stack rises above its lowest since they were asked for. At 500, say, the
 // player buys 200. A hand takes 300: the lowest is 200. Then he has 400, which is more: the chips are there.
+// A pot won meanwhile counts as their arrival, too: if he loses it again, a dialog may open too early.
 void purchases::FollowChips(const tableroombase& aiRoom) {
   Seat& tSeat = miSeats[aiRoom.GetGameRoomId()];
   const std::int64_t tStack = aiRoom.GetRemainStackByUuid();

@@ -39,7 +39,7 @@ class purchases {
 
  private:
   enum class Chips { Coming, Arrived, Missed };
-  struct Payment {              // of a purchase that was accepted, also by the creator, where he has a say
+  struct Payment {              // of an accepted purchase; dropped if the creator still has to decide
     std::int64_t miDemand = 0;  // when the room's demand began that it paid; 0: there was none
     std::int64_t miTime = 0;    // of the steady clock, in milliseconds
     Chips miChips = Chips::Coming;
@@ -55,7 +55,7 @@ class purchases {
   bool SeemsPaid(const tableroombase& aiRoom) const;
   bool IsDoubted(const tableroombase& aiRoom) const;
   openrequests::Order miNewsAt = 0;      // the last news
-  approval miApproval;                   // what the room's creator has said to the last purchase
+  approval miApproval;                   // has the creator's word; asks for the room until the seat shows it
   std::map<std::int64_t, Seat> miSeats;  // by the room's id
   std::int64_t miOpenRoomId = 0;         // the table of the last frame
   bool miWasDoubted = false;             // in the last frame: the room is asked for once for each doubt

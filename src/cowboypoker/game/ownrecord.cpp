@@ -48,10 +48,9 @@ bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
   const playercowboy tAnswer(aiAnswer);
   if (!tAnswer.GetStateStandby()) return false;
   const auto tNewest = miDesk.GetRoomStateMgr()->GetNewestRoomInfo();
-  // It can only have overtaken pushes from before it. If it doesn't say when it was written, that was at the
-  // next deal at the latest: a deal lasts seconds, so its push would have come before the betting begins.
+  // No push that the answer has overtaken is later than the answer, or, if that has no moment, the next deal.
   NoteAnswer(true, MomentOf(*aiAnswer).value_or(LastOvertaken(*tNewest)));
-  // Its chips then count as those of the newest record, as if no payout lay between.
+  // Without a moment, the answer's chips count as the newest record's, as if no payout lay between.
   if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
     aiAnswer->set_ihandid(tNewest->ihandid());
     aiAnswer->set_egamestate(tNewest->egamestate());
@@ -70,7 +69,7 @@ void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
 }
 
 void ownrecord::LeaveByAnswer() {
-  // This answer never says when it was written: see TakeAnswer.
+  // This answer never says when it was written: at the next hand's deal at the latest.
   NoteAnswer(false, LastOvertaken(*miDesk.GetRoomStateMgr()->GetNewestRoomInfo()));
   TakeOut();
 }

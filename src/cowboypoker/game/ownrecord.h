@@ -15,7 +15,8 @@
 //   the client gets      the first answer, then A and B: A is outdated, and B confirms that he has left
 //               or       both answers, then A, B and C: A looks like C, so all three count as outdated
 //
-// The first push from a later moment than the answers is surely newer, and tells whether he is in.
+// So a push that agrees can confirm that he has joined or left once, but not that he has done both. Then only
+// the first push from a later moment than the answers tells whether he is in, as that one is surely newer.
 #pragma once
 
 #include "cowboypoker/game/roomstate/moment.h"

@@ -1,16 +1,18 @@
-// How the own user stands in one record of the room: whether he is in, his chips and his bets. When there is
-// news of him, ownrecord compares how he stands in two records, and so finds and corrects the outdated one.
-// A playercowboy reads and changes the list of users in such a record, which GetSeatsOf gives.
+// How the own user stands in one record of the room: whether he is in, his chips and his bets. An answer may
+// come before pushes that were written earlier. So when there is news of him, ownrecord compares how he
+// stands in that and in the records that the table has, and corrects what is outdated. A playercowboy reads
+// and changes the users in a record, which its GetSeatsOf gives.
 #pragma once
 
 #include "cowboypoker/game/roomstate/moment.h"
 
 namespace tableclient::cowboy {
 
-// An answer may overtake pushes: the server wrote them before it, and they come after it. If the answer
-// doesn't say when it was written, this is the latest moment of such a push. Say the newest record that has
-// come is of hand 7. Then that moment is the deal of hand 8. The answer can't be from the betting after that
-// deal: a deal lasts seconds, no push is taken to be as late as that, and so the deal's would have come.
+// How far an answer may have overtaken pushes, if it doesn't say when it was written: up to the next deal. A
+// deal lasts seconds, and no push is taken to be that late: a later answer would come after the deal's push.
+//
+//   the server writes    hand 7    the deal of hand 8    the answer            the betting of hand 8
+//   the client gets      hand 7    the answer            the deal of hand 8    the betting of hand 8
 inline Moment LastOvertaken(const playercowboy::RoomInfo& aiNewest) {
   return {Amount(Exact{aiNewest.ihandid()} + 1), TavorinCowBoy_pb::GAME_STATE_PREFLOP};
 }
@@ -42,11 +44,12 @@ class ownstanding {
     return {miRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
   }
 
-  // Never across a payout: his chips would tell the win before the cards do, or lack it afterwards. But who
-  // has no bets is paid nothing. Say he has bought chips, as this record of hand 7 shows. Then another record
+  // Whether the news of him, in this record, may go into the one to correct, aiOther. Never across a payout:
+  // his chips would tell the win before the cards do, or lack it afterwards. But who has no bets is paid
+  // nothing. Say the news is of hand 7: he has bought chips. Then a record to correct
   //
-  //   up to the deal of hand 8         may have been written before he bought them: it gets them
-  //   from the betting of hand 8 on    has them, less what he has lost since: it stays as it is
+  //   up to the deal of hand 8         may have been written before the purchase: it gets the chips
+  //   from the betting of hand 8 on    was written after it, and has what is left of them: it stays as it is
   bool MayReplace(const ownstanding& aiOther) const {
     if (GetStretch() == aiOther.GetStretch()) return true;
     if (GetBets() != 0 || aiOther.GetBets() != 0) return false;

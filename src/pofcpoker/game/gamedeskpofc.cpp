@@ -1,4 +1,3 @@
-// Builds the table's members; each reads those before it.
 #include "pofcpoker/game/gamedeskpofc.h"
 
 #include "pofcpoker/game/net/pofcrequests.h"
@@ -8,13 +7,14 @@
 
 namespace tableclient {
 namespace {
+// miWaitsForAnswers: a loading page covers the table until a bought arrangement of cards comes.
 const TableGame Local_Game{MSG_TYPE_BASE_POFC, "pofc", PofcThemeTables, /*miWaitsForAnswers=*/true};
-}
+}  // namespace
 
 gamedeskpofc::gamedeskpofc() : tabledeskof(Local_Game) {}
 
 void gamedeskpofc::Init() {
-  miGameRoom = std::make_unique<gameroompofc>();
+  miGameRoom = std::make_unique<gameroompofc>();  // first: the requests take it
   miRequests = std::make_unique<pofcrequests>(*GetGameRoom());
   miUiMgr = std::make_unique<uimgrpofc>(*this);
   miRoomStateMgr = std::make_unique<roomstatemgrbase>(*this);

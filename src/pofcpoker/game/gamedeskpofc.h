@@ -1,4 +1,4 @@
-// One open pineapple table.
+// One open pineapple table: it owns the room model, the requests, the screens and the hand state machine.
 #pragma once
 
 #include <memory>
@@ -14,9 +14,9 @@ class gamedeskpofc final : public tabledeskof<gameroompofc> {
   gamedeskpofc();
   void Init() override;
 
-  // By queued events.
+  // Both queue events, so the screens follow a little later.
   void ShowPokerMarkerPag(bool aiIsShown);  // opens the card tracker, or closes it
-  void UpdateDeskLogo();                    // the logo makes room for the own fantasy board
+  void UpdateDeskLogo();                    // hides the logo while the own fantasy board lies there
 
  private:
   std::unique_ptr<buymgr> miPofcBuyMgr;

@@ -1,4 +1,3 @@
-// An answer of the server brings all past hands, each later result one more. A missed result is asked for.
 #include "cowboypoker/game/mainscene/history.h"
 
 #include <algorithm>
@@ -158,7 +157,7 @@ bool History::HasAllPastHands() const { return miHandId && Exact{*miHandId} + 1 
 
 void History::OnNewHand() {
   UpdatePailuNode();
-  miIsToAsk = miHandId && !HasAllPastHands();  // no id: the centre's request is still open
+  miIsToAsk = miHandId && !HasAllPastHands();  // no id: there was no answer yet
 }
 
 void History::Update() {

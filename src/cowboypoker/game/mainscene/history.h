@@ -19,7 +19,7 @@ class History {
   void OnNewHand();                        // draws the ten dots, and finds out whether a result was missed
   void UpdateNHandResultEveryRound();      // adds the result that the room shows
   void OnRecvNHandsHistory(const HandHistory& aiHands);  // the server's answer: takes the place of all hands
-  void Update();  // in every frame: asks the server for the past, if hands were found missing
+  void Update();  // in every frame: asks the server for all past hands, if some were found missing
 
  private:
   class Strip {  // the history of one cell
@@ -52,7 +52,12 @@ class History {
   const Table& miTable;
   std::vector<Strip> miStrips;
   std::optional<std::int64_t> miHandId;  // the newest hand's; none before the first answer: less than any
-  bool miIsToAsk = false;  // in the next Update, as a new scene may still get the hands by TakeOver
+  // Hands are missing: the next Update asks for all, unless a new scene gets them by TakeOver before. (The
+  // protocol centre asks, too, with each whole room.) Whether any are missing is looked up
+  //
+  //   at a deal     once there was an answer: until then the centre's request is under way, and brings them
+  //   at a result   always: an answer that is still under way may be too old to have this result
+  bool miIsToAsk = false;
 };
 
 }  // namespace tableclient::cowboy

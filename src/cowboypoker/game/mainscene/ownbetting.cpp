@@ -1,4 +1,3 @@
-// The coins and the free chips change with each tap, the cells' sums once the server has accepted the bet.
 #include "cowboypoker/game/mainscene/ownbetting.h"
 
 #include <algorithm>
@@ -53,7 +52,7 @@ void OwnBetting::OnDoMyBet() {
   Send({*miTempBetInfo});
 }
 
-// The panel offers this only before a hand's first bet, if the chips suffice. The limits were kept last time.
+// The panel calls this only before a hand's first bet, if the chips suffice. The limits were kept last time.
 void OwnBetting::OnDoRepeatBet() {
   if (!CheckCanBet()) return;
   std::vector<Bets::Chip> tChips;

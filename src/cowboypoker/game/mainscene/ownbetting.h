@@ -1,6 +1,11 @@
-// What the own user bets at the cowboy table. A tap on a cell bets the amount of the chosen gear. The bet
-// goes out at once: those before count as made, even if the server hasn't answered them yet. The repeat
+// What the own user bets at the cowboy table. A tap on a cell bets the amount of the chosen gear. The repeat
 // button sends the bets of his last hand again. That button and the gears are on playerselfoperatepag.
+// A bet goes out at once, without waiting for the answers to those before:
+//
+//   a tap            the room model's miSentBets notes the bet: the free chips shrink; its coin flies in
+//   accepted         the cell's sum and miMyHistoryBets, for a repeat, take it from the room's record
+//   refused          miSentBets drops it, and its coin is taken back
+//   no answer came   a whole room tells: if it has the bet, that counts as accepted, else as refused
 #pragma once
 
 #include <array>

@@ -25,7 +25,7 @@ bool TakeBet(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiAnswer
 }
 
 // Who is refused his first chips gives the seat back. The last buy-in dialog tells whether they were the
-// first. Given: in a platform room, whose dialog isn't named here, he keeps the seat.
+// first. Given: in a platform room (for lucky coins), whose dialog isn't named here, he keeps the seat.
 bool MayCostSeat(const gameroomcowboy& aiRoom) {
   const std::string& tDialog = aiRoom.GetBuywayPag();
   return tDialog == "cowboysitdownbuypag" || tDialog == "cowboysitdownbuyunionpag";
@@ -80,11 +80,12 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   if (!tRoom.GetStateStandby()) return;  // he has left
   const bool tIsRefused = aiRsp->eerrcode() != 0;
-  // He has left and joined again since he asked for these chips. Until now no dialog has offered him the
-  // first chips for his new seat, as these were still on their way.
+  // He has left and joined again since he asked for these chips. While they were on their way, no dialog has
+  // offered him the first ones for his new seat: a refusal opens it now, without an error, as the old seat is
+  // gone. (If a whole room has settled the purchase, a later one may be meant: RefuseBuyin shows the error.)
   if (IsOfFormerSeat(aiRsp.miRequest)) {
-    if (tIsRefused) return tDesk->AskForFirstChips();  // opens that dialog, and shows no error
-    return tDesk->GetRequests().AskForRoom();          // the room tells whether he has these chips now
+    if (tIsRefused) return tDesk->AskForFirstChips();
+    return tDesk->GetRequests().AskForRoom();  // the room tells whether he has these chips now
   }
   if (tIsRefused) return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest, MayCostSeat(tRoom));
   GetPurchases().OnAccepted(tRoom);

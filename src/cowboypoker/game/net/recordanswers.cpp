@@ -1,5 +1,6 @@
 // The answers about other users, played hands and, for a dormant dialog, the bank. Most are only handed on to
-// the screen that asked. A failure is told by OnAnswer, which calls no handler then; QuietDesk only logs it.
+// the screen that asked. A failure is told by OnAnswer, which calls no handler then; QuietDesk only logs it,
+// under the name of the protocol centre, which this file is a part of.
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"
