@@ -167,8 +167,12 @@ void Text::arrange() {
 }
 
 bool Text::splitsWord() const {
+  // Whether the character that has that byte belongs to a word. In UTF-8 an accented letter takes two bytes,
+  // and begins with C3 or more; a Chinese or Japanese character takes three, and may end a line anywhere.
   const auto inWord = [&](std::size_t at) {
-    return at < text_.size() && text_[at] > ' ' && text_[at] <= '~' && text_[at] != '-';
+    while (at > 0 && at < text_.size() && (text_[at] & 0xc0) == 0x80) --at;
+    const auto first = at < text_.size() ? static_cast<unsigned char>(text_[at]) : ' ';
+    return first >= 0xc3 ? first < 0xe0 : first > ' ' && first <= '~' && first != '-';
   };
   return std::ranges::any_of(lines_, [&](const TextLine& line) {
     return line.begin > 0 && inWord(line.begin - 1) && inWord(line.begin);

@@ -150,6 +150,17 @@ TEST_F(LayoutTest, ATextThatFitsShrinksFirstAndIsShortenedLast) {
   }
 }
 
+TEST_F(LayoutTest, ATextThatFitsShrinksRatherThanBreakAWordAlsoAtAnAccent) {
+  write("a.xml", R"(<Layout><Text name="word" fontsize="40" size="200 200" fit="true"/></Layout>)");
+  const Layout layout = loadLayout("a");
+  auto& word = layout.get<Text>("word");
+  for (const char* text : {"aeiouaeioua", "áéíóúáéíóúá"}) {
+    word.setText(text);
+    EXPECT_EQ(word.lines(), 1) << text;
+    EXPECT_LT(word.shownFontSize(), 40) << text;
+  }
+}
+
 TEST_F(LayoutTest, DamagedFilesAreLoggedAndNeverTrusted) {
   write("bad/values.xml", R"(<Layout size="100 100">
   <Image name="a" pos="1 x" size="-5 10" opacity="300" visible="maybe"/>

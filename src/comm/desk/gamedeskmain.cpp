@@ -78,7 +78,6 @@ void gamedeskmain::OpenAlone(std::string& aiCurrent, const Event& aiEvent, const
   aiCurrent = OpenPag(aiEvent, aiContainer) ? aiEvent.miPagName : "";
 }
 
-void gamedeskmain::SwitchMainPag(Event& aiEvent) { OpenAlone(miCurPopupPag, aiEvent, "mainnode"); }
 void gamedeskmain::OnStartBullteScreenPag(Event& aiEvent) {
   OpenAlone(miBulletScreenPag, aiEvent, "bulletscreennode");
 }

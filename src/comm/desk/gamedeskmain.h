@@ -22,7 +22,7 @@ class gamedeskmain {
   static void PopupErrorPag(const Event& aiEvent);
 
  private:
-  void SwitchMainPag(Event& aiEvent);
+  void SwitchMainPag(Event& aiEvent) { OpenAlone(miCurPopupPag, aiEvent, "mainnode"); }
   void OnStartBullteScreenPag(Event& aiEvent);
   void CloseSwitchMainPag(const EventData& aiData);  // dormant
   void PopupPag(Event& aiEvent);

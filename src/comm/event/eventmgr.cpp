@@ -69,8 +69,6 @@ void EventMgr::DispatchMultiple(Event& aiEvent, const std::vector<EventType>& ai
   }
 }
 
-void EventMgr::NextDispatch(Event aiEvent) { miNextEventList.push_back({std::move(aiEvent), miQueueOwner}); }
-
 void EventMgr::QueueFor(const void* aiOwner, const std::function<void()>& aiWork) {
   const struct Restorer {  // brings the outer work's owner back, also if this work throws
     const void*& miOwner;

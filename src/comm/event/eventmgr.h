@@ -84,7 +84,7 @@ class EventMgr {
   // Dormant: under each type in turn.
   void DispatchMultiple(Event& aiEvent, const std::vector<EventType>& aiTypeList);
   // Queued behind what waits already: for the next Update, or the one that is under way.
-  void NextDispatch(Event aiEvent);
+  void NextDispatch(Event aiEvent) { miNextEventList.push_back({std::move(aiEvent), miQueueOwner}); }
   // Runs aiWork. What that queues is dropped by RemoveQueued if its owner, a state of the hand, is dropped.
   void QueueFor(const void* aiOwner, const std::function<void()>& aiWork);
   void RemoveQueued(const void* aiOwner);

@@ -19,7 +19,6 @@ std::int64_t uibase::GetExistTime() const {
   return miPagQuitTime ? Hub::GetSteadyMilliTime() / 1000 - *miPagQuitTime : 0;
 }
 
-void uibase::OnOpen(const EventData&) { miPagQuitTime.reset(); }
 void uibase::OnClose() {
   miPagQuitTime = Hub::GetSteadyMilliTime() / 1000;
   miIsSlidIn = false;

@@ -40,7 +40,7 @@ class uibase : protected slides {
   int GetOpening() const { return miOpening; }  // its number: CloseSelf closes no later opening
 
   // Whoever overrides OnOpen, OnClose or OnExit runs the base's too.
-  virtual void OnOpen(const EventData& aiData);
+  virtual void OnOpen(const EventData&) { miPagQuitTime.reset(); }
   virtual void OnClose();
   virtual void OnExit();
   virtual void OnUpdate(float /*aiSeconds*/) {}

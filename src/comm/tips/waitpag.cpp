@@ -1,4 +1,4 @@
-// When a purchase is decided before the game has started, the box goes on with the wait for the start.
+// The screen manager closes the box once IsDue says no. FindNextWait tells what the player waits for then.
 #include "comm/tips/waitpag.h"
 
 #include "comm/room/timeleft.h"
@@ -30,14 +30,21 @@ void waitpag::OnOpen(const EventData& aiData) {
 void waitpag::OnClose() {
   tablepag::OnClose();
   miBeginTime = 0;
-  if (IsForStart()) return;
-  if (WaitsForStart()) NextPopupPag(GetPagName(), WaitMode{LOCAL_STARTED_WAITTING_TYPE});
-  const bool tHasStartedMeanwhile = miGameRoom.GetIsWaitingBuyinConfirmation() && !IsRightBox();
-  if (tHasStartedMeanwhile) NextPopupPag(GetPagName(), WaitMode{miTextType});  // in the other box
+  if (const std::optional<WaitMode> tNext = FindNextWait()) NextPopupPag(GetPagName(), *tNext);
+}
+
+std::optional<WaitMode> waitpag::FindNextWait() const {
+  if (IsForStart()) return std::nullopt;  // the wait for the start is the last one
+  // The game has started while the purchase is still open: the same wait goes on in the other box.
+  if (miGameRoom.GetIsWaitingBuyinConfirmation() && !IsRightBox()) return WaitMode{miTextType};
+  // The purchase was settled before the start. Given: this wait follows at a full table, too, though the
+  // table itself (mainscenepag) opens it only while a seat is free.
+  if (PlayerAwaitsStart()) return WaitMode{LOCAL_STARTED_WAITTING_TYPE};
+  return std::nullopt;  // settled after the start, or the player is the creator
 }
 
 bool waitpag::IsDue() const {
-  if (IsForStart()) return WaitsForStart();
+  if (IsForStart()) return PlayerAwaitsStart();
   return miGameRoom.GetIsWaitingBuyinConfirmation() && IsRightBox();
 }
 
@@ -73,11 +80,5 @@ void waitpag::UpdateTextStr(std::string_view aiLine) {
   tLine.setText(aiLine);
   miPagObj.get("text").setX(tLine.position().x + tLine.wordBounds().size.width / 2);
 }
-
-void waitpag::UpdateAnimationTextStr(std::string_view aiDots) {
-  miPagObj.get<stage::Text>("text").setText(aiDots);
-}
-
-void waitpag::OnVisibleWaittingPag(const ShowOrHide& aiShow) { GetRootNode()->setVisible(aiShow.miIsShow); }
 
 }  // namespace tableclient

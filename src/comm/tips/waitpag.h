@@ -1,5 +1,7 @@
 // A box that tells the own user what he waits for: that the room's creator allows his purchase of chips, or
 // that the creator starts the game. The table and the buy-in's answer open the box; a WaitMode says which.
+// From the game's start on pineapple has a smaller box, which leaves the hands free. So a purchase that is
+// still open at the start moves there: this box closes, and the next frame builds the other one.
 #pragma once
 
 #include <array>
@@ -20,24 +22,26 @@ class waitpag final : public tablepag {
   bool IsCacheUi() const override { return IsRightBox(); }  // else the next opening builds the right one
 
  private:
-  // From the game's start on the box has another layout, as it may not cover the hands.
+  // The layout that suits the room now. Stud has one box, so there both names lead to the same file.
   const std::string& GetLayout() const {
     return miGameDesk.LayoutModule(miGameRoom.GetIsGameStart() ? "APPROVALNODE" : "WAITNODE");
   }
   bool IsRightBox() const { return miLayout == GetLayout(); }
   bool IsForStart() const { return miTextType == LOCAL_STARTED_WAITTING_TYPE; }
-  void OnControlEnableWaittingTypeUpdate();  // the seconds that the creator has: given, always 150
-  void OnStartedWaittingTypeUpdate();        // the lines and dots of the wait for the start
-  // The creator starts the game, and doesn't wait for it.
-  bool WaitsForStart() const { return !miGameRoom.GetIsGameStart() && !miGameRoom.GetIsCreateUser(); }
+  // The creator starts the game, and doesn't wait for that.
+  bool PlayerAwaitsStart() const { return !miGameRoom.GetIsGameStart() && !miGameRoom.GetIsCreateUser(); }
+  std::optional<WaitMode> FindNextWait() const;  // what the player waits for once this box has closed
+  void OnControlEnableWaittingTypeUpdate();      // the seconds that the creator has: given, always 150
+  void OnStartedWaittingTypeUpdate();            // the lines and dots of the wait for the start
   void UpdateTextStr(std::string_view aiLine);
-  void UpdateAnimationTextStr(std::string_view aiDots);
-  void OnVisibleWaittingPag(const ShowOrHide& aiShow);  // hidden under the pause screen
+  void UpdateAnimationTextStr(std::string_view aiDots) { miPagObj.get<stage::Text>("text").setText(aiDots); }
+  // The pause screen hides the box while it lies over the table.
+  void OnVisibleWaittingPag(const ShowOrHide& aiShow) { GetRootNode()->setVisible(aiShow.miIsShow); }
 
-  std::string miLayout;                                    // with which this box was built
   std::array<std::string, 4> miTextList;                   // three that take turns, and that of a spectator
   std::array<std::string, 3> miAnimationTextList;          // the dots after them
-  WAITTING_TYPE miTextType = LOCAL_STARTED_WAITTING_TYPE;  // what the box tells of, as its WaitMode says
+  WAITTING_TYPE miTextType = LOCAL_STARTED_WAITTING_TYPE;  // what the player waits for
+  std::string miLayout;                                    // with which the box was built; see GetLayout
   std::int64_t miBeginTime = 0;  // from when on the lines take turns, in milliseconds; 0: closed
 };
 

@@ -16,8 +16,8 @@ class userseat final : public seatnode {
     Show({"betinfonode", "betinfonode_r", "settlementtext"}, false);
   }
   void UpdateGameState() override {
-    SetBasicShowUI();
-    UpdateTimes();
+    SetBasicShowUI();  // head, name and stack
+    UpdateTimes();     // the seconds left for a buy-in
   }
 
  private:
@@ -51,7 +51,7 @@ void playerpag::CreateNodes() {
   miPlayerOtherObj = AddNode<userseat>();
   miPlayerSelfObj = AddNode<userseat>();
   miPlayerDealerObj = AddNode<playerdealerpag>();
-  // An empty dealer's seat shows the dealer's node, with these captions. Any other empty seat shows no node.
+  // An empty dealer's seat shows the dealer's node, with these captions. Any other empty seat shows nothing.
   DressEmptySeat(miPlayerDealerObj->GetLayout(), CrbTableGame.miThemeTables);
 }
 
@@ -60,27 +60,19 @@ void playerpag::OnOpen(const EventData& aiData) {
   miPlayerOtherObj->OnOpen(aiData);
   miPlayerSelfObj->OnOpen(aiData);
   miPlayerDealerObj->OnOpen(aiData);
-  const bool tWasDrawn = miNodeState != LOCAL_PAG_NONE;
-  if (tWasDrawn) {  // and closed: that has called the nodes' OnExit, which takes their trees out of the seat
-    miNodeState = LOCAL_PAG_NONE;
-    ShowNodeState();  // puts a tree in again, as the state differs from miNodeState
-  }
+  if (miNodeState != LOCAL_PAG_NONE) ShowAgain();  // the seat was drawn, and then closed
   Trace("OnOpen", "success");
+}
+
+// The seat's end took the node's tree out. ShowNodeState hangs a tree in only where the state has changed.
+void playerpag::ShowAgain() {
+  miNodeState = LOCAL_PAG_NONE;
+  ShowNodeState();
 }
 
 void playerpag::End(std::string_view aiName) {
   seat::OnClose();
   Trace(aiName, "success");
-}
-
-void playerpag::SetRelativePos(int aiPos) {
-  Trace("SetRelativePos", "aiPos=[{}]", aiPos);
-  seat::SetRelativePos(aiPos);
-}
-
-void playerpag::SetPlayerUuid(std::int64_t aiUuid) {
-  Trace("SetPlayerUuid", "uuid=[{}]", aiUuid);
-  seat::SetPlayerUuid(aiUuid);
 }
 
 // From now on another node shows the player. A node that gets another user drops the faces, voices and cards
@@ -92,14 +84,6 @@ void playerpag::SetPlayerDealer(bool aiIsDealer) {
   seat::SetPlayerUuid(tUuid);
 }
 
-void playerpag::UpdatePlayerData() const { Trace("UpdatePlayerData", ""); }
-
-bool playerpag::GetIsNeedUpdate() const {
-  if (GetPlayerUuid() != miGameRoom.GetUuid())
-    Trace("GetIsNeedUpdate", "miUuid=[{}] own=[{}]", GetPlayerUuid(), miGameRoom.GetUuid());
-  return true;
-}
-
 void playerpag::UpdateNodeState() {
   const int tState = FindNodeState();
   Trace("UpdateNodeState", "state=[{}] miIsDealer=[{}] time=[{}]", tState, miIsDealer,
@@ -108,12 +92,6 @@ void playerpag::UpdateNodeState() {
   // Given: the dealer's node is told the state each time. ShowNodeState alone tells only a change.
   if (miIsDealer) miPlayerDealerObj->SetDealerStatus(tState);
   ShowNodeState();
-}
-
-playerpag::Place playerpag::GetHeadPositionForBetChip() const {
-  Trace("GetHeadPositionForBetChip", "miNodeState=[{}] miSignPos=[{}] miRelativePos=[{}]", miNodeState,
-        GetSignPos(), GetRelativePos());
-  return seat::GetHeadPositionForBetChip();
 }
 
 void playerpag::ReadAnew() {
@@ -142,14 +120,40 @@ void playerpag::OnSystemGamePush(const EventData& aiData) {
   if (tSeat && tSeat->miPos == GetRelativePos()) ReadAnew();
 }
 
+// What follows only adds to the log, and calls the base's function, if there is one.
+
+void playerpag::SetRelativePos(int aiPos) {
+  Trace("SetRelativePos", "aiPos=[{}]", aiPos);
+  seat::SetRelativePos(aiPos);
+}
+
+void playerpag::SetPlayerUuid(std::int64_t aiUuid) {
+  Trace("SetPlayerUuid", "uuid=[{}]", aiUuid);
+  seat::SetPlayerUuid(aiUuid);
+}
+
 void playerpag::OnUpdateAllowBuyin(const ChangedUser& aiUser) {
   Trace("OnUpdateAllowBuyin", "");
   seat::OnUpdateAllowBuyin(aiUser);
 }
 
+playerpag::Place playerpag::GetHeadPositionForBetChip() const {
+  Trace("GetHeadPositionForBetChip", "miNodeState=[{}] miSignPos=[{}] miRelativePos=[{}]", miNodeState,
+        GetSignPos(), GetRelativePos());
+  return seat::GetHeadPositionForBetChip();
+}
+
 void playerpag::Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf) {
   Trace(aiName, "");
   Forward(aiHandler, aiData, aiIsForSelf);
+}
+
+void playerpag::UpdatePlayerData() const { Trace("UpdatePlayerData", ""); }
+
+bool playerpag::GetIsNeedUpdate() const {
+  if (GetPlayerUuid() != miGameRoom.GetUuid())
+    Trace("GetIsNeedUpdate", "miUuid=[{}] own=[{}]", GetPlayerUuid(), miGameRoom.GetUuid());
+  return true;
 }
 
 }  // namespace tableclient::cowboy

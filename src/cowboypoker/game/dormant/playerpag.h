@@ -1,8 +1,12 @@
 // Dormant: a seat for a cowboy table at which one of the users is the dealer. Only tests make such a seat.
 // It has three nodes, for another player, for the own one and for the dealer, and shows the one that fits.
-// The base is Caribbean stud's seat, which is the dealer's if it is the first, and hears all events by
-// itself. Here whoever makes the seat tells the place, the user, and whether he is the dealer, calls
-// UpdateNodeState, which draws the seat, and passes on the events that the seat doesn't listen to.
+//
+// The base is Caribbean stud's seat. Its FindNodeState chooses what to show, by the user who sits here.
+// ShowNodeState hangs that node's tree in, and redraws the node. Forward hands an event to the node on show.
+//
+// Stud's seat is the dealer's if it is the first, and hears all events by itself. Here whoever makes the seat
+// tells the place, the user, and whether he is the dealer, calls UpdateNodeState, which draws the seat, and
+// passes on the events that the seat doesn't listen to.
 #pragma once
 
 #include "crbpoker/crbeventdata.h"
@@ -12,75 +16,62 @@
 namespace tableclient::cowboy {
 
 class playerpag final : public crb::playerpag {
-  using seat = crb::playerpag;  // seat::OnOpen and its like are stud's
+  using seat = crb::playerpag;    // seat::OnOpen and its like are the base's
+  using Data = const EventData&;  // of an event that only passes through
 
  public:
   explicit playerpag(gamedeskbase& aiDesk) : seat(aiDesk, -1) { miPagName = "playerpag"; }
   void Init() override;
   void OnOpen(const EventData& aiData) override;
-  // Both end the seat: from then on it hears no events, even if it is opened again.
+  // Both end the seat. Given: whoever made it may open it again, but it never again hears an event by itself.
   void OnClose() override { End("OnClose"); }
   void OnExit() override { End("OnExit"); }
 
-  // Whose seat it is, and where. Given: most of these functions write a line to the log.
-  void SetRelativePos(int aiPos);           // the place in the room's list of users; -1 until this is called
-  void SetPlayerUuid(std::int64_t aiUuid);  // 0: nobody
-  void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
   void SetPlayerDealer(bool aiIsDealer);  // drawn at the next UpdateNodeState
   bool GetPlayerDealer() const { return miIsDealer; }
+  void UpdateNodeState() override;  // draws the seat; the base's first reads who sits there
+  bool GetIsNeedUpdate() const;     // given: always
+  void UpdatePlayerData() const;    // given: only adds to the log
 
-  // A node state tells what a seat shows: a free seat, another player, the own one, or the dealer.
-  void UpdateNodeState() override;                      // draws the state that fits now
-  int GetNodeState() const { return FindNodeState(); }  // that state; the one drawn last is miNodeState
-  bool GetIsNeedUpdate() const;                         // given: always
-  void UpdatePlayerData() const;                        // given: only adds to the log
-  Place GetHeadPositionForBetChip() const;              // on the screen; none while no player is shown
+  // In place of the base's functions of the same names, which aren't virtual.
+  // The base's tells the state that was drawn last, this one the state that fits now:
+  int GetNodeState() const { return FindNodeState(); }
+  // The base's leave it to UpdateNodeState to read who sits here, these handlers read that themselves:
+  void OnSystemGamePush(const EventData& aiData);         // one place has changed; the maker passes this on
+  void OnUpdateNodeState(const EventData&);               // anybody may have come or gone
+  void OnUpdateNodeStateByUuid(const EventData& aiData);  // the user whom the event names may have
+  // The base's write no line to the log, these do:
+  void SetRelativePos(int aiPos);           // the place in the room's list of users; -1 until this is called
+  void SetPlayerUuid(std::int64_t aiUuid);  // whose seat it is; 0: nobody's
+  void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
+  void OnUpdateAllowBuyin(const ChangedUser& aiUser);  // that user's chips have changed
+  Place GetHeadPositionForBetChip() const;             // on the screen; none while no player is shown
 
-  // The events that the maker passes on. Somebody has come or gone at a place:
-  void OnSystemGamePush(const EventData& aiData);
-  // For the node on show, whichever that is:
-  void OnGameStartDealCardsAction(const EventData& aiData) {
+  // Events for the node on show, whichever that is. The seat itself listens to the first two.
+  void OnUpdateBackToForeground(Data aiData) { Pass(__func__, &seatnode::OnUpdateBackToForeground, aiData); }
+  void OnGameResultAction(Data aiData) { Pass(__func__, &seatnode::OnGameResultAction, aiData); }
+  void OnGameStartDealCardsAction(Data aiData) {
     Pass(__func__, &seatnode::OnGameStartDealCardsAction, aiData);
   }
-  void OnFoldCardFlyAction(const EventData& aiData) {
-    Pass(__func__, &seatnode::OnFoldCardFlyAction, aiData);
-  }
-  void OnUpdatePauseAndResume(const EventData& aiData) {
-    Pass(__func__, &seatnode::OnUpdatePauseAndResume, aiData);
-  }
-  void OnUpdateDelayTime(const EventData& aiData) { Pass(__func__, &seatnode::OnUpdateDelayTime, aiData); }
+  void OnFoldCardFlyAction(Data aiData) { Pass(__func__, &seatnode::OnFoldCardFlyAction, aiData); }
+  void OnUpdatePauseAndResume(Data aiData) { Pass(__func__, &seatnode::OnUpdatePauseAndResume, aiData); }
+  void OnUpdateDelayTime(Data aiData) { Pass(__func__, &seatnode::OnUpdateDelayTime, aiData); }
   // For the node on show, unless that is the own player's:
-  void OnGameFlipCardsAction(const EventData& aiData) {
-    ToOther(__func__, &seatnode::OnGameFlipCardsAction, aiData);
-  }
-  void OnPlayFaceItem(const EventData& aiData) { ToOther(__func__, &seatnode::OnPlayFaceItem, aiData); }
-  void OnPlayAudioVoice(const EventData& aiData) { ToOther(__func__, &seatnode::OnPlayAudioVoice, aiData); }
-  void OnFinishPlayAudioVoice(const EventData& aiData) {
-    ToOther(__func__, &seatnode::OnFinishPlayAudioVoice, aiData);
-  }
-  void OnUpdateUserNickName(const EventData& aiData) {
-    ToOther(__func__, &seatnode::OnUpdateUserNickName, aiData);
-  }
-  void OnUpdateShowVoiceState(const EventData& aiData) {
-    ToOther(__func__, &seatnode::OnUpdateShowVoiceState, aiData);
-  }
+  void OnGameFlipCardsAction(Data aiData) { ToOther(__func__, &seatnode::OnGameFlipCardsAction, aiData); }
+  void OnPlayFaceItem(Data aiData) { ToOther(__func__, &seatnode::OnPlayFaceItem, aiData); }
+  void OnPlayAudioVoice(Data aiData) { ToOther(__func__, &seatnode::OnPlayAudioVoice, aiData); }
+  void OnFinishPlayAudioVoice(Data aiData) { ToOther(__func__, &seatnode::OnFinishPlayAudioVoice, aiData); }
+  void OnUpdateUserNickName(Data aiData) { ToOther(__func__, &seatnode::OnUpdateUserNickName, aiData); }
+  void OnUpdateShowVoiceState(Data aiData) { ToOther(__func__, &seatnode::OnUpdateShowVoiceState, aiData); }
 
  private:
   bool IsDealer() const override { return miIsDealer; }
   void CreateNodes() override;
-  void SendSitDown() override { crbrequests(miGameRoom).SitDown(GetRelativePos()); }
+  void SendSitDown() override { crbrequests(miGameRoom).SitDown(GetRelativePos()); }  // given: stud's
 
-  // The events that the seat listens to.
-  void OnUpdateNodeState(const EventData&);               // anybody may have come or gone
-  void OnUpdateNodeStateByUuid(const EventData& aiData);  // the user whom the event names may have
-  void OnUpdateAllowBuyin(const ChangedUser& aiUser);     // that user's chips have changed
-  void OnUpdateBackToForeground(const EventData& aiData) {
-    Pass(__func__, &seatnode::OnUpdateBackToForeground, aiData);
-  }
-  void OnGameResultAction(const EventData& aiData) { Pass(__func__, &seatnode::OnGameResultAction, aiData); }
-
-  void ReadAnew();  // reads who sits here, and draws the seat
+  void ShowAgain();  // after the seat was closed
   void End(std::string_view aiName);
+  void ReadAnew();  // reads who sits here, and draws the seat
   // Both log the handler's name, and hand the event to the node on show: ToOther not to the own player's.
   void Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);
   void ToOther(std::string_view aiName, Handler aiHandler, const EventData& aiData) {

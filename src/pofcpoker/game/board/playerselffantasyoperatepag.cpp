@@ -232,7 +232,8 @@ void playerselffantasyoperatepag::OnUpdate(float aiSeconds) {
   ownboard::OnUpdate(aiSeconds);
 }
 
-// Every seat has such a board and all hear of it; only one that is being arranged has cards.
+// Each seat has a node for the own user, with such a board, and all hear of it. Only the own seat's has
+// cards.
 void playerselffantasyoperatepag::OnAutoPlaceCard(const AutoPlace& aiAnswer) {
   if (miPlacement.GetCards().empty() || !miSeat.IsPlacing() || HasSent()) return;
   if (const auto tRows = miArrangement.TakeRows(aiAnswer, miPlacement.GetCards())) AnalyseMaxCardType(*tRows);

@@ -36,7 +36,7 @@ class playerselffantasyoperatepag final : public ownboard {
   void UpdateAllChooseCards();
 
   // When cards have changed their row, OnCardsMoved of ownboard calls UpdateAids, lays the cards anew, and
-  // calls UpdateButtons. After any other change, as of what is selected, UpdateButtons is enough.
+  // calls UpdateButtons. After a change of what is selected the waiting cards move, too.
   void UpdateAids() override;
   void SortChooseCards();                      // those that wait
   void UpdateCardTypeButtonEnabled();          // given name: finds the hands that they make
