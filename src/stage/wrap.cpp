@@ -1,6 +1,8 @@
 // Where lines may end, in Latin and in East Asian texts.
 #include "stage/wrap.h"
 
+#include <cmath>
+
 namespace tableclient::stage {
 namespace {
 // Characters that a line may end before and after, as most of their scripts have no spaces.
