@@ -17,7 +17,8 @@ const Offer<Favorites> Local_Offer("favorites");  // the club makes one at every
 
 void Favorites::Save(int aiGameType, std::int64_t aiHandId) {
   int tError = 0;
-  if (aiHandId < 1 || aiHandId >= miDealer.GetProgress().miHandId) {
+  // The newest hand is in the review as soon as it has a result.
+  if (aiHandId < 1 || aiHandId > miDealer.GetProgress().miHandId) {
     tError = ERROR_CODE_NO_SUCH_HAND;
   } else if (miHands.size() >= MOST && !miHands.contains(aiHandId)) {
     tError = TavorinCommon_pb::ERROR_CODE_TYPE_BEYOND_THE_LIMIT;

@@ -125,6 +125,7 @@ void CowboyDealer::Update() {
     case GAME_STATE_PREFLOP: return OpenBets();
     case GAME_STATE_BETTING: ShowResult(); return CheckChips();
     case GAME_STATE_RESULT:
+      for (const std::int64_t tUuid : std::exchange(miLeaving, {})) StandUp(tUuid);
       if (miIsDismissed || miClub.IsTimeUp()) return Close();
       ChangeCrowd();
       return NewHand();
@@ -361,9 +362,8 @@ void CowboyDealer::StandUp(std::int64_t aiUuid) {
   Tell(GAME_ROOM_MESSAGE_STANDUP, aiUuid);
 }
 
-// Who stood up with bets on the table goes now. And now and then one of the crowd makes way for a watcher.
+// Now and then one of the crowd makes way for a watcher.
 void CowboyDealer::ChangeCrowd() {
-  for (const std::int64_t tUuid : std::exchange(miLeaving, {})) StandUp(tUuid);
   const Club::User& tGoing = miClub.GetMembers()[1 + Roll(std::ssize(miClub.GetMembers()) - 1)];
   const Club::User& tComing = miClub.GetMembers()[1 + Roll(std::ssize(miClub.GetMembers()) - 1)];
   if (!GetPlayer(tGoing.uuid()) || GetPlayer(tComing.uuid())) return;

@@ -104,7 +104,7 @@ class CowboyDealer : public Dealer {
   RoomInfo miRoom;
   std::vector<int> miCards;  // of the hand
   CowboyPast miPast;
-  std::set<std::int64_t> miLeaving;  // stood up with bets on the table: ChangeCrowd lets them go
+  std::set<std::int64_t> miLeaving;  // stood up with bets on the table: they go after the result
   std::int64_t miStateEnd = 0;       // by the club's clock, as the next
   std::int64_t miNextBatch = 0;      // when the crowd bets again
   bool miIsDismissed = false;

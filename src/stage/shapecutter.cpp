@@ -2,7 +2,8 @@
 // - Two triangles that make an upright rectangle, and meet along its falling diagonal, it takes for a whole
 //   picture, and copies that: exactly, at any size, but never turned. So only upright ones are cut like that.
 // - All other triangles it fills pixel by pixel. In large ones it garbles the picture, so they are cut up.
-// - It rounds down. So a number that should be whole gets a hair more.
+// - It rounds down. So what should be whole gets a hair more: as fractions of a page are inexact, a part may
+//   start at 6.9999 in place of 7, and would show a line of pixel 6.
 #include "stage/shapecutter.h"
 
 #include <algorithm>
@@ -12,7 +13,7 @@
 
 namespace tableclient::stage {
 namespace {
-constexpr float Hair = 0.01f;  // of a pixel: 6.9999, which should be 7, isn't rounded down to 6
+constexpr float Hair = 0.01f;  // of a pixel
 
 // The longest side of a piece, in pixels. With larger triangles the software renderer's numbers of 32 bits
 // overflow, and the picture is garbled. With this side they are right up to a page's 2048th pixel.
@@ -44,7 +45,7 @@ Quad onOutput(const Outline& at) {
 }
 
 // The renderer would stretch all of an upright picture, seen or not. So if it is far larger than the output,
-// its place there (target) and its part of the page (source) are both cut down to what is seen.
+// its place there (target, in pixels) and on the page (source, in fractions) are cut down to what is seen.
 void trim(Quad& target, Size output, Quad& source, Size page) {
   const Vec2 start = target[3], size = target[1] - start;
   if (std::abs(size.x) <= 2 * output.width && std::abs(size.y) <= 2 * output.height) return;
@@ -56,8 +57,7 @@ void trim(Quad& target, Size output, Quad& source, Size page) {
   };
   target = upright(seen(target[3]), seen(target[1]));
   const Vec2 from = onPage(target[3]), to = onPage(target[1]);
-  // At least a pixel of the page stays. If the start lies in the page's last pixel, that ends past the edge,
-  // where nothing may be read: so `within` moves the end back onto the page.
+  // At least a pixel of the page stays, as in drawablePart, but nothing past the page's edge may be read.
   const Vec2 least = from + Vec2{(1 + Hair) / page.width, (1 + Hair) / page.height};
   const Vec2 end{std::max(to.x, least.x), std::max(to.y, least.y)};
   source = upright(from, {PagePlace::within(end.x), PagePlace::within(end.y)});
@@ -100,8 +100,8 @@ SDL_Vertex between(const SDL_Vertex& a, const SDL_Vertex& b) {
           {midpoint(a.tex_coord.x, b.tex_coord.x), midpoint(a.tex_coord.y, b.tex_coord.y)}};
 }
 
-// How far a start lies past a whole pixel of the page, in the picture's pixels: 7.4 lies 0.4 past 7. The hair
-// finds 7 for 6.9999 too, not 6. Then it is taken off again, so 6.9999 lies -0.0001 past 7.
+// How far a start lies past a whole pixel of the page. All are counted in the picture's pixels. If it has two
+// for each of the page (pagePixel is 2), 7.4 lies 1.4 past 6, and 5.9999 lies -0.0001 past 6.
 float pastWhole(float start, float pagePixel) { return std::fmod(start + Hair, pagePixel) - Hair; }
 }  // namespace
 
@@ -136,12 +136,12 @@ void addPicture(Triangles& frame, const SDL_Rect& clip, Size output, const Pictu
     if (isSeen(corners, clip)) frame.add(style, corners);
     return;
   }
-  // With its top on the right, a picture has its own lower left corner at the page's upper left, and so on:
+  // With its top on the right, a part has its own lower left corner at the upper left on the page, and so on:
   //    3---2  upright   0---3  turned
   //    0---1            1---2
   if (liesTurned) source = {source[3], source[0], source[1], source[2]};
-  // Turned by a quarter, on the page or with its node, a picture may fill an upright rectangle again. Cut
-  // along the falling diagonal it would be copied, and so lose the turn.
+  // Turned by a quarter, on the page or with its node, a part may fill an upright rectangle again. Cut along
+  // the falling diagonal it would be copied, and so lose the turn.
   const bool isLeftSideLevel = target[0].y == target[3].y;
   const Diagonal along = liesTurned || isLeftSideLevel ? Diagonal::Rising : Diagonal::Falling;
   addShape(frame, style, cut(along, target, source, tint));

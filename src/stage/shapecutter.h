@@ -21,13 +21,13 @@ struct Outline {   // where a node's rectangle lies on the output
 };
 
 struct PicturePart {
-  PagePlace on;             // where the whole picture lies on its page; on(pixel) is a pixel's place there
+  PagePlace on;             // the whole picture's place: on(pixel) is a pixel's, as a fraction of the page
   Rect pixels;              // the part that is shown, in the picture's pixels
-  bool liesTurned = false;  // by a quarter on the page, with its top on the right
+  bool liesTurned = false;  // the part, by a quarter in its picture, with its top on the right
 };
 
 // Widens a part to a pixel of the page: a thinner one would be painted as a plain colour. For the software
-// renderer an upright one also has to start at a whole pixel.
+// renderer an upright one also has to start at a whole pixel of the page.
 Rect drawablePart(Rect pixels, const PagePlace& on, bool fromWholePixel);
 
 void addPlain(Triangles& frame, const SDL_Rect& clip, const Outline& at, SDL_Color color);

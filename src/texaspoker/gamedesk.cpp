@@ -1,6 +1,8 @@
 // Which screens each kind of room opens first, and what is asked for when the room has to come again.
 #include "texaspoker/gamedesk.h"
 
+#include <algorithm>
+
 #include "comm/requests/roomrequests.h"
 #include "comm/requests/texasrequests.h"
 #include "proto/TavorinCmd.pb.h"
@@ -52,18 +54,17 @@ void gamedesk::OpenFirstPags() {
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG});
 }
 
-// For moves to another table whose notices the shell has kept, as they had to wait (AddMttDelayDispatch).
-// Given: the request names the tournament and the open table, not the new one.
-void gamedesk::EnterTournamentAgain() {
+// The shell keeps the notices that have to wait (AddMttDelayDispatch). If a move to another table is among
+// them, the client enters the tournament anew. Given: the request names the open table, not the new one.
+void gamedesk::FollowKeptTableMove() {
   const gameroom& tRoom = *GetGameRoom();
   if (!tRoom.IsTournamentTable() || tRoom.GetIsStandBy()) return;
-  for (const gameroom::DelayedMessage& tWaiting : tRoom.GetMttDelayDispatch()) {
-    if (IsTableMove(tWaiting)) EnterTournament(tRoom, tRoom.GetMTTGameRoomId(), /*aiFromChannel=*/0);
-  }
+  if (std::ranges::any_of(tRoom.GetMttDelayDispatch(), IsTableMove))
+    EnterTournament(tRoom, tRoom.GetMTTGameRoomId(), /*aiFromChannel=*/0);
 }
 
 void gamedesk::ResetGameRoomInfo() {
-  EnterTournamentAgain();
+  FollowKeptTableMove();
   // Freely: the shell's centre may not take the answer, and a request of another kind would be sent again.
   SendPacket(TavorinCmd_pb::Cmd_CSGetGameRoomInfoByRoomID, Asked::Freely,
              RequestOfRoom(*GetGameRoom(), &Tavorin_pb::CSGetGameRoomInfoByRoomID::set_lroomid));

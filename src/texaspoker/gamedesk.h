@@ -17,7 +17,7 @@ class gamedesk : public tabledeskof<gameroom> {
 
  private:
   void OpenFirstPags() override;  // a screen that no shell has registered is only logged
-  void EnterTournamentAgain();
+  void FollowKeptTableMove();
 };
 
 }  // namespace tableclient

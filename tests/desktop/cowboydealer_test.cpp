@@ -149,6 +149,15 @@ TEST_F(CowboyBets, AreTakenAllOrNoneAndPaidAtTheirOdds) {
   EXPECT_FALSE(miClub.IsPlaying(miClub.GetUuid()));
 }
 
+TEST_F(CowboyBets, LetTheirPlayerGoAfterTheLastHandToo) {
+  PlayUntil(GAME_STATE_BETTING);
+  EXPECT_EQ(Bet({{1, 1000}}), 0);
+  miDealer.StandUp(miClub.GetUuid());
+  miDealer.Dismiss();
+  PlayUntil(GAME_STATE_OVER);
+  EXPECT_FALSE(miClub.IsPlaying(miClub.GetUuid()));
+}
+
 }  // namespace
 
 }  // namespace tableclient

@@ -169,6 +169,7 @@ TEST_F(TexasDesk, AsksForItsRoomAgain) {
   const auto tCancel = Parse<TavorinMTT_pb::MTTGameRoomMsg>("eMTTGameMessageType: 2");
   const int tCommand = TavorinCmd_pb::Cmd_SCSystemMTTGameRoomMsg;
   for (const gameroom::DelayedMessage& tMessage : {gameroom::DelayedMessage{tCommand, tMove},
+                                                   {tCommand, tMove},  // one request serves both
                                                    {tCommand, tCancel},
                                                    {tCommand + 1, tMove},
                                                    {tCommand, nullptr}}) {

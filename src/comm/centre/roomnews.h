@@ -13,7 +13,7 @@
 
 namespace tableclient {
 
-// The room's record in a message, which keeps the message alive; null: there is none.
+// The room's record in a message, which it keeps alive. Never null: ForEachRoomMsg drops such messages.
 template <class Room, class Message>
 std::shared_ptr<typename Room::RoomInfo> RoomOf(const Received<Message>& aiMessage) {
   return {aiMessage, Room::Records::RoomOf(*aiMessage)};

@@ -1,5 +1,5 @@
-// A taken seat, as every game draws one: the player's head, name and stack, the waits for a buy-in, the
-// countdown of a turn, faces and voice. Each game derives the own seat and another player's from this class,
+// A taken seat, as the games with seats draw it: the player's head, name and stack, the waits for a buy-in,
+// the countdown of a turn, faces and voice. Each derives the own seat and another player's from this class,
 // and stud the dealer's. A seatcontainer makes them, shows the one that fits, and hands it events.
 #pragma once
 

@@ -18,8 +18,8 @@ using User = CowBoyUserGameInfoNet;
 
 constexpr int Local_BigWinFactor = 10;  // a win of more than ten times the stakes is a big one
 constexpr roomstatebase::Length Local_DealTime{.miMilliseconds = 3000};
-// The time is a limit here: a state ends at once if no animation is counted for it. To fill the time,
-// StayWholeTime, or the table scene that plays a result, counts an animation that never ends.
+// The time is a limit here: a state ends at once if no animation is counted for it. So StayWholeTime counts
+// one that never ends. For a result the scene does, which hears of it before the state is asked for its end.
 constexpr roomstatebase::Length Local_BetTime{.miMilliseconds = 1000, .miUntilAnimationsEnd = true};
 constexpr roomstatebase::Length Local_ResultTime{.miMilliseconds = 4000, .miUntilAnimationsEnd = true};
 

@@ -1,6 +1,6 @@
 // The dialog of past results: a tab of roads, which are rows of marks for who has won, and one of statistics.
 // Both are drawn from the road map, a list of results that the dialog asks the server for: as it opens, after
-// every hand, and when the table is drawn anew.
+// every hand, and when a whole room has come.
 #pragma once
 
 #include "cowboypoker/game/trendmap/cowboystatisticspag.h"

@@ -60,7 +60,7 @@ void cardrow::Deal(const AnimateData& aiAnimateData, int aiSignPos, std::functio
   auto tEnd = Begin(aiAnimateData, std::move(aiCallback));
   CardFlyAction(*miFlying,
                 {.miScale = miLook.miFlightScale,
-                 .miStart = TablePoint(0.86, 0.80),  // the shoe
+                 .miStart = TablePoint(0.86, 0.80),  // at the shoe
                  .miDelay = ComputerDelayDealTime(aiSignPos)},
                 Places(), std::move(tEnd));
 }
