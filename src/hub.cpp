@@ -8,7 +8,6 @@
 #include "comm/event/timemgr.h"
 #include "comm/requests/roomrequests.h"
 #include "comm/table/playanimationmgr.h"
-#include "gameglobal.h"
 #include "games.h"
 #include "hallscene/gamemain.h"
 #include "host/record.h"

@@ -11,6 +11,7 @@
 #include <utility>
 
 #include "comm/event/eventmgr.h"
+#include "gameglobal.h"
 #include "host/cclientplatform.h"
 #include "stage/types.h"
 #include "startedtables.h"
@@ -21,7 +22,6 @@ class GameDeskMgr;
 class GameMain;
 class PlayAnimationMgr;
 class gamedeskbase;
-class gameglobal;
 class protocolcenter;
 class timemgr;
 struct OpenedDesk;

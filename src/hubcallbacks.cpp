@@ -8,7 +8,6 @@
 #include "comm/screen/lodingpag.h"
 #include "comm/table/playanimationmgr.h"
 #include "configdata/gamefacedata.h"
-#include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
 #include "log.h"

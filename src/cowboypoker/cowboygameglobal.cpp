@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "comm/theme/tabletexts.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "stage/files.h"
 #include "stage/font.h"

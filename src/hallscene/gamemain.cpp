@@ -5,7 +5,6 @@
 
 #include "comm/desk/gamedeskbase.h"
 #include "comm/event/events.h"
-#include "gameglobal.h"
 #include "globaldefine.h"
 #include "hallscene/multideskscenepag.h"
 #include "hub.h"

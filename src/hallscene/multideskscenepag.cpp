@@ -6,7 +6,6 @@
 #include "comm/desk/gamedeskbase.h"
 #include "comm/event/events.h"
 #include "comm/screen/callbacks.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "stage/stage.h"

@@ -6,7 +6,6 @@
 #include "comm/event/events.h"
 #include "comm/requests/roomrequests.h"
 #include "comm/room/gameroombase.h"
-#include "gameglobal.h"
 #include "games.h"
 #include "hub.h"
 #include "log.h"

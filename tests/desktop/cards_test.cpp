@@ -3,7 +3,6 @@
 
 #include "configdata/gameitemdata.h"
 #include "desktop/dialogs.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "stage/files.h"
 #include "stage/sprite.h"

@@ -6,7 +6,6 @@
 
 #include "comm/desk/tabledesk.h"
 #include "fuzz/scenes.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "proto/TavorinCmd.pb.h"

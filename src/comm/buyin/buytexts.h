@@ -4,7 +4,6 @@
 #include <string>
 
 #include "comm/desk/tabledesk.h"
-#include "gameglobal.h"
 #include "hub.h"
 
 namespace tableclient {

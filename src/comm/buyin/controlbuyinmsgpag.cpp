@@ -1,7 +1,6 @@
 #include "comm/buyin/controlbuyinmsgpag.h"
 
 #include "comm/screen/callbacks.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "stage/action.h"

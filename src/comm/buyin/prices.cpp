@@ -5,7 +5,6 @@
 #include <cmath>
 
 #include "comm/room/amount.h"
-#include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
 #include "numbertexts.h"

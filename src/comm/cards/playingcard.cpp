@@ -1,7 +1,6 @@
 #include "comm/cards/playingcard.h"
 
 #include "comm/cards/cards.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "stage/stage.h"
 

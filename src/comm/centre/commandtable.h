@@ -15,7 +15,6 @@
 #include "comm/event/eventdata.h"
 #include "comm/event/events.h"
 #include "comm/screen/lodingpag.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "net/protocolcenter.h"

@@ -6,7 +6,6 @@
 
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/desk/tabledesk.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "net/protocolcenter.h"

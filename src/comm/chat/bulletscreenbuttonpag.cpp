@@ -2,7 +2,6 @@
 #include "comm/chat/bulletscreenbuttonpag.h"
 
 #include "comm/table/actionutil.h"
-#include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
 

@@ -3,7 +3,6 @@
 
 #include <algorithm>
 
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "stage/font.h"

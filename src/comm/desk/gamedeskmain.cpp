@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "comm/desk/tabledesk.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "stage/stage.h"

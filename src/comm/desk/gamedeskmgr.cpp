@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "comm/requests/texasrequests.h"
-#include "gameglobal.h"
 #include "games.h"
 #include "hub.h"
 #include "log.h"

@@ -6,7 +6,6 @@
 #include "comm/centre/openrequests.h"
 #include "comm/desk/gamedeskmain.h"
 #include "comm/requests/userrequests.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "stage/texture.h"

@@ -3,7 +3,6 @@
 
 #include "comm/infocard/infocardpag.h"
 #include "comm/requests/userrequests.h"
-#include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
 

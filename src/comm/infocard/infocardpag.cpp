@@ -3,7 +3,6 @@
 
 #include "comm/requests/userrequests.h"
 #include "comm/table/headsprites.h"
-#include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
 

@@ -1,7 +1,6 @@
 // Until the server's record comes, the card shows what the list of spectators or the own seat tells.
 #include "comm/infocard/otherinfoselfpag.h"
 
-#include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
 

@@ -1,6 +1,5 @@
 #include "comm/menu/mainmenupag.h"
 
-#include "gameglobal.h"
 #include "hub.h"
 #include "stage/stage.h"
 

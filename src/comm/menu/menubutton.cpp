@@ -2,7 +2,6 @@
 #include "comm/menu/menubutton.h"
 
 #include "comm/screen/callbacks.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "comm/screen/callbacks.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "stage/controls.h"

@@ -5,7 +5,6 @@
 
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/screen/callbacks.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "stage/stage.h"
 

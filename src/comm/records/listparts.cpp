@@ -1,6 +1,5 @@
 #include "comm/records/listparts.h"
 
-#include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
 

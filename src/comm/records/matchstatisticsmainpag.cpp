@@ -7,7 +7,6 @@
 #include "comm/records/listparts.h"
 #include "comm/requests/roomrequests.h"
 #include "comm/screen/callbacks.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "stage/stage.h"
 

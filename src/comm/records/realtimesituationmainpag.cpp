@@ -3,7 +3,6 @@
 
 #include "comm/records/listparts.h"
 #include "comm/requests/userrequests.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "stage/stage.h"
 

@@ -6,7 +6,6 @@
 #include "comm/cards/cards.h"
 #include "comm/records/listparts.h"
 #include "comm/screen/widgets.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "numbertexts.h"
 

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "comm/room/tableroombase.h"
-#include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
 #include "net/protocolcenter.h"

@@ -4,7 +4,6 @@
 #include "comm/records/listparts.h"
 #include "comm/room/timeleft.h"
 #include "comm/screen/callbacks.h"
-#include "gameglobal.h"
 #include "hub.h"
 
 namespace tableclient {

@@ -3,7 +3,6 @@
 
 #include "comm/centre/openrequests.h"
 #include "comm/requests/roomrequests.h"
-#include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
 #include "net/send.h"

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
 #include "oneline.h"

@@ -4,7 +4,6 @@
 
 #include "comm/centre/openrequests.h"
 #include "comm/desk/tabledesk.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "oneline.h"

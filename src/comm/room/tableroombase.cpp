@@ -3,7 +3,6 @@
 
 #include "comm/centre/purchases.h"
 #include "comm/room/timeleft.h"
-#include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
 

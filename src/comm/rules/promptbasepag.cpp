@@ -1,6 +1,5 @@
 #include "comm/rules/promptbasepag.h"
 
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "stage/files.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "gameglobal.h"
 #include "hub.h"
 #include "stage/stage.h"
 

@@ -4,7 +4,6 @@
 
 #include "comm/desk/gamedeskbase.h"
 #include "comm/event/eventdata.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "stage/controls.h"

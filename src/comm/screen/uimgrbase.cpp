@@ -4,7 +4,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "stage/retire.h"

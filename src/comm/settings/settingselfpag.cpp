@@ -3,7 +3,6 @@
 
 #include "comm/requests/userrequests.h"
 #include "comm/screen/callbacks.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "stage/controls.h"
 

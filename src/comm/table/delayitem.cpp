@@ -1,7 +1,6 @@
 // The server names the price; one of 0 or less is free. The host tells the user's diamonds as a text.
 #include "comm/table/delayitem.h"
 
-#include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
 

@@ -1,6 +1,5 @@
 #include "comm/table/headsprites.h"
 
-#include "gameglobal.h"
 #include "hub.h"
 
 namespace tableclient {

@@ -8,7 +8,6 @@
 #include "comm/table/actionutil.h"
 #include "comm/table/playanimationmgr.h"
 #include "comm/table/turnedanchor.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "stage/stage.h"

@@ -8,7 +8,6 @@
 #include "comm/table/actionutil.h"
 #include "comm/table/headsprites.h"
 #include "comm/theme/tabletexts.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "numbertexts.h"

@@ -5,7 +5,6 @@
 
 #include <algorithm>
 
-#include "gameglobal.h"
 #include "host/record.h"
 #include "hub.h"
 #include "numbertexts.h"

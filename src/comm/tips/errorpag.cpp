@@ -3,7 +3,6 @@
 
 #include "comm/requests/roomrequests.h"
 #include "comm/screen/callbacks.h"
-#include "gameglobal.h"
 #include "hub.h"
 
 namespace tableclient {

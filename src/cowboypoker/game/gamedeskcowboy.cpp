@@ -3,7 +3,6 @@
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/uimgrcowboy.h"
-#include "gameglobal.h"
 #include "hub.h"
 
 namespace tableclient {

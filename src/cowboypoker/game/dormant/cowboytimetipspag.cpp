@@ -1,6 +1,5 @@
 #include "cowboypoker/game/dormant/cowboytimetipspag.h"
 
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 

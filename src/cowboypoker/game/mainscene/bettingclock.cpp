@@ -6,7 +6,6 @@
 
 #include "comm/room/amount.h"
 #include "cowboypoker/cowboygameglobal.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "stage/sprite.h"
 

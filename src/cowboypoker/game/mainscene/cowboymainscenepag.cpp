@@ -9,7 +9,6 @@
 #include "comm/table/actionutil.h"
 #include "cowboypoker/game/mainscene/round.h"
 #include "cowboypoker/game/marquee/cowboypaomadengpag.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "stage/audio.h"
 #include "stage/stage.h"

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "cowboypoker/game/net/cowboyrequests.h"
-#include "gameglobal.h"
 #include "hub.h"
 
 namespace tableclient::cowboy {

@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "comm/cards/cards.h"
-#include "gameglobal.h"
 #include "hub.h"
 
 namespace tableclient::cowboy {

@@ -3,7 +3,6 @@
 
 #include "comm/requests/roomrequests.h"
 #include "comm/room/amount.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCowBoy.pb.h"

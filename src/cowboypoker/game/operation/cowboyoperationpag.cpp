@@ -5,7 +5,6 @@
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "stage/files.h"

@@ -6,7 +6,6 @@
 #include "comm/records/listparts.h"
 #include "cowboypoker/cowboygameglobal.h"
 #include "cowboypoker/game/drawing/heads.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "numbertexts.h"
 #include "stage/stage.h"

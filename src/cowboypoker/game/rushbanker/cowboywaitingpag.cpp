@@ -5,7 +5,6 @@
 #include "comm/screen/callbacks.h"
 #include "comm/theme/tabletexts.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "numbertexts.h"
 #include "stage/controls.h"

@@ -6,7 +6,6 @@
 #include "comm/screen/widgets.h"
 #include "comm/theme/tabletexts.h"
 #include "crbpoker/game/player/anterange.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "stage/action.h"
 #include "stage/controls.h"

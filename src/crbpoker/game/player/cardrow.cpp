@@ -3,7 +3,6 @@
 #include "comm/cards/playingcard.h"
 #include "comm/desk/gamedeskbase.h"
 #include "crbpoker/game/cards/cardactions.h"
-#include "gameglobal.h"
 #include "hub.h"
 
 namespace tableclient::crb {

@@ -9,7 +9,6 @@
 #include "comm/table/delayitem.h"
 #include "crbpoker/game/net/crbrequests.h"
 #include "crbpoker/game/player/playerselfpag.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "stage/controls.h"
 

@@ -3,7 +3,6 @@
 
 #include "comm/table/actionutil.h"
 #include "comm/theme/tabletexts.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "stage/action.h"
 

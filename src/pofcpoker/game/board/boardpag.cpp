@@ -8,7 +8,6 @@
 #include "comm/table/actionutil.h"
 #include "comm/table/sounds.h"
 #include "comm/theme/tabletexts.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "pofcpoker/game/data/animatedata.h"

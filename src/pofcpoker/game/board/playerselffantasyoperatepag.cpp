@@ -8,35 +8,9 @@
 #include "pofcpoker/game/net/pofcrequests.h"
 #include "pofcpoker/game/player/playernode.h"
 #include "pofcpoker/pofcgameglobal.h"
-#include "stage/action.h"
 #include "stage/controls.h"
-#include "stage/stage.h"
 
 namespace tableclient::pofc {
-namespace {
-constexpr stage::Color LOCAL_GOLD_COLOR{217, 175, 109};
-constexpr stage::Color LOCAL_GRAY_COLOR{87, 86, 86};
-constexpr float Local_Scale = 0.8f;
-constexpr float LOCAL_CARD_WIDTH = 138 * Local_Scale;  // nine wait side by side
-constexpr float Local_RowsSeconds = 0.3f;
-constexpr float Local_PanelSeconds = 0.8f;
-
-// The shortcuts from the left, with their callbacks.
-constexpr std::pair<CARD_TYPE_ENUM, std::string_view> TYPE_BUTTONS[] = {
-    {CT_KING_TONG_HUA_SHUN, "OnRFlushButton"},
-    {CT_TONG_HUA_SHUN, "OnSFlushButton"},
-    {CT_TIE_ZHI, "OnFourCardButton"},
-    {CT_HU_LU, "OnFHouseButton"},
-    {CT_TONG_HUA, "OnFlushButton"},
-    {CT_SHUN_ZI, "OnStraightButton"},
-    {CT_THREE_TIAO, "OnThreeCardButton"},
-    {CT_TWO_LONG, "OnTwopairButton"},
-    {CT_ONE_LONG, "OnPairButton"}};
-
-stage::Color GoldIf(bool aiIsOn) { return aiIsOn ? LOCAL_GOLD_COLOR : LOCAL_GRAY_COLOR; }
-std::string Numbered(const char* aiName, CARD_TYPE_ENUM aiType) { return aiName + std::to_string(aiType); }
-}  // namespace
-
 void playerselffantasyoperatepag::Init() {
   Callbacks tCallbacks{{"OnTopCheckBox", [this] { DealThreeEnsureCancelBtn(TOP_ROW); }},
                        {"OnMidCheckBox", [this] { DealThreeEnsureCancelBtn(MID_ROW); }},
@@ -44,8 +18,7 @@ void playerselffantasyoperatepag::Init() {
                        {"OnColorsortButton", [this] { DealSortButton(SORT_CARD_TYPE::COLOR); }},
                        {"OnValuesortButton", [this] { DealSortButton(SORT_CARD_TYPE::NUMBER); }},
                        {"OnMaxTypeButton", [this] { miArrangement.OnMaxTypeButton(miGameRoom); }}};
-  for (const auto& tButton : TYPE_BUTTONS)
-    tCallbacks.push_back({tButton.second, [this, &tButton] { DealWithTypeBtnTouch(tButton.first); }});
+  miShortcuts.AddCallbacks(tCallbacks);
   CreateOwnBoard({.miLayout = "PLAYERSELF_FANTASYOPERATE_NODE",
                   .miHolder = "choosenode",
                   .miChooseSlotLayout = "PLAYER_OTHERBACKCARD_NODE",
@@ -53,7 +26,7 @@ void playerselffantasyoperatepag::Init() {
                   .miMostCards = placement::MOST_CARDS},
                  std::move(tCallbacks));
   OnInitText();
-  for (Panel& tPanel : miPanels) tPanel.originalPos = miPagObj.get(tPanel.miName).position();
+  miSlide.Init();
   miEventMgr.Listen(MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_MSG, this, &playerselffantasyoperatepag::OnAutoPlaceCard);
   miEventMgr.Listen(MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_PROTO_MSG, this,
                     &playerselffantasyoperatepag::OnReceiveProtoRsp);
@@ -64,19 +37,7 @@ void playerselffantasyoperatepag::OnInitText() {
               {{"maxtypetext", "STR_PLAYER_FANTASY_AUTO_SEQUENCE_TEXT"},
                {"colorsortbutton", "STR_TEXT_FANTASY_COLOR"},
                {"valuesortbutton", "STR_TEXT_FANTASY_VALUE"}});
-  int tCaption = 0;
-  for (const auto& [tType, tCallback] : TYPE_BUTTONS) {
-    SetText(miPagObj, Numbered("typebuttontext", tType),
-            miThemeTables.Text("STR_TEXT_FANTASY_CARD_TYPE", ++tCaption));
-  }
-}
-
-void playerselffantasyoperatepag::OnInitActionNodePos() {
-  const stage::Size tScreen = stage::Stage::current().visibleSize();
-  auto& [tCards, tTypes, tSorts] = miPanels;
-  tCards.actionPos = {-tScreen.width / 2 - LOCAL_CARD_WIDTH * 9 / 2, tCards.originalPos.y};
-  tTypes.actionPos = {tScreen.width, tTypes.originalPos.y};
-  tSorts.actionPos = {tSorts.originalPos.x, -miPagObj.get("colorsortbutton").size().height - tScreen.height};
+  miShortcuts.OnInitText(miThemeTables);
 }
 
 void playerselffantasyoperatepag::OnOpen(const EventData& aiData) {
@@ -86,20 +47,12 @@ void playerselffantasyoperatepag::OnOpen(const EventData& aiData) {
 
 void playerselffantasyoperatepag::OnResetUi() {
   ownboard::OnResetUi();
-  auto& tRows = miPagObj.get("cardnode");
-  tRows.stopActions();
-  tRows.setScale(Local_Scale);
-  tRows.setPosition(miPagObj.get("cardpos").position());
-  for (const Panel& tPanel : miPanels) {
-    stage::Node& tNode = miPagObj.get(tPanel.miName);
-    tNode.stopActions();
-    tNode.setPosition(tPanel.originalPos);
-  }
+  miSlide.Reset();
   for (const char* tWidget :
        {"topcheckbox", "midcheckbox", "endcheckbox", "maxtypebutton", "brokenimage", "allscoretext"}) {
     Show(tWidget, false);
   }
-  miOldTouchBtnType.reset();
+  miShortcuts.BeginAnew();
 }
 
 void playerselffantasyoperatepag::GameRoomStateRoundOneToFive(int) {
@@ -132,7 +85,7 @@ void playerselffantasyoperatepag::SelfOperatePlaced() {  // the server has the c
 
 void playerselffantasyoperatepag::UpdateAids() {
   SortChooseCards();
-  UpdateCardTypeButtonEnabled();
+  miShortcuts.UpdateCardTypeButtonEnabled();
   UpdateFullThreeRowCardScoreOrBroken();
 }
 
@@ -152,7 +105,7 @@ void playerselffantasyoperatepag::UpdateChooseCardsSelectedData(const Cards& aiC
 // A row's box is ticked while the selected cards fit in. A tap then lays them there, else it empties the row.
 void playerselffantasyoperatepag::UpdateButtons() {
   UpdateOKButtonEnable();
-  SetCardTypeBtnEnabled();
+  miShortcuts.SetCardTypeBtnEnabled(!miPlacement.GetCards().empty());
   const bool tMayArrange = !HasSent();
   // A tap here buys an arrangement: that locks the button for a second at least, and OK until the answer.
   miPagObj.get<stage::Button>("maxtypebutton")
@@ -167,20 +120,6 @@ void playerselffantasyoperatepag::UpdateButtons() {
 void playerselffantasyoperatepag::SortChooseCards() {
   miPlayerData.SetFantasyChooseCards(
       GetSortedCardsByNumberOrColor(miPlayerData.GetFantasyChooseCards(), miSortType));
-}
-
-// Only finds the hands that the waiting cards make. SetCardTypeBtnEnabled shows which shortcuts have one.
-void playerselffantasyoperatepag::UpdateCardTypeButtonEnabled() {
-  miPlayerData.SetFantasyCardTypeData(cards::GetAllPokerType(miPlayerData.GetFantasyChooseCards()));
-}
-
-void playerselffantasyoperatepag::SetCardTypeBtnEnabled() {
-  const cards::PokerTypeTable& tHands = miPlayerData.GetFantasyCardTypeData();
-  for (const auto& [tType, tCallback] : TYPE_BUTTONS) {
-    const bool tIsThere = !miPlacement.GetCards().empty() && GetIsExistThisType(tHands, tType);
-    miPagObj.get<stage::Image>(Numbered("typebutton", tType)).setEnabled(tIsThere);
-    miPagObj.get(Numbered("typebuttontext", tType)).setColor(GoldIf(tIsThere));
-  }
 }
 
 void playerselffantasyoperatepag::UpdateFullThreeRowCardScoreOrBroken() {
@@ -202,16 +141,6 @@ void playerselffantasyoperatepag::DealSortButton(SORT_CARD_TYPE aiSortType) {
   UpdateChooseCardsSelectedData({});
 }
 
-void playerselffantasyoperatepag::DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType) {
-  const cards::PokerTypeTable& tTable = miPlayerData.GetFantasyCardTypeData();
-  if (!GetIsExistThisType(tTable, aiBtnType)) return;
-  const auto& tHands = tTable.at(aiBtnType);
-  const bool tIsAgain = std::exchange(miOldTouchBtnType, aiBtnType) == aiBtnType;
-  const std::size_t tNext = tIsAgain ? miTypeIndex + 1 : 0;
-  miTypeIndex = tNext < tHands.size() ? tNext : 0;  // there may be fewer than at the last tap
-  UpdateChooseCardsSelectedData(tHands[miTypeIndex]);
-}
-
 // A tap on a row's box lays the selected cards there, or empties the row. Given: if the time ran out with
 // cards missing, and the tap completes the rows, the cards go out only by OK. (After a drag they would go out
 // by themselves: ownboard then calls AllowSendingByClock.)
@@ -222,7 +151,7 @@ void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) 
   } else {
     miPlacement.ChangeThreeRowCardToChooseByRow(aiRow);
   }
-  miOldTouchBtnType.reset();
+  miShortcuts.BeginAnew();
   OnCardsMoved(/*aiIsAnimated=*/false);
 }
 
@@ -253,34 +182,6 @@ void playerselffantasyoperatepag::AnalyseMaxCardType(const paidarrangement::Rows
 void playerselffantasyoperatepag::SendClientAutoPlaceCards(const Cards& aiTop, const Cards& aiMid,
                                                            const Cards& aiEnd) const {
   SendPlacement(Placing::ByClient, miGameRoom, miSeat.GetBettingId(), {aiTop, aiMid, aiEnd});
-}
-
-void playerselffantasyoperatepag::EnterAnimation(std::function<void()> aiDone) {
-  OnInitActionNodePos();
-  for (const Panel& tPanel : miPanels) {
-    stage::Node& tNode = miPagObj.get(tPanel.miName);
-    tNode.setPosition(tPanel.actionPos);
-    tNode.run(stage::sequence(stage::delay(Local_RowsSeconds),
-                              stage::moveTo(Local_PanelSeconds, tPanel.originalPos)));
-  }
-  auto& tRows = miPagObj.get("cardnode");
-  tRows.setPosition(miPagObj.get("cardactionpos").position());
-  tRows.setScale(1);
-  tRows.run(
-      stage::sequence(stage::together(stage::scaleTo(Local_RowsSeconds, Local_Scale),
-                                      stage::moveTo(Local_RowsSeconds, miPagObj.get("cardpos").position())),
-                      stage::call(std::move(aiDone))));
-}
-
-void playerselffantasyoperatepag::LeaveAnimation(std::function<void()> aiDone) {
-  OnInitActionNodePos();
-  for (const Panel& tPanel : miPanels)
-    miPagObj.get(tPanel.miName).run(stage::moveTo(Local_PanelSeconds, tPanel.actionPos));
-  miPagObj.get("cardnode")
-      .run(stage::sequence(
-          stage::delay(Local_PanelSeconds), stage::call(std::move(aiDone)),
-          stage::together(stage::scaleTo(Local_RowsSeconds, 1),
-                          stage::moveTo(Local_RowsSeconds, miPagObj.get("cardactionpos").position()))));
 }
 
 void playerselffantasyoperatepag::OnGameResultAction(const GameResult& aiResult) {

@@ -3,7 +3,8 @@
 // they make, and lays them into a row together. A preview tells what full rows would earn.
 #pragma once
 
-#include "pofcpoker/game/board/fantasyaids.h"
+#include "pofcpoker/game/board/fantasyslide.h"
+#include "pofcpoker/game/board/handshortcuts.h"
 #include "pofcpoker/game/board/ownboard.h"
 #include "pofcpoker/game/board/paidarrangement.h"
 
@@ -19,8 +20,8 @@ class playerselffantasyoperatepag final : public ownboard {
   void OnResetUi() override;
 
   // The way into fantasy, and back, on an empty board. aiDone runs between the moves of rows and panels.
-  void EnterAnimation(std::function<void()> aiDone);
-  void LeaveAnimation(std::function<void()> aiDone);
+  void EnterAnimation(std::function<void()> aiDone) { miSlide.EnterAnimation(std::move(aiDone)); }
+  void LeaveAnimation(std::function<void()> aiDone) { miSlide.LeaveAnimation(std::move(aiDone)); }
   void OnGameResultAction(const GameResult& aiResult) override;
 
   // Dormant: tells the server of an arrangement that the client has worked out.
@@ -39,15 +40,12 @@ class playerselffantasyoperatepag final : public ownboard {
   // calls UpdateButtons. After a change of what is selected the waiting cards move, too.
   void UpdateAids() override;
   void SortChooseCards();                      // those that wait
-  void UpdateCardTypeButtonEnabled();          // given name: finds the hands that they make
   void UpdateFullThreeRowCardScoreOrBroken();  // the preview
   void UpdateButtons() override;               // what the player can tap
-  void SetCardTypeBtnEnabled();                // a shortcut for each kind of hand that was found
   bool CanSend() const override { return ownboard::CanSend() && !miArrangement.IsAwaited(); }
 
   // What a tap does.
   void UpdateSingleCardClicked(int aiCardValue) override;         // selects the card, or no longer
-  void DealWithTypeBtnTouch(CARD_TYPE_ENUM aiBtnType);            // selects a hand of that kind
   void UpdateChooseCardsSelectedData(const Cards& aiCardValues);  // selects these alone
   void DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow);  // fills the row with the selected cards, or empties it
   void DealSortButton(SORT_CARD_TYPE aiSortType);
@@ -58,18 +56,10 @@ class playerselffantasyoperatepag final : public ownboard {
   void OnAutoPlaceCard(const AutoPlace& aiAnswer);
   void AnalyseMaxCardType(const paidarrangement::Rows& aiRows);
 
-  struct Panel {
-    const char* miName;
-    stage::Vec2 originalPos = {};  // at rest
-    stage::Vec2 actionPos = {};    // beyond the screen, from where it slides in
-  };
-  // The cards that wait, the shortcuts, and the buttons that sort.
-  std::array<Panel, 3> miPanels{{{"choosenode"}, {"typebuttonnode"}, {"sortbuttonnode"}}};
-  void OnInitActionNodePos();  // before they slide: the screen may have another size now
-
   SORT_CARD_TYPE miSortType = SORT_CARD_TYPE::NONE;
-  std::optional<CARD_TYPE_ENUM> miOldTouchBtnType;  // the last shortcut: a second tap selects its next hand
-  std::size_t miTypeIndex = 0;                      // of the hand that it has selected
+  fantasyslide miSlide{miPagObj};
+  handshortcuts miShortcuts{miPagObj, miPlayerData,
+                            [this](const Cards& aiHand) { UpdateChooseCardsSelectedData(aiHand); }};
   paidarrangement miArrangement{[this] { UpdateButtons(); }};
 };
 

@@ -4,7 +4,6 @@
 #include <fmt/format.h>
 
 #include "comm/table/actionutil.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "numbertexts.h"
 #include "pofcpoker/game/data/animatedata.h"

@@ -2,7 +2,6 @@
 #include "pofcpoker/game/pokermarker/pofcpokermarkerpag.h"
 
 #include "comm/screen/callbacks.h"
-#include "gameglobal.h"
 #include "hub.h"
 #include "log.h"
 #include "stage/action.h"
