@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "comm/centre/protocolcenterbase.h"
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/event/events.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"

@@ -1,4 +1,4 @@
-// Of a number only the point depends on the locale, so strtod is given "125e-1" for "12.5".
+// Of a number only the point depends on the locale, so strtod is given "125e-1" for "1.25e1".
 #include "stage/decimal.h"
 
 #include <cmath>

@@ -81,8 +81,8 @@ void commoninputpag::Note::Fill(std::string aiKept, const std::string& aiName) {
 }
 
 // Given, and no reason is known: a text that was changed back counts as edited, unless the third change did
-// that. Ann has no alias, so the box shows her name. Who types "x" there and deletes it saves "Ann" as the
-// alias; who pastes "xy" and deletes both letters, one by one, saves none.
+// that. Ann has no alias, so the box shows her name. Who types "x" there, deletes it, and changes the tag,
+// saves "Ann" as the alias, too; who pastes "xy" and deletes both letters, one by one, saves none.
 void commoninputpag::Note::OnEdit() {
   ++miEditCount;
   if (HasNewText()) {

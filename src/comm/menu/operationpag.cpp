@@ -1,4 +1,4 @@
-// Every opening builds its rows anew, so nothing of an earlier one's states carries over.
+// Every opening builds its rows anew, so no earlier state carries over. Given: the menu's lines in the log.
 #include "comm/menu/operationpag.h"
 
 #include <utility>
@@ -11,7 +11,7 @@
 namespace tableclient {
 namespace {
 constexpr stage::Color Local_Color{225, 225, 225};        // of a row that is enabled
-constexpr stage::Color Local_EnableColor{141, 141, 141};  // of a disabled one, despite its name
+constexpr stage::Color Local_EnableColor{141, 141, 141};  // of a disabled one, despite the given name
 constexpr float Local_HuaweiP20Shift = -30;
 constexpr int Local_ShareTable = 4;  // among the things that the host can share
 

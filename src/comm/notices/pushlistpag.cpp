@@ -79,7 +79,7 @@ void pushlistpag::AddChildData(int aiType, const Notice& aiNotice) {
     SetText(tCard.miLayout, "enterbutton", miGame.miThemeTables.Text(aiNotice.miCaption));
 }
 
-// The new card becomes the lowest one in sight, so that none above moves away from under a finger.
+// The new card becomes the lowest one in sight, unless the list is scrolled: none above moves under a finger.
 pushlistpag::Card& pushlistpag::InsertCard(int aiType) {
   const auto tPlace = static_cast<int>(std::min(miChildDataList.size(), ShownCards() - 1));
   Card& tCard = *miChildDataList.insert(miChildDataList.begin() + tPlace, {CreateChildPag(), aiType, {}, 0});

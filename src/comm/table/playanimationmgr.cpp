@@ -69,7 +69,7 @@ struct Play {
   void Shoot() const;        // the sender's plays, then flies; the target's plays, and again when it is hit
   void ShowMoveAndShow() const;            // all three play, one after the other: the second after fromtime
   void ShowMoveAndShowByTheClock() const;  // all three play, each after a delay of its own
-  void Fish() const;                       // a line flies to the target, and pulls the target's to the sender
+  void Fish() const;  // a line shows up to the target, and its picture is pulled to the sender
 
  private:
   // Pictures face to one side, and are mirrored for the other. Which side it is differs from kind to kind.

@@ -13,12 +13,13 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());  // on show, or waiting
   playercowboy tPush(aiPush);
   const ownstanding tKnown(tNewest), tPushed(tPush);
-  int& tSwitches = miMemory.miUnconfirmedSwitches;
-  const bool tIsAfterAnswers = MomentOf(*aiPush) > miMemory.miLastOvertaken;
-  const bool tConfirmsSwitch = tSwitches == 1 && tPushed.IsIn() == tKnown.IsIn();  // push B in the header
-  if (tIsAfterAnswers || tConfirmsSwitch) tSwitches = 0;
-  // Else an answer may have overtaken it: one by which he joined or left, or one to a bet or a purchase.
-  const bool tIsOutdated = !tIsAfterAnswers && (tSwitches > 0 || tPushed.IsBehind(tKnown));
+  const bool tIsSurelyNewer = MomentOf(*aiPush) > miMemory.miLastOvertaken;  // than all answers
+  const bool tConfirmsSwitch = miMemory.miUnconfirmedSwitches == 1 && tPushed.IsIn() == tKnown.IsIn();
+  if (tIsSurelyNewer || tConfirmsSwitch) miMemory.miUnconfirmedSwitches = 0;
+  // If it isn't surely newer, an answer may have overtaken it: one by which he joined or left (push A in the
+  // header, while B confirms that), or one to a bet or a purchase, which this push then lacks.
+  const bool tLacksSwitch = miMemory.miUnconfirmedSwitches > 0, tLacksChips = tPushed.IsBehind(tKnown);
+  const bool tIsOutdated = !tIsSurelyNewer && (tLacksSwitch || tLacksChips);
   tIsOutdated ? tKnown.PutInto(tPush) : Spread(tPush);
   return !tIsOutdated;
 }

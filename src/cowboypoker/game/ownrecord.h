@@ -36,8 +36,8 @@ class ownrecord {
   void GoOnFrom(const ownrecord& aiOld) { miMemory = aiOld.miMemory; }  // as the player turns the table
 
   // Call these before the table takes a push or a whole room: they correct what is outdated in it.
-  bool TakePush(const RoomInfo& aiPush);  // false: it was outdated
-  void TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt);
+  bool TakePush(const RoomInfo& aiPush);                   // false: it was outdated
+  void TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt);  // the table then begins anew from that room
   // For a whole room that the table doesn't take, as pushes have led further: it may still have news of him.
   void TakePassedRoom(const RoomInfo& aiRoom, Order aiAskedAt);
   bool TakeAnswer(const RoomInfo& aiAnswer);  // to joining, buying or betting; false: it lacks his record
@@ -47,16 +47,16 @@ class ownrecord {
 
  private:
   void BeginFrom(const RoomInfo& aiRoom, Order aiAskedAt);  // a whole room that is newer than all answers
-  // For an answer or a whole room, before it changes the records: whether he is in by it, and up to which
-  // moment it may have overtaken pushes.
+  // For an answer or a whole room, before it changes the records, by which this sees whether he has joined or
+  // left: whether he is in by it, and up to which moment it may have overtaken pushes.
   void NoteAnswer(bool aiIsIn, const Moment& aiLastOvertaken);
   void Spread(const playercowboy& aiNews);  // into all room records but those that have more
   void TakeOut();                           // of all room records
 
   gamedeskcowboy& miDesk;
   struct Memory {
-    Order miHeardAt = 0;     // the last news of him; of a whole room, when it was asked for
-    Moment miLastOvertaken;  // answers may have overtaken pushes up to this moment: later ones are newer
+    Order miHeardAt = 0;     // for whole rooms: those that were asked for before this may lack news of him
+    Moment miLastOvertaken;  // for pushes: answers may have overtaken those up to this moment, no later ones
     // How often he has joined or left, as answers and whole rooms told, and no push has confirmed it yet.
     int miUnconfirmedSwitches = 0;
   };

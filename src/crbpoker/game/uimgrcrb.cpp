@@ -24,7 +24,7 @@
 
 namespace tableclient {
 namespace {
-constexpr SettingTerms Local_SettingTerms{.miTitleBytes = 28};  // of both tabs' titles; longer ones shrink
+constexpr SettingTerms Local_SettingTerms{.miTitleBytes = 28};  // of both tabs' titles; else the last shrinks
 constexpr PromptTerms Local_PromptTerms{.miMakesWay = true};    // dormant events may hide it
 // An ID held for so many milliseconds is copied. Whom the host lets kick has the creator's buttons too.
 constexpr InfoCardTerms Local_InfoCardTerms{

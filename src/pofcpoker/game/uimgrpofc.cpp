@@ -1,4 +1,4 @@
-// Each screen is one line. Given: some names lack the game's prefix.
+// Each screen is one line, but for the buy-in dialogs and the tips. Given: some names lack the game's prefix.
 #include "pofcpoker/game/uimgrpofc.h"
 
 #include "comm/chat/bulletscreenbuttonpag.h"

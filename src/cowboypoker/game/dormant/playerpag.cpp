@@ -51,7 +51,8 @@ void playerpag::CreateNodes() {
   miPlayerOtherObj = AddNode<userseat>();
   miPlayerSelfObj = AddNode<userseat>();
   miPlayerDealerObj = AddNode<playerdealerpag>();
-  // An empty dealer's seat shows the dealer's node, with these captions. Any other empty seat shows nothing.
+  // An empty dealer's seat shows the dealer's node, with these captions. Any other shows nothing: the base's
+  // layouts for an empty seat, which its Init loads, aren't there.
   DressEmptySeat(miPlayerDealerObj->GetLayout(), CrbTableGame.miThemeTables);
 }
 

@@ -30,22 +30,23 @@ class playerpag final : public crb::playerpag {
   void SetPlayerDealer(bool aiIsDealer);  // drawn at the next UpdateNodeState
   bool GetPlayerDealer() const { return miIsDealer; }
   void UpdateNodeState() override;  // draws the seat; the base's first reads who sits there
-  bool GetIsNeedUpdate() const;     // given: always
-  void UpdatePlayerData() const;    // given: only adds to the log
 
-  // In place of the base's functions of the same names, which aren't virtual.
+  // These hide functions of the base, which aren't virtual. The first four do something else than those.
   // The base's tells the state that was drawn last, this one the state that fits now:
   int GetNodeState() const { return FindNodeState(); }
   // The base's leave it to UpdateNodeState to read who sits here, these handlers read that themselves:
   void OnSystemGamePush(const EventData& aiData);         // one place has changed; the maker passes this on
   void OnUpdateNodeState(const EventData&);               // anybody may have come or gone
   void OnUpdateNodeStateByUuid(const EventData& aiData);  // the user whom the event names may have
-  // The base's write no line to the log, these do:
+  // These do the same, and write to the log besides:
   void SetRelativePos(int aiPos);           // the place in the room's list of users; -1 until this is called
   void SetPlayerUuid(std::int64_t aiUuid);  // whose seat it is; 0: nobody's
   void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
   void OnUpdateAllowBuyin(const ChangedUser& aiUser);  // that user's chips have changed
   Place GetHeadPositionForBetChip() const;             // on the screen; none while no player is shown
+  // The base lacks these two. Given: they only write to the log; the first answers true.
+  bool GetIsNeedUpdate() const;
+  void UpdatePlayerData() const;
 
   // Events for the node on show, whichever that is. The seat itself listens to the first two.
   void OnUpdateBackToForeground(Data aiData) { Pass(__func__, &seatnode::OnUpdateBackToForeground, aiData); }

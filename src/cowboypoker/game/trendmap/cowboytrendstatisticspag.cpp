@@ -6,7 +6,6 @@
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/trendmap/marks.h"
 #include "log.h"
-#include "stage/controls.h"
 #include "stage/stage.h"
 
 namespace tableclient::cowboy {
