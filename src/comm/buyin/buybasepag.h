@@ -11,7 +11,6 @@
 #include <optional>
 
 #include "comm/buyin/buypags.h"
-#include "comm/screen/callbacks.h"
 #include "comm/screen/tablepag.h"
 
 namespace tableclient {

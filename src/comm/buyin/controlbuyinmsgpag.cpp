@@ -1,6 +1,5 @@
 #include "comm/buyin/controlbuyinmsgpag.h"
 
-#include "comm/screen/callbacks.h"
 #include "hub.h"
 #include "log.h"
 #include "stage/action.h"

@@ -1,8 +1,6 @@
 // The opener's action, such as giving the seat back, is only for those who won't go to the shop.
 #include "comm/buyin/gotoshoppag.h"
 
-#include "comm/screen/callbacks.h"
-
 namespace tableclient {
 namespace {
 struct Shelf {

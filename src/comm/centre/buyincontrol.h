@@ -1,5 +1,10 @@
 // At the games with seats a room's creator can have each purchase of chips wait for his approval. Here are
-// the pushes about that: each tells in TakeBuyinControl whom it concerns.
+// the pushes about that:
+//
+//   a purchase waits       heeded by the creator
+//   he has granted it      heeded by the buyer and the creator
+//   he has refused it      heeded by all
+//   approval is on, off    heeded by all
 #pragma once
 
 #include "comm/centre/protocolcenterbase.h"
@@ -43,6 +48,7 @@ void EndWait(tabledeskof<Room>& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg
     if (tIsGrant && Room::Records::SHOWS_GRANTED_CHIPS)  // pineapple; at stud the next room brings them
       tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
   });
+  // After a refusal the seat redraws itself within a second.
   if (tIsGrant) TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBuyer);
   if (tIsOwn) ClosePag(aiDesk, aiDesk.PagName("waitpag"));
 }

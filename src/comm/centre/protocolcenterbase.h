@@ -14,6 +14,7 @@
 #include <utility>
 
 #include "comm/centre/messagedesk.h"
+#include "comm/centre/ownseat.h"
 #include "proto/Tavorin.pb.h"
 #include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCommon.pb.h"
@@ -66,26 +67,6 @@ class protocolcenterbase : public commandtable {
   virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack = {});
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiMayCostSeat = true);
   void RefuseRoom(tabledesk& aiDesk, int aiErrCode);  // the client has asked for the whole room in vain
-
-  // Whether the own seat that an answer brings is out of date. For example:
-  //   The player asks for a seat, then to stand up. Now the first answer comes.
-  //   He asks for a seat. A whole room shows it first, and he buys chips. Now the answer comes, without them.
-  static bool IsSeatOutdated(const tableroombase& aiRoom, const Answered& aiRequest) {
-    return GetOpenRequests().HasLater(Asked::StandUp, aiRequest) ||
-           (aiRoom.GetStateStandby() && GetPurchases().HasNewsSince(aiRequest.miOrder));
-  }
-  // Whether an answer is about chips for a former seat. For example: the player asks for chips, stands up,
-  // and asks for a seat again. Now the answer about the chips comes.
-  static bool IsOfFormerSeat(const Answered& aiPurchase) {
-    return !MayBeOfLaterPurchase(aiPurchase) && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
-  }
-  // An answer over the socket names no request, and counts for the oldest purchase that expects one. That may
-  // be wrong. For example: the answer to a purchase is lost, and a whole room settles it. The player buys
-  // once more. Now the answer to that comes, and counts for the first purchase.
-  static bool MayBeOfLaterPurchase(const Answered& aiPurchase) {
-    const bool tIsOverSocket = aiPurchase.miSeqNo == 0;
-    return tIsOverSocket && aiPurchase.miIsExpected && !aiPurchase.miIsOpen;
-  }
 
   // Only this game's tables hear the event: while one of them is awaited, another game's may still be open.
   void SendToAllDesks(GAME_MSG_TYPE_ENUM aiEvent, const std::string& aiPagName = {},

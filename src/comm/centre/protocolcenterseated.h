@@ -3,7 +3,7 @@
 //
 //   the answer to entering the room         all: the table opens with it       EnterRoom
 //   the answer to asking for the room       all, unless the table shows more   TakeWholeRoom
-//   the answer to sitting down, buying in   the own seat alone                 TakeNewSeat, TakePurchase
+//   the answer to sitting down, buying in   the own seat alone                 ownseat.h
 //   a push, as when somebody sits down      mostly his seat alone              roomnews.h
 #pragma once
 
@@ -89,7 +89,8 @@ class protocolcenterseated : public protocolcenterbase {
   //   a state of the hand may come: it finds no desk, so it is lost, but NoteState has kept its order
   //   the answer comes: EnterRoom opens the desk with its room; if a state was lost, it asks for a newer one
   void NoteState(std::int64_t aiRoomId) {
-    if (aiRoomId == G_Hub->GamegLobal->GetCurGameRoomId()) miLastStateAt = NextOrder();  // the last started
+    const std::int64_t tLastStarted = G_Hub->GamegLobal->GetCurGameRoomId();  // it may not be open yet
+    if (aiRoomId == tLastStarted) miLastStateAt = NextOrder();
   }
   openrequests::Order miLastStateAt = 0;  // 0: none has come
 
@@ -144,37 +145,6 @@ class protocolcenterseated : public protocolcenterbase {
         if (!IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
     }
     return nullptr;
-  }
-
-  // Given: a user's place among a message's seats, counted from 1, and the seat; 0 and null for who has none.
-  static std::pair<int, const Seat*> GetPosIdAndUserGameInfoNet(std::int64_t aiUuid, const Seats& aiSeats) {
-    const int tPos = aiSeats.GetUserPosByUuid(aiUuid);
-    if (tPos < 0) My_Scrp_log(" file=[protocolcenter] fun=[getposidandusergameinfonet]; no seat of", aiUuid);
-    return {tPos + 1, aiSeats.GetUserGameInfoByPos(tPos)};
-  }
-  // Gives the table the own seat out of an answer's room, and nothing else of that. False: the room lacks it.
-  static bool TakeOwnSeat(Desk& aiDesk, RoomInfo aiRoomInfo) {
-    const Seats tSeats(std::move(aiRoomInfo));
-    const auto tOwn = GetPosIdAndUserGameInfoNet(aiDesk.GetGameRoom()->GetUuid(), tSeats);
-    if (!tOwn.second) return false;
-    aiDesk.UpdateSeats([&](Seats& aiSeats) { aiSeats.UpdateUserInfoByPos(tOwn.first - 1, *tOwn.second); });
-    return true;
-  }
-  // The player was let sit down. True: the table has taken his seat from the answer.
-  static bool TakeNewSeat(Desk& aiDesk, RoomInfo aiRoomInfo, const Answered& aiRequest) {
-    if (IsSeatOutdated(*aiDesk.GetGameRoom(), aiRequest)) return false;
-    const bool tHasSeat = TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
-    if (!tHasSeat) GetOpenRequests().Reopen(aiRequest);  // so the client soon asks for the whole room
-    return tHasSeat;
-  }
-  // A purchase was accepted. True: the table has taken the own seat from the answer.
-  static bool TakePurchase(Desk& aiDesk, RoomInfo aiRoomInfo, const Answered& aiPurchase) {
-    if (IsOfFormerSeat(aiPurchase)) {
-      aiDesk.GetRequests().AskForRoom();  // which alone shows whether the new seat gets the chips
-      return false;
-    }
-    GetPurchases().OnAccepted(*aiDesk.GetGameRoom());
-    return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
   }
 
   // The handlers that the constructor names, beside those of protocolcenterbase.

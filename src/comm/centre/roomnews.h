@@ -13,7 +13,7 @@
 
 namespace tableclient {
 
-// The room's record in a message, which it keeps alive. Never null: ForEachRoomMsg drops such messages.
+// The room's record in a message, which it keeps alive; null: there is none. Below, each message has one.
 template <class Room, class Message>
 std::shared_ptr<typename Room::RoomInfo> RoomOf(const Received<Message>& aiMessage) {
   return {aiMessage, Room::Records::RoomOf(*aiMessage)};

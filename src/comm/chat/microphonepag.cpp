@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "comm/chat/microimagepag.h"
-#include "comm/screen/callbacks.h"
 
 namespace tableclient {
 namespace {

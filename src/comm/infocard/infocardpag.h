@@ -4,7 +4,6 @@
 #pragma once
 
 #include "comm/infocard/infocardterms.h"
-#include "comm/screen/callbacks.h"
 #include "comm/screen/tablepag.h"
 
 namespace tableclient {

@@ -1,7 +1,6 @@
 // The button is enabled unless it rests or the bar has disabled it. When the bar enables it, the rest ends.
 #include "comm/menu/menubutton.h"
 
-#include "comm/screen/callbacks.h"
 #include "hub.h"
 #include "log.h"
 

@@ -3,7 +3,6 @@
 
 #include <utility>
 
-#include "comm/screen/callbacks.h"
 #include "hub.h"
 #include "log.h"
 #include "stage/controls.h"

@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "comm/desk/gamedeskmgr.h"
-#include "comm/screen/callbacks.h"
 #include "hub.h"
 #include "stage/stage.h"
 

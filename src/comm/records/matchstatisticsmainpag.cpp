@@ -6,7 +6,6 @@
 
 #include "comm/records/listparts.h"
 #include "comm/requests/roomrequests.h"
-#include "comm/screen/callbacks.h"
 #include "hub.h"
 #include "stage/stage.h"
 

@@ -6,7 +6,6 @@
 
 #include "comm/centre/openrequests.h"
 #include "comm/records/listparts.h"
-#include "comm/screen/callbacks.h"
 #include "hub.h"
 #include "stage/stage.h"
 

@@ -3,7 +3,6 @@
 
 #include "comm/records/listparts.h"
 #include "comm/room/timeleft.h"
-#include "comm/screen/callbacks.h"
 #include "hub.h"
 
 namespace tableclient {

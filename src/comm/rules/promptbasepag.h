@@ -1,7 +1,6 @@
 // What the rules pages share: a panel that comes down at the left edge, and closes at a tap beside it.
 #pragma once
 
-#include "comm/screen/callbacks.h"
 #include "comm/screen/tablepag.h"
 #include "stage/controls.h"
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "comm/desk/tabledesk.h"
+#include "comm/screen/callbacks.h"
 #include "comm/screen/uibase.h"
 #include "comm/screen/widgets.h"
 

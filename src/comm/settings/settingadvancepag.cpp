@@ -3,7 +3,6 @@
 
 #include <algorithm>
 
-#include "comm/screen/callbacks.h"
 #include "stage/controls.h"
 
 namespace tableclient {

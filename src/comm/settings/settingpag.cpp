@@ -1,8 +1,6 @@
 // The dialog owns its two pages; the screen manager never sees them.
 #include "comm/settings/settingpag.h"
 
-#include "comm/screen/callbacks.h"
-
 namespace tableclient {
 namespace {
 stage::Color TabColor(bool aiIsShown) {

@@ -2,7 +2,6 @@
 #include "comm/settings/settingselfpag.h"
 
 #include "comm/requests/userrequests.h"
-#include "comm/screen/callbacks.h"
 #include "hub.h"
 #include "stage/controls.h"
 

@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "comm/requests/roomrequests.h"
-#include "comm/screen/callbacks.h"
 #include "comm/table/actionutil.h"
 #include "comm/table/playanimationmgr.h"
 #include "comm/table/turnedanchor.h"

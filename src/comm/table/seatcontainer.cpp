@@ -2,7 +2,6 @@
 #include "comm/table/seatcontainer.h"
 
 #include "comm/centre/openrequests.h"
-#include "comm/screen/callbacks.h"
 
 namespace tableclient {
 namespace {

@@ -4,7 +4,6 @@
 
 #include "comm/requests/userrequests.h"
 #include "comm/room/timeleft.h"
-#include "comm/screen/callbacks.h"
 #include "comm/table/actionutil.h"
 #include "comm/table/headsprites.h"
 #include "comm/theme/tabletexts.h"

@@ -1,7 +1,5 @@
 #include "comm/tips/commontippag.h"
 
-#include "comm/screen/callbacks.h"
-
 namespace tableclient {
 
 void commontippag::Init() {

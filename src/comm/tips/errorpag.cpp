@@ -2,7 +2,6 @@
 #include "comm/tips/errorpag.h"
 
 #include "comm/requests/roomrequests.h"
-#include "comm/screen/callbacks.h"
 #include "hub.h"
 
 namespace tableclient {

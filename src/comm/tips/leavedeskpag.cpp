@@ -2,7 +2,6 @@
 #include "comm/tips/leavedeskpag.h"
 
 #include "comm/screen/blocking.h"
-#include "comm/screen/callbacks.h"
 
 namespace tableclient {
 

@@ -3,7 +3,6 @@
 
 #include "comm/room/timeleft.h"
 #include "comm/screen/blocking.h"
-#include "comm/screen/callbacks.h"
 
 namespace tableclient {
 namespace {

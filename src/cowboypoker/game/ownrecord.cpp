@@ -17,7 +17,8 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const bool tConfirmsSwitch = miMemory.miUnconfirmedSwitches == 1 && tPushed.IsIn() == tKnown.IsIn();
   if (tIsSurelyNewer || tConfirmsSwitch) miMemory.miUnconfirmedSwitches = 0;
   // If it isn't surely newer, an answer may have overtaken it: one by which he joined or left (push A in the
-  // header, while B confirms that), or one to a bet or a purchase, which this push then lacks.
+  // header, while B confirms that), or one to a bet or a purchase, which this push then lacks. (Across a
+  // payout it may only seem so. Then PutInto leaves the push as it is.)
   const bool tLacksSwitch = miMemory.miUnconfirmedSwitches > 0, tLacksChips = tPushed.IsBehind(tKnown);
   const bool tIsOutdated = !tIsSurelyNewer && (tLacksSwitch || tLacksChips);
   tIsOutdated ? tKnown.PutInto(tPush) : Spread(tPush);

@@ -1,9 +1,10 @@
 // Dormant: what a seat, playerpag.h beside this file, shows while its user is the dealer. The base, Caribbean
-// stud's dealer, has a row of five cards, and plays the events of a hand:
+// stud's dealer, has a row of five cards, and plays the events of a hand (playercardnode.h):
 //   a deal   five cards fly in; then LayCards, with Row::Dealt, lays four backs and an open card into the row
 //   a flip   Flip turns the four backs over; then LayCards, with Row::Open, lays all five faces there
 //   a fold   the cards fly away
-// At stud a second deal or flip is ignored while the row lies there. Here two flags decide: see UpdateCards.
+// At stud a second deal or flip is ignored while the row lies there. Here two flags decide, whose names are
+// given: see UpdateCards.
 #pragma once
 
 #include "comm/cards/cards.h"
@@ -25,7 +26,7 @@ class playerdealerpag final : public crb::playerdealerpag {
   int GetSignPos() const { return miSignPos; }
   void UpdateGameState() override;                    // draws a taken seat anew
   void OnReconnectUpdate(const EventData&) override;  // lays the cards as the room has them, without a flight
-  // Given: the ring of a turn's seconds is drawn for who asks for it, and not after a pause, as at stud.
+  // Given: at stud a pause redraws the ring of a turn's seconds. Here only a caller can have it redrawn.
   using seatnode::UpdateCountdownEffect;
   void OnUpdatePauseAndResume(const EventData&) override {}
   void OnResetUI();  // given, as GetPokerType: nobody calls them
@@ -48,8 +49,8 @@ class playerdealerpag final : public crb::playerdealerpag {
   void ForgetHand() override;   // for another user, or a redraw of all cards: clears both flags, too
 
   const gameroomcowboy& miCowboyRoom = dynamic_cast<gameroomcowboy&>(miGameRoom);
-  bool bReconShowCard = false;  // a deal was played: the base ignores the next one
-  bool bFlipCard = false;       // a flip was played: the base ignores the next one
+  bool bReconShowCard = false;  // a deal was played: the base then ignores another
+  bool bFlipCard = false;       // a flip was played: the base then ignores another
 };
 
 }  // namespace tableclient::cowboy

@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "comm/requests/roomrequests.h"
-#include "comm/screen/callbacks.h"
 #include "comm/screen/lodingpag.h"
 #include "comm/table/actionutil.h"
 #include "cowboypoker/game/mainscene/round.h"

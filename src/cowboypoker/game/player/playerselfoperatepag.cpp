@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "comm/centre/openrequests.h"
-#include "comm/screen/callbacks.h"
 #include "cowboypoker/game/player/betgears.h"
 #include "log.h"
 #include "stage/stage.h"

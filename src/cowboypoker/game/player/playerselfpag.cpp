@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "comm/centre/openrequests.h"
-#include "comm/screen/callbacks.h"
 #include "numbertexts.h"
 #include "stage/digits.h"
 #include "stage/stage.h"

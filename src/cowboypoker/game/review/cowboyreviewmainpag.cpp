@@ -8,7 +8,6 @@
 #include "comm/records/cardslots.h"
 #include "comm/records/listparts.h"
 #include "comm/room/amount.h"
-#include "comm/screen/callbacks.h"
 #include "cowboypoker/cowboygameglobal.h"
 #include "numbertexts.h"
 #include "stage/stage.h"

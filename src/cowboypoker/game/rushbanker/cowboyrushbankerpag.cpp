@@ -1,7 +1,6 @@
 #include "cowboypoker/game/rushbanker/cowboyrushbankerpag.h"
 
 #include "comm/records/listparts.h"
-#include "comm/screen/callbacks.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "hub.h"
 #include "stage/stage.h"

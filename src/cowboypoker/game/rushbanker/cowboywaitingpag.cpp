@@ -2,7 +2,6 @@
 #include "cowboypoker/game/rushbanker/cowboywaitingpag.h"
 
 #include "comm/centre/openrequests.h"
-#include "comm/screen/callbacks.h"
 #include "comm/theme/tabletexts.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "hub.h"

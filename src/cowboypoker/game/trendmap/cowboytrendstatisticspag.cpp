@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "comm/screen/callbacks.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/trendmap/marks.h"
 #include "log.h"

@@ -4,7 +4,6 @@
 
 #include "comm/centre/openrequests.h"
 #include "comm/room/amount.h"
-#include "comm/screen/callbacks.h"
 #include "comm/screen/countdown.h"
 #include "comm/table/delayitem.h"
 #include "crbpoker/game/net/crbrequests.h"

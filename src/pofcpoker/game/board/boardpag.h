@@ -8,7 +8,6 @@
 #include <string>
 #include <vector>
 
-#include "comm/screen/callbacks.h"
 #include "configdata/sheetanimation.h"
 #include "pofcpoker/game/board/placement.h"
 #include "pofcpoker/pofcpag.h"

@@ -1,7 +1,6 @@
 // A tap beside the drawer parks it, and reaches the table as well: only the drawer's buttons keep a touch.
 #include "pofcpoker/game/pokermarker/pofcpokermarkerpag.h"
 
-#include "comm/screen/callbacks.h"
 #include "hub.h"
 #include "log.h"
 #include "stage/action.h"
