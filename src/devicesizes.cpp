@@ -93,7 +93,7 @@ stage::Size Device::GetPhoneDesignSize() const {
   return DesignResolutionSizeListHeng[tFamily];
 }
 
-bool Device::IsDesignSizeByHeight() const { return Ratio(miFrame) > 0.5; }
+bool Device::IsDesignSizeByHeight() const { return Ratio(miFrame) > 0.5; }  // given; in landscape always true
 
 PhoneSpace Device::GetPhoneSpaceData() const {
   using namespace PHONE_TOP_BOTTOM_SPACE_LIST;

@@ -1,6 +1,6 @@
 // Decides whether a finger can mean the widget that it comes down on: Touches asks means(). The player sent
 // the finger up to 0.4 seconds earlier, for what lay there then. So after each frame the stage calls look(),
-// which notes the places of all widgets that take touches. It keeps the looks of the last 0.9 seconds.
+// which notes the places of all widgets that take touches. It keeps at least those of the last 0.9 s.
 //
 //     1.0 s  the game goes on, and "Raise" takes the place of "Fold"
 //     1.3 s  a finger comes down there: it may have been for "Fold", so "Raise" doesn't hear it

@@ -20,9 +20,9 @@ inline bool IsSeatOutdated(const tableroombase& aiRoom, const openrequests::Answ
          (aiRoom.GetStateStandby() && GetPurchases().HasNewsSince(aiRequest.miOrder));
 }
 
-// An answer over the socket names no request, and counts for the oldest purchase that expects one. That may
-// be wrong. For example: the answer to a purchase is lost, and a whole room settles it. The player buys
-// once more. Now the answer to that comes, and counts for the first purchase.
+// An answer over the socket names no request, and counts for the oldest purchase that expects one. If a whole
+// room has settled that, so that it isn't open any more, its own answer may be lost. And if the player has
+// bought chips once more since, this may be the answer to that.
 inline bool MayBeOfLaterPurchase(const openrequests::Answered& aiPurchase) {
   const bool tIsOverSocket = aiPurchase.miSeqNo == 0;
   return tIsOverSocket && aiPurchase.miIsExpected && !aiPurchase.miIsOpen;

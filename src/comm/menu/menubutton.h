@@ -1,6 +1,6 @@
 // A button of a table's menu bar (mainmenupag.h). The bar builds it by Init, calls OnUpdate in every frame,
 // and may disable it while a dialog is open. After each tap the button rests, against double taps: it is
-// disabled until the clock's next full second, so for a second at most (given).
+// disabled until the clock's next full second, so for a second at most (given), or for a time of its own.
 #pragma once
 
 #include "comm/screen/tablepag.h"

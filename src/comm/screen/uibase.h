@@ -44,7 +44,7 @@ class uibase : protected slides {
   virtual void OnClose();
   virtual void OnExit();
   virtual void OnUpdate(float /*aiSeconds*/) {}
-  virtual void AdaptResolution() {}  // after Init, on phones with a notch; some FitViews call it too
+  virtual void AdaptResolution() {}  // after Init, on phones with a notch; some screens call it too
   // The view has changed under the open screen. It finds its places anew, with all that it has begun. False
   // where it can't: then a new one is built, and takes over from it.
   virtual bool FitView();

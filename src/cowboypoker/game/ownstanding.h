@@ -1,21 +1,11 @@
 // How the own user stands in one record of the room: whether he is in, his chips and his bets. An answer may
 // come before pushes that were written earlier. So when there is news of him, ownrecord compares how he
-// stands in that and in the records that the table has, and corrects what is outdated. A playercowboy reads
-// and changes the users in a record, which its GetSeatsOf gives.
+// stands in that and in the table's records, by the playercowboy of each, and corrects what is outdated.
 #pragma once
 
 #include "cowboypoker/game/roomstate/moment.h"
 
 namespace tableclient::cowboy {
-
-// How far an answer may have overtaken pushes, if it doesn't say when it was written: up to the next deal. A
-// deal lasts seconds, and no push is taken to be that late: a later answer would come after the deal's push.
-//
-//   the server writes    hand 7    the deal of hand 8    the answer            the betting of hand 8
-//   the client gets      hand 7    the answer            the deal of hand 8    the betting of hand 8
-inline Moment LastOvertaken(const playercowboy::RoomInfo& aiNewest) {
-  return {Amount(Exact{aiNewest.ihandid()} + 1), TavorinCowBoy_pb::GAME_STATE_PREFLOP};
-}
 
 class ownstanding {
  public:
@@ -26,7 +16,7 @@ class ownstanding {
   Exact GetBets() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
   // Whether he is in, but lacks a bet or bought chips that the other record has.
   bool IsBehind(const ownstanding& aiOther) const { return IsIn() && GetProgress() < aiOther.GetProgress(); }
-  // Makes another record show him as he stands here, unless a payout lies between the two.
+  // Makes another record show him as he stands here. If he is in: unless a payout lies between the two.
   void PutInto(playercowboy& aiUsers) const {
     if (!IsIn()) return aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
     if (MayReplace(ownstanding(aiUsers))) aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *miOwn);
@@ -44,16 +34,17 @@ class ownstanding {
     return {miRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
   }
 
-  // Whether the news of him, in this record, may go into the one to correct, aiOther. Never across a payout:
-  // his chips would tell the win before the cards do, or lack it afterwards. But who has no bets is paid
-  // nothing. Say the news is of hand 7: he has bought chips. Then a record to correct
+  // Whether the news of him, in this record, may go into another one. Not across a payout: his chips would
+  // tell the win before the cards do, or lack it afterwards. (Who has no bets is paid nothing.) And not into
+  // a newer record, which has what is left of his chips. Say he has bought some in hand 7:
   //
-  //   up to the deal of hand 8         may have been written before the purchase: it gets the chips
-  //   from the betting of hand 8 on    was written after it, and has what is left of them: it stays as it is
-  bool MayReplace(const ownstanding& aiOther) const {
-    if (GetStretch() == aiOther.GetStretch()) return true;
-    if (GetBets() != 0 || aiOther.GetBets() != 0) return false;
-    return MomentOf(aiOther.miRoom) <= LastOvertaken(miRoom);
+  //   records up to the deal of hand 8    may be older: they get the chips
+  //   later ones                          are newer: they stay as they are
+  bool MayReplace(const ownstanding& aiToCorrect) const {
+    if (GetStretch() == aiToCorrect.GetStretch()) return true;
+    const bool tIsPaid = GetBets() != 0 || aiToCorrect.GetBets() != 0;
+    const bool tIsNewer = MomentOf(aiToCorrect.miRoom) > LastOvertaken(miRoom);
+    return !tIsPaid && !tIsNewer;
   }
 
   const playercowboy::RoomInfo& miRoom;

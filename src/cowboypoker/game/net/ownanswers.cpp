@@ -68,7 +68,7 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
   if (tIsExit) cowboy::LeaveCowBoyRoom(tRoom);
 }
 
-// Dormant: answers who declines the chips that a room demands. A cowboy room never demands any.
+// Dormant: answers who declines the chips that a room demands. The cowboy table never asks for them.
 void protocolcentercowboy::SCStandUpRsp(Desk& aiDesk, const Received<Tavorin_pb::SCStandUpRsp>&) {
   aiDesk.GetRequests().AskForRoom();
 }

@@ -1,5 +1,5 @@
 // The hand review of the cowboy table: a past hand's cards, and the own bet and win on each bet area. The
-// panel asks the server once, as it opens. The answer holds all the past hands, and each hand is a page.
+// panel asks the server as it opens. The one answer holds all the past hands, and each hand is a page.
 #pragma once
 
 #include <optional>

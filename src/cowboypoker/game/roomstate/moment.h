@@ -24,4 +24,13 @@ inline std::optional<Moment> MomentOf(const playercowboy::RoomInfo& aiRoomInfo) 
   return Moment{aiRoomInfo.ihandid(), tState, Amount(playercowboy::GetSum(aiRoomInfo.stcowboybetinfos()))};
 }
 
+// How far an answer may have overtaken pushes, if it doesn't say when it was written: up to the next deal. A
+// deal lasts seconds, and no push is taken to be that late: a later answer would come after the deal's push.
+//
+//   the server writes    hand 7    the deal of hand 8    the answer            the betting of hand 8
+//   the client gets      hand 7    the answer            the deal of hand 8    the betting of hand 8
+inline Moment LastOvertaken(const playercowboy::RoomInfo& aiNewest) {
+  return {Amount(Exact{aiNewest.ihandid()} + 1), TavorinCowBoy_pb::GAME_STATE_PREFLOP};
+}
+
 }  // namespace tableclient::cowboy

@@ -46,10 +46,10 @@ void crbreviewmainpag::OnUpdateAllUI(const EventData& aiData) {
   const auto* tAnswer = aiData.as<crb::HandResult>();
   if (!tAnswer) return;
   const Hand& tHand = *tAnswer->miHandResult;
-  if (!BeginHand(tHand.lhandid())) return;
+  if (!BeginHand(tHand.lhandid())) return;  // the player has gone on to another hand
   for (const Record* tRecord : SortPlayersList(tHand)) {
     const stage::Layout* tRow = AddRow(tRecord->uuid(), tRecord->bdealer() == 1);
-    if (!tRow) break;
+    if (!tRow) break;  // there are more records than rows
     UpdateChildUI(*tRow, *tRecord, tHand.idealershowcard());
   }
 }
