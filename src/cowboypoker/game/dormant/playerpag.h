@@ -38,7 +38,7 @@ class playerpag final : public crb::playerpag {
   void OnSystemGamePush(const EventData& aiData);         // one place has changed; the maker passes this on
   void OnUpdateNodeState(const EventData&);               // anybody may have come or gone
   void OnUpdateNodeStateByUuid(const EventData& aiData);  // the user whom the event names may have
-  // These do the same, and write to the log besides:
+  // These do the same, and write to the log besides (its lines are given):
   void SetRelativePos(int aiPos);           // the place in the room's list of users; -1 until this is called
   void SetPlayerUuid(std::int64_t aiUuid);  // whose seat it is; 0: nobody's
   void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
