@@ -3,7 +3,6 @@
 #include "boot.h"
 
 #include <cmath>
-#include <optional>
 
 #include <nlohmann/json.hpp>
 

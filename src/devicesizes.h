@@ -2,8 +2,6 @@
 // size: layouts are written for a screen of so many units, and the stage scales them to the real one.
 #pragma once
 
-#include <string>
-
 #include "globaldefine.h"
 #include "host/cclientplatform.h"
 #include "stage/types.h"

@@ -1,4 +1,3 @@
-// The host's GetChatData has the player's purse and the table's club. Any of its keys may be missing.
 #include "gameglobal.h"
 
 #ifdef __GLIBC__
@@ -43,53 +42,13 @@ void gameglobal::SetGlobalCurData(std::int64_t aiRoomId) {
   SetBulletOnOffByGameRoomId(aiRoomId, Host().GetCommentOnOff(miCurClubId, aiRoomId));
 }
 
-std::string gameglobal::GetCoin() const { return RecordText(Host().GetChatData(), "Popularity"); }
-std::string gameglobal::GetDiamond() const { return RecordText(Host().GetChatData(), "lCoin"); }
-
-void gameglobal::SetLuckyCoin(double aiAmount) {
-  My_Scrp_log(" file=[gameglobal] fun=[SetLuckyCoin];", aiAmount);
-  miLuckyCoinCache = {Host().GetUuid(), aiAmount};
-}
-
 void gameglobal::ForgetAccount() {
-  miLuckyCoinCache.reset();
+  ForgetLuckyCoin();
   miCurClubId = 0;
   miCurClubIdText.reset();
   miClubNameList.clear();
   EmptyUserBaseInfoList();
   EmptyPushSystemMsgList();
-}
-
-double gameglobal::GetLuckyCoin() const {
-  const bool tIsKnown = miLuckyCoinCache && miLuckyCoinCache->miUuid == Host().GetUuid();
-  const double tAmount = tIsKnown ? miLuckyCoinCache->miAmount
-                                  : RecordNumber(Host().GetChatData(), "luckyCoin").value_or(0) / 100;
-  My_Scrp_log(" file=[gameglobal] fun=[GetLuckyCoin];", tAmount);
-  return tAmount;
-}
-
-double gameglobal::GetLeagueCoin(std::int64_t aiClubId) const {
-  return aiClubId < 0 ? 0 : Host().GetLeagueCoin(aiClubId);
-}
-
-stage::Frame gameglobal::GetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
-                                             float aiWidth, float aiHeight) {
-  const HeadImage tAsked{aiUuid, aiUrl, aiGender, aiWidth, aiHeight};
-  if (const auto tKnown = miHeadImages.find(tAsked); tKnown != miHeadImages.end()) return tKnown->second;
-  // Heads that nothing shows stay for players who are soon back, but go once there are so many.
-  constexpr std::size_t tFew = 64;
-  if (miHeadImages.size() >= tFew)
-    std::erase_if(miHeadImages, [](const auto& aiImage) { return aiImage.second.texture.use_count() <= 1; });
-  return miHeadImages[tAsked] = Host().GetHeadTexture(aiUuid, aiUrl, aiGender, aiWidth, aiHeight);
-}
-
-void gameglobal::ResetHeadImages(std::optional<std::int64_t> aiUuid) {
-  std::erase_if(miHeadImages, [&](const auto& aiImage) {
-    const auto& [tUuid, tUrl, tGender, tWidth, tHeight] = aiImage.first;
-    if (aiUuid && *aiUuid != tUuid) return false;
-    stage::forgetTexture(tUrl);  // which a host may have loaded by its address
-    return true;
-  });
 }
 
 void gameglobal::ScrpPurgeCachedData() {
@@ -115,30 +74,6 @@ std::string gameglobal::CoinToStr(double aiCoin, std::optional<int> aiFormatNum)
                         : aiFormatNum == 1 ? "STR_TEXT_FORMAT_K1"
                                            : "STR_TEXT_FORMAT_K";
   return FormatText(miThemeTables.Text(tFormat), aiCoin / 1000);
-}
-
-Device gameglobal::GetDevice() const {
-  using Platform = CClientPlatform::Platform;
-  const stage::Stage& tStage = stage::Stage::current();
-  const Platform tPlatform = Host().GetPlatform();
-  return {.miPlatform = tPlatform,
-          .miFrame = tStage.frameSize(),
-          .miVisible = tStage.visibleSize(),
-          .miViewRotate = miViewRotate,
-          .miIsIphoneX = tPlatform == Platform::Iphone && Host().GetIsIphoneX() > 0,
-          .miModel = tPlatform == Platform::Android ? Host().GetCurDeviceModel() : std::string()};
-}
-
-void gameglobal::FitDesignToFrame() {
-  stage::Stage& tStage = stage::Stage::current();
-  const auto [tWidth, tHeight] = tStage.frameSize();
-  miViewRotate = miWishedRotate;  // the wish decides only in a square frame, or a wide one of another game
-  if (tHeight > tWidth) miViewRotate = VIEW_ROTATE_PORTRAIT;
-  if (tWidth > tHeight && miGameType == GAME_TYPE_COWBOY && GAME_COWBOY_ENABLE_LANDSCAPE)
-    miViewRotate = VIEW_ROTATE_LANDSCAPE;
-  const Device tDevice = GetDevice();
-  tStage.setDesignSize(tDevice.GetPhoneDesignSize(),
-                       tDevice.IsDesignSizeByHeight() ? stage::Fit::Height : stage::Fit::Width);
 }
 
 // Dormant.

@@ -119,7 +119,7 @@ void Hub::TurnView(int aiViewRotate) {
 }
 
 void Hub::FitView() {
-  GamegLobal->FitDesignToFrame();
+  GamegLobal->FitDesignToFrame(GamegLobal->GetGameType());
   if (!miGameMain) miGameMain = std::make_unique<GameMain>();
   const std::pair tView(stage::Stage::current().frameSize(), GamegLobal->GetViewRotate());
   if (tView == miView) return;

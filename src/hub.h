@@ -3,10 +3,6 @@
 #pragma once
 
 #include <atomic>
-#include <cstdint>
-#include <functional>
-#include <memory>
-#include <string>
 #include <thread>
 #include <utility>
 

@@ -1,9 +1,7 @@
 // The whole client on a host: a shell makes one of these, then lets the stage step.
 #pragma once
 
-#include <cstdint>
 #include <filesystem>
-#include <memory>
 
 #include "host/cclientplatform.h"
 #include "stage/stage.h"

@@ -1,7 +1,6 @@
 // The faces that a player can show on his seat: the free set, and the magic set in two editions.
 #pragma once
 
-#include <string>
 #include <string_view>
 #include <vector>
 

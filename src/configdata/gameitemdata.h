@@ -1,7 +1,6 @@
 // The paid items that a seated player throws at another: price, pictures, and how the throw is played.
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "configdata/sheetanimation.h"

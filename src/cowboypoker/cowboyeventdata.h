@@ -1,11 +1,7 @@
 // What the events of the cowboy game alone carry. comm/event/events.h names the struct beside each event.
 #pragma once
 
-#include <cstdint>
 #include <map>
-#include <memory>
-#include <optional>
-#include <string>
 #include <vector>
 
 #include "comm/event/eventdata.h"

@@ -1,10 +1,6 @@
 // What every part of the cowboy game looks up: its tables, its orientation, and a few texts and times.
 #pragma once
 
-#include <cstdint>
-#include <optional>
-#include <string>
-
 #include "comm/screen/countdown.h"
 #include "comm/theme/themetables.h"
 #include "stage/layout.h"

@@ -1,9 +1,6 @@
 // What the events of Caribbean stud alone carry. comm/event/events.h names the struct beside each event.
 #pragma once
 
-#include <cstdint>
-#include <memory>
-#include <optional>
 #include <vector>
 
 #include "comm/event/eventdata.h"

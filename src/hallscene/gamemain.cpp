@@ -1,7 +1,6 @@
 #include "hallscene/gamemain.h"
 
 #include <algorithm>
-#include <string>
 
 #include "comm/desk/gamedeskbase.h"
 #include "comm/event/events.h"

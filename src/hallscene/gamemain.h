@@ -1,10 +1,6 @@
 // The scene root: everything that is drawn hangs below its one node, which survives every change of scene.
 #pragma once
 
-#include <functional>
-#include <memory>
-#include <string_view>
-
 #include "comm/event/eventdata.h"
 #include "stage/layout.h"
 

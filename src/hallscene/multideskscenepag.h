@@ -2,8 +2,6 @@
 // has an item for each page, and one to add a desk. Given: the strip stays hidden, and its taps only log.
 #pragma once
 
-#include <vector>
-
 #include "comm/event/eventdata.h"
 #include "comm/event/eventmgr.h"
 #include "stage/controls.h"

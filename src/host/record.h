@@ -1,9 +1,6 @@
 // Reads values out of host records, whose numbers may come as texts and whose keys may be missing.
 #pragma once
 
-#include <cstdint>
-#include <optional>
-#include <string>
 #include <string_view>
 
 #include "host/cclientplatform.h"

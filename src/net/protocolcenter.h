@@ -1,11 +1,8 @@
 // The packet entry: the one door through which every server packet comes in.
 #pragma once
 
-#include <cstdint>
 #include <deque>
 #include <memory>
-#include <optional>
-#include <string>
 #include <vector>
 
 #include "comm/centre/openfavorites.h"

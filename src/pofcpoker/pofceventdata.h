@@ -1,8 +1,6 @@
 // What the events of pineapple alone carry. comm/event/events.h names the struct beside each event.
 #pragma once
 
-#include <cstdint>
-#include <memory>
 #include <vector>
 
 #include "comm/event/eventdata.h"

@@ -3,9 +3,6 @@
 #pragma once
 
 #include <deque>
-#include <functional>
-#include <memory>
-#include <vector>
 
 #include "stage/atlas.h"
 #include "stage/pixels.h"

@@ -3,9 +3,7 @@
 #pragma once
 
 #include <algorithm>
-#include <memory>
 #include <optional>
-#include <vector>
 
 #include <SDL.h>
 

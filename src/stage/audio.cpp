@@ -6,9 +6,7 @@
 #include <cmath>
 #include <future>
 #include <map>
-#include <memory>
 #include <mutex>
-#include <optional>
 #include <utility>
 
 #include <SDL.h>

@@ -1,9 +1,6 @@
 // A text whose characters lie in one picture: side by side, equally wide, in the order of their codes.
 #pragma once
 
-#include <string>
-#include <string_view>
-
 #include "stage/node.h"
 #include "stage/texture.h"
 

@@ -44,10 +44,7 @@
 //   Skeleton    src
 #pragma once
 
-#include <functional>
 #include <stdexcept>
-#include <string>
-#include <string_view>
 
 #include "stage/widget.h"
 

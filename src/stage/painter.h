@@ -4,8 +4,6 @@
 // (The type Frame is something else: a picture, or a part of one.)
 #pragma once
 
-#include <vector>
-
 #include "stage/atlas.h"
 #include "stage/canvas.h"
 #include "stage/shapecutter.h"

@@ -2,7 +2,6 @@
 #include "stage/particles.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <map>
 #include <pugixml.hpp>

@@ -4,8 +4,6 @@
 // read: the picture named by textureFileName lies beside the file. Chance comes from stage/random.h.
 #pragma once
 
-#include <string_view>
-
 #include "stage/node.h"
 
 namespace tableclient::stage {

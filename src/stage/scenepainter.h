@@ -2,7 +2,6 @@
 // Node::changed a node is outdated_, with all that hangs in it, and what it hangs in is outdatedBelow_.
 #pragma once
 
-#include <optional>
 #include <utility>
 
 #include "stage/atlas.h"

@@ -4,9 +4,6 @@
 // large textures, which many of them share.
 #pragma once
 
-#include <array>
-#include <span>
-
 #include "stage/atlas.h"
 #include "stage/triangles.h"
 

@@ -17,11 +17,9 @@
 #pragma once
 
 #include <deque>
-#include <functional>
 #include <limits>
 #include <unordered_map>
 #include <unordered_set>
-#include <vector>
 
 #include "stage/widget.h"
 

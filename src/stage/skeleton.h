@@ -20,9 +20,6 @@
 #pragma once
 
 #include <functional>
-#include <memory>
-#include <string>
-#include <string_view>
 
 #include "stage/node.h"
 

@@ -2,9 +2,6 @@
 #pragma once
 
 #include <filesystem>
-#include <functional>
-#include <memory>
-#include <string>
 
 #include "stage/node.h"
 #include "stage/widget.h"

@@ -1,8 +1,6 @@
 #include "stage/texture.h"
 
 #include <algorithm>
-#include <array>
-#include <map>
 #include <unordered_map>
 #include <utility>
 

@@ -11,10 +11,7 @@
 // but still keeps it from what lies beneath, and moves with its list.
 #pragma once
 
-#include <functional>
-#include <memory>
 #include <string_view>
-#include <vector>
 
 #include "stage/sight.h"
 #include "stage/stage.h"

@@ -2,9 +2,6 @@
 #pragma once
 
 #include <algorithm>
-#include <memory>
-#include <string>
-#include <string_view>
 
 #include <SDL.h>
 

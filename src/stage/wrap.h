@@ -1,7 +1,6 @@
 // Cuts a text into the lines that fit a width.
 #pragma once
 
-#include <string_view>
 #include <vector>
 
 #include "stage/font.h"

@@ -8,11 +8,7 @@
 //   OutsideSNG    likewise, but as 0 or false in a sit-and-go. Which of these two reads a field is given.
 #pragma once
 
-#include <memory>
-#include <optional>
-#include <string>
 #include <utility>
-#include <vector>
 
 #include "comm/room/owncards.h"
 #include "comm/room/tableroom.h"

@@ -1,8 +1,6 @@
 // The seats of a hold'em table, for its room model, gameroominfo. Changes last until the room's next record.
 #pragma once
 
-#include <cstdint>
-#include <optional>
 #include <vector>
 
 #include "comm/room/seatlist.h"

@@ -1,9 +1,6 @@
 // The strongest hand under the rules of each kind of hold'em room.
 #pragma once
 
-#include <optional>
-#include <span>
-
 #include "comm/cards/cards.h"
 
 namespace tableclient {

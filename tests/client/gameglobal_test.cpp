@@ -166,10 +166,9 @@ TEST_F(Globals, SharedTextsFollowTheSettings) {
 TEST_F(Globals, FitTheDesignToTheFrameThatThereIs) {
   stage::Stage tStage({.frame = {1080, 1920}, .title = {}, .font = {}, .numberFont = {}});
   const auto tVisible = [&](int aiGameType, stage::Size aiFrame, int aiWished) {
-    miGlobal.SetGameType(aiGameType);
     miGlobal.SetViewRotate(aiWished);
     tStage.setFrameSize(aiFrame);
-    miGlobal.FitDesignToFrame();
+    miGlobal.FitDesignToFrame(aiGameType);
     return tStage.visibleSize();
   };
   for (const int tWished : {VIEW_ROTATE_PORTRAIT, VIEW_ROTATE_LANDSCAPE}) {

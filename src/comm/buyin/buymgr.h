@@ -3,9 +3,6 @@
 // missing after that, the purchase's answer or the next whole room leads to a new event.
 #pragma once
 
-#include <functional>
-#include <string>
-
 #include "comm/event/eventmgr.h"
 
 namespace tableclient {

@@ -1,8 +1,6 @@
 // A text or picture for a buy-in dialog: the game's own, or where it has none, the one that all games share.
 #pragma once
 
-#include <string>
-
 #include "comm/desk/tabledesk.h"
 #include "hub.h"
 

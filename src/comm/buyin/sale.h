@@ -3,10 +3,6 @@
 // purse says what the player pays with: coins, lucky coins, or the league coins that he has in a club.
 #pragma once
 
-#include <cstdint>
-#include <functional>
-#include <optional>
-
 #include "comm/buyin/clubpicker.h"
 #include "comm/buyin/prices.h"
 #include "comm/desk/tabledesk.h"

@@ -1,8 +1,6 @@
 #include "comm/cards/cards.h"
 
 #include <algorithm>
-#include <functional>
-#include <string>
 #include <utility>
 
 #include "log.h"

@@ -7,7 +7,6 @@
 #include <array>
 #include <cstdint>
 #include <ctime>
-#include <functional>
 #include <unordered_set>
 #include <utility>
 

@@ -2,8 +2,6 @@
 #pragma once
 
 #include <map>
-#include <span>
-#include <vector>
 
 #include "comm/cards/cards.h"
 

@@ -1,8 +1,6 @@
 // A card as the players see it: its two sides, its flight and its turn. What it is worth stands in cards.h.
 #pragma once
 
-#include <functional>
-#include <memory>
 #include <string>
 
 #include "stage/action.h"

@@ -4,10 +4,7 @@
 // about another user, and a success that comes after that of a newer request (KeepNewest).
 #pragma once
 
-#include <functional>
 #include <initializer_list>
-#include <memory>
-#include <string>
 #include <unordered_map>
 #include <utility>
 

@@ -2,7 +2,6 @@
 // have done something else since, and what a table with seats takes of it.
 #pragma once
 
-#include <memory>
 #include <utility>
 
 #include "comm/centre/openrequests.h"

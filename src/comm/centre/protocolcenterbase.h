@@ -8,9 +8,7 @@
 // that of protocolcenterseated for the games with seats, and that of the cowboy game's centre.
 #pragma once
 
-#include <cstdint>
 #include <functional>
-#include <string>
 #include <utility>
 
 #include "comm/centre/messagedesk.h"

@@ -7,9 +7,6 @@
 //   a push, as when somebody sits down      mostly his seat alone              roomnews.h
 #pragma once
 
-#include <cstdint>
-#include <memory>
-#include <string>
 #include <utility>
 
 #include "comm/centre/buyincontrol.h"

@@ -54,13 +54,16 @@ bool protocolcenterbase::LosesSeat(const tableroombase& aiRoom, int aiErrCode) c
   }
 }
 
-// Gives the purchase that was refused. Over the socket a refusal names none, so openrequests takes the oldest
-// that expects an answer. But if a whole room has settled that one, its answer was lost, and the player has
-// bought again since: then the last purchase was refused.
+// Gives the purchase that was refused. Over the socket a refusal names none, so openrequests matches it with
+// the oldest one that expects an answer. That is the wrong one if its answer was lost:
+//
+//   the client sends    purchase 1                                      purchase 2
+//   the client gets     no answer, but a whole room, which settles 1    a refusal: of purchase 2
 static openrequests::Answered SettleRefused(const openrequests::Answered& aiMatched) {
-  const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
-  const bool tIsLastMeant = aiMatched.miSeqNo == 0 && !aiMatched.miIsOpen && tLast;
-  if (!tIsLastMeant) return aiMatched;
+  const bool tIsOverSocket = aiMatched.miSeqNo == 0;
+  const bool tWasSettled = !aiMatched.miIsOpen;  // only once its answer could hardly come any more
+  const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);  // perhaps the matched one
+  if (!tIsOverSocket || !tWasSettled || !tLast) return aiMatched;
   GetOpenRequests().Settle(Asked::Purchase);  // the last one may still be open
   return {*tLast};
 }

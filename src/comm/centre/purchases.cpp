@@ -10,8 +10,7 @@
 
 namespace tableclient {
 namespace {
-constexpr int Local_StateBeforeHand = 1;  // the room's, in every game
-constexpr int Local_DoubtedAfter = 10;    // seconds in which paid chips don't end a demand
+constexpr int Local_DoubtedAfter = 10;  // seconds in which paid chips don't end a demand
 
 // A demand for chips is known by the moment when it began. 0: there is none.
 std::int64_t DemandOf(const tableroombase& aiRoom) {
@@ -21,17 +20,18 @@ std::int64_t DemandOf(const tableroombase& aiRoom) {
 
 void purchases::OnAccepted(const tableroombase& aiRoom) {
   miNewsAt = NextOrder();
-  Seat& tSeat = miSeats[aiRoom.GetGameRoomId()];
-  // Provisional: if the seat waits for the creator in the next frame, FollowChips drops the payment.
-  tSeat.miPayment = {DemandOf(aiRoom), Hub::GetSteadyMilliTime()};
+  Payment& tPayment = miPayments[aiRoom.GetGameRoomId()];
   // A table that has only just opened: no frame has looked at the seat yet.
-  if (aiRoom.GetGameRoomId() != miOpenRoomId) tSeat.miLowestStack = aiRoom.GetRemainStackByUuid();
+  if (aiRoom.GetGameRoomId() != miOpenRoomId) tPayment.miChips.BeginAt(aiRoom.GetRemainStackByUuid());
+  tPayment.miChips.OnPaid();  // provisional: if the seat waits for the creator in the next frame, nothing is
+  tPayment.miDemand = DemandOf(aiRoom);
+  tPayment.miTime = Hub::GetSteadyMilliTime();
 }
 
 void purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
   // If the seat doesn't wait, the grant came twice, or before the server's answer, which calls OnAccepted.
   if (aiIsGranted && aiRoom.GetIsWaitingBuyinConfirmation()) OnAccepted(aiRoom);
-  if (!aiIsGranted) miSeats[aiRoom.GetGameRoomId()].miPayment.reset();
+  if (!aiIsGranted) miPayments[aiRoom.GetGameRoomId()].miChips.OnNotPaid();
   miApproval.Take(aiRoom.GetGameRoomId(), aiIsGranted);
   miNewsAt = NextOrder();
 }
@@ -61,55 +61,39 @@ bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
   return (tLast && tLast->miIsOpen && tLast->miIsExpected) || aiRoom.GetIsWaitingBuyinConfirmation();
 }
 
-// Chips have arrived when the own stack rises above its lowest since they were asked for. At 500, say, the
-// player buys 200. A hand takes 300: the lowest is 200. Then he has 400, which is more: the chips are there.
-// A pot won meanwhile counts as their arrival, too: if he loses it again, a dialog may open too early.
 void purchases::FollowChips(const tableroombase& aiRoom) {
-  Seat& tSeat = miSeats[aiRoom.GetGameRoomId()];
+  paidchips& tChips = miPayments[aiRoom.GetGameRoomId()].miChips;
   const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
-  // The server has accepted the purchase, but the creator hasn't: nothing is paid yet.
-  if (aiRoom.GetIsWaitingBuyinConfirmation() && !miApproval.IsGranted(aiRoom)) tSeat.miPayment.reset();
+  const bool tIsGranted = miApproval.IsGranted(aiRoom);
+  if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) tChips.OnNotPaid();
   // The lowest stack of an earlier visit counts only if chips were paid for then: they may have come since.
   const bool tHasJustOpened = stage::assign(miOpenRoomId, aiRoom.GetGameRoomId());
-  if (tHasJustOpened && !tSeat.miPayment) tSeat.miLowestStack = tStack;
-
-  if (tSeat.miPayment) FollowPayment(aiRoom, *tSeat.miPayment, tStack > tSeat.miLowestStack);
-
-  // Last, as only now it is known whether chips are still to come. If not, the lowest stack is this one.
-  const bool tAwaitsChips = IsUnderWay(aiRoom) || tSeat.AwaitsPaidChips();
-  tSeat.miLowestStack = tAwaitsChips ? std::min(tSeat.miLowestStack, tStack) : tStack;
-}
-
-// Whether the paid chips have arrived, or else are missed by now.
-void purchases::FollowPayment(const tableroombase& aiRoom, Payment& aiPayment, bool aiHasStackRisen) const {
+  if (tHasJustOpened && tChips.GetState() == paidchips::State::None) tChips.BeginAt(tStack);
   // When the creator grants a purchase, pineapple adds the chips to the seat by itself, and the server's next
   // record may lack them again. Only a whole room that was asked for since shows what the server has.
-  const bool tIsServersStack = !miApproval.IsGranted(aiRoom) || GetOpenRequests().GetRoomOrder() > miNewsAt;
-  if (aiHasStackRisen && tIsServersStack) aiPayment.miChips = Chips::Arrived;
-  if (aiPayment.miChips != Chips::Coming) return;
-
-  // Chips are missed once the player has left his seat, or the next hand has begun. Hands may have no number,
-  // but the room's state rises from 1, before a hand: after 3 4 5 1, say, 2 is the next hand's. Who buys
-  // in state 1 waits for one hand more, as the first may have begun on the server before he bought.
-  const int tState = aiRoom.GetGameRoomState().value_or(0);
-  const bool tIsNextHand = tState > Local_StateBeforeHand && tState < aiPayment.miHighestState;
-  if (tIsNextHand || !aiRoom.GetStateStandby()) aiPayment.miChips = Chips::Missed;
-  aiPayment.miHighestState = std::max(aiPayment.miHighestState, tState);
+  const bool tIsServersStack = !tIsGranted || GetOpenRequests().GetRoomOrder() > miNewsAt;
+  tChips.Follow({.miIsTaken = aiRoom.GetStateStandby(),
+                 .miStack = tStack,
+                 .miIsServersStack = tIsServersStack,
+                 .miHandState = aiRoom.GetGameRoomState().value_or(0)},
+                IsUnderWay(aiRoom));
 }
 
 // All that the seat lacks counts as paid as long as chips are coming; later only the demand that was paid.
 bool purchases::SeemsPaid(const tableroombase& aiRoom) const {
-  const auto tSeat = miSeats.find(aiRoom.GetGameRoomId());
-  if (tSeat == miSeats.end() || !tSeat->second.miPayment) return false;
-  const std::int64_t tPaidDemand = tSeat->second.miPayment->miDemand;
-  return tSeat->second.AwaitsPaidChips() || (tPaidDemand > 0 && tPaidDemand == DemandOf(aiRoom));
+  const auto tFound = miPayments.find(aiRoom.GetGameRoomId());
+  if (tFound == miPayments.end()) return false;
+  const auto& [tChips, tDemand, tTime] = tFound->second;
+  if (tChips.GetState() == paidchips::State::None) return false;
+  return tChips.AreComing() || (tDemand > 0 && tDemand == DemandOf(aiRoom));
 }
 
 // Whether the room still demands what is paid, though demand and payment are both ten seconds old.
 bool purchases::IsDoubted(const tableroombase& aiRoom) const {
   if (!aiRoom.OpensForcedBuyin() || !SeemsPaid(aiRoom)) return false;
-  const Payment& tPayment = *miSeats.at(aiRoom.GetGameRoomId()).miPayment;
-  return tPayment.miChips != Chips::Arrived && ForcedBuyinSeconds(aiRoom) >= Local_DoubtedAfter &&
+  const Payment& tPayment = miPayments.at(aiRoom.GetGameRoomId());
+  return tPayment.miChips.GetState() != paidchips::State::Arrived &&
+         ForcedBuyinSeconds(aiRoom) >= Local_DoubtedAfter &&
          Hub::GetSteadyMilliTime() - tPayment.miTime >= Local_DoubtedAfter * 1000;
 }
 

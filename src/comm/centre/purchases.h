@@ -1,6 +1,6 @@
 // The last purchase of chips at each table, followed until they are on the own seat, so that nobody pays
-// twice: before a dialog for chips opens, the room model's IsBuyinDue asks here. No message tells when the
-// chips arrive: that is read from the seat, in every frame. The seat has 50, say, and the player buys 200:
+// twice: before a dialog for chips opens, the room model's IsBuyinDue asks here. The seat has 50, say, and
+// the player buys 200:
 //
 //   under way   until the server accepts the purchase, and then the room's creator, where he approves them;
 //               no dialog for chips opens
@@ -14,9 +14,9 @@
 #pragma once
 
 #include <map>
-#include <optional>
 
 #include "comm/centre/approval.h"
+#include "comm/centre/paidchips.h"
 
 namespace tableclient {
 
@@ -38,27 +38,19 @@ class purchases {
   bool TakeRoomRefusal(const tableroombase& aiRoom) { return miApproval.TakeRoomRefusal(aiRoom, miNewsAt); }
 
  private:
-  enum class Chips { Coming, Arrived, Missed };
-  struct Payment {              // of an accepted purchase; dropped if the creator still has to decide
+  struct Payment {          // the last one at a table: kept while another table is open
+    paidchips miChips;      // that it has paid for; none if the creator still has to decide
     std::int64_t miDemand = 0;  // when the room's demand began that it paid; 0: there was none
     std::int64_t miTime = 0;    // of the steady clock, in milliseconds
-    Chips miChips = Chips::Coming;
-    int miHighestState = 0;  // of the hand, since then: by that FollowPayment finds the next hand
-  };
-  struct Seat {                        // the own one at a table: kept while another table is open
-    std::optional<Payment> miPayment;  // of the last purchase there
-    std::int64_t miLowestStack = 0;    // since chips were asked for; if none were, that of the last frame
-    bool AwaitsPaidChips() const { return miPayment && miPayment->miChips == Chips::Coming; }
   };
   void FollowChips(const tableroombase& aiRoom);
-  void FollowPayment(const tableroombase& aiRoom, Payment& aiPayment, bool aiHasStackRisen) const;
   bool SeemsPaid(const tableroombase& aiRoom) const;
   bool IsDoubted(const tableroombase& aiRoom) const;
-  openrequests::Order miNewsAt = 0;      // the last news
-  approval miApproval;                   // has the creator's word; asks for the room until the seat shows it
-  std::map<std::int64_t, Seat> miSeats;  // by the room's id
-  std::int64_t miOpenRoomId = 0;         // the table of the last frame
-  bool miWasDoubted = false;             // in the last frame: the room is asked for once for each doubt
+  openrequests::Order miNewsAt = 0;  // the last news
+  approval miApproval;               // has the creator's word; asks for the room until the seat shows it
+  std::map<std::int64_t, Payment> miPayments;  // by the room's id
+  std::int64_t miOpenRoomId = 0;               // the table of the last frame
+  bool miWasDoubted = false;                   // in the last frame: the room is asked for once for each doubt
 };
 
 purchases& GetPurchases();

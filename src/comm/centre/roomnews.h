@@ -3,10 +3,6 @@
 // a record of the whole room, but the table may show more already: so mostly it takes only the seat at ipos.
 #pragma once
 
-#include <cstdint>
-#include <memory>
-#include <string>
-
 #include "comm/centre/messagedesk.h"
 #include "comm/centre/wholeroom.h"
 #include "comm/room/seatlist.h"

@@ -1,9 +1,6 @@
 // A desk is one open table. In every frame its event bus, screens and hand state machine run, in that order.
 #pragma once
 
-#include <cstdint>
-#include <memory>
-
 #include "comm/event/eventmgr.h"
 #include "comm/room/gameroombase.h"
 #include "comm/room/roomstatemgrbase.h"

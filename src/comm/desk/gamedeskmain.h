@@ -2,8 +2,6 @@
 // desk's events into screens. Whoever wants a screen names it in an event; only the frame shows it.
 #pragma once
 
-#include <string>
-
 #include "comm/event/eventdata.h"
 #include "comm/event/eventmgr.h"
 #include "comm/screen/lodingpag.h"

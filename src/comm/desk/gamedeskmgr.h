@@ -1,9 +1,7 @@
 // The open desks by room id. Given for any number of them, though a new one takes the place of every other.
 #pragma once
 
-#include <cstdint>
 #include <map>
-#include <memory>
 
 #include "comm/desk/gamedeskbase.h"
 

@@ -3,9 +3,6 @@
 #pragma once
 
 #include <functional>
-#include <memory>
-#include <string>
-#include <string_view>
 
 #include "comm/desk/gamedeskbase.h"
 #include "comm/requests/tablerequests.h"

@@ -1,7 +1,6 @@
 // Pineapple's royalties as players read them, for the scoring tab of the rules in promptpag.h.
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "comm/theme/themetables.h"

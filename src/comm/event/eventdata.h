@@ -3,9 +3,6 @@
 
 #include <cstdint>
 #include <functional>
-#include <memory>
-#include <optional>
-#include <string>
 
 #include "stage/node.h"
 

@@ -1,10 +1,6 @@
 // The row of paid items at the foot of another player's card, each with its picture and price.
 #pragma once
 
-#include <functional>
-#include <string_view>
-#include <vector>
-
 #include "comm/theme/themetables.h"
 #include "configdata/gameitemdata.h"
 #include "stage/layout.h"

@@ -1,9 +1,7 @@
 // A room's bill, whichever game's message brought it, and what the games' standings and statistics differ in.
 #pragma once
 
-#include <cstdint>
 #include <optional>
-#include <vector>
 
 #include "comm/records/standbygrid.h"
 #include "comm/room/amount.h"

@@ -2,9 +2,6 @@
 // `nametext`, a `totalbuystackstext`, a `wintext`, and for the own row a `selfimage` and a light, `Image_1`.
 #pragma once
 
-#include <string>
-#include <string_view>
-
 #include "comm/records/bill.h"
 #include "stage/layout.h"
 

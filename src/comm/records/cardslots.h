@@ -1,8 +1,6 @@
 // The cards of a played hand, in the numbered pictures of a layout: "boycard_1", "boycard_2".
 #pragma once
 
-#include <string_view>
-
 #include <google/protobuf/repeated_field.h>
 
 #include "stage/layout.h"

@@ -1,12 +1,6 @@
 // Small things that the lists of the records have in common.
 #pragma once
 
-#include <cstdint>
-#include <optional>
-#include <string>
-#include <string_view>
-#include <vector>
-
 #include "comm/table/headsprites.h"
 #include "host/cclientplatform.h"
 #include "stage/controls.h"

@@ -2,9 +2,6 @@
 // Arrows lead to the room's other hands. A hand can be shared, or kept as a favourite. A game fills the rows.
 #pragma once
 
-#include <optional>
-#include <vector>
-
 #include "comm/records/reviewrow.h"
 #include "comm/records/reviewstar.h"
 #include "comm/records/sidepag.h"

@@ -1,10 +1,6 @@
 // One player's row in the hand review. It shows who that is; cards and results are the game's to fill in.
 #pragma once
 
-#include <cstdint>
-#include <string>
-#include <string_view>
-
 #include "comm/theme/themetables.h"
 #include "stage/layout.h"
 

@@ -1,8 +1,6 @@
 // The spectators of the standings: their number, and their heads in lines.
 #pragma once
 
-#include <cstdint>
-#include <functional>
 #include <limits>
 #include <memory>
 #include <vector>

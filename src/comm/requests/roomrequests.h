@@ -1,7 +1,6 @@
 // The requests about a room that several games send alike, and templates for those of one game alone.
 #pragma once
 
-#include <cstdint>
 #include <type_traits>
 
 #include "comm/requests/tablerequests.h"

@@ -1,10 +1,7 @@
 // The room model's common ground: the own user, and what the desk manager asks of every game's room.
 #pragma once
 
-#include <cstdint>
 #include <memory>
-#include <optional>
-#include <string>
 
 #include "comm/room/seatfacts.h"
 

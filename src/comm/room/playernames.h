@@ -3,10 +3,7 @@
 // from its whole room, or the account is forgotten; only about unknown players it is asked each time.
 #pragma once
 
-#include <cstdint>
 #include <map>
-#include <optional>
-#include <string>
 #include <string_view>
 
 #include "host/cclientplatform.h"

@@ -3,9 +3,6 @@
 // (roomstatemgrbase.h) enters each, asks in every frame whether it is over, and ends it.
 #pragma once
 
-#include <cstdint>
-#include <memory>
-
 #include "comm/event/eventdata.h"
 
 namespace tableclient {

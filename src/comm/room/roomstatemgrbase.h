@@ -10,10 +10,8 @@
 //                                       PlayAgain queues the push once more: Ann folds
 #pragma once
 
-#include <cstdint>
 #include <deque>
 #include <functional>
-#include <memory>
 #include <vector>
 
 #include "comm/room/roomstatebase.h"

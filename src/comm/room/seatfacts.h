@@ -1,10 +1,6 @@
 // What can be asked about the seats of every game's table. The server's records answer it: see seatlist.h.
 #pragma once
 
-#include <cstdint>
-#include <optional>
-#include <string>
-
 #include "host/cclientplatform.h"
 
 namespace tableclient {

@@ -13,10 +13,7 @@
 //   };
 #pragma once
 
-#include <cstdint>
 #include <memory>
-#include <optional>
-#include <string>
 #include <type_traits>
 
 #include "comm/room/seatfacts.h"

@@ -1,10 +1,6 @@
 // The games' room models, which answer from the server's last record of the room.
 #pragma once
 
-#include <cstdint>
-#include <memory>
-#include <optional>
-#include <string>
 #include <utility>
 
 #include "comm/room/tableroombase.h"

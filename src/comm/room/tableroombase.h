@@ -2,14 +2,9 @@
 #pragma once
 
 #include <algorithm>
-#include <cstdint>
 #include <deque>
-#include <memory>
-#include <optional>
 #include <set>
-#include <string>
 #include <utility>
-#include <vector>
 
 #include "comm/event/eventdata.h"
 #include "comm/room/gameroombase.h"

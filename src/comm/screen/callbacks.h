@@ -4,8 +4,6 @@
 //            {"OnCopyID", [this](stage::Touch aiPhase) { OnCopyID(aiPhase); }}})
 #pragma once
 
-#include <functional>
-#include <string_view>
 #include <vector>
 
 #include "stage/layout.h"

@@ -1,10 +1,6 @@
 // The ring that runs down while a player has to act, with sparks on its end.
 #pragma once
 
-#include <cstdint>
-#include <optional>
-#include <string>
-
 #include "comm/theme/themetables.h"
 #include "stage/node.h"
 

@@ -3,9 +3,6 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
-#include <optional>
-#include <string>
 
 #include "comm/event/eventmgr.h"
 #include "comm/screen/slides.h"

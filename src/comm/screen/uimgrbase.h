@@ -3,8 +3,6 @@
 
 #include <functional>
 #include <map>
-#include <memory>
-#include <string>
 #include <vector>
 
 #include "comm/screen/uibase.h"

@@ -1,9 +1,6 @@
 // What tables load ahead, and the animations that they play; a card's are in comm/cards/playingcard.h.
 #pragma once
 
-#include <functional>
-#include <string_view>
-
 #include "configdata/gamefacedata.h"
 #include "stage/action.h"
 #include "stage/sprite.h"

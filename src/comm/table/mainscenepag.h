@@ -3,10 +3,8 @@
 #pragma once
 
 #include <initializer_list>
-#include <memory>
 #include <span>
 #include <string_view>
-#include <vector>
 
 #include "comm/table/seatcontainer.h"
 #include "comm/table/signaltimepag.h"

@@ -3,9 +3,7 @@
 
 #include <array>
 #include <deque>
-#include <memory>
 #include <utility>
-#include <vector>
 
 #include "comm/event/eventdata.h"
 #include "configdata/gameitemdata.h"

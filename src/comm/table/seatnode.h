@@ -4,8 +4,6 @@
 #pragma once
 
 #include <initializer_list>
-#include <optional>
-#include <string>
 #include <string_view>
 #include <utility>
 

@@ -1,9 +1,7 @@
 // Amounts and hand types as the tables show them. numbertexts.h says which amount has which text.
 #pragma once
 
-#include <cstdint>
 #include <optional>
-#include <string>
 
 #include "comm/theme/themetables.h"
 

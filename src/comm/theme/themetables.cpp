@@ -4,9 +4,7 @@
 #include <algorithm>
 #include <charconv>
 #include <map>
-#include <memory>
 #include <utility>
-#include <vector>
 
 #include "globaldefine.h"
 #include "log.h"

@@ -3,8 +3,6 @@
 // only the window's size changes, the desk stays, and gets a new scene.
 #pragma once
 
-#include <memory>
-
 #include "comm/buyin/buymgr.h"
 #include "comm/desk/tabledesk.h"
 #include "cowboypoker/cowboygameglobal.h"

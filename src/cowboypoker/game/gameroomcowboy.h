@@ -3,10 +3,8 @@
 // The base's Of and Maybe read a field of the record's base info, where a room's settings are.
 #pragma once
 
-#include <memory>
 #include <set>
 #include <utility>
-#include <vector>
 
 #include "comm/room/studstakes.h"
 #include "cowboypoker/cowboyeventdata.h"

@@ -1,8 +1,6 @@
 // One open Caribbean stud table.
 #pragma once
 
-#include <memory>
-
 #include "comm/buyin/buymgr.h"
 #include "comm/desk/tabledesk.h"
 #include "crbpoker/game/gameroomcrb.h"

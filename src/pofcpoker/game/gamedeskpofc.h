@@ -1,8 +1,6 @@
 // One open pineapple table: it owns the room model, the requests, the screens and the hand state machine.
 #pragma once
 
-#include <memory>
-
 #include "comm/buyin/buymgr.h"
 #include "comm/desk/tabledesk.h"
 #include "pofcpoker/game/gameroompofc.h"

@@ -3,7 +3,6 @@
 // Of and Maybe read the room's base info; without one, Of gives 0 or its second argument, Maybe nothing.
 #pragma once
 
-#include <memory>
 #include <span>
 #include <utility>
 

@@ -3,7 +3,6 @@
 
 #include "cowboypoker/game/dormant/playerdealerpag.h"
 #include "hub.h"
-#include "log.h"
 
 namespace tableclient::cowboy {
 namespace {
@@ -24,12 +23,6 @@ class userseat final : public seatnode {
   void BeginAnew() override { StopFaceAndVoice(); }
   void OnHeadIconButton() override {}  // the cowboy table has no info cards
 };
-
-template <class... Values>
-void Trace(std::string_view aiFunction, fmt::format_string<Values...> aiText, Values&&... aiValues) {
-  logging::Line(" file=[playerpag] fun=[{}]; {}", aiFunction,
-                fmt::format(aiText, std::forward<Values>(aiValues)...));
-}
 }  // namespace
 
 // Replaces the base's Init, which would listen to all events of the table.
@@ -40,11 +33,12 @@ void playerpag::Init() {
   Trace("Init", "end");
   miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, this, &playerpag::OnUpdateNodeStateByUuid);
   miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_MSG, this, &playerpag::OnUpdateNodeState);
-  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, this, &playerpag::OnUpdateBackToForeground);
+  loggedseat* const tBase = this;  // whose handlers the others are
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, tBase, &loggedseat::OnUpdateBackToForeground);
   // The dealer's node sends this event once his cards lie open: with stud's number, as its base is stud's.
-  miEventMgr.Listen(CrbTableGame.GameEvent(GAME_MSG_ACTION_GAME_RESULT_MSG), this,
-                    &playerpag::OnGameResultAction);
-  miEventMgr.Listen(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this, &playerpag::OnUpdateAllowBuyin);
+  miEventMgr.Listen(CrbTableGame.GameEvent(GAME_MSG_ACTION_GAME_RESULT_MSG), tBase,
+                    &loggedseat::OnGameResultAction);
+  miEventMgr.Listen(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBase, &loggedseat::OnUpdateAllowBuyin);
 }
 
 void playerpag::CreateNodes() {
@@ -57,22 +51,19 @@ void playerpag::CreateNodes() {
 }
 
 void playerpag::OnOpen(const EventData& aiData) {
-  seat::OnOpen(aiData);
+  loggedseat::OnOpen(aiData);
   miPlayerOtherObj->OnOpen(aiData);
   miPlayerSelfObj->OnOpen(aiData);
   miPlayerDealerObj->OnOpen(aiData);
-  if (miNodeState != LOCAL_PAG_NONE) ShowAgain();  // the seat was drawn, and then closed
+  if (miNodeState != LOCAL_PAG_NONE) {  // the seat was drawn and closed, which took the node's tree out
+    miNodeState = LOCAL_PAG_NONE;       // else ShowNodeState would see no change, and hang none in
+    ShowNodeState();
+  }
   Trace("OnOpen", "success");
 }
 
-// The seat's end took the node's tree out. ShowNodeState hangs a tree in only where the state has changed.
-void playerpag::ShowAgain() {
-  miNodeState = LOCAL_PAG_NONE;
-  ShowNodeState();
-}
-
 void playerpag::End(std::string_view aiName) {
-  seat::OnClose();
+  loggedseat::OnClose();
   Trace(aiName, "success");
 }
 
@@ -81,8 +72,8 @@ void playerpag::End(std::string_view aiName) {
 void playerpag::SetPlayerDealer(bool aiIsDealer) {
   if (std::exchange(miIsDealer, aiIsDealer) == aiIsDealer) return;
   const std::int64_t tUuid = GetPlayerUuid();
-  seat::SetPlayerUuid(0);
-  seat::SetPlayerUuid(tUuid);
+  seatcontainer::SetPlayerUuid(0);
+  seatcontainer::SetPlayerUuid(tUuid);
 }
 
 void playerpag::UpdateNodeState() {
@@ -119,42 +110,6 @@ void playerpag::OnSystemGamePush(const EventData& aiData) {
   Trace("OnSystemGamePush", "miRelativePos=[{}] miPos=[{}] miUuid=[{}]", GetRelativePos(),
         tSeat ? tSeat->miPos : -1, GetPlayerUuid());
   if (tSeat && tSeat->miPos == GetRelativePos()) ReadAnew();
-}
-
-// What follows only adds to the log, and calls the base's function, if there is one.
-
-void playerpag::SetRelativePos(int aiPos) {
-  Trace("SetRelativePos", "aiPos=[{}]", aiPos);
-  seat::SetRelativePos(aiPos);
-}
-
-void playerpag::SetPlayerUuid(std::int64_t aiUuid) {
-  Trace("SetPlayerUuid", "uuid=[{}]", aiUuid);
-  seat::SetPlayerUuid(aiUuid);
-}
-
-void playerpag::OnUpdateAllowBuyin(const ChangedUser& aiUser) {
-  Trace("OnUpdateAllowBuyin", "");
-  seat::OnUpdateAllowBuyin(aiUser);
-}
-
-playerpag::Place playerpag::GetHeadPositionForBetChip() const {
-  Trace("GetHeadPositionForBetChip", "miNodeState=[{}] miSignPos=[{}] miRelativePos=[{}]", miNodeState,
-        GetSignPos(), GetRelativePos());
-  return seat::GetHeadPositionForBetChip();
-}
-
-void playerpag::Pass(std::string_view aiName, Handler aiHandler, const EventData& aiData, bool aiIsForSelf) {
-  Trace(aiName, "");
-  Forward(aiHandler, aiData, aiIsForSelf);
-}
-
-void playerpag::UpdatePlayerData() const { Trace("UpdatePlayerData", ""); }
-
-bool playerpag::GetIsNeedUpdate() const {
-  if (GetPlayerUuid() != miGameRoom.GetUuid())
-    Trace("GetIsNeedUpdate", "miUuid=[{}] own=[{}]", GetPlayerUuid(), miGameRoom.GetUuid());
-  return true;
 }
 
 }  // namespace tableclient::cowboy

@@ -1,9 +1,7 @@
 // A card of the cowboy table: set at once, turned over, or dealt with others. Only 0 to 51 shows a face.
 #pragma once
 
-#include <functional>
 #include <span>
-#include <string>
 
 #include "stage/layout.h"
 

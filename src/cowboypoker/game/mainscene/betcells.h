@@ -1,8 +1,6 @@
 // The bet cells: their odds, all users' total and the own amount, as the server has told them.
 #pragma once
 
-#include <vector>
-
 #include "cowboypoker/game/mainscene/table.h"
 #include "cowboypoker/game/mainscene/tablefit.h"
 

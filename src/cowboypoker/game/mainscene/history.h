@@ -3,7 +3,6 @@
 #pragma once
 
 #include <optional>
-#include <vector>
 
 #include "cowboypoker/game/mainscene/betcells.h"
 #include "stage/sprite.h"

@@ -56,6 +56,7 @@ bool OtherBets::HasKnownCell(const NewBets& aiBettor) const {
                           [&](const auto& aiBet) { return miCells.Find(aiBet.ebetposition()); })) {
     return true;
   }
+  // Given: "heng" is landscape, "shu" upright.
   logging::Line(" file=[cowboymainscenepag] fun=[HasKnownCell]; {}: {} has no effective bet area, skip...",
                 miTable.miIsLandscape ? "heng" : "shu", UuidOf(aiBettor));
   return false;

@@ -1,4 +1,6 @@
-// The other users' bets fly in: from a head at the edge, from a side seat, or from the standings button.
+// The other users' bets fly in as coins, the bets of one user as a throw. Where he is shown, they come from
+// there: upright, from his head, which looks in from the edge; in landscape, from his seat at the side. Else
+// they come from the standings button. (The names are given: a throw is an "animation", and Ex is landscape.)
 #pragma once
 
 #include <unordered_map>
@@ -15,18 +17,22 @@ class OtherBets {
             const TopPlayers& aiTopPlayers);
 
   void AddToOtherPlayersBetAnimationList(const OthersBets& aiBatch);
-  void Stop();  // coins that wait for their turn fly now; those of later throws Coins::LayMissing lays
-  void Clear();
+  // Betting has ended. Throws that haven't begun are dropped: their coins are laid on the table with the
+  // hand's result. Of the others, all coins fly at once that still wait for their wave.
+  void Stop();
+  void Clear();  // a new hand, or the table is drawn anew: no throw goes on, and the heads are gone
   void OnUpdateHeadImg(std::int64_t aiUuid);
 
  private:
-  void PlayOtherPlayersBetAnimation(const NewBets& aiBettor);     // upright: the head comes in at the edge
-  void PlayCoinsFlyinFromOutsideScreen(const NewBets& aiBettor);  // upright, from the standings button
-  void PlayOtherPlayersBetAnimationEx(const NewBets& aiBettor);  // landscape, from a side seat or that button
-  // For all three. Returns the number of waves: two coins for cell A and two for B fly in 3 (A; A and B; B).
+  // The kinds of throws: upright from a head, upright from the standings button, and in landscape.
+  void PlayOtherPlayersBetAnimation(const NewBets& aiBettor);
+  void PlayCoinsFlyinFromOutsideScreen(const NewBets& aiBettor);
+  void PlayOtherPlayersBetAnimationEx(const NewBets& aiBettor);
+  // Throws the coins, for each kind. Returns the number of waves in which they fly: two coins for cell A and
+  // two for cell B make 3 (A; A and B; B).
   int OnThrowCoinCallback(const NewBets& aiBettor, const Coins::Flight& aiFlight, float aiWaveSeconds);
   stage::Vec2 StandingsPoint() const { return miCoins.FromScreen(miTable.StandingsPoint()); }
-  bool HasKnownCell(const NewBets& aiBettor) const;
+  bool HasKnownCell(const NewBets& aiBettor) const;  // else a later server has cells that this client lacks
   stage::Vec2 ChooseHeadPlace() const;
   void ClearOthersBetAnim();
 
@@ -34,7 +40,7 @@ class OtherBets {
   BetCells& miCells;
   Coins& miCoins;
   const TopPlayers& miTopPlayers;
-  stage::Node& miTimeline;  // upright: runs the throws that are still to come
+  stage::Node& miTimeline;  // upright: begins the throws that are still to come
   const std::vector<stage::Vec2> miHeadPlaces;
   std::unordered_map<std::int64_t, BetHead> miOtherPlayerHeadObjList;
 };

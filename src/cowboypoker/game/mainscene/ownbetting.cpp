@@ -26,7 +26,8 @@ void OwnBetting::TakeOver(const OwnBetting& aiFormer) {
 bool OwnBetting::CheckCanBet() const {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   const bool tIsLeaving = IsUnsettled(Asked::StandUp);  // he would leave the bet behind
-  const bool tIsPlayer = tRoom.GetStateStandby() && !tRoom.GetIsCreateUser() && !tIsLeaving;
+  const bool tIsCreator = tRoom.GetIsCreateUser();      // he holds the bank, against which the others bet
+  const bool tIsPlayer = tRoom.GetStateStandby() && !tIsCreator && !tIsLeaving;
   // The countdown ends the betting. If the app was away then, the room's new state does.
   const bool tIsBetting = miTable.miCanDoBet && tRoom.GetIsCanBet();
   return tIsPlayer && tIsBetting;
@@ -35,9 +36,8 @@ bool OwnBetting::CheckCanBet() const {
 void OwnBetting::OnBetButton(const BetCell& aiCell) {
   if (!CheckCanBet()) return;
   const gameroomcowboy& tRoom = miTable.miGameRoom;
-  // The bets on their way count, too.
-  const std::int64_t tMost =
-      Amount(Exact{aiCell.UpperLimit()} - tRoom.miSentBets.GetBetOn(aiCell.Position()));
+  const Exact tHasBet = tRoom.miSentBets.GetBetOn(aiCell.Position());  // in this hand, accepted or on its way
+  const std::int64_t tMost = Amount(aiCell.UpperLimit() - tHasBet);
   if (tMost <= 0) return miTable.ShowWeakTip("STR_TEXT_LIMITS_REACHED");
   const std::int64_t tAmount = std::min(miSelfOperatePagObj.GetBetGearCurrentSelectNode().miAmount, tMost);
   if (tAmount > tRoom.GetFreeChips()) return miTable.ShowWeakTip("STR_TEXT_NOT_ENOUGH_CHIP");
@@ -101,16 +101,16 @@ void OwnBetting::Update() {
   const bool tAreAnswersLost = miCoins.HasUnanswered() && !IsUnsettled(Asked::Bet);
   if (!tAreAnswersLost || !miTable.miGameRoom.GetIsCanBet()) return;
   miCoins.TakeBackUnanswered();  // a bet that the room's record has keeps its coin
-  UpdateMyBetNum(/*aiMayBeOlder=*/false);
+  UpdateMyBetNum();
 }
 
-void OwnBetting::UpdateMyBetNum(bool aiMayBeOlder) {
+void OwnBetting::UpdateMyBetNum() {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   if (tRoom.GetMyBetInfos().empty()) return;  // no bet in this hand: the last one's can still be repeated
   for (BetCell& tCell : miCells) {
     const auto& tBet = tRoom.GetMyBetOn(tCell.Position());
     std::vector<std::int64_t>& tToRepeat = miMyHistoryBets[tCell.Index()];
-    const bool tIsOlder = aiMayBeOlder && tBet.lbet() < tCell.MyAmount();
+    const bool tIsOlder = tBet.lbet() < tCell.MyAmount();  // than what the cell shows: no bet is taken back
     if (tBet.lbet() <= 0) {
       // Given: also where an older record lacks a bet that the cell shows. The cell's sum stays, but a repeat
       // leaves that bet out until a newer record has it.

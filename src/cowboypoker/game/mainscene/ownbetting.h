@@ -28,9 +28,8 @@ class OwnBetting {
   void Update();  // in every frame: takes back the coins of bets that were lost on their way
   std::int64_t GetBetHandId() const { return miBetHandId; }  // in which the last bets were made
 
-  // Takes the own bets from the room's record, for the cells' sums and for a repeat. Nobody can take back a
-  // bet: a record with less than a cell shows is older than that sum, which then stays.
-  void UpdateMyBetNum(bool aiMayBeOlder = true);
+  // Takes the own bets from the room's record, for the cells' sums and for a repeat.
+  void UpdateMyBetNum();
   void DropUnsureRepeat();  // call this before Coins::Clear, which forgets the bets without an answer
 
  private:

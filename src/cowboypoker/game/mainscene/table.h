@@ -1,11 +1,6 @@
 // What all parts of the table scene work with.
 #pragma once
 
-#include <functional>
-#include <string>
-#include <string_view>
-#include <vector>
-
 #include "cowboypoker/game/gamedeskcowboy.h"
 #include "stage/action.h"
 #include "stage/layout.h"

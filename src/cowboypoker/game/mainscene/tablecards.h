@@ -1,8 +1,6 @@
 // The nine cards: dealt, redrawn, turned over at the result, and marked with each side's best hand.
 #pragma once
 
-#include <vector>
-
 #include "cowboypoker/game/drawing/cardwidget.h"
 #include "cowboypoker/game/mainscene/table.h"
 #include "stage/sprite.h"

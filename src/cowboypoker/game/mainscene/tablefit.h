@@ -2,8 +2,6 @@
 // built, from the size of its lower panel: the screen without the strip of the cards. y grows upwards.
 #pragma once
 
-#include <array>
-
 #include "cowboypoker/game/mainscene/betareaconfig.h"
 #include "stage/types.h"
 

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
 #include "cowboypoker/game/mainscene/table.h"
 #include "cowboypoker/game/mainscene/tablefit.h"

@@ -1,9 +1,6 @@
 // The own bet panel: a row of gears, of which one is chosen, and the button that repeats the last bets.
 #pragma once
 
-#include <functional>
-#include <vector>
-
 #include "cowboypoker/cowboypag.h"
 #include "cowboypoker/game/mainscene/table.h"
 #include "cowboypoker/game/mainscene/tablefit.h"

@@ -2,9 +2,6 @@
 // panel asks the server as it opens. The one answer holds all the past hands, and each hand is a page.
 #pragma once
 
-#include <optional>
-#include <vector>
-
 #include "comm/records/sidepag.h"
 #include "cowboypoker/cowboyeventdata.h"
 

@@ -3,8 +3,6 @@
 // two records is the one with the later Moment (moment.h): the hand, its state, and the sum of all bets.
 #pragma once
 
-#include <memory>
-
 #include "comm/room/roomstatemgrbase.h"
 #include "proto/TavorinCowBoy.pb.h"
 

@@ -2,8 +2,6 @@
 // chooses the club whose league coins he stakes. It is a tab of the dormant dialog cowboyrushbankerpag.
 #pragma once
 
-#include <optional>
-
 #include "comm/buyin/clubpicker.h"
 #include "cowboypoker/game/rushbanker/bankertab.h"
 

@@ -1,8 +1,6 @@
 // The marks of the trend dialog's three roads as pictures, for the grids and for the prediction.
 #pragma once
 
-#include <string_view>
-
 #include "stage/node.h"
 
 namespace tableclient::cowboy {

@@ -1,9 +1,6 @@
 // Dormant: rates Caribbean stud hands, and marks their pairs, threes and fours.
 #pragma once
 
-#include <optional>
-#include <span>
-
 #include "comm/cards/cards.h"
 #include "comm/cards/combinations.h"
 

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <deque>
-#include <string>
 
 #include "crbpoker/crbeventdata.h"
 #include "stage/layout.h"

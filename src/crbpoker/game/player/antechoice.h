@@ -2,8 +2,6 @@
 #pragma once
 
 #include <cstdint>
-#include <string>
-#include <string_view>
 
 #include "crbpoker/game/gamedeskcrb.h"
 #include "stage/layout.h"

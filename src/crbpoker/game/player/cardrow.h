@@ -4,9 +4,7 @@
 #pragma once
 
 #include <array>
-#include <functional>
 #include <span>
-#include <vector>
 
 #include "comm/event/eventdata.h"
 #include "stage/layout.h"

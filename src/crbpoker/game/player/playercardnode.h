@@ -3,8 +3,6 @@
 // them away as the hand ends, also after a raise. Who opens the table later sees the cards by a redraw.
 #pragma once
 
-#include <vector>
-
 #include "comm/theme/tabletexts.h"
 #include "crbpoker/game/player/cardrow.h"
 #include "crbpoker/game/player/playernode.h"

@@ -1,8 +1,6 @@
 // The own hand: five cards, face up from the deal on, and the name of what they make.
 #pragma once
 
-#include <vector>
-
 #include "crbpoker/crbeventdata.h"
 #include "crbpoker/game/gamedeskcrb.h"
 #include "crbpoker/game/player/cardrow.h"

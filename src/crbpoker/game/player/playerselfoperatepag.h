@@ -3,10 +3,6 @@
 // decision has a countdown, which bought time prolongs. The own seat, playerselfpag, hands over the events.
 #pragma once
 
-#include <cstdint>
-#include <optional>
-#include <string_view>
-
 #include "comm/screen/countdownsound.h"
 #include "comm/table/sounds.h"
 #include "crbpoker/crbpag.h"

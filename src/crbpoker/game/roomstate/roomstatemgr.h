@@ -1,8 +1,6 @@
 // The hand state machine of a Caribbean stud table.
 #pragma once
 
-#include <memory>
-
 #include "comm/room/roomstatemgrbase.h"
 #include "proto/TavorinCRB.pb.h"
 

@@ -5,8 +5,6 @@
 #include <array>
 #include <functional>
 #include <optional>
-#include <string>
-#include <vector>
 
 #include "configdata/sheetanimation.h"
 #include "pofcpoker/game/board/placement.h"

@@ -3,10 +3,7 @@
 #pragma once
 
 #include <array>
-#include <functional>
 #include <optional>
-#include <string_view>
-#include <vector>
 
 #include "pofcpoker/game/board/placement.h"
 #include "stage/layout.h"

@@ -1,9 +1,6 @@
 // What helps a player through a fantasy hand: the orders of the cards, and what an arrangement would earn.
 #pragma once
 
-#include <optional>
-#include <vector>
-
 #include "pofcpoker/game/data/playerdata.h"
 
 namespace tableclient::pofc {

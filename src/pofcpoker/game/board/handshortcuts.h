@@ -4,11 +4,8 @@
 //   K K K Q Q 7 7 wait, and "full house" is tapped three times:   K K K Q Q,   K K K 7 7,   K K K Q Q
 #pragma once
 
-#include <functional>
-#include <optional>
 #include <string>
 #include <utility>
-#include <vector>
 
 #include "comm/screen/callbacks.h"
 #include "comm/screen/widgets.h"

@@ -4,8 +4,6 @@
 // A normal hand's first deal has five cards, all for the rows; a later one has three, and one is discarded.
 #pragma once
 
-#include <string_view>
-
 #include "comm/centre/openrequests.h"
 #include "comm/screen/countdownsound.h"
 #include "comm/table/sounds.h"

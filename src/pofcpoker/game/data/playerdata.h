@@ -3,11 +3,8 @@
 // while the own player places cards, the model takes no record: then placement.h moves the cards in here.
 #pragma once
 
-#include <array>
 #include <cstdint>
-#include <optional>
 #include <utility>
-#include <vector>
 
 #include "comm/cards/cards.h"
 #include "comm/cards/combinations.h"

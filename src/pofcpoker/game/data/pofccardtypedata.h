@@ -1,8 +1,6 @@
 // The royalties of the pineapple game: the points that a row earns by its hand.
 #pragma once
 
-#include <optional>
-
 #include "comm/cards/cards.h"
 #include "pofcpoker/pofcglobaldefine.h"
 

@@ -2,9 +2,6 @@
 // break the rules, and what they score; another player's board names each row's type. The server decides.
 #pragma once
 
-#include <optional>
-#include <span>
-
 #include "comm/cards/cards.h"
 #include "comm/cards/combinations.h"
 

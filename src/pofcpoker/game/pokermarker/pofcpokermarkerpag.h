@@ -2,8 +2,6 @@
 // unseen. gamedeskpofc opens it for a player with chips, but not in fantasy; he pulls it out and parks it.
 #pragma once
 
-#include <map>
-
 #include "pofcpoker/game/pokermarker/pofcpokersmarkerdata.h"
 #include "pofcpoker/pofcpag.h"
 

@@ -5,7 +5,6 @@
 #include <bitset>
 #include <map>
 #include <span>
-#include <vector>
 
 #include "globaldefine.h"
 #include "log.h"

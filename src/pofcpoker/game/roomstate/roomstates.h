@@ -1,8 +1,6 @@
 // The states of a pineapple hand.
 #pragma once
 
-#include <memory>
-
 #include "comm/room/roomstatebase.h"
 #include "proto/TavorinOFC.pb.h"
 
