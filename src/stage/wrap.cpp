@@ -14,11 +14,11 @@ bool ideographic(char32_t c) {
 // Punctuation and small letters that no line may begin with, and brackets that none may end with.
 bool staysWithPrevious(char32_t c) {
   constexpr std::u32string_view signs =
-      U"、。，．：；！？）］｝」』】》〉〕％・ー…ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.:;!?)]}%";
+      U"、。，．：；！？”’）］｝」』】》〉〕％・ー…ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.:;!?)]}%";
   return signs.find(c) != signs.npos;
 }
 bool staysWithNext(char32_t c) {
-  constexpr std::u32string_view signs = U"（［｛「『【《〈〔￥([{";
+  constexpr std::u32string_view signs = U"“‘（［｛「『【《〈〔￥([{";
   return signs.find(c) != signs.npos;
 }
 

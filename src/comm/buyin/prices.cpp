@@ -27,7 +27,8 @@ std::optional<std::int64_t> PlainHundredths(std::string_view aiCoins) {
   tDigits.erase(tPoint, 1).resize(tPoint + 2, '0');  // two decimals, without the point
   std::int64_t tHundredths = 0;
   const auto tRead = std::from_chars(tDigits.data(), tDigits.data() + tDigits.size(), tHundredths);
-  return tRead.ec == std::errc() ? std::optional(tHundredths) : std::nullopt;
+  const bool tIsWhole = tRead.ec == std::errc() && tRead.ptr == tDigits.data() + tDigits.size();
+  return tIsWhole ? std::optional(tHundredths) : std::nullopt;
 }
 
 std::int64_t HundredthsOf(std::string_view aiCoins) {

@@ -16,10 +16,12 @@ class ownstanding {
   Exact GetBets() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
   // Whether he is in, but lacks a bet or bought chips that the other record has.
   bool IsBehind(const ownstanding& aiOther) const { return IsIn() && GetProgress() < aiOther.GetProgress(); }
-  // Makes another record show him as he stands here. If he is in: unless a payout lies between the two.
+  // Makes another record show him as he stands here, unless his chips there are to stay.
   void PutInto(playercowboy& aiUsers) const {
     if (!IsIn()) return aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
-    if (MayReplace(ownstanding(aiUsers))) aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *miOwn);
+    const ownstanding tOther(aiUsers);
+    if (IsPaidBetween(tOther) || IsSurelyOlderThan(tOther)) return;
+    aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *miOwn);
   }
 
  private:
@@ -34,17 +36,15 @@ class ownstanding {
     return {miRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
   }
 
-  // Whether the news of him, in this record, may go into another one. Not across a payout: his chips would
-  // tell the win before the cards do, or lack it afterwards. (Who has no bets is paid nothing.) And not into
-  // a newer record, which has what is left of his chips. Say he has bought some in hand 7:
-  //
-  //   records up to the deal of hand 8    may be older: they get the chips
-  //   later ones                          are newer: they stay as they are
-  bool MayReplace(const ownstanding& aiToCorrect) const {
-    if (GetStretch() == aiToCorrect.GetStretch()) return true;
-    const bool tIsPaid = GetBets() != 0 || aiToCorrect.GetBets() != 0;
-    const bool tIsNewer = MomentOf(aiToCorrect.miRoom) > LastOvertaken(miRoom);
-    return !tIsPaid && !tIsNewer;
+  // Whether a payout lies between the two records. Then his chips here would tell a win before the cards do,
+  // or lack it afterwards. Who has no bets is paid nothing.
+  bool IsPaidBetween(const ownstanding& aiOther) const {
+    const bool tHasBets = GetBets() != 0 || aiOther.GetBets() != 0;
+    return tHasBets && GetStretch() != aiOther.GetStretch();
+  }
+  // Whether the other record is from so late that it surely has this news, and his chips as they are since.
+  bool IsSurelyOlderThan(const ownstanding& aiOther) const {
+    return MomentOf(aiOther.miRoom) > LastOvertaken(miRoom);
   }
 
   const playercowboy::RoomInfo& miRoom;

@@ -9,15 +9,6 @@
 namespace tableclient::crb {
 namespace {
 constexpr float LOCAL_MOVE_JACKPOT_WINNER_TIME = 0.4f;  // for each character
-
-int CountCharacters(std::string_view aiText) {
-  int tCount = 0;
-  while (!aiText.empty()) {
-    stage::takeCharacter(aiText);
-    ++tCount;
-  }
-  return tCount;
-}
 }  // namespace
 
 void jackpotbanner::InitPageAni() {
@@ -58,9 +49,9 @@ void jackpotbanner::PlayJackpotWinner(const std::string& aiText) {
   const stage::Vec2 tStart = tLine.position();
   // Given: not to 0, the panel's left edge, but to the panel's x. So the last letters vanish while in sight.
   const stage::Vec2 tEnd{miTable.get("winnerpanel").position().x - tLine.size().width, tStart.y};
-  tLine.run(stage::sequence(stage::show(),
-                            stage::moveTo(CountCharacters(aiText) * LOCAL_MOVE_JACKPOT_WINNER_TIME, tEnd),
-                            stage::hide(), stage::moveTo(0.1f, tStart), stage::on(tBanner, stage::hide())));
+  tLine.run(stage::sequence(
+      stage::show(), stage::moveTo(stage::countCharacters(aiText) * LOCAL_MOVE_JACKPOT_WINNER_TIME, tEnd),
+      stage::hide(), stage::moveTo(0.1f, tStart), stage::on(tBanner, stage::hide())));
 }
 
 }  // namespace tableclient::crb

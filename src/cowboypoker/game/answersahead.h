@@ -1,0 +1,47 @@
+// Tells which pushes are outdated about the own user of a cowboy table, as an answer to him may overtake
+// pushes that the server wrote earlier:
+//
+//   the server writes    a push: he has 1000      the answer to his bet: 900, and a bet of 100
+//   the client gets      the answer: 900          the push: 1000, which mustn't undo the bet
+//
+// By his chips ownstanding knows the older record. It is harder to tell when he leaves, and perhaps joins
+// again, within one moment of the game (hand, state, all bets):
+//
+//   the server writes    push A: in    answer: he has left    push B: out    answer: he is in    push C: in
+//   the client gets      the first answer, then A and B: A is outdated, and B confirms that he has left
+//               or       both answers, then A, B and C: A looks like C, so all three count as outdated
+//
+// So a push that agrees can confirm one switch, that he has joined or that he has left, but not two. Then
+// only the first push from a later moment than the answers tells whether he is in, as that one is surely
+// newer.
+#pragma once
+
+#include "cowboypoker/game/roomstate/moment.h"
+
+namespace tableclient::cowboy {
+
+class answersahead {
+ public:
+  // An answer has come, by which he has joined or left, or not. It may have overtaken pushes, at most up to
+  // that moment. A whole room counts as such an answer, too.
+  void Add(bool aiIsSwitch, const Moment& aiLastOvertaken) {
+    if (aiIsSwitch) ++miUnconfirmedSwitches;
+    miLastOvertaken = std::max(miLastOvertaken, aiLastOvertaken);
+  }
+  // The moments of earlier answers don't count any more. But switches stay unconfirmed: older pushes may
+  // follow.
+  void ForgetMoments() { miLastOvertaken = {}; }
+
+  // Whether the push that comes now is outdated. It agrees if he is in by it as by the table's newest record.
+  bool HaveOvertaken(const std::optional<Moment>& aiPush, bool aiAgrees, bool aiLacksChips) {
+    const bool tIsSurelyNewer = aiPush > miLastOvertaken;
+    if (tIsSurelyNewer || (aiAgrees && miUnconfirmedSwitches == 1)) miUnconfirmedSwitches = 0;
+    return !tIsSurelyNewer && (miUnconfirmedSwitches > 0 || aiLacksChips);
+  }
+
+ private:
+  Moment miLastOvertaken;
+  int miUnconfirmedSwitches = 0;  // that answers have told, and no push has confirmed yet
+};
+
+}  // namespace tableclient::cowboy
