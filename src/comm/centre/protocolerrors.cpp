@@ -4,6 +4,7 @@
 //   if he needed the purchase to keep his seat    he stands up
 //   else, while the room demands chips of him     the dialog that sells them opens once more
 //   else                                          nothing follows
+#include "comm/centre/ownseat.h"
 #include "comm/centre/protocolcenterbase.h"
 
 namespace tableclient {
@@ -54,16 +55,11 @@ bool protocolcenterbase::LosesSeat(const tableroombase& aiRoom, int aiErrCode) c
   }
 }
 
-// Gives the purchase that was refused. Over the socket a refusal names none, so openrequests matches it with
-// the oldest one that expects an answer. That is the wrong one if its answer was lost:
-//
-//   the client sends    purchase 1                                      purchase 2
-//   the client gets     no answer, but a whole room, which settles 1    a refusal: of purchase 2
+// Gives the purchase that was refused. Over the socket a refusal names none, and openrequests may have matched
+// it with an earlier one. Then it is the last that was refused.
 static openrequests::Answered SettleRefused(const openrequests::Answered& aiMatched) {
-  const bool tIsOverSocket = aiMatched.miSeqNo == 0;
-  const bool tWasSettled = !aiMatched.miIsOpen;  // only once its answer could hardly come any more
-  const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);  // perhaps the matched one
-  if (!tIsOverSocket || !tWasSettled || !tLast) return aiMatched;
+  const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
+  if (!tLast || !MayBeOfLaterPurchase(aiMatched)) return aiMatched;
   GetOpenRequests().Settle(Asked::Purchase);  // the last one may still be open
   return {*tLast};
 }
