@@ -41,7 +41,7 @@ class Hub {
   // The device's clock, for times of day and what the server counts; and one for durations, never set back.
   static std::int64_t GetLocationMilliTime() { return Host().GetLocationMilliTime(); }
   static std::int64_t GetSteadyMilliTime() { return Host().GetSteadyMilliTime(); }
-  static std::string GetTestShowTime();  // for the log: "11-31-6-123" in the 11th hour's 31st minute
+  static std::string GetTestShowTime();  // for a dormant seat: "11-31-6-123" in the 11th hour's 31st minute
   GameMain* GetGameMain() { return miGameMain.get(); }  // dormant: none before the first table
 
   // How a table opens: the host asks the server to let the player in, and calls SetPokerGame. The table is

@@ -2,9 +2,10 @@
 //
 //   a stack                           Global_ConversionNumToStr; a seat's in a credit room GetPreciseDecimal
 //   a bill, a price, stud's bets      GetPreciseDecimal in credit rooms; else digits or gameglobal::CoinToStr
-//   the own balance                   Global_ConversionNumToStrEx (rounds, the others cut)
+//   the own balance                   Global_ConversionNumToStrEx, which rounds, as CoinToStr does
 //   a club's fund                     FormatNumber
-//   another's ante, a reviewed hand   NumberText
+//   another's ante, a reviewed bet    NumberText; at the cowboy table a reviewed win, too
+//   a reviewed result                 GetWinScoreString (comm/records/reviewrow.h)
 //   what was won or lost              ConvertSocreToString (comm/theme/tabletexts.h)
 //   what a button bets, a cowboy bet  HundredthsText, which is exact (tabletexts.h, too)
 #pragma once
@@ -33,7 +34,8 @@ double Global_RoundedNumber(double aiNumber);
 
 // Dormant.
 
-// Cut to so many decimals; rounded thousands above 99999999, in credit rooms above 999999.99: "123456.8K".
+// Cut to so many decimals; above 99999999 rounded thousands: "123456.8K". In credit rooms these begin above
+// 999999.99, unless aiIsHideDecimal cuts the value to a whole number.
 std::string GetPreciseDecimal_New(double aiValue, int aiNum = 0, bool aiIsHideDecimal = false,
                                   bool aiIsCredit = false);
 // A share as a percentage of at most 100, rounded down, or with aiIsHalfAdjust up: 0.1234 is "12%".

@@ -156,7 +156,7 @@ void PineappleDealer::NextRound() {
   if (std::ranges::none_of(tPlayers, tHasToPlace)) ShowResult();
 }
 
-// A fantasy hand is dealt whole, in the fourth round, or in the first if all players have one.
+// A fantasy hand is dealt whole: in the fourth round, or earlier if all who still play have one.
 void PineappleDealer::Deal(int aiRound) {
   const std::vector<int> tPlayers = GetDealtIn();
   const bool tIsFantasyDealt =

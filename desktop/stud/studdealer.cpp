@@ -1,5 +1,5 @@
 // How the stud dealer plays: the hand's states, the players of its own, the seats and the chips. What it
-// calls and doesn't define is the base's: desktop/club/seateddealer.h.
+// inherits is in desktop/club/seateddealer.h, and Listen in studrequests.cpp.
 #include "desktop/stud/studdealer.h"
 
 #include <algorithm>

@@ -24,7 +24,7 @@ class StudRecords : public SeatedRecords<StudDealer> {
     aiBill.set_bcredit(miDealer.GetBase().bcredit());
     CrbBillInfoNet& tInfo = *aiBill.mutable_stcrbbillinfonet();
     FillBill(tInfo, *tInfo.mutable_vusercrbbillinfonet());
-    tInfo.set_lmaxpoint(miDealer.GetMaxPot());      // the most staked in one hand
+    tInfo.set_lmaxpoint(miDealer.GetMaxPot());      // the most staked in one hand, but for jackpot bets
     tInfo.set_lpotresult(miDealer.GetPotResult());  // what the jackpot has gained
   }
 };

@@ -120,7 +120,8 @@ class CClientPlatform {
   // the table is opened from: "clubId", without which it counts as none, "clubName", and "sCryptCode", the
   // code of an invitation, if any. "timeDifference": milliseconds by which the server's clock is ahead.
   virtual HostRecord GetChatData() = 0;
-  virtual HostRecord GetSelfUserData() { return HostRecord::object(); }  // hold'em: "url", "border", "gender"
+  // For the own head on the final bill: "url", "gender". For hold'em also "border", the frame's address.
+  virtual HostRecord GetSelfUserData() { return HostRecord::object(); }
   // "name", "url" of the head picture, "gender" (0 female, 1 male), "sShowId", the id that players see; and
   // the player's own notes on that user: "sAlias", shown in place of the name, and "remark", the tag.
   virtual HostRecord GetUserBaseInfoData(std::int64_t aiUuid) = 0;

@@ -13,6 +13,6 @@ std::string RecordText(const HostRecord& aiRecord, std::string_view aiKey);
 
 // The same for what a named callback was given. ArgumentInteger({tText}, 0) reads any text as a number.
 std::int64_t ArgumentInteger(const HostArguments& aiArguments, std::size_t aiIndex);
-std::string ArgumentText(const HostArguments& aiArguments, std::size_t aiIndex);
+std::string ArgumentText(const HostArguments& aiArguments, std::size_t aiIndex);  // "" for a double or a list
 
 }  // namespace tableclient

@@ -33,7 +33,7 @@ class FingerTrace {
  private:
   struct Moment {
     double seconds;
-    Vec2 way;  // from where the finger began
+    Vec2 way;  // that the list has moved since the finger began
   };
   static constexpr double measured = 0.1;  // the speed is that of the last so many seconds
 
@@ -43,7 +43,7 @@ class FingerTrace {
     return (last.way - wayAt(since)) * static_cast<float>(1 / std::max(last.seconds - since, shortest));
   }
 
-  // Where the finger was as the measured time began. Of the moments before that, move() keeps the last.
+  // How far the list had moved as the measured time began. Of the moments before that, move() keeps the last.
   Vec2 wayAt(double seconds) const {
     const Moment &first = moments_[0], &next = moments_[1];
     const auto share = static_cast<float>((seconds - first.seconds) / (next.seconds - first.seconds));

@@ -113,37 +113,33 @@ void Touches::begin(int id, Vec2 screen) {
 }
 
 void Touches::findWidgets(Finger& finger) const {
+  const auto places = findPlaces(finger.start);
+  for (const Sight::Place* place : places) findClaimants(finger, *place->widget);
+  if (finger.caught) return;  // in a moving list it taps nothing
+  for (const Sight::Place* place : places) {
+    const bool isMeant = finger.id == patientFinger || sight_.means(*place, finger.start, finger.began);
+    if (isMeant) finger.takers.push_back(shared(*place->widget));
+  }
+}
+
+std::vector<const Sight::Place*> Touches::findPlaces(Vec2 screen) const {
+  std::vector<const Sight::Place*> found;
   for (const Sight::Place& place : sight_.places()) {
-    if (!place.enabled || !place.contains(finger.start)) continue;
+    if (!place.enabled || !place.contains(screen)) continue;
     // A closed screen hears nothing, and a second finger does nothing to a widget that the first one holds.
-    if (!place.inherited.closed && !isHeld(*place.widget)) {
-      const bool isMeant = finger.id == patientFinger || sight_.means(place, finger.start, finger.began);
-      if (isMeant) finger.takers.push_back(shared(*place.widget));
-      findClaimants(finger, *place.widget);  // meant or not, it moves with its list
-      if (const Widget* moving = findMoving(*place.widget)) finger.heldList = moving;
-    }
+    if (!place.inherited.closed && !isHeld(*place.widget)) found.push_back(&place);
     if (place.swallows) break;  // also if it hears nothing itself
   }
-  if (finger.heldList) finger.takers.clear();
+  return found;
 }
 
 void Touches::findClaimants(Finger& finger, Widget& touched) const {
   for (Node* node = &touched; node; node = node->parent()) {
     Widget* widget = node->asWidget();
-    if (widget && takes(*widget) && !isHeld(*widget) && !has(finger.claimants, widget))
-      finger.claimants.push_back(shared(*widget));
-  }
-}
-
-// The outermost list round it that is in motion: it glides, or another finger moves it or has stopped it.
-const Widget* Touches::findMoving(Widget& touched) const {
-  const Widget* moving = nullptr;
-  for (Node* node = &touched; node; node = node->parent()) {
-    const Widget* widget = node->asWidget();
     if (!widget || !takes(*widget)) continue;
-    if (widget->glides() || std::ranges::count(fingers_, widget, &Finger::heldList) > 0) moving = widget;
+    if (isMoving(*widget)) finger.caught = shared(*widget);  // of several lists the outermost
+    if (!isHeld(*widget) && !has(finger.claimants, widget)) finger.claimants.push_back(shared(*widget));
   }
-  return moving;
 }
 
 void Touches::move(int id, Vec2 screen) {
@@ -158,13 +154,14 @@ void Touches::move(int id, Vec2 screen) {
   tellTakers(id, Touch::Moved, screen);
 }
 
+// The other claimants hear that they have lost the finger, then the takers, and then the mover begins.
 void Touches::claim(int id, std::shared_ptr<Widget> mover, Vec2 screen) {
   Finger& finger = *find(id);
   const Finger before = finger;
   finger.claimants.clear();
+  finger.caught = nullptr;
   finger.mover = mover;
-  finger.heldList = mover.get();
-  for (Finger& other : fingers_) std::erase(other.claimants, mover);
+  for (Finger& other : fingers_) std::erase(other.claimants, mover);  // no second finger moves it
 
   for (const auto& loser : before.claimants) {
     if (loser != mover) loser->dragged(Touch::Cancelled, screen, now_);
@@ -187,7 +184,7 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
   const Vec2 way = screen - finger.start;
   if (phase == Touch::Ended && !finger.takers.empty() && std::hypot(way.x, way.y) < dragDistance)
     sight_.tap(finger.start, now_);
-  if (finger.heldList) sight_.expectNextStep();  // it may glide on
+  if (finger.mover || finger.caught) sight_.expectNextStep();  // the list may glide on
   if (finger.mover) finger.mover->dragged(phase, screen, now_);
   for (const auto& claimant : finger.claimants) claimant->dragged(Touch::Cancelled, screen, now_);
   for (const auto& taker : finger.takers) {
@@ -208,6 +205,13 @@ Touches::Finger* Touches::find(int id) {
 bool Touches::isHeld(const Widget& widget) const {
   return std::ranges::any_of(fingers_, [&](const Finger& finger) {
     return has(finger.takers, &widget) || finger.mover.get() == &widget;
+  });
+}
+
+bool Touches::isMoving(const Widget& widget) const {
+  if (widget.glides()) return true;
+  return std::ranges::any_of(fingers_, [&](const Finger& finger) {
+    return finger.mover.get() == &widget || finger.caught.get() == &widget;
   });
 }
 
@@ -245,6 +249,7 @@ void Touches::forgetIf(const std::function<bool(const Widget&)>& isLost) {
   for (const Finger& finger : fingers_) {
     touched.insert(touched.end(), finger.takers.begin(), finger.takers.end());
     touched.insert(touched.end(), finger.claimants.begin(), finger.claimants.end());
+    if (finger.caught) touched.push_back(finger.caught);
     if (finger.mover) touched.push_back(finger.mover);
   }
   for (const auto& widget : touched) {
@@ -255,7 +260,7 @@ void Touches::forgetIf(const std::function<bool(const Widget&)>& isLost) {
 void Touches::forget(Widget& widget) {
   bool isDragged = false;
   for (Finger& finger : fingers_) {
-    if (finger.heldList == &widget) finger.heldList = nullptr;
+    if (finger.caught.get() == &widget) finger.caught = nullptr;
     const bool isMover = finger.mover.get() == &widget;
     if (isMover) finger.mover = nullptr;
     if (drop(finger.claimants, widget) || isMover) isDragged = true;

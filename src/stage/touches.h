@@ -1,14 +1,18 @@
 // Brings a finger's touch to the widgets under it, and keeps it with them until it ends.
 //
 // A touch goes to the topmost widget that takes touches, and if that doesn't swallow it, to those beneath,
-// too. Only one finger at a time holds a widget. On a button in a list
+// too. Only one finger at a time holds a widget. What a button and the list round it hear of a finger:
 //
-//     a finger comes down       the button takes it, and the list may yet claim it
-//     it moves 20 units         the list claims it, and becomes its mover; the button's touch is cancelled
-//     it moves on, then lifts   the list follows, and glides on; whoever touches it now only stops it
+//                               the button     the list, by Widget::dragged
+//     it comes down             Began          Began: a list that glides stops
+//     it moves 20 units         Cancelled      Began again, then Moved: the list has claimed the finger
+//     it moves on, then lifts   nothing        Moved, then Ended: the list may glide on
 //
-// A finger means what its owner saw when he sent it (sight.h). A widget that it can't mean doesn't hear it,
-// but still keeps it from what lies beneath, and moves with its list.
+// If the finger lifts before the list claims it, the button is clicked, and the list hears Cancelled. In a
+// list that is moving already, a finger taps nothing: it only stops the list, or drags it on.
+//
+// A finger means what its owner saw when he sent it: Sight remembers that. A widget that has only just come
+// there doesn't hear the finger, but still keeps it from what lies beneath, and moves with its list.
 #pragma once
 
 #include <string_view>
@@ -46,20 +50,20 @@ class Touches {
     Widgets takers = {};  // who hear it, from the top down
     // Who may yet claim it (Widget::claims): the widgets under it, and what they lie in. From the inside out.
     Widgets claimants = {};
-    std::shared_ptr<Widget> mover = {};  // who has claimed it: then there are no more claimants
-    // The list that it moves, or has stopped as it glided. Nothing in there takes a touch, of any finger.
-    const Widget* heldList = nullptr;
+    std::shared_ptr<Widget> caught = {};  // the list that was already moving when the finger came down in it
+    std::shared_ptr<Widget> mover = {};   // who has claimed it: then claimants and caught are empty
   };
 
   void begin(int id, Vec2 screen);
   void move(int id, Vec2 screen);
   void end(int id, Touch phase, Vec2 screen);
   Finger* find(int id);
-  bool isHeld(const Widget& widget) const;
-  void findWidgets(Finger& finger) const;  // its takers and claimants, by where it came down
-  void findClaimants(Finger& finger, Widget& touched) const;
-  const Widget* findMoving(Widget& touched) const;
-  void claim(int id, std::shared_ptr<Widget> mover, Vec2 screen);  // takes it from all others
+  bool isHeld(const Widget& widget) const;    // by a finger that it hears, or that moves it
+  bool isMoving(const Widget& widget) const;  // or stopped by a finger that is still down
+  void findWidgets(Finger& finger) const;     // its claimants, what it has caught, and its takers
+  std::vector<const Sight::Place*> findPlaces(Vec2 screen) const;  // of widgets that a finger there reaches
+  void findClaimants(Finger& finger, Widget& touched) const;       // and what it has caught
+  void claim(int id, std::shared_ptr<Widget> mover, Vec2 screen);
   void tellTakers(int id, Touch phase, Vec2 screen);
   void tell(Widget& widget, Touch phase, Vec2 screen, bool click = false);
   void forgetIf(const std::function<bool(const Widget&)>& isLost);

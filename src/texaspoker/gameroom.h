@@ -12,7 +12,6 @@ class gameroom final : public gameroominfo {
  public:
   using Answer = std::shared_ptr<const google::protobuf::Message>;  // kept as it came, for its screens
 
-  gameroom() : gameroominfo("realtimesituationmainpag") {}  // the standings' screen, until SetSituationPag
   void OnNewTable() override;
 
   // What the own user is doing.

@@ -1,4 +1,3 @@
-// The room and its hand. The rest is in texasbetting.cpp, texasinsurance.cpp and texasmatches.cpp.
 #include "texaspoker/gameroominfo.h"
 
 #include <algorithm>
@@ -55,48 +54,9 @@ void gameroominfo::SetGameRoomInfoCmd(const Seat* aiSeat, const cardlog::Trigger
   if (!aiSeat || aiSeat->stuserinfo().uuid() == GetUuid()) miCardLog.SetGameRoomInfoCmd(aiTrigger);
 }
 
-int gameroominfo::GetGameRoomType() const {
-  return Info().has_egameroomtype() ? Info().egameroomtype() : GAME_ROOM_NORMAL;
-}
-
 std::string gameroominfo::GetGameRoomName() const {
   if (IsTournamentTable()) return Mtt().smtttitle();
   return OfEitherBase([](const auto& aiBase) { return aiBase.strroomname(); });
-}
-
-std::optional<int> gameroominfo::GetCreateRoomType() const {
-  return OfEitherBase([](const auto& aiBase) {
-    return aiBase.has_ecreateroomtype() ? std::optional<int>(aiBase.ecreateroomtype()) : std::nullopt;
-  });
-}
-
-std::int64_t gameroominfo::GetRoomCreateUserUuid() const {
-  return OfEitherBase([](const auto& aiBase) {
-    return aiBase.has_stcreateuserbaseinfo() ? aiBase.stcreateuserbaseinfo().uuid() : -1;
-  });
-}
-
-std::int64_t gameroominfo::GetGameRoomCreateTime() const {
-  return OfEitherBase([](const auto& aiBase) { return aiBase.lcreatetime(); });
-}
-
-std::int64_t gameroominfo::GetGameRoomStartTime() const {
-  return OfEitherBase([](const auto& aiBase) { return aiBase.lstarttime(); });
-}
-
-bool gameroominfo::GetIsStarted() const {
-  return OfEitherBase([](const auto& aiBase) { return aiBase.bstarted() > 0; });
-}
-
-void gameroominfo::SetBuyinControlRatio(int aiMin, int aiMax) {
-  BaseInfo* tBase = GetBaseOutsideSNG();
-  if (!tBase) return;
-  tBase->set_iminbuyinratio(aiMin);
-  tBase->set_imaxbuyinratio(aiMax);
-}
-
-int gameroominfo::GetGameRoomUserMaxNums() const {
-  return OfEitherBase([](const auto& aiBase) { return aiBase.igameroomusermaxnums(); });
 }
 
 int gameroominfo::GetCurUserNums() const {
@@ -121,14 +81,6 @@ int gameroominfo::GetGetUserInfoGameRoomType() const {
   }
 }
 
-std::optional<int> gameroominfo::GetGameState() const {
-  return Info().has_egamestate() ? std::optional<int>(Info().egamestate()) : std::nullopt;
-}
-
-void gameroominfo::SetAllAllinState(bool aiAllAllin) {
-  if (GetGameRoomInfo()) GetGameRoomInfo()->set_ballallin(aiAllAllin);
-}
-
 std::int64_t gameroominfo::GetBeginStacks() const {
   const int tPos = GetUserPosByUuid();
   return tPos >= 0 && tPos < Info().vbeginstacks_size() ? Info().vbeginstacks(tPos) : 0;
@@ -144,14 +96,6 @@ std::int64_t gameroominfo::GetCurAllBetStack(const RoomInfo& aiRoomInfo) {
   Exact tSum = 0;
   for (const Seat& tSeat : aiRoomInfo.vusergameinfos()) tSum += tSeat.lbetstacks();
   return Amount(tSum);
-}
-
-gameroominfo::Hand gameroominfo::GetMaxPokerType(std::int64_t aiUuid) const {
-  return GetMaxPokerFromUserCurrentCardsType(GetUserCurrentHandsFromUuid(aiUuid));
-}
-
-gameroominfo::Hand gameroominfo::GetMaxPokerFromUserCurrentCardsType(const Cards& aiHandCards) const {
-  return GetMaxPokerTypeEx(aiHandCards, GetPublicCurrentCards());
 }
 
 gameroominfo::Hand gameroominfo::GetMaxPokerTypeEx(const Cards& aiHandCards,
@@ -174,27 +118,17 @@ HandRules gameroominfo::GetHandRules() const {
           .miIsStraightBig = GetGameRoomShortDeckStraightBig() == 1};
 }
 
-bool gameroominfo::GetIsIPLimit() const {
-  return OfEitherBase([](const auto& aiBase) { return aiBase.biplimit() > 0; });
-}
-
-bool gameroominfo::GetIsGPSLimit() const {
-  return OfEitherBase([](const auto& aiBase) { return aiBase.bgpslimit() > 0; });
-}
-
-// Stakes below one chip need their decimals.
-int gameroominfo::IsHideDecimal() const {
-  if (!IsCreditRoom()) return 0;
-  for (const std::int64_t tStake : {GetAnte(), GetSmallBlinds(), GetBigBlinds()}) {
-    if (tStake > 0 && tStake < 100) return 0;
-  }
-  return Of(&BaseInfo::bhiddendecimal);
-}
-
 std::optional<gameroominfo::BuyinRatio> gameroominfo::GetBuyinRatioData() const {
   const BaseInfo* tBase = GetBaseOutsideSNG();
   if (!tBase || IsTournamentTable()) return std::nullopt;
   return BuyinRatio{tBase->imaxbuyinratio(), tBase->iminbuyinratio(), tBase->egameroomseniortype()};
+}
+
+void gameroominfo::SetBuyinControlRatio(int aiMin, int aiMax) {
+  BaseInfo* tBase = GetBaseOutsideSNG();
+  if (!tBase) return;
+  tBase->set_iminbuyinratio(aiMin);
+  tBase->set_imaxbuyinratio(aiMax);
 }
 
 std::int64_t gameroominfo::GetMaxBuy(std::int64_t aiMaxBuy) const {

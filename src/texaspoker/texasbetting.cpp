@@ -1,10 +1,9 @@
-// What a player may bet, as a shell's hold'em screens ask the room model. The "effective raise" comes from
-// the server: what a full raise is now. OfEitherBase reads the base info, of which a sit-and-go has its own.
+#include "texaspoker/texasbetting.h"
+
 #include <algorithm>
 
 #include "comm/room/amount.h"
 #include "log.h"
-#include "texaspoker/gameroominfo.h"
 
 namespace tableclient {
 
@@ -20,62 +19,45 @@ bool HasActed(int aiState) {
 }
 }  // namespace
 
-bool gameroominfo::IsShortDeck() const {
-  const int tType = GetGameRoomType();
-  return tType == TavorinCommon_pb::GAME_ROOM_SHORT_DECK ||
-         tType == TavorinCommon_pb::GAME_ROOM_SHORT_DECK_INSURANCE;
+// Stakes below one chip need their decimals.
+int texasbetting::IsHideDecimal() const {
+  if (!IsCreditRoom()) return 0;
+  for (const std::int64_t tStake : {GetAnte(), GetSmallBlinds(), GetBigBlinds()}) {
+    if (tStake > 0 && tStake < 100) return 0;
+  }
+  return Of(&BaseInfo::bhiddendecimal);
 }
 
-std::int64_t gameroominfo::GetSmallBlinds() const {
-  return OfEitherBase([](const auto& aiBase) { return aiBase.lsmallblinds(); });
-}
-
-std::int64_t gameroominfo::GetBigBlinds() const {
-  return OfEitherBase([](const auto& aiBase) { return aiBase.lbigblinds(); });
-}
-
-std::int64_t gameroominfo::GetAnte() const {
-  return OfEitherBase([](const auto& aiBase) { return aiBase.iante(); });
-}
-
-bool gameroominfo::EffectiveOperation() const {  // another player has acted, or has the turn
+bool texasbetting::EffectiveOperation() const {
   return std::ranges::any_of(Info().vusergameinfos(), [own = GetUuid()](const Seat& aiSeat) {
     return aiSeat.stuserinfo().uuid() != own &&
            (HasActed(aiSeat.egamestate()) || aiSeat.egamestate() == USER_GAME_STATE_BETTING);
   });
 }
 
-bool gameroominfo::EffectiveOperationFormUuid(std::int64_t aiUuid) const {
+bool texasbetting::EffectiveOperationFormUuid(std::int64_t aiUuid) const {
   return HasActed(GetStatePlayer(aiUuid));
 }
 
-std::int64_t gameroominfo::HighestBet() const {
+std::int64_t texasbetting::HighestBet() const {
   std::int64_t tHighest = 0;
   for (const Seat& tSeat : Info().vusergameinfos()) tHighest = std::max(tHighest, tSeat.lbetstacks());
   return tHighest;
 }
 
-std::int64_t gameroominfo::GetSlideEffectiveRaise() const {  // the step of the raise slider
-  return std::max(GetEffectiveRaise(), GetBigBlinds());
-}
-
-std::int64_t gameroominfo::GetShortDeckSlideEffectiveRaise() const {
-  return IsShortDeck() ? std::max(GetEffectiveRaise(), GetAnte()) : GetEffectiveRaise();
-}
-
-std::int64_t gameroominfo::GetMaxBet() const {  // the bet to match
+std::int64_t texasbetting::GetMaxBet() const {
   if (GetSeatNum() == 0) return 0;
   return IsPreFlop() ? std::max(HighestBet(), GetBigBlinds()) : HighestBet();
 }
 
-std::int64_t gameroominfo::GetShortDeckMaxBet() const {
+std::int64_t texasbetting::GetShortDeckMaxBet() const {
   if (GetSeatNum() == 0) return 0;
   const bool tIsTwiceAnte = IsPreFlop() && IsShortDeck() && GetGameRoomShortDeckTwiceAnte() == 1;
   return tIsTwiceAnte ? std::max(HighestBet(), GetAnte()) : HighestBet();  // given: one ante, not two
 }
 
 // Before the flop the user has bet no more than his role has to: a blind, the straddle, short deck's dealer.
-bool gameroominfo::HasOnlyForcedBet(bool aiIsShortDeck) const {
+bool texasbetting::HasOnlyForcedBet(bool aiIsShortDeck) const {
   const Seat* tSeat = GetUserGameInfoByUuid();
   if (!tSeat || !IsPreFlop()) return false;
   const std::int64_t tBet = tSeat->lbetstacks();
@@ -88,7 +70,7 @@ bool gameroominfo::HasOnlyForcedBet(bool aiIsShortDeck) const {
   }
 }
 
-bool gameroominfo::FacesAFullRaise(std::int64_t aiMaxBet) const {
+bool texasbetting::FacesAFullRaise(std::int64_t aiMaxBet) const {
   const std::int64_t tSelfBet = GetSelfBet();
   const std::int64_t tEffective = GetEffectiveRaise();
   logging::Line(" file=[player] fun=[GetIsFreeRaise]; maxBet=[{}] selfBet=[{}] effective=[{}]", aiMaxBet,
@@ -96,22 +78,23 @@ bool gameroominfo::FacesAFullRaise(std::int64_t aiMaxBet) const {
   return Exact{aiMaxBet} - tSelfBet >= tEffective;
 }
 
-bool gameroominfo::GetIsFreeRaise() const {
+bool texasbetting::GetIsFreeRaise() const {
   return HasOnlyForcedBet(/*aiIsShortDeck=*/false) || FacesAFullRaise(GetMaxBet());
 }
 
-bool gameroominfo::GetShortDeckIsFreeRaise() const {
+bool texasbetting::GetShortDeckIsFreeRaise() const {
   return HasOnlyForcedBet(IsShortDeck()) || FacesAFullRaise(std::max(GetShortDeckMaxBet(), GetAnte()));
 }
 
-std::optional<gameroominfo::MinRaise> gameroominfo::GetMinRaise() const {
+std::optional<texasbetting::MinRaise> texasbetting::GetMinRaise() const {
   const SeatRecords& tSeats = Info().vusergameinfos();
   if (tSeats.empty()) return std::nullopt;
   const int tOwnPos = GetUserPosByUuid();
   if (tOwnPos < 0) return MinRaise{};  // the user only watches
 
-  // From the next seat on, the others have acted in this order since the own last action. A raise is measured
-  // against the bet before it: after an own bet of 0 and raises to 20 and to 60, the largest raise is 40.
+  // From the next seat on, the others have acted in this order since the own last action. Given: a raise is
+  // measured against the bet just before it, even if that is an all-in for less than others have bet. After
+  // bets of 60 and 30, a raise to 110 counts as 80, not as 50.
   std::int64_t tBetBefore = tSeats[tOwnPos].lbetstacks();
   std::int64_t tLargestBet = std::max<std::int64_t>(tBetBefore, 0);
   std::int64_t tLargestRaise = GetBigBlinds();
@@ -129,32 +112,28 @@ std::optional<gameroominfo::MinRaise> gameroominfo::GetMinRaise() const {
   std::int64_t tToMatch = tLargestBet > 0 ? std::max(tLargestBet, GetBigBlinds()) : 0;
   // Players who have folded since may have bet more.
   if (HighestBet() > tToMatch) tLargestBet = tToMatch = HighestBet();
-  return MinRaise{.mib = tLargestBet, .miba = tLargestRaise, .miMaxBetStacks = tToMatch};  // given names
+  return MinRaise{.mib = tLargestBet, .miba = tLargestRaise, .miMaxBetStacks = tToMatch};
 }
 
-void gameroominfo::SetIsStraddle(int aiIsStraddle) {
-  if (BaseInfo* tBase = GetBaseOutsideSNG()) tBase->set_bstraddle(aiIsStraddle);  // null in a sit-and-go
-}
-
-bool gameroominfo::GetIsRealStraddle() const {
+bool texasbetting::GetIsRealStraddle() const {
   return GetIsSetStraddle() && IsPreFlop() &&
          std::ranges::any_of(Info().vusergameinfos(), [](const Seat& aiSeat) {
            return IsOccupied(aiSeat) && aiSeat.egamerole() == USER_GAME_ROLE_STRADDLE;
          });
 }
 
-bool gameroominfo::GetIsStraddleByUuid(std::int64_t aiUuid) const {
+bool texasbetting::GetIsStraddleByUuid(std::int64_t aiUuid) const {
   const Seat* tSeat = GetUserGameInfoByUuid(aiUuid);
   return tSeat && IsPreFlop() && tSeat->egamerole() == USER_GAME_ROLE_STRADDLE;
 }
 
-int gameroominfo::GetThinkingInterval() const {
+int texasbetting::GetThinkingInterval() const {
   const auto tInterval = [](const auto& aiBase) { return aiBase.ithinkinginterval(); };
   const bool tHasBase = IsSNG() ? Info().has_stsnggameroombaseinfo() : Info().has_stgameroombaseinfo();
   return tHasBase ? OfEitherBase(tInterval) : Local_UsualInterval;
 }
 
-void gameroominfo::SetThinkingInterval(int aiInterval) {
+void texasbetting::SetThinkingInterval(int aiInterval) {
   const bool tIsOffered = std::ranges::count(Local_ThinkingIntervals, aiInterval) > 0;
   if (BaseInfo* tBase = GetGameRoomBaseInfo())  // given: a sit-and-go keeps its own interval
     tBase->set_ithinkinginterval(tIsOffered ? aiInterval : Local_UsualInterval);

@@ -1,32 +1,28 @@
-// What gameroominfo, the model of a hold'em room, tells of matches. A sit-and-go (SNG) has this table alone.
-// A tournament (MTT) has many, and records of its own: the members miMtt..., each null until it has come.
-#include <algorithm>
+#include "texaspoker/texasmatches.h"
 
-#include "texaspoker/gameroominfo.h"
+#include <algorithm>
 
 namespace tableclient {
 
 using namespace Tavorin_pb;
 
-namespace {
 constexpr std::int64_t Local_BuyinLadder[] = {0, 200, 500, 1000, 2000};  // of each player, by esngroomtype
-}
 
-const SNGGameRoomBaseInfo& gameroominfo::GetSNGGameRoomBaseInfo() const {
+const SNGGameRoomBaseInfo& texasmatches::GetSNGGameRoomBaseInfo() const {
   return IsSNG() ? Info().stsnggameroombaseinfo() : SNGGameRoomBaseInfo::default_instance();
 }
 
-void gameroominfo::UpdateSngGameRoomInfoPrepareTime(std::int64_t aiPrepareTime) {
+void texasmatches::UpdateSngGameRoomInfoPrepareTime(std::int64_t aiPrepareTime) {
   if (!GetSNGGameRoomBaseInfo().has_lpreparetime()) return;  // given: it is replaced, never added
   GetGameRoomInfo()->mutable_stsnggameroombaseinfo()->set_lpreparetime(aiPrepareTime);
 }
 
-std::int64_t gameroominfo::GetSNGWinLadder() const {
+std::int64_t texasmatches::GetSNGWinLadder() const {
   const auto tType = static_cast<std::size_t>(GetSNGGameRoomBaseInfo().esngroomtype());
   return tType < std::size(Local_BuyinLadder) ? Local_BuyinLadder[tType] * GetGameRoomUserMaxNums() : 0;
 }
 
-std::vector<std::int64_t> gameroominfo::GetWinLadderDistribution() const {
+std::vector<std::int64_t> texasmatches::GetWinLadderDistribution() const {
   if (!IsSNG()) return {};
   const std::int64_t tPrizes = GetSNGWinLadder();
   const auto tTenths = [=](int aiTenths) { return tPrizes * aiTenths / 10; };
@@ -38,21 +34,21 @@ std::vector<std::int64_t> gameroominfo::GetWinLadderDistribution() const {
   }
 }
 
-int gameroominfo::GetSNGSignUpNum() const {
+int texasmatches::GetSNGSignUpNum() const {
   return IsSNG() ? static_cast<int>(std::ranges::count_if(Info().vusergameinfos(), IsOccupied)) : 0;
 }
 
-int gameroominfo::GetSNGRemainingNum() const {
+int texasmatches::GetSNGRemainingNum() const {
   if (!IsSNG()) return 0;
   const int tSeats = std::max(0, GetGameRoomUserMaxNums());  // a bad packet's number may be below 0
   return std::max(0, tSeats - GetSNGSignUpNum());
 }
 
-bool gameroominfo::GetSNGUserIsStandby() const {
+bool texasmatches::GetSNGUserIsStandby() const {
   return !IsSNG() || !GetIsInCurDesk() || GetStatePlayer() == USER_GAME_STATE_DEAD;  // !IsSNG(): given
 }
 
-int gameroominfo::GetSNGRanking(std::int64_t aiUuid) const {
+int texasmatches::GetSNGRanking(std::int64_t aiUuid) const {
   const Seat* tAsked = IsSNG() ? GetUserGameInfoByUuid(aiUuid) : nullptr;
   if (!tAsked) return 0;
   if (tAsked->egamestate() == USER_GAME_STATE_DEAD) return tAsked->isngrank();  // knocked out: a final place
@@ -69,31 +65,27 @@ int gameroominfo::GetSNGRanking(std::int64_t aiUuid) const {
 }
 
 // From here on: the tournament.
-bool gameroominfo::GetIsStandBy() const {
-  return miMttGameRoomBaseInfo && miMttGameRoomBaseInfo->bingame() < 1;  // the own user only watches
-}
-
-std::optional<std::int64_t> gameroominfo::GetMttNextBlindTime() const {
+std::optional<std::int64_t> texasmatches::GetMttNextBlindTime() const {
   if (!miMttGameRoomRealtimeInfo) return std::nullopt;
   return miMttGameRoomRealtimeInfo->lnextblindtime();
 }
 
-const TavorinMTT_pb::MTTBlindLevelInfo* gameroominfo::GetCurrentBlindLevelInfos() const {
+const TavorinMTT_pb::MTTBlindLevelInfo* texasmatches::GetCurrentBlindLevelInfos() const {
   const auto& tInfo = miMttGameRoomRealtimeInfo;
   return tInfo && tInfo->has_stcurrentmttblindlevelinfo() ? &tInfo->stcurrentmttblindlevelinfo() : nullptr;
 }
 
-const TavorinMTT_pb::MTTUserInfo* gameroominfo::GetSelfCurrentUserinfo() const {
+const TavorinMTT_pb::MTTUserInfo* texasmatches::GetSelfCurrentUserinfo() const {
   const bool tIsKnown = miMttUserInfos && miMttUserInfos->stmttuserinfos().has_stmttuserinfo();
   return tIsKnown ? &miMttUserInfos->stmttuserinfos().stmttuserinfo() : nullptr;
 }
 
-std::optional<int> gameroominfo::GetCurrentRemainUsers() const {
+std::optional<int> texasmatches::GetCurrentRemainUsers() const {
   if (!miMttUserInfos || !miMttUserInfos->has_stmttuserinfos()) return std::nullopt;
   return miMttUserInfos->stmttuserinfos().imttremainusers();
 }
 
-std::optional<int> gameroominfo::GetMTTBonusLimit() const {
+std::optional<int> texasmatches::GetMTTBonusLimit() const {
   if (!miMttBonusLevelInfos || !miMttBonusLevelInfos->has_stmttbonusinfo()) return std::nullopt;
   return miMttBonusLevelInfos->stmttbonusinfo().ibounslimit();
 }

@@ -49,7 +49,7 @@ struct Completion {
 
 // The best board without a foul that the cards at hand make of this one. Not found are boards that a joker
 // saves from a foul by standing for a weaker card than it could. The weaker a row, the lower its merit: so
-// each search, from the strongest down, ends as soon as it can't catch up.
+// the searches for the middle and the top row, from the strongest down, end as soon as they can't catch up.
 Completion Complete(const Board& aiBoard, std::span<const int> aiCards, bool aiIsInFantasy) {
   const auto tFillings = [&](Row aiRow) {
     return GetFillings(aiRow, aiBoard[aiRow], aiCards, aiIsInFantasy);

@@ -46,7 +46,9 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   if (miClubs) miClubs->InitChooseClubData();
   if (miClubs && miApplication.lClubId) miClubs->Choose(*miApplication.lClubId);
   UpdatePag(SliderMove::Returns);
-  if (GetClubId()) mIsAutoRefresh = true;  // the buy-in dialog has asked, so no tip confirms the answer
+  // This dialog asks for no balance. If an answer brings one, the buy-in dialog beneath has asked for it, and
+  // shows the tip itself if one is due.
+  SkipNextTip();
 }
 
 bool applyleaguecoinpag::IsDue() const {
@@ -82,8 +84,8 @@ void applyleaguecoinpag::OnBuyButton() {
 }
 
 void applyleaguecoinpag::OnCloseButton() {
-  if (std::exchange(miIsClosed, true)) return;  // a tap has closed it, and now the answer comes
-  if (miApplication.miWayBack) miApplication.miWayBack();
+  if (std::exchange(miIsClosed, true)) return;             // a tap has closed it, and now the answer comes
+  if (miApplication.miWayBack) miApplication.miWayBack();  // to the bankers' queue
   CloseSelf();
 }
 

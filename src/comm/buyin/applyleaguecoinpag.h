@@ -1,7 +1,8 @@
 // In this dialog the player asks a club for league coins. He has them in each club apart, and buys chips with
 // them. The dialog opens over a buy-in dialog, or at the cowboy table from the bankers' queue. The opener
-// says in a CoinApplication (eventdata.h) which club and amount to begin with. A game's ApplicationTerms
-// (buypags.h) name the dialog's widgets, and say when it closes.
+// says in a CoinApplication (eventdata.h) which club and amount to begin with, and what follows as the dialog
+// closes. A game's ApplicationTerms (buypags.h) name the dialog's layouts and widgets, and say whether it
+// closes as it sends or with the answer.
 #pragma once
 
 #include "comm/buyin/buybasepag.h"

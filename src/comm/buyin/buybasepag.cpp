@@ -30,7 +30,7 @@ void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule
 
 void buybasepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
-  mIsAutoRefresh = miHasTappedRefresh = false;
+  ResetTip();
   miCredit.reset();
 }
 
@@ -71,8 +71,8 @@ void buybasepag::ShowBalance(const PurseLine& aiLine, Purse aiPurse) {
 }
 
 void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
-  const bool tIsToConfirm = IsToConfirm();
-  mIsAutoRefresh = miHasTappedRefresh = false;      // for the next answer
+  const bool tIsToConfirm = !mIsAutoRefresh;
+  ResetTip();                                       // for the next answer
   const auto* tCredit = aiData.as<LeagueCredit>();  // none at the cowboy table: the host has the balance now
   if (tCredit && tCredit->miClubId != GetClubId()) return;  // another club has been chosen meanwhile
   if (tIsToConfirm) RefreshOverTips();
@@ -80,11 +80,13 @@ void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
   UpdatePag(miBalanceTerms.miOnAnswer);
 }
 
-// Given: two rules. At the games with seats (miConfirmsAll) a tip confirms all answers but the first after an
-// opening. At the cowboy table, where other screens ask too, only the first after a tap on the refresh
-// button.
-bool buybasepag::IsToConfirm() const {
-  return miBalanceTerms.miConfirmsAll ? !mIsAutoRefresh : miHasTappedRefresh;
+// Given: which answers a tip confirms. At the games with seats (miConfirmsAll) it is every answer but the
+// first after a dialog has asked as it opened. At the cowboy table, where other screens ask too, it is only
+// the first answer after a tap on the refresh button.
+void buybasepag::ResetTip() { mIsAutoRefresh = !miBalanceTerms.miConfirmsAll; }
+void buybasepag::SkipNextTip() { mIsAutoRefresh = true; }
+void buybasepag::ConfirmRefresh() {
+  if (!miBalanceTerms.miConfirmsAll) mIsAutoRefresh = false;  // else an opening's answer may come first
 }
 
 void buybasepag::RefreshOverTips() {

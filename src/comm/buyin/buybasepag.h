@@ -4,6 +4,7 @@
 // The host knows every balance, but of league and lucky coins the server may know a newer one. So a dialog
 // that sells chips for them asks the server as it opens, and again when the player taps its refresh button.
 // What the answer says of a club is shown until a push tells of a change, and then the host's balance again.
+// The dialog's BalanceTerms (sale.h) name the events of the answer and the push, and say what follows each.
 #pragma once
 
 #include <cstdint>
@@ -21,6 +22,7 @@ class buybasepag : public tablepag {
   bool FitView() override;
 
  protected:
+  // Loads a frame and hangs blocks into it, as the amount, the balance and, with aiClubs, the list of clubs.
   void Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule>& aiClubs,
              const BalanceTerms& aiBalance, Callbacks aiCallbacks);
   void Arrange();  // fits the panel round what it shows (buypanel.cpp)
@@ -41,16 +43,17 @@ class buybasepag : public tablepag {
 
   std::int64_t GetBalance(Purse aiPurse) const;  // in hundredths
   void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
-  BalanceTerms miBalanceTerms;      // which events tell of a new balance, and what follows them
-  bool mIsAutoRefresh = false;      // the next answer isn't to a tap, but to what a dialog asked as it opened
-  bool miHasTappedRefresh = false;  // since the last answer the player has tapped the refresh button
+  void SkipNextTip();     // a dialog has asked as it opened: no tip confirms the answer
+  void ConfirmRefresh();  // the player has tapped the refresh button: a tip confirms the answer
+  BalanceTerms miBalanceTerms;
 
  private:
   void RefreshLeagueCoin(const EventData& aiData);    // the server has answered
   void PushRefreshCoinInfo(const EventData& aiData);  // a push tells that a balance has changed
-  bool IsToConfirm() const;                           // whether a tip confirms the answer that has come
-  void RefreshOverTips();                             // shows that tip
+  void ResetTip();                                    // nothing is asked yet, or the answer has come
+  void RefreshOverTips();                             // shows the tip that confirms an answer
 
+  bool mIsAutoRefresh = false;           // no tip confirms the next answer
   std::optional<LeagueCredit> miCredit;  // a club's balance from the last answer; none after a push
 };
 

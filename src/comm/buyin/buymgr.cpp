@@ -33,7 +33,7 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   if (tChosen.empty()) {  // BUY_TYPE_CLOSE_ALL
     MutexPag({});
     miQueuedPag.clear();
-  } else if (tRoom.IsBuyinDue(tKind, tAskedAt)) {  // he has a seat, and no purchase is under way
+  } else if (tRoom.IsBuyinDue(tKind, tAskedAt)) {
     MutexPag(tChosen);
     tRoom.SetBuywayPag(tChosen);  // the cowboy table reads it when a purchase is refused
     miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, tChosen});

@@ -49,7 +49,7 @@ void buypag::OnOpen(const EventData& aiData) {
   UpdatePag(tWasOpen && tKeepsClub ? SliderMove::Follows : SliderMove::Returns);
   Arrange();
   if (miOffer.miPurse != Purse::Coins && !LacksClub()) {  // the host knows the balance of plain coins
-    mIsAutoRefresh = true;  // not the player has asked: no tip confirms the answer
+    SkipNextTip();                                        // the player hasn't asked
     miSale->AskForBalance(GetPayingClub());
   }
 }
@@ -138,7 +138,7 @@ void buypag::OnCloseButton() {
 
 void buypag::OnRefreshButton() {
   if (!HasBalanceButtons()) return;
-  miHasTappedRefresh = true;  // a tip confirms the answer
+  ConfirmRefresh();
   miSale->AskForBalance(GetPayingClub());
   UpdatePag(SliderMove::Stays);  // the host may know more already
 }

@@ -1,4 +1,4 @@
-// The host's doubles are made whole before anything is computed with them, but for CoinFee's percentage.
+// The host's doubles become whole hundredths before any sum is made with them, but for CoinFee's percentage.
 #include "comm/buyin/prices.h"
 
 #include <charconv>

@@ -1,5 +1,5 @@
-// The own seat in the answers to sitting down and to buying chips: whether it still counts, as the player may
-// have done something else since, and what a table with seats takes of it.
+// The answers to sitting down and to buying chips bring the own seat. Each game's protocol centre asks here
+// whether that seat still counts, and those of the games with seats let the table take it.
 #pragma once
 
 #include <utility>
@@ -19,17 +19,21 @@ inline bool IsSeatOutdated(const tableroombase& aiRoom, const openrequests::Answ
          (aiRoom.GetStateStandby() && GetPurchases().HasNewsSince(aiRequest.miOrder));
 }
 
-// An answer over the socket names no request, and counts for the oldest purchase that expects one. If a whole
-// room has settled that, so that it isn't open any more, its own answer may be lost. And if the player has
-// bought chips once more since, this may be the answer to that.
+// Over the socket an answer names no request, and counts for the oldest purchase that still expects one:
+//   The player buys chips. The answer is lost, but the room shows that his seat waits for the creator's word.
+//   The creator refuses. The player stands up, sits down again, and buys once more.
+//   Now the answer to the second purchase comes, and counts for the first.
 inline bool MayBeOfLaterPurchase(const openrequests::Answered& aiPurchase) {
   const bool tIsOverSocket = aiPurchase.miSeqNo == 0;
-  return tIsOverSocket && aiPurchase.miIsExpected && !aiPurchase.miIsOpen;
+  const bool tWasSettled = !aiPurchase.miIsOpen;  // something had told already what came of the purchase
+  return tIsOverSocket && tWasSettled && aiPurchase.miIsExpected;  // expected: no answer had come
 }
-// Whether an answer is about chips for a former seat. For example: the player asks for chips, stands up,
-// and asks for a seat again. Now the answer about the chips comes.
+
+// Whether an answer is about chips for a former seat. For example:
+//   The player asks for chips, stands up, and asks for a seat again. Now the answer about the chips comes.
 inline bool IsOfFormerSeat(const openrequests::Answered& aiPurchase) {
-  return !MayBeOfLaterPurchase(aiPurchase) && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
+  if (MayBeOfLaterPurchase(aiPurchase)) return false;  // which may be for the new seat
+  return GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
 }
 
 // Given: a user's place among a message's seats, counted from 1, and the seat; 0 and null for who has none.

@@ -1,7 +1,7 @@
 // What the protocol centres of the games with seats, stud and pineapple, share: each derives from this class.
 // Many messages bring a record of the whole room. What the table takes from it depends on the message:
 //
-//   the answer to entering the room         all: the table opens with it       EnterRoom
+//   the answer to entering the room         all: the table opens with it       tableentry.h
 //   the answer to asking for the room       all, unless the table shows more   TakeWholeRoom
 //   the answer to sitting down, buying in   the own seat alone                 ownseat.h
 //   a push, as when somebody sits down      mostly his seat alone              roomnews.h
@@ -12,6 +12,7 @@
 #include "comm/centre/buyincontrol.h"
 #include "comm/centre/protocolcenterbase.h"
 #include "comm/centre/roomnews.h"
+#include "comm/centre/tableentry.h"
 #include "comm/centre/wholeroom.h"
 #include "proto/TavorinCmd.pb.h"
 
@@ -66,85 +67,7 @@ class protocolcenterseated : public protocolcenterbase {
            aiErrCode == ERROR_CODE_TYPE_USER_HAS_BEAN_FROZEN || aiErrCode == ERROR_CODE_TYPE_ROOM_NO_ENTRY;
   }
 
-  template <class Message>
-  static RoomInfo RoomOf(const Received<Message>& aiMessage) {  // null: it brings no record of the room
-    return tableclient::RoomOf<Room>(aiMessage);
-  }
-  template <class Message>
-  static std::int64_t RoomIdOf(const Received<Message>& aiMessage) {  // 0: the same
-    const RoomInfo tRoomInfo = RoomOf(aiMessage);
-    return HasBase(tRoomInfo) ? Records::RoomId(Records::Base(*tRoomInfo)) : 0;
-  }
-  static bool HasBase(const RoomInfo& aiRoomInfo) { return aiRoomInfo && Records::HasBase(*aiRoomInfo); }
-  static bool IsClosed(const RoomInfo& aiRoomInfo) {
-    return HasBase(aiRoomInfo) && Records::Base(*aiRoomInfo).bclosedgame() > 0;
-  }
-
-  // A table opens in these steps. The games call NoteState for every state of a hand, desk or not:
-  //
-  //   the host starts the table, and asks the server to let the player in
-  //   a state of the hand may come: it finds no desk, so it is lost, but NoteState has kept its order
-  //   the answer comes: EnterRoom opens the desk with its room; if a state was lost, it asks for a newer one
-  void NoteState(std::int64_t aiRoomId) {
-    const std::int64_t tLastStarted = G_Hub->GamegLobal->GetCurGameRoomId();  // it may not be open yet
-    if (aiRoomId == tLastStarted) miLastStateAt = NextOrder();
-  }
-  openrequests::Order miLastStateAt = 0;  // 0: none has come
-
-  // Gives the room's desk; null: the player was refused, or the room has closed meanwhile. A desk that was
-  // open before doesn't show the answer's room yet: the caller sees to that.
-  template <class Message>
-  Desk* EnterRoom(int aiGameType, const Received<Message>& aiRsp) {
-    const std::int64_t tRoomId = RoomIdOf(aiRsp);
-    if (aiRsp->eerrcode() != 0 || tRoomId < 1) {
-      My_Scrp_log(" file=[protocolcenter] fun=[enterroom]; no room", tRoomId, "error", aiRsp->eerrcode());
-      RefuseTable(aiRsp);
-      return nullptr;
-    }
-    if (!G_Hub->GetGameDesk(tRoomId)) {
-      GetOpenRequests().SettleByRoom(aiRsp.miRequest);  // the new desk shows what came of earlier requests
-      G_Hub->GetGameDeskMgr().CreateGameDesk(aiGameType, {tRoomId, RoomOf(aiRsp)});
-    }
-    Desk* tDesk = FindDesk<Desk>(tRoomId);
-    if (!tDesk) return nullptr;
-    G_Hub->OnTableEntered(tRoomId);
-    if (IsClosed(RoomOf(aiRsp))) {
-      tDesk->EndGame();  // asks for the final bill
-      return nullptr;
-    }
-    const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
-    const bool tIsStateLost = tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt);
-    if (tIsStateLost) tDesk->GetRequests().AskForRoom();  // the answer's room may be older than that state
-    return tDesk;
-  }
-
-  // The answer to asking for the whole room. Gives the desk if the table has begun anew from that room.
-  template <class Message>
-  Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
-    Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
-    if (!tDesk) return nullptr;
-    const RoomInfo tRoomInfo = RoomOf(aiRsp);
-    if (IsClosed(tRoomInfo)) {
-      GetOpenRequests().SettleByRoom(aiRsp.miRequest);
-      tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
-      tDesk->EndGame();
-      return nullptr;
-    }
-    if (aiRsp->eerrcode() != 0) {  // it may bring the room all the same
-      if (HasBase(tRoomInfo)) ShowWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest);
-      RefuseRoom(*tDesk, aiRsp->eerrcode());
-      return nullptr;
-    }
-    switch (ShowWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest)) {
-      case WholeRoom::Complete: return tDesk;   // the table has begun anew from that room
-      case WholeRoom::Dropped: return nullptr;  // the table shows more already, and goes on as it was
-      case WholeRoom::Incomplete:  // the room lacks what the player has done since: another one has to come
-        if (!IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
-    }
-    return nullptr;
-  }
-
-  // The handlers that the constructor names, beside those of protocolcenterbase.
+  // Handlers that the constructor names. The others that it names are in protocolcenterbase.
   void SCStartGameRsp(const Received<Tavorin_pb::SCStartGameRsp>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lroomid());
     if (!tDesk) return;
@@ -215,7 +138,6 @@ class protocolcenterseated : public protocolcenterbase {
     const LeagueCredit tNews{tCredit.lcreditbalance(), aiRsp.miRequest.miAbout, tIsNews};
     tDesk->GetEventMgr().NextDispatch({Refresh, {}, tNews});
   }
-  openrequests::Order miCoinsMovedAt = 0;  // when a push last said that the own league coins have changed
 
   template <class Message>
   void GetStandByInfoListRsp(Desk& aiDesk, const Received<Message>& aiRsp) {
@@ -244,7 +166,42 @@ class protocolcenterseated : public protocolcenterbase {
     ShowWeakTips(*aiDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
   }
 
-  // The games' own handlers call the rest. Here the last bill has come, of the closed room aiBillId.
+  // The games' own handlers use the rest.
+  template <class Message>
+  static RoomInfo RoomOf(const Received<Message>& aiMessage) {  // null: it brings no record of the room
+    return tableclient::RoomOf<Room>(aiMessage);
+  }
+  template <class Message>
+  static std::int64_t RoomIdOf(const Received<Message>& aiMessage) {  // 0: the same
+    const RoomInfo tRoomInfo = RoomOf(aiMessage);
+    return HasBase(tRoomInfo) ? Records::RoomId(Records::Base(*tRoomInfo)) : 0;
+  }
+  static bool HasBase(const RoomInfo& aiRoomInfo) { return aiRoomInfo && Records::HasBase(*aiRoomInfo); }
+
+  // The answer to asking for the whole room. Gives the desk if the table has begun anew from that room.
+  template <class Message>
+  Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
+    Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
+    if (!tDesk) return nullptr;
+    const RoomInfo tRoomInfo = RoomOf(aiRsp);
+    if (HasBase(tRoomInfo) && Records::Base(*tRoomInfo).bclosedgame() > 0) {  // closed: it's the last room
+      GetOpenRequests().SettleByRoom(aiRsp.miRequest);
+      tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
+      tDesk->EndGame();  // asks for the final bill, whose answer opens the statistics
+      return nullptr;
+    }
+    if (aiRsp->eerrcode() != 0) {  // it may bring the room all the same
+      if (HasBase(tRoomInfo)) ShowWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest);
+      RefuseRoom(*tDesk, aiRsp->eerrcode());  // shows the error, or lets the client ask again
+      return nullptr;
+    }
+    const WholeRoom tShown = ShowWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest);
+    // An incomplete room lacks what the player has done since: another one has to come.
+    if (tShown == WholeRoom::Incomplete && !IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
+    return tShown == WholeRoom::Complete ? tDesk : nullptr;
+  }
+
+  // The answer to asking for a closed room's final bill, whose id is that of the room.
   template <class Message>
   void TakeFinalBill(const Received<Message>& aiRsp, std::int64_t aiBillId, typename Room::Bill aiBill) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiBillId);
@@ -282,6 +239,9 @@ class protocolcenterseated : public protocolcenterbase {
     if (HasBase(RoomOf(aiMsg)))
       SendToAllDesks(GAME_MSG_POPUP_PAG, "gamefullpushpag", RoomNotice{LOCAL_POP_TYPE_GAME_FULL, aiMsg});
   }
+
+  tableentry<Desk> miTableEntry;           // opens the table when the server lets the player in
+  openrequests::Order miCoinsMovedAt = 0;  // when a push last said that the own league coins have changed
 };
 
 }  // namespace tableclient

@@ -50,7 +50,7 @@ class tabledesk : public gamedeskbase {
   // Tells the player that others are away, if they are and the player isn't.
   enum class When { Now, NextFrame };  // given: pineapple's answers open the notice at once
   void WaitForOthers(When aiWhen = When::NextFrame);
-  // Queues a short word over the table, beside one of the game's small icons.
+  // Queues a short word over the table, under one of the game's small icons. The cowboy table shows no icon.
   void ShowWeakTips(std::string_view aiIcon, const std::string& aiText);
 
   const TableGame& GetGame() const { return miGame; }

@@ -21,20 +21,21 @@ void otherinfoselfpag::OnInitNoDataUI(const UserCard& aiCard) {
   } else if (miGameRoom.GetStateStandby(uuid)) {  // the card's user has a seat
     OnUpdataDataInfo(miGameRoom.GetNameByUuid(uuid), miGameRoom.GetGenderByUuid(uuid));
   } else {
-    ShowNobody();
+    ShowUnknown();
   }
 }
 
 void otherinfoselfpag::OnUpdataDataInfo(std::string_view aiName, int aiGender) {
   SetName(aiName);
   SetGender(aiGender);
+  // Given: unlike in ShowBaseInfo the host is asked anew, and an ID that it doesn't know stays empty.
   SetShowId(RecordText(Host().GetUserBaseInfoData(uuid), "sShowId"));
   SetText(miPagObj, "diamondtext", G_Hub->GamegLobal->GetDiamond());
   SetText(miPagObj, "cointext", G_Hub->GamegLobal->GetCoin());
   EnableButton(miPagObj.get<stage::Button>("repeatbutton"), Host().IsHaveRecord(uuid));
 }
 
-void otherinfoselfpag::ShowNobody() {
+void otherinfoselfpag::ShowUnknown() {
   SetName(Local_Unknown);
   SetGender(std::nullopt);
   for (const char* tBalance : {"diamondtext", "cointext"}) SetText(miPagObj, tBalance, Local_Unknown);

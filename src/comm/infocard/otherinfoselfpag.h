@@ -1,4 +1,4 @@
-// The own card: head, name, ID, balances, and a button that plays the own voice message again.
+// The own card, which a tap on the own head opens: name, ID, balances, a replay of the own voice message.
 #pragma once
 
 #include "comm/infocard/infocardpag.h"
@@ -14,11 +14,11 @@ class otherinfoselfpag final : public infocardpag {
 
  private:
   void OnInitNoDataUI(const UserCard& aiCard) override;   // as the card opens
-  void OnUpdateChildrenUI(const InfoPagUser&) override {  // the record has come
+  void OnUpdateChildrenUI(const InfoPagUser&) override {  // the server's record has come, or news of the user
     OnUpdataDataInfo(GetRecord()->strnick(), GetRecord()->igender());
   }
-  void OnUpdataDataInfo(std::string_view aiName, int aiGender);
-  void ShowNobody();  // who is neither listed nor seated; given: dashes for the own balances, too
+  void OnUpdataDataInfo(std::string_view aiName, int aiGender);  // fills all but the head
+  void ShowUnknown();  // given: dashes for the own balances, too, and the ID stays as it was
 };
 
 }  // namespace tableclient

@@ -14,7 +14,7 @@ struct CountdownTime {
   friend bool operator==(const CountdownTime&, const CountdownTime&) = default;
 };
 
-// What the server says of a turn, by the server's clock. If an optional is missing, there is no countdown.
+// What the server says of a turn, by the server's clock. A countdown needs all the optionals.
 struct TurnTime {
   bool miIsPause = false;
   std::optional<std::int64_t> miInterval;    // seconds to act

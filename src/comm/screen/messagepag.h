@@ -1,5 +1,6 @@
-// A dialog that tells or asks one thing and waits for a tap: questions, errors, the way to the shop. A newer
-// message takes the place of the one on show. One that was there for less than a second comes back after it.
+// A dialog that tells or asks one thing and waits for a tap. Questions, errors and the way to the shop have a
+// screen each, on which a newer message takes the place of the one on show. One that was there for less than
+// a second comes back after it.
 #pragma once
 
 #include "comm/screen/tablepag.h"
@@ -18,7 +19,7 @@ class messagepag : public tablepag {
   // What else the tap does that closes the message: at "too few coins" it gives the seat back. Once a later
   // message with such an action has opened, the earlier one only closes, as the seat may be paid for by then.
   virtual std::function<void()> GetWayOut(const EventData& /*aiData*/) const { return nullptr; }
-  // That the table has closed: no other message takes its place.
+  // That the table has closed: no other message of this screen takes its place.
   virtual bool IsFarewell(const EventData& /*aiData*/) const { return false; }
 
   bool IsFarewellShown() const { return IsFarewell(miShown.miData); }

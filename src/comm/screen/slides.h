@@ -42,7 +42,7 @@ class slides {
   // From aiBegin to aiEnd; with aiReverse from aiEnd to aiBegin. With 0 seconds the node is there at once.
   static void MoveActionByPosition(stage::Node* aiTarget, stage::Vec2 aiBegin, stage::Vec2 aiEnd,
                                    float aiSeconds, bool aiReverse, std::function<void()> aiCallback = {});
-  // Dormant: as Slide does, but from the sides of the design, not of the screen. aiChange is added.
+  // Dormant: as Slide does, but on a wider upright screen from the sides of the design. aiChange is added.
   static void MoveActionByPositionType(stage::Node* aiTarget, int aiType, float aiDistance, float aiSeconds,
                                        bool aiReverse, std::function<void()> aiCallback = {},
                                        Ends aiChange = {});

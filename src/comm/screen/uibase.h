@@ -22,7 +22,7 @@ class uibase : protected slides {
   void ChangePos(stage::Vec2 aiPos) { GetRootNode()->setPosition(aiPos); }
   const std::string& GetPagName() const { return miPagName; }
   int GetZOrder() const { return miZOrder; }
-  // Whole seconds since it was closed. A screen that always says 0 stays cached until the view changes.
+  // Whole seconds since it was closed. Always 0 keeps it cached until the view changes or the table closes.
   virtual std::int64_t GetExistTime() const;
   virtual bool IsCacheUi() const { return true; }
   // A screen that stands for a state of the table is open only as long as that lasts. Asked every frame.
@@ -41,7 +41,7 @@ class uibase : protected slides {
   virtual void OnClose();
   virtual void OnExit();
   virtual void OnUpdate(float /*aiSeconds*/) {}
-  virtual void AdaptResolution() {}  // after Init, on phones with a notch; some screens call it too
+  virtual void AdaptResolution() {}  // after Init, if GetIsIphoneXPlatform(); some screens call it too
   // The view has changed under the open screen. It finds its places anew, with all that it has begun. False
   // where it can't: then a new one is built, and takes over from it.
   virtual bool FitView();

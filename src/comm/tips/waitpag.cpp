@@ -1,4 +1,4 @@
-// The screen manager closes the box once IsDue says no. FindNextWait tells what the player waits for then.
+// The box closes once IsDue says no, or sooner by a push. FindNextWait tells what the player waits for then.
 #include "comm/tips/waitpag.h"
 
 #include "comm/room/timeleft.h"
@@ -37,10 +37,10 @@ std::optional<WaitMode> waitpag::FindNextWait() const {
   if (IsForStart()) return std::nullopt;  // the wait for the start is the last one
   // The game has started while the purchase is still open: the same wait goes on in the other box.
   if (miGameRoom.GetIsWaitingBuyinConfirmation() && !IsRightBox()) return WaitMode{miTextType};
-  // The purchase was settled before the start. Given: this wait follows at a full table, too, though the
-  // table itself (mainscenepag) opens it only while a seat is free.
+  // Before the start, the wait for that follows. Given: at a full table, too, though the table itself
+  // (mainscenepag) opens it only while a seat is free.
   if (PlayerAwaitsStart()) return WaitMode{LOCAL_STARTED_WAITTING_TYPE};
-  return std::nullopt;  // settled after the start, or the player is the creator
+  return std::nullopt;  // after the start, or the player is the creator
 }
 
 bool waitpag::IsDue() const {

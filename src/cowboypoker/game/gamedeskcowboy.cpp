@@ -46,8 +46,8 @@ void gamedeskcowboy::ShowTip(const char* aiTextKey) {
 }
 
 void gamedeskcowboy::End(bool aiIsToTell) {
-  const bool tHasToPlay = GetRoomStateMgr()->HoldsRoomOpen();  // a result or pushes
-  GetGameRoom()->miDelayMessageOverPag = tHasToPlay;           // the note by which EndGame is called again
+  const bool tHasToPlay = GetRoomStateMgr()->HasToPlayOut();  // a result or pushes
+  GetGameRoom()->miDelayMessageOverPag = tHasToPlay;          // the note by which EndGame is called again
   if (tHasToPlay) return;
   G_Hub->GamegLobal->SetIsOverGmaeState(true);  // no more chips come, and the table isn't turned
   if (!aiIsToTell) return;

@@ -6,7 +6,7 @@
 
 namespace tableclient {
 
-// Names the fields of this game's records for the shared seat list and room model (seatlist.h).
+// Names the fields of this game's records for the templates in comm/room/, comm/desk/ and comm/centre/.
 struct CrbRecords {
   using RoomInfo = TavorinCRB_pb::CrbGameRoomInfo;
   using BaseInfo = TavorinCRB_pb::CrbGameRoomBaseInfo;

@@ -1,10 +1,10 @@
-// Dormant: what a seat, playerpag.h beside this file, shows while its user is the dealer. The base, Caribbean
-// stud's dealer, has a row of five cards, and plays the events of a hand (playercardnode.h):
-//   a deal   five cards fly in; then LayCards, with Row::Dealt, lays four backs and an open card into the row
-//   a flip   Flip turns the four backs over; then LayCards, with Row::Open, lays all five faces there
-//   a fold   the cards fly away
-// At stud a second deal or flip is ignored while the row lies there. Here two flags decide, whose names are
-// given: see UpdateCards.
+// Dormant: the dealer at a cowboy table where one of the users deals. A seat, playerpag.h beside this file,
+// shows this node while its user is the dealer, and hands it the events of the hand.
+//
+// The base, Caribbean stud's dealer, draws the seat and moves the dealer's five cards: a deal flies them in,
+// a flip turns them up at the result, and a fold takes them away. This class reads the cowboy table's room
+// model, where the base would read stud's. At stud a redraw also lays cards whose deal or flip was missed;
+// here it only takes old ones away, and OnReconnectUpdate lays the missed ones.
 #pragma once
 
 #include "comm/cards/cards.h"
@@ -14,10 +14,10 @@
 namespace tableclient::cowboy {
 
 class playerdealerpag final : public crb::playerdealerpag {
+  using studdealer = crb::playerdealerpag;
+
  public:
-  explicit playerdealerpag(gamedeskbase& aiDesk) : crb::playerdealerpag(aiDesk) {
-    miPagName = "playerdealerpag";
-  }
+  explicit playerdealerpag(gamedeskbase& aiDesk) : studdealer(aiDesk) { miPagName = "playerdealerpag"; }
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnClose() override;
@@ -29,7 +29,8 @@ class playerdealerpag final : public crb::playerdealerpag {
   // Given: at stud a pause redraws the ring of a turn's seconds. Here only a caller can have it redrawn.
   using seatnode::UpdateCountdownEffect;
   void OnUpdatePauseAndResume(const EventData&) override {}
-  void OnResetUI();  // given, as GetPokerType: nobody calls them
+  // Given, though nobody calls these two.
+  void OnResetUI();
   static std::optional<CARD_TYPE_ENUM> GetPokerType(std::span<const int> aiCards);
 
  private:
@@ -39,18 +40,22 @@ class playerdealerpag final : public crb::playerdealerpag {
   bool HasHeadFrame() const override { return false; }
   bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= RED_JOKER_VALUE; }
   std::vector<int> GetHand() const override { return miCowboyRoom.GetDealerCards(); }
-  bool IsDealt() const override { return bReconShowCard; }
-  bool IsTurnedUp() const override { return bFlipCard; }
+  bool IgnoresDeal() const override { return bReconShowCard; }
+  bool IgnoresFlip() const override { return bFlipCard; }
 
   // What the base calls.
-  void LayCards(const std::vector<int>& aiCards, Row aiRow) override;
-  void Flip(const crb::FlipCards& aiFlip) override;
-  void UpdateCards() override;  // at each redraw: takes the row away in the states that show no cards
-  void ForgetHand() override;   // for another user, or a redraw of all cards: clears both flags, too
+  void Flip(const crb::FlipCards& aiFlip) override;                    // begins to turn the cards up
+  void LayCards(const std::vector<int>& aiCards, Row aiRow) override;  // as a deal or a flip ends
+  void ForgetHand() override;  // another user has the seat, or a new hand has begun
+
+  void ClearOldCards();  // at each redraw, by the state of the hand
+  // Holds the cards while they fly or turn over; else empty.
+  stage::Node& MovingCards() const { return miPagObj.get("actionnode"); }
 
   const gameroomcowboy& miCowboyRoom = dynamic_cast<gameroomcowboy&>(miGameRoom);
-  bool bReconShowCard = false;  // a deal was played: the base then ignores another
-  bool bFlipCard = false;       // a flip was played: the base then ignores another
+  // Given names. LayCards sets the flags, and ClearOldCards says when another deal or flip may play.
+  bool bReconShowCard = false;  // a deal has been played: the base ignores another
+  bool bFlipCard = false;       // a flip has been played: the base ignores another
 };
 
 }  // namespace tableclient::cowboy

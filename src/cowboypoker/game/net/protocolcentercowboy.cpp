@@ -5,7 +5,7 @@
 //   a push                               is played after those that wait
 //
 // Both answers bring the whole room. If pushes have taken the table past that, only what the answer tells of
-// the own user counts. If the room is over, the table first plays what waits, and then tells the player.
+// the own user counts. If the room is over, the table plays out: it shows what still waits, and then closes.
 #include "cowboypoker/game/net/protocolcentercowboy.h"
 
 #include <utility>
@@ -24,6 +24,8 @@ using namespace TavorinCommon_pb;
 namespace {
 using RoomInfo = cowboy::ownrecord::RoomInfo;
 
+constexpr int Local_UserList = -1;  // for KeepNewest, as the list comes by the whole room's command
+
 void TakePassedRoom(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, openrequests::Order aiAskedAt) {
   aiDesk.miOwnRecord.TakePassedRoom(aiRoom, aiAskedAt);
   aiDesk.GetGameRoom()->miSentBets.Settle(*aiRoom);
@@ -36,8 +38,8 @@ void TakePassedRoom(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, openrequests
 // Shows a whole room, unless it is older than the table.
 void TakeWholeRoom(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, openrequests::Order aiAskedAt) {
   aiDesk.GetGameRoom()->SetMyUserInfo(aiRoom->stselfcowboyusergameinfonet());  // given; nobody reads it
-  const bool tMayBePassed = aiDesk.GetRoomStateMgr()->MayHavePassed(*aiRoom, aiAskedAt);
-  if (tMayBePassed) return TakePassedRoom(aiDesk, aiRoom, aiAskedAt);
+  const bool tIsPassed = aiDesk.GetRoomStateMgr()->IsPassedRoom(*aiRoom, aiAskedAt);
+  if (tIsPassed) return TakePassedRoom(aiDesk, aiRoom, aiAskedAt);
   aiDesk.miOwnRecord.TakeRoom(aiRoom, aiAskedAt);  // puts newer news of the own user into it
   aiDesk.GetRoomStateMgr()->ShowRoom(aiRoom, aiAskedAt);
   aiDesk.GetGameRoom()->miSentBets.Settle(*aiRoom);
@@ -60,11 +62,16 @@ void AskForMore(const gamedeskcowboy& aiDesk) {
   cowboy::SendCSGetCowboyLastNHandResult(tRoom);
 }
 
-// The room is over, but the table still plays the result or pushes, and tells the player only then.
-bool IsPlayingOut(const gamedeskcowboy& aiDesk) { return aiDesk.GetGameRoom()->miDelayMessageOverPag; }
-
 // The user has asked to join, or for chips, and nothing has told yet what came of it.
 bool IsGettingIn() { return IsUnsettled(Asked::Seat) || IsUnsettled(Asked::Purchase); }
+
+// A whole room has come, and tells what came of older requests. True: only this room tells whether the user
+// has got in, as the answer to joining, or to buying chips, was lost.
+bool SettleGettingIn(const openrequests::Answered& aiRoom) {
+  const bool tWasGettingIn = IsGettingIn();
+  GetOpenRequests().SettleByRoom(aiRoom);
+  return tWasGettingIn && !IsGettingIn();
+}
 
 // Turns the table to landscape, or back: a new desk shows the same room. Returns that desk.
 gamedeskcowboy& TurnTable(const gamedeskcowboy& aiDesk) {
@@ -84,13 +91,13 @@ bool IsOver(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
   return aiRoomInfo.stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
 }
 
-// The room of an open table is over. Given: who has asked to turn the table is told on the turned one.
+// The room of an open table is over. Given: who has asked to turn the table is told on the turned one. But a
+// table that has to play out stays as it is: turning it, or a new record, would spoil what it plays.
 void CloseTable(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, bool aiIsToTurn) {
-  // While a result or pushes play, ShowRoomClosed only takes a note, and the player is told after them.
-  if (aiDesk.GetRoomStateMgr()->HoldsRoomOpen()) return aiDesk.ShowRoomClosed();
-  gamedeskcowboy& tDesk = aiIsToTurn ? TurnTable(aiDesk) : aiDesk;
-  tDesk.GetGameRoom()->SetGameRoomInfo(aiRoom);
-  tDesk.ShowRoomClosed();
+  const bool tHasToPlayOut = aiDesk.GetRoomStateMgr()->HasToPlayOut();
+  gamedeskcowboy& tDesk = aiIsToTurn && !tHasToPlayOut ? TurnTable(aiDesk) : aiDesk;
+  if (!tHasToPlayOut) tDesk.GetGameRoom()->SetGameRoomInfo(aiRoom);
+  tDesk.CloseOncePlayedOut();
 }
 }  // namespace
 
@@ -118,7 +125,7 @@ protocolcentercowboy::protocolcentercowboy()
   OnAnswer(Cmd_SCGetCowBoyGameRoomLeagueClubsRsp, &pb::SCGetCowBoyGameRoomLeagueClubsRsp::lgameroomid,
            &Centre::SCGetCowBoyGameRoomLeagueClubsRsp);
   On(Cmd_SCUserApplyLeagueCreditCoinRsp, &Centre::SCUserApplyLeagueCreditCoinRsp);
-  KeepNewest({Cmd_SCGetUserBaseInfoRsp, Cmd_SCGetCowBoyGameRoomLeagueClubsRsp});
+  KeepNewest({Cmd_SCGetUserBaseInfoRsp, Cmd_SCGetCowBoyGameRoomLeagueClubsRsp, Local_UserList});
 
   TakeRecordAnswers();
   OnLogged<TavorinHttpBillCowBoy_pb::SCGetCowBoyBillInfoByRoomIDRsp>(Cmd_SCGetCowBoyBillInfoByRoomIDRsp);
@@ -129,7 +136,7 @@ void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Cal
   if (!tDesk) return protocolcenterbase::ErrorTips(aiErrCode, aiDesk, aiGiveBack);
   // Given: the errors named here cost nobody his seat. Only the base calls aiGiveBack, which gives it up.
   switch (aiErrCode) {
-    case ERROR_CODE_TYPE_NO_GAME_ROOM: return tDesk->ShowRoomClosed();
+    case ERROR_CODE_TYPE_NO_GAME_ROOM: return tDesk->CloseOncePlayedOut();
     case ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY:
       return PopupPag(*tDesk, "cowboygotoshoppag", ShopPrompt{SHOP_NEED_COINS});
     case ERROR_CODE_TYPE_BEYOND_THE_LIMIT:
@@ -155,7 +162,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(tRoomId);
   if (!tDesk) return;
   G_Hub->OnTableEntered(tRoomId);
-  if (IsOver(*tRoomInfo)) return tDesk->ShowRoomClosed();
+  if (IsOver(*tRoomInfo)) return tDesk->CloseOncePlayedOut();
   TakeWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest.miOrder);
   const auto tEarly = std::exchange(miEarlyPush, {});  // came before this room, and may be newer
   const bool tIsOfThisVisit = tEarly && GetOpenRequests().IsSinceEntry(tEarly.miRequest.miOrder);
@@ -173,15 +180,14 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(const RoomAnswer& 
   const bool tIsToTurn = tDesk->GetGameRoom()->TakeRotationRequest(aiRsp.miRequest.miSeqNo) &&
                          !G_Hub->GamegLobal->GetIsOverGmaeState();
   if (RoomIdOf(aiRsp->stcowboygameroominfo()) > 0) return RefreshTable(*tDesk, aiRsp, tIsToTurn);
-  if (aiRsp->eerrcode() != 0 && !IsPlayingOut(*tDesk)) RefuseRoom(*tDesk, aiRsp->eerrcode());
+  if (aiRsp->eerrcode() != 0 && !tDesk->IsPlayingOut()) RefuseRoom(*tDesk, aiRsp->eerrcode());
 }
 
 // The room of an open table. If the answer brings an error too, the table takes the room first.
 void protocolcentercowboy::RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, bool aiIsToTurn) {
-  const bool tWasGettingIn = IsGettingIn();
-  GetOpenRequests().SettleByRoom(aiRsp.miRequest);             // the room shows what came of older requests
-  const bool tIsAnswerLost = tWasGettingIn && !IsGettingIn();  // to joining, or to buying chips
-  if (IsPlayingOut(aiDesk)) return;
+  const bool tIsAnswerLost = SettleGettingIn(aiRsp.miRequest);  // also if the table doesn't take the room
+  // The room is over already. To turn the table, or to show this room, would cut off what still plays.
+  if (aiDesk.IsPlayingOut()) return;
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
   if (IsOver(*tRoomInfo)) return CloseTable(aiDesk, tRoomInfo, aiIsToTurn);
   Desk& tDesk = aiIsToTurn ? TurnTable(aiDesk) : aiDesk;
@@ -194,7 +200,7 @@ void protocolcentercowboy::RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, b
 // All who are in the room, for the live standings. The table itself learns nothing from it.
 void protocolcentercowboy::TakeUserList(const RoomAnswer& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
-  if (!tDesk || !aiRsp->has_stcowboygameroominfo() || !TakeNewest(USER_LIST_ANSWER, aiRsp.miRequest)) return;
+  if (!tDesk || !aiRsp->has_stcowboygameroominfo() || !TakeNewest(Local_UserList, aiRsp.miRequest)) return;
   tDesk->GetGameRoom()->SetAllUsernfoList(aiRsp->stcowboygameroominfo().vcowboyusergameinfonet());
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_UPDATE_REALTIMESITUATIONMAIN_DATA_UERLIST_PAG});
 }
@@ -210,9 +216,9 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
   Desk* tDesk = FindDesk<Desk>(RoomIdOf(*tRoomInfo));
   if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;  // GetForceStop is dormant: never true
   if (tDesk->GetRoomStateMgr()->IsAheadOf(*tRoomInfo)) {
-    // A whole room has overtaken this push, or the server was restarted, and counts hands from 1. The room
-    // asked for here is shown in spite of a lower hand number, unless the table has taken a push since.
-    if (!roomstatemgrbase::IsRoomUnderWay()) tDesk->GetRequests().AskForRoom();
+    // A whole room has overtaken this push. Or the server was restarted, and counts hands from 1 again: then
+    // the table goes on from the next whole room, as the example in roomstatemgr.h shows.
+    if (!roomstatemgrbase::IsRoomUnderWay()) tDesk->GetRequests().AskForRoom();  // else one may still come
     return;
   }
   // The push plays after those that wait. But what it tells of the own user his seat shows at once: the push

@@ -20,7 +20,6 @@ class protocolcentercowboy final : public protocolcenterbase {
   using Desk = gamedeskcowboy;
   using RoomInfo = std::shared_ptr<TavorinCowBoy_pb::CowBoyGameRoomInfo>;
   using RoomAnswer = Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomInfoByRoomIDRsp>;
-  static constexpr int USER_LIST_ANSWER = -1;  // for KeepNewest: the list comes by the whole room's command
 
   void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack = {}) override;
   // Who is refused his first chips loses his seat by any error, but for those that ErrorTips names.

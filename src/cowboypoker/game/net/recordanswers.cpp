@@ -83,8 +83,7 @@ void protocolcentercowboy::TakeRecordAnswers() {
            &Centre::GetUserInfoV4Rsp);
   OnAnswer(Cmd_SCGetCowBoyStandByListRsp, &pb::SCGetCowBoyStandByListRsp::lroomid,
            &Centre::SCGetCowBoyStandByInfoListRsp);
-  // USER_LIST_ANSWER is the answer with the whole room, where only its users were asked for.
-  KeepNewest({Cmd_SCGetCowBoyStandByListRsp, USER_LIST_ANSWER, Cmd_SCGetCowBoyRoadMapRsp});
+  KeepNewest({Cmd_SCGetCowBoyStandByListRsp, Cmd_SCGetCowBoyRoadMapRsp});
 
   OnAnswer(Cmd_SCGetAllCowBoyGameRoomHandHistoryRsp, &pb::SCGetAllCowBoyGameRoomHandHistoryRsp::lgameroomid,
            &Centre::SCGetAllCowBoyGameRoomHandHistoryRsp);

@@ -85,7 +85,7 @@ void SystemGameRoomMsgGameCancel(Desk& aiDesk) {
 
 void SystemGameRoomMsgOver(Desk& aiDesk) {
   // The message of frozen credit has closed the table already, unless a result or pushes still play.
-  if (aiDesk.GetGameRoom()->GetIsCreditFrozen() && !aiDesk.GetRoomStateMgr()->HoldsRoomOpen()) return;
+  if (aiDesk.GetGameRoom()->GetIsCreditFrozen() && !aiDesk.GetRoomStateMgr()->HasToPlayOut()) return;
   aiDesk.EndGame();
 }
 
@@ -100,7 +100,7 @@ void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
   tRoom.SetIsCreditFrozen(true);
   aiDesk.SetEndReason(tRoom.GetIsCreateUser() ? "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN_CREATOR"
                                               : "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN");
-  aiDesk.ShowRoomClosed();
+  aiDesk.CloseOncePlayedOut();
 }
 
 void SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg) {

@@ -13,7 +13,7 @@ class cowboyreviewmainpag final : public sidepag {
   void Init() override;
   void AdaptResolution() override;
   void OnOpen(const EventData& aiData) override;
-  bool FitView() override { return false; }  // a turned table has another layout: a new panel takes over
+  bool FitView() override { return false; }  // a changed view gets a new panel, which takes over
   void TakeOver(uibase& aiFormer) override;
 
  private:

@@ -21,7 +21,7 @@ roomstatemgr::roomstatemgr(gamedeskcowboy& aiDesk)
     : roomstatemgrbase(aiDesk, Local_MostWaiting), miGameDesk(aiDesk) {}
 
 void roomstatemgr::ShowRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
-  miShownAt = std::max(miShownAt, aiAskedAt);
+  miNewsAt = std::max(miNewsAt, aiAskedAt);
   ReconnectUpdate(aiRoom);  // drops what plays or waits, and redraws
 }
 
@@ -29,20 +29,19 @@ bool roomstatemgr::IsAheadOf(const CowBoyGameRoomInfo& aiRecord) const {
   if (!aiRecord.has_ihandid()) return false;
   const RoomInfo tNewest = GetNewestRoomInfo();
   if (tNewest->ihandid() != aiRecord.ihandid()) return tNewest->ihandid() > aiRecord.ihandid();
-  // A record from after its hand's result has no moment: then neither counts as ahead.
+  // Without a moment a record may be from before its hand or from after it: then neither counts as ahead.
   const auto tOwn = MomentOf(*tNewest), tOther = MomentOf(aiRecord);
   return tOwn && tOther && *tOwn > *tOther;
 }
 
-bool roomstatemgr::MayHavePassed(const CowBoyGameRoomInfo& aiRoom, Order aiAskedAt) const {
-  // The table has had no news since this room was asked for. So the room is newer, even if its hand has a
-  // lower number: a restarted server counts from 1.
-  if (aiAskedAt >= miShownAt) return false;
+bool roomstatemgr::IsPassedRoom(const CowBoyGameRoomInfo& aiRoom, Order aiAskedAt) const {
+  const bool tHasNewsSince = miNewsAt > aiAskedAt;
+  if (!tHasNewsSince) return false;  // even if the room's hand has a lower number: the server was restarted
   const bool tIsBetweenHands = !MomentOf(aiRoom);  // the next hand may have begun since
   return tIsBetweenHands || IsAheadOf(aiRoom);
 }
 
-// A record from between two hands has no moment, and counts as the earliest.
+// A record from between two hands has no moment, and gives way to any that has one.
 roomstatemgr::RoomInfo roomstatemgr::GetNewestRoomInfo() const {
   RoomInfo tNewest = miGameDesk.GetGameRoom()->GetGameRoomInfo();
   ForEachSnapshot([&](const Snapshot& aiSnapshot) {
@@ -52,7 +51,7 @@ roomstatemgr::RoomInfo roomstatemgr::GetNewestRoomInfo() const {
   return tNewest;
 }
 
-bool roomstatemgr::HoldsRoomOpen() const {
+bool roomstatemgr::HasToPlayOut() const {
   if (GetGameRoomStateChangeListNum() > 0) return true;
   bool tIsResult = false;
   ForEachSnapshot([&](const Snapshot& aiPlaying) {  // none waits, so this is at most the one being played
@@ -61,26 +60,26 @@ bool roomstatemgr::HoldsRoomOpen() const {
   return tIsResult;
 }
 
-bool roomstatemgr::IsNews(const CowBoyGameRoomInfo& aiPush) const {
+bool roomstatemgr::IsToQueue(const CowBoyGameRoomInfo& aiPush) const {
   if (!aiPush.has_ihandid()) return false;
-  // A push from between two hands shows nothing, so it doesn't join others that wait. As one too many it
-  // would make the table skip them, perhaps with the result.
+  // A push from between two hands shows nothing, so it isn't queued behind others. As one too many it would
+  // make the table skip them, perhaps with the result.
   if (!MomentOf(aiPush) && GetGameRoomStateChangeListNum() > 0) return false;
-  // A push that begins a state may come twice. Any other tells of somebody's act, so it is always news.
+  // A push that begins a state may come twice. Any other tells of somebody's act, so it always plays.
   const bool tBeginsState = aiPush.isroomstatechange() > 0;
   return !tBeginsState || miLastBegun != std::pair(aiPush.ihandid(), aiPush.egamestate());
 }
 
 void roomstatemgr::AddGameRoomStateChange(const cowboy::StateChange& aiStateChange) {
   const auto& tRoomInfo = aiStateChange->stcowboygameroominfo();
-  const bool tIsNews = IsNews(tRoomInfo);
+  const bool tIsToQueue = IsToQueue(tRoomInfo);
   logging::Line(
       " file=[roomstatemgr] fun=[AddGameRoomStateChange]; {} state=[{}] hand=[{}] room's hand=[{}] "
       "acting=[{}]",
-      tIsNews ? "queued" : "dropped", tRoomInfo.egamestate(), tRoomInfo.ihandid(),
+      tIsToQueue ? "queued" : "dropped", tRoomInfo.egamestate(), tRoomInfo.ihandid(),
       miGameDesk.GetGameRoom()->GetGameHandId(), fmt::join(aiStateChange->vuuid(), " "));
-  miShownAt = NextOrder();  // also if the push is dropped: then the table shows as much already
-  if (!tIsNews) return;
+  miNewsAt = NextOrder();  // also if the push isn't queued: then the table shows as much already
+  if (!tIsToQueue) return;
   if (tRoomInfo.isroomstatechange() > 0) miLastBegun = {tRoomInfo.ihandid(), tRoomInfo.egamestate()};
   AddGameRoomState(CreateGameStateObj({aiStateChange, aiStateChange->mutable_stcowboygameroominfo()}));
 }

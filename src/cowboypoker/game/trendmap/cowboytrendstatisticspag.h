@@ -33,7 +33,7 @@ class cowboytrendstatisticspag final : public cowboypag {
   const bool miIsLandscape = GetCowBoyIsLandscape();  // then the dialog slides in from the right
   cowboytrendmappag miTrendPag;
   cowboystatisticspag miStatisticsPag;
-  bool isJustOpen = true;  // the next answer is the first: it draws all hands, later ones add the newest
+  bool isJustOpen = true;  // the next answer is the first, and draws all hands
   RoadMap miRoadMap;       // the last answer, for the dialog that takes over
 };
 

@@ -95,12 +95,13 @@ void plainchips::ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& a
   SetText(aiDialog, "pointmaxstr", tTexts.Text("STR_SITDOWNBUYNODE_MULTMAX_DEALER"));
 }
 
+// For leagues. The events tell of the player's league coins in a club. By the application he asks for more.
 const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_COIN_REFRESH_MSG,
                                                  MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG);
 const ApplicationTerms Local_Application{.miPagName = "crbbuyunioncoinpag", .miBalance = Local_Balance};
+using leaguecoins = leaguechips<plainchips, Local_Balance>;  // plainchips, with a list of clubs that can pay
 
-using leaguecoins = leaguechips<plainchips, Local_Balance>;  // the same, with a list of clubs that can pay
-
+// Layouts: a frame, and two blocks that hang in it, one with the amount, one with the balance and the fee.
 constexpr BuyLayouts In(const char* aiFrame) {
   return {.miFrame = aiFrame, .miAmount = "BUYINDATANODE", .miCoins = "BUYINCOINSUNIONNODE"};
 }

@@ -115,7 +115,7 @@ void protocolcentercrb::LeaveAsKicked(const gamedeskcrb& aiDesk) {
 
 template <class Message>
 void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
-  gamedeskcrb* tDesk = EnterRoom(GAME_TYPE_CRB, aiRsp);
+  gamedeskcrb* tDesk = miTableEntry.EnterRoom(GAME_TYPE_CRB, aiRsp);
   if (!tDesk) return;                                        // the player was refused, or the room has closed
   GetOpenRequests().SettleByRoom(aiRsp.miRequest);           // for a new desk EnterRoom has done so
   tDesk->GetRoomStateMgr()->ReconnectUpdate(RoomOf(aiRsp));  // in place of all that plays or waits
@@ -142,7 +142,7 @@ void protocolcentercrb::SCGetCrbGameRoomInfoByRoomIdRsp(
 
 void protocolcentercrb::SCCrbGameRoomStateChange(
     const Received<TavorinCRB_pb::SCCrbGameRoomStateChange>& aiPush) {
-  NoteState(RoomIdOf(aiPush));  // a table that is yet to open has missed it, and will ask for the room again
+  miTableEntry.NoteState(RoomIdOf(aiPush));  // a table that is yet to open will ask for the room again
   auto* tDesk = FindDesk<gamedeskcrb>(RoomIdOf(aiPush));
   if (!tDesk) return;
   tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);

@@ -26,7 +26,7 @@ void playercardnode::BeginAnew() {
   StopFaceAndVoice();
 }
 
-void playercardnode::ForgetHand() {
+void playercardnode::TakeRowAway() {
   miCards.Stop();
   miCards.Show(false);
   miRow = Row::Empty;
@@ -59,7 +59,7 @@ void playercardnode::UpdateCards() {
       if (IsHandShown() && (tHasMissedFlip || tHasMissedAll)) LayCards(GetHand(), Row::Open);
       break;
     }
-    default: ForgetHand();  // no cards are on the table
+    default: TakeRowAway();  // no cards are on the table
   }
 }
 
@@ -78,7 +78,7 @@ const Cards* playercardnode::ForThisSeat(const char* aiHandler, const EventData&
 
 void playercardnode::OnGameStartDealCardsAction(const EventData& aiData) {
   const auto* tDeal = ForThisSeat<DealCards>("OnGameStartDealCardsAction", aiData);
-  if (!tDeal || IsDealt()) return;  // later pushes may deal to the dealer again
+  if (!tDeal || IgnoresDeal()) return;  // later pushes may deal to the dealer again
   miCards.Deal(tDeal->miAnimateData, miSignPos, [this, tOpenCard = tDeal->miShowDealCard.value_or(-1)] {
     LayCards(GetDealtCards(tOpenCard), Row::Dealt);
   });
@@ -86,7 +86,7 @@ void playercardnode::OnGameStartDealCardsAction(const EventData& aiData) {
 
 void playercardnode::OnGameFlipCardsAction(const EventData& aiData) {
   const auto* tFlip = ForThisSeat<FlipCards>("OnGameFlipCardsAction", aiData);
-  if (!tFlip || IsTurnedUp() || !IsHandShown()) return;
+  if (!tFlip || IgnoresFlip() || !IsHandShown()) return;
   if (tFlip->miPlayingCardList.size() != cardrow::Cards)
     return My_Scrp_log(" file=[playercardnode] fun=[OnGameFlipCardsAction]; no five cards");
   Flip(*tFlip);

@@ -22,8 +22,9 @@ class playercardnode : public playernode {
  protected:
   playercardnode(gamedeskbase& aiDesk, cardrow::Look aiLook) : playernode(aiDesk), miCards(aiDesk, aiLook) {}
   void CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode);  // the seat's, and its cards'
-  void BeginAnew() override;   // another user has the seat, or nobody
-  void ForgetHand() override;  // takes the row away, with what flies there
+  void BeginAnew() override;  // another user has the seat, or nobody
+  void ForgetHand() override { TakeRowAway(); }
+  void TakeRowAway();  // the five cards, also those that fly or turn over
   // Shows what the user has won or lost, and the name of his hand if its five cards are known. The cowboy
   // game's dormant dealer passes its own kind of room.
   void SetTotalScoreUI(const auto& aiRoom, std::string_view aiScoreWidget, std::string_view aiTypeWidget) {
@@ -51,11 +52,12 @@ class playercardnode : public playernode {
     return {-1, -1, -1, -1, HasOpenCard() ? aiOpenCard : -1};
   }
 
+  void UpdateCards();  // at each redraw: lays out what a missed deal or flip would have left
+
   // Virtual only for the cowboy game's dormant dealer: no seat of this game overrides them.
-  virtual void UpdateCards();  // at each redraw: lays out what a missed deal or flip would have left
   virtual void LayCards(const std::vector<int>& aiCards, Row aiRow);  // five; backs for what is no card
-  virtual bool IsDealt() const { return miRow == Row::Dealt || miRow == Row::Open; }  // then ignores a deal
-  virtual bool IsTurnedUp() const { return miRow == Row::Open; }                      // then ignores a flip
+  virtual bool IgnoresDeal() const { return miRow == Row::Dealt || miRow == Row::Open; }
+  virtual bool IgnoresFlip() const { return miRow == Row::Open; }
   virtual bool IsCard(int aiValue) const { return playercrb::Card(aiValue) >= 0; }
   virtual void Flip(const FlipCards& aiFlip);
 

@@ -31,7 +31,7 @@ boardpag::boardpag(gamedeskbase& aiDesk, playernode& aiSeat, const char* aiModul
 void boardpag::CreateBoard(std::string_view aiLayout, std::string_view aiSlotLayout, Callbacks aiCallbacks) {
   miPagObj = LoadLayout(aiLayout, Provide(Logged(miModule, std::move(aiCallbacks))));
   for (const POFC_ROW_ENUM tRow : ROWS) {
-    for (int tIndex = 1; tIndex <= miPlayerData.GetMaxIndexByRow(tRow); ++tIndex)
+    for (int tIndex = 1; tIndex <= std::ssize(miPlayerData.GetCards(tRow)); ++tIndex)
       miSlots[tRow].push_back(CreateBackCard(aiSlotLayout, Named(tRow, "node") + std::to_string(tIndex)));
   }
 }
@@ -106,7 +106,7 @@ void boardpag::DrawRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards) {
 }
 
 void boardpag::UpdatePlacedCard() {
-  for (const POFC_ROW_ENUM tRow : ROWS) DrawRow(tRow, miPlayerData.GetCardListByRow(tRow));
+  for (const POFC_ROW_ENUM tRow : ROWS) DrawRow(tRow, miPlayerData.GetCards(tRow));
 }
 
 void boardpag::ShowRowCardType(POFC_ROW_ENUM aiRow, std::optional<CARD_TYPE_ENUM> aiType) {

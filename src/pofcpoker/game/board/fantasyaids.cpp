@@ -19,7 +19,7 @@ int GetFullThreeRowCardScores(const playerdata& aiRows) {
   const auto tSameValue = GetTopCardTypeSameValue(aiRows.GetTopCards());  // of its pair or triplet
   int tScore = 0;
   for (const POFC_ROW_ENUM tRow : ROWS)
-    tScore += GetScoreByRow(tRow, GetCardType(SortCardList(aiRows.GetCardListByRow(tRow))), tSameValue);
+    tScore += GetScoreByRow(tRow, GetCardType(SortCardList(aiRows.GetCards(tRow))), tSameValue);
   return tScore;
 }
 }  // namespace
@@ -48,7 +48,7 @@ std::vector<int> GetCurMaxCardtypeList(const cards::PokerTypeTable& aiCardTypeDa
 }
 
 std::optional<Preview> GetPreview(const playerdata& aiPlayerData) {
-  const auto IsFull = [&](POFC_ROW_ENUM aiRow) { return aiPlayerData.GetIsRowDataFull(aiRow); };
+  const auto IsFull = [&](POFC_ROW_ENUM aiRow) { return aiPlayerData.CountFreeSlots(aiRow) == 0; };
   if (!std::ranges::all_of(ROWS, IsFull) || aiPlayerData.GetThreeRowIsHaveJoker()) return {};
   if (GetIsBrokenFullThreeRowCard(aiPlayerData)) return Preview{.miIsBroken = true};
   return Preview{.miScore = GetFullThreeRowCardScores(aiPlayerData)};

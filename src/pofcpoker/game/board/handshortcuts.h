@@ -38,7 +38,7 @@ class handshortcuts {
   }
 
   void UpdateCardTypeButtonEnabled() {  // given name: finds the hands, but lights no button
-    miPlayerData.SetFantasyCardTypeData(cards::GetAllPokerType(miPlayerData.GetFantasyChooseCards()));
+    miPlayerData.SetFantasyCardTypeData(cards::GetAllPokerType(miPlayerData.GetWaitingCards()));
   }
   void SetCardTypeBtnEnabled(bool aiHasCards) {  // lights them; none if there are no cards to place
     for (const auto& [tType, tCallback] : TYPE_BUTTONS) {

@@ -1,5 +1,3 @@
-// Of playerdata's functions, only those with "Fantasy" in their names may be called with CHOOSE_ROW here.
-// They mean the cards that wait, in every hand. All others would take CHOOSE_ROW for three dormant slots.
 #include "pofcpoker/game/board/placement.h"
 
 #include <algorithm>
@@ -21,7 +19,7 @@ void placement::Begin(Deal aiDeal) {
     miPlayerData.SetMidCards({});
     miPlayerData.SetEndCards({});
   }
-  miPlayerData.SetFantasyChooseCards({});
+  miPlayerData.SetWaitingCards({});
 
   // A card is found by its value: one that comes twice, or lies in a row already, can't be placed.
   for (const int tCard : miDealt) {
@@ -41,7 +39,7 @@ void placement::End() {
 
 RowSlot placement::Find(int aiCard) const {
   for (const POFC_ROW_ENUM tRow : {TOP_ROW, MID_ROW, END_ROW, CHOOSE_ROW}) {
-    const std::vector<int>& tCards = miPlayerData.GetFantasyCardListByRow(tRow);
+    const std::vector<int>& tCards = miPlayerData.GetCards(tRow);
     const auto tSlot = std::ranges::find(tCards, aiCard);
     if (tSlot != tCards.end()) return {tRow, static_cast<int>(tSlot - tCards.begin()) + 1};
   }
@@ -73,17 +71,16 @@ std::vector<std::vector<int>> placement::GetRowsToSend() const {
 }
 
 bool placement::Put(POFC_ROW_ENUM aiRow, int aiCard) {
-  const bool tHasRoom =
-      aiRow == CHOOSE_ROW ? miDeal != Deal::FIRST : miPlayerData.GetEmptyCardCountByRow(aiRow) > 0;
+  const bool tHasRoom = aiRow == CHOOSE_ROW ? miDeal != Deal::FIRST : miPlayerData.CountFreeSlots(aiRow) > 0;
   if (!tHasRoom) return false;
-  miPlayerData.InsertFantasyDataByRow(aiRow, aiCard);
+  miPlayerData.PutCard(aiRow, aiCard);
   if (aiRow != CHOOSE_ROW) miSelected.erase(aiCard);
   return true;
 }
 
 POFC_ROW_ENUM placement::Lift(int aiCard) {
   const RowSlot tSlot = Find(aiCard);
-  miPlayerData.EmptyFantasyCardDataByRowIndex(tSlot, aiCard);
+  miPlayerData.TakeCard(tSlot, aiCard);
   return tSlot.miRowType;
 }
 
@@ -104,7 +101,7 @@ std::vector<int> placement::GetSelected() const {
 
 bool placement::CanPlaceSelected(POFC_ROW_ENUM aiRow) const {
   const int tCount = static_cast<int>(GetSelected().size());
-  return tCount > 0 && tCount <= miPlayerData.GetEmptyCardCountByRow(aiRow);
+  return tCount > 0 && tCount <= miPlayerData.CountFreeSlots(aiRow);
 }
 
 void placement::ChangeChooseCardToThreeRowByRow(POFC_ROW_ENUM aiTargetRow) {
@@ -114,8 +111,7 @@ void placement::ChangeChooseCardToThreeRowByRow(POFC_ROW_ENUM aiTargetRow) {
 void placement::ChangeChooseCardToThreeRowByRowQueue(POFC_ROW_ENUM aiTargetRow,
                                                      const std::vector<int>& aiCards) {
   for (const int tCard : aiCards) {
-    if (Find(tCard).miRowType == CHOOSE_ROW && Put(aiTargetRow, tCard))
-      miPlayerData.RemoveValueFromFanatsyChooseCards(tCard);
+    if (Find(tCard).miRowType == CHOOSE_ROW && Put(aiTargetRow, tCard)) miPlayerData.RemoveWaitingCard(tCard);
   }
 }
 

@@ -65,8 +65,8 @@ void playerotheroperatepag::UpdateFantasyBackCardsUI(int aiRoomState) {
 
 void playerotheroperatepag::UpdateRowCardType() {
   for (const POFC_ROW_ENUM tRow : ROWS) {
-    ShowRowCardType(tRow, miPlayerData.GetIsRowDataFull(tRow)
-                              ? GetCardType(SortCardList(miPlayerData.GetCardListByRow(tRow)))
+    ShowRowCardType(tRow, miPlayerData.CountFreeSlots(tRow) == 0
+                              ? GetCardType(SortCardList(miPlayerData.GetCards(tRow)))
                               : std::nullopt);
   }
 }

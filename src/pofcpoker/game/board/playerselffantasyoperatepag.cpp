@@ -118,8 +118,7 @@ void playerselffantasyoperatepag::UpdateButtons() {
 }
 
 void playerselffantasyoperatepag::SortChooseCards() {
-  miPlayerData.SetFantasyChooseCards(
-      GetSortedCardsByNumberOrColor(miPlayerData.GetFantasyChooseCards(), miSortType));
+  miPlayerData.SetWaitingCards(GetSortedCardsByNumberOrColor(miPlayerData.GetWaitingCards(), miSortType));
 }
 
 void playerselffantasyoperatepag::UpdateFullThreeRowCardScoreOrBroken() {

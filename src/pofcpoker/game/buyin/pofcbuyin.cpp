@@ -1,5 +1,5 @@
-// Pineapple's buy-in dialogs: each sells one amount of chips, which the room sets. What a dialog does is in
-// comm/buyin/buypag.cpp. It asks its sale, the class plainchips here, what to offer and to tell.
+// What Pineapple's buy-in dialogs sell: one amount of chips, which the room sets. As a dialog opens, it asks
+// its sale (comm/buyin/sale.h), the class plainchips here, what to offer and to tell.
 #include "comm/buyin/buypags.h"
 #include "comm/room/amount.h"
 #include "pofcpoker/game/gameroompofc.h"
@@ -10,7 +10,7 @@ namespace {
 class plainchips : public saleof<gameroompofc> {
  public:
   using saleof::saleof;
-  BuyOffer GetOffer() const override;  // the amount, its price, and how amounts are written (miText)
+  BuyOffer GetOffer() const override;  // the amount, who pays what, and how amounts are written (miText)
   void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const override;  // stakes and notes
 };
 
@@ -20,7 +20,7 @@ BuyOffer plainchips::GetOffer() const {
   const std::int64_t tStakes =
       Amount(Exact{miRoom.GetGameRoomBuyinTimes()} * (miRoom.IsCreditRoom() ? 1 : 100));
   const std::int64_t tAmount = Amount(Exact{tPoint} * tStakes);
-  BuyOffer tOffer = UsualOffer({.miLeast = tAmount, .miMost = tAmount}, tPoint);  // nothing to choose
+  BuyOffer tOffer = UsualOffer({.miLeast = tAmount, .miMost = tAmount}, tPoint);  // adds who pays, and a fee
   if (!miRoom.GetIsLeagueID()) tOffer.miText = PlainText;  // in full; in leagues large amounts are shortened
   return tOffer;
 }
@@ -55,11 +55,12 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
   aiDialog.get("coinsstr").setScale(std::min(1.0f, 11 / tBytes));
 }
 
-// For leagues. The application is the dialog in which the player asks a club for league coins.
+// For leagues. The event tells of the player's league coins in a club. By the application he asks for more.
 const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_NOTYFY_CLUB_COIN_REFRESH_MSG);
 const ApplicationTerms Local_Application{.miPagName = "pofcbuyunioncoinpag", .miBalance = Local_Balance};
-using leaguecoins = leaguechips<plainchips, Local_Balance>;  // in credit rooms paid with league coins
+using leaguecoins = leaguechips<plainchips, Local_Balance>;  // plainchips, with a list of clubs that can pay
 
+// Layouts: a frame, and two blocks that hang in it, one with the amount, one with the balance and the fee.
 template <class Sale>
 constexpr BuyDialog Dialog(const char* aiName, BUY_TYPE aiKind, const char* aiFrame, const char* aiCoins) {
   // A top-up shows the amount alone, the others show it beside the stakes.

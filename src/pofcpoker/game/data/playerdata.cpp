@@ -36,6 +36,45 @@ std::optional<CARD_TYPE_ENUM> GetConverServTypeEnum(int aiPatternType) {
     default: return {};
   }
 }
+
+// Both are false, with a line in the log, for what is no row or no card.
+bool CheckRow(const char* aiFun, POFC_ROW_ENUM aiRow) {
+  const bool tIsRow = IsBoardRow(aiRow) || aiRow == CHOOSE_ROW;
+  if (!tIsRow) logging::Line(" file=[playerdata] fun=[{}]; there is no row {}", aiFun, int{aiRow});
+  return tIsRow;
+}
+
+bool CheckEdit(const char* aiFun, POFC_ROW_ENUM aiRow, int aiCard) {
+  if (!CheckRow(aiFun, aiRow)) return false;
+  if (aiCard < 0) logging::Line(" file=[playerdata] fun=[{}]; no card; row {}", aiFun, int{aiRow});
+  return aiCard >= 0;
+}
+
+std::optional<int> FindSlot(const std::vector<int>& aiSlots, int aiCard) {
+  const auto tSlot = std::ranges::find(aiSlots, aiCard);
+  if (tSlot == aiSlots.end()) return {};
+  return static_cast<int>(tSlot - aiSlots.begin()) + 1;
+}
+
+std::optional<int> PutIntoFreeSlot(POFC_ROW_ENUM aiRow, std::vector<int>& aiSlots, int aiCard) {
+  const std::optional<int> tIndex = FindSlot(aiSlots, EMPTY_CARD_VALUE);
+  My_Scrp_log(" file=[playerdata] fun=[PutIntoFreeSlot]; row", int{aiRow}, "slot", tIndex.value_or(0));
+  if (tIndex) aiSlots[*tIndex - 1] = aiCard;
+  return tIndex;
+}
+
+// The cards after the first gap move up.
+void CloseGap(std::vector<int>& aiSlots) {
+  const auto tGap = std::ranges::find(aiSlots, EMPTY_CARD_VALUE);
+  if (tGap != aiSlots.end()) std::rotate(tGap, tGap + 1, aiSlots.end());
+}
+
+void TakeOutOfSlot(std::vector<int>& aiSlots, int aiIndex, int aiCard) {
+  if (FindSlot(aiSlots, aiCard) != aiIndex)
+    return My_Scrp_log(" file=[playerdata] fun=[TakeOutOfSlot]; the card isn't in slot", aiIndex);
+  aiSlots[aiIndex - 1] = EMPTY_CARD_VALUE;
+  CloseGap(aiSlots);
+}
 }  // namespace
 
 int GetServRowType(POFC_ROW_ENUM aiRow) {
@@ -54,7 +93,7 @@ void playerdata::SetCustomData(const OfcUserGameInfoNet* aiRecord) {
   miRecord = *aiRecord;
   for (const OfcRowCardInfo& tCards : miRecord.vofcrowcardinfo()) {
     const POFC_ROW_ENUM tRow = GetRowByServType(tCards.eofcrowtype());
-    if (tRow != NONE) SetCardListByRow(tRow, Cards(tCards.vrowcards()));
+    if (tRow != NONE) Fill(miCards[tRow], Cards(tCards.vrowcards()));
     if (tCards.eofcrowtype() == OFC_ROW_TYPE_DISCARDED) miFoldCards = Cards(tCards.vrowcards());
   }
   for (const OfcRowScoreInfo& tScore : miRecord.stofcrowscoreinfo()) {
@@ -62,121 +101,57 @@ void playerdata::SetCustomData(const OfcUserGameInfoNet* aiRecord) {
     if (tRow != NONE) miResults[tRow] = tScore;
   }
   miPlayingCards = Cards(miRecord.vinplacingcards());
-  if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);      // dormant
-  if (GetResultIsCurFantasy()) miFantasyChooseCards = miPlayingCards;  // given; an own turn lists them anew
+  if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);  // dormant
+  if (GetResultIsCurFantasy()) SetWaitingCards(miPlayingCards);    // given; placement lists them anew
 }
 
-void playerdata::SetCardListByRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards) {
-  auto& tSlots = miRows[aiRow];
-  if (aiCards.size() > tSlots.size()) return;
-  std::ranges::fill(tSlots, EMPTY_CARD_VALUE);
-  std::ranges::copy(aiCards, tSlots.begin());
+void playerdata::Fill(Slots& aiSlots, const std::vector<int>& aiCards) {
+  if (aiCards.size() > aiSlots.size()) return;
+  std::ranges::fill(aiSlots, EMPTY_CARD_VALUE);
+  std::ranges::copy(aiCards, aiSlots.begin());
 }
 
-const std::vector<int>& playerdata::GetCardListByRow(POFC_ROW_ENUM aiRow) const {
-  return miRows[aiRow >= TOP_ROW && aiRow <= CHOOSE_ROW ? aiRow : NONE];
-}
-
-const std::vector<int>& playerdata::GetFantasyCardListByRow(POFC_ROW_ENUM aiRow) const {
-  return aiRow == CHOOSE_ROW ? miFantasyChooseCards : GetCardListByRow(aiRow);
-}
-
-int playerdata::GetEmptyCardCountByRow(POFC_ROW_ENUM aiRow) const {
-  return static_cast<int>(std::ranges::count(GetCardListByRow(aiRow), EMPTY_CARD_VALUE));
-}
-
-std::optional<int> playerdata::GetCardIndexByRowValue(POFC_ROW_ENUM aiRow, int aiCard) const {
-  if (!CheckRow("GetCardIndexByRowValue", aiRow)) return {};
-  const auto& tSlots = GetCardListByRow(aiRow);
-  const auto tSlot = std::ranges::find(tSlots, aiCard);
-  if (tSlot == tSlots.end()) return {};
-  return static_cast<int>(tSlot - tSlots.begin()) + 1;
-}
-
-bool playerdata::GetIsDataFull(const std::vector<int>& aiSlots) {
-  return std::ranges::count(aiSlots, EMPTY_CARD_VALUE) == 0;
-}
-
-bool playerdata::GetIsRowDataFull(POFC_ROW_ENUM aiRow) const {
-  return CheckRow("GetIsRowDataFull", aiRow) && GetIsDataFull(miRows[aiRow]);
+int playerdata::CountFree(const Slots& aiSlots) {
+  return static_cast<int>(std::ranges::count(aiSlots, EMPTY_CARD_VALUE));
 }
 
 bool playerdata::GetIsRowDataEmpty(POFC_ROW_ENUM aiRow) const {
   return CheckRow("GetIsRowDataEmpty", aiRow) && IsBoardRow(aiRow) &&
-         GetEmptyCardCountByRow(aiRow) == GetMaxIndexByRow(aiRow);
+         CountFree(miCards[aiRow]) == std::ssize(miCards[aiRow]);
 }
 
 bool playerdata::GetThreeRowIsHaveJoker() const {
   return std::ranges::any_of(
-      ROWS, [this](POFC_ROW_ENUM aiRow) { return std::ranges::max(miRows[aiRow]) >= BLACK_JOKER_VALUE; });
+      ROWS, [this](POFC_ROW_ENUM aiRow) { return std::ranges::max(miCards[aiRow]) >= BLACK_JOKER_VALUE; });
 }
 
 void playerdata::SortThreeRowCards() {
-  for (const POFC_ROW_ENUM tRow : ROWS) miRows[tRow] = GetSortedCardInPofc(miRows[tRow]);
+  for (const POFC_ROW_ENUM tRow : ROWS) miCards[tRow] = GetSortedCardInPofc(miCards[tRow]);
 }
 
-bool playerdata::CheckRow(const char* aiFun, POFC_ROW_ENUM aiRow) const {
-  const bool tIsRow = GetMaxIndexByRow(aiRow) > 0;
-  if (!tIsRow) logging::Line(" file=[playerdata] fun=[{}]; there is no row {}", aiFun, int{aiRow});
-  return tIsRow;
+const std::vector<int>& playerdata::GetCards(POFC_ROW_ENUM aiRow) const {
+  return miCards[aiRow >= TOP_ROW && aiRow <= CHOOSE_ROW ? aiRow : NONE];
 }
 
-bool playerdata::CheckEdit(const char* aiFun, POFC_ROW_ENUM aiRow, int aiCard) const {
-  if (!CheckRow(aiFun, aiRow)) return false;
-  if (aiCard < 0) logging::Line(" file=[playerdata] fun=[{}]; no card; row {}", aiFun, int{aiRow});
-  return aiCard >= 0;
-}
-
-std::optional<int> playerdata::InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard) {
-  if (!CheckEdit("InsertDataByRow", aiRow, aiCard)) return {};
-  const auto tIndex = GetCardIndexByRowValue(aiRow, EMPTY_CARD_VALUE);
-  My_Scrp_log(" file=[playerdata] fun=[InsertDataByRow]; row", int{aiRow}, "slot", tIndex.value_or(0));
-  if (tIndex) miRows[aiRow][*tIndex - 1] = aiCard;
-  return tIndex;
-}
-
-void playerdata::EmptyCardDataByRowIndex(RowSlot aiSlot, int aiCard) {
-  const auto [tRow, tIndex] = aiSlot;
-  if (!CheckEdit("EmptyCardDataByRowIndex", tRow, aiCard)) return;
-  if (GetCardIndexByRowValue(tRow, aiCard) != tIndex)
-    return My_Scrp_log(" file=[playerdata] fun=[EmptyCardDataByRowIndex]; the card isn't in slot", tIndex);
-  miRows[tRow][tIndex - 1] = EMPTY_CARD_VALUE;
-  SortCardListByRow(tRow);
-}
-
-void playerdata::SortCardListByRow(POFC_ROW_ENUM aiRow) {
-  if (!CheckRow("SortCardListByRow", aiRow)) return;
-  auto& tSlots = miRows[aiRow];
-  const auto tGap = std::ranges::find(tSlots, EMPTY_CARD_VALUE);
-  if (tGap != tSlots.end()) std::rotate(tGap, tGap + 1, tSlots.end());
-}
-
-void playerdata::UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard) {
-  const auto [tRow, tIndex] = aiSlot;
-  if (!CheckEdit("UpdateCardListByRowIndex", tRow, aiCard)) return;
-  if (tIndex < 1 || tIndex > GetMaxIndexByRow(tRow))
-    return My_Scrp_log(" file=[playerdata] fun=[UpdateCardListByRowIndex]; there is no slot", tIndex);
-  miRows[tRow][tIndex - 1] = aiCard;
-}
-
-std::optional<int> playerdata::InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int aiCard) {
-  if (aiRow != CHOOSE_ROW) return InsertDataByRow(aiRow, aiCard);
-  if (CheckEdit("InsertFantasyDataByRow", aiRow, aiCard)) miFantasyChooseCards.push_back(aiCard);
+std::optional<int> playerdata::PutCard(POFC_ROW_ENUM aiRow, int aiCard) {
+  if (!CheckEdit("PutCard", aiRow, aiCard)) return {};
+  if (aiRow != CHOOSE_ROW) return PutIntoFreeSlot(aiRow, miCards[aiRow], aiCard);
+  miCards[CHOOSE_ROW].push_back(aiCard);
   return {};
 }
 
-void playerdata::EmptyFantasyCardDataByRowIndex(RowSlot aiSlot, int aiCard) {
-  logging::Line(" file=[playerdata] fun=[EmptyFantasyCardDataByRowIndex]; row {} slot {}",
-                int{aiSlot.miRowType}, aiSlot.miIndex);
-  if (aiSlot.miRowType != CHOOSE_ROW) return EmptyCardDataByRowIndex(aiSlot, aiCard);
-  RemoveValueFromFanatsyChooseCards(aiCard);
+void playerdata::TakeCard(RowSlot aiSlot, int aiCard) {
+  const auto [tRow, tIndex] = aiSlot;
+  logging::Line(" file=[playerdata] fun=[TakeCard]; row {} slot {}", int{tRow}, tIndex);
+  if (tRow == CHOOSE_ROW) return RemoveWaitingCard(aiCard);
+  if (CheckEdit("TakeCard", tRow, aiCard)) TakeOutOfSlot(miCards[tRow], tIndex, aiCard);
 }
 
 void playerdata::MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow) {
   if (!IsBoardRow(aiRow)) return;
-  for (int& tSlot : miRows[aiRow]) {
+  for (int& tSlot : miCards[aiRow]) {
     if (tSlot < 0) break;
-    miFantasyChooseCards.push_back(std::exchange(tSlot, EMPTY_CARD_VALUE));
+    miCards[CHOOSE_ROW].push_back(std::exchange(tSlot, EMPTY_CARD_VALUE));
   }
 }
 
@@ -201,8 +176,8 @@ std::vector<RowSlot> playerdata::GetEmptyIndexDataList(int aiRoomState) const {
 
   std::vector<RowSlot> tFree;
   for (const POFC_ROW_ENUM tRow : {END_ROW, MID_ROW, TOP_ROW}) {
-    for (int tIndex = 1; tIndex <= GetMaxIndexByRow(tRow); ++tIndex) {
-      if (miRows[tRow][tIndex - 1] < 0) tFree.push_back({tRow, tIndex});
+    for (int tIndex = 1; tIndex <= std::ssize(miCards[tRow]); ++tIndex) {
+      if (miCards[tRow][tIndex - 1] < 0) tFree.push_back({tRow, tIndex});
     }
   }
   if (tFree.size() <= tFreeAfter) return {};  // placed already
@@ -216,11 +191,44 @@ std::vector<RowSlot> playerdata::GetEmptyIndexDataList(int aiRoomState) const {
 
 void playerdata::PrintCardsData() const {
   const auto tPlaced = [this](POFC_ROW_ENUM aiRow) {
-    return GetMaxIndexByRow(aiRow) - GetEmptyCardCountByRow(aiRow);
+    return std::ssize(miCards[aiRow]) - CountFree(miCards[aiRow]);
   };
   My_Scrp_log(" file=[playerdata] fun=[PrintCardsData]; top", tPlaced(TOP_ROW), "middle", tPlaced(MID_ROW),
-              "bottom", tPlaced(END_ROW), "choose", miFantasyChooseCards.size(), "playing",
+              "bottom", tPlaced(END_ROW), "choose", GetWaitingCards().size(), "playing",
               miPlayingCards.size(), "fold", miFoldCards.size());
+}
+
+// All that follows is dormant. There CHOOSE_ROW means miChooseSlots.
+
+bool playerdata::GetIsRowDataFull(POFC_ROW_ENUM aiRow) const {
+  return CheckRow("GetIsRowDataFull", aiRow) && GetIsDataFull(GetCardListByRow(aiRow));
+}
+
+std::optional<int> playerdata::GetCardIndexByRowValue(POFC_ROW_ENUM aiRow, int aiCard) const {
+  if (!CheckRow("GetCardIndexByRowValue", aiRow)) return {};
+  return FindSlot(GetCardListByRow(aiRow), aiCard);
+}
+
+std::optional<int> playerdata::InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard) {
+  if (!CheckEdit("InsertDataByRow", aiRow, aiCard)) return {};
+  return PutIntoFreeSlot(aiRow, GetSlotsByRow(aiRow), aiCard);
+}
+
+void playerdata::EmptyCardDataByRowIndex(RowSlot aiSlot, int aiCard) {
+  const auto [tRow, tIndex] = aiSlot;
+  if (CheckEdit("EmptyCardDataByRowIndex", tRow, aiCard)) TakeOutOfSlot(GetSlotsByRow(tRow), tIndex, aiCard);
+}
+
+void playerdata::UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard) {
+  const auto [tRow, tIndex] = aiSlot;
+  if (!CheckEdit("UpdateCardListByRowIndex", tRow, aiCard)) return;
+  if (tIndex < 1 || tIndex > GetMaxIndexByRow(tRow))
+    return My_Scrp_log(" file=[playerdata] fun=[UpdateCardListByRowIndex]; there is no slot", tIndex);
+  GetSlotsByRow(tRow)[tIndex - 1] = aiCard;
+}
+
+void playerdata::SortCardListByRow(POFC_ROW_ENUM aiRow) {
+  if (CheckRow("SortCardListByRow", aiRow)) CloseGap(GetSlotsByRow(aiRow));
 }
 
 }  // namespace tableclient::pofc

@@ -1,6 +1,6 @@
-// The cards of one pineapple seat: three rows, the dealt cards that wait to be placed, and the hand's result.
-// The seat's container, playerpag, fills this model from each new record, and the seat's boards draw it. But
-// while the own player places cards, the model takes no record: then placement.h moves the cards in here.
+// The cards of one pineapple seat: three rows, the cards that wait to be placed, and the hand's result. The
+// seat's boards draw them. The seat's container, playerpag, fills this model from each new record, except
+// while the own player arranges his cards: then placement (board/placement.h) moves the cards in here.
 #pragma once
 
 #include <cstdint>
@@ -33,55 +33,38 @@ class playerdata {
   const std::vector<int>& GetFoldCards() const { return miFoldCards; }
 
   // The rows of 3, 5 and 5 slots fill from the left. An empty slot holds -1. Too long a list changes nothing.
-  void SetTopCards(const std::vector<int>& aiCards) { SetCardListByRow(TOP_ROW, aiCards); }
-  void SetMidCards(const std::vector<int>& aiCards) { SetCardListByRow(MID_ROW, aiCards); }
-  void SetEndCards(const std::vector<int>& aiCards) { SetCardListByRow(END_ROW, aiCards); }
-  const std::vector<int>& GetTopCards() const { return miRows[TOP_ROW]; }
-  const std::vector<int>& GetMidCards() const { return miRows[MID_ROW]; }
-  const std::vector<int>& GetEndCards() const { return miRows[END_ROW]; }
-  const std::vector<int>& GetCardListByRow(POFC_ROW_ENUM aiRow) const;  // empty for NONE, which has no slots
-  int GetMaxIndexByRow(POFC_ROW_ENUM aiRow) const { return static_cast<int>(GetCardListByRow(aiRow).size()); }
-  int GetEmptyCardCountByRow(POFC_ROW_ENUM aiRow) const;
-  bool GetIsRowDataEmpty(POFC_ROW_ENUM aiRow) const;
-  bool GetIsRowDataFull(POFC_ROW_ENUM aiRow) const;
+  void SetTopCards(const std::vector<int>& aiCards) { Fill(miCards[TOP_ROW], aiCards); }
+  void SetMidCards(const std::vector<int>& aiCards) { Fill(miCards[MID_ROW], aiCards); }
+  void SetEndCards(const std::vector<int>& aiCards) { Fill(miCards[END_ROW], aiCards); }
+  const std::vector<int>& GetTopCards() const { return miCards[TOP_ROW]; }
+  const std::vector<int>& GetMidCards() const { return miCards[MID_ROW]; }
+  const std::vector<int>& GetEndCards() const { return miCards[END_ROW]; }
+  int CountFreeSlots(POFC_ROW_ENUM aiRow) const { return CountFree(GetCards(aiRow)); }
+  bool GetIsRowDataEmpty(POFC_ROW_ENUM aiRow) const;  // given: false for CHOOSE_ROW
   bool GetThreeRowIsHaveJoker() const;
   void SortThreeRowCards();  // aces first; jokers and then gaps last
 
-  // The list of the own player's cards that wait to be placed, and the moves between that list and the rows.
-  // These functions call the list CHOOSE_ROW. "Fantasy" in their names is given: they serve every hand.
-  void SetFantasyChooseCards(std::vector<int> aiCards) { miFantasyChooseCards = std::move(aiCards); }
-  const std::vector<int>& GetFantasyChooseCards() const { return miFantasyChooseCards; }
-  const std::vector<int>& GetFantasyCardListByRow(POFC_ROW_ENUM aiRow) const;
-  std::optional<int> InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int aiCard);  // gives the slot in a row
-  void EmptyFantasyCardDataByRowIndex(RowSlot aiSlot, int aiCard);             // takes the card out
-  void RemoveValueFromFanatsyChooseCards(int aiCard) { std::erase(miFantasyChooseCards, aiCard); }
-  void MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow);  // takes a row's cards back into the list
-  // The hands that the waiting cards can make.
+  // The cards of the own player's deal that lie in no row yet: a list of any length, in every kind of hand.
+  void SetWaitingCards(std::vector<int> aiCards) { miCards[CHOOSE_ROW] = std::move(aiCards); }
+  const std::vector<int>& GetWaitingCards() const { return miCards[CHOOSE_ROW]; }
+  void RemoveWaitingCard(int aiCard) { std::erase(miCards[CHOOSE_ROW], aiCard); }
+  // The hands that the waiting cards can make, as the fantasy board has found them.
   void SetFantasyCardTypeData(cards::PokerTypeTable aiData) { miFantasyCardTypeData = std::move(aiData); }
   const cards::PokerTypeTable& GetFantasyCardTypeData() const { return miFantasyCardTypeData; }
 
-  // What the moves above do within a row.
-  std::optional<int> GetCardIndexByRowValue(POFC_ROW_ENUM aiRow, int aiCard) const;
-  std::optional<int> InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard);  // gives the slot; none: it is full
-  void EmptyCardDataByRowIndex(RowSlot aiSlot, int aiCard);  // if the card lies there; later ones move up
-  void SortCardListByRow(POFC_ROW_ENUM aiRow);  // sorts nothing: the cards after the first gap move up
-  static bool GetIsDataFull(const std::vector<int>& aiSlots);
-
-  // Dormant: a fourth row, of three slots, which no screen reads. All functions without "Fantasy" in their
-  // names call that row CHOOSE_ROW.
-  void SetChooseCards(const std::vector<int>& aiCards) { SetCardListByRow(CHOOSE_ROW, aiCards); }
-  const std::vector<int>& GetChooseCards() const { return miRows[CHOOSE_ROW]; }
-  void UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard);
+  // The three rows and the waiting cards alike: CHOOSE_ROW means those that wait.
+  const std::vector<int>& GetCards(POFC_ROW_ENUM aiRow) const;  // none for NONE
+  std::optional<int> PutCard(POFC_ROW_ENUM aiRow, int aiCard);  // gives the slot, if a row had one free
+  void TakeCard(RowSlot aiSlot, int aiCard);          // if the card lies there; those behind it move up
+  void MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow);  // lets all cards of a row wait again
 
   // The result of the hand. A row without one has no type and 0 points.
   std::optional<CARD_TYPE_ENUM> GetResultCardTypeByRow(POFC_ROW_ENUM aiRow) const;
   std::int64_t GetResultScoresByRow(POFC_ROW_ENUM aiRow) const;
   bool GetResultIsBroken() const { return miRecord.bfoul() > 0; }
   int GetResultVictoryScore() const { return miRecord.iscoreinvictory(); }  // for a sweep of all rows
-  int GetResultTypeScore() const { return miRecord.iscoreinsuite(); }       // dormant
   bool GetResultIsCurFantasy() const { return miRecord.bcurrentinfantasy() > 0; }
   bool GetResultIsNextFantasy() const { return miRecord.bnextenterfantasy() > 0; }
-  std::int64_t GetResultIsFantasyTimes() const { return miRecord.ltimesremaininfantasy(); }  // dormant
 
   // Where to draw the cards face down that another player has still to place in this round: in the first free
   // slots, from the bottom row up.
@@ -90,22 +73,48 @@ class playerdata {
   // Logs how many cards lie where. Which ones stays out of the log: the other players may not know them yet.
   void PrintCardsData() const;
 
+  // All that follows is dormant. First, two more results, and the given names of functions above.
+  int GetResultTypeScore() const { return miRecord.iscoreinsuite(); }
+  std::int64_t GetResultIsFantasyTimes() const { return miRecord.ltimesremaininfantasy(); }
+  void SetFantasyChooseCards(std::vector<int> aiCards) { SetWaitingCards(std::move(aiCards)); }
+  const std::vector<int>& GetFantasyChooseCards() const { return GetWaitingCards(); }
+  void RemoveValueFromFanatsyChooseCards(int aiCard) { RemoveWaitingCard(aiCard); }
+  const std::vector<int>& GetFantasyCardListByRow(POFC_ROW_ENUM aiRow) const { return GetCards(aiRow); }
+  std::optional<int> InsertFantasyDataByRow(POFC_ROW_ENUM aiRow, int aiCard) {
+    return PutCard(aiRow, aiCard);
+  }
+  void EmptyFantasyCardDataByRowIndex(RowSlot aiSlot, int aiCard) { TakeCard(aiSlot, aiCard); }
+  // Given: for the functions below CHOOSE_ROW is miChooseSlots, which no screen shows, not the waiting cards.
+  void SetChooseCards(const std::vector<int>& aiCards) { Fill(miChooseSlots, aiCards); }
+  const std::vector<int>& GetChooseCards() const { return miChooseSlots; }
+  const std::vector<int>& GetCardListByRow(POFC_ROW_ENUM aiRow) const {
+    return aiRow == CHOOSE_ROW ? miChooseSlots : GetCards(aiRow);
+  }
+  int GetMaxIndexByRow(POFC_ROW_ENUM aiRow) const { return static_cast<int>(GetCardListByRow(aiRow).size()); }
+  int GetEmptyCardCountByRow(POFC_ROW_ENUM aiRow) const { return CountFree(GetCardListByRow(aiRow)); }
+  bool GetIsRowDataFull(POFC_ROW_ENUM aiRow) const;
+  static bool GetIsDataFull(const std::vector<int>& aiSlots) { return CountFree(aiSlots) == 0; }
+  std::optional<int> GetCardIndexByRowValue(POFC_ROW_ENUM aiRow, int aiCard) const;
+  std::optional<int> InsertDataByRow(POFC_ROW_ENUM aiRow, int aiCard);
+  void EmptyCardDataByRowIndex(RowSlot aiSlot, int aiCard);
+  void UpdateCardListByRowIndex(RowSlot aiSlot, int aiCard);
+  void SortCardListByRow(POFC_ROW_ENUM aiRow);  // sorts nothing: the cards after the first gap move up
+
  private:
-  void SetCardListByRow(POFC_ROW_ENUM aiRow, const std::vector<int>& aiCards);
-  // False, with a line in the log, for what is no row or no card.
-  bool CheckRow(const char* aiFun, POFC_ROW_ENUM aiRow) const;
-  bool CheckEdit(const char* aiFun, POFC_ROW_ENUM aiRow, int aiCard) const;
+  using Slots = std::vector<int>;
+  static int CountFree(const Slots& aiSlots);
+  static void Fill(Slots& aiSlots, const std::vector<int>& aiCards);
+  // Dormant: the slots that GetCardListByRow gives, to be changed.
+  Slots& GetSlotsByRow(POFC_ROW_ENUM aiRow) { return aiRow == CHOOSE_ROW ? miChooseSlots : miCards[aiRow]; }
 
   TavorinOFC_pb::OfcUserGameInfoNet miRecord;
-  using Slots = std::vector<int>;
-  std::array<Slots, 5> miRows = {  // by POFC_ROW_ENUM: none for NONE, and the last is dormant
-      Slots(), Slots(3, EMPTY_CARD_VALUE), Slots(5, EMPTY_CARD_VALUE), Slots(5, EMPTY_CARD_VALUE),
-      Slots(3, EMPTY_CARD_VALUE)};
+  std::array<Slots, 5> miCards = {  // by POFC_ROW_ENUM: none for NONE, and last those that wait
+      Slots(), Slots(3, EMPTY_CARD_VALUE), Slots(5, EMPTY_CARD_VALUE), Slots(5, EMPTY_CARD_VALUE), Slots()};
   std::vector<int> miPlayingCards;
   std::vector<int> miFoldCards;
-  std::vector<int> miFantasyChooseCards;  // the cards that wait, in every hand
   cards::PokerTypeTable miFantasyCardTypeData;
   std::array<TavorinOFC_pb::OfcRowScoreInfo, 5> miResults;  // by POFC_ROW_ENUM, too
+  Slots miChooseSlots = Slots(3, EMPTY_CARD_VALUE);         // dormant
 };
 
 }  // namespace tableclient::pofc

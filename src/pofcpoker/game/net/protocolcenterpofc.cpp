@@ -96,8 +96,8 @@ void protocolcenterpofc::PrepareTable(gamedeskpofc& aiDesk, const BaseInfo& aiBa
 template <class Message>
 void protocolcenterpofc::EnterOfcGameRoom(const Received<Message>& aiRsp) {
   const bool tWasOpen = G_Hub->GetGameDesk(RoomIdOf(aiRsp));
-  gamedeskpofc* tDesk = EnterRoom(GAME_TYPE_POFC, aiRsp);  // null: refused, or the room has closed
-  if (!tDesk) return;
+  gamedeskpofc* tDesk = miTableEntry.EnterRoom(GAME_TYPE_POFC, aiRsp);
+  if (!tDesk) return;  // the player was refused, or the room has closed
   if (!tWasOpen) return PrepareTable(*tDesk, aiRsp->stofcgameroominfo().stofcgameroombaseinfo());
   // A table that was open already may have missed pushes while another game was played.
   if (!IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();  // the answer leads to PrepareTable
@@ -120,7 +120,7 @@ void protocolcenterpofc::SCGetOfcGameRoomInfoByRoomIdRsp(
 
 void protocolcenterpofc::SCOfcGameRoomStateChange(
     const Received<TavorinOFC_pb::SCOfcGameRoomStateChange>& aiPush) {
-  NoteState(RoomIdOf(aiPush));  // also for a table that is about to open
+  miTableEntry.NoteState(RoomIdOf(aiPush));  // also for a table that is about to open
   auto* tDesk = FindDesk<gamedeskpofc>(RoomIdOf(aiPush));
   if (!tDesk) return;
   const RoomInfo tRoomInfo = Deciphered(*tDesk, aiPush);  // changes aiPush, which the state gets below

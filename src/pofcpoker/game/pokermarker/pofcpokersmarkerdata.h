@@ -21,7 +21,7 @@ class pofcpokersmarkerdata {
 
   pofcpokersmarkerdata() { InitData(); }
 
-  // The log gets only their number: the own discards are among them, which nobody else may know.
+  // The log gets only how many were seen so far: the own discards are among them, which nobody else may know.
   void OnUsedPoker(std::span<const int> aiPokers) {
     for (const int tValue : aiPokers) {
       if (tValue < 0 || tValue >= Poker_Count || miTotalPokerUsed[tValue]) continue;

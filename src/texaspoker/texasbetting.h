@@ -1,0 +1,79 @@
+// Stakes, bets and raises at a hold'em table: a layer of the room model (gameroominfo.h). An app's screens
+// ask here what the own user may bet, for their raise buttons and their slider.
+#pragma once
+
+#include <algorithm>
+
+#include "texaspoker/texasbaseinfo.h"
+
+namespace tableclient {
+
+class texasbetting : public texasbaseinfo {
+ public:
+  // The stakes.
+  std::int64_t GetSmallBlinds() const {
+    return OfEitherBase([](const auto& aiBase) { return aiBase.lsmallblinds(); });
+  }
+  std::int64_t GetBigBlinds() const {
+    return OfEitherBase([](const auto& aiBase) { return aiBase.lbigblinds(); });
+  }
+  std::int64_t GetAnte() const {
+    return OfEitherBase([](const auto& aiBase) { return aiBase.iante(); });
+  }
+  std::int64_t GetCashin() const { return IsShortDeck() ? GetAnte() : GetBigBlinds(); }  // the stakes' unit
+  int IsHideDecimal() const;  // 1: amounts show no decimals
+
+  // The hand's betting rounds.
+  std::optional<int> GetGameState() const {  // ROOM_GAME_STATE
+    return Info().has_egamestate() ? std::optional<int>(Info().egamestate()) : std::nullopt;
+  }
+  bool GetIsRoomGameOverState() const { return GetGameState() == Tavorin_pb::ROOM_GAME_STATE_Over; }
+  bool EffectiveOperation() const;  // another player has acted in this round, or has the turn
+  bool EffectiveOperationFormUuid(std::int64_t aiUuid) const;  // this player has acted
+  int GetThinkingInterval() const;                             // seconds
+  void SetThinkingInterval(int aiInterval);                    // given: a sit-and-go keeps its own
+
+  // What the own user may bet. The effective raise comes from the server: what a full raise is now.
+  std::int64_t GetEffectiveRaise() const { return Info().leffectiveraise(); }
+  std::int64_t GetSlideEffectiveRaise() const {  // the step of the raise slider
+    return std::max(GetEffectiveRaise(), GetBigBlinds());
+  }
+  std::int64_t GetMaxBet() const;  // the bet to match: the highest, before the flop at least a big blind
+  // Whether the user may raise: he has only a forced bet in, or has to add at least a full raise to match.
+  // With a full raise of 200 and 350 to match, who has bet 100 may raise, and who has bet 300 may not.
+  bool GetIsFreeRaise() const;
+
+  // The same for short deck, where an ante takes the big blind's part. Given: other rooms may be asked, too.
+  std::int64_t GetShortDeckSlideEffectiveRaise() const {
+    return IsShortDeck() ? std::max(GetEffectiveRaise(), GetAnte()) : GetEffectiveRaise();
+  }
+  // The highest bet. Only in a short-deck room with a double ante, before the flop, it is at least one ante.
+  std::int64_t GetShortDeckMaxBet() const;
+  bool GetShortDeckIsFreeRaise() const;  // here the bet to match is always at least an ante
+
+  // The largest bet and the largest raise of this round. A raise is the difference to the bet of the player
+  // who acted before: with a big blind of 10, after raises to 20 and to 60, the largest bet is 60 and the
+  // largest raise 40. An all-in counts as a bet, but never as a raise.
+  struct MinRaise {                   // given names
+    std::int64_t mib = 0;             // the largest bet
+    std::int64_t miba = 0;            // the largest raise, at least a big blind
+    std::int64_t miMaxBetStacks = 0;  // the bet to match: mib, but at least a big blind unless mib is 0
+  };
+  std::optional<MinRaise> GetMinRaise() const;  // all 0 for who only watches; none without seats
+
+  // The straddle: a third blind, twice the big one.
+  bool GetIsSetStraddle() const { return OutsideSNG(&BaseInfo::bstraddle) > 0; }  // the room has it
+  void SetIsStraddle(int aiIsStraddle) {  // given: changes nothing in a sit-and-go
+    if (BaseInfo* tBase = GetBaseOutsideSNG()) tBase->set_bstraddle(aiIsStraddle);
+  }
+  bool GetIsRealStraddle() const;  // before the flop, with a player on the seat for it
+  bool GetIsStraddleByUuid(std::int64_t aiUuid) const;
+
+ private:
+  bool IsPreFlop() const { return GetGameState() == Tavorin_pb::ROOM_GAME_STATE_PreFlop; }
+  std::int64_t HighestBet() const;
+  bool HasOnlyForcedBet(bool aiIsShortDeck) const;
+  bool FacesAFullRaise(std::int64_t aiMaxBet) const;
+};
+
+}  // namespace tableclient
