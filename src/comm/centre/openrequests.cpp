@@ -34,6 +34,11 @@ std::int64_t GetRoomId(Asked aiKind) {
 bool IsOfOpenTable(const openrequests::Request& aiRequest) {
   return aiRequest.miRoomId == GetRoomId(aiRequest.miKind);
 }
+
+// The answer to entering a table has no request here, and so no room: any other may be for the same.
+bool IsOfSameRoom(const openrequests::Request& aiRequest, const openrequests::Answered& aiRoom) {
+  return aiRoom.miRoomId == 0 || aiRoom.miRoomId == aiRequest.miRoomId;
+}
 }  // namespace
 
 void openrequests::Add(Request aiRequest) {
@@ -85,7 +90,7 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
   tRequest->miIsOpen = false;
   // As long as something else is late, a quick answer doesn't make the client ask more often.
   const bool tIsInTime = tRequest->miTime > Hub::GetSteadyMilliTime() - LONGEST_ANSWER;
-  if (tIsInTime && !IsRoomNeeded()) miPatience = LONGEST_ANSWER;
+  if (tIsInTime && !IsRoomNeeded()) miVainWait = 0;
   return tAnswered;
 }
 
@@ -93,9 +98,8 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
 std::int64_t openrequests::GetSureLead(const Request& aiRequest, const Answered& aiRoom) const {
   // While a slow wallet pays, the server goes on writing rooms.
   if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected) return Local_SlowAnswer;
-  // Over HTTP the room may have overtaken the request, by as much as answers are late just now: by the last
-  // wait that was in vain. That is half of miPatience, which has doubled since.
-  if (aiRequest.miSeqNo != 0) return std::max(LONGEST_ANSWER, miPatience / 2);
+  // Over HTTP the room may have overtaken the request, by as much as answers are late just now.
+  if (aiRequest.miSeqNo != 0) return std::max(LONGEST_ANSWER, miVainWait);
   // The socket keeps the order, but a room like the last one may be that once more, asked for earlier.
   return aiRoom.miIsLikeLast ? LONGEST_ANSWER : 0;
 }
@@ -105,8 +109,9 @@ void openrequests::SettleByRoom(const Answered& aiRoom) {
   for (Request& tRequest : miRequests) {
     const std::int64_t tLead = aiRoom.miTime - tRequest.miTime;
     const bool tIsSurelyOlder = tRequest.miOrder <= aiRoom.miOrder && tLead >= GetSureLead(tRequest, aiRoom);
-    // Of several rooms one is enough: if it leaves something open, the client asks again by itself.
-    if (tIsSurelyOlder || tRequest.miKind == Asked::Room) tRequest.miIsOpen = false;
+    // Of several answers with this room one is enough: if it leaves something open, the client asks again.
+    const bool tIsForIt = tRequest.miKind == Asked::Room && IsOfSameRoom(tRequest, aiRoom);
+    if (tIsSurelyOlder || tIsForIt) tRequest.miIsOpen = false;
   }
 }
 
@@ -139,7 +144,7 @@ void openrequests::Lose(Loss aiLoss) {
     if (aiLoss == Loss::Connection && tIsForRoom && tIsRecent) break;
     if (tRequest.miSeqNo == 0 && tRequest.miKind != Asked::Purchase) tRequest.miIsExpected = false;
   }
-  miPatience = LONGEST_ANSWER;
+  miVainWait = 0;
 }
 
 void openrequests::Update() {
@@ -152,12 +157,14 @@ void openrequests::Update() {
 void openrequests::HandleTimeouts() {
   for (Request& tRequest : miRequests) {
     if (Hub::GetSteadyMilliTime() - tRequest.miTime < LongestAnswer(tRequest.miKind)) continue;
+    if (tRequest.miKind == Asked::Purchase) {
+      // By now even a slow wallet has paid or refused. The room shows which: the client soon asks for it.
+      const bool tIsInDoubt = tRequest.miIsOpen && std::exchange(tRequest.miIsExpected, false);
+      if (tIsInDoubt) miVainWait = 0;
+    }
     if (IsSettledWhenLate(tRequest.miKind)) tRequest.miIsOpen = false;
-    // By now even a slow wallet has paid or refused. The client soon asks for the room, which shows that.
-    const bool tIsPurchase = tRequest.miKind == Asked::Purchase;
-    if (tIsPurchase && tRequest.miIsOpen && tRequest.miIsExpected) miPatience = LONGEST_ANSWER;
-    // Anything else that is open goes on expecting its answer, which would tell what came of it.
-    if (tIsPurchase || !tRequest.miIsOpen) tRequest.miIsExpected = false;
+    if (!tRequest.miIsOpen)
+      tRequest.miIsExpected = false;  // else its answer would still tell what came of it
   }
 }
 
@@ -171,7 +178,8 @@ void openrequests::ForgetTable() {
 void openrequests::AskIfLate() {
   const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();  // the table: it has a bill, and no room
   const Asked tToAskFor = tIsClosed ? Asked::Bill : Asked::Room;
-  const std::int64_t tLateSince = Hub::GetSteadyMilliTime() - miPatience;  // what went out by then is late
+  const std::int64_t tPatience = GetPatience();
+  const std::int64_t tLateSince = Hub::GetSteadyMilliTime() - tPatience;  // what went out by then is late
   const Request* tLast = GetLast(tToAskFor);
   if (tLast && tLast->miTime > tLateSince) return;  // it may still come
   const bool tIsOneLate = std::ranges::any_of(miRequests, [=](const Request& aiRequest) {
@@ -179,8 +187,8 @@ void openrequests::AskIfLate() {
     return tNeedsIt && aiRequest.miIsOpen && aiRequest.miTime <= tLateSince && IsOfOpenTable(aiRequest);
   });
   if (!tIsOneLate) return;
-  My_Scrp_log(" file=[openrequests] fun=[AskIfLate]; an answer is late, milliseconds:", miPatience);
-  miPatience *= 2;
+  My_Scrp_log(" file=[openrequests] fun=[AskIfLate]; an answer is late, milliseconds:", tPatience);
+  miVainWait = tPatience;
   Settle(tToAskFor);  // the next one takes its place
   GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   if (!tIsClosed) return tDesks.GetAllGameRoomInfo();

@@ -17,6 +17,9 @@
 //
 //   open, not expected   the answer was lost with the connection, or didn't say: a whole room will tell
 //   expected, not open   a room was quicker: the answer isn't to be taken for the next request's
+//
+// A purchase may wait for a slow wallet: its answer is expected for half a minute, and no room settles it
+// before.
 #pragma once
 
 #include <algorithm>
@@ -114,6 +117,7 @@ class openrequests {
  private:
   Request* Find(const TavorinCommon_pb::Package& aiAnswer);
   std::int64_t GetSureLead(const Request& aiRequest, const Answered& aiRoom) const;
+  std::int64_t GetPatience() const { return miVainWait > 0 ? 2 * miVainWait : LONGEST_ANSWER; }
   void HandleTimeouts();
   void ForgetTable();
   void AskIfLate();
@@ -121,9 +125,9 @@ class openrequests {
   std::deque<Request> miRequests;  // the oldest first; what is settled stays for a while
   Order miLastOrder = 0;
   Order miRoomOrder = 0;
-  Request miEntry;                           // the host's last one, to enter a table
-  std::map<int, std::size_t> miLastBodies;   // their hashes, by command
-  std::int64_t miPatience = LONGEST_ANSWER;  // until the client asks for the room; then it doubles
+  Request miEntry;                          // the host's last one, to enter a table
+  std::map<int, std::size_t> miLastBodies;  // their hashes, by command
+  std::int64_t miVainWait = 0;              // how long the client has waited, before it asked for the room
 };
 
 openrequests& GetOpenRequests();

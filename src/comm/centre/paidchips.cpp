@@ -5,11 +5,12 @@
 namespace tableclient {
 
 void paidchips::Follow(const Seat& aiSeat, bool aiIsAskedFor) {
-  const bool tHasRisen = aiSeat.miStack > miLowestStack && aiSeat.miIsServersStack;
+  const std::int64_t tLowest = miLowestStack.value_or(aiSeat.miStack);
+  const bool tHasRisen = aiSeat.miStack > tLowest && aiSeat.miIsServersStack;
   if (miState != State::None && tHasRisen) miState = State::Arrived;
   if (AreComing() && (HasNextHandBegun(aiSeat.miHandState) || !aiSeat.miIsTaken)) miState = State::Missed;
   const bool tAreToCome = aiIsAskedFor || AreComing();
-  miLowestStack = tAreToCome ? std::min(miLowestStack, aiSeat.miStack) : aiSeat.miStack;
+  miLowestStack = tAreToCome ? std::min(tLowest, aiSeat.miStack) : aiSeat.miStack;
 }
 
 // Hands may have no number, but the state falls as one ends: after 3 4 5 1, say, 2 is the next hand's. Who

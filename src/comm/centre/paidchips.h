@@ -1,13 +1,15 @@
 // The chips of the own user's last purchase at one table, followed until they are on his seat. No message
 // tells when they arrive. So it is read from his stack in every frame: they are there once it rises above its
-// lowest since he asked for them. Say he buys 200 while he plays on:
+// lowest since he asked for them. Say he has 500 and plays on:
 //
-//   his stack    500    he buys    200, as a hand takes 300    400: the chips are there
+//   he asks for 250    a hand takes 300    the chips come
+//   500                200                 450, which is more than 200
 //
 // A pot won meanwhile counts as their arrival, too: if he loses it again, a dialog may open too early.
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 namespace tableclient {
 
@@ -24,7 +26,11 @@ class paidchips {
 
   void OnPaid() { miState = State::Coming, miHighestHandState = 0; }
   void OnNotPaid() { miState = State::None; }
-  void BeginAt(std::int64_t aiStack) { miLowestStack = aiStack; }  // before the table's first frame
+  // The table has opened, perhaps once more. The lowest stack of an earlier visit counts only if chips were
+  // paid for then: they may have come since.
+  void OnTableOpened() {
+    if (miState == State::None) miLowestStack.reset();
+  }
 
   struct Seat {  // the own one, as the table shows it now
     bool miIsTaken;
@@ -39,8 +45,9 @@ class paidchips {
   bool HasNextHandBegun(int aiHandState);
 
   State miState = State::None;
-  std::int64_t miLowestStack = 0;  // since chips were asked for; if none are to come, that of the last frame
-  int miHighestHandState = 0;      // since they were paid
+  // Since chips were asked for. If none are to come, that of the last frame.
+  std::optional<std::int64_t> miLowestStack;
+  int miHighestHandState = 0;  // since they were paid
 };
 
 }  // namespace tableclient

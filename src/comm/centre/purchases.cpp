@@ -21,9 +21,7 @@ std::int64_t DemandOf(const tableroombase& aiRoom) {
 void purchases::OnAccepted(const tableroombase& aiRoom) {
   miNewsAt = NextOrder();
   Payment& tPayment = miPayments[aiRoom.GetGameRoomId()];
-  // A table that has only just opened: no frame has looked at the seat yet.
-  if (aiRoom.GetGameRoomId() != miOpenRoomId) tPayment.miChips.BeginAt(aiRoom.GetRemainStackByUuid());
-  tPayment.miChips.OnPaid();  // provisional: if the seat waits for the creator in the next frame, nothing is
+  tPayment.miChips.OnPaid();
   tPayment.miDemand = DemandOf(aiRoom);
   tPayment.miTime = Hub::GetSteadyMilliTime();
 }
@@ -63,17 +61,15 @@ bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
 
 void purchases::FollowChips(const tableroombase& aiRoom) {
   paidchips& tChips = miPayments[aiRoom.GetGameRoomId()].miChips;
-  const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
+  const bool tHasJustOpened = stage::assign(miOpenRoomId, aiRoom.GetGameRoomId());
+  if (tHasJustOpened) tChips.OnTableOpened();
   const bool tIsGranted = miApproval.IsGranted(aiRoom);
   if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) tChips.OnNotPaid();
-  // The lowest stack of an earlier visit counts only if chips were paid for then: they may have come since.
-  const bool tHasJustOpened = stage::assign(miOpenRoomId, aiRoom.GetGameRoomId());
-  if (tHasJustOpened && tChips.GetState() == paidchips::State::None) tChips.BeginAt(tStack);
   // When the creator grants a purchase, pineapple adds the chips to the seat by itself, and the server's next
   // record may lack them again. Only a whole room that was asked for since shows what the server has.
   const bool tIsServersStack = !tIsGranted || GetOpenRequests().GetRoomOrder() > miNewsAt;
   tChips.Follow({.miIsTaken = aiRoom.GetStateStandby(),
-                 .miStack = tStack,
+                 .miStack = aiRoom.GetRemainStackByUuid(),
                  .miIsServersStack = tIsServersStack,
                  .miHandState = aiRoom.GetGameRoomState().value_or(0)},
                 IsUnderWay(aiRoom));

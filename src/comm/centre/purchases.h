@@ -2,11 +2,18 @@
 // twice: before a dialog for chips opens, the room model's IsBuyinDue asks here. The seat has 50, say, and
 // the player buys 200:
 //
-//   under way   until the server accepts the purchase, and then the room's creator, where he approves them;
-//               no dialog for chips opens
-//   coming      the purchase is paid, but the seat still has 50; only the player himself can open a dialog
-//   arrived     the seat has 250; when it lacks chips again, the table opens the dialog again
-//   missed      or else the next hand has begun at 50: likewise, though the chips may still come
+//   IsUnderWay   until the server accepts the purchase, and then the room's creator, where he approves them:
+//                no dialog for chips opens
+//   IsPaid       the seat still has 50 (paidchips follows them there): only the player himself can open one
+//   neither      the seat has 250, or the next hand has begun at 50: when it lacks chips, the table opens the
+//                dialog again, though they may still come
+//
+// Where the creator approves purchases, this is the course:
+//
+//   the server accepts the purchase           OnAccepted takes the chips for paid
+//   the seat waits for his word               FollowChips takes that back: the purchase is under way again
+//   his word comes: yes                       OnCreatorsWord: they are paid, and approval asks for the whole
+//                                             room until the seat shows that
 //
 // Where the room demands chips, as it does of who has too few, a paid demand opens no dialog again: an older
 // record may repeat it. But if it goes on for ten seconds, and no chips arrive, the payment is in doubt: the
@@ -30,7 +37,7 @@ class purchases {
   void Update();  // in every frame
 
   bool IsUnderWay(const tableroombase& aiRoom) const;
-  // What the seat lacks is paid already: the table doesn't ask for that again.
+  // What the seat lacks is paid already.
   bool IsPaid(const tableroombase& aiRoom) const { return SeemsPaid(aiRoom) && !IsDoubted(aiRoom); }
   // True: a whole room or a dialog that was asked for at that moment may not know of the last purchase.
   bool HasNewsSince(openrequests::Order aiOrder) const { return miNewsAt > aiOrder; }
@@ -38,8 +45,8 @@ class purchases {
   bool TakeRoomRefusal(const tableroombase& aiRoom) { return miApproval.TakeRoomRefusal(aiRoom, miNewsAt); }
 
  private:
-  struct Payment {          // the last one at a table: kept while another table is open
-    paidchips miChips;      // that it has paid for; none if the creator still has to decide
+  struct Payment {              // the last one at a table: kept while another table is open
+    paidchips miChips;          // that it has paid for; none if the creator still has to decide
     std::int64_t miDemand = 0;  // when the room's demand began that it paid; 0: there was none
     std::int64_t miTime = 0;    // of the steady clock, in milliseconds
   };
@@ -49,8 +56,8 @@ class purchases {
   openrequests::Order miNewsAt = 0;  // the last news
   approval miApproval;               // has the creator's word; asks for the room until the seat shows it
   std::map<std::int64_t, Payment> miPayments;  // by the room's id
-  std::int64_t miOpenRoomId = 0;               // the table of the last frame
-  bool miWasDoubted = false;                   // in the last frame: the room is asked for once for each doubt
+  std::int64_t miOpenRoomId = 0;               // the table that was open last
+  bool miWasDoubted = false;                   // in its last frame: each doubt asks for the room once
 };
 
 purchases& GetPurchases();

@@ -20,6 +20,16 @@
 
 namespace tableclient::cowboy {
 
+// The latest push that an answer may have overtaken, if it doesn't say when it was written: the next hand's
+// deal. aiNewest is the newest record that the client has as the answer comes. The server may have dealt the
+// next hand by then, but not begun its betting: a deal lasts seconds, and no push is that late.
+//
+//   the server writes    hand 7    the deal of hand 8    the answer            the betting of hand 8
+//   the client gets      hand 7    the answer            the deal of hand 8    the betting of hand 8
+inline Moment LastOvertaken(const playercowboy::RoomInfo& aiNewest) {
+  return {Amount(Exact{aiNewest.ihandid()} + 1), TavorinCowBoy_pb::GAME_STATE_PREFLOP};
+}
+
 class answersahead {
  public:
   // An answer has come, by which he has joined or left, or not. It may have overtaken pushes, at most up to

@@ -1,4 +1,6 @@
-// UpdateSeats calls back with each record of the room: that on show, and those of the waiting pushes.
+// UpdateSeats calls back with each record of the room: that on show, and those of the waiting pushes. miAhead
+// hears of each answer and whole room, with the latest push that it may have overtaken: one from the same
+// moment of the game, or, if it doesn't name its moment, the next hand's deal.
 #include "cowboypoker/game/ownrecord.h"
 
 #include "comm/centre/openrequests.h"
@@ -29,19 +31,25 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   return true;
 }
 
+// If there was news of him since the room was asked for, the room may lack that, or not. For example:
+//
+//   the server writes    the room: he is out                 the answer to joining: he is in
+//   the client gets      the answer                          the room, which mustn't take him out again
+//
+// But the server may also have made him leave since, and then written the room. So if one has him and the
+// other hasn't, the table goes on with what it knows, and asks for the room once more.
 void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   if (aiAskedAt >= miHeardAt) return BeginFrom(aiRoom, aiAskedAt);
-  // There was news of him after the room was asked for. The server may have written the room before or after.
   const playercowboy tNewest = GetNewest();
   playercowboy tRoom(aiRoom);
   const ownstanding tKnown(tNewest), tNews(tRoom);
-  const bool tIsInDoubt = tNews.IsIn() != tKnown.IsIn();  // he has joined or left: before the room, or after?
-  if (tIsInDoubt || tNews.IsBehind(tKnown)) tKnown.PutInto(tRoom);
+  const bool tIsInDoubt = tNews.IsIn() != tKnown.IsIn();
+  const bool tIsCorrected = (tIsInDoubt || tNews.IsBehind(tKnown)) && tKnown.PutInto(tRoom);
+  const bool tHasSwitched = tIsInDoubt && !tIsCorrected;  // he joins or leaves by this room after all
   const bool tIsServerRestarted = aiRoom->ihandid() < tNewest.GetSeatsOf()->ihandid();
   if (tIsServerRestarted) miAhead.ForgetMoments();  // hands count from 1 again: none would be later
-  // PutInto leaves the room as it is if a payout lies between: then he has switched by it after all.
-  miAhead.Add(tRoom.GetStateStandby() != tKnown.IsIn(), MomentOf(*aiRoom).value_or(Moment()));
-  if (tIsInDoubt) miDesk.GetRequests().AskForRoom();  // the next room is newer, and tells
+  miAhead.Add(tHasSwitched, MomentOf(*aiRoom).value_or(Moment()));
+  if (tIsInDoubt) miDesk.GetRequests().AskForRoom();
 }
 
 void ownrecord::TakePassedRoom(const RoomInfo& aiRoom, Order aiAskedAt) {

@@ -3,7 +3,7 @@
 // stands in that and in the table's records, by the playercowboy of each, and corrects what is outdated.
 #pragma once
 
-#include "cowboypoker/game/roomstate/moment.h"
+#include "cowboypoker/game/answersahead.h"
 
 namespace tableclient::cowboy {
 
@@ -16,12 +16,17 @@ class ownstanding {
   Exact GetBets() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
   // Whether he is in, but lacks a bet or bought chips that the other record has.
   bool IsBehind(const ownstanding& aiOther) const { return IsIn() && GetProgress() < aiOther.GetProgress(); }
-  // Makes another record show him as he stands here, unless his chips there are to stay.
-  void PutInto(playercowboy& aiUsers) const {
-    if (!IsIn()) return aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
+  // Makes another record show him as he stands here. False: that record stays as it is, as a payout may lie
+  // between, or it is surely newer.
+  bool PutInto(playercowboy& aiUsers) const {
+    if (!IsIn()) {
+      aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
+      return true;
+    }
     const ownstanding tOther(aiUsers);
-    if (IsPaidBetween(tOther) || IsSurelyOlderThan(tOther)) return;
+    if (MayBePaidBetween(tOther) || IsSurelyOlderThan(tOther)) return false;
     aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *miOwn);
+    return true;
   }
 
  private:
@@ -29,16 +34,16 @@ class ownstanding {
   // between which no payout lies, the one with less is older. -1: who isn't in has no chips by which to tell.
   Exact GetProgress() const { return miOwn ? miOwn->lremainchip() + 2 * GetBets() : -1; }
 
-  // A hand's deal and betting are one stretch of the game, its result is the next: the payout lies between.
+  // A hand's deal and betting are one stretch of the game, its result is the next. Between those he is paid.
   std::pair<std::int64_t, int> GetStretch() const {
     using namespace TavorinCowBoy_pb;
     const int tState = miRoom.egamestate();
     return {miRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
   }
 
-  // Whether a payout lies between the two records. Then his chips here would tell a win before the cards do,
-  // or lack it afterwards. Who has no bets is paid nothing.
-  bool IsPaidBetween(const ownstanding& aiOther) const {
+  // Whether he may have been paid between the two records. Then his chips here would tell a win before the
+  // cards do, or lack it afterwards. Who has no bets is paid nothing.
+  bool MayBePaidBetween(const ownstanding& aiOther) const {
     const bool tHasBets = GetBets() != 0 || aiOther.GetBets() != 0;
     return tHasBets && GetStretch() != aiOther.GetStretch();
   }

@@ -168,6 +168,14 @@ TEST_F(OpenRequests, ForTheRoomEndTogetherWhenNothingElseIsAwaited) {
   EXPECT_FALSE(IsUnsettled(Asked::Room));
 }
 
+TEST_F(OpenRequests, ForTheAwaitedRoomOutlastThatOfTheOpenTable) {
+  Ask(Asked::Room);
+  StartGame(GAME_TYPE_CRB, 6000);
+  Ask(Asked::Room);
+  WholeRoom();
+  EXPECT_TRUE(IsUnsettled(Asked::Room));
+}
+
 TEST_F(OpenRequests, ForTheRoomAreBothRefusedInOneBurst) {
   for (int tTime = 0; tTime < 2; ++tTime) Ask(Asked::Room);
   for (int tTime = 0; tTime < 2; ++tTime) WholeRoom(99);

@@ -24,14 +24,4 @@ inline std::optional<Moment> MomentOf(const playercowboy::RoomInfo& aiRoomInfo) 
   return Moment{aiRoomInfo.ihandid(), tState, Amount(playercowboy::GetSum(aiRoomInfo.stcowboybetinfos()))};
 }
 
-// News of the own user need not say when the server wrote them. A push up to this moment may be older than
-// such news, a later one is surely newer. For when they come, the server may be one deal further than
-// aiNewest, the newest record of the room; but a deal lasts seconds, and so late no push is.
-//
-//   the server writes    hand 7    the deal of hand 8    the answer            the betting of hand 8
-//   the client gets      hand 7    the answer            the deal of hand 8    the betting of hand 8
-inline Moment LastOvertaken(const playercowboy::RoomInfo& aiNewest) {
-  return {Amount(Exact{aiNewest.ihandid()} + 1), TavorinCowBoy_pb::GAME_STATE_PREFLOP};
-}
-
 }  // namespace tableclient::cowboy
