@@ -15,9 +15,8 @@
 #include "proto/TavorinHttpBill.pb.h"
 
 namespace tableclient {
-namespace {
+
 constexpr std::int64_t LOCAL_NET_DISPOSE_TIME_LENGTH = 500;  // milliseconds
-}
 
 // The texts of both log lines are given, figures and all.
 protocolcenter::protocolcenter() { My_Scrp_log(" file=[ProtocolCenter] fun=[Instance]; 222222222222222"); }

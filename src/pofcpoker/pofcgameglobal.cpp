@@ -7,11 +7,10 @@
 #include "host/cclientplatform.h"
 
 namespace tableclient::pofc {
-namespace {
+
 constexpr std::string_view Local_Ranks = "A23456789TJQK";
 constexpr std::string_view Local_Suits = "shcd";
 constexpr int Local_CardsOfSuit = 13;
-}  // namespace
 
 std::vector<int> GetSortedCardInPofc(std::span<const int> aiCardList) {
   return cards::GetCardIds(cards::SortCardList(aiCardList));

@@ -11,13 +11,12 @@
 #include "stage/stage.h"
 
 namespace tableclient::stage {
-namespace {
+
 // As shares of the font's size.
 constexpr float stroke = 0.07f;     // of the caret and the underline
 constexpr float middle = 0.37f;     // of the letters, above their baseline, as in Text::draw
 constexpr float underline = 0.62f;  // below that middle
 constexpr float caretHeight = 1.2f;
-}  // namespace
 
 TextField::TextField() {
   setTouchable(true);

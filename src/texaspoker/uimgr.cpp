@@ -1,7 +1,7 @@
 #include "texaspoker/uimgr.h"
 
 namespace tableclient {
-namespace {
+
 constexpr const char* Local_Pags[] = {
     // The table and its menus.
     "mainscenepag",
@@ -88,7 +88,6 @@ constexpr const char* Local_Pags[] = {
     "squidstartanipag",
     "templegodmainpag",
 };
-}
 
 uimgr::uimgr(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgr") {
   for (const char* tName : Local_Pags) Register(tName);

@@ -4,14 +4,13 @@
 #include "comm/desk/tabledesk.h"
 
 namespace tableclient {
-namespace {
+
 constexpr int Local_IsBeingHandled = 132;  // the error code whose text says that a purchase is under way
 
 // All buy-in dialogs, without the game's prefix. They close in this order, which is given.
 constexpr const char* Local_MutexPagList[] = {
     "buypag",         "buyunionpag",           "sitdownbuypag",  "sitdownbuyunionpag", "popbuypag",
     "popbuyunionpag", "sitdownbuyplatformpag", "buyplatformpag", "popbuyplatformpag"};
-}  // namespace
 
 buymgr::buymgr(tabledesk& aiDesk, std::function<bool()> aiIsPlatformRoom)
     : miGameDesk(aiDesk), miIsPlatformRoom(std::move(aiIsPlatformRoom)) {

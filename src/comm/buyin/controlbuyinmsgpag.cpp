@@ -6,14 +6,13 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-namespace {
+
 constexpr float Local_AboveMiddle = 790;  // how far the strip hangs above the middle of the view
 constexpr float Local_AboveMiddleLandscape = 300;
 constexpr float Local_Padding = 84;     // by which a badge is wider than its label
 constexpr float Local_BeyondEdge = 40;  // so much of a badge stays beyond the edge
 constexpr float Local_InSeconds = 0.1f;
 constexpr float Local_OutSeconds = 0.15f;
-}  // namespace
 
 void controlbuyinmsgpag::Init() {
   miPagObj = LoadLayout("CONTROLBUYINMSGNODE",

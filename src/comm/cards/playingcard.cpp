@@ -5,9 +5,8 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-namespace {
+
 constexpr float Local_RestAfterFlight = 0.05f;
-}
 
 const std::string& GetCardPath() {
   return G_Hub->GamegLobal->miThemeTables.Text("STR_TEXT_POKER_FACE_FOURCOLOR");

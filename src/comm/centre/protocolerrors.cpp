@@ -4,7 +4,6 @@
 //   if he needed the purchase to keep his seat    he stands up
 //   else, while the room demands chips of him     the dialog that sells them opens once more
 //   else                                          nothing follows
-#include "comm/centre/ownseat.h"
 #include "comm/centre/protocolcenterbase.h"
 
 namespace tableclient {

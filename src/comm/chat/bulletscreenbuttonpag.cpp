@@ -6,10 +6,9 @@
 #include "hub.h"
 
 namespace tableclient {
-namespace {
+
 constexpr float Local_TurnAway = 0.45f;  // seconds in which the button turns away, like a card
 constexpr float Local_TurnIn = 0.2f;     // and the face in; when it has played, the button is back
-}  // namespace
 
 void bulletscreenbuttonpag::Init() {
   menubutton::Init();

@@ -6,10 +6,9 @@
 #include "comm/chat/microimagepag.h"
 
 namespace tableclient {
-namespace {
+
 constexpr float Local_ShortestVoice = 1;              // seconds
 constexpr std::int64_t Local_Delay_Click_Time = 300;  // milliseconds
-}  // namespace
 
 void microphonepag::Init() {
   const auto tHold = [this](stage::Widget& aiButton, stage::Touch aiPhase, stage::Vec2 aiPoint) {

@@ -9,9 +9,8 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-namespace {
+
 constexpr const char* Local_Containers[] = {"mainnode", "popnode", "lodingnode", "bulletscreennode"};
-}  // namespace
 
 gamedeskmain::gamedeskmain(tabledesk& aiDesk)
     : miGameDesk(aiDesk),

@@ -11,10 +11,9 @@
 #include "stage/texture.h"
 
 namespace tableclient {
-namespace {
+
 constexpr int Local_TransitionFrames = 2;  // given: for so long a new desk rests on Android
 constexpr int Local_UntilClosed = 100000;  // seconds
-}  // namespace
 
 tabledesk::tabledesk(const TableGame& aiGame) : gamedeskbase(aiGame.miEventBase), miGame(aiGame) {}
 tabledesk::~tabledesk() = default;

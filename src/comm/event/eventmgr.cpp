@@ -8,9 +8,8 @@
 #include "log.h"
 
 namespace tableclient {
-namespace {
+
 constexpr std::int64_t LOCAL_DISPOSE_TIME_LENGTH = 300;  // milliseconds
-}
 
 int EventMgr::AddListen(EventType aiType, Handler aiHandler, int aiPriority, const void* aiOwner,
                         bool aiOnce) {

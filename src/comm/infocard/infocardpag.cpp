@@ -7,13 +7,12 @@
 #include "hub.h"
 
 namespace tableclient {
-namespace {
+
 constexpr std::size_t Local_NameCharacters = 16;
 constexpr float Local_NameRoom = 580;   // a wider name shrinks, or its mark would reach the close button
 constexpr int Local_CopyTipTime = 500;  // milliseconds
 constexpr stage::Color LOCAL_TEXT_ENABLED_COLOR{217, 175, 109};
 constexpr stage::Color LOCAL_TEXT_DISABLED_COLOR{148, 151, 158};
-}  // namespace
 
 stage::Color ControlColor(bool aiIsEnabled) {
   return aiIsEnabled ? LOCAL_TEXT_ENABLED_COLOR : LOCAL_TEXT_DISABLED_COLOR;

@@ -11,12 +11,11 @@
 #include "stage/controls.h"
 
 namespace tableclient {
-namespace {
+
 constexpr int Local_AlreadyFriends = 1;
 constexpr std::int64_t Local_CoinItem = 10010;     // given: the server's number for all items that cost coins
 constexpr std::int64_t Local_DiamondItem = 20001;  // and for those that cost diamonds
 constexpr int Local_AbovePause = 21;               // the z-order over pausepag's
-}  // namespace
 
 std::string GetPosAcronym(std::int64_t aiMetres) {
   if (aiMetres < 1000) return fmt::format("{}m", aiMetres);

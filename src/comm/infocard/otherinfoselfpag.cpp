@@ -5,9 +5,8 @@
 #include "hub.h"
 
 namespace tableclient {
-namespace {
+
 constexpr int Local_FromStandings = 1;  // where the spectators are listed
-}
 
 void otherinfoselfpag::Init() {
   CreateLayout("OTHERINFONODE_SELF", miTerms.miOwnHoldTime);  // of a press that copies the ID

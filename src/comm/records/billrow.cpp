@@ -5,10 +5,9 @@
 #include "numbertexts.h"
 
 namespace tableclient {
-namespace {
+
 constexpr stage::Color Self_Standby_Win_Color{205, 73, 73};
 constexpr stage::Color Self_Standby_Lose_Color{35, 189, 115};
-}  // namespace
 
 std::string BillStyle::Text(std::int64_t aiAmount) const {
   return miIsCredit ? GetPreciseDecimal(static_cast<double>(aiAmount) / 100, 2) : std::to_string(aiAmount);

@@ -7,9 +7,8 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-namespace {
+
 constexpr stage::Color Self_Standby_Color{133, 133, 133};  // who has no seat now, and a result of 0
-}
 
 realtimesituationmainpag::realtimesituationmainpag(gamedeskbase& aiDesk, const BillTerms& aiTerms)
     : standingspag(aiDesk, {.miOnTap = [this](const Spectator& aiTapped) { OnBackImageTouch(aiTapped); }}),

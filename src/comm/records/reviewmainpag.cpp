@@ -10,12 +10,11 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-namespace {
+
 constexpr std::int64_t Local_Delay_Click_Time = 600;  // milliseconds
 constexpr std::int64_t LOCAL_LONG_TOUCH_TIME = 1000;
 constexpr float Local_TitleHeight = 150;
 constexpr std::int64_t Local_NotAnonymous = 0;
-}  // namespace
 
 void reviewmainpag::Init() {
   miPagObj =

@@ -10,10 +10,9 @@
 #include "numbertexts.h"
 
 namespace tableclient {
-namespace {
+
 constexpr stage::Color Local_Name_Color_Self{107, 181, 238};
 constexpr stage::Color Local_Name_Color_Other{255, 255, 255};
-}  // namespace
 
 reviewrow::reviewrow(std::string_view aiLayout)
     : miPagObj(stage::loadLayout(aiLayout)), miListItem(AsListItem(miPagObj, "im_bg")) {}

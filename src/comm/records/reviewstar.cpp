@@ -11,10 +11,9 @@
 #include "stage/controls.h"
 
 namespace tableclient {
-namespace {
+
 constexpr stage::Color Self_Collection_Normal_Color{217, 175, 109};
 constexpr stage::Color Self_Collection_Gray_Color{92, 92, 92};
-}  // namespace
 
 void reviewstar::ShowHand(std::int64_t aiHand) {
   miHandid = aiHand;

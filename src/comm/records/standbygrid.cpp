@@ -11,10 +11,9 @@
 #include "stage/controls.h"
 
 namespace tableclient {
-namespace {
+
 constexpr int Local_HeadsInAFrame = 3;
 constexpr stage::Color Local_OfflineColor{99, 99, 99};
-}  // namespace
 
 standbygrid::standbygrid(tabledesk& aiDesk, GridTerms aiTerms)
     : miGameDesk(aiDesk),

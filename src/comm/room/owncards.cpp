@@ -6,10 +6,9 @@
 #include "host/cclientplatform.h"
 
 namespace tableclient {
-namespace {
+
 constexpr std::int64_t Local_FirstId = 60;  // no card is this high
 constexpr std::size_t Local_Ids = 3;        // the user's, the room's and the hand's
-}  // namespace
 
 owncards::Saved owncards::LookUp(const std::string& aiBytes, std::size_t aiMostEntries) {
   const auto tSaved = std::ranges::find(miCurrentHandsByte, aiBytes, &Entry::byte);

@@ -9,11 +9,10 @@
 #include "oneline.h"
 
 namespace tableclient {
-namespace {
+
 // A server may send an answer twice. For so long after the client has asked, a second one is reckoned with:
 // twice the time after which an answer counts as late.
 constexpr std::int64_t Local_SecondAnswer = 2 * openrequests::LONGEST_ANSWER;
-}  // namespace
 
 bool roomstatemgrbase::IsRoomUnderWay() {
   const openrequests::Request* tRoom = GetOpenRequests().GetLast(Asked::Room);

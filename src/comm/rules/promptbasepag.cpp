@@ -5,9 +5,8 @@
 #include "stage/files.h"
 
 namespace tableclient {
-namespace {
+
 constexpr float Local_CoversAnyScreen = 1000;
-}  // namespace
 
 void promptbasepag::Build(std::string_view aiLayout, Callbacks aiCallbacks) {
   aiCallbacks.push_back({"OnBlankButton", [this] { CloseSelf(); }});

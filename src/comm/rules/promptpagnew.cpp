@@ -6,10 +6,9 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-namespace {
+
 // Upright, this height leaves notch and home bar free. In landscape the screen is lower: the view fills it.
 constexpr float Local_WebView_IphoneX_Height = 2390;
-}  // namespace
 
 void promptpagnew::Init() {
   Build("PROMPTMAINNODE_NEW");

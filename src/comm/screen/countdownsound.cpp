@@ -4,10 +4,9 @@
 #include <utility>
 
 namespace tableclient {
-namespace {
+
 constexpr double LOCAL_COUNT_DOWN_AUDIO_TIME = 7;  // seconds left
 constexpr double Local_LeastBought = 3;  // more seconds left at once; a pause may add one, by rounding
-}  // namespace
 
 void countdownsound::Update(double aiSecondsLeft) {
   const double tGained = aiSecondsLeft - std::exchange(miSecondsLeft, aiSecondsLeft);

@@ -4,9 +4,8 @@
 #include <utility>
 
 namespace tableclient {
-namespace {
+
 constexpr float Local_ReadingTime = 1;  // seconds
-}
 
 void messagepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);

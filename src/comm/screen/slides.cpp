@@ -9,10 +9,9 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-namespace {
+
 // By this a new slide stops the old one. Else a slide out would take away a screen that has opened again.
 constexpr int Local_SlideTag = 700001;
-}  // namespace
 
 void slides::Slide(stage::Node* aiRoot, const std::optional<SlideWay>& aiWay, Direction aiDirection,
                    float aiSeconds, std::function<void()> aiThen) {

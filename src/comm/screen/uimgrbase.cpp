@@ -10,9 +10,8 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-namespace {
+
 constexpr std::int64_t Local_CacheCleanTime = 1;  // whole seconds: a closed screen is kept for one to two
-}
 
 void uimgrbase::RegisteredUi(const std::string& aiName, Registry::mapped_type aiCreate) {
   miUiRegList[aiName] = std::move(aiCreate);

@@ -6,9 +6,8 @@
 #include "stage/controls.h"
 
 namespace tableclient {
-namespace {
+
 constexpr int Local_MostPlayers = 100000;  // seats to look at, whatever a packet claims
-}  // namespace
 
 void settingadvancepag::Init() {
   Callbacks tCallbacks{{"OnControlIntoCheckBox", [this] { OnControlIntoCheckBox(); }},

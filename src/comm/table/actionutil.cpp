@@ -11,12 +11,11 @@
 #include "stage/audio.h"
 
 namespace tableclient {
-namespace {
+
 constexpr float Local_UntilTableStands = 0.5f;
 // A damaged data file could ask for more frames than there is memory.
 constexpr int Local_MostFrames = 200;
 constexpr int Local_MostLoops = 1000;
-}  // namespace
 
 void LoadAhead(stage::Node& aiTable, int aiCount, std::function<void(int)> aiLoad) {
   auto tNext = [tNumber = 0, tLoad = std::move(aiLoad)]() mutable { tLoad(tNumber++); };

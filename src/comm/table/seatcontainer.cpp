@@ -4,9 +4,8 @@
 #include "comm/centre/openrequests.h"
 
 namespace tableclient {
-namespace {
+
 constexpr std::size_t Local_CaptionBytes = 5;  // given; a longer one shrinks to this length
-}
 
 void seatcontainer::Init() {
   miPagObj = stage::loadLayout(miGameDesk.LayoutModule("PLAYERROOT_NODE"));

@@ -5,10 +5,9 @@
 #include "hub.h"
 
 namespace tableclient {
-namespace {
+
 constexpr int Local_MostLargeLines = 3;
 constexpr float Local_SmallFontSize = 32;
-}  // namespace
 
 std::string ErrorText(const ThemeTables& aiThemeTables, int aiErrCode) {
   const ThemeTables& tShared = G_Hub->GamegLobal->miThemeTables;

@@ -5,10 +5,9 @@
 #include "hub.h"
 
 namespace tableclient {
-namespace {
+
 constexpr stage::Color Local_CaptionColor{236, 239, 244};
 constexpr stage::Color Local_DisabledColor{148, 151, 158};
-}  // namespace
 
 void kickouttipspag::Init() {
   miPagObj = LoadLayout("KICKOUTTIPSNODE", Provide({{"OnCloseButton", [this] { CloseSelf(); }},

@@ -5,9 +5,8 @@
 #include "comm/screen/blocking.h"
 
 namespace tableclient {
-namespace {
+
 constexpr int Local_Pause_Max_Time = 600;  // seconds
-}
 
 void pausepag::Init() {
   const auto tResume = [this] {

@@ -4,9 +4,8 @@
 #include <algorithm>
 
 namespace tableclient {
-namespace {
+
 constexpr int Local_Seats = 6;  // places on the table, with the dealer's
-}
 
 int gameroomcrb::GetMaxUserNum() const { return std::clamp(Of(&BaseInfo::iroomseat), 0, Local_Seats); }
 

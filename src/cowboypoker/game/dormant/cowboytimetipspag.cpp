@@ -4,9 +4,8 @@
 #include "log.h"
 
 namespace tableclient {
-namespace {
+
 constexpr int LOCAL_EXSIT_TIME = 3500;  // milliseconds
-}
 
 void cowboytimetipspag::Init() {
   miZOrder = 180;

@@ -6,11 +6,10 @@
 #include "stage/stage.h"
 
 namespace tableclient::cowboy {
-namespace {
+
 constexpr stage::Size Local_HeadSize{104, 104};
 constexpr float Local_Beyond = 200;  // so far outside the screen it sets out
 constexpr int Local_PauseTag = 1;
-}  // namespace
 
 using namespace stage;
 

@@ -10,12 +10,11 @@
 #include "stage/sprite.h"
 
 namespace tableclient::cowboy {
-namespace {
+
 constexpr std::int64_t Local_UsualBetDuration = 15000;  // milliseconds
 constexpr float Local_NotchSpace = 90;                  // by which an upright phone's clock moves down
 constexpr int Local_LastOfSign = 6;                     // the last picture, counted from 0
 constexpr float Local_Linger = 0.8f;                    // seconds that a sign or the run-out countdown stays
-}  // namespace
 
 BettingClock::BettingClock(const Table& aiTable)
     : miTable(aiTable),

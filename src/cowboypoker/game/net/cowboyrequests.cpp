@@ -14,11 +14,10 @@ using namespace TavorinCmd_pb;
 using namespace TavorinCowBoy_pb;
 
 namespace cowboy {
-namespace {
+
 constexpr int Local_BankPercent = 10;  // given: the share of the bank that each player asks for
 constexpr int Local_RoadHands = 100;
 constexpr int Local_LastHands = 501;  // a cell's history says "500+" for more than 500
-}  // namespace
 
 std::int64_t SendCSGetCowBoyGameRoomInfoByRoomID(const gameroombase& aiRoom, ROOM_INFO_TYPE aiType) {
   auto tRequest = RequestOfRoom(aiRoom, &CSGetCowBoyGameRoomInfoByRoomID::set_lroomid);

@@ -7,9 +7,8 @@
 #include "stage/action.h"
 
 namespace tableclient::cowboy {
-namespace {
+
 constexpr int Local_ShakeTag = 1;
-}
 
 playerotherpag::playerotherpag(gamedeskbase& aiDesk) : cowboypag(aiDesk) {
   miPagObj = LoadLayout("PLAYEROTHER_NODE");

@@ -8,12 +8,11 @@
 #include "stage/stage.h"
 
 namespace tableclient::cowboy {
-namespace {
+
 constexpr stage::Color BET_GEAR_ENABLE_COLOR{161, 78, 36};
 constexpr stage::Color BET_GEAR_DISABLE_COLOR{88, 84, 82};
 constexpr stage::Color Local_ShortColor{133, 133, 133};
 constexpr float Local_LandscapeRowReach = 615;  // from the middle to beyond the sixth gear
-}  // namespace
 
 playerselfoperatepag::playerselfoperatepag(const Table& aiTable, const TableFit& aiFit)
     : cowboypag(aiTable.miGameDesk), miTable(aiTable) {

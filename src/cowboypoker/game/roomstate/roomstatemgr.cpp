@@ -13,9 +13,7 @@ namespace tableclient::cowboy {
 
 using namespace TavorinCowBoy_pb;
 
-namespace {
 constexpr std::size_t Local_MostWaiting = 5;  // when more pushes wait, only the last one is played
-}
 
 roomstatemgr::roomstatemgr(gamedeskcowboy& aiDesk)
     : roomstatemgrbase(aiDesk, Local_MostWaiting), miGameDesk(aiDesk) {}

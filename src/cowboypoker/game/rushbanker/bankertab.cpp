@@ -3,10 +3,9 @@
 #include "comm/records/listparts.h"
 
 namespace tableclient::cowboy {
-namespace {
+
 constexpr stage::Color BANKER_YELLOW_ITEM_COLOR{233, 188, 90};
 constexpr stage::Color BANKER_DEFAULT_ITEM_COLOR{236, 239, 244};
-}  // namespace
 
 stage::Layout bankertab::MakeRow(const std::string& aiModule, bool aiIsOwn,
                                  std::initializer_list<const char*> aiTexts) const {

@@ -6,13 +6,12 @@
 #include "comm/theme/tabletexts.h"
 
 namespace tableclient::cowboy {
-namespace {
+
 constexpr int BANK_END_HAND_TIMES = 30;  // a banker's term, in hands; given: a 31st shows as 31/30
 constexpr stage::Color BANKER_RED_ITEM_COLOR{239, 107, 107};   // given: for a gain, or no change
 constexpr stage::Color BANKER_GREEN_ITEM_COLOR{35, 189, 115};  // for a loss
 constexpr float Local_ByteWidth = 22.25f;  // given: the room for each byte of a gain; " +12.5" has six
 constexpr float Local_NameGap = 20, Local_LeastName = 60;
-}  // namespace
 
 void cowboybankerlistpag::Init() {
   miPagObj =

@@ -6,11 +6,10 @@
 #include "stage/stage.h"
 
 namespace tableclient::cowboy {
-namespace {
+
 constexpr stage::Color BANKER_TAB_SELECT_COLOR{236, 162, 1};
 constexpr stage::Color BANKER_TAB_NORMAL_COLOR{154, 164, 180};
 constexpr std::int64_t Local_RefreshSeconds = 10;
-}  // namespace
 
 cowboyrushbankerpag::cowboyrushbankerpag(gamedeskbase& aiDesk)
     : cowboypag(aiDesk), miWaiting(aiDesk), miBankers(aiDesk) {

@@ -9,7 +9,7 @@
 #include "stage/controls.h"
 
 namespace tableclient::cowboy {
-namespace {
+
 constexpr int BANK_NEED_BET_TIMES = 30;    // before a player may queue
 constexpr int Local_BalanceTooLow = 9002;  // among the error texts
 constexpr stage::Color DEFAULT_COIN_TEXT_COLOR{236, 239, 244};
@@ -19,7 +19,6 @@ constexpr stage::Color Local_OnGold{27, 33, 48}, Local_OnGrey{236, 239, 244};
 constexpr float Local_WiderButton = 120;  // for the languages with longer words
 constexpr float Local_LabelEnd = 105, Local_ApplyGap = 5;
 constexpr const char* Local_Dialog = "cowboyrushbankerpag";
-}  // namespace
 
 void cowboywaitingpag::Init() {
   miPagObj =

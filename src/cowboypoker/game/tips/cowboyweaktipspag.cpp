@@ -4,11 +4,10 @@
 #include <algorithm>
 
 namespace tableclient {
-namespace {
+
 constexpr float Local_LeastWidth = 872;
 constexpr float Local_WidestLine = 940;
 constexpr stage::Size Local_Margins{100, 40};
-}  // namespace
 
 void cowboyweaktipspag::Show(const WeakTips& aiTips) {
   auto& tText = miPagObj.get<stage::Text>("tipstext");

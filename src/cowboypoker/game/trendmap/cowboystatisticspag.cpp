@@ -4,9 +4,8 @@
 #include "numbertexts.h"
 
 namespace tableclient::cowboy {
-namespace {
+
 constexpr int Local_CowboyRow = 1, Local_TieRow = 2, Local_CowgirlRow = 3;
-}
 
 void cowboystatisticspag::Init() {
   miPagObj = LoadTurnedLayout(miGameDesk.LayoutModule("STATISTICSNODE"), "trend.statisticsnode_landscape");

@@ -7,9 +7,8 @@
 #include "stage/font.h"
 
 namespace tableclient::crb {
-namespace {
+
 constexpr float LOCAL_MOVE_JACKPOT_WINNER_TIME = 0.4f;  // for each character
-}  // namespace
 
 void jackpotbanner::InitPageAni() {
   constexpr int tPictures = 9;

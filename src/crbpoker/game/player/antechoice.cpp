@@ -12,11 +12,10 @@
 #include "stage/sprite.h"
 
 namespace tableclient::crb {
-namespace {
+
 constexpr int Local_JackpotTag = 1;  // of the glow that runs on the button
 constexpr int Local_JackpotFrames = 10;
 constexpr std::int64_t Local_ExactInDouble = 1'000'000'000'000'000;  // above, a double may lose digits
-}  // namespace
 
 void antechoice::Begin() {
   bJackPot = true;

@@ -7,9 +7,8 @@
 #include "comm/room/amount.h"
 
 namespace tableclient::crb {
-namespace {
+
 constexpr int Local_HundredthsOfCredit = 100;
-}
 
 anterange::anterange(const gameroomcrb& aiGameRoom)
     : lMinBet(aiGameRoom.GetRoomBetRange().first),

@@ -10,11 +10,9 @@ namespace tableclient::crb {
 
 using namespace TavorinCRB_pb;
 
-namespace {
 constexpr int Local_Won = 1;  // given: the only result that is celebrated, though higher ones are wins, too
 constexpr int Local_WinFrames = 6;
 constexpr float Local_WinDelay = 1.5f;  // seconds: the dealer's cards are seen first
-}  // namespace
 
 void playerselfpag::Init() {
   CreateLayout("PLAYERSELF_NODE");

@@ -18,12 +18,10 @@ namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
-namespace {
 constexpr std::int64_t Local_MostFantasyTimes = 99;
 constexpr stage::Color Local_WonColor{27, 132, 72};
 constexpr stage::Color Local_LostColor{190, 44, 62};
 constexpr stage::Color Local_EvenColor{70, 81, 98};
-}  // namespace
 
 boardpag::boardpag(gamedeskbase& aiDesk, playernode& aiSeat, const char* aiModule)
     : pofcpag(aiDesk), miModule(aiModule), miSeat(aiSeat), miPlayerData(aiSeat.GetPlayerData()) {}

@@ -10,9 +10,7 @@ namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
-namespace {
 constexpr float Local_CardScale = 0.8f;
-}
 
 void playerotheroperatepag::Init() {
   CreateBoard("PLAYEROTHER_OPERATE_NODE", "PLAYER_OTHERBACKCARD_NODE");

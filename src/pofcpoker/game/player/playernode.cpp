@@ -8,9 +8,7 @@ namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
-namespace {
 constexpr int LOCAL_FANTASY_OPERATE_INTERVAL = 120;  // seconds, whatever the room allows for a round
-}
 
 playernode::playernode(gamedeskbase& aiDesk, playerdata& aiPlayerData)
     : seatnode(aiDesk),

@@ -8,9 +8,7 @@ namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
-namespace {
 constexpr float Local_SwitchSeconds = 0.3f;
-}
 
 void playerselfpag::Init() {
   CreateSeat("PLAYERSELF_NODE");

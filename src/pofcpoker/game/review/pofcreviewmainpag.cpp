@@ -6,7 +6,7 @@
 #include "pofcpoker/pofceventdata.h"
 
 namespace tableclient {
-namespace {
+
 constexpr int Local_ShareType = 5;  // as the host numbers what can be shared
 constexpr int Local_Seats = 3;
 constexpr int Local_MaxFantasyCount = 99;
@@ -17,7 +17,6 @@ constexpr CardSlots Local_Top{"im_tophandpoker", 3, CardSlots::Missing::Back, /*
 constexpr CardSlots Local_Middle{"im_midllehandpoker", 5, CardSlots::Missing::Back, /*miHasJokers=*/true};
 constexpr CardSlots Local_Bottom{"im_bottomhandpoker", 5, CardSlots::Missing::Back, /*miHasJokers=*/true};
 constexpr CardSlots Local_Discards{"im_flodpoker", 4, CardSlots::Missing::Hidden, /*miHasJokers=*/true};
-}  // namespace
 
 pofcreviewmainpag::pofcreviewmainpag(gamedeskbase& aiDesk)
     : reviewmainpag(aiDesk, {.miResultEvent = MSG_TYPE_ENUM_POFC_UPDATE_POKER_HANDRESULT_BY_HAND_MSG,
