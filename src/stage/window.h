@@ -61,7 +61,10 @@ class Window {
     if (isInMotion) SDL_GetCurrentDisplayMode(display(), &mode);
     const int framesPerSecond = std::max(mode.refresh_rate, 60);
     while (SDL_WaitEventTimeout(&event, pace_.millisecondsLeft(Pace::Clock::now(), framesPerSecond))) {
-      if (isForAnother(event)) continue;
+      if (isForAnother(event)) {
+        if (event.type == SDL_TEXTEDITING_EXT) SDL_free(event.editExt.text);  // else nobody does
+        continue;
+      }
       if (event.type == SDL_WINDOWEVENT) measure();
       return true;
     }

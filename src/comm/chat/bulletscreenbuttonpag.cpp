@@ -7,6 +7,7 @@
 
 namespace tableclient {
 
+constexpr int Local_FaceTag = 1;
 constexpr float Local_TurnAway = 0.45f;  // seconds in which the button turns away, like a card
 constexpr float Local_TurnIn = 0.2f;     // and the face in; when it has played, the button is back
 
@@ -32,8 +33,16 @@ void bulletscreenbuttonpag::OnSelfPlayFace(const FreeFace& aiMessage) {
   if (!tFace) return;
   auto& tSprite = miPagObj.get<stage::Sprite>(
       tFace->animatesprite == "magicfacesprite" ? "magicanimationsprite" : "facesanimationsprite");
-  tSprite.setVisible(false);
-  miButton->run(CreateTurnToFace(tSprite, *tFace, Local_TurnAway, Local_TurnIn));
+  StopFace();  // an earlier one may still play
+  miButton->run(CreateTurnToFace(tSprite, *tFace, Local_TurnAway, Local_TurnIn), Local_FaceTag);
+}
+
+void bulletscreenbuttonpag::StopFace() {
+  miButton->stopAction(Local_FaceTag);
+  miButton->setTurn(0);
+  miButton->setVisible(true);
+  for (const char* tName : {"facesanimationsprite", "magicanimationsprite"})
+    miPagObj.get(tName).setVisible(false);
 }
 
 void resettablebulletbuttonpag::Init() {
@@ -41,12 +50,6 @@ void resettablebulletbuttonpag::Init() {
   miEventMgr.Listen(GAME_MSG_VISIBLE_FACE_BUTTON_MSG, this, &resettablebulletbuttonpag::OnVisibleFaceButton);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, this,
                     &resettablebulletbuttonpag::OnStandResetUi);
-}
-
-void resettablebulletbuttonpag::OnStandResetUi(const EventData&) {
-  miButton->setTurn(0);
-  miButton->setVisible(true);
-  miPagObj.get("facesanimationsprite").setVisible(false);
 }
 
 }  // namespace tableclient

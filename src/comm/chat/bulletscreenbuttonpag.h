@@ -11,6 +11,9 @@ class bulletscreenbuttonpag : public menubutton {
       : menubutton(aiDesk, "BULLETSCREEN_BUTTON_NODE", "bulletbutton", "OnBulletButton") {}
   void Init() override;
 
+ protected:
+  void StopFace();  // the button is back
+
  private:
   void OnTap() override;  // the button then rests for up to a second
   // The box always takes comments, and faces only if this says so.
@@ -26,7 +29,7 @@ class resettablebulletbuttonpag : public bulletscreenbuttonpag {
 
  private:
   void OnVisibleFaceButton(const EventData&) { miButton->setVisible(true); }
-  void OnStandResetUi(const EventData&);
+  void OnStandResetUi(const EventData&) { StopFace(); }
 };
 
 }  // namespace tableclient

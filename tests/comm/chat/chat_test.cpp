@@ -179,6 +179,10 @@ TEST_P(Comments, TheOwnFacePlaysInTheButtonsPlaceWhileSeated) {
   EXPECT_FALSE(tShown("facesanimationsprite"));
   tPlay("animate#magicface1");
   EXPECT_TRUE(tShown("magicanimationsprite"));
+  tPlay("animate#face1");  // cuts that off
+  EXPECT_FALSE(tShown("magicanimationsprite"));
+  Seconds(2);  // that would have ended by now
+  EXPECT_FALSE(tShown("bulletbutton"));
 
   Open({.miIsSeated = false});
   tPlay("animate#face1");
