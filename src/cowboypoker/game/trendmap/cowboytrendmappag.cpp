@@ -91,7 +91,7 @@ void cowboytrendmappag::UpdateDotMapData(const RoadMapRsp& aiRoadMap, bool aiJus
     for (const char* tRefresh : {"RefreshBigRoadListPage", "RefreshSmallRoadListPage", "RefreshBeadListPage"})
       logging::Line(" file=[cowboytrendmappag] fun=[{}]; duplicate package, hand count {} after {}", tRefresh,
                     miLastHand, tLastHand);
-  } else if (tNewHands == 1) {
+  } else if (tNewHands == 1) {  // given: no list scrolls to a column that is new
     RefreshBigRoadListPage(aiRoadMap);
     RefreshSmallRoadListPage(aiRoadMap);
     RefreshBeadListPage(aiRoadMap);
