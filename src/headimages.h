@@ -1,5 +1,5 @@
-// The users' heads, as the host has drawn them: it is asked once for each size of a head, and its pictures
-// are kept, because seats ask anew at each redraw.
+// The users' heads, as the host has drawn them. Its pictures are kept, because seats ask anew at each redraw;
+// when there are many, those that nothing shows go.
 #pragma once
 
 #include <map>

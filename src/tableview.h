@@ -7,11 +7,10 @@ namespace tableclient {
 
 class tableview {
  public:
-  void SetViewRotate(int aiRotation) {
-    miViewRotate = miWishedRotate = aiRotation;
-  }                                                   // a VIEW_ROTATE: the wish
-  int GetViewRotate() const { return miViewRotate; }  // and how it lies
-  // Lays the table as the shape of the frame demands, in spite of the wish, and sets the design size.
+  // A VIEW_ROTATE. Set takes how the table is wished to lie, Get tells how it lies.
+  void SetViewRotate(int aiRotation) { miViewRotate = miWishedRotate = aiRotation; }
+  int GetViewRotate() const { return miViewRotate; }
+  // Lays the table by the frame's shape, or as wished if that doesn't decide, and sets the design size.
   void FitDesignToFrame(int aiGameType);
 
   // The device, as the table lies now; devicesizes.h tells what each question means.

@@ -73,7 +73,6 @@ class CowboyDealer : public Dealer {
   void TellOfBigWin(std::int64_t aiUuid, std::int64_t aiWin, int aiCardType);
   void Close();
   void Enter(int aiGameState, std::int64_t aiMilliseconds);
-  void PushState(bool aiIsStateChange);
   void CheckChips() const;
   int Bet(Player& aiPlayer, const Bets& aiBets);  // all of them or none; gives the error code
   bool HasOpenBets(const Player& aiPlayer) const;
@@ -90,6 +89,7 @@ class CowboyDealer : public Dealer {
   void OnJoin(const TavorinCowBoy_pb::CSJoinCowBoyGameRoom&);
   void OnStandUp(const TavorinCowBoy_pb::CSStandUpCowBoyGameRoom&);
   void OnBet(const TavorinCowBoy_pb::CSBetInCowBoyGameRoom& aiRequest);
+  void PushState(bool aiIsStateChange);
   void Tell(int aiMessageType, std::int64_t aiAbout = 0, const std::string& aiText = {});
   template <class Message>
   Message WithRoom(Message aiMessage) const {

@@ -26,7 +26,7 @@ std::vector<Row> ReadRows(const std::string& aiFile) {
     tRows = nlohmann::json::parse(aiText, FitToAField).get<std::vector<Row>>();
     return true;
   });
-  if (!tIsRead) My_Scrp_log(" file=[configdata] fun=[ReadRows]; no such table:", aiFile);
+  if (!tIsRead) My_Scrp_log(" file=[configdata] fun=[ReadRows]; missing or damaged:", aiFile);
   return tRows;
 }
 

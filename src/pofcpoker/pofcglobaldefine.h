@@ -7,7 +7,7 @@
 namespace tableclient::pofc {
 
 enum POFC_ROW_ENUM : int {
-  NONE = 0,  // a finger has the card
+  NONE = 0,  // no row: a finger has the card, for example
   TOP_ROW = 1,
   MID_ROW = 2,
   END_ROW = 3,     // the bottom row

@@ -13,7 +13,7 @@ class Ahead {
  public:
   explicit Ahead(std::function<float()> scale);  // pixels a unit, as the next frame will have them
   ~Ahead();
-  static void ask(const Texture& texture);  // each that is loaded; does nothing without a stage or threads
+  static void ask(const Texture& texture);  // each loaded one; ignored without Stage::lookAhead or threads
   static bool isBusy();                     // something that was asked for is still being made
   void endFrame(Atlas& atlas);              // Stage::draw ends with it
 

@@ -44,15 +44,19 @@ void Painter::frame(const Frame& frame, Rect at, Color color) {
   // A drawing that is shown larger gets more pixels, in few steps: a growing one isn't always redrawn.
   const float larger = enlarged_ * std::min(std::abs(stretch.x), std::abs(stretch.y));
   const int detail = !frame.texture->drawing() || larger < 1.5f ? 1 : larger < 3 ? 2 : 4;
-  const PicturePart part{atlas_->place(*frame.texture, detail), frame.part, frame.rotated};
-  addPicture(now_, clips_.back(), output_, part, outline(at), faded(color, 255));
+  const PagePlace& on = atlas_->place(*frame.texture, detail);
+  if (!on.page) return;
+  // Rounding, for which part() has drawablePart, hardly shows in a whole frame.
+  addPicture(now_, clips_.back(), output_, {on, frame.part, frame.rotated}, outline(at), faded(color, 255));
 }
 
 void Painter::part(const Texture& texture, Rect pixels, Rect at, Color color) {
   const PagePlace& on = atlas_->place(texture);
   if (!on.page) return;
-  const PicturePart part{on, drawablePart(pixels, on, nodeUpright_ && atlas_->isSoftware())};
-  addPicture(now_, clips_.back(), output_, part, outline(at), faded(color, 255));
+  // SDL's software renderer rounds a part to whole pixels of the page. A thin slice, as of a stretched panel,
+  // may lose its picture by that, so drawablePart moves its edges first.
+  pixels = drawablePart(pixels, on, nodeUpright_ && atlas_->isSoftware());
+  addPicture(now_, clips_.back(), output_, {on, pixels}, outline(at), faded(color, 255));
 }
 
 void Painter::fill(Rect at, Color color, std::uint8_t opacity) {

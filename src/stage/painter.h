@@ -35,7 +35,7 @@ class Painter : public Canvas {
   Outline outline(Rect at) const;  // where a rectangle of the node lies on the output
   SDL_Color faded(Color color, std::uint8_t opacity) const;
 
-  Atlas* atlas_ = nullptr;
+  Atlas* atlas_ = nullptr;  // brings pictures onto pages, and tells where they lie
   float scale_ = 1;
   Size output_;  // in pixels
   std::vector<SDL_Rect> clips_;

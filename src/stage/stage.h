@@ -74,7 +74,7 @@ class Stage {
   bool setClipboard(const std::string& text);
   std::string clipboard() const;
 
-  // Both draw the scene if it has changed since the last time.
+  // Both draw the scene if it has changed since the last time. With a window, savePng always draws it.
   bool savePng(const std::filesystem::path& file);
   void draw();
   // Makes pictures ready ahead, on other threads. Without a window only tests and measurements ask for it.

@@ -1,4 +1,4 @@
-// What a hold'em room is, and what it allows and offers: the lowest layer of the room model (gameroominfo.h).
+// What a hold'em room is, and what it allows and offers: the second layer of the room model (gameroominfo.h).
 // The room's record, which Info() answers, has that in a part of its own, the base info. A sit-and-go (SNG)
 // has a base info of another kind, and may have the plain one too.
 #pragma once

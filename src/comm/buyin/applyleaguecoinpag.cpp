@@ -9,18 +9,19 @@
 namespace tableclient {
 
 applyleaguecoinpag::applyleaguecoinpag(gamedeskbase& aiDesk, const ApplicationTerms& aiTerms)
-    : buybasepag(aiDesk), miTerms(aiTerms) {
+    : balancepag(aiDesk), miTerms(aiTerms) {
   miZOrder = aiTerms.miZOrder.value_or(miZOrder);
 }
 
 void applyleaguecoinpag::Init() {
   const auto tClose = [this] { OnCloseButton(); };
   const bool tHasList = miGameRoom.GetIsLeagueID();  // of the player's clubs; the terms say how it behaves
-  Build(miTerms.miLayouts, tHasList ? std::optional(miTerms.miClubs) : std::nullopt, miTerms.miBalance,
+  Build(miTerms.miLayouts, tHasList ? std::optional(miTerms.miClubs) : std::nullopt,
         {{"OnBuyButton", [this] { OnBuyButton(); }},
          {"OnCloseButton", tClose},
          {"OnBackCloseButton", tClose},
          {"OnBackCloseImage", tClose}});
+  ListenForBalance(miTerms.miBalance);
   OnInitText();
   Arrange();
   // At the cowboy table the answer closes the dialog. Given: also the answer to an earlier application.
@@ -35,7 +36,7 @@ void applyleaguecoinpag::OnInitText() {
 }
 
 void applyleaguecoinpag::OnOpen(const EventData& aiData) {
-  buybasepag::OnOpen(aiData);
+  balancepag::OnOpen(aiData);
   const auto* tApplication = aiData.as<CoinApplication>();
   miApplication = tApplication ? *tApplication : CoinApplication();
   miIsClosed = false;
@@ -46,9 +47,7 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   if (miClubs) miClubs->InitChooseClubData();
   if (miClubs && miApplication.lClubId) miClubs->Choose(*miApplication.lClubId);
   UpdatePag(SliderMove::Returns);
-  // This dialog asks for no balance. If an answer brings one, the buy-in dialog beneath has asked for it, and
-  // shows the tip itself if one is due.
-  SkipNextTip();
+  mIsAutoRefresh = true;  // the buy-in dialog beneath may have asked as it opened; both hear the answer
 }
 
 bool applyleaguecoinpag::IsDue() const {
@@ -57,7 +56,7 @@ bool applyleaguecoinpag::IsDue() const {
 
 // The opener's club counts though the list may have lost it.
 std::optional<std::int64_t> applyleaguecoinpag::GetClubId() const {
-  const std::optional<std::int64_t> tChosen = buybasepag::GetClubId();
+  const std::optional<std::int64_t> tChosen = balancepag::GetClubId();
   return tChosen ? tChosen : miApplication.lClubId;
 }
 

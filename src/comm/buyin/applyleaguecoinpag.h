@@ -5,11 +5,11 @@
 // closes as it sends or with the answer.
 #pragma once
 
-#include "comm/buyin/buybasepag.h"
+#include "comm/buyin/balancepag.h"
 
 namespace tableclient {
 
-class applyleaguecoinpag final : public buybasepag {
+class applyleaguecoinpag final : public balancepag {
  public:
   applyleaguecoinpag(gamedeskbase& aiDesk, const ApplicationTerms& aiTerms);
   void Init() override;

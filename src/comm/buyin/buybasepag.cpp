@@ -1,15 +1,40 @@
 #include "comm/buyin/buybasepag.h"
 
+#include <algorithm>
 #include <cmath>
 
-#include "numbertexts.h"
 #include "stage/controls.h"
+#include "stage/stage.h"
 
 namespace tableclient {
+namespace {
+constexpr float Local_Edge = 50;
+constexpr float Local_Gap = 30;  // below each block
+constexpr float Local_TitleHeight = 140;
+constexpr float Local_ButtonsHeight = 110;
+constexpr float Local_BlockWidth = 900;
+
+// How far the visible parts of a group reach below its origin. The lower end of a widget lies at
+// position.y - anchor.y * height; a plain node has no height of its own, and reaches as far as its parts.
+float DepthOf(const stage::Node& aiGroup) {
+  float tDepth = 0;
+  for (const stage::NodePtr& tChild : aiGroup.children()) {
+    const auto* tText = dynamic_cast<const stage::Text*>(tChild.get());
+    if (!tChild->visible() || (tText && tText->text().empty())) continue;
+    const float tBelow = tChild->asWidget() ? tChild->anchor().y * tChild->size().height : DepthOf(*tChild);
+    tDepth = std::max(tDepth, tBelow - tChild->position().y);
+  }
+  return tDepth;
+}
+
+float HeightOf(const stage::NodePtr& aiBlock) {  // none if it shows nothing
+  const float tDepth = DepthOf(*aiBlock);
+  return tDepth > 0 ? tDepth + Local_Gap : 0;
+}
+}  // namespace
 
 void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule>& aiClubs,
-                       const BalanceTerms& aiBalance, Callbacks aiCallbacks) {
-  miBalanceTerms = aiBalance;
+                       Callbacks aiCallbacks) {
   aiCallbacks.push_back({"OnBuySlider", [this] { UpdatePag(SliderMove::Follows); }});
   const stage::CallbackProvider tProvider = Provide(std::move(aiCallbacks));
   const auto AddBlock = [&](std::string_view aiHolder, std::string_view aiLayout) {
@@ -24,14 +49,31 @@ void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule
     miClubs = std::make_unique<clubpicker>(miGameDesk, miPagObj.get<stage::ListView>("listview"), *aiClubs,
                                            [this] { UpdatePag(SliderMove::Returns); });  // on a tap
   }
-  if (aiBalance.miAnswer) miEventMgr.Listen(aiBalance.miAnswer, this, &buybasepag::RefreshLeagueCoin);
-  if (aiBalance.miPush) miEventMgr.Listen(aiBalance.miPush, this, &buybasepag::PushRefreshCoinInfo);
 }
 
-void buybasepag::OnOpen(const EventData& aiData) {
-  tablepag::OnOpen(aiData);
-  ResetTip();
-  miCredit.reset();
+// The blocks hang in blocknode, which sits in the panel's upper left corner; y counts up, so what lies below
+// has a negative y. They stand one below the other, in the order of their z in the layouts. On a low screen
+// the list of clubs, in unionnode, stands beside the others.
+void buybasepag::Arrange() {
+  const stage::Node& tBlocks = miPagObj.get("blocknode");
+  const stage::Size tView = stage::Stage::current().visibleSize();
+  float tHeight = Local_TitleHeight + Local_ButtonsHeight + Local_Edge;  // of the panel with one column
+  for (const stage::NodePtr& tBlock : tBlocks.children()) tHeight += HeightOf(tBlock);
+  const bool tHasTwoColumns = miClubs && tHeight > tView.height - 2 * Local_Edge;
+
+  float tDepths[] = {Local_TitleHeight, Local_TitleHeight};  // how far down each column is filled
+  for (const stage::NodePtr& tBlock : tBlocks.children()) {
+    const int tColumn = tHasTwoColumns && tBlock.get() == &miPagObj.get("unionnode") ? 1 : 0;
+    const float tLeft = Local_Edge + static_cast<float>(tColumn) * (Local_BlockWidth + Local_Edge);
+    tBlock->setPosition({tLeft, -tDepths[tColumn]});
+    tDepths[tColumn] += HeightOf(tBlock);
+  }
+  const stage::Size tPanel{(tHasTwoColumns ? 2 : 1) * (Local_BlockWidth + Local_Edge) + Local_Edge,
+                           std::max(tDepths[0], tDepths[1]) + Local_ButtonsHeight + Local_Edge};
+  tBlocks.parent()->setSize(tPanel);
+  // Two columns are too wide for a nearly square screen. The height always fits: a view has at least 2208
+  // units upright, and 1242 in landscape, where the cowboy table's columns need less than 900.
+  tBlocks.parent()->setScale(std::min(1.0f, tView.width / tPanel.width));
 }
 
 bool buybasepag::FitView() {
@@ -58,46 +100,6 @@ void buybasepag::ResetSlider() {
 
 std::optional<std::int64_t> buybasepag::GetClubId() const {
   return miClubs ? miClubs->GetSelectedClubID() : std::nullopt;
-}
-
-std::int64_t buybasepag::GetBalance(Purse aiPurse) const {
-  if (aiPurse != Purse::LeagueCoins) return BalanceOf(aiPurse);
-  if (miCredit && miCredit->miClubId == GetClubId()) return miCredit->miCoin;
-  return BalanceOf(aiPurse, GetClubId());
-}
-
-void buybasepag::ShowBalance(const PurseLine& aiLine, Purse aiPurse) {
-  ShowLine(aiLine, Global_ConversionNumToStrEx(static_cast<double>(GetBalance(aiPurse)) / 100));
-}
-
-void buybasepag::RefreshLeagueCoin(const EventData& aiData) {
-  const bool tIsToConfirm = !mIsAutoRefresh;
-  ResetTip();                                       // for the next answer
-  const auto* tCredit = aiData.as<LeagueCredit>();  // none at the cowboy table: the host has the balance now
-  if (tCredit && tCredit->miClubId != GetClubId()) return;  // another club has been chosen meanwhile
-  if (tIsToConfirm) RefreshOverTips();
-  if (tCredit && tCredit->miIsNews) miCredit = *tCredit;  // else a push has told of a later change
-  UpdatePag(miBalanceTerms.miOnAnswer);
-}
-
-// Given: which answers a tip confirms. At the games with seats (miConfirmsAll) it is every answer but the
-// first after a dialog has asked as it opened. At the cowboy table, where other screens ask too, it is only
-// the first answer after a tap on the refresh button.
-void buybasepag::ResetTip() { mIsAutoRefresh = !miBalanceTerms.miConfirmsAll; }
-void buybasepag::SkipNextTip() { mIsAutoRefresh = true; }
-void buybasepag::ConfirmRefresh() {
-  if (!miBalanceTerms.miConfirmsAll) mIsAutoRefresh = false;  // else an opening's answer may come first
-}
-
-void buybasepag::RefreshOverTips() {
-  const auto& tText = BuyText(miGameDesk, "STR_BUYUNIONCOIN_REFRESH_SUCCESS");
-  NextPopupPag(miGameDesk.PagName("weaktipspag"), WeakTips{tText, {}, miBalanceTerms.miTipTime});
-}
-
-void buybasepag::PushRefreshCoinInfo(const EventData&) {
-  miCredit.reset();
-  if (LacksClub()) return;  // the balance is a club's, and none is chosen yet
-  UpdatePag(miBalanceTerms.miOnPush);
 }
 
 }  // namespace tableclient

@@ -6,7 +6,7 @@
 namespace tableclient {
 
 buypag::buypag(gamedeskbase& aiDesk, const BuyDialog& aiDialog)
-    : buybasepag(aiDesk),
+    : balancepag(aiDesk),
       miSale(aiDialog.miSells(miGameDesk, aiDialog.miKind)),
       miKind(aiDialog.miKind),
       miLayouts(aiDialog.miLayouts) {}
@@ -17,7 +17,8 @@ void buypag::Init() {
     tCallbacks.push_back({tName, [this] { OnRefreshButton(); }});
   for (const char* tName : {"OnApplayButton", "OnAddClubCoinButton"})
     tCallbacks.push_back({tName, [this] { OnApplayButton(); }});
-  Build(miLayouts, miSale->GetClubs(), miSale->GetBalanceTerms(), std::move(tCallbacks));
+  Build(miLayouts, miSale->GetClubs(), std::move(tCallbacks));
+  ListenForBalance(miSale->GetBalanceTerms());
   OnInitText();
   SetCaption("buyinstr", miKind == BUY_TYPE_TOPUP ? "STR_BUYNODE_BUYINSTR" : "STR_BUYNODE_BUYSTR");
   if (!miClubs) return;  // there is no list outside league rooms
@@ -41,17 +42,15 @@ void buypag::OnInitText() {
 
 void buypag::OnOpen(const EventData& aiData) {
   const bool tWasOpen = GetRootNode()->parent();  // then the club and the slider stay as the player set them
-  buybasepag::OnOpen(aiData);
+  balancepag::OnOpen(aiData);
   miOpenedAt = NextOrder();
   miSale->OnOpen();
   const bool tKeepsClub = RefillClubs(tWasOpen ? GetClubId() : std::nullopt);
   SetBuyinData();
   UpdatePag(tWasOpen && tKeepsClub ? SliderMove::Follows : SliderMove::Returns);
   Arrange();
-  if (miOffer.miPurse != Purse::Coins && !LacksClub()) {  // the host knows the balance of plain coins
-    SkipNextTip();                                        // the player hasn't asked
-    miSale->AskForBalance(GetPayingClub());
-  }
+  mIsAutoRefresh = miOffer.miPurse != Purse::Coins && !LacksClub();  // the host's plain coins are up to date
+  if (mIsAutoRefresh) miSale->AskForBalance(GetPayingClub());
 }
 
 bool buypag::RefillClubs(std::optional<std::int64_t> aiChosen) {
@@ -83,29 +82,8 @@ void buypag::UpdatePag(SliderMove aiSlider) {
   SetText(miPagObj, miOffer.miFigure, miOffer.miText(miBuyinNum));
   ShowBalance(miOffer.miLine, miOffer.miPurse);
   if (miOffer.miFee) ShowLine(miOffer.miFee->miLine, miOffer.miFee->miText(GetFee()));
-  ShowBtnAddClubCoin();
+  ShowBtnAddClubCoin(miOffer.miLine);
   UpdateBuyinButtonEnable();
-}
-
-bool buypag::HasBalanceButtons() const {
-  return miOffer.miPurse != Purse::Coins && !(miBalanceTerms.miNeedsClub && LacksClub());
-}
-
-// Puts the buttons for the balance before and behind its line's texts. A forced buy-in's frame may lack them.
-void buypag::ShowBtnAddClubCoin() {
-  if (miOffer.miPurse == Purse::Coins) return;  // their line has no buttons
-  const PurseLine& tLine = miOffer.miLine;
-  if (stage::Node* tRefresh = miPagObj.find(tLine.miRefresh.miName)) {
-    const stage::Node& tLabel = miPagObj.get(tLine.miLabel);
-    tRefresh->setX(tLabel.position().x - tLabel.size().width - tLine.miRefresh.miGap);
-    tRefresh->setVisible(HasBalanceButtons());
-  }
-  if (auto* tMore = miPagObj.find<stage::Widget>(tLine.miMore.miName)) {
-    const stage::Node& tFigure = miPagObj.get(tLine.miFigure);
-    tMore->setX(tFigure.position().x + tFigure.size().width + tLine.miMore.miGap);
-    tMore->setVisible(HasBalanceButtons());
-    tMore->setEnabled(!miBalanceTerms.miNeedsPermit || miClubs->CanBuyIn());  // then there is a list of clubs
-  }
 }
 
 void buypag::UpdateBuyinButtonEnable() {
@@ -137,15 +115,15 @@ void buypag::OnCloseButton() {
 }
 
 void buypag::OnRefreshButton() {
-  if (!HasBalanceButtons()) return;
-  ConfirmRefresh();
+  if (!HasBalanceButtons(miOffer.miLine)) return;
+  miHasTapped = true;
   miSale->AskForBalance(GetPayingClub());
   UpdatePag(SliderMove::Stays);  // the host may know more already
 }
 
 // League coins come from a club, which the player asks in a dialog over this one. The shop sells lucky coins.
 void buypag::OnApplayButton() {
-  if (!IsDue() || !HasBalanceButtons()) return;
+  if (!IsDue() || !HasBalanceButtons(miOffer.miLine)) return;
   if (!miBalanceTerms.miApplicationPag) {
     CloseSelf();
     return GoToShopFor(SHOP_NEED_LUCKY_COINS);

@@ -2,17 +2,17 @@
 // Who closes it without the first ones gives the seat back. If the room demands that he buys, he gets the
 // dialog with other buttons (popbuypag.h).
 //
-// What it sells depends on the room. As it opens, its sale (sale.h) makes an offer, as "100 to 500 chips, for
-// coins, with a fee", and names the widgets that show that. The slider picks the amount. The base
-// (buybasepag.h) calls UpdatePag whenever the slider, the chosen club or the balance has changed.
+// As it opens, its sale (sale.h) makes the room's offer, as "100 to 500 chips, for coins, with a fee". The
+// slider picks the amount, and in league rooms the player picks from a list the club through which he buys.
+// UpdatePag redraws the offer whenever the slider, the club or his balance (balancepag.h) has changed.
 #pragma once
 
-#include "comm/buyin/buybasepag.h"
+#include "comm/buyin/balancepag.h"
 #include "comm/room/amount.h"
 
 namespace tableclient {
 
-class buypag : public buybasepag {
+class buypag : public balancepag {
  public:
   buypag(gamedeskbase& aiDesk, const BuyDialog& aiDialog);
   void Init() override;
@@ -31,17 +31,15 @@ class buypag : public buybasepag {
   void OnBuyButton();
   void SendToShopForFee();
   void OnCloseButton();
-  void OnRefreshButton();                    // asks for the balance again
-  void OnApplayButton();                     // leads to more of the coins that pay
+  void OnRefreshButton();                    // beside the balance: asks the server for a newer one
+  void OnApplayButton();                     // beside the balance: leads to more of the coins that pay
   void OnClubList(const EventData& aiData);  // the player's clubs have come anew
 
   bool RefillClubs(std::optional<std::int64_t> aiChosen);  // true: that club is still the chosen one
   void SetBuyinData();                                     // makes the offer, and shows what stays as it is
   void SetBuyinNumber(int aiPercent);
   void UpdatePag(SliderMove aiSlider) override;
-  void ShowBtnAddClubCoin();
   void UpdateBuyinButtonEnable();
-  bool HasBalanceButtons() const;  // whether those of OnRefreshButton and OnApplayButton show
   // Only the cowboy table's offers check the balance. Elsewhere the server decides.
   bool MayPay(Purse aiPurse, Exact aiHundredths) const {
     return !miOffer.miChecksBalance || aiHundredths <= GetBalance(aiPurse);
@@ -53,7 +51,7 @@ class buypag : public buybasepag {
   const BUY_TYPE miKind;
   const BuyLayouts& miLayouts;
   tableroombase::Order miOpenedAt = 0;  // a purchase since then may have made the dialog needless
-  BuyOffer miOffer;                     // made as the dialog opened
+  BuyOffer miOffer;                     // also names the widgets that show it
   std::int64_t miBuyinNum = 0;          // chips; in credit rooms and at the cowboy table hundredths of them
 };
 

@@ -17,7 +17,7 @@ class popbuypag final : public buypag {
  private:
   Callbacks GetFrameCallbacks() override;  // for Init: this dialog's own buttons
   void OnInitText() override;
-  const char* GetBuyButton() const override { return "buydelaybutton"; }  // disabled if it can't be paid
+  const char* GetBuyButton() const override { return "buydelaybutton"; }  // disabled if he can't buy
   void OnBuyDelayButton();
   void OnGiveupBuyButton();
   void CloseAtOnce();

@@ -102,7 +102,8 @@ class openrequests {
   void Reopen(const Answered& aiRequest);         // its answer says nothing: as open as before that
   void Settle(Asked aiWhat);                      // all of that kind at this table: other news leave no doubt
   void SettleEarlier(const Answered& aiRequest);  // older ones of its kind, about the same
-  // The connection was lost, or the app away, and with it the socket's answers: only purchases stay expected.
+  // The connection was lost, or the app away, and with it the socket's answers. Only purchases stay expected,
+  // and, if the connection was lost, a request for the room from the last two seconds with all later ones.
   enum class Loss { Connection, Background };
   void Lose(Loss aiLoss);
 

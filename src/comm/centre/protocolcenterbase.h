@@ -72,7 +72,7 @@ class protocolcenterbase : public commandtable {
     G_Hub->SendEventToAllGameDesk({miEventBase + aiEvent, aiPagName, std::move(aiData)});
   }
 
-  // The answer to the host's reconnection: every open desk asks for its room again.
+  // The answer to the host's reconnection: asks for the awaited table's room, or else for the open ones'.
   void ReconnectRsp(const Received<Tavorin_pb::SCReconnectRsp>& aiRsp) {
     if (aiRsp->eerrcode() != 0)
       return My_Scrp_log(" file=[protocolcenter] fun=[reconnectrsp]; error", aiRsp->eerrcode());

@@ -1,6 +1,8 @@
-// The way from the other games to hold'em: notices of its tables, and the answers to entering one. If the app
-// has hold'em, a desk of hold'em takes the place of the open one, and SetGameType hands the packets over to
-// hold'em's own protocol centre. If the app lacks it, CreateGameDesk gives no desk, and the player stays.
+// The way from the other games to hold'em: notices of its tables, and the answers to entering one. The
+// centres of the games with seats hear all of them, that of the cowboy game only those about tournaments. If
+// the app has hold'em, CreateGameDesk closes the open table and opens a desk of hold'em, and SetGameType
+// hands the next packets over to hold'em's own protocol centre. If the app lacks hold'em, CreateGameDesk
+// closes nothing and gives no desk: the player stays.
 #include <algorithm>
 
 #include "comm/centre/protocolcenterbase.h"
@@ -77,17 +79,18 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
     return My_Scrp_log(" file=[protocolcenter] fun=[scentermttgameroomrsp]; no table", tRoomId, tTournament);
   const Received<Tavorin_pb::GameRoomInfo> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
   if (tDesk) {  // the tournament has moved the player to another of its tables: his desk shows that now
-    tDesk = tDesks.ChangeMTTGameRoomIDSocietyGameRoomId(tTournament, tRoomId, tRoomInfo);
-    if (tDesk) ShowRoom(*tDesk, tRoomInfo);
+    tDesks.ChangeMTTGameRoomIDSocietyGameRoomId(tTournament, tRoomId, tRoomInfo);
+    ShowRoom(*tDesk, tRoomInfo);
   } else {  // a new desk shows the record that it is made with
     tDesk = tDesks.CreateGameDesk(GAME_TYPE_TEXAS, {tRoomId, tRoomInfo, tTournament});
+    if (!tDesk) return;
   }
-  if (!tDesk) return;
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_DESK_POS_MSG});  // dormant: nobody listens
   G_Hub->GamegLobal->SetIsStopSendPake(false);                                    // dormant: nobody reads it
   G_Hub->GamegLobal->SetGameType(GAME_TYPE_TEXAS);
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
-  OnEnteredTournament(tUuid, tRoomId);  // given: who comes from pineapple leaves the new room again
+  // Given: here pineapple's centre leaves the new room again, and closes tDesk. The ids are still good.
+  OnEnteredTournament(tUuid, tRoomId);
   AskForTournament(tUuid, tRoomId, tTournament);
 }
 
@@ -102,10 +105,12 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
   if (!tDesk) return;
   tableroombase& tRoom = *tDesk->GetGameRoom();
   gameglobal& tGlobal = *G_Hub->GamegLobal;
-  Host().ChangeGameRoomId(tRoomId, tGlobal.GetCurClubId());  // given: the club of the table that he leaves
-  tGlobal.SetGlobalCurData(tRoomId);
+  // Given: the host still hears the former table's club. For a tournament neither of these calls is made.
+  Host().ChangeGameRoomId(tRoomId, tGlobal.GetCurClubId());
+  tGlobal.SetGlobalCurData(tRoomId);  // notes the current room, its club, and whether it shows comments
   if (tRoom.GetIsLeagueID()) AskForTexasClubs(tRoom);
   const Tavorin_pb::GameRoomBaseInfo& tBase = tRoomInfo->stgameroombaseinfo();
+  // A record tells of one pause. The room model lists each, for the countdowns of the app's hold'em screens.
   if (tBase.bgamepause() > 0) tRoom.AddPause(tBase.lgamepausetime());
   ShowRoom(*tDesk, tRoomInfo);  // a desk that was open already has shown an older record until now
   tGlobal.SetGameType(GAME_TYPE_TEXAS);

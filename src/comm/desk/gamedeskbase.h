@@ -13,7 +13,7 @@ class gamedeskbase {
   // The numbers of the game's own events begin at aiEventBase.
   explicit gamedeskbase(int aiEventBase) : miEventMgr(aiEventBase) {}
   virtual ~gamedeskbase() = default;
-  virtual void Init() = 0;  // builds the members, in the order in which they stand below
+  virtual void Init() = 0;  // builds the room, the screens and the hand state machine, in this order
   virtual void OnExit();
 
   void SetGameRoomId(std::int64_t aiRoomId) { miGameRoomId = aiRoomId; }

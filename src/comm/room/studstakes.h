@@ -1,5 +1,5 @@
-// The part of Caribbean stud's room model about times, stakes and the jackpot. The cowboy game's model has it
-// too: its record has the same fields, and a server may fill them.
+// The part of Caribbean stud's room model about times, stakes, the jackpot and bills. The cowboy game's model
+// has it too: its record has the same fields, and a server may fill them.
 #pragma once
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-// The games' room models, which answer from the server's last record of the room.
+// The base of the games' room models, which answer from the server's last record of the room.
 #pragma once
 
 #include <utility>
@@ -7,8 +7,8 @@
 
 namespace tableclient {
 
-// Player is the game's list of all seats, by which the room answers for them. The list's Records (seatlist.h)
-// also name the room's base info: BaseInfo, HasBase(room), Base(room).
+// Player is the game's seat list, by which the room answers for its users. Its Records (as CrbRecords in
+// crbpoker/game/playercrb.h) also say where a room's record has the base info: BaseInfo, HasBase, Base.
 template <class Player>
 class tableroom : public tableroombase, public Player {
  public:
@@ -25,14 +25,15 @@ class tableroom : public tableroombase, public Player {
     SetGameRoomInfo(std::move(tRoomInfo));
     return true;
   }
-  // Takes the record as it is and in place of the last one; nothing is copied.
+  // Takes the record in place of the last one, with all its seats; nothing is copied.
   void SetGameRoomInfo(std::shared_ptr<RoomInfo> aiRoomInfo) {
     if (!aiRoomInfo) return;
     miGameRoomInfo = std::move(aiRoomInfo);
     this->SetUserGameInfoList(miGameRoomInfo);
   }
-  // When a state ends, for each user who acted in it. The room's facts are read from the new record from now
-  // on, but the seats still from the former one, in which this user's seat alone is replaced.
+  // Takes the record for the room's facts, but of its seats only this user's. Pineapple's rounds call this
+  // for each user who has acted. Any other seat stays as the table shows it: when its user acts, the table
+  // finds out what to show by comparing that seat with the new one. Dormant at the other games.
   void SetGameRoomInfoAndUserInfoByUuid(std::shared_ptr<RoomInfo> aiRoomInfo, std::int64_t aiUuid,
                                         const Seat* aiUserInfo) {
     if (aiRoomInfo) miGameRoomInfo = std::move(aiRoomInfo);
@@ -53,7 +54,7 @@ class tableroom : public tableroombase, public Player {
   }
 
  protected:
-  // A field of the base info, or else aiOtherwise. It hides the seat list's own Of, which reads a seat.
+  // A field of the base info, as Of(&BaseInfo::lstarttime); without a base info, aiOtherwise.
   template <class Value>
   std::decay_t<Value> Of(Value (BaseInfo::*aiField)() const, std::decay_t<Value> aiOtherwise = {}) const {
     const BaseInfo* tBase = GetGameRoomBaseInfo();
@@ -66,10 +67,11 @@ class tableroom : public tableroombase, public Player {
   }
 
  private:
-  std::shared_ptr<RoomInfo> miGameRoomInfo;
+  std::shared_ptr<RoomInfo> miGameRoomInfo;  // for the room's facts; the seat list keeps the seats' record
 };
 
-// The facts of a room where the base info names them alike, but for the duration: Caribbean stud, pineapple.
+// The facts of a Caribbean stud or pineapple room. Both games' base infos name them alike, but for the
+// duration: which field has that, Records::Duration says.
 template <class Player>
 class seatedroom : public tableroom<Player> {
  public:

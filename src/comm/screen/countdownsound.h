@@ -1,5 +1,5 @@
-// The sound that warns the own player when the last seven seconds of a turn begin. The screen on which the
-// player acts has one: Caribbean stud's buttons, and pineapple's own board.
+// The sound that warns the own player when the last seven seconds of a turn begin. The screen on which he
+// acts has one: pineapple's own board, and Caribbean stud's buttons, which warn only once he has bought time.
 #pragma once
 
 #include <optional>
@@ -8,11 +8,11 @@
 
 namespace tableclient {
 
-// The sound plays once a turn, and once more for each time that the player has bought seconds.
+// The sound plays at most once a turn, and once more for each time that the player has bought seconds.
 class countdownsound {
  public:
   explicit countdownsound(const char* aiSound) : miSound(aiSound) {}
-  void Update(double aiSecondsLeft);  // at least once a second while the turn lasts
+  void Update(double aiSecondsLeft);  // at least once a second, in a turn that is to end with a warning
   void Silence();                     // the player has decided: ends the sound, and none follows in this turn
   void End();                         // ends the sound, which may play again: in the next turn, for example
 

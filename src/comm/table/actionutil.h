@@ -7,7 +7,7 @@
 
 namespace tableclient {
 
-// Once the table stands, calls aiLoad with 0, 1 and so on to aiCount - 1, one number in each frame.
+// Once the table stands, calls aiLoad with 0, 1 and so on to aiCount - 1, about sixty a second.
 void LoadAhead(stage::Node& aiTable, int aiCount, std::function<void(int)> aiLoad);
 void LoadTableAhead(stage::Node& aiTable);  // the cards, then the sounds of the items that players throw
 

@@ -107,7 +107,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   cowboy::ownwin miOwnWin;
 
   // When the player turns the table, a new one is built. Its room model takes from the old one what no record
-  // tells. Not miIsCreditFrozen: a table that frozen credit has closed is never turned.
+  // tells, but no titles, no live standings, and not miIsCreditFrozen: a table closed by it is never turned.
   void GoOnFrom(const gameroomcowboy& aiOld);
 
   // What the centre and the screens leave here for each other.

@@ -1,8 +1,10 @@
-// The sales of the cowboy table's buy-in dialogs: as it opens, a dialog shows what its sale offers.
+// What the cowboy table's buy-in dialogs sell. As a dialog opens, it asks its sale (comm/buyin/sale.h) for an
+// offer: the range of amounts, who pays what, and how amounts are written (miText). The sales:
 //   leaguecoins   in a league's room: chips for a club's league coins
 //   luckycoins    in a room that the platform has created: chips for lucky coins
 //   plainchips    in any other room: chips for coins
-// Local_Dialogs, at the end, lists the dialogs. Amounts are in hundredths, fees in whole coins.
+// Local_Dialogs, at the end, lists the dialogs; comm/buyin/buypags.h explains such a list, and the layouts.
+// Amounts are in hundredths, fees in whole coins.
 #include "comm/buyin/buypags.h"
 #include "cowboypoker/game/gameroomcowboy.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
@@ -12,8 +14,10 @@
 namespace tableclient {
 namespace {
 constexpr std::int64_t Local_OneCoin = 100;  // hundredths
-// The list of the player's clubs, of which one pays. Only one with a permit for this game can be chosen.
-constexpr ClubRule Local_Permits{.miHeedsPermits = true, .miChoosesFirst = true, .miHasOwnMarks = true};
+// The list of the player's clubs, of which one pays.
+constexpr ClubRule Local_Permits{.miHeedsPermits = true,  // only clubs with a permit can be tapped
+                                 .miChoosesFirst = true,  // one is chosen before he taps
+                                 .miHasOwnMarks = true};  // the check marks are this game's own
 
 // The lines of a dialog, as "Balance (o) 5000": the names of their widgets, and the keys of their texts.
 constexpr PurseLine Local_LuckyCoinLine{.miGroup = "coinsnode",
@@ -41,8 +45,10 @@ constexpr PurseLine CoinLine(const char* aiGroup, const char* aiCaption) {
           .miCoin = "COWBOY_IC_SILVERCOIN"};
 }
 
-// Given: dialogs write amounts in three ways. 2500 chips are "2.50K" in CreditCoinText, and "2500" in
-// ChipsText and CreditText. 12030 chips are "12.0K" in ChipsText, and "12K" in CreditText.
+// Given: dialogs write amounts in three ways.   2500 chips   12030 chips
+//   ChipsText                                   "2500"       "12.0K"
+//   CreditText (comm/buyin/prices.h)            "2500"       "12K"
+//   CreditCoinText (the same file)              "2.50K"      "12.03K"
 std::string ChipsText(std::int64_t aiHundredths) {
   return Global_ConversionNumToStr(static_cast<double>(aiHundredths) / Local_OneCoin);
 }
@@ -65,22 +71,26 @@ class plainchips : public saleof<gameroomcowboy> {
     const auto tLimits = miRoom.GetCowBoyLimitInfosRange();
     SetText(aiDialog, "limitredtext",
             tLimits ? ChipsText(tLimits->first) + "-" + ChipsText(tLimits->second) : "-");
-    ShowWhenChipsCome(aiDialog);
+    ShowWhenChipsCome(aiDialog);  // a line for who has joined already
   }
+  std::optional<int> GetForcedSeconds() const override { return GetDealersSeconds(); }  // dormant
 };
 
-// Chips for another purse. Another request buys them, over HTTP, and the room may take a fee.
+// Chips for league or lucky coins. The room may take a fee, but not for chips that it demands.
 class pursechips : public plainchips {
  public:
   using plainchips::plainchips;
+  // Given: such chips are bought over HTTP, with the amount in lChips. Plain chips, and all that the room
+  // demands, are bought over the socket, with the amount in lStacks.
   void Buy(const Purchase& aiPurchase) const override {
+    if (miKind == BUY_TYPE_FORCED) return plainchips::Buy(aiPurchase);
     cowboy::SendCSBuyChipInCowBoyGameRoom(miRoom, aiPurchase);
   }
 
  protected:
   std::optional<BuyFee> FeeFrom(Purse aiPurse, const PurseLine& aiLine) const {
     const double tRate = miRoom.GetSeatFeeRate();
-    if (tRate == 0) return std::nullopt;
+    if (tRate == 0 || miKind == BUY_TYPE_FORCED) return std::nullopt;
     return BuyFee{aiPurse, aiLine, [=](std::int64_t aiAmount) { return SeatFee(aiAmount, tRate); }};
   }
 };
@@ -114,8 +124,8 @@ class leaguecoins : public pursechips {
             .miPurse = Purse::LeagueCoins,
             .miLine = Local_LeagueCoinLine,
             .miFee = FeeFrom(Purse::Coins, CoinLine("recordnode", "STR_SITDOWNBUYNODE_FEESTR_CB")),
-            .miPlainClubId = -1,
-            .miSlidesToBalance = true,
+            .miPlainClubId = -1,        // as for plainchips
+            .miSlidesToBalance = true,  // both as for luckycoins
             .miChecksBalance = true};
   }
   void OnOpen() const override {
@@ -123,8 +133,9 @@ class leaguecoins : public pursechips {
   }
   std::optional<ClubRule> GetClubs() const override { return Local_Permits; }
   void AskForBalance(std::int64_t) const override { miGameDesk.GetRequests().AskForClubs(); }
-  // Given: a push with a new balance takes the slider and the amount back to the least. The answer to
-  // AskForBalance does so in a top-up alone; who buys his first chips keeps the amount that he has chosen.
+  // The events tell of the player's league coins in a club: as AskForBalance is answered, and after a push.
+  // By the application he asks for more. Given: a push takes the slider and the amount back to the least. The
+  // answer does so in a top-up alone; who buys his first chips keeps the amount that he has chosen.
   BalanceTerms GetBalanceTerms() const override {
     const bool tIsTopUp = miKind == BUY_TYPE_TOPUP;
     return {.miAnswer = MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG,
@@ -136,26 +147,13 @@ class leaguecoins : public pursechips {
   }
 };
 
-// Chips that the room demands, without a fee. Dormant, as no cowboy table demands any.
-template <class Chips>
-class forced : public Chips {
+// For what a league's room demands: the least amount alone. Any of the player's clubs can be chosen, as in
+// other games. The server isn't asked for the balance.
+class forcedleaguecoins final : public leaguecoins {
  public:
-  using Chips::Chips;
+  using leaguecoins::leaguecoins;
   BuyOffer GetOffer() const override {
-    BuyOffer tOffer = Chips::GetOffer();
-    tOffer.miFee.reset();
-    return tOffer;
-  }
-  void Buy(const Purchase& aiPurchase) const override { sale::Buy(aiPurchase); }  // as plainchips does
-  std::optional<int> GetForcedSeconds() const override { return this->GetDealersSeconds(); }
-};
-
-// Sells the least amount alone. Any of the player's clubs can be chosen, as in other games.
-class forcedleaguecoins final : public forced<leaguecoins> {
- public:
-  using forced::forced;
-  BuyOffer GetOffer() const override {
-    BuyOffer tOffer = forced::GetOffer();
+    BuyOffer tOffer = leaguecoins::GetOffer();
     tOffer.miText = CreditText;
     tOffer.miSlidesToBalance = false;
     return tOffer;
@@ -167,28 +165,31 @@ class forcedleaguecoins final : public forced<leaguecoins> {
   void AskForBalance(std::int64_t) const override {}
 };
 
-// Layouts: a frame, the block with the slider, and a block for each line of coins that the frame lacks.
+// Layouts: a frame, and those blocks that it lacks: the amount, the balance, the fee.
 constexpr const char* Local_Amount = "BUYINDATANODE";
 constexpr const char* Local_Coins = "BUYINCOINSUNIONNODE";
 constexpr BuyLayouts Local_Plain{"BUYNODE", Local_Amount, Local_Coins};
 constexpr BuyLayouts Local_Platform{"BUYPLATFORMNODE", Local_Amount};
-constexpr BuyLayouts Local_Union{"BUYUNIONNODE", Local_Amount, Local_Coins, Local_Coins};  // and the fee
+constexpr BuyLayouts Local_Union{"BUYUNIONNODE", Local_Amount, Local_Coins, Local_Coins};
 constexpr BuyLayouts Local_PopPlain{"POPBUYNODE", Local_Amount, Local_Coins};
 constexpr BuyLayouts Local_PopPlatform{"POPBUYPLATFORMNODE", Local_Amount};
 constexpr BuyLayouts Local_PopUnion{"POPBUYUNIONNODE", Local_Amount, Local_Coins};
 
+// Dormant: those of BUY_TYPE_FORCED. A server may demand chips here too, but the cowboy table never opens the
+// dialog for that by itself (gameroomcowboy::OpensForcedBuyin).
 const BuyDialog Local_Dialogs[] = {
     {"cowboysitdownbuypag", BUY_TYPE_SITDOWN, Sells<plainchips>, Local_Plain},
     {"cowboybuypag", BUY_TYPE_TOPUP, Sells<plainchips>, Local_Plain},
-    {"cowboypopbuypag", BUY_TYPE_FORCED, Sells<forced<plainchips>>, Local_PopPlain},
+    {"cowboypopbuypag", BUY_TYPE_FORCED, Sells<plainchips>, Local_PopPlain},
     {"cowboysitdownbuyplatformpag", BUY_TYPE_SITDOWN, Sells<luckycoins>, Local_Platform},
     {"cowboybuyplatformpag", BUY_TYPE_TOPUP, Sells<luckycoins>, Local_Platform},
-    {"cowboypopbuyplatformpag", BUY_TYPE_FORCED, Sells<forced<luckycoins>>, Local_PopPlatform},
+    {"cowboypopbuyplatformpag", BUY_TYPE_FORCED, Sells<luckycoins>, Local_PopPlatform},
     {"cowboysitdownbuyunionpag", BUY_TYPE_SITDOWN, Sells<leaguecoins>, Local_Union},
     {"cowboybuyunionpag", BUY_TYPE_TOPUP, Sells<leaguecoins>, Local_Union},
     {"cowboypopbuyunionpag", BUY_TYPE_FORCED, Sells<forcedleaguecoins>, Local_PopUnion},
 };
 
+// The dialog in which the player asks a club for league coins.
 const ApplicationTerms Local_Application{
     .miPagName = "cowboyapplyleaguecoinpag",
     .miLayouts = {.miFrame = "BUY_LEAGUE_NODE", .miCoins = Local_Coins},

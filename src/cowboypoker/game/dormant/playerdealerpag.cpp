@@ -11,9 +11,11 @@ using namespace TavorinCowBoy_pb;
 void playerdealerpag::Init() {
   studdealer::Init();
   SetDealerStatus(LOCAL_PAG_NONE);  // hides the looks of the free seat and of the taken one
+  // A stud seat hands this event to its node. The cowboy seat doesn't, so the node hears it by itself.
   miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &playerdealerpag::OnReconnectUpdate);
 }
 
+// Given: a node that was closed and opens again hears no reconnection any more. It only lays its cards.
 void playerdealerpag::OnOpen(const EventData& aiData) {
   studdealer::OnOpen(aiData);  // takes the cards away
   OnReconnectUpdate({});       // lays them again
@@ -27,24 +29,28 @@ void playerdealerpag::OnClose() {
 void playerdealerpag::UpdateGameState() {
   if (!miPagObj.get("cardoperatenode").visible()) return;  // SetDealerStatus shows it at a taken seat
   SetBasicShowUI();                                        // head, name and stack
-  ClearOldCards();
+  ForgetWhatIsOver();
   if (miCowboyRoom.GetGameRoomState() == GAME_STATE_RESULT)
     SetTotalScoreUI(miCowboyRoom, "victoryscoretext", "typescoretext");
   UpdateTimes();  // the seconds left for a buy-in or a turn
 }
 
-void playerdealerpag::ClearOldCards() {
-  const auto tState = miCowboyRoom.GetGameRoomState();
-  const bool tHasCards = tState == GAME_STATE_BETTING || tState == GAME_STATE_RESULT;
-  // In the other states no cards lie here, though a deal may still fly in, or a fold fly away.
-  if (!tHasCards && MovingCards().children().empty()) TakeRowAway();
-
-  // During the result a second flip is ignored. In any other state the next one may play.
-  if (tState != GAME_STATE_RESULT) bFlipCard = false;
-
-  // During the betting a second deal is ignored. From the result on a deal is the next hand's, and plays.
-  // Given: a redraw after the hand's end, at GAME_STATE_OVER, leaves the flag as it is.
-  if (tState != GAME_STATE_BETTING && tState != GAME_STATE_OVER) bReconShowCard = false;
+// A deal is played once in a hand, and so is a flip. By the state of the hand, a redraw lets the next one
+// play, and takes away the cards of a hand that is over.
+void playerdealerpag::ForgetWhatIsOver() {
+  switch (miCowboyRoom.GetGameRoomState().value_or(GAME_STATE_WAIT)) {
+    case GAME_STATE_BETTING:  // the dealt cards lie here; the next flip turns them up
+      bFlipCard = false;
+      return;
+    case GAME_STATE_RESULT:  // the open cards lie here; the next deal is the next hand's
+      bReconShowCard = false;
+      return;
+    case GAME_STATE_OVER:  // given: this redraw changes nothing for a deal
+      bFlipCard = false;
+      break;
+    default: bReconShowCard = bFlipCard = false;
+  }
+  if (MovingCards().children().empty()) TakeRowAway();  // else a deal still flies in, or a fold flies away
 }
 
 void playerdealerpag::LayCards(const std::vector<int>& aiCards, Row aiRow) {
@@ -58,21 +64,24 @@ void playerdealerpag::ForgetHand() {
   bReconShowCard = bFlipCard = false;
 }
 
-// Given: the cards turn over a little beside their places. The places' positions are taken as points of
-// cardoperatenode, though the layout draws the row smaller; tShifts makes up for most of that.
 void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {
   studdealer::Flip(aiFlip);  // adds a face and a back for each card but the fifth, which lies open
   const auto& tSides = MovingCards().children();
-  constexpr std::array tShifts{0.47f, 0.23f, 0.04f, -0.20f};  // in parts of the way from place to place
-  const float tWay = miPagObj.get("opnode2").position().x - miPagObj.get("opnode1").position().x;
-  const stage::Node& tRow = miPagObj.get("cardoperatenode");
-  for (std::size_t tCard = 0; tCard < tShifts.size(); ++tCard) {
-    const stage::Vec2 tPlace = miPagObj.get(fmt::format("opnode{}", tCard + 1)).position();
-    const stage::Vec2 tOnScreen = tRow.toScreen(tPlace + stage::Vec2{tShifts[tCard] * tWay, 0});
-    const stage::Vec2 tAt = MovingCards().toLocal(tOnScreen);
+  for (std::size_t tCard = 0; tCard < 4; ++tCard) {
+    const stage::Vec2 tAt = MovingCards().toLocal(GetTurningPoint(tCard));
     tSides.at(2 * tCard)->setPosition(tAt);
     tSides.at(2 * tCard + 1)->setPosition(tAt);
   }
+}
+
+// Given: a card turns over a little beside its place. As an example, the first card's place is at x = -280 in
+// the row, and the second one's at -140. So the first card turns over at -280 + 0.47 * 140 = -214, as a point
+// of cardoperatenode. Its place is at about -224 there, because the row is drawn at 0.8 of its size.
+stage::Vec2 playerdealerpag::GetTurningPoint(std::size_t aiCard) const {
+  constexpr std::array tShifts{0.47f, 0.23f, 0.04f, -0.20f};  // in parts of the way from place to place
+  const float tWay = miPagObj.get("opnode2").position().x - miPagObj.get("opnode1").position().x;
+  const stage::Vec2 tPlace = miPagObj.get(fmt::format("opnode{}", aiCard + 1)).position();
+  return miPagObj.get("cardoperatenode").toScreen(tPlace + stage::Vec2{tShifts.at(aiCard) * tWay, 0});
 }
 
 void playerdealerpag::OnReconnectUpdate(const EventData&) {

@@ -1,10 +1,10 @@
 // Dormant: the dealer at a cowboy table where one of the users deals. A seat, playerpag.h beside this file,
 // shows this node while its user is the dealer, and hands it the events of the hand.
 //
-// The base, Caribbean stud's dealer, draws the seat and moves the dealer's five cards: a deal flies them in,
-// a flip turns them up at the result, and a fold takes them away. This class reads the cowboy table's room
-// model, where the base would read stud's. At stud a redraw also lays cards whose deal or flip was missed;
-// here it only takes old ones away, and OnReconnectUpdate lays the missed ones.
+// Read crbpoker/game/player/playercardnode.h first. It moves the dealer's five cards: a deal flies them in, a
+// flip turns them up at the result, and a fold takes them away. Caribbean stud's dealer, the base, derives
+// from it and draws the seat. Where those two read stud's room model, this class reads the cowboy table's. At
+// stud a redraw also lays cards whose deal or flip was missed. Here OnReconnectUpdate does that.
 #pragma once
 
 #include "comm/cards/cards.h"
@@ -20,7 +20,7 @@ class playerdealerpag final : public crb::playerdealerpag {
   explicit playerdealerpag(gamedeskbase& aiDesk) : studdealer(aiDesk) { miPagName = "playerdealerpag"; }
   void Init() override;
   void OnOpen(const EventData& aiData) override;
-  void OnClose() override;
+  void OnClose() override;  // given, though nobody calls this: the seat ends its nodes by OnExit
 
   std::int64_t GetPlayerUuid() const { return miUuid; }
   int GetSignPos() const { return miSignPos; }
@@ -34,28 +34,29 @@ class playerdealerpag final : public crb::playerdealerpag {
   static std::optional<CARD_TYPE_ENUM> GetPokerType(std::span<const int> aiCards);
 
  private:
-  // What the base asks.
+  // What the bases ask.
   int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_CRB; }  // given: stud's
   bool IsCountdownStatus() const override { return miCowboyRoom.GetIsCanBet(); }
   bool HasHeadFrame() const override { return false; }
   bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= RED_JOKER_VALUE; }
   std::vector<int> GetHand() const override { return miCowboyRoom.GetDealerCards(); }
-  bool IgnoresDeal() const override { return bReconShowCard; }
-  bool IgnoresFlip() const override { return bFlipCard; }
+  bool IgnoresDeal() const override { return bReconShowCard; }  // asked when a deal is to begin
+  bool IgnoresFlip() const override { return bFlipCard; }       // asked when a flip is to begin
 
-  // What the base calls.
-  void Flip(const crb::FlipCards& aiFlip) override;                    // begins to turn the cards up
-  void LayCards(const std::vector<int>& aiCards, Row aiRow) override;  // as a deal or a flip ends
+  // What the bases call.
+  void Flip(const crb::FlipCards& aiFlip) override;  // begins to turn the cards up
+  // Shows the cards in their places: as a deal leaves them (Row::Dealt), or as a flip does (Row::Open).
+  void LayCards(const std::vector<int>& aiCards, Row aiRow) override;
   void ForgetHand() override;  // another user has the seat, or a new hand has begun
 
-  void ClearOldCards();  // at each redraw, by the state of the hand
-  // Holds the cards while they fly or turn over; else empty.
-  stage::Node& MovingCards() const { return miPagObj.get("actionnode"); }
+  void ForgetWhatIsOver();                                // at each redraw
+  stage::Vec2 GetTurningPoint(std::size_t aiCard) const;  // on the screen; 0: the leftmost card's
+  stage::Node& MovingCards() const { return miPagObj.get("actionnode"); }  // empty while the cards lie still
 
   const gameroomcowboy& miCowboyRoom = dynamic_cast<gameroomcowboy&>(miGameRoom);
-  // Given names. LayCards sets the flags, and ClearOldCards says when another deal or flip may play.
-  bool bReconShowCard = false;  // a deal has been played: the base ignores another
-  bool bFlipCard = false;       // a flip has been played: the base ignores another
+  // Given names. LayCards sets the flags, so that nothing is played twice in a hand.
+  bool bReconShowCard = false;  // the cards have been dealt: another deal is ignored
+  bool bFlipCard = false;       // the cards have been turned up: another flip is ignored
 };
 
 }  // namespace tableclient::cowboy

@@ -33,12 +33,14 @@ void playerpag::Init() {
   Trace("Init", "end");
   miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, this, &playerpag::OnUpdateNodeStateByUuid);
   miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_MSG, this, &playerpag::OnUpdateNodeState);
-  loggedseat* const tBase = this;  // whose handlers the others are
-  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, tBase, &loggedseat::OnUpdateBackToForeground);
+  // The next three handlers are inherited. Listen can't tell by them whose they are, so the class is named.
+  miEventMgr.Listen<playerpag>(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, this,
+                               &playerpag::OnUpdateBackToForeground);
+  miEventMgr.Listen<playerpag, ChangedUser>(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this,
+                                            &playerpag::OnUpdateAllowBuyin);
   // The dealer's node sends this event once his cards lie open: with stud's number, as its base is stud's.
-  miEventMgr.Listen(CrbTableGame.GameEvent(GAME_MSG_ACTION_GAME_RESULT_MSG), tBase,
-                    &loggedseat::OnGameResultAction);
-  miEventMgr.Listen(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBase, &loggedseat::OnUpdateAllowBuyin);
+  miEventMgr.Listen<playerpag>(CrbTableGame.GameEvent(GAME_MSG_ACTION_GAME_RESULT_MSG), this,
+                               &playerpag::OnGameResultAction);
 }
 
 void playerpag::CreateNodes() {
@@ -51,7 +53,7 @@ void playerpag::CreateNodes() {
 }
 
 void playerpag::OnOpen(const EventData& aiData) {
-  loggedseat::OnOpen(aiData);
+  forwardingseat::OnOpen(aiData);
   miPlayerOtherObj->OnOpen(aiData);
   miPlayerSelfObj->OnOpen(aiData);
   miPlayerDealerObj->OnOpen(aiData);
@@ -63,8 +65,18 @@ void playerpag::OnOpen(const EventData& aiData) {
 }
 
 void playerpag::End(std::string_view aiName) {
-  loggedseat::OnClose();
+  forwardingseat::OnClose();
   Trace(aiName, "success");
+}
+
+void playerpag::SetRelativePos(int aiPos) {
+  Trace("SetRelativePos", "aiPos=[{}]", aiPos);
+  forwardingseat::SetRelativePos(aiPos);
+}
+
+void playerpag::SetPlayerUuid(std::int64_t aiUuid) {
+  Trace("SetPlayerUuid", "uuid=[{}]", aiUuid);
+  forwardingseat::SetPlayerUuid(aiUuid);
 }
 
 // From now on another node shows the player. A node that gets another user drops the faces, voices and cards
@@ -72,8 +84,8 @@ void playerpag::End(std::string_view aiName) {
 void playerpag::SetPlayerDealer(bool aiIsDealer) {
   if (std::exchange(miIsDealer, aiIsDealer) == aiIsDealer) return;
   const std::int64_t tUuid = GetPlayerUuid();
-  seatcontainer::SetPlayerUuid(0);
-  seatcontainer::SetPlayerUuid(tUuid);
+  forwardingseat::SetPlayerUuid(0);  // the base's writes nothing to the log
+  forwardingseat::SetPlayerUuid(tUuid);
 }
 
 void playerpag::UpdateNodeState() {
@@ -110,6 +122,18 @@ void playerpag::OnSystemGamePush(const EventData& aiData) {
   Trace("OnSystemGamePush", "miRelativePos=[{}] miPos=[{}] miUuid=[{}]", GetRelativePos(),
         tSeat ? tSeat->miPos : -1, GetPlayerUuid());
   if (tSeat && tSeat->miPos == GetRelativePos()) ReadAnew();
+}
+
+playerpag::Place playerpag::GetHeadPositionForBetChip() const {
+  Trace("GetHeadPositionForBetChip", "miNodeState=[{}] miSignPos=[{}] miRelativePos=[{}]", miNodeState,
+        GetSignPos(), GetRelativePos());
+  return forwardingseat::GetHeadPositionForBetChip();
+}
+
+bool playerpag::GetIsNeedUpdate() const {
+  if (GetPlayerUuid() != miGameRoom.GetUuid())
+    Trace("GetIsNeedUpdate", "miUuid=[{}] own=[{}]", GetPlayerUuid(), miGameRoom.GetUuid());
+  return true;
 }
 
 }  // namespace tableclient::cowboy

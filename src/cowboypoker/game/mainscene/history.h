@@ -1,11 +1,16 @@
-// The past hands on the cowboy table. A row of ten dots tells who won the last ten. Eight bet cells have a
-// history of their own: five a dot for each of the last hands, three a text on how long ago they last won.
+// The past hands on the cowboy table. A row of ten dots tells who won the last ten, as the room's record
+// says. Eight bet cells have histories of their own, of some 500 hands. The server tells them if it is asked,
+// and each result on the table adds a hand. Who asks, and when:
+//
+//   a whole room comes   The protocol centre asks.
+//   a deal was missed    The hand's state asks, as the betting comes (CatchUp in roomstate/roomstates.cpp).
+//   a deal comes         History asks, unless the hand before is the newest on the cells. Before the first
+//                        answer it doesn't ask: that answer is on its way, and brings all hands.
+//   a result comes       History asks if the cells lack a hand before this one. Before the first answer it
+//                        asks, too: that answer may be too old to have this result.
 #pragma once
 
-#include <optional>
-
-#include "cowboypoker/game/mainscene/betcells.h"
-#include "stage/sprite.h"
+#include "cowboypoker/game/mainscene/cellhistory.h"
 
 namespace tableclient::cowboy {
 
@@ -13,50 +18,21 @@ class History {
  public:
   History(const Table& aiTable, BetCells& aiCells);
 
-  void TakeOver(const History& aiFormer);  // the hands of the scene before this one, if newer
+  void TakeOver(const History& aiFormer);  // the cells' hands from the scene before this one, if newer
   void UpdatePailuNode();                  // draws the ten dots
-  void OnNewHand();                        // draws the ten dots, and finds out whether a result was missed
-  void UpdateNHandResultEveryRound();      // adds the result that the room shows
-  void OnRecvNHandsHistory(const HandHistory& aiHands);  // the server's answer: takes the place of all hands
-  void Update();  // in every frame: asks the server for all past hands, if some were found missing
+  void OnNewHand();                        // at a deal
+  void UpdateNHandResultEveryRound();      // at a result, also for each redraw of it
+  void OnRecvNHandsHistory(const HandHistory& aiHands);  // the server's answer
+  void Update();                                         // in every frame; asks the server
 
  private:
-  class Strip {  // the history of one cell
-   public:
-    explicit Strip(const BetCell& aiCell);
-    int Position() const { return miBetPosition; }
-    void Clear() { miHands.clear(), miHandsSinceWin = 0; }
-    void Add(bool aiHasWon, bool aiGetsDot = true);  // counts a hand; one long past gets no dot
-    void TakeHands(const Strip& aiFormer);
-    void Draw(const Table& aiTable, bool aiNeedDotAnim);
-
-   private:
-    void DrawDots(bool aiNeedDotAnim);
-    void PlayShift(bool aiOldest);
-    stage::Vec2 DotPlace(std::size_t aiPlace) const {
-      return miFirstDot + stage::Vec2{static_cast<float>(aiPlace) * miDotDistanceX, 0};
-    }
-
-    int miBetPosition;
-    std::vector<bool> miHands;  // the newest last; a row shows as many of them as it has dots
-    int miHandsSinceWin = 0;
-    std::vector<std::shared_ptr<stage::Sprite>> miHistoryWinSpriteList;
-    stage::Vec2 miFirstDot;
-    float miDotDistanceX = 0;
-    stage::Text* miHistoryWinText = nullptr;
-  };
-  bool HasAllPastHands() const;                    // up to the one before the room's hand
-  void UpdateZhuomianLudanUI(bool aiNeedDotAnim);  // draws the history of every cell
+  bool IsRoomsHandNext() const;                    // after the newest one on the cells
+  void UpdateZhuomianLudanUI(bool aiNeedDotAnim);  // draws the cells; true: a result was added
 
   const Table& miTable;
-  std::vector<Strip> miStrips;
-  std::optional<std::int64_t> miHandId;  // the newest hand's; none before the first answer: less than any
-  // Hands are missing: the next Update asks for all, unless a new scene gets them by TakeOver before. (The
-  // protocol centre asks, too, with each whole room.) Whether any are missing is looked up
-  //
-  //   at a deal     once there was an answer: until then the centre's request is under way, and brings them
-  //   at a result   always: an answer that is still under way may be too old to have this result
-  bool miIsToAsk = false;
+  std::vector<CellHistory> miCells;
+  std::optional<std::int64_t> miHandId;  // the newest hand on the cells; none before the first answer
+  bool miIsToAsk = false;  // in the next Update, unless TakeOver brings a new scene the hands before
 };
 
 }  // namespace tableclient::cowboy

@@ -11,29 +11,28 @@ bool IsResultOnShow(const gameroomcowboy& aiRoom, std::int64_t aiHandId) {
 void OwnResults::Count(const gameroomcowboy& aiRoom, const GameResult& aiResult) {
   miShownResult = aiResult;
   const std::int64_t tHandId = aiRoom.GetGameHandId();
-  if (std::exchange(miCountedHandId, tHandId) == tHandId) return;  // a redraw has counted it already
+  if (std::exchange(miCountedHandId, tHandId) == tHandId) return;  // counted already, as by CountUntold
+  // miMyWinChips is what he was paid less his bets, and -1 for a spectator. So a spectator's streak ends, but
+  // that of a user who has joined outlasts a hand in which he doesn't bet.
   const bool tHasSatOut = aiResult.miMyWinChips == 0 && aiRoom.GetMyBetInfos().empty();
   if (!tHasSatOut) miContinousWinCount = aiResult.miMyWinChips > 0 ? miContinousWinCount + 1 : 0;
 }
 
-// As a rule an event tells each result, and Count has counted it. But the app may have been away. Say hand 6
-// was counted last, and he has bet in hand 7. What happens hangs on what the room shows now:
-//
-//   the betting of hand 7   the result of hand 6 is done with
-//   the result of hand 7    is counted here, from the room's record, and stays on show
-//   hand 8                  nothing tells the result of hand 7 any more: the streak ends
-bool OwnResults::BeforeClearing(gameroomcowboy& aiRoom, std::int64_t aiBetHandId) {
-  if (miCountedHandId < aiBetHandId && IsResultOnShow(aiRoom, aiBetHandId)) {
-    const auto tWin = aiRoom.miOwnWin.GetWin(aiRoom, aiRoom.GetGameRoomInfo());
-    Count(aiRoom, {.miMyWinChips = tWin ? tWin->miChips : -1});  // -1: he has left the game; ends the streak
+bool OwnResults::CountUntold(const gameroomcowboy& aiRoom, std::int64_t aiBetHandId) {
+  if (miCountedHandId >= aiBetHandId) return false;  // as a rule; but the app may have been away
+  if (IsResultOnShow(aiRoom, aiBetHandId)) {
+    const auto tWin = aiRoom.miOwnWin.GetWin(aiRoom, aiRoom.GetGameRoomInfo());  // none for a spectator
+    Count(aiRoom, {.miMyWinChips = tWin ? tWin->miChips : -1});
   }
-  if (IsResultOnShow(aiRoom, miCountedHandId)) return false;  // a redraw, which begins the payout anew
+  const bool tIsTooLate = aiRoom.GetGameHandId() > aiBetHandId;  // the room tells only of a later hand
+  if (tIsTooLate) miContinousWinCount = 0;
+  return tIsTooLate;
+}
 
+void OwnResults::EndShown(gameroomcowboy& aiRoom) {
+  if (IsResultOnShow(aiRoom, miCountedHandId)) return;
   miShownResult.reset();
-  aiRoom.miOwnWin.PayOut();  // his chips show the win from now on, even if its coins have not flown
-  const bool tHasMissedResult = miCountedHandId < aiBetHandId && aiBetHandId < aiRoom.GetGameHandId();
-  if (tHasMissedResult) miContinousWinCount = 0;
-  return tHasMissedResult;
+  aiRoom.miOwnWin.PayOut();  // the own chips show the win from now on, even if its coins have not flown
 }
 
 }  // namespace tableclient::cowboy

@@ -1,5 +1,5 @@
 // What the hands have brought the own user: the result on show, and his streak of wins. The table's Round
-// (round.h) has each result counted as it comes, and shows both at the end of the payout.
+// (round.h) has each result counted as its event comes, and shows both at the end of the payout.
 #pragma once
 
 #include <utility>
@@ -11,10 +11,12 @@ namespace tableclient::cowboy {
 class OwnResults {
  public:
   void Count(const gameroomcowboy& aiRoom, const GameResult& aiResult);  // of the hand that the room shows
-  // Call this before the table is cleared, for another hand or a redraw. It counts a result that no event has
-  // told, and ends the one on show, unless a redraw is to play its payout anew. aiBetHandId: the last hand
-  // for which he has sent a bet. True: nothing tells any more what that has brought him; his streak is over.
-  bool BeforeClearing(gameroomcowboy& aiRoom, std::int64_t aiBetHandId);
+
+  // Before Round clears the table, for another hand or a redraw, it calls the next two, one after the other.
+  // CountUntold counts the result of his last bets, made in hand aiBetHandId, if no event has told it yet.
+  // True: a later hand is on show, so nothing tells that result any more, and his streak is over.
+  bool CountUntold(const gameroomcowboy& aiRoom, std::int64_t aiBetHandId);
+  void EndShown(gameroomcowboy& aiRoom);  // the result, unless a redraw is to play its payout anew
 
   int GetStreak() const { return miContinousWinCount; }
   const std::optional<GameResult>& GetShown() const { return miShownResult; }
@@ -23,7 +25,7 @@ class OwnResults {
  private:
   std::optional<GameResult> miShownResult;
   std::int64_t miCountedHandId = 0;  // the last hand whose result was counted. A later hand has a higher id
-  int miContinousWinCount = 0;       // the streak: own wins in a row. A hand without own bets doesn't end it
+  int miContinousWinCount = 0;       // the streak: own wins in a row
 };
 
 }  // namespace tableclient::cowboy

@@ -64,8 +64,9 @@ void Round::ClearAllAnimationsForNewRound() {
 }
 
 void Round::ClearTable() {
-  const bool tIsStreakLost = miOwnResults.BeforeClearing(miTable.miGameRoom, miOwnBetting.GetBetHandId());
+  const bool tIsStreakLost = miOwnResults.CountUntold(miTable.miGameRoom, miOwnBetting.GetBetHandId());
   if (tIsStreakLost) miSelfPagObj.ClearContinousWinAnimation();
+  miOwnResults.EndShown(miTable.miGameRoom);
   miPayoutTimeline.stopActions();  // it would sweep the next hand's coins away
   miSettlement.ClearMarks();
   miDuel.Reset();

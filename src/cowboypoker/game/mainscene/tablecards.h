@@ -25,7 +25,7 @@ class TableCards {
   void resetAllCardsToBack();  // and out of sight, with the hands' names
   void DirectUpdateAllCards();
   void PlayDealCardsAnimation(int aiFirstBoardCard);  // turned over as soon as it lies
-  // Calls back when the last board card that the room tells lies face up; at once, if it tells none.
+  // Calls back when the last entry of the room's board lies face up; at once, if that is missing or no card.
   void PlayFlipCardsAnimation(std::function<void()> aiCallback);
   // Names both hands and dims what is no part of a winning one. Nobody has won if the room doesn't say who.
   Winners ShowMaxPokerType();

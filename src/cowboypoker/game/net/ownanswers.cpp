@@ -18,7 +18,7 @@ bool TakeBet(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiAnswer
     aiAnswer->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
   }
   aiDesk.miOwnRecord.TakeAnswer(aiAnswer);
-  tRoom.miSentBets.Accept(*aiAnswer);
+  tRoom.miSentBets.Accept(*aiAnswer);  // needs the answer's hand and state: so they are filled in above
   if (aiAnswer->ihandid() != tRoom.GetGameHandId()) return false;
   tRoom.UpdateCowBoyBetInfos(aiAnswer->stcowboybetinfos());  // all users' bets, by cell
   return true;
@@ -29,6 +29,15 @@ bool TakeBet(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiAnswer
 bool MayCostSeat(const gameroomcowboy& aiRoom) {
   const std::string& tDialog = aiRoom.GetBuywayPag();
   return tDialog == "cowboysitdownbuypag" || tDialog == "cowboysitdownbuyunionpag";
+}
+
+// The answer to a purchase for a former seat. For example:
+//   The user asks for chips, stands up, and joins again.
+//   No dialog offers him the first chips for his new seat, as those that he has asked for may still come.
+//   Now the answer about those comes.
+void TakeFormerPurchase(gamedeskcowboy& aiDesk, bool aiIsRefused) {
+  if (aiIsRefused) return aiDesk.AskForFirstChips();  // without an error, as the former seat is gone
+  aiDesk.GetRequests().AskForRoom();                  // which shows whether the new seat has the chips
 }
 }  // namespace
 
@@ -80,13 +89,7 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   if (!tRoom.GetStateStandby()) return;  // he has left
   const bool tIsRefused = aiRsp->eerrcode() != 0;
-  // He has left and joined again since he asked for these chips. While they were on their way, no dialog has
-  // offered him the first ones for his new seat: a refusal opens it now, without an error, as the old seat is
-  // gone. (If a whole room has settled the purchase, a later one may be meant: RefuseBuyin shows the error.)
-  if (IsOfFormerSeat(aiRsp.miRequest)) {
-    if (tIsRefused) return tDesk->AskForFirstChips();
-    return tDesk->GetRequests().AskForRoom();  // the room tells whether he has these chips now
-  }
+  if (IsOfFormerSeat(aiRsp.miRequest)) return TakeFormerPurchase(*tDesk, tIsRefused);
   if (tIsRefused) return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest, MayCostSeat(tRoom));
   GetPurchases().OnAccepted(tRoom);
   tRoom.miOwnWin.NoteOtherChips();  // what his chips grow by in this hand isn't all won

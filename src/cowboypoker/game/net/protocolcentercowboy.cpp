@@ -26,6 +26,15 @@ using RoomInfo = cowboy::ownrecord::RoomInfo;
 
 constexpr int Local_UserList = -1;  // for KeepNewest, as the list comes by the whole room's command
 
+// The next three functions let the table take a record of the room, by the same steps in the same order:
+//
+//   miOwnRecord        compares what the record and the table tell of the own user, and corrects the older.
+//                      Once the table had a record from before he joined, both would say that he is out.
+//   GetRoomStateMgr()  shows a whole room at once, and lets a push wait for its turn.
+//   miSentBets         drops the own bets on their way, if the record surely has all that were accepted, and
+//                      the table shows the same state of the hand: so a whole room has to be on show by now.
+
+// For a whole room that isn't shown, as pushes have led the table further.
 void TakePassedRoom(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, openrequests::Order aiAskedAt) {
   aiDesk.miOwnRecord.TakePassedRoom(aiRoom, aiAskedAt);
   aiDesk.GetGameRoom()->miSentBets.Settle(*aiRoom);
@@ -35,24 +44,26 @@ void TakePassedRoom(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, openrequests
   aiDesk.GetEventMgr().NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
 }
 
-// Shows a whole room, unless it is older than the table.
 void TakeWholeRoom(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, openrequests::Order aiAskedAt) {
   aiDesk.GetGameRoom()->SetMyUserInfo(aiRoom->stselfcowboyusergameinfonet());  // given; nobody reads it
   const bool tIsPassed = aiDesk.GetRoomStateMgr()->IsPassedRoom(*aiRoom, aiAskedAt);
   if (tIsPassed) return TakePassedRoom(aiDesk, aiRoom, aiAskedAt);
-  aiDesk.miOwnRecord.TakeRoom(aiRoom, aiAskedAt);  // puts newer news of the own user into it
+  aiDesk.miOwnRecord.TakeRoom(aiRoom, aiAskedAt);
   aiDesk.GetRoomStateMgr()->ShowRoom(aiRoom, aiAskedAt);
   aiDesk.GetGameRoom()->miSentBets.Settle(*aiRoom);
 }
 
-// What a push tells of the own user. True: his seat has something else to show.
-bool TakeOwnNews(gamedeskcowboy& aiDesk, const RoomInfo& aiPush) {
+// A push plays after those that wait. But the own seat shows at once what the push tells of it: the push may
+// have come before the answer to joining or to buying chips.
+void TakePush(gamedeskcowboy& aiDesk, const cowboy::StateChange& aiPush, const RoomInfo& aiRecord) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   const bool tWasIn = tRoom.GetStateStandby();
   const std::int64_t tChips = tRoom.GetMyRemainChip();
-  const bool tIsNewest = aiDesk.miOwnRecord.TakePush(aiPush);
-  if (tIsNewest) tRoom.miSentBets.Settle(*aiPush);
-  return tRoom.GetStateStandby() != tWasIn || tRoom.GetMyRemainChip() != tChips;
+  const bool tHasOwnNews = aiDesk.miOwnRecord.TakePush(aiRecord);
+  aiDesk.GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
+  if (tHasOwnNews) tRoom.miSentBets.Settle(*aiRecord);
+  const bool tIsSeatChanged = tRoom.GetStateStandby() != tWasIn || tRoom.GetMyRemainChip() != tChips;
+  if (tIsSeatChanged) aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
 
 // The clubs and the past hands, which a whole room lacks.
@@ -91,12 +102,13 @@ bool IsOver(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
   return aiRoomInfo.stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
 }
 
-// The room of an open table is over. Given: who has asked to turn the table is told on the turned one. But a
-// table that has to play out stays as it is: turning it, or a new record, would spoil what it plays.
+// Closes an open table, as its room is over.
 void CloseTable(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, bool aiIsToTurn) {
-  const bool tHasToPlayOut = aiDesk.GetRoomStateMgr()->HasToPlayOut();
-  gamedeskcowboy& tDesk = aiIsToTurn && !tHasToPlayOut ? TurnTable(aiDesk) : aiDesk;
-  if (!tHasToPlayOut) tDesk.GetGameRoom()->SetGameRoomInfo(aiRoom);
+  // To turn the table, or to show this room, would cut off what still has to play.
+  if (aiDesk.GetRoomStateMgr()->HasToPlayOut()) return aiDesk.CloseOncePlayedOut();
+  // Given: who has asked to turn the table reads on the turned one that the room is over.
+  gamedeskcowboy& tDesk = aiIsToTurn ? TurnTable(aiDesk) : aiDesk;
+  tDesk.GetGameRoom()->SetGameRoomInfo(aiRoom);
   tDesk.CloseOncePlayedOut();
 }
 }  // namespace
@@ -215,17 +227,10 @@ void protocolcentercowboy::SCCowboyGameRoomStateChange(
   }
   Desk* tDesk = FindDesk<Desk>(RoomIdOf(*tRoomInfo));
   if (!tDesk || tDesk->GetGameRoom()->GetForceStop()) return;  // GetForceStop is dormant: never true
-  if (tDesk->GetRoomStateMgr()->IsAheadOf(*tRoomInfo)) {
-    // A whole room has overtaken this push. Or the server was restarted, and counts hands from 1 again: then
-    // the table goes on from the next whole room, as the example in roomstatemgr.h shows.
-    if (!roomstatemgrbase::IsRoomUnderWay()) tDesk->GetRequests().AskForRoom();  // else one may still come
-    return;
-  }
-  // The push plays after those that wait. But what it tells of the own user his seat shows at once: the push
-  // may have come before the answer to joining or to buying chips.
-  const bool tIsSeatChanged = TakeOwnNews(*tDesk, tRoomInfo);
-  tDesk->GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
-  if (tIsSeatChanged) tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
+  if (!tDesk->GetRoomStateMgr()->IsAheadOf(*tRoomInfo)) return TakePush(*tDesk, aiPush, tRoomInfo);
+  // The table is ahead of this push: a whole room has overtaken it, or the server was restarted, and counts
+  // hands from 1 again. Only the next whole room tells which, and one may be under way already.
+  if (!roomstatemgrbase::IsRoomUnderWay()) tDesk->GetRequests().AskForRoom();
 }
 
 void protocolcentercowboy::SCCancelCowBoyGameRsp(Desk& aiDesk,

@@ -1,6 +1,6 @@
 // The answers about other users, played hands and, for a dormant dialog, the bank. Most are only handed on to
-// the screen that asked. A failure is told by OnAnswer, which calls no handler then; QuietDesk only logs it,
-// under the name of the protocol centre, which this file is a part of.
+// the screen that asked. The player is told of a failure by OnAnswer, which calls no handler then, or by
+// DeskOfQueue. QuietDesk only logs it, under the name of the protocol centre, which this file is a part of.
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"
@@ -103,7 +103,7 @@ void protocolcentercowboy::GetUserInfoV4Rsp(Desk& aiDesk,
   const auto& tUser = aiRsp->stuserbaseinfonetnetv4().stbaseinfo();
   aiDesk.GetGameRoom()->SetOtherUserBaseInfo({aiRsp, &tUser});
   aiDesk.UpdateSeats([&](playercowboy& aiUsers) { aiUsers.UpdateUserBaseInfoByUuid(tUser.uuid(), tUser); });
-  // The info cards of this table listen to Caribbean stud's event.
+  // Dormant: nobody hears Caribbean stud's event here, as this table opens no info cards.
   aiDesk.GetEventMgr().NextDispatch(
       {MSG_TYPE_ENUM_CRB_NOTYFY_UPDATE_INFOPAG_MSG, {}, InfoPagUser{tUser.uuid(), aiRsp->ldistance()}});
 }

@@ -76,7 +76,7 @@ void roomstatemgr::AddGameRoomStateChange(const cowboy::StateChange& aiStateChan
       "acting=[{}]",
       tIsToQueue ? "queued" : "dropped", tRoomInfo.egamestate(), tRoomInfo.ihandid(),
       miGameDesk.GetGameRoom()->GetGameHandId(), fmt::join(aiStateChange->vuuid(), " "));
-  miNewsAt = NextOrder();  // also if the push isn't queued: then the table shows as much already
+  miNewsAt = NextOrder();  // also if the push isn't queued
   if (!tIsToQueue) return;
   if (tRoomInfo.isroomstatechange() > 0) miLastBegun = {tRoomInfo.ihandid(), tRoomInfo.egamestate()};
   AddGameRoomState(CreateGameStateObj({aiStateChange, aiStateChange->mutable_stcowboygameroominfo()}));

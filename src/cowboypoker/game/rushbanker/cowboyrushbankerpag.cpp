@@ -53,8 +53,7 @@ void cowboyrushbankerpag::OnInitText() const {
 void cowboyrushbankerpag::OnOpen(const EventData& aiData) {
   cowboypag::OnOpen(aiData);
   UpdataTapStatus(true);
-  // After an application for coins: the club that the player has applied to is chosen again.
-  if (const auto* tClub = aiData.as<ClubAppliedTo>()) miWaiting.ComeBackTo(*tClub);
+  if (const auto* tClub = aiData.as<FormerClub>()) miWaiting.SetFormerClub(*tClub);
   miEventMgr.RemoveListenFromObj(this);  // it may be open already
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG, this,
                     &cowboyrushbankerpag::GetBankInfosByRoomId);
@@ -109,7 +108,7 @@ bool cowboyrushbankerpag::FitView() {
 }
 
 void cowboyrushbankerpag::TakeOver(uibase& aiFormer) {
-  miWaiting.ComeBackTo({static_cast<const cowboyrushbankerpag&>(aiFormer).miWaiting.GetClubId()});
+  miWaiting.SetFormerClub({static_cast<const cowboyrushbankerpag&>(aiFormer).miWaiting.GetClubId()});
   cowboypag::TakeOver(aiFormer);
 }
 

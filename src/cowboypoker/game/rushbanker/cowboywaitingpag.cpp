@@ -1,23 +1,21 @@
-// Given: a new balance is shown, but only a new list or a tap on a club decides anew whether it suffices.
 #include "cowboypoker/game/rushbanker/cowboywaitingpag.h"
 
 #include "comm/centre/openrequests.h"
 #include "comm/theme/tabletexts.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
-#include "hub.h"
 #include "numbertexts.h"
 #include "stage/controls.h"
 
 namespace tableclient::cowboy {
 
-constexpr int BANK_NEED_BET_TIMES = 30;    // before a player may queue
+constexpr int BANK_NEED_BET_TIMES = 30;    // in so many hands a player has to bet before he may queue
 constexpr int Local_BalanceTooLow = 9002;  // among the error texts
 constexpr stage::Color DEFAULT_COIN_TEXT_COLOR{236, 239, 244};
 constexpr stage::Color NO_ENOUGH_COLOR{239, 107, 107};
 // A disabled button tells why it is, so its text must be readable too.
 constexpr stage::Color Local_OnGold{27, 33, 48}, Local_OnGrey{236, 239, 244};
-constexpr float Local_WiderButton = 120;  // for the languages with longer words
-constexpr float Local_LabelEnd = 105, Local_ApplyGap = 5;
+constexpr float Local_WiderButton = 120;                   // for the languages with longer words
+constexpr float Local_LabelEnd = 105, Local_ApplyGap = 5;  // for the buttons beside the balance
 constexpr const char* Local_Dialog = "cowboyrushbankerpag";
 
 void cowboywaitingpag::Init() {
@@ -31,7 +29,7 @@ void cowboywaitingpag::Init() {
   if (miGameRoom.GetIsLeagueID()) {
     miClubs.emplace(miGameDesk, miPagObj.get<stage::ListView>("listview_club"),
                     ClubRule{.miChoosesFirst = true, .miHasOwnMarks = true}, [this] { OnChoosePanel(); });
-  } else {
+  } else {  // without a list of clubs, its heading and its frame go
     for (const char* tPart : {"notifytipstext", "Image_1"}) miPagObj.get(tPart).setVisible(false);
   }
   OnInitText();
@@ -53,20 +51,28 @@ void cowboywaitingpag::OnInitText() {
 }
 
 void cowboywaitingpag::OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBanker) {
-  // Builds the clubs' rows anew, which undoes LockTo. The chosen club stays chosen, so that no other pays.
-  if (miClubs) miClubs->InitChooseClubData(GetClubId() ? GetClubId() : miFirstChoice);
-  bool isWaiting = false;
+  std::optional<std::int64_t> tQueuedClub;  // of the own user's entry; none: he isn't in the queue
   std::vector<stage::Layout> tRows;
   for (const auto& tEntry : aiData.stCowBoyGameRoomBankInfos.vcowboyqueuedbankinfo()) {
     const bool tIsOwn = tEntry.stuserbaseinfonet().uuid() == miGameRoom.GetUuid();
+    if (tIsOwn) tQueuedClub = tEntry.lclubid();
     tRows.push_back(SetWaitingItemInfor(tEntry, tIsOwn, tRows.size() + 1));
-    if (tIsOwn && miClubs) miClubs->LockTo(tEntry.lclubid());  // while he queues, taps choose no other club
-    isWaiting |= tIsOwn;
   }
+  if (miClubs) ChooseClub(tQueuedClub);
   ShowRows(tRows, "ranknum_text", "STR_TEXT_WAITING_NUM");  // shows the tab, too, which Init has hidden
   UpdateLeagueCoin();
   miBetTimes = aiData.stSelfCowBoyUserGameInfoNet.ibettimes();
+  const bool isWaiting = tQueuedClub.has_value();
   SetCurStatusData(GetStatus(isWaiting, aiIsInBanker));
+}
+
+// Each new list decides anew which club's coins are staked:
+//   1. the club of the own entry in the queue, or that of the chips bought here: taps can't change these
+//   2. else the club chosen so far, at first that of the former dialog (FormerClub), if it is still listed
+//   3. else the first in the list
+void cowboywaitingpag::ChooseClub(std::optional<std::int64_t> aiQueuedClub) {
+  miClubs->InitChooseClubData(GetClubId() ? GetClubId() : miFormerClub);
+  if (aiQueuedClub) miClubs->LockTo(*aiQueuedClub);
 }
 
 cowboywaitingpag::PLAYER_CUR_STATUS cowboywaitingpag::GetStatus(bool aiIsWaiting, bool aiIsInBanker) const {
@@ -87,15 +93,15 @@ stage::Layout cowboywaitingpag::SetWaitingItemInfor(const TavorinCowBoy_pb::CowB
   return tRow;
 }
 
+// Shows the balance. Given: only a new list or a tap on a club decides anew whether the balance suffices.
 void cowboywaitingpag::UpdateLeagueCoin() {
-  miLeagueCoin = GetClubId() ? G_Hub->GamegLobal->GetLeagueCoin(*GetClubId()) : 0;
   auto& tText = miPagObj.get<stage::Text>("leaguecoinnum_text");
-  tText.setText(Global_ConversionNumToStrEx(miLeagueCoin / 100));
+  tText.setText(Global_ConversionNumToStrEx(static_cast<double>(GetLeagueCoin()) / 100));
   miPagObj.get("applaybutton").setX(tText.position().x + tText.size().width + Local_ApplyGap);
 }
 
 cowboywaitingpag::PLAYER_CUR_STATUS cowboywaitingpag::judgeIfEnoughBuyIn() const {
-  const bool tIsEnough = !miClubs || (GetClubId() && static_cast<double>(GetStake()) <= miLeagueCoin);
+  const bool tIsEnough = !miClubs || (GetClubId() && GetStake() <= GetLeagueCoin());
   return tIsEnough ? PLAYER_CUR_STATUS::NoBuyIn : PLAYER_CUR_STATUS::NoEnough;
 }
 
@@ -142,7 +148,7 @@ void cowboywaitingpag::OnApplayButton() {
   CoinApplication tApplication{GetClubId(), GetStake(), ApplicationOpener::Banker};
   const bool tGivesWay = !GetCowBoyIsLandscape();
   if (tGivesWay) {  // this dialog closes now, and opens again as the application closes
-    tApplication.miWayBack = [&tEvents = miEventMgr, tClub = ClubAppliedTo{GetClubId()}] {
+    tApplication.miWayBack = [&tEvents = miEventMgr, tClub = FormerClub{GetClubId()}] {
       tEvents.NextDispatch({GAME_MSG_POPUP_PAG, Local_Dialog, tClub});
     };
   }

@@ -3,12 +3,13 @@
 #pragma once
 
 #include "comm/buyin/clubpicker.h"
+#include "comm/buyin/prices.h"
 #include "cowboypoker/game/rushbanker/bankertab.h"
 
 namespace tableclient::cowboy {
 
-// Upright, the dialog closes for an application for league coins, then opens again with this club chosen.
-struct ClubAppliedTo {
+// The chosen club, for the dialog that follows this one: after an application, or in a changed view.
+struct FormerClub {
   std::optional<std::int64_t> miClubId;
 };
 
@@ -16,29 +17,31 @@ class cowboywaitingpag final : public bankertab {
  public:
   using bankertab::bankertab;
   void Init() override;
+  void SetFormerClub(const FormerClub& aiClub) { miFormerClub = aiClub.miClubId; }  // for ChooseClub
   void OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBanker);  // the dialog brings each list
   void OnLeagueClubs();  // the server's answer about the user's clubs has come
   std::optional<std::int64_t> GetClubId() const {
     return miClubs ? miClubs->GetSelectedClubID() : std::nullopt;
   }
-  void ComeBackTo(const ClubAppliedTo& aiClub) { miFirstChoice = aiClub.miClubId; }
 
  private:
   enum class PLAYER_CUR_STATUS {
-    NoBuyIn = 1,  // isn't in the queue, and may join it
-    IsWaiting,    // is in it
-    IsBanker,     // or has created the room
-    NoEnough,     // lacks the coins for the stake
-    NoBuyOver,    // has bet in too few hands to join
+    NoBuyIn = 1,  // given name: may join the queue
+    IsWaiting,    // is in the queue, and may leave it
+    IsBanker,     // holds the bank, or has created the room
+    NoEnough,     // may not join: lacks the coins for the stake
+    NoBuyOver,    // given name: may not join, as he has bet in too few hands
   };
 
   void OnInitText();
   std::int64_t GetStake() const { return miGameRoom.GetMinBankChips() / 5; }  // given: a fifth
   stage::Layout SetWaitingItemInfor(const TavorinCowBoy_pb::CowBoyQueuedBankInfo& aiEntry, bool aiIsOwn,
                                     std::size_t aiPosition) const;
+  void ChooseClub(std::optional<std::int64_t> aiQueuedClub);
+  std::int64_t GetLeagueCoin() const { return BalanceOf(Purse::LeagueCoins, GetClubId()); }  // hundredths
   void UpdateLeagueCoin();
   PLAYER_CUR_STATUS GetStatus(bool aiIsWaiting, bool aiIsInBanker) const;
-  PLAYER_CUR_STATUS judgeIfEnoughBuyIn() const;  // given: out of league rooms anybody may try
+  PLAYER_CUR_STATUS judgeIfEnoughBuyIn() const;  // NoBuyIn or NoEnough. Given: outside leagues all may try
   void SetCurStatusData(PLAYER_CUR_STATUS aiStatus);
 
   void OnChoosePanel();
@@ -47,12 +50,11 @@ class cowboywaitingpag final : public bankertab {
   void OnRefreshButton();
   void PushRefreshCoinInfo(const EventData&) { UpdateLeagueCoin(); }
 
-  std::optional<clubpicker> miClubs;
-  std::optional<std::int64_t> miFirstChoice;  // the club of ComeBackTo: chosen when the next list comes
+  std::optional<clubpicker> miClubs;  // the list of the user's clubs; none outside league rooms
+  std::optional<std::int64_t> miFormerClub;
   std::optional<PLAYER_CUR_STATUS> curstatus;
-  int miBetTimes = 0;       // in how many hands the own user has bet
-  double miLeagueCoin = 0;  // the chosen club's balance when it was last shown; in hundredths
-  bool isRefresh = false;   // the refresh button was tapped: a tip will tell that the answer has come
+  int miBetTimes = 0;      // in how many hands the own user has bet
+  bool isRefresh = false;  // the refresh button was tapped: a tip will tell that the answer has come
 };
 
 }  // namespace tableclient::cowboy

@@ -20,7 +20,7 @@ class playernode : public seatnode {
 
  protected:
   explicit playernode(gamedeskbase& aiDesk) : seatnode(aiDesk, CrbTableGame) {}
-  // The cowboy game's dormant dealer, a subclass, has no such room, and overrides all that ask for it.
+  // The cowboy game's dormant dealer, a subclass, has no such room, and never gets here.
   gameroomcrb& StudRoom() const { return dynamic_cast<gameroomcrb&>(miGameRoom); }
 
   void BeginAnew() override { ForgetHand(); }  // another user has the seat, or nobody

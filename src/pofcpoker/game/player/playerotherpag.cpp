@@ -38,7 +38,7 @@ void playerotherpag::SetSignPos(int aiPos) {
 }
 
 void playerotherpag::ShowHeadAndBoard() {
-  SetBasicShowUI();  // head, name and stack
+  SetBasicShowUI();  // draws head, name and stack; hides countdown, delay, scores and the "away" mark
   Show({"cardoperatenode"}, miGameRoom.GetIsGameStart());
 }
 
@@ -66,6 +66,7 @@ void playerotherpag::OnGameFlipCardsAction(const EventData& aiData) {
   if (tFlip && tFlip->miUuid == miUuid) miOperatePag.OnGameFlipCardsAction(*tFlip);
 }
 
+// The result is everybody's, and has a record of each player: the board looks for that of this seat.
 void playerotherpag::OnGameResultAction(const EventData& aiData) {
   Show({"operatingtimeeffectnode", "delayimage"}, false);
   if (const auto* tResult = aiData.as<GameResult>()) miOperatePag.OnGameResultAction(*tResult);

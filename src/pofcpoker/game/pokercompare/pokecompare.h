@@ -7,10 +7,10 @@
 
 namespace tableclient::pofc {
 
-// Functions that all games use, from cards.h and combinations.h. That they have these names here is given.
+// Functions of cards.h and combinations.h. That they have these names here is given.
 using cards::CompareCard;      // compares sorted rows of five: 2, the first wins; 1, the second; 0, neither
 using cards::FiveFromSeven;    // the strongest five of seven cards; dormant here
-using cards::GetAllPokerType;  // all pairs, straights and so on that are in some cards
+using cards::GetAllPokerType;  // all pairs, straights and so on that are in some cards; dormant here
 using cards::GetCardType;      // the type of a sorted row: a pair, a straight and so on
 using cards::SortCardList;     // makes a PokeInfo of each card id, and sorts them, the highest first
 

@@ -1,5 +1,5 @@
 // What the table does in each state of a hand. On the way in, the room model still holds the state before,
-// and the events carry what is new; on the way out the model takes the snapshot, which the table draws.
+// and the events carry what is new. On the way out the model takes the snapshot, or in a round a part of it.
 #include "pofcpoker/game/roomstate/roomstates.h"
 
 #include <algorithm>

@@ -1,4 +1,6 @@
-// Dormant: Caribbean stud's seat with functions for its maker, which write to the log. The lines are given.
+// Dormant: the base of playerpag, beside this file. It adds to Caribbean stud's seat a function for each
+// event that the seat's maker may pass on. Each function writes a given line to the log, and hands its event
+// to the node on show, if there is one.
 #pragma once
 
 #include "crbpoker/game/player/playerpag.h"
@@ -6,25 +8,12 @@
 
 namespace tableclient::cowboy {
 
-class loggedseat : public crb::playerpag {
-  using seat = crb::playerpag;
-  using Data = const EventData&;  // of an event that only passes through
+class forwardingseat : public crb::playerpag {
+  using Data = const EventData&;
 
  public:
-  explicit loggedseat(gamedeskbase& aiDesk) : seat(aiDesk, -1) { miPagName = "playerpag"; }
+  using crb::playerpag::playerpag;
 
-  // The base has functions of these names, and they do the same: these log the call first.
-  void SetRelativePos(int aiPos);           // the place in the room's list of users; -1 until this is called
-  void SetPlayerUuid(std::int64_t aiUuid);  // whose seat it is; 0: nobody's
-  void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
-  void OnUpdateAllowBuyin(const ChangedUser& aiUser);  // that user's chips have changed
-  Place GetHeadPositionForBetChip() const;             // on the screen; none while no player is shown
-
-  // These do nothing else than log. The first answers true.
-  bool GetIsNeedUpdate() const;
-  void UpdatePlayerData() const;
-
-  // Events for the node on show, whichever that is.
   void OnUpdateBackToForeground(Data aiData) { Pass(__func__, &seatnode::OnUpdateBackToForeground, aiData); }
   void OnGameResultAction(Data aiData) { Pass(__func__, &seatnode::OnGameResultAction, aiData); }
   void OnGameStartDealCardsAction(Data aiData) {
@@ -33,7 +22,12 @@ class loggedseat : public crb::playerpag {
   void OnFoldCardFlyAction(Data aiData) { Pass(__func__, &seatnode::OnFoldCardFlyAction, aiData); }
   void OnUpdatePauseAndResume(Data aiData) { Pass(__func__, &seatnode::OnUpdatePauseAndResume, aiData); }
   void OnUpdateDelayTime(Data aiData) { Pass(__func__, &seatnode::OnUpdateDelayTime, aiData); }
-  // For the node on show, unless that is the own player's.
+  void OnUpdateAllowBuyin(const ChangedUser& aiUser) {  // that user's chips have changed
+    Trace(__func__, "");
+    crb::playerpag::OnUpdateAllowBuyin(aiUser);
+  }
+
+  // The node for the own player doesn't get these.
   void OnGameFlipCardsAction(Data aiData) { ToOther(__func__, &seatnode::OnGameFlipCardsAction, aiData); }
   void OnPlayFaceItem(Data aiData) { ToOther(__func__, &seatnode::OnPlayFaceItem, aiData); }
   void OnPlayAudioVoice(Data aiData) { ToOther(__func__, &seatnode::OnPlayAudioVoice, aiData); }
@@ -49,7 +43,10 @@ class loggedseat : public crb::playerpag {
   }
 
  private:
-  void Pass(std::string_view aiName, Handler aiHandler, Data aiData, bool aiIsForSelf = true);
+  void Pass(std::string_view aiName, Handler aiHandler, Data aiData, bool aiIsForSelf = true) {
+    Trace(aiName, "");
+    Forward(aiHandler, aiData, aiIsForSelf);
+  }
   void ToOther(std::string_view aiName, Handler aiHandler, Data aiData) {
     Pass(aiName, aiHandler, aiData, /*aiIsForSelf=*/false);
   }

@@ -1,0 +1,73 @@
+#include "comm/buyin/balancepag.h"
+
+#include "numbertexts.h"
+
+namespace tableclient {
+
+void balancepag::ListenForBalance(const BalanceTerms& aiTerms) {
+  miBalanceTerms = aiTerms;
+  if (aiTerms.miAnswer) miEventMgr.Listen(aiTerms.miAnswer, this, &balancepag::RefreshLeagueCoin);
+  if (aiTerms.miPush) miEventMgr.Listen(aiTerms.miPush, this, &balancepag::PushRefreshCoinInfo);
+}
+
+void balancepag::OnOpen(const EventData& aiData) {
+  buybasepag::OnOpen(aiData);
+  mIsAutoRefresh = miHasTapped = false;
+  miCredit.reset();
+}
+
+std::int64_t balancepag::GetBalance(Purse aiPurse) const {
+  if (aiPurse != Purse::LeagueCoins) return BalanceOf(aiPurse);  // the host's
+  if (miCredit && miCredit->miClubId == GetClubId()) return miCredit->miCoin;
+  return BalanceOf(aiPurse, GetClubId());
+}
+
+void balancepag::ShowBalance(const PurseLine& aiLine, Purse aiPurse) {
+  ShowLine(aiLine, Global_ConversionNumToStrEx(static_cast<double>(GetBalance(aiPurse)) / 100));
+}
+
+// Given: which answers a tip confirms. An answer doesn't say who has asked; only their order counts.
+//   Asked by                     games with seats (miConfirmsAll)    cowboy table
+//   the opening                  no tip                              no tip
+//   a tap                        tip                                 tip
+//   two taps                     tip, tip                            tip, no tip
+//   the opening, then a tap      no tip, tip                         tip, no tip
+//   another screen               (none asks)                         no tip
+void balancepag::RefreshLeagueCoin(const EventData& aiData) {
+  const bool tIsTipDue = miBalanceTerms.miConfirmsAll ? !mIsAutoRefresh : miHasTapped;
+  mIsAutoRefresh = miHasTapped = false;
+  const auto* tCredit = aiData.as<LeagueCredit>();  // none at the cowboy table: the host has the balance now
+  if (tCredit && tCredit->miClubId != GetClubId()) return;  // another club has been chosen meanwhile
+  if (tIsTipDue) RefreshOverTips();
+  if (tCredit && tCredit->miIsNews) miCredit = *tCredit;  // else a push has told of a later change
+  UpdatePag(miBalanceTerms.miOnAnswer);
+}
+
+void balancepag::RefreshOverTips() {
+  const auto& tText = BuyText(miGameDesk, "STR_BUYUNIONCOIN_REFRESH_SUCCESS");
+  NextPopupPag(miGameDesk.PagName("weaktipspag"), WeakTips{tText, {}, miBalanceTerms.miTipTime});
+}
+
+void balancepag::PushRefreshCoinInfo(const EventData&) {
+  miCredit.reset();
+  if (LacksClub()) return;  // the balance is a club's, and none is chosen yet
+  UpdatePag(miBalanceTerms.miOnPush);
+}
+
+// Places the buttons before and behind the line's texts. A forced buy-in's frame may lack them.
+void balancepag::ShowBtnAddClubCoin(const PurseLine& aiLine) {
+  if (!aiLine.miRefresh.miName) return;  // the line of plain coins
+  if (stage::Node* tRefresh = miPagObj.find(aiLine.miRefresh.miName)) {
+    const stage::Node& tLabel = miPagObj.get(aiLine.miLabel);
+    tRefresh->setX(tLabel.position().x - tLabel.size().width - aiLine.miRefresh.miGap);
+    tRefresh->setVisible(HasBalanceButtons(aiLine));
+  }
+  if (auto* tMore = miPagObj.find<stage::Widget>(aiLine.miMore.miName)) {
+    const stage::Node& tFigure = miPagObj.get(aiLine.miFigure);
+    tMore->setX(tFigure.position().x + tFigure.size().width + aiLine.miMore.miGap);
+    tMore->setVisible(HasBalanceButtons(aiLine));
+    tMore->setEnabled(!miBalanceTerms.miNeedsPermit || miClubs->CanBuyIn());  // then there is a list of clubs
+  }
+}
+
+}  // namespace tableclient

@@ -1,0 +1,43 @@
+// The player's balance in a dialog for chips or league coins, and the two buttons beside the balance.
+// The host knows every balance, but of league and lucky coins the server may know a newer one. So a dialog
+// that sells chips for them asks the server as it opens, and again when the player taps the refresh button.
+// The button behind the balance leads to more of these coins.
+#pragma once
+
+#include "comm/buyin/buybasepag.h"
+
+namespace tableclient {
+
+class balancepag : public buybasepag {
+ public:
+  using buybasepag::buybasepag;
+  void OnOpen(const EventData& aiData) override;
+
+ protected:
+  // The terms (sale.h) name the events that bring news of the balance, and say what follows each.
+  void ListenForBalance(const BalanceTerms& aiTerms);
+  BalanceTerms miBalanceTerms;
+
+  std::int64_t GetBalance(Purse aiPurse) const;  // in hundredths
+  void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
+
+  // Who asks the server sets one of these. They decide whether a tip confirms the answer.
+  bool mIsAutoRefresh = false;  // the dialog has asked as it opened, and no answer has come since
+  bool miHasTapped = false;     // the player has tapped the refresh button, and no answer has come since
+
+  // Whether the two buttons show: never for plain coins, and in some games only while a club is chosen. Some
+  // layouts hear a tap in their place also while they are hidden.
+  bool HasBalanceButtons(const PurseLine& aiLine) const {
+    return aiLine.miRefresh.miName && !(miBalanceTerms.miNeedsClub && LacksClub());
+  }
+  void ShowBtnAddClubCoin(const PurseLine& aiLine);  // shows or hides both
+
+ private:
+  void RefreshLeagueCoin(const EventData& aiData);    // the server has answered
+  void PushRefreshCoinInfo(const EventData& aiData);  // a push tells that a balance has changed
+  void RefreshOverTips();                             // shows the tip that confirms an answer
+
+  std::optional<LeagueCredit> miCredit;  // a club's balance from the last answer, until a push comes
+};
+
+}  // namespace tableclient
