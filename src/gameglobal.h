@@ -2,8 +2,6 @@
 // Its bases add the users' names and heads, the player's balances and settings, and how the table lies.
 #pragma once
 
-#include <tuple>
-
 #include "comm/room/playernames.h"
 #include "comm/theme/themetables.h"
 #include "headimages.h"

@@ -1,6 +1,5 @@
 #include "numbertexts.h"
 
-#include <algorithm>
 #include <cmath>
 #include <iterator>
 

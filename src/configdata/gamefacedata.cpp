@@ -1,7 +1,5 @@
 #include "configdata/gamefacedata.h"
 
-#include <algorithm>
-
 #include "configdata/rows.h"
 #include "globaldefine.h"
 

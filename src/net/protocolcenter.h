@@ -1,7 +1,6 @@
 // The packet entry: the one door through which every server packet comes in.
 #pragma once
 
-#include <deque>
 #include <memory>
 #include <vector>
 

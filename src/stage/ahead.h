@@ -2,8 +2,6 @@
 // other: threads make their pixels, and earlier frames bring the large ones to the graphics side.
 #pragma once
 
-#include <deque>
-
 #include "stage/atlas.h"
 #include "stage/pixels.h"
 

@@ -1,8 +1,6 @@
 // Packs pictures into pages, on shelves. A large one has a page of its own size.
 #include "stage/atlas.h"
 
-#include <utility>
-
 #include "stage/log.h"
 
 namespace tableclient::stage {

@@ -7,7 +7,6 @@
 #include <future>
 #include <map>
 #include <mutex>
-#include <utility>
 
 #include <SDL.h>
 #include <SDL_mixer.h>

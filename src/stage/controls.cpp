@@ -2,7 +2,6 @@
 #include "stage/controls.h"
 
 #include <climits>
-#include <utility>
 
 #include "stage/log.h"
 #include "stage/paint.h"

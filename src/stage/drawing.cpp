@@ -1,6 +1,5 @@
 #include "stage/drawing.h"
 
-#include <algorithm>
 #include <cmath>
 #include <sstream>
 

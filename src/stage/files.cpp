@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <fstream>
 #include <map>
-#include <utility>
 
 #include <nlohmann/json.hpp>
 

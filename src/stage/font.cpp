@@ -1,7 +1,6 @@
 // Measures fonts at one large size and draws glyphs for the frame's scale, each once.
 #include "stage/font.h"
 
-#include <algorithm>
 #include <array>
 #include <cmath>
 #include <filesystem>

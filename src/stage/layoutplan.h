@@ -1,7 +1,6 @@
 // A layout file in memory: read once, perhaps merged into the one that it extends, and built from many times.
 #pragma once
 
-#include <algorithm>
 #include <memory>
 #include <optional>
 #include <vector>

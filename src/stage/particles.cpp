@@ -1,7 +1,6 @@
 // Particles: born at the emitter, they fly by speed, gravity and acceleration, or round it on a spiral.
 #include "stage/particles.h"
 
-#include <algorithm>
 #include <cmath>
 #include <map>
 #include <pugixml.hpp>

@@ -2,7 +2,6 @@
 #include "stage/scrollview.h"
 
 #include <cmath>
-#include <utility>
 
 #include "stage/action.h"
 #include "stage/log.h"

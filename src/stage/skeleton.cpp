@@ -7,7 +7,6 @@
 #include <map>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
-#include <utility>
 
 #include "stage/canvas.h"
 #include "stage/files.h"

@@ -1,10 +1,8 @@
 // The view, the frame, and what reaches the stage from outside: touches, keys and the window's events.
 #include "stage/stage.h"
 
-#include <algorithm>
 #include <cmath>
 #include <stdexcept>
-#include <utility>
 
 #include <SDL_image.h>
 

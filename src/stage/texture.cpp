@@ -1,8 +1,6 @@
 #include "stage/texture.h"
 
-#include <algorithm>
 #include <unordered_map>
-#include <utility>
 
 #include <SDL_image.h>
 #include <fmt/format.h>

@@ -1,8 +1,6 @@
 // The system's window that shows the stage: its size, its events, and when its display wants a frame.
 #pragma once
 
-#include <algorithm>
-
 #include <SDL.h>
 
 #include "stage/log.h"

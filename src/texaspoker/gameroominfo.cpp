@@ -1,7 +1,5 @@
 #include "texaspoker/gameroominfo.h"
 
-#include <algorithm>
-
 #include "comm/room/amount.h"
 #include "globaldefine.h"
 #include "host/record.h"

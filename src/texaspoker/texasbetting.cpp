@@ -1,7 +1,5 @@
 #include "texaspoker/texasbetting.h"
 
-#include <algorithm>
-
 #include "comm/room/amount.h"
 #include "log.h"
 

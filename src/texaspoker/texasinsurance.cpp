@@ -1,7 +1,5 @@
 #include "texaspoker/texasinsurance.h"
 
-#include <algorithm>
-
 #include "comm/room/amount.h"
 #include "log.h"
 

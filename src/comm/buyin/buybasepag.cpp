@@ -1,6 +1,5 @@
 #include "comm/buyin/buybasepag.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "stage/controls.h"

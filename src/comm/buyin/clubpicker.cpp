@@ -1,7 +1,5 @@
 #include "comm/buyin/clubpicker.h"
 
-#include <algorithm>
-
 #include "comm/buyin/buytexts.h"
 #include "comm/desk/tabledesk.h"
 #include "comm/screen/callbacks.h"

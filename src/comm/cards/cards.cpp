@@ -1,7 +1,6 @@
 #include "comm/cards/cards.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "log.h"
 

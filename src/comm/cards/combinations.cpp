@@ -8,7 +8,6 @@
 #include <cstdint>
 #include <ctime>
 #include <unordered_set>
-#include <utility>
 
 #include "log.h"
 

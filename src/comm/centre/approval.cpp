@@ -1,6 +1,5 @@
 #include "comm/centre/approval.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "comm/desk/tabledesk.h"

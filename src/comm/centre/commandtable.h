@@ -6,7 +6,6 @@
 
 #include <initializer_list>
 #include <unordered_map>
-#include <utility>
 
 #include "comm/desk/tabledesk.h"
 #include "comm/event/eventdata.h"

@@ -1,8 +1,6 @@
 // For the protocol centres: finds the desk (an open table) of a message, and tells the desk what to show.
 #pragma once
 
-#include <utility>
-
 #include "comm/centre/commandtable.h"
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/desk/tabledesk.h"

@@ -1,8 +1,6 @@
 // Finds the request of each answer, whose command is the request's plus 1, and asks again for what is late.
 #include "comm/centre/openrequests.h"
 
-#include <utility>
-
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/desk/tabledesk.h"
 #include "hub.h"

@@ -2,8 +2,6 @@
 // whether that seat still counts, and those of the games with seats let the table take it.
 #pragma once
 
-#include <utility>
-
 #include "comm/centre/openrequests.h"
 #include "comm/centre/purchases.h"
 #include "comm/desk/tabledesk.h"

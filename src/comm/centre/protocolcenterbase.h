@@ -9,7 +9,6 @@
 #pragma once
 
 #include <functional>
-#include <utility>
 
 #include "comm/centre/messagedesk.h"
 #include "comm/centre/ownseat.h"

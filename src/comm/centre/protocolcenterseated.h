@@ -7,8 +7,6 @@
 //   a push, as when somebody sits down      mostly his seat alone              roomnews.h
 #pragma once
 
-#include <utility>
-
 #include "comm/centre/buyincontrol.h"
 #include "comm/centre/protocolcenterbase.h"
 #include "comm/centre/roomnews.h"

@@ -1,7 +1,5 @@
 #include "comm/centre/purchases.h"
 
-#include <algorithm>
-
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/desk/tabledesk.h"
 #include "comm/room/timeleft.h"

@@ -1,8 +1,6 @@
 // The main page and the comment lanes have containers of their own; pop-ups share one, by their z-order.
 #include "comm/desk/gamedeskmain.h"
 
-#include <utility>
-
 #include "comm/desk/tabledesk.h"
 #include "hub.h"
 #include "log.h"

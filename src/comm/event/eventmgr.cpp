@@ -2,7 +2,6 @@
 #include "comm/event/eventmgr.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "hub.h"
 #include "log.h"

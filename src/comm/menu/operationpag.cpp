@@ -1,8 +1,6 @@
 // Every opening builds its rows anew, so no earlier state carries over. Given: the menu's lines in the log.
 #include "comm/menu/operationpag.h"
 
-#include <utility>
-
 #include "hub.h"
 #include "log.h"
 #include "stage/controls.h"

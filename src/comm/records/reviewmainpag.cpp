@@ -1,9 +1,6 @@
 // The counter shows at once which hand the player wants. Its rows follow with the server's answer.
 #include "comm/records/reviewmainpag.h"
 
-#include <algorithm>
-#include <utility>
-
 #include "comm/centre/openrequests.h"
 #include "comm/records/listparts.h"
 #include "hub.h"

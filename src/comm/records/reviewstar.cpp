@@ -1,9 +1,6 @@
 // What the player has just set shows until the host's own record says the same.
 #include "comm/records/reviewstar.h"
 
-#include <algorithm>
-#include <utility>
-
 #include "comm/room/tableroombase.h"
 #include "host/record.h"
 #include "hub.h"

@@ -1,8 +1,6 @@
 // The list is as high as its lines and doesn't scroll; the pane round it does.
 #include "comm/records/standbygrid.h"
 
-#include <algorithm>
-
 #include "comm/desk/tabledesk.h"
 #include "comm/records/listparts.h"
 #include "comm/room/playernames.h"

@@ -1,7 +1,5 @@
 #include "comm/room/playernames.h"
 
-#include <utility>
-
 #include "host/record.h"
 #include "hub.h"
 #include "oneline.h"

@@ -1,7 +1,5 @@
 #include "comm/room/roomstatemgrbase.h"
 
-#include <utility>
-
 #include "comm/centre/openrequests.h"
 #include "comm/desk/tabledesk.h"
 #include "hub.h"

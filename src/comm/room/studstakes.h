@@ -2,8 +2,6 @@
 // has it too: its record has the same fields, and a server may fill them.
 #pragma once
 
-#include <algorithm>
-#include <utility>
 #include <vector>
 
 #include "comm/room/amount.h"

@@ -1,8 +1,6 @@
 // The base of the games' room models, which answer from the server's last record of the room.
 #pragma once
 
-#include <utility>
-
 #include "comm/room/tableroombase.h"
 
 namespace tableclient {

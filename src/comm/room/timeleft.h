@@ -1,8 +1,6 @@
 // How much has passed of a time that the server began, and what is left: in whole seconds of its clock.
 #pragma once
 
-#include <algorithm>
-
 #include "comm/room/amount.h"
 #include "comm/room/tableroombase.h"
 #include "hub.h"

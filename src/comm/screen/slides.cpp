@@ -1,7 +1,6 @@
 #include "comm/screen/slides.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "hub.h"
 #include "log.h"

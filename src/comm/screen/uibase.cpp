@@ -1,7 +1,5 @@
 #include "comm/screen/uibase.h"
 
-#include <utility>
-
 #include "comm/desk/gamedeskbase.h"
 #include "comm/event/eventdata.h"
 #include "hub.h"

@@ -1,8 +1,6 @@
 // Nothing changes until the server pushes it. Given: the switch stays as tapped, even if that is refused.
 #include "comm/settings/settingadvancepag.h"
 
-#include <algorithm>
-
 #include "stage/controls.h"
 
 namespace tableclient {

@@ -1,8 +1,6 @@
 // Seats are built with the first room that has any. Each keeps its place in the room's list, and only moves.
 #include "comm/table/mainscenepag.h"
 
-#include <algorithm>
-
 #include "comm/requests/roomrequests.h"
 #include "comm/table/actionutil.h"
 #include "comm/table/playanimationmgr.h"

@@ -1,7 +1,5 @@
 #include "comm/table/seatnode.h"
 
-#include <algorithm>
-
 #include "comm/requests/userrequests.h"
 #include "comm/room/timeleft.h"
 #include "comm/table/actionutil.h"

@@ -3,8 +3,6 @@
 
 #include <fmt/chrono.h>
 
-#include <algorithm>
-
 #include "host/record.h"
 #include "hub.h"
 #include "numbertexts.h"

@@ -4,7 +4,6 @@
 #pragma once
 
 #include <set>
-#include <utility>
 
 #include "comm/room/studstakes.h"
 #include "cowboypoker/cowboyeventdata.h"

@@ -1,7 +1,5 @@
 #include "cowboypoker/game/sentbets.h"
 
-#include <algorithm>
-
 #include "comm/centre/openrequests.h"
 #include "cowboypoker/game/gameroomcowboy.h"
 

@@ -1,8 +1,6 @@
 // What the Caribbean stud table knows of its room. In a credit room amounts are hundredths; screens divide.
 #pragma once
 
-#include <utility>
-
 #include "comm/room/studstakes.h"
 #include "crbpoker/game/playercrb.h"
 

@@ -1,6 +1,5 @@
 #include "pofcpoker/game/gameroompofc.h"
 
-#include <algorithm>
 #include <array>
 
 #include "comm/room/amount.h"

@@ -4,7 +4,6 @@
 #pragma once
 
 #include <span>
-#include <utility>
 
 #include "comm/room/owncards.h"
 #include "comm/room/tableroom.h"

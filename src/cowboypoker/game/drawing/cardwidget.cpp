@@ -1,8 +1,6 @@
 // The back drives both halves of a turn, so that stopping it stops all of it.
 #include "cowboypoker/game/drawing/cardwidget.h"
 
-#include <utility>
-
 #include "comm/cards/playingcard.h"
 #include "stage/action.h"
 #include "stage/audio.h"

@@ -2,8 +2,6 @@
 // where the countdown begins in that second, the cells take bets until the result.
 #include "cowboypoker/game/mainscene/bettingclock.h"
 
-#include <utility>
-
 #include "comm/room/amount.h"
 #include "cowboypoker/cowboygameglobal.h"
 #include "hub.h"

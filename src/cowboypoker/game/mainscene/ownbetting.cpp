@@ -1,7 +1,5 @@
 #include "cowboypoker/game/mainscene/ownbetting.h"
 
-#include <algorithm>
-
 #include "comm/centre/openrequests.h"
 #include "hub.h"
 

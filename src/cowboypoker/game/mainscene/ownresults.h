@@ -2,8 +2,6 @@
 // (round.h) has each result counted as its event comes, and shows both at the end of the payout.
 #pragma once
 
-#include <utility>
-
 #include "cowboypoker/game/gameroomcowboy.h"
 
 namespace tableclient::cowboy {

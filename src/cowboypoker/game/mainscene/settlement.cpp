@@ -1,7 +1,6 @@
 // The tips count the stakes that the result names: a bet that is still unanswered may have been refused.
 #include "cowboypoker/game/mainscene/settlement.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "comm/room/amount.h"

@@ -1,7 +1,5 @@
 #include "cowboypoker/game/player/playerselfoperatepag.h"
 
-#include <algorithm>
-
 #include "comm/centre/openrequests.h"
 #include "cowboypoker/game/player/betgears.h"
 #include "log.h"

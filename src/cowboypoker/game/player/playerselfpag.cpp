@@ -1,8 +1,6 @@
 // The creator of a room holds its bank, or a share in it, and never bets: his button to join stays closed.
 #include "cowboypoker/game/player/playerselfpag.h"
 
-#include <algorithm>
-
 #include "comm/centre/openrequests.h"
 #include "numbertexts.h"
 #include "stage/digits.h"

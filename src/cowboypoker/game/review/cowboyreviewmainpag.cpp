@@ -1,7 +1,6 @@
 // Amounts are in hundredths, and shown with the sign that the server gave them.
 #include "cowboypoker/game/review/cowboyreviewmainpag.h"
 
-#include <algorithm>
 #include <map>
 
 #include "comm/cards/playingcard.h"

@@ -1,7 +1,5 @@
 #include "cowboypoker/game/roomstate/roomstatemgr.h"
 
-#include <algorithm>
-
 #include <fmt/ranges.h>
 
 #include "comm/centre/openrequests.h"

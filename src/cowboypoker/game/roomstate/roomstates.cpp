@@ -1,7 +1,6 @@
 // What the cowboy table does at the deal, in the betting and at the result. The server pushes a record of the
 // room as each begins, and with new bets. The hand state machine plays one record after the other: OnEnter
 // compares it with the former one, which the room model has until Apply, and tells the scene what is new.
-#include <algorithm>
 #include <set>
 
 #include "comm/room/amount.h"

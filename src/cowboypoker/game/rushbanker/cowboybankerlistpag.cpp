@@ -1,7 +1,5 @@
 #include "cowboypoker/game/rushbanker/cowboybankerlistpag.h"
 
-#include <algorithm>
-
 #include "comm/room/amount.h"
 #include "comm/theme/tabletexts.h"
 

@@ -1,8 +1,6 @@
 // Nothing is sent here: the decision panel does that.
 #include "crbpoker/game/player/antechoice.h"
 
-#include <algorithm>
-
 #include "comm/screen/widgets.h"
 #include "comm/theme/tabletexts.h"
 #include "crbpoker/game/player/anterange.h"

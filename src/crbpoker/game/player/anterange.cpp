@@ -1,7 +1,6 @@
 // In credit rooms amounts are in hundredths, and antes in between are rounded down to whole credits.
 #include "crbpoker/game/player/anterange.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "comm/room/amount.h"

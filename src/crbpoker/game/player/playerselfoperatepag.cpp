@@ -1,7 +1,5 @@
 #include "crbpoker/game/player/playerselfoperatepag.h"
 
-#include <algorithm>
-
 #include "comm/centre/openrequests.h"
 #include "comm/room/amount.h"
 #include "comm/screen/countdown.h"

@@ -1,8 +1,6 @@
 // OnUpdateAllUI gets the server's answer, whose amounts are in hundredths in a credit room.
 #include "crbpoker/game/review/crbreviewmainpag.h"
 
-#include <algorithm>
-
 #include "comm/cards/cards.h"
 #include "comm/records/cardslots.h"
 #include "comm/room/amount.h"

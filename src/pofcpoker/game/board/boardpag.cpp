@@ -1,8 +1,6 @@
 // Each redraw wipes the board, with whatever an animation has left there, and draws the cards of the seat.
 #include "pofcpoker/game/board/boardpag.h"
 
-#include <algorithm>
-
 #include "comm/cards/playingcard.h"
 #include "comm/room/amount.h"
 #include "comm/table/actionutil.h"

@@ -6,7 +6,6 @@
 #pragma once
 
 #include <array>
-#include <utility>
 
 #include "stage/action.h"
 #include "stage/layout.h"

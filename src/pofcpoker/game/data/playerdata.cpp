@@ -1,7 +1,5 @@
 #include "pofcpoker/game/data/playerdata.h"
 
-#include <algorithm>
-
 #include "comm/room/amount.h"
 #include "log.h"
 #include "pofcpoker/pofcgameglobal.h"

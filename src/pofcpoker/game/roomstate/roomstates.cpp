@@ -2,8 +2,6 @@
 // and the events carry what is new. On the way out the model takes the snapshot, or in a round a part of it.
 #include "pofcpoker/game/roomstate/roomstates.h"
 
-#include <algorithm>
-
 #include "comm/centre/openrequests.h"
 #include "pofcpoker/game/data/playerdata.h"
 #include "pofcpoker/game/gamedeskpofc.h"
