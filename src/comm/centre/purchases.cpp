@@ -38,10 +38,7 @@ void purchases::Update() {
   if (!tDesk || G_Hub->GamegLobal->GetIsOverGmaeState())  // no table is open, or its room has closed
     return miApproval.Forget();                           // who comes back gets a whole room anyway
   const tableroombase& tRoom = *tDesk->GetGameRoom();
-  // The own seat shows what came of these two: to decline demanded chips, and to buy some.
-  if (!tRoom.GetUserbInForcedBuyIn()) GetOpenRequests().Settle(Asked::GiveUp);
-  if (tRoom.GetIsWaitingBuyinConfirmation()) GetOpenRequests().Settle(Asked::Purchase);
-
+  SettleBySeat(tRoom);
   FollowChips(tRoom);
   const bool tIsDoubted = IsDoubted(tRoom);
   if (tIsDoubted && !miWasDoubted) tDesk->GetRequests().AskForRoom();
@@ -57,20 +54,30 @@ bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
   return (tLast && tLast->miIsOpen && tLast->miIsExpected) || aiRoom.GetIsWaitingBuyinConfirmation();
 }
 
+// The own seat shows what came of two kinds of requests: to decline demanded chips, and to buy some.
+void purchases::SettleBySeat(const tableroombase& aiRoom) {
+  if (!aiRoom.GetUserbInForcedBuyIn()) GetOpenRequests().Settle(Asked::GiveUp);
+  if (aiRoom.GetIsWaitingBuyinConfirmation()) GetOpenRequests().Settle(Asked::Purchase);
+}
+
 void purchases::FollowChips(const tableroombase& aiRoom) {
   paidchips& tChips = miPayments[aiRoom.GetGameRoomId()].miChips;
   const bool tHasJustOpened = stage::assign(miOpenRoomId, aiRoom.GetGameRoomId());
   if (tHasJustOpened) tChips.OnTableOpened();
-  const bool tIsGranted = miApproval.IsGranted(aiRoom);
-  if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) tChips.OnNotPaid();
-  // When the creator grants a purchase, pineapple adds the chips to the seat by itself, and the server's next
-  // record may lack them again. Only a whole room that was asked for since shows what the server has.
-  const bool tIsServersStack = !tIsGranted || GetOpenRequests().GetRoomOrder() > miNewsAt;
+  // The server's answer doesn't say whether the creator has still to decide. The seat does.
+  const bool tIsUndecided = aiRoom.GetIsWaitingBuyinConfirmation() && !miApproval.IsGranted(aiRoom);
+  if (tIsUndecided) tChips.OnNotPaid();
   tChips.Follow({.miIsTaken = aiRoom.GetStateStandby(),
                  .miStack = aiRoom.GetRemainStackByUuid(),
-                 .miIsServersStack = tIsServersStack,
+                 .miIsServersStack = IsServersStack(aiRoom),
                  .miHandState = aiRoom.GetGameRoomState().value_or(0)},
                 IsUnderWay(aiRoom));
+}
+
+// When the creator grants a purchase, pineapple adds the chips to the seat by itself, and the server's next
+// record may lack them again. Only a whole room that was asked for since shows what the server has.
+bool purchases::IsServersStack(const tableroombase& aiRoom) const {
+  return !miApproval.IsGranted(aiRoom) || GetOpenRequests().GetRoomOrder() > miNewsAt;
 }
 
 // All that the seat lacks counts as paid as long as chips are coming; later only the demand that was paid.

@@ -4,16 +4,17 @@
 //
 //   IsUnderWay   until the server accepts the purchase, and then the room's creator, where he approves them:
 //                no dialog for chips opens
-//   IsPaid       the seat still has 50 (paidchips follows them there): only the player himself can open one
-//   neither      the seat has 250, or the next hand has begun at 50: when it lacks chips, the table opens the
-//                dialog again, though they may still come
+//   IsPaid       the seat still has 50: only the player himself can open a dialog
+//   neither      the seat has 250, or the next hand has begun at 50: as soon as chips are lacking, the table
+//                opens the dialog again, though the paid ones may still come
 //
-// Where the creator approves purchases, this is the course:
+// paidchips reads from the seat how far paid chips are. Where the creator approves purchases, approval has
+// his word, and this is the course:
 //
-//   the server accepts the purchase           OnAccepted takes the chips for paid
-//   the seat waits for his word               FollowChips takes that back: the purchase is under way again
-//   his word comes: yes                       OnCreatorsWord: they are paid, and approval asks for the whole
-//                                             room until the seat shows that
+//   the server accepts the purchase   OnAccepted takes the chips for paid
+//   the seat waits for his word       FollowChips takes that back: the purchase is under way again
+//   his word comes: yes               OnCreatorsWord: the chips are paid. If the seat doesn't show that yet,
+//                                     approval asks for the whole room
 //
 // Where the room demands chips, as it does of who has too few, a paid demand opens no dialog again: an older
 // record may repeat it. But if it goes on for ten seconds, and no chips arrive, the payment is in doubt: the
@@ -50,7 +51,9 @@ class purchases {
     std::int64_t miDemand = 0;  // when the room's demand began that it paid; 0: there was none
     std::int64_t miTime = 0;    // of the steady clock, in milliseconds
   };
+  static void SettleBySeat(const tableroombase& aiRoom);
   void FollowChips(const tableroombase& aiRoom);
+  bool IsServersStack(const tableroombase& aiRoom) const;
   bool SeemsPaid(const tableroombase& aiRoom) const;
   bool IsDoubted(const tableroombase& aiRoom) const;
   openrequests::Order miNewsAt = 0;  // the last news

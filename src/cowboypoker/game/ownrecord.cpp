@@ -1,6 +1,4 @@
-// UpdateSeats calls back with each record of the room: that on show, and those of the waiting pushes. miAhead
-// hears of each answer and whole room, with the latest push that it may have overtaken: one from the same
-// moment of the game, or, if it doesn't name its moment, the next hand's deal.
+// UpdateSeats calls back with each record of the room: that on show, and those of the waiting pushes.
 #include "cowboypoker/game/ownrecord.h"
 
 #include "comm/centre/openrequests.h"
@@ -31,7 +29,7 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   return true;
 }
 
-// If there was news of him since the room was asked for, the room may lack that, or not. For example:
+// If there was news of him since the room was asked for, the room may lack that. For example:
 //
 //   the server writes    the room: he is out                 the answer to joining: he is in
 //   the client gets      the answer                          the room, which mustn't take him out again
@@ -44,11 +42,10 @@ void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   playercowboy tRoom(aiRoom);
   const ownstanding tKnown(tNewest), tNews(tRoom);
   const bool tIsInDoubt = tNews.IsIn() != tKnown.IsIn();
-  const bool tIsCorrected = (tIsInDoubt || tNews.IsBehind(tKnown)) && tKnown.PutInto(tRoom);
-  const bool tHasSwitched = tIsInDoubt && !tIsCorrected;  // he joins or leaves by this room after all
+  if (tIsInDoubt || tNews.IsBehind(tKnown)) tKnown.PutInto(tRoom);
   const bool tIsServerRestarted = aiRoom->ihandid() < tNewest.GetSeatsOf()->ihandid();
   if (tIsServerRestarted) miAhead.ForgetMoments();  // hands count from 1 again: none would be later
-  miAhead.Add(tHasSwitched, MomentOf(*aiRoom).value_or(Moment()));
+  NoteRoom(aiRoom);
   if (tIsInDoubt) miDesk.GetRequests().AskForRoom();
 }
 
@@ -64,7 +61,7 @@ bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
   if (!tAnswer.GetStateStandby()) return false;
   const playercowboy tNewest = GetNewest();
   const auto& tRoom = *tNewest.GetSeatsOf();
-  miAhead.Add(!tNewest.GetStateStandby(), MomentOf(*aiAnswer).value_or(LastOvertaken(tRoom)));
+  NoteAnswer(true, MomentOf(*aiAnswer).value_or(LastOvertaken(tRoom)));
   // Without a moment, the answer's chips count as the newest record's, as if no payout lay between.
   if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
     aiAnswer->set_ihandid(tRoom.ihandid());
@@ -85,8 +82,7 @@ void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
 }
 
 void ownrecord::LeaveByAnswer() {
-  const playercowboy tNewest = GetNewest();
-  miAhead.Add(tNewest.GetStateStandby(), LastOvertaken(*tNewest.GetSeatsOf()));
+  NoteAnswer(false, LastOvertaken(*GetNewest().GetSeatsOf()));
   miHeardAt = NextOrder();
   TakeOut();
 }
@@ -99,10 +95,17 @@ void ownrecord::LeaveByPush() {
 
 void ownrecord::BeginFrom(const RoomInfo& aiRoom, Order aiAskedAt) {
   miHeardAt = aiAskedAt;
-  const bool tIsSwitch = playercowboy(aiRoom).GetStateStandby() != GetNewest().GetStateStandby();
   miAhead.ForgetMoments();  // the room has all that answers have told
+  NoteRoom(aiRoom);
+}
+
+void ownrecord::NoteRoom(const RoomInfo& aiRoom) {
   // A room from between two hands has no moment: then the next push that has one counts as newer.
-  miAhead.Add(tIsSwitch, MomentOf(*aiRoom).value_or(Moment()));
+  NoteAnswer(playercowboy(aiRoom).GetStateStandby(), MomentOf(*aiRoom).value_or(Moment()));
+}
+
+void ownrecord::NoteAnswer(bool aiIsIn, const Moment& aiLastOvertaken) {
+  miAhead.Add(aiIsIn != GetNewest().GetStateStandby(), aiLastOvertaken);
 }
 
 void ownrecord::Spread(const playercowboy& aiNews) {

@@ -16,17 +16,14 @@ class ownstanding {
   Exact GetBets() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
   // Whether he is in, but lacks a bet or bought chips that the other record has.
   bool IsBehind(const ownstanding& aiOther) const { return IsIn() && GetProgress() < aiOther.GetProgress(); }
-  // Makes another record show him as he stands here. False: that record stays as it is, as a payout may lie
-  // between, or it is surely newer.
-  bool PutInto(playercowboy& aiUsers) const {
-    if (!IsIn()) {
-      aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
-      return true;
-    }
+  // Makes another record show him as he stands here. Who is out is taken out in any case. But the chips of
+  // who is in stay there as they are if he may have been paid between the two records, or that one is surely
+  // newer.
+  void PutInto(playercowboy& aiUsers) const {
+    if (!IsIn()) return aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
     const ownstanding tOther(aiUsers);
-    if (MayBePaidBetween(tOther) || IsSurelyOlderThan(tOther)) return false;
+    if (MayBePaidBetween(tOther) || IsSurelyOlderThan(tOther)) return;
     aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *miOwn);
-    return true;
   }
 
  private:
@@ -41,8 +38,9 @@ class ownstanding {
     return {miRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
   }
 
-  // Whether he may have been paid between the two records. Then his chips here would tell a win before the
-  // cards do, or lack it afterwards. Who has no bets is paid nothing.
+  // Who has no bets is paid nothing. Else his chips of one record would be wrong in the other:
+  //
+  //   the betting: 900, and 100 on a cell    the result: the cell has won, and he has 1100
   bool MayBePaidBetween(const ownstanding& aiOther) const {
     const bool tHasBets = GetBets() != 0 || aiOther.GetBets() != 0;
     return tHasBets && GetStretch() != aiOther.GetStretch();

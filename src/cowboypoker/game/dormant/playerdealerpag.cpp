@@ -29,39 +29,11 @@ void playerdealerpag::OnClose() {
 void playerdealerpag::UpdateGameState() {
   if (!miPagObj.get("cardoperatenode").visible()) return;  // SetDealerStatus shows it at a taken seat
   SetBasicShowUI();                                        // head, name and stack
-  ForgetWhatIsOver();
-  if (miCowboyRoom.GetGameRoomState() == GAME_STATE_RESULT)
-    SetTotalScoreUI(miCowboyRoom, "victoryscoretext", "typescoretext");
+  const bool tHasCards = IsResult() || miCowboyRoom.GetGameRoomState() == GAME_STATE_BETTING;
+  const bool tIsMoving = !MovingCards().children().empty();  // a deal flies in, or a fold flies away
+  if (!tHasCards && !tIsMoving) ForgetHand();
+  if (IsResult()) SetTotalScoreUI(miCowboyRoom, "victoryscoretext", "typescoretext");
   UpdateTimes();  // the seconds left for a buy-in or a turn
-}
-
-// A deal is played once in a hand, and so is a flip. By the state of the hand, a redraw lets the next one
-// play, and takes away the cards of a hand that is over.
-void playerdealerpag::ForgetWhatIsOver() {
-  switch (miCowboyRoom.GetGameRoomState().value_or(GAME_STATE_WAIT)) {
-    case GAME_STATE_BETTING:  // the dealt cards lie here; the next flip turns them up
-      bFlipCard = false;
-      return;
-    case GAME_STATE_RESULT:  // the open cards lie here; the next deal is the next hand's
-      bReconShowCard = false;
-      return;
-    case GAME_STATE_OVER:  // given: this redraw changes nothing for a deal
-      bFlipCard = false;
-      break;
-    default: bReconShowCard = bFlipCard = false;
-  }
-  if (MovingCards().children().empty()) TakeRowAway();  // else a deal still flies in, or a fold flies away
-}
-
-void playerdealerpag::LayCards(const std::vector<int>& aiCards, Row aiRow) {
-  studdealer::LayCards(aiCards, aiRow);
-  if (aiRow == Row::Dealt) bReconShowCard = true;
-  if (aiRow == Row::Open) bFlipCard = true;
-}
-
-void playerdealerpag::ForgetHand() {
-  TakeRowAway();
-  bReconShowCard = bFlipCard = false;
 }
 
 void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {

@@ -1,10 +1,13 @@
 // Dormant: the dealer at a cowboy table where one of the users deals. A seat, playerpag.h beside this file,
 // shows this node while its user is the dealer, and hands it the events of the hand.
 //
-// Read crbpoker/game/player/playercardnode.h first. It moves the dealer's five cards: a deal flies them in, a
-// flip turns them up at the result, and a fold takes them away. Caribbean stud's dealer, the base, derives
-// from it and draws the seat. Where those two read stud's room model, this class reads the cowboy table's. At
-// stud a redraw also lays cards whose deal or flip was missed. Here OnReconnectUpdate does that.
+// Its base, Caribbean stud's dealer, draws the seat and plays those events with five cards, which lie in a
+// row:
+//   a deal   five cards fly in, and lie there as Row::Dealt: four backs, and an open card
+//   a flip   the backs turn over, and all five lie there as Row::Open
+//   a fold   the cards fly away
+// At stud a redraw also lays cards whose deal or flip was missed. Here OnReconnectUpdate does that, from the
+// cowboy table's room model.
 #pragma once
 
 #include "comm/cards/cards.h"
@@ -40,23 +43,17 @@ class playerdealerpag final : public crb::playerdealerpag {
   bool HasHeadFrame() const override { return false; }
   bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= RED_JOKER_VALUE; }
   std::vector<int> GetHand() const override { return miCowboyRoom.GetDealerCards(); }
-  bool IgnoresDeal() const override { return bReconShowCard; }  // asked when a deal is to begin
-  bool IgnoresFlip() const override { return bFlipCard; }       // asked when a flip is to begin
-
-  // What the bases call.
+  // Each hand is dealt once and turned up once. But the table may go on to the next hand without a redraw in
+  // between: then the former hand's cards still lie here, and its deal and its flip play all the same.
+  bool IgnoresDeal() const override { return miRow == Row::Dealt && !IsResult(); }
+  bool IgnoresFlip() const override { return miRow == Row::Open && IsResult(); }
   void Flip(const crb::FlipCards& aiFlip) override;  // begins to turn the cards up
-  // Shows the cards in their places: as a deal leaves them (Row::Dealt), or as a flip does (Row::Open).
-  void LayCards(const std::vector<int>& aiCards, Row aiRow) override;
-  void ForgetHand() override;  // another user has the seat, or a new hand has begun
 
-  void ForgetWhatIsOver();                                // at each redraw
+  bool IsResult() const { return miCowboyRoom.GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_RESULT; }
   stage::Vec2 GetTurningPoint(std::size_t aiCard) const;  // on the screen; 0: the leftmost card's
   stage::Node& MovingCards() const { return miPagObj.get("actionnode"); }  // empty while the cards lie still
 
   const gameroomcowboy& miCowboyRoom = dynamic_cast<gameroomcowboy&>(miGameRoom);
-  // Given names. LayCards sets the flags, so that nothing is played twice in a hand.
-  bool bReconShowCard = false;  // the cards have been dealt: another deal is ignored
-  bool bFlipCard = false;       // the cards have been turned up: another flip is ignored
 };
 
 }  // namespace tableclient::cowboy

@@ -10,7 +10,9 @@
 //   GetNodeState      the state that was drawn last        the state that fits now
 //   while free        shows that it is free                shows nothing, unless it is the dealer's
 //
-// The state says which node is on show, or for a free seat whether the own user may sit down there.
+// The state says which node is on show, or for a free seat whether the own user may sit down there. The base
+// (comm/table/seatcontainer.h) has two functions for it: FindNodeState tells the one that fits now, and
+// ShowNodeState draws that, and keeps it in miNodeState. The lines that go to the log are given.
 #pragma once
 
 #include "cowboypoker/game/dormant/forwardingseat.h"

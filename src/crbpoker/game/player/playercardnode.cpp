@@ -26,7 +26,7 @@ void playercardnode::BeginAnew() {
   StopFaceAndVoice();
 }
 
-void playercardnode::TakeRowAway() {
+void playercardnode::ForgetHand() {
   miCards.Stop();
   miCards.Show(false);
   miRow = Row::Empty;
@@ -59,7 +59,7 @@ void playercardnode::UpdateCards() {
       if (IsHandShown() && (tHasMissedFlip || tHasMissedAll)) LayCards(GetHand(), Row::Open);
       break;
     }
-    default: TakeRowAway();  // no cards are on the table
+    default: ForgetHand();  // no cards are on the table
   }
 }
 

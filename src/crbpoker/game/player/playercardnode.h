@@ -22,9 +22,8 @@ class playercardnode : public playernode {
  protected:
   playercardnode(gamedeskbase& aiDesk, cardrow::Look aiLook) : playernode(aiDesk), miCards(aiDesk, aiLook) {}
   void CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode);  // the seat's, and its cards'
-  void BeginAnew() override;  // another user has the seat, or nobody
-  void ForgetHand() override { TakeRowAway(); }
-  void TakeRowAway();  // the five cards, also those that fly or turn over
+  void BeginAnew() override;   // another user has the seat, or nobody
+  void ForgetHand() override;  // takes the five cards away, also those that fly or turn over
   // Shows what the user has won or lost, and the name of his hand if its five cards are known. The cowboy
   // game's dormant dealer passes its own kind of room.
   void SetTotalScoreUI(const auto& aiRoom, std::string_view aiScoreWidget, std::string_view aiTypeWidget) {
@@ -53,13 +52,15 @@ class playercardnode : public playernode {
   }
 
   void UpdateCards();  // at each redraw: lays out what a missed deal or flip would have left
+  void LayCards(const std::vector<int>& aiCards, Row aiRow);  // five; backs for what is no card
 
   // Virtual only for the cowboy game's dormant dealer: no seat of this game overrides them.
-  virtual void LayCards(const std::vector<int>& aiCards, Row aiRow);  // five; backs for what is no card
   virtual bool IgnoresDeal() const { return miRow == Row::Dealt || miRow == Row::Open; }
   virtual bool IgnoresFlip() const { return miRow == Row::Open; }
   virtual bool IsCard(int aiValue) const { return playercrb::Card(aiValue) >= 0; }
   virtual void Flip(const FlipCards& aiFlip);
+
+  Row miRow = Row::Empty;
 
  private:
   void ShowCard(int aiCard, int aiValue) const;
@@ -67,7 +68,6 @@ class playercardnode : public playernode {
   const Cards* ForThisSeat(const char* aiHandler, const EventData& aiData) const;  // null: another seat's
 
   cardrow miCards;  // draws the cards, lying or flying; when a deal or a flip has ended, LayCards is called
-  Row miRow = Row::Empty;
   stage::Layout miOperatePag;  // the layout with the cards' places
 };
 
