@@ -78,7 +78,7 @@ class seatedroom : public tableroom<Player> {
   using tableroom<Player>::tableroom;
   using tableroom<Player>::GetGameRoomBaseInfo;
 
-  void AddPauseDataList(const BaseInfo& aiBaseInfo) {  // dormant: nothing reads the pauses
+  void AddPauseDataList(const BaseInfo& aiBaseInfo) {  // given: no screen reads the pauses
     if (aiBaseInfo.bpausedgame() > 0) this->AddPause(aiBaseInfo.lpausebegintimestamp());
   }
 

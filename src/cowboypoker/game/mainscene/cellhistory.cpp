@@ -40,13 +40,14 @@ const char* DotFile(bool aiHasWon) {
 }  // namespace
 
 CellHistory::CellHistory(const BetCell& aiCell) : miBetPosition(aiCell.Position()) {
+  const stage::Layout tCell{aiCell.Button().shared_from_this(), "a bet cell"};
   if (aiCell.Config().historyshowtype == LOCAL_BETAREA_HISTORY_SHOW_TYPE::SHOW_TEXT) {
-    miHistoryWinText = aiCell.Button().find<stage::Text>("handresult_text");
+    miHistoryWinText = &tCell.get<stage::Text>("handresult_text");
     miHistoryWinText->setY(miHistoryWinText->position().y + aiCell.Config().paddingInfo.bottom);
     miHistoryWinText->setVisible(true);
     return;
   }
-  stage::Node& tView = *aiCell.Button().find("handresult_scrollview");
+  stage::Node& tView = tCell.get("handresult_scrollview");
   tView.setVisible(true);
   const auto [tLeft, tBottom, tRight] = aiCell.Config().paddingInfo;
   const float tWidth = tView.size().width - tLeft - tRight;

@@ -13,7 +13,7 @@ constexpr int Local_SilentJoinError = 28;  // given: the player isn't told of it
 // The server has accepted a bet. False: the table shows another hand by now.
 bool TakeBet(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiAnswer, std::int64_t aiHandOfBet) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
-  if (!cowboy::MomentOf(*aiAnswer)) {  // the answer lacks its hand or state: they are those of the bet
+  if (!cowboy::MomentOf(*aiAnswer)) {  // the answer doesn't say when it was written: as betting went on
     aiAnswer->set_ihandid(aiHandOfBet);
     aiAnswer->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
   }

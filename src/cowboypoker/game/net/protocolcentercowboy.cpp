@@ -28,8 +28,9 @@ constexpr int Local_UserList = -1;  // for KeepNewest, as the list comes by the 
 
 // The next three functions let the table take a record of the room, by the same steps in the same order:
 //
-//   miOwnRecord        compares what the record and the table tell of the own user, and corrects the older.
-//                      Once the table had a record from before he joined, both would say that he is out.
+//   miOwnRecord        compares what the record and the table tell of the own user, and corrects the older
+//                      (ownrecord.h). This comes first: the record may be from before he joined, and if the
+//                      table had taken it already, nothing would tell any more that he is in.
 //   GetRoomStateMgr()  shows a whole room at once, and lets a push wait for its turn.
 //   miSentBets         drops the own bets on their way, if the record surely has all that were accepted, and
 //                      the table shows the same state of the hand: so a whole room has to be on show by now.
