@@ -1,6 +1,6 @@
-// A seat whose cards everybody sees: the dealer's (playerdealerpag) or another player's (playerotherpag).
-// Three events move its cards: a deal flies them in, a flip turns them up at the result, and a "fold" takes
-// them away as the hand ends, also after a raise. Who opens the table later sees the cards by a redraw.
+// The dealer's seat (playerdealerpag) or another player's (playerotherpag), with its row of five cards. Three
+// events move the cards: a deal flies them in, a flip turns them up at the result, and when the hand ends a
+// "fold" takes them away, whether the player has folded or not. A redraw lays out what the client has missed.
 #pragma once
 
 #include "comm/theme/tabletexts.h"
@@ -24,7 +24,7 @@ class playercardnode : public playernode {
   void CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode);  // the seat's, and its cards'
   void BeginAnew() override;  // another user has the seat, or nobody
   void ForgetHand() override { TakeRowAway(); }
-  void TakeRowAway();  // the five cards, also those that fly or turn over
+  void TakeRowAway();  // removes all five cards at once, also while they fly or turn over
   // Shows what the user has won or lost, and the name of his hand if its five cards are known. The cowboy
   // game's dormant dealer passes its own kind of room.
   void SetTotalScoreUI(const auto& aiRoom, std::string_view aiScoreWidget, std::string_view aiTypeWidget) {
@@ -41,21 +41,21 @@ class playercardnode : public playernode {
     Discarded,  // the "fold" has taken them away, though the room model still has the result
   };
 
-  // What each seat answers.
+  // What the dealer's seat and another player's answer differently.
   virtual bool IsDealtTo() const = 0;                   // gets cards in this hand
   virtual bool HasOpenCard() const = 0;                 // the last card lies face up from the deal on
   virtual bool IsHandShown() const = 0;                 // the result turns the cards up
   virtual std::vector<int> GetHand() const = 0;         // at the result, as far as it is known
   virtual void OnFlipped(const FlipCards& aiFlip) = 0;  // the result has turned the hand up
 
-  std::vector<int> GetDealtCards(int aiOpenCard) const {  // -1: a back
+  std::vector<int> GetDealtCards(int aiOpenCard) const {  // the row after a deal; -1 is a back
     return {-1, -1, -1, -1, HasOpenCard() ? aiOpenCard : -1};
   }
 
-  void UpdateCards();  // at each redraw: lays out what a missed deal or flip would have left
+  void UpdateCards();  // at each redraw: if a deal or a flip was missed, lays the cards as that leaves them
 
   // Virtual only for the cowboy game's dormant dealer: no seat of this game overrides them.
-  virtual void LayCards(const std::vector<int>& aiCards, Row aiRow);  // five; backs for what is no card
+  virtual void LayCards(const std::vector<int>& aiCards, Row aiRow);  // not five: shows backs alone
   virtual bool IgnoresDeal() const { return miRow == Row::Dealt || miRow == Row::Open; }
   virtual bool IgnoresFlip() const { return miRow == Row::Open; }
   virtual bool IsCard(int aiValue) const { return playercrb::Card(aiValue) >= 0; }
@@ -67,7 +67,7 @@ class playercardnode : public playernode {
   const Cards* ForThisSeat(const char* aiHandler, const EventData& aiData) const;  // null: another seat's
 
   cardrow miCards;  // draws the cards, lying or flying; when a deal or a flip has ended, LayCards is called
-  Row miRow = Row::Empty;
+  Row miRow = Row::Empty;      // what lies in the seat's row of cards
   stage::Layout miOperatePag;  // the layout with the cards' places
 };
 
