@@ -46,7 +46,7 @@ void Hub::Protect(const char* aiName, const std::function<void()>& aiRun) {
   const bool tHasFailed = !RunProtected(aiName, aiRun);
   if (!tHasFailed || !miIsOpening) return;  // a table that has opened goes on after an error
   RunProtected(aiName, [this] { OpenAgain(); });
-  miIsOpening = false;  // if this fails too, there is no third opening
+  miIsOpening = false;  // after another error it isn't opened a third time
 }
 
 void Hub::Run(float aiSeconds) {
@@ -54,14 +54,14 @@ void Hub::Run(float aiSeconds) {
   if (const char* tRefused = miDoor->miRefused.exchange(nullptr))
     LogError(tRefused, "refused: it came from another thread than the one that steps the stage");
   stage::Stage::current().keepScreenOn(GamegLobal->GetIsOpenGmaeState());  // a table is open or awaited
-  GetSteadyMilliTime();  // only in reading does it notice that the device's clock was set back
+  GetSteadyMilliTime();  // read in every frame, as only a reading notices that the clock was set back
   if (IsAndroid()) RunHeldBackPackets();
   miNetMgr->Update();
   TimemgrLobal->Update();
   miEventMgr->Update();
   miGameDeskMgr->Update(aiSeconds);
   miPlayAnimateMgr->Update();
-  // The opening has ended once the table's desk is there, and has heard all events that were queued for it.
+  // A table has opened once its desk is there, and has heard all events that were queued for it.
   gamedeskbase* tDesk = GetGameDesk(miGameDeskMgr->GetCurGameRoomId());
   if (tDesk && !GetAwaitedTable() && !tDesk->GetEventMgr().HasQueued()) miIsOpening = false;
 }
@@ -112,7 +112,7 @@ void Hub::TurnView(int aiViewRotate) {
   GamegLobal->SetViewRotate(aiViewRotate);
   Host().SetOrientation(aiViewRotate);
   stage::Stage& tStage = stage::Stage::current();
-  // Where no device turns the window.
+  // Where no device turns the window, the stage swaps its width and height.
   if (!tStage.window() || Host().GetPlatform() == CClientPlatform::Platform::Other)
     tStage.turn(aiViewRotate == VIEW_ROTATE_LANDSCAPE);
   FitView();
@@ -187,10 +187,10 @@ void Hub::OnRoomRefused(int aiErrCode) {
   const std::int64_t tRefused = GetAwaitedTable()->miRoomId;
   miTables.RefuseCurrent();
   GoBack();
-  // Where no table is left, and the refused room has closed, the app gets the screen back. After any other
-  // error the room may yet open.
   const bool tIsNoTableLeft = !GetAwaitedTable() && miGameDeskMgr->GetIsExitAllGameRoom();
-  if (tIsNoTableLeft && aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM) CloseTable(tRefused);
+  const bool tHasRoomClosed = aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM;
+  // CloseTable gives the app the screen back. After any other error the room may yet open.
+  if (tIsNoTableLeft && tHasRoomClosed) CloseTable(tRefused);
 }
 
 void Hub::OnEntryRefused() {
@@ -205,7 +205,7 @@ void Hub::OnEntryRefused() {
   GoBack();
 }
 
-// The table is still open, or still awaited: PrepareOpening has run for it at its start.
+// That table is still open, or still awaited. PrepareOpening has run for it already, at its start.
 void Hub::GoBack() {
   if (miTables.GetCurrent().miRoomId == 0) return;
   TakeUpCurrent();

@@ -55,10 +55,10 @@ class Hub {
   // That game's centre hears the packets from now on, as when a tournament takes the player over to hold'em.
   void SetPokerTypeFromOtherGame(int aiGameType);
 
-  void TurnView(int aiViewRotate);  // a phone turns some frames later
+  void TurnView(int aiViewRotate);  // to a VIEW_ROTATE; a phone turns some frames later
   void OnResize();                  // lays the open tables out anew
 
-  // Created by Init in this order. The packet entry comes last: its centres listen on the bus.
+  // Created by Init in this order. miNetMgr, which takes the packets, is the last: it listens on miEventMgr.
   std::unique_ptr<GameDeskMgr> miGameDeskMgr;
   std::unique_ptr<gameglobal> GamegLobal;
   std::unique_ptr<timemgr> TimemgrLobal;
@@ -72,7 +72,7 @@ class Hub {
  private:
   void InitCBinding();
   void OnExistStagekit(const EventData& aiData);  // closes every table, and the app has the screen again
-  void RunHeldBackPackets();
+  void RunHeldBackPackets();                      // on Android
   int ChooseViewRotate(int aiGameType) const;
   void FitView();  // lays all out anew if the window's size or the table's direction has changed
   // miTables says which table is current: the one that was started last, or else the open one.
@@ -89,11 +89,11 @@ class Hub {
   // Android: the app has handed over the answer to entering a cowboy table, and may still hold other packets.
   bool miIsEnterPackageHandled = false;
 
-  // What the host's callbacks ask before they reach the hub. They hold it, because they outlive the hub.
+  // Each of the host's callbacks asks the Door before the hub, and keeps it alive: the hub may go first.
   struct Door {
-    bool LetsIn(const char* aiCallback);           // false: from another thread, or the hub has gone
-    std::atomic<std::thread::id> miThread;         // that steps; none once the hub has gone
-    std::atomic<const char*> miRefused = nullptr;  // came from another thread; the next frame logs it
+    bool LetsIn(const char* aiCallback);           // false: on another thread, or the hub has gone
+    std::atomic<std::thread::id> miThread;         // the one that steps the stage; none: the hub has gone
+    std::atomic<const char*> miRefused = nullptr;  // a callback from another thread: the next frame logs it
   };
   const std::shared_ptr<Door> miDoor = std::make_shared<Door>();
 };

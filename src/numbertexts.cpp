@@ -30,10 +30,11 @@ ShortNumber CutToFour(double aiValue) {
   return {stage::takeDecimal(tDigits).value_or(aiValue), tText, tSuffix};
 }
 
-// Doubles may have 114.999999 for 115: that is whole, too. From 115.000001 the caller cuts the decimals.
+// True also just below a whole number, as a double may have 114.999999 for 115.
 bool IsWhole(double aiValue, double aiTolerance) { return std::ceil(aiValue) - aiValue < aiTolerance; }
 
-// To one decimal, 12.57 is cut to "12.5". 12.5 has no more than that, and stays as aiText, its present text.
+// Cuts aiValue to aiNum decimals: with one, 12.57 is "12.5". What has no more decimals keeps aiText, its text
+// so far: 1.15 * 100 is 114.99999999999999 as a double, of which a cut would make "1.14".
 std::string CutDecimals(double aiValue, const std::string& aiText, int aiNum, double aiTolerance) {
   const double tPower = std::pow(10, aiNum);
   if (IsWhole(aiValue * tPower, aiTolerance)) return aiText;

@@ -1,4 +1,4 @@
-// Amounts as short texts. Each has its own limits: they don't stand in for one another.
+// Short texts of amounts, as "12.3K". Each function cuts or rounds differently: none replaces another.
 //
 //   a stack                           Global_ConversionNumToStr; a seat's in a credit room GetPreciseDecimal
 //   a bill, a price, stud's bets      GetPreciseDecimal in credit rooms; else digits or gameglobal::CoinToStr
@@ -21,12 +21,12 @@ double RoundDown(double aiNumber);
 
 // Above 9999 cut to four characters, with K, M or B: "12.3K". What is lower, or negative, stays as it is.
 std::string Global_ConversionNumToStr(double aiCoin);
-// The same, cut to aiNum decimals, and whole values without any: "12.34", "12.3K". If aiNum is 0, the number
-// stays as it is. aiIsHideDecimal (dormant) cuts what is above 1 to a whole number, unless it has a letter.
+// The same, cut to at most aiNum decimals: 12.345 is "12.34". Given: 0 cuts nothing, and adds no letter.
+// aiIsHideDecimal (dormant) cuts what is above 1 to a whole number, unless it has a letter.
 std::string GetPreciseDecimal(double aiValue, int aiNum, bool aiIsHideDecimal = false);
 // Above 999999 rounded to two decimals, with M or B: "1.23M". What is lower stays as it is.
 std::string Global_ConversionNumToStrEx(double aiCoin);
-// Cut to two decimals, whole ones without any, with k, M, B or T: "1.50k".
+// From 1000 on with k, M, B or T. Cut to two decimals, or none if both would be 0: "1.50k", "2k".
 std::string FormatNumber(double aiNum);
 
 // For hold'em: to the nearest whole number. Given: an exact half or a negative value loses its fraction.

@@ -28,12 +28,12 @@ class startedtables {
     std::int64_t miClubId = 0;
   };
 
-  // Its miRoomId is 0 if no table is open or started, and after a server has opened one by itself.
+  // miRoomId is 0 if no table is open or started, or if a server has opened one that the host hadn't started.
   const Table& GetCurrent() const { return miStarts.empty() ? miOpen : miStarts.back(); }
   const Table* GetAwaited() const { return IsCurrentOpen() ? nullptr : &GetCurrent(); }  // null: none
 
-  // The host starts aiTable. aiOpen is the open table, with the language and club that the Hub has now. While
-  // a started table waits, they are that table's: so later starts don't take aiOpen.
+  // The host starts aiTable. aiOpen is the open table, with the Hub's present language and club. These are
+  // the current table's: so aiOpen is right, and taken, only while no started table waits.
   void Start(const Table& aiTable, const Table& aiOpen) {
     if (miStarts.empty()) miOpen = aiOpen;
     miStarts.push_back(aiTable);
@@ -47,7 +47,7 @@ class startedtables {
       miOpen = *tAt;
       miStarts.erase(miStarts.begin(), tAt.base());
     } else if (miOpen.miRoomId != aiRoomId) {
-      *this = {};  // a server has opened it by itself: the next Start says what is open
+      *this = {};  // the host hasn't started it, but a server has: the next Start says what is open
     }
   }
 

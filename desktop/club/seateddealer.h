@@ -1,16 +1,19 @@
-// What the dealers of tables with seats share: the room's record, who sits where, and the requests that their
-// games make alike. A game describes its messages:
+// The base of the stud and the pineapple dealer. It keeps the room's record, seats players and counts their
+// chips, pushes the news, and answers the requests that both games make alike. A game describes its messages,
+// as StudWire does for stud:
 //
 //   struct Wire {
-//     using Records = ...;  // as its seat list has them
-//     using StateChange = ...;
-//     using RoomPush = ...;
+//     using Records = ...;      // the types of the room and its seats, as the client's seat list has them
+//     using StateChange = ...;  // the push of the room in a new state, or after a turn: PushState
+//     using RoomPush = ...;     // the push of what has happened in the room: Tell
 //     static constexpr int StateChangeCommand = ..., RoomPushCommand = ...;
-//     static auto& RoomIn(auto& aiMessage);  // and BaseIn
+//     static auto& RoomIn(auto& aiMessage);  // the place of the room's record in a message
+//     static auto& BaseIn(auto& aiMessage);  // and that of its base info
 //   };
 //
-// What every dealer has is in dealer.h: of that IsInHand, and the chips bought for the next hand, are used
-// here. OfRoom (club.h) makes an answer with the room's id, and an error code or 0.
+// Dealer (dealer.h) is what the dealers of all games have. Its IsInHand, and its list of the chips that were
+// bought for the next hand, are used here. OfRoom (club.h) makes an answer with the room's id, and an error
+// code or 0.
 #pragma once
 
 #include <algorithm>
@@ -30,15 +33,16 @@ class SeatedDealer : public Dealer {
   using Seat = typename Records::Seat;
 
  protected:
-  // --- What all of this works on
+  // --- The table
 
   Club& miClub;
   const std::int64_t miScale;  // multiplies every stake and stack
   typename Records::RoomInfo miRoom;
   typename Records::BaseInfo& miBase = Records::Base(miRoom);
   google::protobuf::RepeatedPtrField<Seat>& miSeats = Records::Seats(miRoom);
+  // Moments of the club's clock. A pause postpones them.
   std::vector<std::int64_t> miDecideTimes;  // by seat position: when a player of the dealer's own decides
-  std::int64_t miStateEnd = 0;              // the state lasts at least until then
+  std::int64_t miStateEnd = 0;              // the hand's state lasts at least until then
   std::int64_t miNextComer = 0;             // when a newcomer may take a free seat
   std::int64_t miFinishedHands = 0;
 
@@ -64,7 +68,8 @@ class SeatedDealer : public Dealer {
     return tPos < 0 ? 0 : GetSeat(tPos).lremainstacks();
   }
   std::int64_t GetFinishedHands() const { return miFinishedHands; }  // for the bills
-  std::int64_t Start() override { return miBase.lstarttime(); }  // starts nothing: the own room runs already
+  // The creator asks for the start. Nothing happens: the user's own room runs from the beginning.
+  std::int64_t Start() override { return miBase.lstarttime(); }
 
   void Pause(bool aiIsPaused) override {
     if (miBase.bpausedgame() == aiIsPaused) return;
@@ -81,7 +86,7 @@ class SeatedDealer : public Dealer {
     Tell(Tavorin_pb::GAME_ROOM_MESSAGE_OVER);
   }
 
-  template <class Rsp>
+  template <class Rsp>  // an answer that brings the whole room
   void ReplyWithRoom(int aiCommand, int aiError = 0) {
     auto tRsp = OfRoom<Rsp>(aiError);
     Wire::RoomIn(tRsp) = miRoom;
@@ -93,14 +98,14 @@ class SeatedDealer : public Dealer {
   using RoomMsg = typename std::decay_t<decltype(typename Wire::RoomPush().vmsgs())>::value_type;
   static constexpr std::int64_t SECOND = 1000;
 
-  // A room with empty seats: the user's own, which has started, or another player's, which is about to.
+  // A room with empty seats. The user's own has started; that of another player, whose guest the user is,
+  // starts later (StartWhenDue).
   SeatedDealer(Club& aiClub, int aiSeats)
       : miClub(aiClub), miScale(aiClub.GetOptions().miScale * aiClub.GetChipUnit()), miDecideTimes(aiSeats) {
     miBase.set_sroomname("Practice");
     const bool tIsGuest = miClub.GetOptions().miRole == Role::Guest;
-    const int tCreator = 1;  // among the club's members: the first is the house
-    *miBase.mutable_stcreateuserbaseinfo() =
-        tIsGuest ? miClub.GetMembers()[tCreator] : *miClub.GetUser(miClub.GetUuid());
+    const Club::User& tOther = miClub.GetMembers()[1];  // the first one is the house
+    *miBase.mutable_stcreateuserbaseinfo() = tIsGuest ? tOther : *miClub.GetUser(miClub.GetUuid());
     miBase.set_ecreateroomtype(0);
     miBase.set_bstartedgame(!tIsGuest);
     miBase.set_lstarttime(miClub.GetClock());
@@ -115,7 +120,7 @@ class SeatedDealer : public Dealer {
   virtual bool IsWelcome(std::int64_t /*aiUuid*/) const { return true; }  // false: was kicked
   virtual void CompleteMsg(RoomMsg&) const {}                             // with what only this game tells
 
-  // Another player's room starts soon after the user has chips there, or has waited long enough.
+  // Another player's room starts soon after the user has got chips there, or else at miOpeningTime.
   void StartWhenDue() {
     if (miBase.bstartedgame()) return;
     if (GetStacks(miClub.GetUuid()) > 0)
@@ -163,30 +168,31 @@ class SeatedDealer : public Dealer {
     miNextComer = miClub.GetClock() + 5 * SECOND;
     Tell(Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP, aiPos, &tLeft);
   }
-  // Now and then one of the club's players comes. One seat stays free for the user.
+  // Now and then one of the club's players comes. As long as the user has no seat, one stays free for him.
   void SeatANewcomer() {
     if (miClub.GetClock() < miNextComer) return;
     miNextComer = miClub.GetClock() + 2 * SECOND;
     const std::vector<int> tFree = GetFreeSeats();
+    const std::size_t tKept = GetPos(miClub.GetUuid()) < 0 ? 1 : 0;
+    if (tFree.size() <= tKept) return;
     const auto tMayCome = [this](const auto& aiUser) {
       return GetPos(aiUser.uuid()) < 0 && IsWelcome(aiUser.uuid());
     };
     const auto tComer = std::ranges::find_if(miClub.GetMembers(), tMayCome);
-    const std::size_t tKept = GetPos(miClub.GetUuid()) < 0 ? 1 : 0;
-    if (tFree.size() <= tKept || tComer == miClub.GetMembers().end()) return;
+    if (tComer == miClub.GetMembers().end()) return;
     SitDown(tFree.back(), *tComer);
     Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, tFree.back());
   }
 
   // --- Chips
 
-  // Bought at any time. Who is in the hand gets them with the next one, by BringNextStacks.
+  // Sells chips at any time: who is in the hand gets them with the next one, by BringNextStacks.
   Seat& SellStacks(std::int64_t aiUuid, std::int64_t aiStacks) {
     if (!IsInHand(aiUuid)) return AddStacks(aiUuid, aiStacks);
     miNextStacks[aiUuid] += aiStacks;
     return NoteBuyIn(aiUuid, aiStacks);
   }
-  // Bought between two hands, or by who has just sat down: on the stack at once.
+  // Sells chips between two hands, or to who has just sat down: they are on the stack at once.
   Seat& AddStacks(std::int64_t aiUuid, std::int64_t aiStacks) {
     Seat& tSeat = NoteBuyIn(aiUuid, aiStacks);
     tSeat.set_lremainstacks(tSeat.lremainstacks() + aiStacks);
@@ -198,7 +204,8 @@ class SeatedDealer : public Dealer {
         tSeat.set_lremainstacks(tSeat.lremainstacks() + tStacks);
     }
   }
-  // The seconds to buy demanded chips are over. Who waits for the creator's word has bought in time.
+  // Whether a player has let the seconds pass in which he had to buy the chips that the room demands. Who
+  // waits for the creator's approval has bought in time.
   bool IsBuyInOverdue(const Seat& aiSeat, int aiSeconds) const {
     return !aiSeat.bwaitingbuyinconfirmation() &&
            miClub.GetClock() >= aiSeat.lforcedbuyinentertime() + aiSeconds * SECOND;
@@ -206,7 +213,8 @@ class SeatedDealer : public Dealer {
   void TellOfBuyIn(std::int64_t aiUuid) {  // of the user's own purchase the answer tells
     if (aiUuid != miClub.GetUuid()) Tell(Tavorin_pb::GAME_ROOM_MESSAGE_BUYIN, GetPos(aiUuid));
   }
-  // Buying in brings chips, standing up takes them away, play only moves them. aiBeside: a jackpot's gain.
+  // Throws if the table hasn't as many chips as were bought and not taken away: play only moves them.
+  // aiBeside: how many a jackpot has gained.
   void CheckChips(std::int64_t aiBeside = 0) const {
     std::int64_t tFound = aiBeside;
     for (const auto& [tUuid, tStacks] : miNextStacks) tFound += tStacks;
@@ -225,8 +233,9 @@ class SeatedDealer : public Dealer {
 
   // --- Pushes
 
-  // The room as it is now: in a new state, or after a turn in the same one. aiUuids take part in the new
-  // state, or it is their turn that has ended or begins: the client compares their seats.
+  // The room as it is now. With aiIsStateChange it is in a new state, and aiUuids are the players that take
+  // part in that. Otherwise they are those whose turn has just ended or begun. The client looks at their
+  // seats for what is new.
   void PushState(const UuidList& aiUuids, bool aiIsStateChange) {
     typename Wire::StateChange tPush;
     miStateEnd = std::max(miStateEnd, miClub.GetClock() + SECOND);  // what the client takes to play it
@@ -235,7 +244,8 @@ class SeatedDealer : public Dealer {
     tPush.mutable_vuuid()->Add(aiUuids.begin(), aiUuids.end());
     miClub.Push(Wire::StateChangeCommand, tPush);
   }
-  // What happened in the room, and at which seat. aiFrom: who has just left that seat, which is empty now.
+  // What has happened in the room, a GAME_ROOM_MESSAGE, and at which seat. aiFrom is the seat as it was
+  // before its player left it; null: nobody has left.
   void Tell(int aiMessageType, int aiPos = 0, const Seat* aiFrom = nullptr) {
     typename Wire::RoomPush tPush;
     RoomMsg& tMsg = *tPush.add_vmsgs();
@@ -247,7 +257,8 @@ class SeatedDealer : public Dealer {
     miClub.Push(Wire::RoomPushCommand, tPush);
   }
 
-  // --- Requests, by the game's messages and the request's command; the answer has the next one
+  // --- Requests. A game calls each of these once, with its messages and the request's command. The answer's
+  // command is the next number.
 
   template <class Message, class Rsp>
   void ServeEnter(int aiCommand) {
@@ -323,7 +334,7 @@ class SeatedDealer : public Dealer {
     miClub.GetWallets().NoteBought(aiUuid, aiStacks);
     return tSeat;
   }
-  template <class Rsp>
+  template <class Rsp>  // for the user's decision, with diamonds
   Rsp BuyTime(std::int64_t aiBettingId) {
     const int tPos = GetPos(miClub.GetUuid());
     if (tPos < 0 || !IsDeciding(GetSeat(tPos)) || aiBettingId != GetSeat(tPos).lbettingid()) {
@@ -344,7 +355,7 @@ class SeatedDealer : public Dealer {
     return tRsp;
   }
 
-  // Of another player's room, if nothing hastens it.
+  // When another player's room starts, if the user doesn't get chips before.
   std::int64_t miOpeningTime = miClub.GetClock() + 30 * SECOND;
 };
 

@@ -19,18 +19,18 @@ using namespace TavorinCommon_pb;
 using namespace TavorinCowBoy_pb;
 
 namespace {
-// Milliseconds.
+// In milliseconds. While bets are taken, some of the crowd bet in each BATCH_TIME.
 constexpr std::int64_t DEAL_TIME = 3000, BET_TIME = 15'000, BATCH_TIME = 1000, RESULT_TIME = 5000;
-constexpr int CROWD = 24;             // of the members, but never the first: the bank is his, or the user's
-constexpr int HANDS_WITH_CROWD = 20;  // of the past: enough for win rates that differ
-constexpr int KEPT_HANDS = 600;       // unless the table comes with a longer past
+constexpr int CROWD = 24;             // of the club's members; never the first, who may hold the bank
+constexpr int HANDS_WITH_CROWD = 20;  // the last of the past: so many that the players' win rates differ
+constexpr int KEPT_HANDS = 600;       // more if the table begins with a longer past
 
-// In hundredths of a coin. A plain room sells just the least buy-in, so that covers the dearest chip to bet
-// with, 5000 coins. In the other rooms the client offers whatever the player has: the most is above any
-// balance.
+// In hundredths of a coin. A plain room sells the least buy-in alone: so that is enough for the dearest chip
+// to bet with, 5000 coins. In the other rooms the client offers up to what the player has: so the most is
+// above any balance.
 constexpr std::int64_t LEAST_BUY_IN = 1'000'000, STAKE = LEAST_BUY_IN, MOST_BUY_IN = 1'000'000'000'000'000;
 constexpr std::int64_t BANK = 1'000'000'000, BIG_WIN = 100'000;
-constexpr std::int64_t CROWDS_CHIPS[] = {100, 100, 1000, 1000, 1000, 5000, 10'000};  // drawn as often as here
+constexpr std::int64_t CROWDS_CHIPS[] = {100, 100, 1000, 1000, 1000, 5000, 10'000};  // each as likely
 
 constexpr const char* GUESTS[] = {"Dusty", "Annie",  "Wyatt", "Belle", "Cole",  "Rosa",
                                   "Jesse", "Pearl",  "Clay",  "Luz",   "Hank",  "Yuki",
@@ -41,6 +41,7 @@ void AddStacks(CowboyDealer::Player& aiPlayer, std::int64_t aiStacks) {
   aiPlayer.set_lremainchip(aiPlayer.lremainchip() + aiStacks);
 }
 
+// The bets on one cell. They are added to the record if it has none there.
 CowBoyBetInfo& CellOf(CowBoyBetInfos& aiBets, int aiPosition) {
   for (CowBoyBetInfo& tCell : *aiBets.mutable_vcowboybetinfo()) {
     if (tCell.ebetposition() == aiPosition) return tCell;
@@ -93,15 +94,15 @@ void CowboyDealer::FundBank() {
   const std::int64_t tBank = BANK * miScale;
   miRoom.mutable_stcowboybankinfo()->set_lcurrentbankchips(tBank);
   if (IsUsersRoom()) {
-    // NoteBought takes the bank's price out of the user's purse, a hundredth of a coin for each chip. So he
-    // gets that much first.
+    // Below, NoteBought takes the bank's price out of the user's purse, a hundredth of a coin for each chip.
+    // So that much is put there first.
     miClub.GetWallets().PayChipsFrom(Wallets::COINS, 1);
     miClub.GetWallets().Add(Wallets::COINS, tBank);
   }
   miClub.GetWallets().NoteBought(GetBase().stcreaterbaseinfonet().uuid(), tBank);
 }
 
-// The crowd comes for the last hands only, and stays.
+// Plays the hands of the past. The crowd comes for the last ones only, and stays.
 void CowboyDealer::PlayPast() {
   const int tHands = miClub.GetOptions().miPastHands;
   const int tWithCrowd = std::min(tHands, HANDS_WITH_CROWD);
@@ -139,7 +140,7 @@ void CowboyDealer::Enter(int aiGameState, std::int64_t aiMilliseconds) {
   PushState(true);
 }
 
-// Shuffles as many to the front of the pack as a hand takes.
+// Shuffles only the front of the pack, as many cards as a hand takes.
 void CowboyDealer::DrawCards() {
   constexpr int DRAWN = 9;
   miCards.resize(52);
@@ -183,7 +184,7 @@ void CowboyDealer::LetCrowdBetWhenDue() {
   PushState(false);
 }
 
-// More than half of the chips go to the two sides.
+// One player in six bets one to three chips on a cell: half of them on the cowboy or the cowgirl.
 void CowboyDealer::LetCrowdBet() {
   for (Player& tPlayer : *miRoom.mutable_vcowboyusergameinfonet()) {
     if (UuidOf(tPlayer) == miClub.GetUuid() || Roll(6) != 0) continue;
@@ -198,8 +199,8 @@ void CowboyDealer::LetCrowdBet() {
 }
 
 int CowboyDealer::Bet(Player& aiPlayer, const Bets& aiBets) {
-  Player tAfter = aiPlayer;
-  Bets tTotals = miRoom.stcowboybetinfos();
+  Player tAfter = aiPlayer;                  // copies: if one of the bets can't be made,
+  Bets tTotals = miRoom.stcowboybetinfos();  // the player and the table stay as they are
   for (const CowBoyBetInfo& tWanted : aiBets.vcowboybetinfo()) {
     const cowboy::Cell* tRule = cowboy::FindCell(tWanted.ebetposition());
     if (!tRule || tWanted.vbets().empty()) return ERROR_CODE_TYPE_BEYOND_THE_LIMIT;
@@ -243,7 +244,7 @@ void CowboyDealer::ShowResult() {
   if (tBestWin >= BIG_WIN * miScale) TellOfBigWin(tBestUuid, tBestWin, tHand.miResult.ewincardtype());
 }
 
-// In a line that runs over the table.
+// The news is a line that runs over the table.
 void CowboyDealer::TellOfBigWin(std::int64_t aiUuid, std::int64_t aiWin, int aiCardType) {
   const int tSubject =
       aiCardType >= CARD_TYPE_FOUR_OF_A_KIND ? cowboy::MARQUEE_CARD_TYPE : cowboy::MARQUEE_AMOUNT;
@@ -333,8 +334,8 @@ void CowboyDealer::Join(const Club::User& aiUser) {
   Tell(GAME_ROOM_MESSAGE_SITDOWN, aiUser.uuid());
 }
 
-// Who has chips or bets: what he buys comes with the next hand. Anybody else, as who has just come, gets his
-// chips at once.
+// Whoever has chips or bets counts as in the hand: what he buys comes with the next one. Anybody else, as who
+// has just come, gets his chips at once.
 bool CowboyDealer::IsInHand(std::int64_t aiUuid) const {
   const Player& tPlayer = *GetPlayer(aiUuid);
   return tPlayer.lremainchip() > 0 || tPlayer.stcowboybetinfos().vcowboybetinfo_size() > 0;

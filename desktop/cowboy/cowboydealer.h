@@ -1,5 +1,5 @@
-// The practice dealer of the cowboy game: a crowded table with a past, whose bank its creator holds:
-// the club's first player, or the user.
+// The practice dealer of the cowboy game. At the table a crowd of the club's players bets, and many hands
+// were played before the user comes. The bank is the creator's: of the club's first player, or of the user.
 #pragma once
 
 #include <functional>
@@ -33,9 +33,9 @@ class CowboyDealer : public Dealer {
   bool CanRemove(std::int64_t) const override { return false; }  // no screen asks for it
   void Remove(std::int64_t aiUuid, bool) override { StandUp(aiUuid); }
   std::int64_t Start() override { return miRoom.stcowboygameroombaseinfo().lstarttime(); }
-  void Pause(bool aiIsPaused) override { miIsPaused = aiIsPaused; }  // which no screen shows
+  void Pause(bool aiIsPaused) override { miIsPaused = aiIsPaused; }  // no screen of this game shows a pause
   void Dismiss() override;
-  void BeginAnew() { miBeginsAnew = true; }  // with the next hand, as a server does that was restarted
+  void BeginAnew() { miBeginsAnew = true; }  // the next hand is number 1, as after a server's restart
 
   RoomInfo GetRoom() const;                            // as the user sees it, with the own record
   const Player* GetPlayer(std::int64_t aiUuid) const;  // null for who has not joined
@@ -44,7 +44,8 @@ class CowboyDealer : public Dealer {
   std::vector<Club::User> GetSpectators() const;
   const CowboyPast& GetPast() const { return miPast; }
 
-  // What a bad connection or a stern server does to each of the user's bets.
+  // What a bad connection or a stern server does to a bet of the user. Tests set miBetFate, which is asked
+  // once for each.
   struct Fate {
     std::int64_t miDelay = 0;  // of the answer, in milliseconds
     int miRefusal = 0;         // an error code
@@ -59,7 +60,7 @@ class CowboyDealer : public Dealer {
   void OpenRoom();
   void FundBank();
   void PlayPast();
-  void PlayAtOnce();
+  void PlayAtOnce();  // a whole hand
 
   // The hand, in its order. cowboyrules.h judges it.
   void DrawCards();
@@ -100,13 +101,13 @@ class CowboyDealer : public Dealer {
   Club& miClub;
   const std::int64_t miScale;  // multiplies every stake and stack
   std::mt19937 miRandom;       // for the crowd
-  std::mt19937 miCardRandom;   // so that nobody's bets change the cards
+  std::mt19937 miCardRandom;   // of its own, so that the crowd's choices don't change the cards
   RoomInfo miRoom;
   std::vector<int> miCards;  // of the hand
   CowboyPast miPast;
   std::set<std::int64_t> miLeaving;  // stood up with bets on the table: they go after the result
-  std::int64_t miStateEnd = 0;       // by the club's clock, as the next
-  std::int64_t miNextBatch = 0;      // when the crowd bets again
+  std::int64_t miStateEnd = 0;       // a moment of the club's clock
+  std::int64_t miNextBatch = 0;      // when the crowd bets again, by the same clock
   bool miIsDismissed = false;
   bool miIsPaused = false;
   bool miBeginsAnew = false;

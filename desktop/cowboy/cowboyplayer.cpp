@@ -17,10 +17,12 @@ namespace tableclient {
 using namespace TavorinCowBoy_pb;
 
 namespace {
-constexpr int SIDE_CELLS[] = {2, 5, 6, 7, 9, 10, 11, 12, 13};  // as on the table: 4 and 8 are headings
-constexpr int GEARS = 4;                                       // the cheapest ones, so that its chips last
-constexpr std::int64_t PAYOUT_TIME = 3500;  // milliseconds after the result began, with some to spare
+// The numbers of the widgets named betarea. 1 is the cowboy, 3 the cowgirl; 4 and 8 are headings.
+constexpr int SIDE_CELLS[] = {2, 5, 6, 7, 9, 10, 11, 12, 13};
+constexpr int GEARS = 4;                    // of the amounts to bet the cheapest ones, so that the chips last
+constexpr std::int64_t PAYOUT_TIME = 3500;  // milliseconds after the result began: by then all is paid
 
+// A widget in a group of the scene; null unless it shows.
 template <class Widget>
 Widget* Shown(std::string_view aiGroup, std::string_view aiName) {
   const stage::Node* tGroup = stage::Stage::current().scene()->find(aiGroup);
@@ -30,7 +32,7 @@ Widget* Shown(std::string_view aiGroup, std::string_view aiName) {
 }  // namespace
 
 AutoPlayer::Shot CowboyPlayer::GetShot(int aiRoomState) const {
-  // By the state's number, from 1 on. The result's shows the cards turning, before anything is paid.
+  // By the state's number, from 1 on. The result's picture shows the cards turning, before anything is paid.
   static constexpr Shot SHOTS[] = {{"", 0},           {"wait", 500},    {"preflop", 1100},
                                    {"betting", 5000}, {"result", 1480}, {"over", 500}};
   return SHOTS[aiRoomState];
@@ -57,7 +59,8 @@ void CowboyPlayer::Decide() {
 void CowboyPlayer::Bet(std::int64_t aiHandId) {
   if (aiHandId % 10 == 0) return;  // sits it out
   if (aiHandId % 4 == 0 && Shown<stage::Button>("selfseat", "btn_repeatbet")) return Tap("btn_repeatbet");
-  // A chip on the cowboy or the cowgirl, then three of the second gear on one or two other cells.
+  // The hand's number chooses the cells: one chip on the cowboy or the cowgirl, then two on one other cell,
+  // and one more on the same or another.
   ChooseGear(1 + aiHandId % GEARS);
   Tap(aiHandId % 2 ? "betarea1/betbutton" : "betarea3/betbutton");
   ChooseGear(2);
@@ -69,7 +72,7 @@ void CowboyPlayer::Bet(std::int64_t aiHandId) {
 // A gear that the chips don't cover can't be tapped: the next bets take the one that is chosen already.
 void CowboyPlayer::ChooseGear(std::int64_t aiNumber) {
   const std::string tGear = fmt::format("betgear{}", aiNumber);
-  Do("a tap on " + tGear, [tGear] {  // tried until it gives true
+  Do("a tap on " + tGear, [tGear] {  // called in every frame until it gives true
     const auto* tButton = Shown<stage::Widget>(tGear, "betgear_button");
     return tButton && (!tButton->enabled() || stage::Stage::current().tap(tGear + "/betgear_button"));
   });

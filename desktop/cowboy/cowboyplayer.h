@@ -1,4 +1,5 @@
-// The cowboy player that plays by itself. After every hand it reads its balance off the screen.
+// Plays the cowboy table by itself, as in `./play --game cowboy --hands 200`. autoplayer.h tells when the
+// base calls what is overridden here. After every hand the player checks the balance on the screen.
 #pragma once
 
 #include "desktop/club/autoplayer.h"
@@ -18,10 +19,10 @@ class CowboyPlayer : public AutoPlayer {
 
   void Bet(std::int64_t aiHandId);
   void ChooseGear(std::int64_t aiNumber);
-  void ReadBalance();
+  void ReadBalance();  // throws if the dealer has another one
 
-  bool miIsDecided = false;
-  std::string miBalance;  // as it stood on the screen after this hand; empty until then
+  bool miIsDecided = false;  // in this state of the hand: so each is decided once
+  std::string miBalance;     // as it stood on the screen in this hand's result; empty until then
 };
 
 }  // namespace tableclient

@@ -17,8 +17,8 @@ using namespace TavorinOFC_pb;
 using namespace Tavorin_pb;
 
 namespace {
-constexpr int STOCK_CARDS = 17;     // a seat's in a hand: five, and four times three; or a fantasy hand
-constexpr std::int64_t POINT = 10;  // at a table of scale 1
+constexpr int STOCK_CARDS = 17;     // for each seat: five and four times three, or the largest fantasy hand
+constexpr std::int64_t POINT = 10;  // a point's worth in chips, at a table of scale 1
 constexpr int BUYIN_POINTS = 500;
 constexpr int LEAST_POINTS = 210;  // the worst hand against two others can still be paid
 constexpr int PLACING_SECONDS = 30;
@@ -26,7 +26,7 @@ constexpr int FANTASY_SECONDS = 120;
 constexpr int GRACE_SECONDS = 2;  // for a placement that the client sends when the time is up
 constexpr int FORCED_BUYIN_SECONDS = 300;
 constexpr int ARRANGE_DIAMONDS = 10;
-constexpr int FIRST_KIND_HAND = 4;
+constexpr int FIRST_KIND_HAND = 4;  // from this one on Shuffle helps the user into fantasy
 constexpr std::size_t KEPT_HANDS = 100;
 
 std::vector<int> Draw(std::vector<int>& aiStock, int aiCount) {
@@ -40,7 +40,7 @@ void Add(Board& aiBoard, const Board& aiAdded) {
     aiBoard[tRow].insert(aiBoard[tRow].end(), aiAdded[tRow].begin(), aiAdded[tRow].end());
 }
 
-// Whether a sensible player reaches fantasy with these cards.
+// Whether a player who places these cards sensibly, in their order, reaches fantasy.
 bool LeadsToFantasy(std::vector<int> aiStock) {
   Board tBoard;
   for (const int tCount : {5, 3, 3, 3, 3}) Add(tBoard, Place(tBoard, Draw(aiStock, tCount)));
@@ -143,8 +143,8 @@ void PineappleDealer::Shuffle() {
   } while (tIsKind && !LeadsToFantasy(miHands[tOwnPos].miStock));
 }
 
-// Called in every frame once the round's least time is up. The round ends when all who are not in fantasy
-// have placed; a fantasy hand may be placed until the result.
+// Called in every frame once the round's least time is up. The round ends when all who aren't in fantasy have
+// placed their cards. Who is in fantasy may still place them in later rounds: only the result waits for him.
 void PineappleDealer::NextRound() {
   const std::vector<int> tPlayers = GetDealtIn();
   if (tPlayers.size() < 2) return NewHand();  // the others have left
@@ -183,14 +183,14 @@ void PineappleDealer::Deal(int aiRound) {
   Enter(aiRound, SECOND, tUuids);
 }
 
-// In the own seat's record, in cipher.
+// The user's seat is the only one whose record has the cards to be placed. They are in cipher.
 void PineappleDealer::ShowCardsToUser(const std::vector<int>& aiCards) {
   std::vector<std::int64_t> tNumbers(aiCards.begin(), aiCards.end());
   tNumbers.insert(tNumbers.end(), {miClub.GetUuid(), Club::ROOM_ID, miRoom.lgamehandid()});
   GetOwnSeat()->add_vcurrentplacingcardsbyte(CipherNumbers(tNumbers, miClub.GetKeys().miKey));
 }
 
-// The time runs once the cards have landed.
+// The time to place begins a second later, when the cards have landed.
 void PineappleDealer::StartTurn(int aiPos) {
   Seat& tSeat = GetSeat(aiPos);
   tSeat.set_eofcusergamestate(OFC_USER_GAME_STATE_PLACING);
@@ -239,11 +239,12 @@ void PineappleDealer::LayDown(int aiPos, const Board& aiAdded) {
   PushState(tUuids, /*aiIsStateChange=*/false);
 }
 
-// A fantasy hand takes no turn: it is placed beside the others.
+// Who waits for a turn is in the state PRE_PLACING, since Deal. Who is in fantasy takes no turn, but places
+// while the others do.
 std::int64_t PineappleDealer::PassTurn() {
   const std::vector<int> tPlayers = GetDealtIn();
   const auto tHasTurn = [this](int aiPos) { return IsDeciding(GetSeat(aiPos)) && !IsInFantasy(aiPos); };
-  const auto tAwaitsTurn = [this](int aiPos) {  // since Deal
+  const auto tAwaitsTurn = [this](int aiPos) {
     return GetSeat(aiPos).eofcusergamestate() == OFC_USER_GAME_STATE_PRE_PLACING;
   };
   if (std::ranges::any_of(tPlayers, tHasTurn)) return 0;
@@ -261,7 +262,7 @@ void PineappleDealer::ShowResult() {
   miPlayed[miRoom.lgamehandid()].set_lhandid(miRoom.lgamehandid());
   if (miPlayed.size() > KEPT_HANDS) miPlayed.erase(miPlayed.begin());
   for (std::size_t tAt = 0; tAt < tPlayers.size(); ++tAt) {
-    // Kept first, with the seat's count of fantasy hands: settling changes that.
+    // In this order: the kept result has the seat's count of fantasy hands, which Settle changes.
     KeepResult(tPlayers[tAt], tRatings[tAt], tScores[tAt]);
     Settle(tPlayers[tAt], tRatings[tAt], tScores[tAt]);
   }

@@ -25,11 +25,11 @@ struct PineappleWire {  // what the base and the cashier need to know of the gam
 
 class PineappleDealer : public SeatedDealer<PineappleWire> {
  public:
-  // A seat's part in the hand; its record tells the others only some of it.
+  // What a seat has in the current hand. The seat's record, which the client gets, tells only some of it.
   struct Hand {
     bool miIsDealtIn = false;
-    std::vector<int> miStock;       // still to come
-    std::vector<int> miDealt = {};  // to be placed now
+    std::vector<int> miStock;       // the cards that the seat gets later in this hand
+    std::vector<int> miDealt = {};  // those that it has to place now
     pineapple::Board miBoard = {};
     std::vector<int> miDiscards = {};
   };
@@ -66,7 +66,8 @@ class PineappleDealer : public SeatedDealer<PineappleWire> {
   void StartTurn(int aiPos);
   void Decide();
   void LayDown(int aiPos, const pineapple::Board& aiAdded);
-  std::int64_t PassTurn();  // where cards are dealt by turn; gives whose turn has come by it, 0: nobody's
+  // Where players place by turn: if nobody has the turn, the next one's begins. Gives that player, or 0.
+  std::int64_t PassTurn();
   void ShowResult();
   void KeepResult(int aiPos, const pineapple::Rating& aiRating, const pineapple::Score& aiScore);
   void Settle(int aiPos, const pineapple::Rating& aiRating, const pineapple::Score& aiScore);
@@ -97,10 +98,11 @@ class PineappleDealer : public SeatedDealer<PineappleWire> {
 
   std::mt19937 miRandom;
   std::vector<Hand> miHands;  // by seat position
-  // By seat position: how many cards its next fantasy hand has, and from NewHand on its present one; 0: none.
+  // By seat position: how many cards a seat gets in fantasy; 0: it isn't in fantasy. The result of a hand
+  // sets that for the next one.
   std::vector<int> miFantasyCards;
-  int miButton = 0;
-  bool miHasUserMetFantasy = false;
+  int miButton = 0;                                                     // the position of the dealer button
+  bool miHasUserMetFantasy = false;                                     // until then Shuffle helps him there
   std::map<std::int64_t, TavorinHttp_pb::PokerOfcHandResult> miPlayed;  // the last hands, by id
   std::int64_t miMaxWin = 0;
 };

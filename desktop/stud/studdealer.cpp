@@ -14,19 +14,20 @@ namespace {
 constexpr int SEAT_NUM = 6;
 constexpr int HAND_CARDS = 5;
 
-// At a table of scale 1.
-constexpr std::int64_t MIN_BET = 20;
+// In chips, at a table of scale 1. The first seat is the house's, which plays against all others.
+constexpr std::int64_t MIN_BET = 20;  // of the ante
 constexpr std::int64_t MAX_BET = 200;
-constexpr std::int64_t POT_ANTE = 5;
-constexpr std::int64_t FIRST_POT = 100'000;
+constexpr std::int64_t POT_ANTE = 5;         // the bet on the jackpot
+constexpr std::int64_t FIRST_POT = 100'000;  // in the jackpot at the beginning
 constexpr std::int64_t BASE_BUYIN = 1000;
 constexpr std::int64_t HOUSE_BUYIN = 1'000'000;
-// The best hand at every seat still gets paid: fifty for each chip of the raise, which is two antes.
+// With less the house buys in again. So it can pay the best hand at every seat: fifty for each chip of the
+// raise, which is two antes.
 constexpr std::int64_t HOUSE_RESERVE = (SEAT_NUM - 1) * MAX_BET * 100;
 
 constexpr std::size_t KEPT_HANDS = 100;
 
-// What a seat has at stake, but for the jackpot bet. The record's raise has the ante in it.
+// What a seat has at stake, but for the jackpot bet. After a raise lraisestacks is the ante and the raise.
 std::int64_t GetBets(const StudDealer::Seat& aiSeat) {
   return std::max(aiSeat.lbetstacks(), aiSeat.lraisestacks());
 }
@@ -68,7 +69,7 @@ StudDealer::StudDealer(Club& aiClub) : SeatedDealer(aiClub, SEAT_NUM), miCards(S
   tPool.set_lpotnum(FIRST_POT * miScale);
 
   for (const int tPos : {0, 1, 2, 4}) SitDown(tPos, miClub.GetMembers()[tPos]);
-  miNextComer = miClub.GetClock() + 3 * SECOND;  // when a free seat may be taken
+  miNextComer = miClub.GetClock() + 3 * SECOND;
   NewHand();
   Listen();
 }
@@ -84,6 +85,7 @@ void StudDealer::Update() {
 
 // --- The hand
 
+// Called in every frame once the state's least time is up. While somebody has to decide, the state goes on.
 void StudDealer::NextState() {
   if (std::ranges::any_of(miSeats, std::bind_front(&StudDealer::IsDeciding, this))) return;
   switch (miRoom.ecrbroomgamestate()) {
@@ -115,7 +117,7 @@ void StudDealer::NewHand() {
     ClearHand(tSeat);
     const bool tIsReady = tPos == 0 || tSeat.lremainstacks() >= GetLeastStacks();
     tSeat.set_ecrbusergamestate(tIsReady ? CRB_USER_GAME_STATE_READY : CRB_USER_GAME_STATE_WAIT);
-    // Who has just sat down is still being asked for the first buy-in.
+    // The room demands chips of who has too few. A newcomer is still being asked for the first ones.
     if (!tIsReady && tSeat.itotalhandnum() > 0 && !tSeat.binprebuyin()) {
       tSeat.set_binprebuyin(1);
       tSeat.set_lforcedbuyinentertime(miClub.GetClock());
@@ -138,6 +140,7 @@ void StudDealer::ShuffleCards() {
   }
 }
 
+// The players bet their antes, or fold.
 void StudDealer::OpenBets() {
   UuidList tUuids;
   GetSeat(0).set_itotalhandnum(GetSeat(0).itotalhandnum() + 1);
@@ -152,6 +155,7 @@ void StudDealer::OpenBets() {
   Enter(CRB_ROOM_GAME_STATE_GAME_BET, SECOND, tUuids);
 }
 
+// Who has bet sees his cards and one of the house's, and raises or folds.
 void StudDealer::Deal() {
   const UuidList tUuids = GetDealtUuids();
   for (int tPos = 1; tPos < SEAT_NUM; ++tPos) {
@@ -170,7 +174,8 @@ stud::Hand StudDealer::ShowCards(int aiPos) {
   return tHand;
 }
 
-// The dealer's own players decide in up to three groups, as the client takes a second to play each push.
+// The dealer's own players decide at one of three moments: those of one moment share a push, and the client
+// takes a second to play each.
 void StudDealer::StartTurn(int aiPos, int aiUserState, std::int64_t aiLeastWait) {
   Seat& tSeat = GetSeat(aiPos);
   tSeat.set_ecrbusergamestate(aiUserState);
@@ -211,7 +216,7 @@ void StudDealer::PlayTurn(int aiPos) {
   if (tChoice == 0) {
     Fold(tSeat);
   } else if (Bet(tSeat, tAnte, tChoice % 2 ? POT_ANTE * miScale : 0) != 0) {
-    Bet(tSeat, MIN_BET * miScale, 0);  // there are chips for that
+    Bet(tSeat, MIN_BET * miScale, 0);  // that was too much; for this everybody here has chips
   }
 }
 
@@ -279,7 +284,7 @@ void StudDealer::ShowResult() {
   CheckChips(GetPotResult());  // throws if play has made or lost any
 }
 
-// Who has bet on the jackpot is paid for the hand type, also if the house wins.
+// Who has bet on the jackpot, and raised, is paid for his hand type, also if the house wins.
 void StudDealer::TakeFromJackpot(Seat& aiSeat, const stud::Hand& aiHand) {
   auto& tPool = *miRoom.mutable_stcrbpoolinfo();
   const std::int64_t tWin = std::min(tPool.lpotnum(), aiSeat.lpotantenum() * stud::GetPoints(aiHand.miType));
@@ -393,7 +398,7 @@ void StudDealer::BuyInWhoRunsShort() {
   }
 }
 
-// Whoever leaves in mid-hand leaves the stake to the house.
+// Whoever leaves in mid-hand leaves the stake to the house, and the bet on the jackpot in there.
 void StudDealer::StandUp(std::int64_t aiUuid) {
   const int tPos = GetPos(aiUuid);
   Seat& tSeat = GetSeat(tPos);

@@ -15,7 +15,7 @@
 
 namespace tableclient {
 
-struct StudWire {
+struct StudWire {  // what the base and the cashier need to know of the game's messages
   using Records = CrbRecords;
   using StateChange = TavorinCRB_pb::SCCrbGameRoomStateChange;
   using RoomPush = TavorinCRB_pb::SCSystemCrbGameRoomMsg;
@@ -40,7 +40,8 @@ class StudDealer : public SeatedDealer<StudWire> {
   void Remove(std::int64_t aiUuid, bool aiIsKick) override;
 
   std::int64_t GetMaxPot() const { return miMaxPot; }  // the most staked in one hand, but for jackpot bets
-  std::int64_t GetPotResult() const;                   // what the jackpot has gained here, in finished hands
+  // What the jackpot has gained at this table; below 0: lost. Bets on it count once the hand has its result.
+  std::int64_t GetPotResult() const;
   std::int64_t GetOpenStake(std::int64_t aiUuid) const override;
   bool IsInHand(std::int64_t aiUuid) const override;
   // A hand that was played; null when it isn't known any more.
@@ -48,23 +49,25 @@ class StudDealer : public SeatedDealer<StudWire> {
 
  private:
   // The hand, in its order.
+  void NextState();
+  void Enter(int aiRoomState, std::int64_t aiMilliseconds, const UuidList& aiUuids = {});
   void NewHand();
   void ShuffleCards();
   void OpenBets();
   void Deal();
-  stud::Hand ShowCards(int aiPos);  // in the seat's record
   void ShowResult();
+  stud::Hand ShowCards(int aiPos);  // in the seat's record
   void TakeFromJackpot(Seat& aiSeat, const stud::Hand& aiHand);
-  void NextState();
-  void Enter(int aiRoomState, std::int64_t aiMilliseconds, const UuidList& aiUuids = {});
+  void KeepHand();
+  bool AreStakesOpen() const;  // bets are made, and the result is still to come
+
+  // The turns in it.
   void StartTurn(int aiPos, int aiUserState, std::int64_t aiLeastWait);
   void Decide();
   void PlayTurn(int aiPos);
-  void KeepHand();
-  bool AreStakesOpen() const;
 
-  // Decisions, with the error code for the one who made them.
-  int Bet(Seat& aiSeat, std::int64_t aiAnte, std::int64_t aiPotAnte);
+  // Decisions. They give an error code, or 0.
+  int Bet(Seat& aiSeat, std::int64_t aiAnte, std::int64_t aiPotAnte);  // aiPotAnte: on the jackpot, or 0
   int Raise(Seat& aiSeat);
   int Fold(Seat& aiSeat);
 
@@ -84,7 +87,7 @@ class StudDealer : public SeatedDealer<StudWire> {
   void CompleteMsg(RoomMsg& aiMsg) const override;
 
   std::mt19937 miRandom;
-  std::vector<std::vector<int>> miCards;  // by seat position: what a seat's record doesn't tell the others
+  std::vector<std::vector<int>> miCards;  // by seat position; a seat's record gets them by ShowCards
   std::int64_t miMaxPot = 0;
   std::map<std::int64_t, TavorinHttp_pb::PokerCrbHandResult> miHands;  // the last ones, by id
 };

@@ -30,13 +30,13 @@ using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 //
 //   The road of a table
 //   StartGamehandler                    game type, language (both in globaldefine.h), 0, room id, club name,
-//                                       club id: prepares the table, once for each request to enter. The
-//                                       answer to that opens it, for Caribbean stud an SCEnterCrbGameRoomRsp;
-//                                       until then the stage is black, on Android with a logo. One with an
-//                                       eErrCode opens none: the app, which has it in that packet
-//                                       (ERROR_CODE_TYPE_NO_GAME_ROOM: the room has closed), tells the
-//                                       player, and calls StopGamehandler unless another table is open. Does
-//                                       nothing for a game that the client lacks
+//                                       club id. Prepares the table: called once for each request to enter
+//                                       one. The server's answer to that request, for Caribbean stud an
+//                                       SCEnterCrbGameRoomRsp, then opens it; until then the stage is black,
+//                                       on Android with a logo. An answer with an eErrCode opens no table:
+//                                       the app tells the player why (ERROR_CODE_TYPE_NO_GAME_ROOM: the room
+//                                       has closed), and calls StopGamehandler unless another table is open.
+//                                       Does nothing for a game that the client lacks
 //   Requestscrphandler                  the bytes of a TavorinCommon_pb::Package, from the socket or by HTTP
 //   HttpRequestscrphandler              ignored
 //   StopGamehandler                     closes the table
@@ -107,18 +107,18 @@ class CClientPlatform {
     return {};
   }
   virtual std::string GetPublicKey() { return {}; }  // for hold'em's reports of changed cards
-  // Called on Android alone: the app may hold packets back while a cowboy table opens. Every frame, at any
-  // game, asks ExecuteSpecialHandling: above 0 once the app has handed over the answer to entering. From then
-  // until StopGame, every frame of a cowboy game calls ExecuteCachedPackages, for the packets still held.
+  // For Android alone, where the app may hold packets back while a cowboy table opens. Every frame of any
+  // game calls the first: above 0 means that the app has handed over the answer to entering. From then on
+  // every frame of a cowboy game, until StopGame, calls the second, which hands over the packets still held.
   virtual int ExecuteSpecialHandling() = 0;
   virtual void ExecuteCachedPackages() = 0;
   virtual void SetBingscrphandler(const std::string& aiName, HostHandler aiHandler) = 0;
 
   // Identity and room.
   virtual std::int64_t GetUuid() = 0;
-  // The player's purse: "Popularity" (coins), "lCoin" (diamonds), "luckyCoin" (in hundredths). The club that
-  // the table is opened from: "clubId", without which it counts as none, "clubName", and "sCryptCode", the
-  // code of an invitation, if any. "timeDifference": milliseconds by which the server's clock is ahead.
+  // The player's purse: "Popularity" (coins), "lCoin" (diamonds), "luckyCoin" (in hundredths). The club from
+  // which the table is opened, if any: "clubId", "clubName", and "sCryptCode", the code of an invitation.
+  // "timeDifference": milliseconds by which the server's clock is ahead.
   virtual HostRecord GetChatData() = 0;
   // For the own head on the final bill: "url", "gender". For hold'em also "border", the frame's address.
   virtual HostRecord GetSelfUserData() { return HostRecord::object(); }
@@ -132,7 +132,7 @@ class CClientPlatform {
   virtual std::vector<std::string> GetAllUserSoundOnOff(std::int64_t aiRoomId) = 0;  // who is muted: user ids
   virtual HostRecord GetDynamicConfig(double aiSmallBlind) = 0;  // "ServiceFee", in percent, by the stakes
   // Tells the app at which table the player is, and its club: when the table is started, when it has been
-  // entered, and again when the next one has refused him. When the player leaves, StopGame alone says so.
+  // entered, and again when another one has refused him. That the player has left, StopGame alone tells.
   virtual void ChangeGameRoomId(std::int64_t aiRoomId, std::int64_t aiClubId) = 0;
   // Above 0: the user may make the target stand up, and kick them out.
   virtual int IsCanKick(std::int64_t /*aiUuid*/, std::int64_t /*aiClubId*/, std::int64_t /*aiTarget*/) {
@@ -195,7 +195,7 @@ class CClientPlatform {
   virtual void SendVoice(double /*aiSeconds*/) {}         // ends the recording
   virtual void CanelRecordEvent() {}                      // drops it
 
-  // What waits for the user's word, and the host's pages for it: buy-ins, and applications for league coins.
+  // Buy-ins and applications for league coins that the user has to decide on: how many, and the app's pages.
   virtual int GetSNGControlBuyinMsgNum() = 0;
   virtual int GetCreditApplyMsgNum() = 0;
   virtual void GoToSNGControlBuyin() = 0;
@@ -227,8 +227,8 @@ class CClientPlatform {
   virtual void GotoRemoteUrlWithString(const std::string& /*aiUrl*/) {}  // http or https
 
  private:
-  std::int64_t miLastTime = 0;  // of the device's clock
-  std::int64_t miSetBack = 0;   // by how much it has been set back in all
+  std::int64_t miLastTime = 0;  // what the device's clock said at the last GetSteadyMilliTime
+  std::int64_t miSetBack = 0;   // by how much the clock has been set back in all
 };
 
 inline CClientPlatform& Host() { return CClientPlatform::sharedClientPlatform(); }

@@ -25,18 +25,17 @@ PlanPtr plan(std::string_view module) {
   result->file = module;
   std::ranges::replace(result->file, '.', '/');
   result->file += ".xml";
-  std::string extends;
   const bool isRead = loadFile(result->file, [&](std::string text) {
     result->files = {std::make_shared<std::string>(std::move(text))};
-    return readPlan(*result, extends);
+    return readPlan(*result);
   });
   if (!isRead) {
     log("no layout " + result->file);
     return nullptr;
   }
-  if (!extends.empty()) {
+  if (!result->extends.empty()) {
     plans().emplace(module, nullptr);  // a mark until the base is read: who finds it extends itself
-    const PlanPtr base = plan(extends);
+    const PlanPtr base = plan(result->extends);
     plans().erase(plans().find(module));
     if (!base) return nullptr;
     result = std::make_shared<Plan>(merge(*base, *result));

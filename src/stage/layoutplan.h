@@ -1,4 +1,5 @@
-// A layout file in memory: read once, perhaps merged into the one that it extends, and built from many times.
+// A layout file in memory, as a Plan. layoutreader.cpp reads a file into one, layoutmerge.cpp merges it with
+// the layout that the file extends, and layoutbuilder.cpp makes nodes from the result, as often as wanted.
 #pragma once
 
 #include <memory>
@@ -11,12 +12,13 @@
 
 namespace tableclient::stage::layoutfile {
 
-// An attribute. pos="50% 20" has the share {0.5, none} and the number {0, 20}. Of align="right" the number is
-// 2: the word's place among those that layoutschema.h allows there, "left center right".
+// An attribute, as its element's file gives it:
+//   pos="50% 20"    has the share {0.5, none} and the number {0, 20}
+//   align="right"   has the number 2: its place among the words that it may be, "left center right"
 struct Value {
-  Key key;                        // which attribute; compared with a text, as key == "pos", by its name
-  std::array<float, 5> number{};  // a shadow has five, the most
-  std::string_view text{};        // all of it, as it stands in the file
+  Key key;                                      // which attribute, as in key == "pos"
+  std::array<float, 5> number{};                // a shadow has five, the most
+  std::string_view text{};                      // all of it, as it stands in the file
   std::array<std::optional<float>, 2> share{};  // of the parent's size
 
   Vec2 vec() const { return {number[0], number[1]}; }
@@ -30,8 +32,8 @@ struct Element {
   Kind kind;                  // its name in the file, as Button
   std::ptrdiff_t offset = 0;  // where it stands in its file, for complaints
   std::vector<Value> values;
-  std::vector<int> children;  // places in the plan
-  int parent = -1;            // -1: it is the root
+  std::vector<int> children;  // their places in Plan::elements
+  int parent = -1;            // its place there; -1: this is the root
 
   const Value* find(Key key) const {
     const auto at = std::ranges::find(values, key, &Value::key);
@@ -39,11 +41,12 @@ struct Element {
   }
 };
 
-// A layout file, read. The first element is its root; the values' texts lie in `files`.
 struct Plan {
-  std::string file;
-  std::vector<std::shared_ptr<std::string>> files;  // the texts of those that it extends, and last its own
-  std::vector<Element> elements;
+  std::string file;     // its name
+  std::string extends;  // the module that it extends; empty: none, or merge() has taken that in
+  // The file's text, into which the values point. A merged plan has first the texts of those that it extends.
+  std::vector<std::shared_ptr<std::string>> files;
+  std::vector<Element> elements;  // the first is the root
 
   void complain(std::ptrdiff_t offset, const std::string& what) const {
     // The line may be a few off: the parser writes into the text, also over line breaks within values.
@@ -54,9 +57,8 @@ struct Plan {
 };
 using PlanPtr = std::shared_ptr<const Plan>;
 
-// Parses the text in `files`. `extends` becomes the layout that it extends, or "". False: it is no layout.
-bool readPlan(Plan& plan, std::string& extends);
-Plan merge(const Plan& base, const Plan& changes);  // a layout that extends another one, whole
+bool readPlan(Plan& plan);                          // from the text in `files`; false: that is no layout
+Plan merge(const Plan& base, const Plan& changes);  // the base, changed as a layout says that extends it
 NodePtr buildNodes(const Plan& plan, std::string_view module, const CallbackProvider& provider);
 
 }  // namespace tableclient::stage::layoutfile

@@ -1,6 +1,6 @@
 // Reads a layout file, which is XML, into a Plan: the list of its Elements, whose attributes become Values;
-// layoutplan.h shows what a Value holds. layoutschema.h has a Rule for each attribute: which elements take
-// it, and what it may say. What breaks a rule is logged with about its line, and left out.
+// layoutplan.h shows what a Value holds. layoutschema.h lists the Kinds of elements, and has a Rule for each
+// attribute: which kinds take it, and what it may say. What breaks a rule is logged and left out.
 #include <cstring>
 
 #include <pugixml.hpp>
@@ -27,7 +27,7 @@ bool readNumbers(const Rule& rule, std::string_view text, Value& value) {
   for (; count < rule.most && !text.empty(); ++count) {
     const auto number = takeDecimal(text);
     if (!number || *number < rule.low || *number > rule.high) return false;
-    if (text.starts_with('%') && (value.key == "pos" || value.key == "size")) {  // a key compares by its name
+    if (text.starts_with('%') && (value.key == "pos" || value.key == "size")) {
       text.remove_prefix(1);
       value.share[count] = static_cast<float>(*number) / 100;  // 50% is half of the parent's size
     } else {
@@ -36,12 +36,12 @@ bool readNumbers(const Rule& rule, std::string_view text, Value& value) {
     skipSpaces();
   }
   if (!text.empty() || count < rule.least) return false;
-  if (count == 1) value.number[1] = value.number[0];             // one scale for both directions
-  if (value.key == "back" && count == 3) value.number[3] = 255;  // a colour alone is opaque
+  if (count == 1) value.number[1] = value.number[0];             // scale="2" is for both directions
+  if (value.key == "back" && count == 3) value.number[3] = 255;  // a colour without an opacity is opaque
   return true;
 }
 
-// By its rule an attribute holds one of a few words, whose place is kept; up to `most` numbers; or any text.
+// The rule says what the attribute holds: one of a few words, up to `most` numbers, or any text.
 bool readValue(const Rule& rule, std::string_view text, Value& value) {
   value.text = text;
   if (rule.words.empty()) return rule.most == 0 || readNumbers(rule, text, value);
@@ -54,7 +54,7 @@ class Reader {
  public:
   explicit Reader(Plan& plan) : plan_(plan) {}
 
-  bool read(std::string& extends) {
+  bool read() {
     std::string& text = *plan_.files.back();  // parsed in place: the values go on pointing into it
     pugi::xml_document document;
     const auto result =
@@ -64,8 +64,7 @@ class Reader {
       plan_.complain(result.offset, result ? "is no layout" : result.description());
       return false;
     }
-    extends = root.attribute("extends").value();
-    extends_ = !extends.empty();
+    plan_.extends = root.attribute("extends").value();
     plan_.elements.reserve(text.size() / 64);  // of about so many letters each
     add(root, Kind::Layout, -1, 0);
     return true;
@@ -95,7 +94,7 @@ class Reader {
   bool belongs(Kind child, Kind parent) const {
     constexpr Kinds pieces = of(Kind::Run, Kind::Picture, Kind::Break);  // all that a rich text holds
     if (parent == Kind::RichText) return in(child, pieces);
-    if (child == Kind::Set) return parent == Kind::Layout && extends_;  // sets what the extended one has
+    if (child == Kind::Set) return parent == Kind::Layout && !plan_.extends.empty();  // it has what is set
     return parent != Kind::Set && !in(child, pieces | of(Kind::Layout));
   }
 
@@ -121,10 +120,9 @@ class Reader {
   }
 
   Plan& plan_;
-  bool extends_ = false;
 };
 }  // namespace
 
-bool readPlan(Plan& plan, std::string& extends) { return Reader(plan).read(extends); }
+bool readPlan(Plan& plan) { return Reader(plan).read(); }
 
 }  // namespace tableclient::stage::layoutfile

@@ -28,6 +28,8 @@ std::pair<float, float> wholePixels(float start, float end) {
   return {first, isLost ? last + std::copysign(1.0f, end - start) : last};
 }
 
+enum Corner { LowerLeft, LowerRight, UpperRight, UpperLeft };  // the places in a Quad
+
 Quad upright(Vec2 upperLeft, Vec2 lowerRight) {
   return {{{upperLeft.x, lowerRight.y}, lowerRight, {lowerRight.x, upperLeft.y}, upperLeft}};
 }
@@ -36,8 +38,8 @@ Quad upright(Vec2 upperLeft, Vec2 lowerRight) {
 Quad onOutput(const Outline& at) {
   Quad quad = at.corners;
   if (at.isUpright) {
-    const auto [left, right] = wholePixels(quad[0].x, quad[2].x);
-    const auto [bottom, top] = wholePixels(quad[0].y, quad[2].y);
+    const auto [left, right] = wholePixels(quad[LowerLeft].x, quad[UpperRight].x);
+    const auto [bottom, top] = wholePixels(quad[LowerLeft].y, quad[UpperRight].y);
     return upright({left, top}, {right, bottom});
   }
   for (Vec2& corner : quad) corner = corner + Vec2{Hair, Hair};
@@ -47,16 +49,17 @@ Quad onOutput(const Outline& at) {
 // The renderer would stretch all of an upright picture, seen or not. So if it is far larger than the output,
 // its place there (target, in pixels) and on the page (source, in fractions) are cut down to what is seen.
 void trim(Quad& target, Size output, Quad& source, Size page) {
-  const Vec2 start = target[3], size = target[1] - start;
+  const Vec2 start = target[UpperLeft], size = target[LowerRight] - start;
   if (std::abs(size.x) <= 2 * output.width && std::abs(size.y) <= 2 * output.height) return;
   const auto seen = [output](Vec2 at) {
     return Vec2{std::clamp(at.x, 0.0f, output.width), std::clamp(at.y, 0.0f, output.height)};
   };
-  const auto onPage = [start, size, first = source[3], all = source[1] - source[3]](Vec2 at) {
+  const Vec2 first = source[UpperLeft], all = source[LowerRight] - first;
+  const auto onPage = [=](Vec2 at) {  // the place on the page of what is drawn there
     return first + Vec2{(at.x - start.x) * (all.x / size.x), (at.y - start.y) * (all.y / size.y)};
   };
-  target = upright(seen(target[3]), seen(target[1]));
-  const Vec2 from = onPage(target[3]), to = onPage(target[1]);
+  target = upright(seen(target[UpperLeft]), seen(target[LowerRight]));
+  const Vec2 from = onPage(target[UpperLeft]), to = onPage(target[LowerRight]);
   // At least a pixel of the page stays, as in drawablePart, but nothing past the page's edge may be read.
   const Vec2 least = from + Vec2{(1 + Hair) / page.width, (1 + Hair) / page.height};
   const Vec2 end{std::max(to.x, least.x), std::max(to.y, least.y)};
@@ -136,13 +139,11 @@ void addPicture(Triangles& frame, const SDL_Rect& clip, Size output, const Pictu
     if (isSeen(corners, clip)) frame.add(style, corners);
     return;
   }
-  // With its top on the right, a part has its own lower left corner at the upper left on the page, and so on:
-  //    3---2  upright   0---3  turned
-  //    0---1            1---2
-  if (liesTurned) source = {source[3], source[0], source[1], source[2]};
+  // With its top on the right, a part has its own lower left corner at the upper left on the page, and so on.
+  if (liesTurned) source = {source[UpperLeft], source[LowerLeft], source[LowerRight], source[UpperRight]};
   // Turned by a quarter, on the page or with its node, a part may fill an upright rectangle again. Cut along
   // the falling diagonal it would be copied, and so lose the turn.
-  const bool isLeftSideLevel = target[0].y == target[3].y;
+  const bool isLeftSideLevel = target[LowerLeft].y == target[UpperLeft].y;
   const Diagonal along = liesTurned || isLeftSideLevel ? Diagonal::Rising : Diagonal::Falling;
   addShape(frame, style, cut(along, target, source, tint));
 }

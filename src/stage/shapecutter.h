@@ -1,7 +1,7 @@
 // Cuts what nodes draw into triangles, and adds these to a frame, unless they lie outside the clip. Painter
-// uses it for all that it draws. A graphics card takes triangles of any cut. Where there is none, SDL's
-// software renderer draws them, and shows a picture right only if it is cut like this. Pictures lie on pages:
-// large textures, which many of them share.
+// draws everything by these functions. A graphics card takes triangles of any cut. Without one, SDL's
+// software renderer draws, and shows a picture right only if it is cut as here. Pictures lie on pages: large
+// textures, which many pictures share.
 #pragma once
 
 #include "stage/atlas.h"
@@ -30,7 +30,7 @@ Rect drawablePart(Rect pixels, const PagePlace& on, bool fromWholePixel);
 void addPlain(Triangles& frame, const SDL_Rect& clip, const Outline& at, SDL_Color color);
 void addPicture(Triangles& frame, const SDL_Rect& clip, Size output, const PicturePart& part,
                 const Outline& at, SDL_Color tint);
-// Any other shape. It is filled from its first corner, which must see all others.
+// Any other shape. Its triangles all begin at its first corner, so that one must see all others.
 void addShape(Triangles& frame, const Triangles::Style& style, std::span<const SDL_Vertex> corners);
 
 }  // namespace tableclient::stage

@@ -9,7 +9,7 @@
 
 namespace tableclient::stage {
 namespace {
-constexpr double moment = 0.4;         // in seconds, as the next three: so long a finger may be on its way
+constexpr double longestWay = 0.4;     // in seconds, as the next three: so long a finger may be on its way
 constexpr double betweenTaps = 0.35;   // sooner, nobody has seen what the first one has changed
 constexpr double kept = 0.9;           // so far the looks reach back: well beyond the time to read a screen
 constexpr double betweenLooks = 0.05;  // as each takes time; unless a finger has set something in motion
@@ -70,11 +70,11 @@ void Sight::step(const std::function<void()>& motion) {
 
 Sight::Changes Sight::difference(const Places& before, const Places& now) {
   Changes all;
-  for (const Place& place : before) all[place.number].was = &place;
-  for (const Place& place : now) all[place.number].is = &place;
+  for (const Place& place : before) all[place.number].before = &place;
+  for (const Place& place : now) all[place.number].now = &place;
   std::erase_if(all, [](const auto& widget) {
-    const auto [was, is] = widget.second;
-    return was && is && *was == *is;
+    const Change& change = widget.second;
+    return change.before && change.now && *change.before == *change.now;
   });
   return all;
 }
@@ -82,8 +82,8 @@ Sight::Changes Sight::difference(const Places& before, const Places& now) {
 void Sight::expect(std::uint32_t widget, const Change& change) {
   moving_.insert(widget);
   if (looks_.empty()) return;
-  if (change.was) looks_.front().expected.push_back(*change.was);
-  if (change.is) looks_.front().expected.push_back(*change.is);
+  if (change.before) looks_.front().expected.push_back(*change.before);
+  if (change.now) looks_.front().expected.push_back(*change.now);
 }
 
 void Sight::look() {
@@ -105,23 +105,23 @@ void Sight::look() {
 void Sight::followMotion() {
   const auto moved = std::exchange(moving_, {});
   for (const auto& [widget, change] : difference(looks_.front().places, places())) {
-    if (moved.contains(widget) && change.was && change.is) expect(widget, change);
+    if (moved.contains(widget) && change.before && change.now) expect(widget, change);
   }
 }
 
 bool Sight::means(const Place& aim, Vec2 there, double came) const {
   if (looks_.empty()) return true;
-  if (came < turned_ + moment || view_ != Stage::current().visibleSize()) return false;  // just turned
+  if (came < turned_ + longestWay || view_ != Stage::current().visibleSize()) return false;  // just turned
   if (came < tappedAt_ + betweenTaps && repeatsTap(aim, there)) return false;
   const double readable = readableSince(aim.inherited, came);
   if (came < readable) return false;
-  // The finger was sent at some time from `since` until it came: not earlier than it can have been on its
-  // way, nor before the aim's screen could be read, nor before a change there that the player expected.
-  const double since = std::max({came - moment, readable, expectedSince(there)});
+  // The player sent the finger at some time from `since` until it came: not earlier than its longest way, nor
+  // before he could read the aim's screen, nor before a change there that he expected.
+  const double since = std::max({came - longestWay, readable, expectedSince(there)});
   const auto wasForAnother = [&](const Look& look) {
-    if (look.until <= since || look.from > came) return false;
-    const Place* target = look.target(there, aim);
-    return target && !target->is(aim);
+    const bool mayHaveBeenSeen = look.until > since && look.from <= came;
+    const Place* target = mayHaveBeenSeen ? look.target(there, aim) : nullptr;
+    return target && !target->isOfSame(aim);
   };
   return std::ranges::none_of(looks_, wasForAnother);
 }
@@ -134,8 +134,8 @@ double Sight::readableSince(const Inherited& screen, double came) const {
   return since + screen.readingTime;
 }
 
-// When the last expected change there was first shown. always: there was none. never: no look has shown it
-// yet. Then all looks are older than the change, and means() lets none of them speak against the aim.
+// When the last change there that the player expected was first shown. always: there was none. never: no look
+// has shown it yet. All looks are then older than the change, and none of them speaks against the aim.
 double Sight::expectedSince(Vec2 there) const {
   const auto isThere = [there](const Place& place) { return place.contains(there); };
   for (const Look& look : looks_) {
@@ -150,7 +150,7 @@ bool Sight::repeatsTap(const Place& aim, Vec2 there) const {
   const auto atTap = shownAt(tappedAt_);
   if (atTap == looks_.end()) return false;
   const Place* target = atTap->target(there, aim);
-  if (target && target->is(aim)) return false;  // it hasn't come since
+  if (target && target->isOfSame(aim)) return false;  // it hasn't come since
   const bool isNearTap = std::hypot(there.x - tapped_.x, there.y - tapped_.y) < fingertip;
   return isNearTap || (target && isClosed(target->inherited.opening));
 }
@@ -174,7 +174,7 @@ const Sight::Place* Sight::Look::target(Vec2 there, const Place& aim) const {
   const Place* lowest = nullptr;
   for (const Place& place : places) {
     if (!place.contains(there)) continue;
-    if (place.is(aim)) return &place;
+    if (place.isOfSame(aim)) return &place;
     if (!place.enabled) continue;
     if (place.answers && !place.inherited.closed) lowest = &place;
     if (place.swallows) break;

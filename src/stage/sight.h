@@ -1,6 +1,6 @@
 // Decides whether a finger can mean the widget that it comes down on: Touches asks means(). The player sent
 // the finger up to 0.4 seconds earlier, for what lay there then. So after each frame the stage calls look(),
-// which notes the places of all widgets that take touches. It keeps at least those of the last 0.9 s.
+// which notes where all widgets lay that take touches. Such looks are kept for at least 0.9 seconds.
 //
 //     1.0 s  the game goes on, and "Raise" takes the place of "Fold"
 //     1.3 s  a finger comes down there: it may have been for "Fold", so "Raise" doesn't hear it
@@ -11,9 +11,9 @@
 // actions begin that the touch has started. If a widget then moves on, he expects that too, until it rests.
 //
 // Whatever lay there, a widget doesn't hear a finger
-// - for a moment after the view has turned, or got another size;
-// - until its screen has been shown for as long as it takes to read (Node::hearAfter);
-// - right after a tap, if the widget has come since, near that tap or where a screen has closed.
+// - for 0.4 seconds after the view has turned, or got another size;
+// - right after a tap, if the widget has come since, near that tap or where a screen has closed;
+// - until its screen has been shown for as long as it takes to read (Node::hearAfter).
 #pragma once
 
 #include <deque>
@@ -43,8 +43,8 @@ class Sight {
     Area area = {};
     bool enabled = false, swallows = false, answers = false;  // answers: a tap does something
     bool contains(Vec2 screen) const { return inherited.clip.contains(screen) && area.contains(screen); }
-    // Once its screen has opened again, a widget counts as another one.
-    bool is(const Place& other) const {
+    // Of the same widget; but once its screen has opened again, that counts as another one.
+    bool isOfSame(const Place& other) const {
       return number == other.number && inherited.opening == other.inherited.opening;
     }
     friend bool operator==(const Place&, const Place&) = default;
@@ -71,15 +71,15 @@ class Sight {
     double from;
     Places places;
     double until = never;
-    Places expected = {};  // of changes that the player expects: where the widget was, and where it came to
+    Places expected = {};  // where the player expects a change: a widget's place before, and the new one
     bool shows(std::uint32_t opening) const;
     // What a finger there was for: the aim if it lay there, enabled or not, or else what would have answered.
     // Of several that pass touches on it is the lowest: those above only listen in. Null: nothing answered.
     const Place* target(Vec2 there, const Place& aim) const;
   };
   using Looks = std::deque<Look>;
-  struct Change {  // of a widget. Null: it wasn't there, or is gone
-    const Place *was = nullptr, *is = nullptr;
+  struct Change {  // of a widget's place. Null: it wasn't there, or is gone
+    const Place *before = nullptr, *now = nullptr;
   };
   using Changes = std::unordered_map<std::uint32_t, Change>;  // by the widget's number
 

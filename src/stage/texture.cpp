@@ -49,23 +49,22 @@ TexturePtr loadDrawing(std::string svg) {
   return texture;
 }
 
-// How many pixels a PNG or JPEG has by its own account: a small file may unpack to a huge one. 0: neither.
+// How many pixels a PNG or JPEG says that it has: a small file may unpack to a huge one. 0: it is neither.
 float packedPixels(std::string_view file) {
-  const auto number = [&](std::size_t at, std::size_t bytes) {
+  const auto number = [&](std::size_t at, std::size_t bytes) {  // that stands there in the file
     unsigned value = 0;
     for (const char byte : file.substr(std::min(at, file.size()), bytes))
       value = value << 8 | static_cast<unsigned char>(byte);
     return value;
   };
-  if (number(0, 4) == 0x89504e47)
-    return static_cast<float>(number(16, 4)) * static_cast<float>(number(20, 4));
-  if (number(0, 2) != 0xffd8) return 0;
-  unsigned kind = 0;
-  for (std::size_t at = 2; at < file.size(); at += kind == 0xff ? 1 : 2 + number(at + 2, 2)) {
-    // A segment: ff, its kind (or a filler ff), its length. The kinds c0 to cf, but for three, tell the size.
-    kind = number(at + 1, 1);
-    if (kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc)
-      return static_cast<float>(number(at + 5, 2)) * static_cast<float>(number(at + 7, 2));
+  const bool isPng = number(0, 4) == 0x89504e47, isJpeg = number(0, 2) == 0xffd8;
+  if (isPng) return static_cast<float>(number(16, 4)) * static_cast<float>(number(20, 4));
+  // A JPEG is a row of segments: ff, perhaps more ff as fillers, the segment's kind, its length, its data.
+  for (std::size_t at = 2; isJpeg && at < file.size();) {
+    const unsigned kind = number(at + 1, 1);
+    const bool tellsSize = kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc;
+    if (tellsSize) return static_cast<float>(number(at + 5, 2)) * static_cast<float>(number(at + 7, 2));
+    at += kind == 0xff ? 1 : 2 + number(at + 2, 2);
   }
   return 0;
 }

@@ -8,8 +8,8 @@
 //     it moves 20 units         Cancelled      Began again, then Moved: the list has claimed the finger
 //     it moves on, then lifts   nothing        Moved, then Ended: the list may glide on
 //
-// If the finger lifts before the list claims it, the button is clicked, and the list hears Cancelled. In a
-// list that is moving already, a finger taps nothing: it only stops the list, or drags it on.
+// If the finger lifts before the list claims it, the button is clicked, and the list hears Cancelled. A
+// finger that comes down in a moving list has caught it, and taps nothing: it stops the list, or drags it on.
 //
 // A finger means what its owner saw when he sent it: Sight remembers that. A widget that has only just come
 // there doesn't hear the finger, but still keeps it from what lies beneath, and moves with its list.
@@ -35,7 +35,7 @@ class Touches {
   bool tap(std::string_view name);  // as Stage::tap says
   void drag(Vec2 from, Vec2 to);    // to the same place it is a tap
   void cancel();                    // every touch that is under way
-  void check();  // in every step and touch: a widget that was hidden or disabled under a finger loses it
+  void check();  // in every step and touch: takes the fingers from widgets that were hidden or disabled
   Sight& sight() { return sight_; }
 
  private:
@@ -58,8 +58,8 @@ class Touches {
   void move(int id, Vec2 screen);
   void end(int id, Touch phase, Vec2 screen);
   Finger* find(int id);
-  bool isHeld(const Widget& widget) const;    // by a finger that it hears, or that moves it
-  bool isMoving(const Widget& widget) const;  // or stopped by a finger that is still down
+  bool isHeld(const Widget& widget) const;    // is a finger's taker or mover
+  bool isMoving(const Widget& widget) const;  // or was, until a finger caught it that is still down
   void findWidgets(Finger& finger) const;     // its claimants, what it has caught, and its takers
   std::vector<const Sight::Place*> findPlaces(Vec2 screen) const;  // of widgets that a finger there reaches
   void findClaimants(Finger& finger, Widget& touched) const;       // and what it has caught
@@ -67,8 +67,8 @@ class Touches {
   void tellTakers(int id, Touch phase, Vec2 screen);
   void tell(Widget& widget, Touch phase, Vec2 screen, bool click = false);
   void forgetIf(const std::function<bool(const Widget&)>& isLost);
-  void forget(Widget& widget);      // it hears and moves no more, as when it leaves the scene
-  void cancelTouch(Widget& taker);  // it hears no more, but may still move
+  void forget(Widget& widget);      // has no finger any more, as when it leaves the scene
+  void cancelTouch(Widget& taker);  // is no taker any more, but may stay or become a mover
   void silence(const Node& node);   // forgets every widget from that node down
 
   std::vector<Finger> fingers_;

@@ -11,7 +11,7 @@
 
 namespace tableclient {
 namespace {
-constexpr std::size_t Local_MaxRecords = 2;
+constexpr std::size_t Local_MaxRecords = 2;  // in a report
 constexpr std::size_t Local_KeyLength = 77;  // given: the report has so much of the host's key
 
 int DeviceType() {
@@ -23,8 +23,9 @@ int DeviceType() {
   }
 }
 
-// Given: which changes are reported. From the cards 1 2 to 3 4, to 1 2 3 or to two hidden ones (-1 -1), but
-// not to 1 3; and none where all cards come, go or are turned up.
+// Given: which changes are reported. -1 is a hidden card.
+//   yes: 1 2 become 3 4, or 1 2 3, or -1 -1
+//   no:  1 2 become 1 3, or vanish; 1 2 come where no cards were, or -1 -1
 bool AreOthers(const cardlog::Cards& aiBefore, const cardlog::Cards& aiNow) {
   if (aiBefore.size() != aiNow.size()) return !aiBefore.empty() && !aiNow.empty();
   const bool tWereHidden = std::ranges::all_of(aiBefore, [](int aiCard) { return aiCard == -1; });

@@ -1,5 +1,5 @@
-// Reports to the server the last two arrivals of the own cards, when these turn into others within a hand.
-// The cards arrive enciphered: given names call their deciphering "magic".
+// Within a hand the own cards should stay the same. If a record brings others, the server gets a report: how
+// the cards came in the last two records. They come enciphered: given names call their deciphering "magic".
 #pragma once
 
 #include <cstdint>
@@ -14,7 +14,7 @@ class cardlog {
  public:
   using Cards = google::protobuf::RepeatedField<std::int32_t>;
 
-  // What brought the cards.
+  // The packet that brings the next record.
   struct Trigger {
     int miGameRoomInfoCmd = 0;  // TavorinCmd_pb.Cmd
     std::int64_t miGameRoomInfoMsgId = 0;
@@ -30,7 +30,7 @@ class cardlog {
     const Cards& miPlainCards;                   // the seat's cards as the server sent them
     const std::vector<std::int64_t>& miNumbers;  // deciphered: cards, then ids of user, room and hand
   };
-  void CheckRoomInfoMagic(const Arrival& aiArrival);
+  void CheckRoomInfoMagic(const Arrival& aiArrival);  // notes it, and reports if the cards are others now
 
  private:
   void SaveToLogMagic(const Arrival& aiArrival, const Cards& aiShownBefore);
@@ -42,7 +42,7 @@ class cardlog {
   };
   Trigger miTrigger;
   Shown miGameRoomInfoMagic;                                // at the last check
-  std::deque<Tavorin_pb::GameCardInfo> miGameCardInfoSave;  // the oldest first
+  std::deque<Tavorin_pb::GameCardInfo> miGameCardInfoSave;  // the last two arrivals, the older one first
 };
 
 }  // namespace tableclient

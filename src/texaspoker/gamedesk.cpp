@@ -1,4 +1,4 @@
-// Which screens each kind of room opens first, and what is asked for when the room has to come again.
+// Which screens each kind of room opens first, and what is asked for when its record has to come again.
 #include "texaspoker/gamedesk.h"
 
 #include <algorithm>
@@ -37,7 +37,7 @@ void gamedesk::OpenFirstPags() {
   const bool tIsTournament = GetGameRoom()->IsTournamentTable();
   const bool tIsSNG = GetGameRoom()->GetGameRoomType() == TavorinCommon_pb::GAME_ROOM_SNG;
   const char* tMainScene = tIsSNG ? "sngmainscenepag" : tIsTournament ? "mttmainscenepag" : "mainscenepag";
-  // The table's scene opens, then it and all seats show the room's record.
+  // The table's scene opens. Then the scene and all seats draw the room's record.
   miEventMgr.NextDispatch({GAME_MSG_SCENE_POPUP_PAG, tMainScene});
   miEventMgr.NextDispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
   miEventMgr.NextDispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
@@ -46,7 +46,7 @@ void gamedesk::OpenFirstPags() {
     miEventMgr.Dispatch({GAME_MSG_POPUP_PAG, "sngcontrolbuyinmsgpag"});
     miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_SNG_ALL_BUYIN_CONTROLS_INVITE_MSG});
     miEventMgr.NextDispatch({GAME_MSG_START_SYSTEM_BULLET_SCREEN_PAG_MSG, "bulletscreenpag"});
-    // Given: nothing here writes the preference.
+    // Given: the preference is read, though nothing in the client writes it.
     const bool tHasSquidEntrance = !tIsSNG && GetGameRoom()->GetISquidGame() > 0 &&
                                    stage::preference("showsquidenter", "true") != "false";
     if (tHasSquidEntrance) miEventMgr.NextDispatch({GAME_MSG_POPUP_PAG, "squidenterpag"});

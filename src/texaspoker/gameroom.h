@@ -1,4 +1,5 @@
-// What only this client knows of a hold'em table, beside the server's records. A shell's screens write it.
+// What only this client knows of a hold'em table, beside the server's records. An app's hold'em screens write
+// and read it; the client has none of its own.
 #pragma once
 
 #include <map>

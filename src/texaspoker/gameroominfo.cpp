@@ -33,7 +33,7 @@ void gameroominfo::DoMagicDeal(RoomInfo& aiRoomInfo) {
 void gameroominfo::DoMagicDealHand(Seat& aiSeat, std::optional<std::int64_t> aiHandId) {
   if (!IsOccupied(aiSeat) || aiSeat.stuserinfo().uuid() != GetUuid()) return;
   const std::vector<std::int64_t> tNumbers = miOwnCards.Decipher(aiSeat.vcurrenthandsbyte());
-  const Cards tPlainCards = aiSeat.vcurrenthands();  // for the log: what stood there before
+  const Cards tPlainCards = aiSeat.vcurrenthands();  // for the log: Show replaces them by the deciphered ones
   owncards::Show(tNumbers, *aiSeat.mutable_vcurrenthands());
   miCardLog.CheckRoomInfoMagic(
       {GetGameRoomInfo().get(), aiHandId.value_or(GetGameHandId()), aiSeat, tPlainCards, tNumbers});
@@ -104,9 +104,9 @@ gameroominfo::Hand gameroominfo::GetMaxPokerTypeEx(const Cards& aiHandCards,
 gameroominfo::Hand gameroominfo::GetPokerCompareCardsType(const Cards& aiPokeList) const {
   const HandRules tRules = GetHandRules();
   const std::span<const int> tCards = Span(aiPokeList);
-  const std::size_t tOmaha = IsOmaha5Room() ? GAME_OMAHA5_HEAD_NUM : GAME_OMAHA_HEAD_NUM;
-  const std::size_t tOwn = std::min(tCards.size(), tRules.miIsOmaha ? tOmaha : GAME_HEAD_NUM);
-  return FiveFromSeven(tCards.first(tOwn), tCards.subspan(tOwn), tRules);
+  const std::size_t tOmahaHoleCards = IsOmaha5Room() ? GAME_OMAHA5_HEAD_NUM : GAME_OMAHA_HEAD_NUM;
+  const std::size_t tHoleCards = std::min(tCards.size(), tRules.miIsOmaha ? tOmahaHoleCards : GAME_HEAD_NUM);
+  return FiveFromSeven(tCards.first(tHoleCards), tCards.subspan(tHoleCards), tRules);
 }
 
 HandRules gameroominfo::GetHandRules() const {

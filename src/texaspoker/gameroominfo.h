@@ -28,8 +28,8 @@ class gameroominfo : public texasmatches {
   void DoMagicDeal(RoomInfo& aiRoomInfo);  // deciphers the own seat's cards in a whole record
   // The same for one seat, if it is the own. Without a hand's id, the cards are the current hand's.
   void DoMagicDealHand(Seat& aiSeat, std::optional<std::int64_t> aiHandId = {});
-  // Whether deciphered numbers end with the ids of the own user, the room and the hand: without ids given
-  // here, of this room and its current hand.
+  // Whether deciphered numbers end with the ids of the own user, the room and the hand. An id that isn't
+  // given is that of this room, or of its current hand.
   bool ValidateMagicDate(const std::vector<std::int64_t>& aiNumbers,
                          std::optional<std::int64_t> aiHandId = {}, std::int64_t aiRoomId = 0) const;
   // When the own cards change within a hand, the server gets a report that names the packets which brought

@@ -1,4 +1,5 @@
-// The seats of a hold'em table, for its room model, gameroominfo. Changes last until the room's next record.
+// The seats of a hold'em table: the lowest layer of its room model, gameroominfo. What is changed here is the
+// room's record itself, so a change lasts until the next record comes.
 #pragma once
 
 #include <vector>
@@ -32,12 +33,12 @@ class player : public seatlist<TexasRecords> {
   using seatlist::seatlist;
   using Cards = google::protobuf::RepeatedField<std::int32_t>;
 
-  // Who sits where; null and -1 when the user doesn't. Positions count from 0.
+  // The seat at a position, or null, and the position of a user, or -1. Positions count from 0.
   Seat* GetUserGameInfoNetFromPagPosID(int aiPos) const;
   int GetUserPosFromUuid(std::int64_t aiUuid) const { return GetUserPosByUuid(aiUuid); }
 
-  // The user's part in the game. Of reads a field of a user's seat; {} is the own user.
-  int GetStatePlayer(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::egamestate); }  // 0 without a seat
+  // The user's part in the game. Of reads a field of the user's seat, or gives 0; {} is the own user.
+  int GetStatePlayer(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::egamestate); }  // USER_GAME_STATE
   bool GetStateStandby(UserId aiUuid = {}) const override;  // holds a seat and doesn't just stand by there
   bool GetStateIsPlaying(UserId aiUuid = {}) const;         // and doesn't wait for the next hand either
   bool GetIsUserWaitState() const { return GetStatePlayer() == Tavorin_pb::USER_GAME_STATE_WAIT; }

@@ -24,8 +24,8 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
   tableroombase& tRoom = *miGameDesk.GetGameRoom();
   const openrequests::Order tAskedAt = tOpen->miAskedAt.value_or(NextOrder());  // none: "Add chips" asks now
   int tKind = tOpen->mibuyType;
-  // Where a room demands chips, a dialog for that opens by itself (OpensForcedBuyin: not at the cowboy
-  // table). "Add chips" then opens the same dialog, as a top-up's would take its place.
+  // When the room demands chips, the dialog for that opens by itself, except at the cowboy table. "Add chips"
+  // then opens the same dialog, as a top-up's would take its place.
   const bool tIsDemanded = tRoom.OpensForcedBuyin() && tRoom.IsBuyinDue(BUY_TYPE_FORCED, tAskedAt);
   if (tKind == BUY_TYPE_TOPUP && tIsDemanded) tKind = BUY_TYPE_FORCED;
   const std::string tChosen = ChoosePag(tKind);
@@ -34,7 +34,7 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
     miQueuedPag.clear();
   } else if (tRoom.IsBuyinDue(tKind, tAskedAt)) {
     MutexPag(tChosen);
-    tRoom.SetBuywayPag(tChosen);  // the cowboy table reads it when a purchase is refused
+    tRoom.SetBuywayPag(tChosen);  // tells the cowboy table which kind of purchase was refused
     miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, tChosen});
     miQueuedPag = tChosen;
   } else if (tKind == BUY_TYPE_TOPUP && GetPurchases().IsUnderWay(tRoom)) {  // a tip says why none opens

@@ -1,5 +1,5 @@
-// Opens the dialogs in which a table's player buys chips: one at a time, which an event with OpenBuyin asks
-// for, as that of the menu's "Add chips". None opens while a purchase is under way. If chips are still
+// Opens the dialogs in which a table's player buys chips, one at a time. An event with OpenBuyin asks for
+// one, as when he taps "Add chips" in the menu. None opens while a purchase is under way. If chips are still
 // missing after that, the purchase's answer or the next whole room leads to a new event.
 #pragma once
 
@@ -16,13 +16,13 @@ class buymgr {
 
  private:
   void OnOpenBuyPag(const EventData& aiData);
-  void OnPopupPag(Event& aiEvent);             // any screen opens
-  std::string ChoosePag(int aiBuyType) const;  // the dialog's name; "": none is to be open
-  void MutexPag(const std::string& aiChosen);  // closes all such dialogs but that one
+  void OnPopupPag(Event& aiEvent);             // any screen opens, perhaps the queued dialog
+  std::string ChoosePag(int aiBuyType) const;  // the dialog for a BUY_TYPE; "": none is to be open
+  void MutexPag(const std::string& aiChosen);  // closes all buy-in dialogs but that one
 
   tabledesk& miGameDesk;
   const std::function<bool()> miIsPlatformRoom;
-  std::string miQueuedPag;  // the dialog that opens with the next events: a later choice has to close it, too
+  std::string miQueuedPag;  // the dialog whose opening event still waits: MutexPag closes that one, too
 };
 
 }  // namespace tableclient

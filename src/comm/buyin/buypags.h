@@ -1,5 +1,5 @@
-// All games have the same dialogs for buying chips, and for asking a club for league coins. What differs,
-// each game's buyin/ folder says in these structs, and hands them to RegisterBuyPags as the desk is made.
+// All games have the same dialogs for buying chips, and for asking a club for league coins. In these structs
+// each game's buyin/ folder says how its own dialogs differ, and hands them to RegisterBuyPags.
 #pragma once
 
 #include <memory>
@@ -12,7 +12,7 @@
 
 namespace tableclient {
 
-// The layouts of a dialog, by their names in the game's tables: its frame, and blocks for what that lacks.
+// The layouts of a dialog, by their names in the game's tables: its frame, and blocks that are put into that.
 struct BuyLayouts {
   const char* miFrame = nullptr;
   const char* miAmount = nullptr;  // the amount, perhaps with a slider
@@ -24,7 +24,7 @@ struct BuyLayouts {
 struct BuyDialog {
   const char* miPagName;
   BUY_TYPE miKind;
-  std::unique_ptr<sale> (*miSells)(tabledesk& aiDesk, BUY_TYPE aiKind);  // makes what offers the chips
+  std::unique_ptr<sale> (*miSells)(tabledesk& aiDesk, BUY_TYPE aiKind);  // makes the dialog's sale
   BuyLayouts miLayouts;
 };
 template <class Sale>
@@ -52,8 +52,8 @@ struct ApplicationTerms {
   std::optional<int> miZOrder = {};          // among the screens; none: that of the buy-in dialogs
 };
 
-// For the games with seats. The events: the server has answered how many league coins the player has in a
-// club, and a push has said that they have changed (0: the game has no such event).
+// The miBalance of the games with seats. aiAnswer is the event that the server has told how many league coins
+// the player has in a club, aiPush that a push has changed that number; 0: the game has no such event.
 BalanceTerms BalanceInClub(int aiAnswer, int aiPush = 0);
 
 // Also registers two screens that need no terms; their names begin with aiPrefix, as "crb". The dialogs refer

@@ -1,5 +1,5 @@
 // What a buy-in dialog (buypag.h) sells. As the dialog opens, it asks its sale for an offer, as "100 to 500
-// chips, for coins, with a fee", and shows that. Each game's buyin/ has a sale for each kind of room. The
+// chips, for coins, with a fee", and shows that. Each game's buyin/ derives a sale for each kind of room. The
 // purse says what the player pays with: coins, lucky coins, or the league coins that he has in a club.
 #pragma once
 
@@ -10,13 +10,13 @@
 
 namespace tableclient {
 
-struct PurseButton {
+struct PurseButton {  // beside a balance
   const char* miName = nullptr;
   float miGap = 0;  // between the button and the text beside it
 };
 
-// A line that shows a balance or a fee, as "Balance (o) 5000": the names of its widgets in the layout, and
-// the keys of its text and picture in the theme tables.
+// A line that shows a balance or a fee, as "Balance (o) 5000", where (o) is a coin's picture: the names of
+// the line's widgets in the layout, and the keys of its text and picture in the theme tables.
 struct PurseLine {
   const char* miGroup = nullptr;    // the widget that holds the whole line
   const char* miLabel = nullptr;    // "Balance"
@@ -52,7 +52,7 @@ struct BuyOffer {
   bool miChecksBalance = false;    // the buy button is off beyond the balance; otherwise the server decides
   bool miIsOnSale = true;          // false: the buy button stays disabled
 
-  bool UsesLine(std::string_view aiGroup) const {  // the dialog hides its other lines
+  bool UsesLine(std::string_view aiGroup) const {  // the dialog hides the layout's other lines
     return aiGroup == miLine.miGroup || (miFee && aiGroup == miFee->miLine.miGroup);
   }
 };
@@ -94,12 +94,12 @@ class sale {
   // The rule of the list from which the player picks the club that pays. None: the dialog has no list.
   virtual std::optional<ClubRule> GetClubs() const { return std::nullopt; }
   virtual BalanceTerms GetBalanceTerms() const { return {}; }
-  virtual void AskForBalance(std::int64_t aiClubId) const;  // at the opening, and by button
+  virtual void AskForBalance(std::int64_t aiClubId) const;  // at the opening, and at a tap on refresh
 
  protected:
   const char* CoinsCaption() const;
-  // Usually coins pay, and the fee depends on the room's base stake. In a league's credit room league coins
-  // pay, and the fee is a percentage of the chips (GetSeatFeeRate). miFee always has a value.
+  // The offer that most rooms make: coins pay, and the fee depends on aiStake, the room's base stake. In a
+  // league's credit room league coins pay, and the fee is a share of the chips. miFee always has a value.
   BuyOffer UsualOffer(AmountRange aiRange, std::int64_t aiStake) const;
   // Tells who has a seat already that chips come with the next hand, if the layout has a line for that.
   void ShowWhenChipsCome(const stage::Layout& aiDialog) const;
@@ -116,7 +116,7 @@ class saleof : public sale {
       : sale(aiDesk, aiKind), miRoom(static_cast<const Room&>(*aiDesk.GetGameRoom())) {}
 
  protected:
-  // GetForcedSeconds where, given, only the dealer sees a countdown: the room's time, or else the usual one.
+  // A GetForcedSeconds that, given, is for the dealer alone: the room's time, or else the usual one.
   std::optional<int> GetDealersSeconds() const {
     if (!miRoom.GetUserIsDeal()) return std::nullopt;
     const std::optional<int> tInterval = miRoom.GetGameForcedBuyInInterval();

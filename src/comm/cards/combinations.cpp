@@ -1,6 +1,6 @@
-// A hand is sought by its numbers, from the ace, 14, down to the 2. Each gets the card of the lowest suit, in
-// a flush that of the hand's suit, and where there is none the next joker. The same cards may come up again,
-// in another order or with a joker for another number: a type lists them once.
+// Hands are sought by their numbers, from the ace, 14, down to the 2. Each number gets its card of the lowest
+// suit, in a flush that of the flush's suit, and where there is none the next joker. The same cards may be
+// found again, in another order or with a joker for another number: a type lists them once.
 #include "comm/cards/combinations.h"
 
 #include <algorithm>
@@ -16,7 +16,7 @@ namespace {
 constexpr int ACE = 14;
 
 using Hands = PokerTypeTable::mapped_type;
-using Row = std::array<int, 5>;                     // a flush's numbers, from the highest
+using Row = std::array<int, 5>;                     // a flush's numbers, from the highest: see GetAllRows
 using Suit = std::array<const PokeInfo*, ACE + 1>;  // a suit's cards by number; null: it lacks that
 
 // A PokeInfo's miPokeNum is the card's number, miPokeOldNum its id, and miReplacePokePos its number in a row.
@@ -61,12 +61,12 @@ class HandList {
   }
 
  private:
-  // The highest row first, hands without one last. Equal ones stay as they were found.
+  // The highest row first, hands without a row last. Hands of equal rows stay as they were found.
   std::multimap<Row, std::vector<int>, std::greater<>> miHands;
   std::unordered_set<std::uint64_t> miSeen;
 };
 
-// Null: the hand has them all.
+// The first joker that the hand hasn't got yet. Null: it has them all.
 const PokeInfo* NextJoker(std::span<const PokeInfo> aiJokers, const PokeInfoList& aiHand) {
   const std::size_t tTaken = std::ranges::count_if(aiHand, IsJoker);
   return tTaken < aiJokers.size() ? &aiJokers[tTaken] : nullptr;
@@ -83,7 +83,7 @@ bool AddGroup(const Choice& aiChoice, int aiNum, std::size_t aiSize, PokeInfoLis
   return true;
 }
 
-// Hands of one group, or of two groups of different numbers, by their sizes.
+// Hands of one group, or of two groups of different numbers, by their sizes: 3 and 2 are the full houses.
 Hands GetAllGroups(const Choice& aiChoice, std::size_t aiFirst, std::size_t aiSecond = 0) {
   HandList tHands;
   for (int tFirstNum = ACE; tFirstNum >= 2; --tFirstNum) {
@@ -99,7 +99,7 @@ Hands GetAllGroups(const Choice& aiChoice, std::size_t aiFirst, std::size_t aiSe
   return tHands.Take();
 }
 
-// Exchanges a card, if all five are of one suit, for another one of its number. False: none can make way.
+// If all five cards are of one suit, one makes way for its number in another suit. False: none can.
 bool MixSuits(const Choice& aiChoice, PokeInfoList& aiHand) {
   if (std::ranges::count(aiHand, aiHand[0].miColor, &PokeInfo::miColor) < 5) return true;
   for (PokeInfo& tPoke : aiHand) {
@@ -111,8 +111,8 @@ bool MixSuits(const Choice& aiChoice, PokeInfoList& aiHand) {
   return false;
 }
 
-// At most one straight for each highest number. Five cards of one suit make a straight only if another suit
-// can come in: else they are a straight flush. A joker has no suit: with one they are listed as both.
+// At most one straight for each highest number. Five cards of one suit are no straight, but a straight flush.
+// With a joker, which has no suit, they are listed as both.
 Hands GetAllShunZi(const Choice& aiChoice) {
   HandList tHands;
   for (int tHighest = ACE; tHighest >= 5; --tHighest) {
@@ -125,8 +125,8 @@ Hands GetAllShunZi(const Choice& aiChoice) {
 }
 
 // Flushes, straight flushes and royal flushes are sought as rows: five falling numbers, each with the suit's
-// card, or a joker if it lacks that. The same cards may fill two: 9 8 7 6 and a joker are the flush
-// 14 9 8 7 6 and the straight flush 10 9 8 7 6. The first row is 14 13 12 11 10, the last 5 4 3 2 1.
+// card, or a joker if the suit lacks that. The same cards may fill two rows: 9 8 7 6 and a joker are the
+// flush 14 9 8 7 6 and the straight flush 10 9 8 7 6. The first row is 14 13 12 11 10, the last 5 4 3 2 1.
 std::vector<Row> GetAllRows() {
   std::vector<Row> tRows;
   for (int a = ACE; a >= 5; --a)
@@ -142,25 +142,26 @@ bool HasAllBetween(const Suit& aiSuit, int aiLow, int aiHigh) {
 }
 
 // The cards for a row. Empty: the suit and the jokers can't fill it.
-// Given: a joker at the front of a row may be any number. Behind another card it has to be the next lower
-// number that the suit lacks. So 14 13 12 11 and a joker fill the row 14 13 12 11 10, but not 14 13 12 11 9.
+// Given: the first card of a row may be a joker for any number. A later joker has to be the next lower number
+// that the suit lacks. So 14 13 12 11 and a joker fill the row 14 13 12 11 10, but not 14 13 12 11 9.
 PokeInfoList FillRow(const Row& aiRow, const Suit& aiSuit, std::span<const PokeInfo> aiJokers) {
   if (std::ranges::count_if(aiRow, [&](int i) { return !aiSuit[i]; }) > std::ssize(aiJokers)) return {};
   PokeInfoList tHand;
   tHand.reserve(aiRow.size());
   for (const int tNum : aiRow) {
     const PokeInfo* tCard = aiSuit[tNum];
-    const bool tIsJokerBehind = !tCard && !tHand.empty();
-    if (tIsJokerBehind && !HasAllBetween(aiSuit, tNum, tHand.back().miReplacePokePos)) return {};
+    const bool tIsLaterJoker = !tCard && !tHand.empty();
+    if (tIsLaterJoker && !HasAllBetween(aiSuit, tNum, tHand.back().miReplacePokePos)) return {};
     tHand.push_back(tCard ? *tCard : *NextJoker(aiJokers, tHand));
     tHand.back().miReplacePokePos = tNum;
   }
   return tHand;
 }
 
-// The straight from ace to five fills two rows. Given: in 14 5 4 3 2 it is a straight flush, listed behind
-// all others, but only a flush if a card follows a joker, as in A 5 joker 3 2. Those five are a straight
-// flush in the last row, 5 4 3 2 1, and so listed as both.
+// The cards from ace to five fill two rows. Given is what they count for there:
+//
+//   14 5 4 3 2   a flush if a card follows a joker, as in A 5 joker 3 2; else a straight flush, listed last
+//   5 4 3 2 1    a straight flush, unless the first row has listed it
 void GetAllTongHua(const Choice& aiChoice, PokerTypeTable& aiTable) {
   static const std::vector<Row> ROWS = GetAllRows();
   HandList tFlushes, tStraightFlushes, tRoyalFlushes;
@@ -168,13 +169,13 @@ void GetAllTongHua(const Choice& aiChoice, PokerTypeTable& aiTable) {
     if (aiChoice.cbColorCardDataCount[tColor] + aiChoice.miJokers.size() < 5) continue;
     Suit tSuit = aiChoice.cbColorCardData[tColor];
     for (const Row& tRow : ROWS) {
-      if (tRow[0] == 5) tSuit[1] = tSuit[ACE];  // 1 is the ace in the last row, before it only a joker
+      if (tRow == Row{5, 4, 3, 2, 1}) tSuit[1] = tSuit[ACE];  // the ace is the 1 in this last row alone
       const PokeInfoList tHand = FillRow(tRow, tSuit, aiChoice.miJokers);
       if (tHand.empty()) continue;
-      if (tRow[0] - tRow[4] == 4) {
+      if (tRow[0] - tRow[4] == 4) {  // a straight, too
         (tRow[0] == ACE ? tRoyalFlushes : tStraightFlushes).Add(tHand, tRow);
       } else if (tRow == Row{ACE, 5, 4, 3, 2} && std::ranges::is_sorted(tHand, {}, IsJoker)) {  // jokers last
-        tStraightFlushes.Add(tHand);  // without its row: listed behind all others
+        tStraightFlushes.Add(tHand);  // without a row: behind all others
       } else {
         tFlushes.Add(tHand, tRow);
       }

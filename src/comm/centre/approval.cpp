@@ -1,13 +1,11 @@
 #include "comm/centre/approval.h"
 
-#include <utility>
-
 #include "comm/desk/tabledesk.h"
 #include "comm/room/timeleft.h"
 
 namespace tableclient {
 
-// Whether the creator's last word is on the last purchase at this table. If that is later, it still waits.
+// Whether the creator's last word is on the last purchase at this table, and not on an earlier one.
 bool approval::HasWord(const tableroombase& aiRoom) const {
   if (!miWord || miWord->miRoomId != aiRoom.GetGameRoomId()) return false;
   const openrequests::Request* tPurchase = GetOpenRequests().GetLast(Asked::Purchase);
@@ -18,10 +16,10 @@ void approval::AskForOutcome(const tabledesk& aiDesk, openrequests::Order aiNews
   const tableroombase& tRoom = *aiDesk.GetGameRoom();
   const bool tSeatWaits = tRoom.GetIsWaitingBuyinConfirmation();
   const std::int64_t tSince = tSeatWaits ? tRoom.GetBuyinTime() : 0;
-  const bool tIsDecided = HasWord(tRoom) || (tSince > 0 && SecondsSince(tRoom, tSince) > Local_Dispose_Time);
+  const bool tIsTimeUp = tSince > 0 && SecondsSince(tRoom, tSince) > Local_Dispose_Time;
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);
   const bool tHasAsked = tLast && tLast->miOrder > aiNewsAt;
-  if (!tIsDecided) {  // the creator has time left, or nothing to decide
+  if (!HasWord(tRoom) && !tIsTimeUp) {  // the creator has time left, or nothing to decide
     miPatience = openrequests::LONGEST_ANSWER;
   } else if (!tHasAsked) {  // since the last news
     miPatience = openrequests::LONGEST_ANSWER;
@@ -33,7 +31,10 @@ void approval::AskForOutcome(const tabledesk& aiDesk, openrequests::Order aiNews
 }
 
 bool approval::TakeRoomRefusal(const tableroombase& aiRoom, openrequests::Order aiNewsAt) {
-  return !aiRoom.GetIsWaitingBuyinConfirmation() || std::exchange(miRefusedAt, NextOrder()) <= aiNewsAt;
+  if (!aiRoom.GetIsWaitingBuyinConfirmation()) return true;
+  const bool tIsFirst = miRefusedAt <= aiNewsAt;
+  miRefusedAt = NextOrder();
+  return tIsFirst;
 }
 
 }  // namespace tableclient

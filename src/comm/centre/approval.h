@@ -1,11 +1,12 @@
-// What a room's creator has said to the player's last purchase of chips, at a table where he approves them.
-// No message is sure to show the seat after that, so the client asks for the whole room until that does. Only
-// purchases uses this: it passes his word on, and calls AskForOutcome in every frame, but not while the table
-// plays something, as a whole room would break that off.
+// What a room's creator has said to the player's last purchase of chips, at tables where the creator approves
+// purchases. No push is sure to show the player's seat after the creator's word. So the client asks for the
+// whole room, until the seat no longer waits in it:
 //
-//   0 s    he has given his word, or let his 150 seconds pass: the client asks for the whole room
+//   0 s    the creator has given his word, or let his 150 seconds pass: the client asks for the room
 //   5 s    the room has come, but the seat still waits in it: the client asks again
-//   15 s   and again, then every 20 seconds (if no answer comes at all, openrequests asks again)
+//   15 s   the client asks again, then every 20 seconds (if no answer comes, openrequests asks again)
+//
+// Only purchases uses this class. aiNewsAt dates its last news of the purchase: an older room may lack them.
 #pragma once
 
 #include <optional>
@@ -22,10 +23,9 @@ class approval {
   void Take(std::int64_t aiRoomId, bool aiIsGranted) { miWord = {aiRoomId, aiIsGranted, NextOrder()}; }
   void Forget() { miWord.reset(); }
   bool IsGranted(const tableroombase& aiRoom) const { return HasWord(aiRoom) && miWord->miIsGranted; }
-  // aiNewsAt: the last news of the purchase, his or the server's. A room asked for before that may lack them.
   void AskForOutcome(const tabledesk& aiDesk, openrequests::Order aiNewsAt);
-  // The server has refused the whole room. True: the player is to hear that. While his seat waits, the client
-  // goes on asking: then he hears only of the first refusal after each news.
+  // The server has refused to send the whole room. True: the player is to be told. While his seat waits, the
+  // client goes on asking: then he is told only of the first refusal after each news.
   bool TakeRoomRefusal(const tableroombase& aiRoom, openrequests::Order aiNewsAt);
 
  private:
@@ -37,7 +37,7 @@ class approval {
   bool HasWord(const tableroombase& aiRoom) const;
   std::optional<Word> miWord;                              // the last one, of any table
   std::int64_t miPatience = openrequests::LONGEST_ANSWER;  // from one question to the next, in milliseconds
-  openrequests::Order miRefusedAt = 0;                     // the room, the last time, while the seat waited
+  openrequests::Order miRefusedAt = 0;  // when the room was last refused while the seat waited
 };
 
 }  // namespace tableclient

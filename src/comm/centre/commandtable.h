@@ -1,7 +1,7 @@
-// Hands each packet to the function that handles its command. commandtable is a base of every game's protocol
-// centre, whose constructor names those handlers: On(Cmd_SCPushMsg, &Centre::PushMsg). A handler gets the
-// parsed message, with the request that it answers. It doesn't hear a body that can't be parsed, an answer
-// about another user, and a success that comes after that of a newer request (KeepNewest).
+// Hands each packet from the servers to the function that handles its command. Every game's protocol centre
+// derives from commandtable, and its constructor names the handlers: On(Cmd_SCPushMsg, &Centre::PushMsg). A
+// handler gets the parsed message, and the request that it answers. It isn't called for a body that can't be
+// parsed, for an answer about another user, or for a success that a newer one has overtaken (KeepNewest).
 #pragma once
 
 #include <initializer_list>
@@ -20,7 +20,7 @@
 
 namespace tableclient {
 
-// A message, and the request that it answers, which tells its age. For a push miRequest.IsAsked() is false.
+// A message, and the request that it answers, which tells its age. A push has none: there IsAsked() is false.
 template <class Message>
 struct Received : std::shared_ptr<Message> {
   Received() = default;
@@ -43,7 +43,7 @@ class commandtable {
  protected:
   ~commandtable() = default;
   using Answered = openrequests::Answered;
-  enum class Key { Regular, Fixed };  // by which the host deciphers; Fixed: a reconnection's answer
+  enum class Key { Regular, Fixed };  // by which the host deciphers a body; Fixed: a reconnection's answer
 
   // Names a command's handler: a member function of the centre, or any other that takes the message.
   template <class Message, class Centre>
@@ -57,7 +57,7 @@ class commandtable {
       if (const auto tMessage = Parse<Message>(aiPackage, aiRequest, aiKey)) aiHandler(tMessage);
     };
   }
-  template <class Message>
+  template <class Message>  // for an answer that changes nothing here
   void OnLogged(int aiCommand) {
     On<Message>(aiCommand, &LogAnswer<Message>);
   }
@@ -66,11 +66,11 @@ class commandtable {
     My_Scrp_log(" file=[protocolcenter] fun=[loganswer];", Message::descriptor()->name(), aiRsp->eerrcode());
   }
 
-  // HTTP answers overtake each other. Of these commands a success is dropped once a newer one was taken.
+  // HTTP answers overtake each other. Of these commands, a success older than the last one is dropped.
   void KeepNewest(std::initializer_list<int> aiCommands) {
     for (const int tCommand : aiCommands) miNewest[tCommand] = 0;
   }
-  // False: a newer success was taken, so this one is to be dropped. Else it is the newest from now on.
+  // Called for a success. False: it is to be dropped. True: it counts as the newest from now on.
   bool TakeNewest(int aiCommand, const Answered& aiRequest) {
     const auto tNewest = miNewest.find(aiCommand);
     if (tNewest == miNewest.end() || !aiRequest.IsAsked()) return true;
@@ -101,15 +101,15 @@ class commandtable {
   }
 
   // Drops what comes while no table has started, or the app is away: the whole room tells the same later. But
-  // paid chips may show there only with the next hand: they are noted, or the table would offer them again.
+  // bought chips may show there only with the next hand: a purchase is noted, or the table offers it again.
   void Miss(const TavorinCommon_pb::Package& aiPackage) const {
-    const Answered tRequest = GetOpenRequests().Answer(aiPackage, /*aiIsTaken=*/false);  // it stays open
+    const Answered tRequest = GetOpenRequests().Answer(aiPackage, /*aiIsTaken=*/false);
     const auto* tDesk = dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(tRequest.miRoomId));
     if (tDesk && tRequest.miKind == Asked::Purchase && IsSuccess(aiPackage))
       GetPurchases().OnAccepted(*tDesk->GetGameRoom());
   }
   bool IsSuccess(const TavorinCommon_pb::Package& aiAnswer) const {
-    Tavorin_pb::SCStandUpRsp tAnyAnswer;  // stands for all: the error code is field 1 of every answer
+    Tavorin_pb::SCStandUpRsp tAnyAnswer;  // any type will do: the error code is field 1 of every answer
     return tAnyAnswer.ParseFromString(GetDecryptProtoBuff(aiAnswer.body())) && tAnyAnswer.eerrcode() == 0;
   }
 
@@ -118,7 +118,7 @@ class commandtable {
     const bool tIsKnown = tFound != miProtoPacketCallFun.end();
     logging::Line(" file=[{}] fun=[protocallfun]; {}eCmd=[{}]", miName, tIsKnown ? "" : "no handler, ",
                   aiPackage.ecmd());
-    // While this game's table is awaited, another game's open table may get answers: they have no handler.
+    // While this game's table is awaited, another game's open table may get answers: nothing handles them.
     const Answered tRequest = GetOpenRequests().Answer(aiPackage, tIsKnown);  // not known: it stays open
     if (tIsKnown) tFound->second(aiPackage, tRequest);
   }
@@ -128,7 +128,7 @@ class commandtable {
     return aiKey == Key::Fixed ? Host().StaticTeadeCode(aiBody) : Host().TeadeCode(aiBody);
   }
 
-  template <class Message>
+  template <class Message>  // gives null if the handler isn't to be called
   Received<Message> Parse(const TavorinCommon_pb::Package& aiPackage, const Answered& aiRequest, Key aiKey) {
     auto tMessage = std::make_shared<Message>();
     if (!aiPackage.has_body() || !tMessage->ParseFromString(GetDecryptProtoBuff(aiPackage.body(), aiKey))) {
@@ -136,9 +136,9 @@ class commandtable {
       GetOpenRequests().Reopen(aiRequest);  // nothing tells yet what came of that request
       return {};
     }
-    // Takes line breaks out of users' names. That is slow, and many states of a hand are never played: so the
-    // hand state machine does it for a state when it plays that.
-    constexpr bool tIsHandState = requires { tMessage->vuuid(); };  // they alone list who has acted
+    // Users' names lose their line breaks. That is slow, and many states of a hand are never played: so in a
+    // state's push the hand state machine does it, once it plays the state.
+    constexpr bool tIsHandState = requires { tMessage->vuuid(); };  // only such pushes list who has acted
     if constexpr (!tIsHandState) KeepOnOneLine(*tMessage);
     if (miNeedPrintRsp) PrintRsp(*tMessage);
     if constexpr (requires { tMessage->eerrcode(); }) {  // an answer
@@ -148,7 +148,7 @@ class commandtable {
     return {std::move(tMessage), aiRequest};
   }
 
-  // The user whose purse, time or setting an answer tells; 0: the answer names nobody.
+  // Whom an answer is about, as the one whose purse it tells. 0: the answer names nobody.
   template <class Answer>
   static std::int64_t UserOf(const Answer& aiRsp) {
     if constexpr (requires { aiRsp.stuserbaseinfonet(); }) return aiRsp.stuserbaseinfonet().uuid();
@@ -157,7 +157,7 @@ class commandtable {
     if constexpr (requires { aiRsp.uuid(); }) return aiRsp.uuid();
     return 0;
   }
-  // An answer about another user tells nothing of what was asked for here: the request stays open.
+  // Such an answer tells nothing of what was asked for here: the request is open again.
   bool IsForAnother(std::int64_t aiUuid, const Answered& aiRequest) const {
     if (aiUuid == 0 || aiUuid == Host().GetUuid()) return false;
     logging::Line(" file=[{}] fun=[isforanother]; dropped, of uuid=[{}]", miName, aiUuid);

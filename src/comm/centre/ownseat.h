@@ -1,5 +1,5 @@
-// The answers to sitting down and to buying chips bring the own seat. Each game's protocol centre asks here
-// whether that seat still counts, and those of the games with seats let the table take it.
+// The answers to sitting down and to buying chips bring the own user's seat. The protocol centres ask here
+// whether that still counts. At the games with seats the table then takes it: TakeNewSeat, TakePurchase.
 #pragma once
 
 #include "comm/centre/openrequests.h"
@@ -9,32 +9,34 @@
 
 namespace tableclient {
 
-// Whether the own seat that an answer brings is out of date. For example:
-//   The player asks for a seat, then to stand up. Now the first answer comes.
-//   He asks for a seat. A whole room shows it first, and he buys chips. Now the answer comes, without them.
+// Whether the own seat that an answer brings is out of date.
 inline bool IsSeatOutdated(const tableroombase& aiRoom, const openrequests::Answered& aiRequest) {
-  return GetOpenRequests().HasLater(Asked::StandUp, aiRequest) ||
-         (aiRoom.GetStateStandby() && GetPurchases().HasNewsSince(aiRequest.miOrder));
+  const bool tHasAskedToLeave = GetOpenRequests().HasLater(Asked::StandUp, aiRequest);
+  // The table shows the seat already, and there was news of bought chips since: the answer lacks that.
+  const bool tHasNewerChips = aiRoom.GetStateStandby() && GetPurchases().HasNewsSince(aiRequest.miOrder);
+  return tHasAskedToLeave || tHasNewerChips;
 }
 
-// Over the socket an answer names no request, and counts for the oldest purchase that still expects one:
-//   The player buys chips. The answer is lost, but the room shows that his seat waits for the creator's word.
+// Whether an answer that counts for aiPurchase may belong to a later one. Over the socket an answer names no
+// request, so it counts for the oldest purchase whose answer hasn't come. For example:
+//   The player buys chips. The answer gets lost, so this purchase goes on expecting one.
+//   The seat shows that the room's creator has to approve the chips. That settles the purchase.
 //   The creator refuses. The player stands up, sits down again, and buys once more.
-//   Now the answer to the second purchase comes, and counts for the first.
+//   The answer to the second purchase comes, and counts for the first.
 inline bool MayBeOfLaterPurchase(const openrequests::Answered& aiPurchase) {
   const bool tIsOverSocket = aiPurchase.miSeqNo == 0;
-  const bool tWasSettled = !aiPurchase.miIsOpen;  // something had told already what came of the purchase
-  return tIsOverSocket && tWasSettled && aiPurchase.miIsExpected;  // expected: no answer had come
+  const bool tIsSettled = !aiPurchase.miIsOpen;
+  return tIsOverSocket && tIsSettled && aiPurchase.miIsExpected;
 }
 
 // Whether an answer is about chips for a former seat. For example:
 //   The player asks for chips, stands up, and asks for a seat again. Now the answer about the chips comes.
 inline bool IsOfFormerSeat(const openrequests::Answered& aiPurchase) {
-  if (MayBeOfLaterPurchase(aiPurchase)) return false;  // which may be for the new seat
+  if (MayBeOfLaterPurchase(aiPurchase)) return false;  // the later one may be for the new seat
   return GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
 }
 
-// Given: a user's place among a message's seats, counted from 1, and the seat; 0 and null for who has none.
+// Given: finds a user's seat in a message. Gives its number, from 1, and the seat; 0 and null if he has none.
 template <class Seats>
 auto GetPosIdAndUserGameInfoNet(std::int64_t aiUuid, const Seats& aiSeats) {
   const int tPos = aiSeats.GetUserPosByUuid(aiUuid);
@@ -42,7 +44,7 @@ auto GetPosIdAndUserGameInfoNet(std::int64_t aiUuid, const Seats& aiSeats) {
   return std::pair(tPos + 1, aiSeats.GetUserGameInfoByPos(tPos));
 }
 
-// Gives the table the own seat out of an answer's room, and nothing else of that. False: the room lacks it.
+// The table takes its own user's seat from an answer's room, and nothing else. False: the room lacks it.
 template <class Room>
 bool TakeOwnSeat(tabledeskof<Room>& aiDesk, std::shared_ptr<typename Room::RoomInfo> aiRoomInfo) {
   const typename Room::Seats tSeats(std::move(aiRoomInfo));
@@ -58,7 +60,7 @@ bool TakeNewSeat(tabledeskof<Room>& aiDesk, std::shared_ptr<typename Room::RoomI
                  const openrequests::Answered& aiRequest) {
   if (IsSeatOutdated(*aiDesk.GetGameRoom(), aiRequest)) return false;
   const bool tHasSeat = TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
-  if (!tHasSeat) GetOpenRequests().Reopen(aiRequest);  // so the client soon asks for the whole room
+  if (!tHasSeat) GetOpenRequests().Reopen(aiRequest);  // then the client soon asks for the whole room
   return tHasSeat;
 }
 
@@ -67,10 +69,10 @@ template <class Room>
 bool TakePurchase(tabledeskof<Room>& aiDesk, std::shared_ptr<typename Room::RoomInfo> aiRoomInfo,
                   const openrequests::Answered& aiPurchase) {
   if (IsOfFormerSeat(aiPurchase)) {
-    aiDesk.GetRequests().AskForRoom();  // which alone shows whether the new seat gets the chips
+    aiDesk.GetRequests().AskForRoom();  // only the whole room shows whether the new seat gets the chips
     return false;
   }
-  GetPurchases().OnAccepted(*aiDesk.GetGameRoom());
+  GetPurchases().OnAccepted(*aiDesk.GetGameRoom());  // notes the demand for chips that the seat still shows
   return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
 }
 

@@ -4,8 +4,8 @@
 //   On(Cmd_SCPlaceCardsRsp, &Centre::SCPlaceCardsRsp);  // hears every message of that command
 //   OnAnswer(Cmd_SCStandUpRsp, &SCStandUpRsp::lgameroomid, &Centre::SCStandUpRsp);  // hears successes alone
 //
-// This base names the handlers of what every game hears. It has more of them, which other constructors name:
-// that of protocolcenterseated for the games with seats, and that of the cowboy game's centre.
+// The constructor here names the handlers of what every game hears. The other handlers below are for the
+// games with seats: protocolcenterseated, their base, names those.
 #pragma once
 
 #include <functional>
@@ -38,9 +38,9 @@ class protocolcenterbase : public commandtable {
  protected:
   using Callback = std::function<void()>;
 
-  // Names the handler of an answer about a room, whose id is in the field aiRoomId. It hears successes alone,
-  // with the room's open desk; an error becomes a tip there. Where no handler is named, success changes
-  // nothing, because what was asked for arrives as a push.
+  // Names the handler of an answer about a room, whose id is in the field aiRoomId. The handler hears
+  // successes alone, and gets the room's open desk; ErrorTips shows the player an error. Where no handler is
+  // named, success changes nothing here: a push brings what was asked for.
   template <class Message, class Centre = protocolcenterbase, class Desk = tabledesk>
   void OnAnswer(int aiCommand, std::int64_t (Message::*aiRoomId)() const,
                 void (Centre::*aiHandler)(Desk&, const Received<Message>&) = nullptr) {
@@ -52,15 +52,16 @@ class protocolcenterbase : public commandtable {
     });
   }
 
-  // Where games differ. Who has no chips, and is refused a purchase with such an error, loses his seat:
+  // Where games differ. Does a player without chips lose his seat when such an error refuses him some?
   virtual bool CostsSeat(int aiErrCode) const = 0;
-  // True: he keeps his seat while the room demands chips of him, and is asked for them once more.
+  // Does he keep it while the room demands chips of him? Then the dialog that sells them opens once more.
   virtual bool IsForcedBuyinAskedAgain() const { return false; }
   virtual bool ShowsBareComments() const { return false; }  // players' comments that name no style
-  virtual void OnEnteredTournament(std::int64_t /*aiUuid*/, std::int64_t /*aiRoomId*/) {}  // its desk is open
+  // The player has been let into a tournament, whose desk is open now.
+  virtual void OnEnteredTournament(std::int64_t /*aiUuid*/, std::int64_t /*aiRoomId*/) {}
 
-  // The server has refused something: protocolerrors.cpp. ErrorTips tells the player, and once he has read
-  // that, calls aiGiveBack, which gives up his seat.
+  // The server has refused something: protocolerrors.cpp. ErrorTips tells the player why. Once he has read
+  // that, aiGiveBack runs, which gives up his seat; without it he keeps the seat.
   virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack = {});
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiMayCostSeat = true);
   void RefuseRoom(tabledesk& aiDesk, int aiErrCode);  // the client has asked for the whole room in vain

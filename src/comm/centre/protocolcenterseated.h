@@ -65,7 +65,7 @@ class protocolcenterseated : public protocolcenterbase {
            aiErrCode == ERROR_CODE_TYPE_USER_HAS_BEAN_FROZEN || aiErrCode == ERROR_CODE_TYPE_ROOM_NO_ENTRY;
   }
 
-  // Handlers that the constructor names. The others that it names are in protocolcenterbase.
+  // Handlers that the constructor names. Those that aren't here are in protocolcenterbase.
   void SCStartGameRsp(const Received<Tavorin_pb::SCStartGameRsp>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lroomid());
     if (!tDesk) return;
@@ -96,7 +96,7 @@ class protocolcenterseated : public protocolcenterbase {
 
   // Handlers that each game's constructor names, most of them for a message of its own.
   template <class Message>
-  void UseDelayItemRsp(Desk& aiDesk, const Received<Message>& aiRsp) {  // he has bought time for his turn
+  void UseDelayItemRsp(Desk& aiDesk, const Received<Message>& aiRsp) {  // the player has bought time to act
     const std::int64_t tUuid = aiRsp->stuserbaseinfonet().uuid();
     if (!aiDesk.GetGameRoom()->GetStateStandby(tUuid))
       return My_Scrp_log(" file=[protocolcenter] fun=[usedelayitemrsp]; no seat of", tUuid);
@@ -124,15 +124,15 @@ class protocolcenterseated : public protocolcenterbase {
     aiDesk.GetEventMgr().Dispatch({GAME_MSG_NOTYFY_CLUB_BUYIN_MSG});
   }
 
-  // The own league coins in a club. The answer names neither room nor club: miAbout is the one asked about.
-  template <int Refresh>  // the game's event for it
+  // The own league coins in a club. The answer doesn't name that club, but miAbout of its request does.
+  template <int Refresh>  // the game's event that brings the balance to its screens
   void SCGetUserLeagueCreditInfoRsp(const Received<TavorinHttpClub_pb::SCGetUserLeagueCreditInfoRsp>& aiRsp) {
     tabledesk* tDesk = CurDesk();
     if (!tDesk) return;
     if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
     const auto& tCredit = aiRsp->stclubusercrditinfo();
     if (!tCredit.has_lcreditbalance()) return;
-    const bool tIsNews = aiRsp.miRequest.miOrder > miCoinsMovedAt;  // else the coins have changed since
+    const bool tIsNews = aiRsp.miRequest.miOrder > miCoinsMovedAt;  // asked for after the last change
     const LeagueCredit tNews{tCredit.lcreditbalance(), aiRsp.miRequest.miAbout, tIsNews};
     tDesk->GetEventMgr().NextDispatch({Refresh, {}, tNews});
   }
@@ -143,7 +143,7 @@ class protocolcenterseated : public protocolcenterbase {
     ShowStandings(aiDesk, StandingsUpdate::SPECTATORS);
   }
 
-  // The player has tapped a hand's star, which makes the hand a favourite, or takes it off that list.
+  // The player has tapped a played hand's star, to make the hand a favourite or to take it off that list.
   template <class Message>
   void SaveFavoriteRsp(const Received<Message>& aiRsp) {
     TellOfFavorite(FindDesk(aiRsp, aiRsp->lgameroomid()), aiRsp->eerrcode(), GAME_MSG_COLLECTION_SUCCESS_PAG,
@@ -158,19 +158,19 @@ class protocolcenterseated : public protocolcenterbase {
   static void TellOfFavorite(tabledesk* aiDesk, int aiErrCode, GAME_MSG_TYPE_ENUM aiEvent, const char* aiDone,
                              const char* aiFailed) {
     if (!aiDesk) return;
-    G_Hub->miNetMgr->miOpenFavorites.Answer(/*aiIsRefused=*/aiErrCode != 0);  // it names no hand
+    G_Hub->miNetMgr->miOpenFavorites.Answer(/*aiIsRefused=*/aiErrCode != 0);  // the answer names no hand
     if (aiErrCode != 0) return ShowWeakTips(*aiDesk, "WEAK_TIPS_WRONG_ICON", aiFailed);
     aiDesk->GetEventMgr().NextDispatch({aiEvent});
     ShowWeakTips(*aiDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
   }
 
-  // The games' own handlers use the rest.
+  // What the games' own handlers call.
   template <class Message>
   static RoomInfo RoomOf(const Received<Message>& aiMessage) {  // null: it brings no record of the room
     return tableclient::RoomOf<Room>(aiMessage);
   }
   template <class Message>
-  static std::int64_t RoomIdOf(const Received<Message>& aiMessage) {  // 0: the same
+  static std::int64_t RoomIdOf(const Received<Message>& aiMessage) {  // 0: it brings none, or one without id
     const RoomInfo tRoomInfo = RoomOf(aiMessage);
     return HasBase(tRoomInfo) ? Records::RoomId(Records::Base(*tRoomInfo)) : 0;
   }
@@ -182,19 +182,20 @@ class protocolcenterseated : public protocolcenterbase {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
     if (!tDesk) return nullptr;
     const RoomInfo tRoomInfo = RoomOf(aiRsp);
-    if (HasBase(tRoomInfo) && Records::Base(*tRoomInfo).bclosedgame() > 0) {  // closed: it's the last room
+    const bool tHasClosed = HasBase(tRoomInfo) && Records::Base(*tRoomInfo).bclosedgame() > 0;
+    if (tHasClosed) {  // no later record will come
       GetOpenRequests().SettleByRoom(aiRsp.miRequest);
       tDesk->GetGameRoom()->StoreGameRoomInfo(tRoomInfo);
       tDesk->EndGame();  // asks for the final bill, whose answer opens the statistics
       return nullptr;
     }
-    if (aiRsp->eerrcode() != 0) {  // it may bring the room all the same
+    if (aiRsp->eerrcode() != 0) {  // a refusal may bring the room all the same
       if (HasBase(tRoomInfo)) ShowWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest);
       RefuseRoom(*tDesk, aiRsp->eerrcode());  // shows the error, or lets the client ask again
       return nullptr;
     }
     const WholeRoom tShown = ShowWholeRoom(*tDesk, tRoomInfo, aiRsp.miRequest);
-    // An incomplete room lacks what the player has done since: another one has to come.
+    // An incomplete room lacks what the player has done since he asked for it: another one has to come.
     if (tShown == WholeRoom::Incomplete && !IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();
     return tShown == WholeRoom::Complete ? tDesk : nullptr;
   }
@@ -209,7 +210,7 @@ class protocolcenterseated : public protocolcenterbase {
     ShowStatistics(*tDesk);
   }
   void RefuseFinalBill(Desk& aiDesk, int aiErrCode) {
-    // Whoever reads the statistics has the bill, and a way out.
+    // Who reads the statistics has the bill already, and leaves the table by their button.
     if (aiDesk.GetUiMgr()->GetUiObj(aiDesk.PagName("matchstatisticsmainpag"))) return;
     const bool tIsClosed = aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM ||
                            G_Hub->GamegLobal->GetIsOverGmaeState();

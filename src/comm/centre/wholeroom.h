@@ -27,7 +27,7 @@ Room ModelOf(const roomstatemgrbase::Snapshot& aiRecord) {
   return tRoom;
 }
 
-// Whether aiRoom is further in the hand than aiOther, or shows a later pause, demand for chips or turn.
+// Whether aiRoom is newer than aiOther: further in the hand, or with a later pause, demand for chips or turn.
 template <class Room>
 bool IsAhead(const Room& aiRoom, const Room& aiOther) {
   // A later hand, or a later state of it. (Where a server doesn't number its hands, a new one seems earlier
@@ -35,9 +35,9 @@ bool IsAhead(const Room& aiRoom, const Room& aiOther) {
   const auto tHand = [](auto& aiOf) { return std::pair(aiOf.GetGameHandId(), aiOf.GetGameRoomState()); };
   if (tHand(aiRoom) != tHand(aiOther)) return tHand(aiRoom) > tHand(aiOther);
   if (aiRoom.GetGamePauseTime().value_or(0) > aiOther.GetGamePauseTime().value_or(0)) return true;
-  // Only aiRoom demands chips of the own user, though he has a seat (GetStateStandby) in aiOther, too.
-  const bool tIsToBuy = aiRoom.GetUserbInForcedBuyIn() && !aiOther.GetUserbInForcedBuyIn();
-  if (tIsToBuy && aiOther.GetStateStandby()) return true;
+  // Only aiRoom demands chips of the own user, who has a seat (GetStateStandby) in both.
+  const bool tIsNewDemand = aiRoom.GetUserbInForcedBuyIn() && !aiOther.GetUserbInForcedBuyIn();
+  if (tIsNewDemand && aiOther.GetStateStandby()) return true;
   // Somebody has acted (a user's state only rises in a hand), or has got new time to act, as after a pause.
   for (int tPos = 0; tPos < aiRoom.GetSeatNum(); ++tPos) {
     const std::int64_t tUuid = aiRoom.GetUserUuidByPos(tPos);
@@ -59,12 +59,13 @@ bool IsOutdated(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapsho
   return tIsOutdated;
 }
 
-// The table shows the own seat, but a record that nobody waits for lacks that seat. If the player asked for
-// the seat in the last ten seconds, the record may just be older: the client asks for the whole room to know.
+// An unasked or repeated record may lack the own seat, though the table shows it. If the player has just
+// asked for a seat, that record may only be older: to find out, the client asks for the whole room.
 template <class Room>
 void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord) {
   const openrequests::Request* tAsked = GetOpenRequests().GetLast(Asked::Seat);
-  if (!tAsked || Hub::GetSteadyMilliTime() - tAsked->miTime > 10'000) return;  // the record is right
+  const bool tMayBeOlder = tAsked && Hub::GetSteadyMilliTime() - tAsked->miTime <= 10'000;
+  if (!tMayBeOlder) return;  // a seat that it lacks is lost
   const bool tIsGone = aiDesk.GetGameRoom()->GetStateStandby() && !ModelOf<Room>(aiRecord).GetStateStandby();
   if (tIsGone && !IsUnsettled(Asked::Room)) aiDesk.GetRequests().AskForRoom();
 }
@@ -78,24 +79,24 @@ enum class WholeRoom {
 template <class Room>
 WholeRoom ShowWholeRoom(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord,
                         const openrequests::Answered& aiRequest) {
-  const auto tHasSince = [&](Asked aiWhat) { return GetOpenRequests().HasLater(aiWhat, aiRequest); };
   const bool tIsFirst = aiRequest.IsFirstAnswer();  // else the room comes once more, or unasked
-  const bool tHasActed = tHasSince(Asked::Decision) || tHasSince(Asked::Time);  // since that request
-  // A first answer is shown even if the table is ahead of it: one from before he acted would ask him again.
-  if (tIsFirst && tHasActed) return WholeRoom::Incomplete;
-  // Any other room is compared with the table, which is ahead once the server has accepted what he did.
-  if (!aiRecord || (!tIsFirst && IsOutdated(aiDesk, aiRecord))) return WholeRoom::Dropped;
+  const auto tHasSince = [&](Asked aiWhat) { return GetOpenRequests().HasLater(aiWhat, aiRequest); };
 
-  GetOpenRequests().SettleByRoom(aiRequest);             // it shows what came of earlier requests
-  if (!tIsFirst) AskIfSeatIsLost(aiDesk, aiRecord);      // compares it with what the table shows until now
-  aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRecord);   // shows it, and drops the pushes that play or wait
-  if (!aiRequest.IsAsked()) return WholeRoom::Complete;  // no request tells since when it may lack something
+  // Is the room shown? The first answer to a request is, even if the table is ahead of it; but not if the
+  // player has decided or bought time since he asked for the room, which would ask him again.
+  if (tIsFirst && (tHasSince(Asked::Decision) || tHasSince(Asked::Time))) return WholeRoom::Incomplete;
+  if (!aiRecord) return WholeRoom::Dropped;
+  if (!tIsFirst && IsOutdated(aiDesk, aiRecord)) return WholeRoom::Dropped;
 
-  // The room lacks a seat or chips that the player has got since. The dropped pushes needn't play again, as
-  // the next room has them.
+  GetOpenRequests().SettleByRoom(aiRequest);            // the room shows what came of earlier requests
+  if (!tIsFirst) AskIfSeatIsLost(aiDesk, aiRecord);     // compares it with what the table still shows
+  aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRecord);  // shows it, and drops the pushes that play or wait
+
+  // Does it lack anything? If nobody has asked for the room, nothing tells since when it may.
+  if (!aiRequest.IsAsked()) return WholeRoom::Complete;
+  // The player has asked for a seat or bought chips since. The next room has the dropped pushes, too.
   if (tHasSince(Asked::Seat) || GetPurchases().HasNewsSince(aiRequest.miOrder)) return WholeRoom::Incomplete;
-  // The hand state machine has kept the pushes that came while the room was on its way. Those that are ahead
-  // of the room wait once more for their turn.
+  // The pushes that came while the room was on its way play again, if they are ahead of it.
   aiDesk.GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiPush) {
     return IsAhead(ModelOf<Room>(aiPush.GetSnapshot()), *aiDesk.GetGameRoom());
   });

@@ -12,7 +12,7 @@
 
 namespace tableclient {
 
-constexpr int Local_TransitionFrames = 2;  // given: for so long a new desk rests on Android
+constexpr int Local_TransitionFrames = 2;  // given: for so many a new desk stands still on Android
 constexpr int Local_UntilClosed = 100000;  // seconds
 
 tabledesk::tabledesk(const TableGame& aiGame) : gamedeskbase(aiGame.miEventBase), miGame(aiGame) {}

@@ -1,5 +1,5 @@
 // A desk is one open table, with its room model, event bus and screens. tabledesk is what the desks of all
-// games share: the frame and its first screens, the dialogs for chips, and the room's end.
+// games share: the frame and the first screens in it, the dialogs for chips, and the room's end.
 #pragma once
 
 #include <functional>
@@ -20,8 +20,8 @@ struct TableGame {
   const ThemeTables& miThemeTables;  // its texts, pictures and layouts
   bool miWaitsForAnswers = false;    // a loading page lies over the table while some answers are awaited
 
-  // The number that a shared event has at this game. A desk's bus finds its own game's numbers by itself. But
-  // a screen may open at another game's table, as stud's rules page does at the cowboy table: it asks here.
+  // The number that a shared event has at this game. On its own desk's bus GAME_MSG_... finds that by itself.
+  // But a screen that may open at another game's table, as stud's rules page at the cowboy table, asks here.
   int GameEvent(GAME_MSG_TYPE_ENUM aiEvent) const { return miEventBase + aiEvent; }
   std::string PagName(std::string_view aiName) const { return miPrefix + std::string(aiName); }
   // The module of a layout that each game has: "MAINSCENE" is found under "SCREENDEF_UI_CRB_MAINSCENE".
@@ -38,11 +38,11 @@ class tabledesk : public gamedeskbase {
   void ResetGameRoomInfo() override { GetRequests().AskForRoom(); }
   void ShopToGame() override;  // the player is back from the app's shop
 
-  // The room has closed: asks for the final bill, whose answer opens the statistics. If states of the hand
-  // still wait when that news comes, the room model's miDelayMessageOverPag is set in place of this call, and
-  // makes the hand state machine call EndGame: given, as soon as a state plays, not after the last.
+  // The room has closed: asks for the final bill, whose answer opens the statistics. While states of the hand
+  // still wait, the room model's miDelayMessageOverPag is set instead of this call: then the hand state
+  // machine calls EndGame. Given: it does so as soon as a state plays, not after the last.
   virtual void EndGame();
-  // Who won't buy in, or is refused, stands up: not if chips have come since aiAskedAt, or are on their way.
+  // Who buys no chips, or is refused them, stands up; unless some came since aiAskedAt, or are on their way.
   void GiveSeatBack(tableroombase::Order aiAskedAt) const;
   // Queues the buy-in dialog, which opens if it is still due then. BUY_TYPE_CLOSE_ALL closes any instead.
   void NextOpenBuyin(BUY_TYPE aiKind);
@@ -60,8 +60,8 @@ class tabledesk : public gamedeskbase {
   tableroombase* GetGameRoom() const { return static_cast<tableroombase*>(miGameRoom.get()); }
   tablerequests& GetRequests() const { return *miRequests; }
 
-  // What follows a message once it was read is its way out: "purchase refused" gives the player's seat back.
-  // Each message with a way out gets the next number as it opens, and only the last number's way out runs.
+  // A message to the player may have a way out: what follows once he has read it, as "purchase refused" gives
+  // his seat back. Each gets the next number as its message opens, and only the last one is followed.
   int miLastWayOut = 0;
   void CancelWayOut() { ++miLastWayOut; }  // a message that is open now will only close
 
@@ -76,7 +76,7 @@ class tabledesk : public gamedeskbase {
   void OnUpdateUserBaseInfo(const ChangedUser& aiUser);
 
   const TableGame& miGame;
-  std::unique_ptr<gamedeskmain> miGameDeskMain;  // none until the scene asks for it
+  std::unique_ptr<gamedeskmain> miGameDeskMain;  // the frame; none until the scene root asks for it
 };
 
 // The same with the game's own room model.
@@ -86,8 +86,8 @@ class tabledeskof : public tabledesk {
   using tabledesk::tabledesk;
   Room* GetGameRoom() const { return static_cast<Room*>(miGameRoom.get()); }
 
-  // What changes at a seat, or in the room's base info, changes in the room model and in every snapshot that
-  // is still to take its record's place; otherwise the end of the next hand state would undo it.
+  // What changes at a seat, or in the room's base info, has to change in the room model's record and in every
+  // snapshot: a newer record, which takes its place when a state of the hand ends, and would undo the change.
   //
   //   tDesk->UpdateSeats([&](auto& aiSeats) { aiSeats.UpdateUserInfoByPos(tPos, tUserInfo); });
   void UpdateSeats(const std::function<void(typename Room::Seats& aiSeats)>& aiChange) {

@@ -1,18 +1,18 @@
-// The events of every bus, in one place, because some cross the games. The comment names the struct that an
-// event carries, from comm/event/eventdata.h or its game's own. Strange numbers (20024, 4001378) are given.
-// Dormant: neither sent nor heard in src/; "dormant, unsent" is heard alone, "dormant, unheard" sent alone.
+// The events of every bus, in one place, because some cross the games. The comment beside an event names the
+// struct that it carries, from comm/event/eventdata.h or its game's own. Strange numbers (20024, 4001378) are
+// given. Dormant: neither sent nor heard in src/; "dormant, unsent": only heard; "unheard": only sent.
 #pragma once
 
 namespace tableclient {
 
-// The framework's: on the client's bus, but 4, 5 and 8 on a desk's.
+// Of the framework, in which desks stand: on the client's bus, but 4, 5 and 8 on a desk's.
 enum SYSTEM_MSG_TYPE_ENUM : int {
-  SYSTEM_MSG_TYPE_ENUM_NOTIFY_ADD_DESK_MSG = 1,  // DeskFrame: a desk frame was created; the page view adds it
-  SYSTEM_MSG_TYPE_ENUM_NOTIFY_DEL_DESK_MSG = 2,  // DeskFrame: a desk frame was removed
-  SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG = 3,       // OpenedDesk: a desk was made, as when a table turns
-  SYSTEM_MSG_TYPE_ENUM_NOTIFY_DESK_SCALE_MSG = 4,      // dormant, unsent. DeskScale: scale the desk frames
-  SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG = 5,  // the desk builds its frame, opens its screens
-  SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT = 7,       // LeaveStage: hand the screen back to the host
+  SYSTEM_MSG_TYPE_ENUM_NOTIFY_ADD_DESK_MSG = 1,    // DeskFrame: a desk's frame joins the view of all desks
+  SYSTEM_MSG_TYPE_ENUM_NOTIFY_DEL_DESK_MSG = 2,    // DeskFrame: a desk's frame leaves that view
+  SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG = 3,   // OpenedDesk: a desk was made, as when a table turns
+  SYSTEM_MSG_TYPE_ENUM_NOTIFY_DESK_SCALE_MSG = 4,  // dormant, unsent. DeskScale: scale the desk frames
+  SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_PAG = 5,         // the desk builds its frame, opens its screens
+  SYSTEM_MSG_TYPE_ENUM_SCENE_EXIST_STAGEKIT = 7,              // LeaveStage: hand the screen back to the host
   SYSTEM_MSG_TYPE_ENUM_SCENE_POPUP_FRAMEWORK_ZORDER_MSG = 8,  // DeskZOrder: a desk frame's drawing order
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERBACKGROUND_MSG = 9,   // the app went to the background
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_APPLICATIONDIDENTERFOREGROUND_MSG = 10,  // dormant, unheard: the app came back
@@ -43,6 +43,12 @@ enum PUBLIC_MSG_TYPE_ENUM : int {
   PUBLIC_MSG_TYPE_ENUM_SHOW_LOADING_PROTO_PAG = 2020,       // ShowOrHide: the waiting-for-answer screen
 };
 
+// Where the numbers of each game begin.
+inline constexpr int MSG_TYPE_BASE_TEXAS = 100000;
+inline constexpr int MSG_TYPE_BASE_POFC = 200000;
+inline constexpr int MSG_TYPE_BASE_CRB = 300000;
+inline constexpr int MSG_TYPE_BASE_COWBOY = 400000;
+
 // What the games share is sent and heard by these names. Each desk's bus adds the base of its game: at a
 // Pineapple table GAME_MSG_POPUP_PAG is 200003, which is also named MSG_TYPE_ENUM_POFC_POPUP_PAG.
 enum class GAME_MSG_TYPE_ENUM {
@@ -57,15 +63,15 @@ enum class GAME_MSG_TYPE_ENUM {
   GAME_MSG_UPDATE_USER_STATE_MSG = 13,                 // all seats redraw
   GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG = 14,    // ChangedUser, or none (cowboy): a seat redraws
   GAME_MSG_SITDOWN_NOTIFY_MSG = 15,                    // the own user sat down: the seats turn
-  GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG = 16,         // pause or wait, as the room asks
-  GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG = 18,              // OpeningPag. Without effect: what hides is dormant
+  GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG = 16,         // opens the pause or the wait screen, if one is due
+  GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG = 18,              // OpeningPag. Given, but no screen is ever hidden
   GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG = 19,          // the table theme changed
   GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG = 20,             // InfoPagUser: for the info cards
   GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG = 21,        // ChangedUser: for records and info cards
   GAME_MSG_SELF_ITEM_FACE_MSG = 22,                    // PaidItem: the own user threw one
   GAME_MSG_UPDATE_FRIEND_FACE_ITEM_PAG = 23,           // dormant, unheard: a throw was answered
-  GAME_MSG_NOTIFY_CLOSE_INPUT_MSG = 25,                // ChangedUser: the remark input closed
-  GAME_MSG_DELAY_OPEN_IME_MSG = 26,                    // the remark input asks for the keyboard
+  GAME_MSG_NOTIFY_CLOSE_INPUT_MSG = 25,                // ChangedUser: the editor of his alias and tag closed
+  GAME_MSG_DELAY_OPEN_IME_MSG = 26,                    // that editor asks for the keyboard
   GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG = 27,            // VoiceState: a player was muted or is heard again
   GAME_MSG_NOTYFY_SETTING_CHATMUTE_OFF_ON_MSG = 29,    // the chat mute setting changed
   GAME_MSG_VISIBLE_FACE_BUTTON_MSG = 60,               // dormant, unsent
@@ -77,7 +83,7 @@ enum class GAME_MSG_TYPE_ENUM {
   GAME_MSG_SET_MAINMENU_ZORDER_MSG = 68,               // DeskZOrder: of the menu bar, 30 or 15
   GAME_MSG_NOTYFY_MICROPHONE_CHANGEIMAGE_MSG = 69,     // MicrophoneState
   GAME_MSG_NOTYFY_MICROPHONE_UPDATETIMETEXT_MSG = 70,  // VoiceTime
-  GAME_MSG_PAUSE_UPDATE_PAG_MSG = 71,  // the room was paused or goes on: for the operation menu
+  GAME_MSG_PAUSE_UPDATE_PAG_MSG = 71,  // the room was paused or goes on: for the in-table menu
   GAME_MSG_SHOW_HIDE_PART_PAG = 72,    // dormant, unsent. ShowOrHide
   GAME_MSG_INSURANCE_CLOSE_PAG = 73,   // dormant, unsent
   GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG = 74,  // StandingsUpdate
@@ -101,8 +107,6 @@ enum class GAME_MSG_TYPE_ENUM {
 using enum GAME_MSG_TYPE_ENUM;
 constexpr int operator+(int aiBase, GAME_MSG_TYPE_ENUM aiEvent) { return aiBase + static_cast<int>(aiEvent); }
 
-inline constexpr int MSG_TYPE_BASE_TEXAS = 100000;
-
 // Hold'em. Its screens lie outside; they may hear the other shared events at this base, too.
 enum MSG_TYPE_ENUM : int {
   MSG_TYPE_ENUM_SCENE_POPUP_PAG = MSG_TYPE_BASE_TEXAS + GAME_MSG_SCENE_POPUP_PAG,
@@ -121,7 +125,7 @@ enum MSG_TYPE_ENUM : int {
   MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_DESK_POS_MSG = 100201,       // dormant, unheard
 };
 
-// What the next three games all have, each at its base. The names are given: src/ mostly uses GAME_MSG_...
+// The names that the next three games have for the shared events. Given: src/ mostly uses GAME_MSG_...
 // clang-format off
 #define SHARED_EVENT(GAME, EVENT) MSG_TYPE_ENUM_##GAME##_##EVENT = MSG_TYPE_BASE_##GAME + GAME_MSG_##EVENT
 #define SHARED_EVENTS(GAME) \
@@ -175,8 +179,6 @@ enum MSG_TYPE_ENUM : int {
   SHARED_EVENT(GAME, DELAY_ITEM_UPDATE_MSG)
 // clang-format on
 
-inline constexpr int MSG_TYPE_BASE_POFC = 200000;
-
 // Pineapple.
 enum MSG_TYPE_ENUM_POFC : int {
   SHARED_EVENTS(POFC),
@@ -202,9 +204,7 @@ enum MSG_TYPE_ENUM_POFC : int {
   MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_PROTO_MSG = 200134,  // its request was answered, whichever way
 };
 
-inline constexpr int MSG_TYPE_BASE_CRB = 300000;
-
-// Caribbean stud. Twins have one number, and a listener of either tells them apart by what they carry.
+// Caribbean stud. Two events, the twins, share a number: their listeners tell them apart by what they carry.
 enum MSG_TYPE_ENUM_CRB : int {
   SHARED_EVENTS(CRB),
   MSG_TYPE_ENUM_CRB_UPDATE_POKER_HANDRESULT_BY_HAND_MSG = 300017,  // crb::HandResult: for the hand review
@@ -228,9 +228,7 @@ enum MSG_TYPE_ENUM_CRB : int {
   MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG = 30131,           // read the league coins again
 };
 
-inline constexpr int MSG_TYPE_BASE_COWBOY = 400000;
-
-// The cowboy game. Its deal and its result don't stand at the other games' offsets.
+// The cowboy game. Its deal and its result have numbers of their own, not those of the shared events.
 enum MSG_TYPE_ENUM_COWBOY : int {
   SHARED_EVENTS(COWBOY),
   MSG_TYPE_ENUM_COWBOY_UPDATE_POKER_HANDRESULT_BY_HAND_MSG = 400017,  // cowboy::Review

@@ -60,13 +60,13 @@ void otherinfopag::OnInitText() {
 }
 
 void otherinfopag::OnOpen(const EventData& aiData) {
-  const auto* tPlaced = aiData.as<InfoPagUser>();
-  miGPSPos = tPlaced ? tPlaced->miGPSPos.value_or(-1) : -1;
+  const auto* tWithDistance = aiData.as<InfoPagUser>();  // dormant: nobody opens the card so
+  miGPSPos = tWithDistance ? tWithDistance->miGPSPos.value_or(-1) : -1;
   miFaceTouchBeginTime = Hub::GetSteadyMilliTime();
-  infocardpag::OnOpen(tPlaced ? EventData(UserCard{.uuid = tPlaced->uuid}) : aiData);
+  infocardpag::OnOpen(tWithDistance ? EventData(UserCard{.uuid = tWithDistance->uuid}) : aiData);
 }
 
-// On a paused table the standings, over its cover, may open a card: beneath the cover it would hear no touch.
+// A paused table has a cover that takes all touches. The standings over it may open a card, which rises, too.
 void otherinfopag::OnUpdate(float aiSeconds) {
   infocardpag::OnUpdate(aiSeconds);
   GetRootNode()->setZOrder(miGameRoom.GetIsGamePause() ? Local_AbovePause : miZOrder);
@@ -75,7 +75,7 @@ void otherinfopag::OnUpdate(float aiSeconds) {
 void otherinfopag::OnInitNoDataUI(const UserCard&) {
   const bool tIsSeated = miGameRoom.GetStateStandby(uuid);
   SetGender(tIsSeated ? std::optional(miGameRoom.GetGenderByUuid(uuid)) : std::nullopt);
-  miFaceStrip.UpdateFaceBtnState(tIsSeated && miGameRoom.GetStateStandby());
+  miFaceStrip.UpdateFaceBtnState(tIsSeated && miGameRoom.GetStateStandby());  // a throw needs both seats
   OnUpdataDataInfo();
 }
 
@@ -194,12 +194,12 @@ void otherinfopag::OpenEditor() {
 
 void otherinfopag::OnMaskVoiceEvent() {
   if (!GetRecord()) return;  // the answer has yet to come
-  const bool tIsMuted = !miGameRoom.GetIsSoundOffByUuid(uuid);
-  tIsMuted ? miGameRoom.SetInsertUserSoundOnOffList(uuid) : miGameRoom.SetRemoveUserSoundOnOffList(uuid);
-  Host().UserSoundOnOff(miGameRoom.GetGameRoomId(), uuid, tIsMuted);
+  const bool tIsToMute = !miGameRoom.GetIsSoundOffByUuid(uuid);
+  tIsToMute ? miGameRoom.SetInsertUserSoundOnOffList(uuid) : miGameRoom.SetRemoveUserSoundOnOffList(uuid);
+  Host().UserSoundOnOff(miGameRoom.GetGameRoomId(), uuid, tIsToMute);
   ShowMuteMark();
   OnUpdatePlayVoiceButton();  // given: a message may have come since
-  miEventMgr.NextDispatch({GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG, {}, VoiceState{uuid, tIsMuted}});
+  miEventMgr.NextDispatch({GAME_MSG_NOTYFY_SHOW_VOICESTATE_MSG, {}, VoiceState{uuid, tIsToMute}});
 }
 
 void otherinfopag::OnAddFriendButton(std::string_view aiButton) {
@@ -211,7 +211,7 @@ void otherinfopag::OnAddFriendButton(std::string_view aiButton) {
 
 void otherinfopag::OnStandButton() {
   if (!GetRecord()) return;
-  // The question may outlive the card, and is about the player whom that showed.
+  // The question may outlive the card, so it keeps the player's id.
   const auto tSend = [&tRequests = miGameDesk.GetRequests(), tUuid = uuid] { tRequests.ForceStandUp(tUuid); };
   NextPopupPag("commontippag", Question{.aiBtnNum = 2,
                                         .aiText = miThemeTables.Text("STR_FORCESTAND_TIPSTEXT"),
@@ -222,7 +222,7 @@ void otherinfopag::OnStandButton() {
 void otherinfopag::OnFaceButton(const GameItem& aiItem) {
   if (!GetRecord()) return;
   const std::int64_t tNow = Hub::GetSteadyMilliTime();
-  // Without effect so far: no game has a wait above 0.
+  // A game may set a shortest time between two throws. So far none does.
   if (miTerms.miFaceItemTime && tNow - miFaceTouchBeginTime < *miTerms.miFaceItemTime) return;
   miFaceTouchBeginTime = tNow;
   if (!miGameRoom.GetStateStandby(uuid)) return miFaceStrip.UpdateFaceBtnState(false);

@@ -1,4 +1,5 @@
-// Another player's card, opened by a tap on the head: names, the own alias and tag, what can be done to him.
+// Another player's card, which a tap on his head opens: his name, the alias and the tag that the own user has
+// given him, and what can be done to him, as to mute him, to throw something at him, or to make him stand up.
 #pragma once
 
 #include "comm/infocard/facestrip.h"
@@ -22,17 +23,17 @@ class otherinfopag final : public infocardpag {
   void OnUpdateRemarkText(const ChangedUser& aiUser);
   void OnCloseInput(const ChangedUser& aiUser);
 
-  void OnUpdataDataInfo();         // all but the head, the sex and the paid items: it calls the next ones
+  void OnUpdataDataInfo();         // what both of them draw: it calls the next functions
   void ShowBaseInfo() override;    // the ID and the names
   void OnSetNickNameAndSexIcon();  // the names, and where the mark of the sex stands beside them
   std::string Name() const;        // the player's own
   void ShowTag();
-  void ShowButtons();              // the row with "Stand up", or the plain one, whose buttons are named ...01
+  void ShowButtons();              // for a manager the row with "Stand up", else the plain one (names ...01)
   void ShowFriendButton();         // off for who is a friend already
   void UpdateButtonEnable();       // the notes, standing up and kicking: as a rule they wait for the record
   void OnUpdatePlayVoiceButton();  // the one that plays the player's voice message again
   void ShowMuteMark();
-  // Of these, the ones that the game's layout has.
+  // Leaves out those that the game's layout lacks.
   void EnableButtons(std::initializer_list<std::string_view> aiNames, bool aiIsEnabled);
 
   void OnRemarkButton(stage::Touch aiPhase);

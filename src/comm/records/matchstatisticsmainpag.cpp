@@ -1,4 +1,4 @@
-// Every opening builds the sheet anew. Where nobody bought in, the titles are the own user's.
+// Every opening builds the sheet anew.
 #include "comm/records/matchstatisticsmainpag.h"
 
 #include <algorithm>
@@ -43,7 +43,7 @@ matchstatisticsmainpag::matchstatisticsmainpag(gamedeskbase& aiDesk, const BillT
 
 void matchstatisticsmainpag::Init() {
   miPagObj = LoadLayout(FrameForDevice("MATCHSTATISTICSMAINNODE"),
-                        Provide({{"OnCloseButton", [this] { OnCloseButton(); }}}));
+                        Provide({{"OnCloseButton", [this] { CloseTable(miGameRoom.GetGameRoomId()); }}}));
   miEventMgr.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this,
                     &matchstatisticsmainpag::OnUpdateBillUserBaseInfo);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &matchstatisticsmainpag::OnUpdateHeadImg);
@@ -75,7 +75,7 @@ void matchstatisticsmainpag::OnUpdateChildrenUI() {
   ShowOwnHead();
   ShowOwnResult(tBill.miPlayers, tStyle);
   const float tHeight = AddRows(tBill, tStyle);
-  if (tBill.miPlayers.empty()) UpdateUserBaseInfoPag(miGameRoom.GetUuid());  // who has the titles then
+  if (tBill.miPlayers.empty()) UpdateUserBaseInfoPag(miGameRoom.GetUuid());  // he has the titles, but no row
 
   auto& tPane = miPagObj.get<stage::ScrollView>("scrollview");
   tPane.inner().removeAllChildren();
@@ -123,14 +123,15 @@ void matchstatisticsmainpag::OnInitText(const Bill& aiBill, const BillStyle& aiS
 }
 
 void matchstatisticsmainpag::AwardTitles(const std::vector<BillEntry>& aiPlayers) {
-  // Among equals the smaller id wins. Exact: -miProfit may not fit into 64 bits. miBought is always above 0.
-  const auto tLeast = [&](auto aiValue) {
+  // Who has the lowest value; among equals the smaller id. If nobody has bought in, the own user.
+  const auto tLowest = [&](auto aiValue) {
     const auto tRank = [&](const BillEntry& aiEntry) { return std::pair(aiValue(aiEntry), aiEntry.miUuid); };
     return aiPlayers.empty() ? miGameRoom.GetUuid() : std::ranges::min(aiPlayers, {}, tRank).miUuid;
   };
-  miTitles[MVP].miHolder = tLeast([](const BillEntry& aiEntry) { return -Exact{aiEntry.miProfit}; });
-  miTitles[FISH].miHolder = tLeast([](const BillEntry& aiEntry) { return aiEntry.miProfit; });
-  miTitles[BOSS].miHolder = tLeast([](const BillEntry& aiEntry) { return -aiEntry.miBought; });
+  // The highest value is the lowest with its sign turned. That of a profit may not fit into 64 bits.
+  miTitles[MVP].miHolder = tLowest([](const BillEntry& aiEntry) { return -Exact{aiEntry.miProfit}; });
+  miTitles[FISH].miHolder = tLowest([](const BillEntry& aiEntry) { return aiEntry.miProfit; });
+  miTitles[BOSS].miHolder = tLowest([](const BillEntry& aiEntry) { return -aiEntry.miBought; });
 }
 
 // Given: if the own user is the MVP, his head is asked for in that picture's size, else in the boss's.
@@ -180,7 +181,7 @@ float matchstatisticsmainpag::AddRows(const Bill& aiBill, const BillStyle& aiSty
     miUserBasePagList.insert_or_assign(tEntry.miUuid, tRow);
     UpdateUserBaseInfoPag(tEntry.miUuid);  // at once: if the bill names a user twice, the list keeps one row
   }
-  return -tPlace.y;
+  return -tPlace.y;  // the sheet's upper edge is 0
 }
 
 void matchstatisticsmainpag::UpdateUserBaseInfoPag(std::int64_t aiUuid) const {
@@ -207,7 +208,5 @@ void matchstatisticsmainpag::OnUpdateHeadImg(const ChangedUser& aiUser) {
   ShowHeads(tHead);
   if (tHead.miUuid == miGameRoom.GetUuid()) FillWithHead(miMatchstatisticsPag.get("selfheadImage"), tHead);
 }
-
-void matchstatisticsmainpag::OnCloseButton() const { CloseTable(miGameRoom.GetGameRoomId()); }
 
 }  // namespace tableclient

@@ -1,5 +1,6 @@
-// The last screen of a table with seats: the game's totals, the own result, three titles and every player's
-// row, from the bill that the room has stored. Its close button leaves the table.
+// The last screen of a table with seats, once its room has closed: the totals, the own result, three titles
+// and a row for each player, from the room's final bill: what everybody has bought and won. The close button
+// leaves the table.
 #pragma once
 
 #include <array>
@@ -20,9 +21,9 @@ class matchstatisticsmainpag final : public tablepag {
 
  private:
   struct Title {
-    const char* miNameText;
-    const char* miHeadImage;
-    std::int64_t miHolder;
+    const char* miNameText;   // the widget of its holder's name
+    const char* miHeadImage;  // and of his head
+    std::int64_t miHolder;    // a user's id
   };
 
   void OnUpdateChildrenUI();
@@ -37,9 +38,8 @@ class matchstatisticsmainpag final : public tablepag {
 
   void OnUpdateBillUserBaseInfo(const ChangedUser& aiUser) { UpdateUserBaseInfoPag(aiUser.miUuid); }
   void OnUpdateHeadImg(const ChangedUser& aiUser);
-  void OnCloseButton() const;
 
-  const BillTerms& miTerms;            // what the games' sheets differ in, and where their bill is
+  const BillTerms& miTerms;            // reads the game's bill, and says how the games' sheets differ
   stage::Layout miMatchstatisticsPag;  // the sheet, which scrolls in the screen's pane
   std::map<std::int64_t, billrow> miUserBasePagList;
   std::array<Title, 3> miTitles{{{"mvpnametext", "mvpheadimage", 0},

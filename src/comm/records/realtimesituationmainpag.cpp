@@ -1,4 +1,4 @@
-// The base, standingspag, has both lists: miPlayers and, for the spectators, miGrid. They scroll in one pane.
+// Fills the two lists of its base, standingspag: miPlayers and, for the spectators, miGrid.
 #include "comm/records/realtimesituationmainpag.h"
 
 #include "comm/records/listparts.h"
@@ -8,7 +8,7 @@
 
 namespace tableclient {
 
-constexpr stage::Color Self_Standby_Color{133, 133, 133};  // who has no seat now, and a result of 0
+constexpr stage::Color Self_Standby_Color{133, 133, 133};  // of who has no seat now, and of a result of 0
 
 realtimesituationmainpag::realtimesituationmainpag(gamedeskbase& aiDesk, const BillTerms& aiTerms)
     : standingspag(aiDesk, {.miOnTap = [this](const Spectator& aiTapped) { OnBackImageTouch(aiTapped); }}),
@@ -54,8 +54,8 @@ void realtimesituationmainpag::OnReset() {
 }
 
 void realtimesituationmainpag::OnUpdateRealtimesituationmainData(const EventData& aiData) {
-  OnUpdateChildrenUI();  // the header, at once
-  const auto* tUpdate = aiData.as<StandingsUpdate>();
+  OnUpdateChildrenUI();                                // the header, at once
+  const auto* tUpdate = aiData.as<StandingsUpdate>();  // which of the two answers has come
   if (!tUpdate) return;
   if (tUpdate->miUpdateIndex == StandingsUpdate::PLAYERS) ShowPlayersSoon();
   if (tUpdate->miUpdateIndex == StandingsUpdate::SPECTATORS) ShowSpectatorsSoon();

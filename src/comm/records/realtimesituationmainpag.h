@@ -16,12 +16,12 @@ class realtimesituationmainpag final : public standingspag {
   void OnOpen(const EventData& aiData) override;
 
  private:
-  // What standingspag calls.
+  // What the base, standingspag, calls.
   float GetSlideShift() const override;  // given: pineapple's panel stands a bit further left on a P20
   bool IsClubRoom() const override;
   std::optional<Spectators> GetSpectators() const override { return miTerms.miSpectators(miGameRoom); }
   void UpdateRealtimesituationPag() override;  // draws the players' rows, once the panel has slid in
-  void ResetScrollview() override;             // after a list has changed its height
+  void ResetScrollview() override;             // stacks both lists anew, once one has another height
   void OnReset() override;                     // at each opening; the old rows stay, but take no new names
 
   void UpdateUserBaseInfoPag(std::int64_t aiUuid) const;            // writes the name into that player's row
@@ -29,7 +29,7 @@ class realtimesituationmainpag final : public standingspag {
   void OnUpdateBillUserBaseInfo(const ChangedUser& aiUser) { UpdateUserBaseInfoPag(aiUser.miUuid); }
   void OnBackImageTouch(const Spectator& aiSpectator);  // a tap on a spectator: opens the card
 
-  const BillTerms& miTerms;                           // how this game reads the room's bill
+  const BillTerms& miTerms;                           // reads the bill and the spectators from the room
   std::map<std::int64_t, billrow> miUserBasePagList;  // the players' rows, by user id
 };
 

@@ -1,4 +1,3 @@
-// A section is a title bar with a list under it, in datachildnode, whose y is minus the bar's height.
 #include "comm/records/standingspag.h"
 
 #include "comm/records/listparts.h"
@@ -9,6 +8,7 @@ namespace tableclient {
 namespace {
 constexpr double Local_HeaderShare = 0.0544;  // of the height that notch and home bar leave
 
+// A section is a title bar with a list under it, in datachildnode, whose y is minus the bar's height.
 float HeightOf(const stage::Layout& aiSection) {
   return aiSection.get("listview").size().height - aiSection.get("datachildnode").position().y;
 }
@@ -56,7 +56,7 @@ void standingspag::OnOpen(const EventData& aiData) {
   OnUpdateChildrenUI();
 }
 
-// Nothing is asked for again: the answers are in the room.
+// The view has changed under the open panel. The room model still has the answers: no list is awaited.
 void standingspag::TakeOver(uibase& aiFormer) {
   sidepag::TakeOver(aiFormer);
   ShowPlayers();

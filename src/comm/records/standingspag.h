@@ -1,5 +1,5 @@
 // The live standings of any game: a panel from the left with the room, its clock, the players and the
-// spectators. Whoever opens it asks for the answers; each is drawn once the panel has arrived.
+// spectators. Who opens it asks the server for both lists; each is drawn once the panel has slid in.
 #pragma once
 
 #include <optional>
@@ -29,7 +29,7 @@ class standingspag : public sidepag {
   virtual void OnReset();
 
   void OnUpdateChildrenUI();  // the header
-  // The game has an answer: its list is drawn once the panel has arrived.
+  // The answer with that list has come: the list is drawn once the panel has arrived.
   void ShowPlayersSoon() { miIsUpdateDataUI = true; }
   void ShowSpectatorsSoon() { miIsUpdateHeadUI = true; }
   void LowerHeader();              // clear of the notch
@@ -49,12 +49,12 @@ class standingspag : public sidepag {
   // Answers may have been lost with the connection.
   void OnReconnectUpdate(const EventData&) { miGameDesk.GetRequests().AskForStandings(); }
   void OnUpdateHeadImg(const ChangedUser& aiUser) { miGrid.ReloadHead(aiUser.miUuid); }
-  void ShowPlayers();                          // draws their list, as the answer has it
-  void UpdateRealtimesituationOtherHeadPag();  // the same for the spectators
+  void ShowPlayers();
+  void UpdateRealtimesituationOtherHeadPag();  // shows the spectators
   void UpdateClock();
 
   bool miIsUpdateDataUI = false;              // the players wait to be drawn
-  bool miIsUpdateHeadUI = false;              // the spectators do
+  bool miIsUpdateHeadUI = false;              // the spectators wait to be drawn
   std::optional<std::int64_t> miClockSecond;  // when the clock was last written
 };
 

@@ -1,5 +1,5 @@
-// The part of Caribbean stud's room model about times, stakes, the jackpot and bills. The cowboy game's model
-// has it too: its record has the same fields, and a server may fill them.
+// What Caribbean stud's room model knows of turns, stakes, buy-ins, the jackpot and bills. The cowboy game's
+// model has this part too: that game's record has the same fields, and a server may fill them.
 #pragma once
 
 #include <vector>
@@ -11,7 +11,7 @@
 
 namespace tableclient {
 
-// Of and Maybe read a field of the room's base info. Without an id the own user is meant.
+// Of and Maybe, of the base, read a field of the room's base info. Without an id the own user is meant.
 template <class Room>
 class studstakes : public Room {
  public:
@@ -34,23 +34,23 @@ class studstakes : public Room {
     return Maybe(&BaseInfo::iforcedbuyininterval);
   }
 
-  // Bets and buy-ins. The ranges are (1, 1) as long as nothing is known.
+  // Bets and buy-ins. Each pair is the least and the most: (1, 1) as long as nothing is known.
   std::int64_t GetGameRoomPoint() const { return Of(&BaseInfo::lbasebuyin); }  // the unit of a buy-in
   std::pair<double, double> GetGameRoomBuyinTimes() const {  // how many units; the fields count tenths
     return {Of(&BaseInfo::iminbuyinmultiple, 10) / 10.0, Of(&BaseInfo::imaxbuyinmultiple, 10) / 10.0};
   }
-  std::pair<std::int64_t, std::int64_t> GetDealerBuyin() const {  // chips, not units
+  std::pair<std::int64_t, std::int64_t> GetDealerBuyin() const {  // in chips, not in units
     return {Of(&BaseInfo::lmindealerminbuyin, 1), Of(&BaseInfo::lmaxdealerminbuyin, 1)};
   }
   std::pair<std::int64_t, std::int64_t> GetRoomBetRange() const {
     return {Of(&BaseInfo::lminbet, 1), Of(&BaseInfo::lmaxbet, 1)};
   }
-  std::optional<double> GetlMinimumToContinue() const {  // dormant: the smallest multiple
+  std::int64_t GetlMinCoinToContinue() const override {  // the chips that the own user needs to play on
+    return this->GetUserIsDeal() ? GetDealerBuyin().first : PlayerNeeds();
+  }
+  std::optional<double> GetlMinimumToContinue() const {  // dormant: the fewest units of a buy-in
     if (!this->GetGameRoomInfo()) return std::nullopt;
     return Of(&BaseInfo::iminbuyinmultiple) / 10.0;
-  }
-  std::int64_t GetlMinCoinToContinue() const override {
-    return this->GetUserIsDeal() ? GetDealerBuyin().first : PlayerNeeds();
   }
   bool IsRemainStackEnough(UserId aiUuid = {}) const {  // dormant
     return this->GetRemainStackByUuid(aiUuid) >= PlayerNeeds();
@@ -69,7 +69,7 @@ class studstakes : public Room {
     return GetCrbPoolInfo() ? GetCrbPoolInfo()->lpotnum() : 1'000'000'000;
   }
 
-  // The final bill once it has come, else the last one of the running room.
+  // What the players have bought and won: the final bill if it has come, else the running room's last one.
   using Bill = std::shared_ptr<const TavorinHttpBillCRB_pb::CrbBillBaseInfoNet>;
   const Bill& GetGetBillInfoByRoom() const { return miFinalBill ? miFinalBill : miRunningBill; }
   void SetRunningBill(Bill aiBill) { miRunningBill = std::move(aiBill); }
@@ -85,7 +85,7 @@ class studstakes : public Room {
   using Room::Of;
 
  private:
-  // The ante, a raise of twice as much, and the side bet.
+  // Enough for a hand: the ante, a raise of twice as much, and the side bet.
   std::int64_t PlayerNeeds() const { return Amount(Exact{GetRoomBetRange().first} * 3 + GetPotAnte()); }
 
   Bill miRunningBill;

@@ -1,4 +1,3 @@
-// What a room asks of the host, and what this client remembers of the table.
 #include "comm/room/tableroombase.h"
 
 #include "comm/centre/purchases.h"
@@ -10,13 +9,13 @@ namespace tableclient {
 namespace {
 constexpr std::size_t Local_MaxUseItems = 100;
 
-std::optional<std::string> ChatText(const char* aiKey) {
+std::optional<std::string> HostText(const char* aiKey) {
   const HostRecord tData = Host().GetChatData();
   return tData.contains(aiKey) ? std::optional(RecordText(tData, aiKey)) : std::nullopt;
 }
 }  // namespace
 
-std::optional<std::string> tableroombase::GetCryptCode() const { return ChatText("sCryptCode"); }
+std::optional<std::string> tableroombase::GetCryptCode() const { return HostText("sCryptCode"); }
 std::int64_t tableroombase::GetTimeDifference() const {
   return RecordInteger(Host().GetChatData(), "timeDifference") / 1000;
 }
@@ -28,14 +27,15 @@ bool tableroombase::GetCanKick(std::int64_t aiUuid) const {
 }
 
 bool tableroombase::IsBuyinDue(int aiKind, Order aiAskedAt) const {
+  const purchases& tPurchases = GetPurchases();
   const bool tKeepsSeat = GetStateStandby() && !IsUnsettled(Asked::StandUp);
   const bool tIsOver = G_Hub->GamegLobal->GetIsOverGmaeState();
-  if (!tKeepsSeat || tIsOver || GetPurchases().IsUnderWay(*this)) return false;
-  if (aiKind == BUY_TYPE_TOPUP) return true;  // the player's own wish
-  // Who was asked for chips may have decided since.
-  if (IsUnsettled(Asked::GiveUp) || GetPurchases().HasNewsSince(aiAskedAt)) return false;
+  if (!tKeepsSeat || tIsOver || tPurchases.IsUnderWay(*this)) return false;
+  if (aiKind == BUY_TYPE_TOPUP) return true;
+  const bool tHasDeclined = IsUnsettled(Asked::GiveUp);  // the chips that the room demands
+  if (tHasDeclined || tPurchases.HasNewsSince(aiAskedAt)) return false;
   const bool tIsLacking = aiKind == BUY_TYPE_FORCED ? GetUserbInForcedBuyIn() : LacksChips();
-  return tIsLacking && !GetPurchases().IsPaid(*this);  // paid: the chips are only still to come
+  return tIsLacking && !tPurchases.IsPaid(*this);  // paid: the chips are on their way to the seat
 }
 
 void tableroombase::SetInfoCardUuid(std::int64_t aiUuid) {
@@ -67,8 +67,8 @@ void tableroombase::SetAllUserSoundOnOff() {
   }
 }
 
-std::optional<std::string> tableroombase::GetClubId() const { return ChatText("clubId"); }
-std::optional<std::string> tableroombase::GetDiamond() const { return ChatText("lCoin"); }
+std::optional<std::string> tableroombase::GetClubId() const { return HostText("clubId"); }
+std::optional<std::string> tableroombase::GetDiamond() const { return HostText("lCoin"); }
 double tableroombase::GetLeagueCoin(std::int64_t aiClubId) const {
   return G_Hub->GamegLobal->GetLeagueCoin(aiClubId);
 }

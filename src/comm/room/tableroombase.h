@@ -1,4 +1,5 @@
-// What screens of several games ask of their room, beside seatfacts.h. Times are in the server's clock.
+// What the screens in comm/ ask of the room, whichever game is played there, and what this client notes for
+// them. What they ask of its seats is in seatfacts.h. Moments are those of the server's clock.
 #pragma once
 
 #include <algorithm>
@@ -21,7 +22,7 @@ class tableroombase : public gameroombase {
   void OnNewTable() override { SetAllUserSoundOnOff(); }
 
   // The room.
-  virtual int GetGameRoomType() const = 0;  // as the host names it for friend data
+  virtual int GetGameRoomType() const = 0;  // by which the host knows it: see GetFriendUserData
   virtual int GetInfoCardRoomType() const { return GetGameRoomType(); }  // whose statistics a card shows
   virtual std::string GetGameRoomName() const = 0;
   virtual std::optional<int> GetCreateRoomType() const = 0;  // a CREATE_ROOM_TYPE
@@ -64,27 +65,28 @@ class tableroombase : public gameroombase {
     return !GetUserIsLeaveDeskByUuid() && GetLeaveTableUserNums() > 0;
   }
 
-  // Whether a dialog for chips (aiKind: a BUY_TYPE) that was asked for at aiAskedAt should be open. A
-  // top-up's: while the player keeps the seat, the table goes on and no purchase is under way. Any other
-  // dialog: only if, besides, chips are lacking, and none were bought or refused since aiAskedAt.
-  using Order = std::int64_t;  // see openrequests
-  bool IsBuyinDue(int aiKind, Order aiAskedAt) const;
+  // Whether a dialog for chips may open or stay open. None is due without a seat, after the game's end, or
+  // while a purchase is under way. Else a top-up's always is, as the player wished for it. Any other was
+  // opened because chips lack: it is due until they are bought, or refused, after it was asked for.
+  using Order = std::int64_t;                          // see openrequests
+  bool IsBuyinDue(int aiKind, Order aiAskedAt) const;  // aiKind: a BUY_TYPE
 
   // The host's answers, asked for anew each time.
   std::optional<std::string> GetCryptCode() const;  // the invitation code
-  std::int64_t GetTimeDifference() const;           // seconds from this clock to the server's
+  std::int64_t GetTimeDifference() const;           // seconds by which the server's clock is ahead
   HostRecord GetFriendUserData(std::int64_t aiUuid, int aiRoomType, int aiDataType) const {
     return Host().GetFriendUserData(aiUuid, aiRoomType, aiDataType);
   }
   bool GetCanKick(std::int64_t aiUuid) const;  // the user is seated, and the own user may remove them
 
-  // The live standings' name; from EndGame on the final statistics', which a bill's answer opens only then.
+  // Tells by a screen's name whether the game is over: at first it is that of the live standings. EndGame
+  // puts the final statistics' there, and a bill's answer opens the statistics only then.
   void SetSituationPag(std::string aiName) { miSituationPag = std::move(aiName); }
   const std::string& GetSituationPag() const { return miSituationPag; }
 
-  // The user whose info card is open. While one is, a late answer about somebody else is not taken.
-  void SetInfoCardUuid(std::int64_t aiUuid);  // 0: none is open
-  void SetOtherUserBaseInfo(UserInfo aiUserInfo);
+  // Whose info card is open, and what the server has told about that user.
+  void SetInfoCardUuid(std::int64_t aiUuid);       // 0: none is open
+  void SetOtherUserBaseInfo(UserInfo aiUserInfo);  // leaves out a late answer about somebody else
   const UserInfo& GetOtherUserBaseInfo() const { return miOtherUserBaseInfo; }
   std::int64_t GetOtherUserBaseInfoUuid() const {
     return miOtherUserBaseInfo ? miOtherUserBaseInfo->uuid() : 0;
@@ -106,7 +108,7 @@ class tableroombase : public gameroombase {
   void SetClubBaseInfoTable(Clubs aiClubs) { miClubBaseInfoList = std::move(aiClubs); }
   const Clubs& GetClubBaseInfoTable() const { return miClubBaseInfoList; }
 
-  bool miDelayMessageOverPag = false;  // the room is over; the hand state machine ends the game
+  bool miDelayMessageOverPag = false;  // the room has closed, but EndGame (tabledesk.h) is still to come
 
   // Dormant from here: nothing asks for these, though the pauses and who was kicked out are still noted.
   virtual bool GetIsGameClose() const = 0;
@@ -121,7 +123,7 @@ class tableroombase : public gameroombase {
   };
   void AddPause(std::int64_t aiBeginTime);                     // a pause that runs; the same one counts once
   void EndPause();                                             // the last one
-  std::int64_t GetPauseAllTimeTemp(std::int64_t aiBeginTime);  // paused seconds since then; forgets the rest
+  std::int64_t GetPauseAllTimeTemp(std::int64_t aiBeginTime);  // seconds paused since; forgets the rest
   void EmptyPauseDataList() { miPauseDataList.clear(); }
   std::vector<Pause> miPauseDataList;
 

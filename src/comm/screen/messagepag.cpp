@@ -1,4 +1,3 @@
-// A question that comes back still has its action, which is a part of its data.
 #include "comm/screen/messagepag.h"
 
 #include <utility>
@@ -11,7 +10,7 @@ void messagepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   if (miIsAsking && IsFarewellShown()) return;
   if (miIsAsking && miSeconds < Local_ReadingTime) miUnread.push_back(std::move(miShown));
-  if (const auto* tReturning = aiData.as<Message>()) {  // sent by Answer
+  if (const auto* tReturning = aiData.as<Message>()) {  // an unread one, which Answer brings back
     miShown = *tReturning;
   } else {
     miShown = {aiData, GetWayOut(aiData) ? ++miGameDesk.miLastWayOut : 0};
@@ -20,7 +19,7 @@ void messagepag::OnOpen(const EventData& aiData) {
   miSeconds = 0;
   Show(miShown.miData);
   miShown.miWords = miPagObj.get<stage::Text>("tipstext").text();
-  // What says the same needn't come back.
+  // An unread one that says the same needn't come back.
   std::erase_if(miUnread, [this](const Message& aiOther) { return aiOther.miWords == miShown.miWords; });
 }
 
@@ -39,7 +38,7 @@ void messagepag::Answer() {
 
 void messagepag::FollowWayOut() const {
   const std::function<void()> tWayOut = GetWayOut(miShown.miData);
-  if (tWayOut && miShown.miWayOut == miGameDesk.miLastWayOut) tWayOut();
+  if (tWayOut && miShown.miWayOutNumber == miGameDesk.miLastWayOut) tWayOut();
 }
 
 }  // namespace tableclient

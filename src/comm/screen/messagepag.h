@@ -1,6 +1,6 @@
-// A dialog that tells or asks one thing and waits for a tap. Questions, errors and the way to the shop have a
-// screen each, on which a newer message takes the place of the one on show. One that was there for less than
-// a second comes back after it.
+// The base of the screens that show a message and wait for a tap: one for questions (commontippag), one for
+// errors, one for the way to the shop. Each shows one message at a time, always the newest. If that takes the
+// place of one that was on show for less than a second, the earlier comes back once the newer is answered.
 #pragma once
 
 #include "comm/screen/tablepag.h"
@@ -16,26 +16,27 @@ class messagepag : public tablepag {
 
  protected:
   virtual void Show(const EventData& aiData) = 0;  // its words in "tipstext"
-  // What else the tap does that closes the message: at "too few coins" it gives the seat back. Once a later
-  // message with such an action has opened, the earlier one only closes, as the seat may be paid for by then.
+  // The message's way out: what follows once it was read, as giving the seat back after "too few coins".
   virtual std::function<void()> GetWayOut(const EventData& /*aiData*/) const { return nullptr; }
-  // That the table has closed: no other message of this screen takes its place.
+  // The message tells that the table has closed: no newer one takes its place.
   virtual bool IsFarewell(const EventData& /*aiData*/) const { return false; }
 
   bool IsFarewellShown() const { return IsFarewell(miShown.miData); }
-  void Answer();              // a tap has answered it: it closes, and what was unread comes back
-  void FollowWayOut() const;  // for the button that runs GetWayOut's action, after Answer
+  void Answer();  // for every button: the message closes, and an unread one comes back
+  // For the button that leads to the way out, after Answer. Does nothing if a message with another way out
+  // has opened since, on any screen of the table: by then the seat may be paid for.
+  void FollowWayOut() const;
 
  private:
   struct Message {
     EventData miData;
-    int miWayOut;  // the number that GetWayOut's action got from the desk; 0: there is none
+    int miWayOutNumber;  // see tabledesk::miLastWayOut; 0: the message has no way out
     std::string miWords = {};
   };
   Message miShown;
-  bool miIsAsking = false;  // the message on show has yet to be answered
-  float miSeconds = 0;      // that it has been on show
-  std::vector<Message> miUnread;
+  bool miIsAsking = false;        // the message on show has yet to be answered
+  float miSeconds = 0;            // that it has been on show
+  std::vector<Message> miUnread;  // those that come back, the next one last
 };
 
 }  // namespace tableclient

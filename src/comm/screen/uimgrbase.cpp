@@ -10,7 +10,7 @@
 
 namespace tableclient {
 
-constexpr std::int64_t Local_CacheCleanTime = 1;  // whole seconds: a closed screen is kept for one to two
+constexpr std::int64_t Local_CacheCleanTime = 1;  // in whole seconds, so a closed screen is kept for 1 to 2
 
 void uimgrbase::RegisteredUi(const std::string& aiName, Registry::mapped_type aiCreate) {
   miUiRegList[aiName] = std::move(aiCreate);
@@ -56,9 +56,9 @@ std::shared_ptr<uibase> uimgrbase::Build(const std::string& aiName) {
 
 void uimgrbase::FitView() {
   RemoveAllCacheUiList();
-  for (const auto& [tName, tPag] : Screens(miUiList)) {
-    if (GetUiObj(tName) != tPag.get()) continue;  // another screen's FitView has closed it
-    if (!tPag->FitView()) Replace(tPag);          // false: it can't find its places anew
+  for (const auto& [tName, tPag] : Screens(miUiList)) {  // a copy, as a screen may close others
+    if (GetUiObj(tName) != tPag.get()) continue;         // closed meanwhile
+    if (!tPag->FitView()) Replace(tPag);                 // false: it can't find its places anew
   }
 }
 
@@ -67,7 +67,7 @@ void uimgrbase::Replace(const std::shared_ptr<uibase>& aiFormer) {
   miUiList[aiFormer->miPagName] = tPag;
   tPag->miOpening = aiFormer->miOpening;  // a queued CloseSelf of the former closes the new one
   tPag->TakeOver(*aiFormer);
-  tPag->uibase::FitView();  // puts the root in its place at once, without sliding in
+  tPag->uibase::FitView();  // the base's puts the root in its place at once, without sliding in
   aiFormer->GetRootNode()->makeWayFor(tPag->GetRootNode()->shared_from_this());
   Exit(aiFormer);
 }
@@ -122,21 +122,21 @@ void uimgrbase::RemoveAllCacheUiList() {
   for (auto& [tName, tPag] : std::exchange(miCacheUiObjList, {})) Exit(tPag);
 }
 
-void uimgrbase::Update(float aiSeconds) {
-  for (auto tAt = miCacheUiObjList.begin(); tAt != miCacheUiObjList.end();) {
-    if (tAt->second->GetExistTime() <= Local_CacheCleanTime) {
-      ++tAt;
-      continue;
-    }
+void uimgrbase::CleanCache() {
+  for (auto tNext = miCacheUiObjList.begin(); tNext != miCacheUiObjList.end();) {
+    const auto tAt = tNext++;
+    if (tAt->second->GetExistTime() <= Local_CacheCleanTime) continue;
     logging::Line(" file=[uimgrbase] fun=[update]; remove name=[{}] from cache", tAt->first);
-    auto tPag = std::move(tAt->second);
-    tAt = miCacheUiObjList.erase(tAt);
-    Exit(std::move(tPag));
+    Exit(miCacheUiObjList.extract(tAt).mapped());
   }
+}
+
+void uimgrbase::Update(float aiSeconds) {
+  CleanCache();
   miUpdating.clear();  // an error may have cut the last frame short
   for (const auto& [tName, tPag] : miUiList) miUpdating.push_back(tPag);
   for (const auto& tPag : miUpdating) {
-    if (GetUiObj(tPag->GetPagName()) != tPag.get()) continue;  // another one has closed it
+    if (GetUiObj(tPag->GetPagName()) != tPag.get()) continue;  // another one has closed it in this frame
     if (!tPag->IsDue()) {
       RemoveUi(tPag->GetPagName());
     } else {

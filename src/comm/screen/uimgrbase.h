@@ -1,4 +1,5 @@
-// The screens of one desk by name: one of each, built when first asked for, most kept a while after closing.
+// The screens of one desk, an open table, by their names. The desk's frame (gamedeskmain) opens and closes
+// them here. A screen is built when it first opens. Most are kept for a while after closing, to open again.
 #pragma once
 
 #include <functional>
@@ -18,15 +19,15 @@ class uimgrbase {
     bool miIsNew = false;  // it wasn't open: the caller adds its root, unless OnOpen has closed it
     uibase* miPag = nullptr;
   };
-  Opened CreateUi(const std::string& aiName, const EventData& aiData);
-  uibase* GetUiObj(const std::string& aiName) const;  // an open screen
-  uibase::Blocking GetBlocking() const;               // the most that one of the open screens blocks
-  void RemoveUi(const std::string& aiName);
-  void RemoveAllUi();  // closes all into the cache; given: also those whose IsCacheUi is false
-  void ExitAllUi();    // for good
-  void RemoveAllCacheUiList();
-  void Update(float aiSeconds);
-  void FitView();
+  Opened CreateUi(const std::string& aiName, const EventData& aiData);  // an open one opens anew
+  uibase* GetUiObj(const std::string& aiName) const;                    // an open screen
+  uibase::Blocking GetBlocking() const;      // the most that one of the open screens blocks
+  void RemoveUi(const std::string& aiName);  // closes it
+  void RemoveAllUi();            // closes all into the cache; given: also those whose IsCacheUi is false
+  void ExitAllUi();              // closes all for good
+  void RemoveAllCacheUiList();   // forgets the closed ones
+  void Update(float aiSeconds);  // in every frame
+  void FitView();                // after a change of the view: fits the open screens, or replaces them
 
   // A screen that the games share gets its game's description, a constant that outlives the desk.
   template <class Pag, class... Terms>
@@ -45,16 +46,17 @@ class uimgrbase {
   void RegisteredUi(const std::string& aiName, Registry::mapped_type aiCreate);
   void Open(uibase& aiPag, const EventData& aiData);
   std::shared_ptr<uibase> Build(const std::string& aiName);  // null: no such screen
-  void Replace(const std::shared_ptr<uibase>& aiFormer);
+  void Replace(const std::shared_ptr<uibase>& aiFormer);     // by a new one, which takes over from it
   void Exit(std::shared_ptr<uibase> aiPag);
+  void CleanCache();
 
   gamedeskbase& miGameDesk;
   const char* miModule;  // the game's registry, as the log names it
   Registry miUiRegList;
-  Screens miUiList;
-  int miOpenings = 0;  // so far: each has its number, see uibase::GetOpening
-  Screens miCacheUiObjList;
-  std::vector<std::shared_ptr<uibase>> miUpdating;  // Update's; a member to save an allocation a frame
+  Screens miUiList;                                 // the open ones
+  Screens miCacheUiObjList;                         // closed ones that may open again
+  int miOpenings = 0;                               // so far: each has its number, see uibase::GetOpening
+  std::vector<std::shared_ptr<uibase>> miUpdating;  // Update's copy of miUiList; kept to save allocations
 };
 
 }  // namespace tableclient

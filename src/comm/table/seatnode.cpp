@@ -192,8 +192,8 @@ void seatnode::OnPlayFaceItem(const EventData& aiData) {
   if (!tMessage || tMessage->uuid != miUuid) return;
   const GameFace* tFace = FindFace(tMessage->sMsg, G_Hub->GamegLobal->GetCurrentLanguage());
   if (!tFace) return;
-  auto* tSprite = miPagObj.find<stage::Sprite>(tFace->animatesprite == "magicfacesprite" ? "magicfacesprite"
-                                                                                         : "freefacesprite");
+  const bool tIsMagic = tFace->animatesprite == "magicfacesprite";
+  auto* tSprite = miPagObj.find<stage::Sprite>(tIsMagic ? "magicfacesprite" : "freefacesprite");
   if (!tSprite) return My_Scrp_log(" file=[seatnode] fun=[OnPlayFaceItem]; error animate sprite");
   StopFace();
   miPagObj.get("headnode")

@@ -1,6 +1,6 @@
-// A taken seat, as the games with seats draw it: the player's head, name and stack, the waits for a buy-in,
-// the countdown of a turn, faces and voice. Each derives the own seat and another player's from this class,
-// and stud the dealer's. A seatcontainer makes them, shows the one that fits, and hands it events.
+// What a taken seat shows in the games with seats: the player's head, name and stack, the waits for a buy-in,
+// the countdown of a turn, faces and voice. Each game derives a node for the own user and one for another
+// player, and stud one for the dealer's seat. A seatcontainer shows the one that fits, and hands it events.
 #pragma once
 
 #include <initializer_list>
@@ -61,8 +61,8 @@ class seatnode : public tablepag {
   // Builds the seat's layout; a tap on its head calls OnHeadIconButton.
   void CreateLayout(std::string_view aiName);
   virtual void OnHeadIconButton() { OpenInfoCard("otherinfopag"); }
-  // Opens the player's card, and asks the server for what the card shows. Only the stud dealer's seat fills
-  // in aiNamedInEvent. Given: an event without effect names that card there, whichever card opens.
+  // Opens the player's card, and asks the server for what the card shows. Given: an event without effect
+  // names the card, too. At the stud dealer's seat that may be another one: aiNamedInEvent.
   void OpenInfoCard(std::string_view aiCard, std::string_view aiNamedInEvent = {});
   virtual int GetInfoCardRoomType() const { return miGameRoom.GetInfoCardRoomType(); }
 
@@ -74,9 +74,9 @@ class seatnode : public tablepag {
   std::string ScoreText(std::int64_t aiScore) const;  // an amount of money, with its sign
   void Show(std::initializer_list<std::string_view> aiWidgets, bool aiIsShown = true);
 
-  // Draws the seconds left for a buy-in or a turn, once a second. The own seat's OnUpdate doesn't call this.
+  // Draws the seconds left for a buy-in or a turn. OnUpdate calls it once a second, but not at the own seat.
   void UpdateTimes();
-  virtual bool IsBuyinWaitShown() const { return true; }
+  virtual bool IsBuyinWaitShown() const { return true; }  // while the creator decides, in place of the stack
   void SetBuyInTime();  // takes the room's times for a buy-in; where it names none, the last ones stay
   // The mark on a player from whom the room demands chips, as a rule with the seconds left. None: no mark.
   virtual std::optional<std::string> ForcedBuyinText(int aiSeconds) const;

@@ -1,4 +1,3 @@
-// The box closes once IsDue says no, or sooner by a push. FindNextWait tells what the player waits for then.
 #include "comm/tips/waitpag.h"
 
 #include "comm/room/timeleft.h"
@@ -35,7 +34,7 @@ void waitpag::OnClose() {
 
 std::optional<WaitMode> waitpag::FindNextWait() const {
   if (IsForStart()) return std::nullopt;  // the wait for the start is the last one
-  // The game has started while the purchase is still open: the same wait goes on in the other box.
+  // The game has started before the creator has decided: the same wait goes on in the other box.
   if (miGameRoom.GetIsWaitingBuyinConfirmation() && !IsRightBox()) return WaitMode{miTextType};
   // Before the start, the wait for that follows. Given: at a full table, too, though the table itself
   // (mainscenepag) opens it only while a seat is free.

@@ -1,7 +1,7 @@
-// A box that tells the own user what he waits for: that the room's creator allows his purchase of chips, or
-// that the creator starts the game. The table and the buy-in's answer open the box; a WaitMode says which.
-// From the game's start on pineapple has a smaller box, which leaves the hands free. So a purchase that is
-// still open at the start moves there: this box closes, and the next frame builds the other one.
+// A box that tells the own user what he waits for: that the room's creator allows his purchase of chips, and
+// then that the creator starts the game. A WaitMode names the wait. When that has ended, the box closes, and
+// opens again if another follows (FindNextWait). From the game's start on pineapple has a smaller box, which
+// leaves the hands free: a wait for the creator's word on the purchase then goes on there.
 #pragma once
 
 #include <array>
@@ -27,7 +27,7 @@ class waitpag final : public tablepag {
     return miGameDesk.LayoutModule(miGameRoom.GetIsGameStart() ? "APPROVALNODE" : "WAITNODE");
   }
   bool IsRightBox() const { return miLayout == GetLayout(); }
-  bool IsForStart() const { return miTextType == LOCAL_STARTED_WAITTING_TYPE; }
+  bool IsForStart() const { return miTextType == LOCAL_STARTED_WAITTING_TYPE; }  // else for the purchase
   // The creator starts the game, and doesn't wait for that.
   bool PlayerAwaitsStart() const { return !miGameRoom.GetIsGameStart() && !miGameRoom.GetIsCreateUser(); }
   std::optional<WaitMode> FindNextWait() const;  // what the player waits for once this box has closed

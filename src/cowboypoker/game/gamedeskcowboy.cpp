@@ -35,7 +35,7 @@ void gamedeskcowboy::RemoveUser(std::int64_t aiUuid) {
   UpdateSeats([=](playercowboy& aiUsers) { aiUsers.RemoveUserInfoByUuid(aiUuid); });
   miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
   if (aiUuid != GetGameRoom()->GetUuid()) return;
-  NextOpenBuyin(BUY_TYPE_CLOSE_ALL);
+  NextOpenBuyin(BUY_TYPE_CLOSE_ALL);  // closes the dialog for chips, if one is open
   // Given; dormant, as nobody hears it.
   miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_CLEAR_OPERATION_FLAG_MSG});
 }
@@ -46,10 +46,10 @@ void gamedeskcowboy::ShowTip(const char* aiTextKey) {
 }
 
 void gamedeskcowboy::End(bool aiIsToTell) {
-  const bool tHasToPlay = GetRoomStateMgr()->HasToPlayOut();  // a result or pushes
-  GetGameRoom()->miDelayMessageOverPag = tHasToPlay;          // the note by which EndGame is called again
+  const bool tHasToPlay = GetRoomStateMgr()->HasToPlayOut();
+  GetGameRoom()->miDelayMessageOverPag = tHasToPlay;  // by this the hand state machine calls EndGame again
   if (tHasToPlay) return;
-  G_Hub->GamegLobal->SetIsOverGmaeState(true);  // no more chips come, and the table isn't turned
+  G_Hub->GamegLobal->SetIsOverGmaeState(true);  // from now on nobody buys chips or turns the table
   if (!aiIsToTell) return;
   const cowboy::RoomClosed tClosed{GetThemeTables().Text(miEndReasonKey)};
   miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG, {}, tClosed});

@@ -16,15 +16,14 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
  public:
   gamedeskcowboy();
   void Init() override;
-  // The room is over: the table closes, and tells the player why. But a result or pushes may still have to
-  // play. Then the table plays out first: CloseOncePlayedOut and EndGame only take a note, by which the hand
-  // state machine calls EndGame until all has played.
+  // The room is over: the table closes, and tells the player why. While a result still plays, or pushes wait,
+  // the table first plays out. Until then the hand state machine calls EndGame again and again.
   void CloseOncePlayedOut() { End(/*aiIsToTell=*/true); }
-  void EndGame() override {  // where the bank is bust, the table's scene tells that, after an animation
+  void EndGame() override {  // the same; but a bust bank is told by the scene, after its animation
     End(/*aiIsToTell=*/!GetGameRoom()->GetIsDealerBoom());
   }
-  bool IsPlayingOut() const { return GetGameRoom()->miDelayMessageOverPag; }  // that note stands
-  void SetEndReason(const char* aiTextKey) { miEndReasonKey = aiTextKey; }    // what the player is told
+  bool IsPlayingOut() const { return GetGameRoom()->miDelayMessageOverPag; }
+  void SetEndReason(const char* aiTextKey) { miEndReasonKey = aiTextKey; }  // what the player is told
 
   void AskForFirstChips();               // the own user has joined: if he has no chips, a dialog sells some
   void RemoveUser(std::int64_t aiUuid);  // who has left: from the room model, and from every push that waits

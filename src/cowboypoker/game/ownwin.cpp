@@ -15,12 +15,12 @@ void ownwin::SetIsBanker(bool aiIsBanker) {
   NoteOtherChips();
 }
 
-// Whether his chips grow by the win alone, and the room model still has those from before the result.
+// Whether his chips have grown by the win alone since the record that the room model has.
 bool ownwin::DoChipsTellWin(const gameroomcowboy& aiRoom) const {
-  const bool tHasChipsFromBefore = aiRoom.GetGameRoomState() != TavorinCowBoy_pb::GAME_STATE_RESULT;
+  const bool tIsRecordFromBefore = aiRoom.GetGameRoomState() != TavorinCowBoy_pb::GAME_STATE_RESULT;
   const bool tMayOtherChipsMove = miHasOtherChips || aiRoom.GetIsWaitingBuyinConfirmation() ||
                                   IsUnsettled(Asked::Purchase) || IsUnsettled(Asked::Queue);  // for the bank
-  return aiRoom.GetStateStandby() && tHasChipsFromBefore && !tMayOtherChipsMove;
+  return aiRoom.GetStateStandby() && tIsRecordFromBefore && !tMayOtherChipsMove;
 }
 
 std::optional<ownwin::Win> ownwin::GetWin(const gameroomcowboy& aiRoom, const RoomInfo& aiResult) const {
@@ -28,9 +28,9 @@ std::optional<ownwin::Win> ownwin::GetWin(const gameroomcowboy& aiRoom, const Ro
   if (!tAfter) return std::nullopt;
   const Exact tStakes = playercowboy::GetSum(tAfter->stcowboybetinfos());  // all his bets of the hand
   if (tStakes == 0) return Win{};
-  // Given: he has won what his chips have grown by. Only where that can't be told, the odds tell the win.
+  // Given: the odds tell the win only where his chips can't.
   if (!DoChipsTellWin(aiRoom)) return Win{Amount(aiRoom.GetPayout(*tAfter, *aiResult) - tStakes), tStakes};
-  // His bets count as his: if the room model has yet to hear of one, its chips are still on the stack.
+  // What he had before his first bet. If the room model lacks a bet, its chips are still on the stack there.
   const playercowboy::Seat& tBefore = *aiRoom.GetUserGameInfoByUuid();
   const Exact tOwned = Exact{tBefore.lremainchip()} + playercowboy::GetSum(tBefore.stcowboybetinfos());
   return Win{Amount(tAfter->lremainchip() - tOwned), tStakes};

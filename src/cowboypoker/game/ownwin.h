@@ -1,5 +1,9 @@
-// What a cowboy hand wins the own user. The result's record has the payout in his chips already, while the
-// table still turns the cards. So the chips on show lack it until its coins have flown to him.
+// What a cowboy hand wins the own user, and since when his chips on the table show that. For example:
+//
+//                                                         recorded chips   chips on show
+//   he has 1000, and bets 100                                   900             900
+//   the result's record comes, with the payout: HoldBack       1100             900
+//   the cards have turned, and the coins flown: PayOut         1100            1100
 #pragma once
 
 #include <memory>
@@ -26,11 +30,10 @@ class ownwin {
   };
   // aiResult is the result's record, which the room model may have taken already. None for a spectator.
   std::optional<Win> GetWin(const gameroomcowboy& aiRoom, const RoomInfo& aiResult) const;
-  // In this hand his chips may change by more than his bets and their payout, as when he buys some.
+  // Other chips come or go in this hand, as when he buys some: then what his stack grows by isn't his win.
   void NoteOtherChips() { miHasOtherChips = true; }
   void SetIsBanker(bool aiIsBanker);  // he enters or leaves the bank: his stake for it goes or comes back
 
-  // In between, the chips on show lack the payout.
   void HoldBack(Exact aiPayout) { miHeldBack = aiPayout; }
   void PayOut() { miHeldBack = 0; }
   Exact GetHeldBack() const { return miHeldBack; }

@@ -1,4 +1,3 @@
-// The list is the room record's own: what changes here has changed there.
 #include "cowboypoker/game/playercowboy.h"
 
 #include "log.h"
@@ -17,8 +16,9 @@ Exact playercowboy::GetSum(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets) {
   return tSum;
 }
 
-void playercowboy::LogQuestion(const char* aiQuestion, UserId aiUuid) {
+const playercowboy::studseats& playercowboy::Logged(const char* aiQuestion, UserId aiUuid) const {
   logging::Line(" file=[playercowboy] fun=[{}]; uuid=[{}]", aiQuestion, aiUuid.value_or(GetSelfUuid()));
+  return *this;
 }
 
 void playercowboy::UpdateUserInfoByUuidWithAppend(std::int64_t aiUuid, const Seat& aiUserInfo) {

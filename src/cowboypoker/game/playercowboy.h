@@ -1,4 +1,5 @@
-// The users who have joined a cowboy game. It has no seats: the list grows and shrinks.
+// The users who have joined a cowboy game, in a record of its room: what changes here changes that record.
+// The game has no seats, so the list grows and shrinks.
 #pragma once
 
 #include <unordered_map>
@@ -9,7 +10,7 @@
 
 namespace tableclient {
 
-// How the seat lists that the games share find their way in this game's records.
+// Names the fields of this game's records for the templates in comm/. Their seat is a user's entry here.
 struct CowboyRecords {
   using RoomInfo = TavorinCowBoy_pb::CowBoyGameRoomInfo;
   using BaseInfo = TavorinCowBoy_pb::CowBoyGameRoomBaseInfo;
@@ -36,43 +37,36 @@ class playercowboy : public studseats<CowboyRecords> {
   // For whoever looks up many users: one pass, not one each. The pointers hold until the list changes.
   std::unordered_map<std::int64_t, const Seat*> GetUsersByUuid() const;
 
-  static Exact GetSum(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets);  // of all cells
+  static Exact GetSum(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets);  // on all cells together
 
-  // Dormant: questions about a hand against a dealer. This table has none, so the log hears of whoever asks.
+  // Dormant: questions about a hand against a dealer, whom this table lacks. Each is logged.
   auto GetUserBettingIdByUuid(UserId aiUuid = {}) const {
-    LogQuestion(__func__, aiUuid);
-    return studseats::GetUserBettingIdByUuid(aiUuid);
+    return Logged(__func__, aiUuid).GetUserBettingIdByUuid(aiUuid);
   }
   auto GetUserBetInfoByUuid(UserId aiUuid = {}) const {
-    LogQuestion(__func__, aiUuid);
-    return studseats::GetUserBetInfoByUuid(aiUuid);
+    return Logged(__func__, aiUuid).GetUserBetInfoByUuid(aiUuid);
   }
   auto GetUserTotalHandNumByUuid(UserId aiUuid = {}) const {
-    LogQuestion(__func__, aiUuid);
-    return studseats::GetUserTotalHandNumByUuid(aiUuid);
+    return Logged(__func__, aiUuid).GetUserTotalHandNumByUuid(aiUuid);
   }
   auto GetUserResultScore(UserId aiUuid = {}) const {
-    LogQuestion(__func__, aiUuid);
-    return studseats::GetUserResultScore(aiUuid);
+    return Logged(__func__, aiUuid).GetUserResultScore(aiUuid);
   }
   auto GetUserResultType(UserId aiUuid = {}) const {
-    LogQuestion(__func__, aiUuid);
-    return studseats::GetUserResultType(aiUuid);
+    return Logged(__func__, aiUuid).GetUserResultType(aiUuid);
   }
   auto GetUserResultWinJackpot(UserId aiUuid = {}) const {
-    LogQuestion(__func__, aiUuid);
-    return studseats::GetUserResultWinJackpot(aiUuid);
+    return Logged(__func__, aiUuid).GetUserResultWinJackpot(aiUuid);
   }
   int GetDealerShowCardByUuid() const {
-    LogQuestion(__func__, GetUserUuidByPos(0));
-    return studseats::GetDealerShowCardByUuid();
+    return Logged(__func__, GetUserUuidByPos(0)).GetDealerShowCardByUuid();
   }
 
-  void UpdateUserInfoByUuidWithAppend(std::int64_t aiUuid, const Seat& aiUserInfo);  // replaces, or adds one
-  void RemoveUserInfoByUuid(std::int64_t aiUuid);                                    // those behind move up
+  void UpdateUserInfoByUuidWithAppend(std::int64_t aiUuid, const Seat& aiUserInfo);  // adds who is missing
+  void RemoveUserInfoByUuid(std::int64_t aiUuid);
 
  private:
-  static void LogQuestion(const char* aiQuestion, UserId aiUuid);
+  const studseats& Logged(const char* aiQuestion, UserId aiUuid) const;  // gives the base, which answers
 };
 
 }  // namespace tableclient

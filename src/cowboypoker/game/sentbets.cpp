@@ -30,17 +30,17 @@ void sentbets::Refuse(const CowBoyBetInfos& aiBets, std::int64_t aiSentAt) {
 
 void sentbets::Accept(const RoomInfo& aiAnswer) {
   Moment tAccepted = *MomentOf(aiAnswer);
-  // Without the total of all bets nothing tells which pushes of the betting are later: only the result is.
+  // Without the total of all bets no record of the betting is surely later: only that of the result is.
   if (tAccepted.miTotal == 0) tAccepted.miState = GAME_STATE_RESULT;
   miSureFrom = std::max(miSureFrom, tAccepted);
 }
 
 void sentbets::Settle(const RoomInfo& aiRecord) {
-  const bool tHasAllAccepted = !IsUnsettled(Asked::Bet) && MomentOf(aiRecord) >= miSureFrom;
-  // While a result waits to be played, the table still shows the betting's record, which may lack bets: they
-  // would vanish from the cells. The hands needn't be compared: a new one drops all these bets anyway.
-  const bool tIsOnShow = aiRecord.egamestate() == miRoom.GetGameRoomState();
-  if (tHasAllAccepted && tIsOnShow) Clear();  // what aiRecord lacks was refused, even if that answer was lost
+  if (IsUnsettled(Asked::Bet) || MomentOf(aiRecord) < miSureFrom) return;  // aiRecord may lack a bet
+  // Until a result is played, the table shows the betting's record. That may lack bets, which would now
+  // vanish from the cells. The hands needn't be compared: a new one drops all these bets anyway.
+  if (aiRecord.egamestate() != miRoom.GetGameRoomState()) return;
+  Clear();  // a bet that aiRecord lacks was refused, even if that answer was lost
 }
 
 std::int64_t sentbets::GetBetOn(int aiPosition) const {

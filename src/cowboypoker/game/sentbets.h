@@ -1,10 +1,11 @@
 // The own bets that went out, as long as the room's record may lack them. The player bets on without waiting
-// for answers, so each bet counts from its tap on, unless the server refuses it. An example for one cell:
+// for answers, so each bet counts from its tap on, unless the server refuses it. An accepted one is kept
+// here, too, as the answer may come without his record. An example for one cell:
 //
 //                                                  the record has   miExpected   unrecorded
 //   he has bet before                                    100            none           0
-//   he taps for 50: Add                                  100            150           50
-//   the server accepts: ownrecord puts it in             150            150            0
+//   he taps for 50, and for 20: Add                      100            170           70
+//   the 20 are refused; ownrecord puts the 50 in         150            150            0
 //   a push comes that surely has all bets: Settle        150            none           0
 #pragma once
 
@@ -28,8 +29,8 @@ class sentbets {
 
   void Add(int aiPosition, std::int64_t aiAmount);
   void Refuse(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets, std::int64_t aiSentAt);
-  void Accept(const RoomInfo& aiAnswer);  // has to name its hand and state
-  void Settle(const RoomInfo& aiRecord);  // a push or a whole room: only it counts, if it surely has all
+  void Accept(const RoomInfo& aiAnswer);  // names its hand and state: records from then on have the bet
+  void Settle(const RoomInfo& aiRecord);  // a push or a whole room: if it surely has all bets, forgets them
 
   std::int64_t GetBetOn(int aiPosition) const;  // all own bets on a cell, recorded or not
   Exact GetUnrecorded() const;                  // those that the record lacks, on all cells

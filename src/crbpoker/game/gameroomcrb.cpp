@@ -1,4 +1,4 @@
-// What the room's numbers mean at a Caribbean stud table.
+// What the room's numbers mean at a Caribbean stud table. Of reads a field of the room's base info.
 #include "crbpoker/game/gameroomcrb.h"
 
 #include <algorithm>

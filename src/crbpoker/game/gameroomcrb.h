@@ -15,13 +15,14 @@ class gameroomcrb final : public studstakes<seatedroom<playercrb>> {
 
   std::optional<int> GetGameRoomState() const override;  // CRB_ROOM_GAME_STATE
 
-  // Not while the own stake may still win, nor for a dealer with any chips; but always in a forced buy-in.
+  // Whether the own user needs more chips to play on. Always if the room demands that he buys some; otherwise
+  // never while his stake may still win, nor for a dealer who has any chips.
   bool LacksChips() const override;
 
-  // Takes a whole room, as entering brings it. No state plays its seats: they count as played.
+  // Takes a whole room, as entering brings it. Its seats count as played, as no state of the hand plays them.
   bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) override;
 
-  // The seats as the last state of the hand left them. The next one compares its own with these, to see who
+  // The seats as the last state of the hand left them. The next state compares its own with them, to see who
   // has done what. So they are a copy, which news of a seat doesn't change.
   void SetPlayedSeats(playercrb aiSeats) { miPlayedSeats = std::move(aiSeats); }
   const playercrb& GetPlayedSeats() const { return miPlayedSeats; }

@@ -6,7 +6,7 @@ namespace tableclient::cowboy {
 namespace {
 constexpr int Local_StandByGender = 10;  // given: the host gets it for a frame in the standings
 
-// For SetHeadSprite, which leaves a rim of HEAD_IMAGE_OFF free inside the size that it is given.
+// What SetHeadSprite has to be given for a head of this size: it leaves a rim of HEAD_IMAGE_OFF free.
 stage::Size WithRim(stage::Size aiSize) {
   return {aiSize.width + 2 * HEAD_IMAGE_OFF, aiSize.height + 2 * HEAD_IMAGE_OFF};
 }
@@ -15,7 +15,7 @@ stage::Size WithRim(stage::Size aiSize) {
 void SetHeadSpriteWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead) {
   if (aiHead.miUrl.empty()) {  // the host isn't asked: it might have a picture by the user's id alone
     aiSprite.setFile(DEFAULT_HEAD);
-    // Half as large, at twice the scale, as SetHeadSprite has it: SetHeadSpriteFrame counts on that scale.
+    // Half the size at twice the scale, as SetHeadSprite does it: a frame is its child, and counts on that.
     aiSprite.setSize({aiSize.width / G_Android_Scale_Ratio, aiSize.height / G_Android_Scale_Ratio});
     aiSprite.setScale(G_Android_Scale_Ratio);
     return;

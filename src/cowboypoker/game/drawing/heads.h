@@ -1,4 +1,4 @@
-// The cowboy game's head pictures: they fill their box, and the sprite's position is their middle.
+// The cowboy game's head pictures. They fill the given size, in which those of headsprites.h leave a rim.
 #pragma once
 
 #include "comm/table/headsprites.h"
@@ -13,12 +13,12 @@ void SetHeadSpriteFrameWithOriginalScale(stage::Sprite& aiSprite, stage::Size ai
 // The same in the standings.
 void SetHeadSpriteFrameStandBy(stage::Sprite& aiSprite, stage::Size aiSize, Head aiFrame);
 
-// A head that remembers whom it shows.
+// A head with its frame, which remembers whom it shows.
 class HeadPicture {
  public:
   HeadPicture(stage::Sprite& aiSprite, stage::Size aiSize) : miSprite(aiSprite), miSize(aiSize) {}
   void Show(const TavorinCommon_pb::UserBaseInfoNet& aiUser);
-  void OnUpdateHeadImg(std::int64_t aiUuid);  // that user's pictures have changed
+  void OnUpdateHeadImg(std::int64_t aiUuid);  // that user's pictures have changed: it may be the one on show
 
  private:
   void Draw();

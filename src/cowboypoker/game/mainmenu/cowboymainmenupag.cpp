@@ -1,8 +1,6 @@
 // Upright the buttons stand in a row under the top edge; in landscape, in three corners.
 #include "cowboypoker/game/mainmenu/cowboymainmenupag.h"
 
-#include <array>
-
 #include "comm/chat/bulletscreenbuttonpag.h"
 #include "cowboypoker/cowboygameglobal.h"
 
@@ -72,7 +70,7 @@ class trendmapbuttonpag final : public menubutton {
   }
 };
 
-class commentbuttonpag final : public resettablebulletbuttonpag {
+class commentbuttonpag final : public resettablebulletbuttonpag {  // given: what resets it is dormant
  public:
   using resettablebulletbuttonpag::resettablebulletbuttonpag;
   void Init() override {
@@ -87,26 +85,29 @@ class commentbuttonpag final : public resettablebulletbuttonpag {
 
 std::span<const mainmenupag::Place> cowboymainmenupag::GetPlaces(bool aiIsNotched) const {
   using enum PHONE_DIRECTION_CONSTRAINT;
-  using Places = std::array<Place, 5>;  // each: its distance from the left, and from the edge that it names
-  constexpr auto tUpright = [](double aiTop) {
-    return Places{{{"operationnode", 0.08, UP, aiTop},
-                   {"reviewnode", 0.2, UP, aiTop},
-                   {"bulletnode", 0.8, UP, aiTop},
-                   {"notenode", 0.92, UP, aiTop},
-                   {"trendmapnode", 0.92, UP, aiTop}}};
-  };
-  constexpr auto tLandscape = [](double aiLeft, double aiTrendTop) {
-    return Places{{{"operationnode", aiLeft, UP, 0.08},
-                   {"reviewnode", 0.89, DOWN, 0.065},
-                   {"bulletnode", 0.95, DOWN, 0.065},
-                   {"notenode", 0.95, UP, 0.08},
-                   {"trendmapnode", 0.92, UP, aiTrendTop}}};  // given, though this button never shows
-  };
-  // On a phone with a notch the distance from the notch's edge begins behind the notch, so it is 0.
-  static constexpr Places tPlain = tUpright(0.045), tNotched = tUpright(0);
-  static constexpr Places tPlainLandscape = tLandscape(0.05, 0.045), tNotchedLandscape = tLandscape(0, 0);
-  if (GetCowBoyIsLandscape()) return aiIsNotched ? tNotchedLandscape : tPlainLandscape;
-  return aiIsNotched ? tNotched : tPlain;
+  static constexpr Place tUpright[] = {{"operationnode", 0.08, UP, 0.045},
+                                       {"reviewnode", 0.2, UP, 0.045},
+                                       {"bulletnode", 0.8, UP, 0.045},
+                                       {"notenode", 0.92, UP, 0.045},
+                                       {"trendmapnode", 0.92, UP, 0.045}};
+  static constexpr Place tLandscape[] = {{"operationnode", 0.05, UP, 0.08},
+                                         {"reviewnode", 0.89, DOWN, 0.065},
+                                         {"bulletnode", 0.95, DOWN, 0.065},
+                                         {"notenode", 0.95, UP, 0.08},
+                                         {"trendmapnode", 0.92, UP, 0.045}};
+  // Distances from the edge with the notch begin behind the notch. So there they are 0.
+  static constexpr Place tUprightNotched[] = {{"operationnode", 0.08, UP, 0},
+                                              {"reviewnode", 0.2, UP, 0},
+                                              {"bulletnode", 0.8, UP, 0},
+                                              {"notenode", 0.92, UP, 0},
+                                              {"trendmapnode", 0.92, UP, 0}};
+  static constexpr Place tLandscapeNotched[] = {{"operationnode", 0, UP, 0.08},
+                                                {"reviewnode", 0.89, DOWN, 0.065},
+                                                {"bulletnode", 0.95, DOWN, 0.065},
+                                                {"notenode", 0.95, UP, 0.08},
+                                                {"trendmapnode", 0.92, UP, 0}};
+  if (GetCowBoyIsLandscape()) return aiIsNotched ? tLandscapeNotched : tLandscape;
+  return aiIsNotched ? tUprightNotched : tUpright;
 }
 
 void cowboymainmenupag::AddButtonPagByGameType() {

@@ -1,5 +1,5 @@
-// The time runs out a second early: a bet that is sent in the last second would come too late. Given: only
-// where the countdown begins in that second, the cells take bets until the result.
+// The countdown ends a second early, as a bet that is sent in the last second would come too late. Given: one
+// that begins in that second has no end, so the cells take bets until the result.
 #include "cowboypoker/game/mainscene/bettingclock.h"
 
 #include "comm/room/amount.h"

@@ -36,7 +36,7 @@ class BettingClock {
   TurnTime miTurn;
   std::int64_t miHandId = -1;  // of the last countdown
   std::int64_t miShownSeconds = -1;
-  // Given name. True: no end sign will follow. It has played, or the countdown began in its last second.
+  // Given name. True: Update waits for no end. The countdown has ended, or has begun in its last second.
   bool miIsBettingRemainTimeZero = false;
 };
 

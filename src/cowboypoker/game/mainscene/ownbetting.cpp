@@ -108,12 +108,11 @@ void OwnBetting::UpdateMyBetNum() {
   for (BetCell& tCell : miCells) {
     const auto& tBet = tRoom.GetMyBetOn(tCell.Position());
     std::vector<std::int64_t>& tToRepeat = miMyHistoryBets[tCell.Index()];
-    const bool tIsOlder = tBet.lbet() < tCell.MyAmount();  // than what the cell shows: no bet is taken back
     if (tBet.lbet() <= 0) {
       // Given: also where an older record lacks a bet that the cell shows. The cell's sum stays, but a repeat
       // leaves that bet out until a newer record has it.
       tToRepeat.clear();
-    } else if (!tIsOlder) {
+    } else if (tBet.lbet() >= tCell.MyAmount()) {  // else the record is older: no bet is ever taken back
       tCell.ShowMyAmount(tBet.lbet());
       tToRepeat.assign(tBet.vbets().begin(), tBet.vbets().end());
     }

@@ -47,8 +47,8 @@ class OwnBetting {
   std::array<std::vector<std::int64_t>, BET_AREA_NUM> miMyHistoryBets;  // what a repeat sends, by cell
   std::int64_t miBetHandId = 0;
   std::optional<Bets::Chip> miTempBetInfo;  // the last tap's cell and amount, for OnDoMyBet
-  std::int64_t miTimingStart = 0;
-  bool miIsFromBettingStart = false;
+  std::int64_t miTimingStart = 0;           // when StartTiming was called, in milliseconds
+  bool miIsFromBettingStart = false;        // as it was told
 };
 
 }  // namespace tableclient::cowboy

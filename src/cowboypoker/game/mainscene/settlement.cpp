@@ -1,4 +1,3 @@
-// The tips count the stakes that the result names: a bet that is still unanswered may have been refused.
 #include "cowboypoker/game/mainscene/settlement.h"
 
 #include <utility>
@@ -74,6 +73,7 @@ void Settlement::MarkWinners() {
   for (const BetCell& tCell : miCells) {
     const bool tHasWon = !tCell.IsHeader() && tRoom.GetIsWinArea(tCell.Position());  // headers take no bets
     if (tHasWon) LightUp(tCell, IsRare(tCell.Position()));
+    // Only what the record holds: a bet without an answer may have been refused.
     const std::int64_t tStake = tRoom.GetMyBetOn(tCell.Position()).lbet();
     if (tStake > 0) ShowTip(tCell, tStake, tHasWon);
   }
@@ -89,7 +89,7 @@ void Settlement::PlayRareWins() {
   PlayAnimBigWin248();
 }
 
-void Settlement::LightUp(const BetCell& aiCell, bool aiIsSpecial) {
+void Settlement::LightUp(const BetCell& aiCell, bool aiIsRare) {
   const auto tFrame = Image::create("cowboypoker/common/betarea/win_frame.png");
   tFrame->setName(fmt::format("winframe{}", aiCell.Index() + 1));
   tFrame->setNinePatch(Rect{{40, 40}, {40, 40}});
@@ -98,7 +98,7 @@ void Settlement::LightUp(const BetCell& aiCell, bool aiIsSpecial) {
   miWinAnimNode.addChild(tFrame);
 
   NodePtr tSparks;
-  if (aiIsSpecial) {
+  if (aiIsRare) {
     Animation tSpecialWin = miSpecialWin();
     tSpecialWin.loops = 10;  // given: 18 seconds, unless the next hand clears them before
     tSparks = Sprite::create();

@@ -1,4 +1,4 @@
-// What a result shows on the cells and over the whole table: winners, the own wins and losses, a bust bank.
+// What a result shows on the cells (winners, the own wins and losses) and over the whole screen (rare wins).
 #pragma once
 
 #include "cowboypoker/game/mainscene/betcells.h"
@@ -13,13 +13,13 @@ class Settlement {
   void MarkWinners();
   void PlayRareWins();  // two aces, and four of a kind or better, fill the screen
   void PlayAnimMyBigWin() { PlayFullScreen(miAnimMyBigWin, 1.3f, "COWBOY_AUDIO_MYBIGWIN"); }
-  void CheckDealerBoom();  // a bank that has run dry ends the room: this plays it, once in each scene
+  void CheckDealerBoom();  // if the bank has run dry: plays that, once in each scene, and ends the room
   void ClearMarks() { miWinAnimNode.removeAllChildren(); }
   void HideFullScreen();
 
  private:
-  void LightUp(const BetCell& aiCell, bool aiIsSpecial);
-  void ShowTip(const BetCell& aiCell, std::int64_t aiStake, bool aiHasWon);
+  void LightUp(const BetCell& aiCell, bool aiIsRare);
+  void ShowTip(const BetCell& aiCell, std::int64_t aiStake, bool aiHasWon);  // the own win or loss
   void PlayAnimDoubleAce() { PlayFullScreen(miAnimDoubleAce, 3, "COWBOY_AUDIO_DOUBLEACE"); }
   void PlayAnimBigWin248() { PlayFullScreen(miAnimBigWin248, 3, "COWBOY_AUDIO_BIGWIN248"); }
   void PlayFullScreen(stage::Skeleton& aiAnimation, float aiSeconds, std::string_view aiSound) const;

@@ -56,8 +56,8 @@ class protocolcentercowboy final : public protocolcenterbase {
   void SCUserApplyLeagueCreditCoinRsp(
       const Received<TavorinHttpClub_pb::SCUserApplyLeagueCreditCoinRsp>& aiRsp);
 
-  // Other users, played hands and the bank: recordanswers.cpp.
-  void TakeRecordAnswers();
+  // Past hands, other users and the bank: recordanswers.cpp.
+  void TakeRecordAnswers();  // names their handlers
   void GetUserInfoV4Rsp(Desk& aiDesk, const Received<TavorinHttpUser_pb::SCGetUserInfoV4Rsp>& aiRsp);
   void SCGetCowBoyStandByInfoListRsp(Desk& aiDesk,
                                      const Received<TavorinCowBoy_pb::SCGetCowBoyStandByListRsp>& aiRsp);

@@ -1,6 +1,5 @@
-// The answers about other users, played hands and, for a dormant dialog, the bank. Most are only handed on to
-// the screen that asked. The player is told of a failure by OnAnswer, which calls no handler then, or by
-// DeskOfQueue. QuietDesk only logs it, under the name of the protocol centre, which this file is a part of.
+// The protocol centre's part for answers about past hands, other users and the bank. Most only go on to the
+// screen that asked.
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"
@@ -15,7 +14,7 @@ cowboy::HandHistory HistoryOf(const Message& aiRsp) {
   return {{aiRsp.vcowboyhandresultinfo().begin(), aiRsp.vcowboyhandresultinfo().end()}};
 }
 
-// The desk of an answer whose failure the player isn't told of: the screens keep what they show.
+// The desk of an answer about past hands. After a failure null: the screen that asked keeps what it shows.
 template <class Message>
 gamedeskcowboy* QuietDesk(const Received<Message>& aiRsp) {
   if (aiRsp->eerrcode() == 0) return FindDesk<gamedeskcowboy>(aiRsp, aiRsp->lgameroomid());
@@ -43,50 +42,20 @@ void SCGetCowBoyLastNHandResultRsp(const Received<pb::SCGetCowBoyLastNHandResult
   tDesk->GetGameRoom()->SetNHandResult(tHands);
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RECV_N_HAND_HISTORY_MSG, {}, tHands});
 }
-
-// Takes the own user's record from an answer about the bank. False: the answer brings another user's.
-bool TakeBankersRecord(gamedeskcowboy& aiDesk, const playercowboy::Seat& aiOwn,
-                       openrequests::Order aiAskedAt) {
-  gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
-  const bool tHasPaidByClub = tRoom.GetBuyinClubID() >= 1;
-  if (tHasPaidByClub) return true;  // given: the record is neither checked nor taken
-  if (aiOwn.stuserbaseinfonet().uuid() != tRoom.GetUuid()) {
-    My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
-    return false;
-  }
-  tRoom.miOwnWin.NoteOtherChips();  // his stake for the bank may have come or gone: that is no win
-  aiDesk.miOwnRecord.TakeBankers(aiOwn, aiAskedAt);
-  return true;
-}
-
-// A list that was asked for before the user joined the queue for the bank, or left it, doesn't know of that.
-template <class Answer>
-void ShowBankers(gamedeskcowboy& aiDesk, const Answer& aiRsp) {
-  if (GetOpenRequests().HasLater(Asked::Queue, aiRsp.miRequest)) return;
-  aiDesk.GetEventMgr().Dispatch(
-      {MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG,
-       {},
-       cowboy::Bankers{aiRsp->stcowboygameroombankinfos(), aiRsp->stselfcowboyusergameinfonet()}});
-}
-
-template <class Answer>
-void ShowQueue(gamedeskcowboy& aiDesk, const Answer& aiRsp) {
-  cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*aiDesk.GetGameRoom());  // given: asks for the clubs' coins
-  ShowBankers(aiDesk, aiRsp);
-}
 }  // namespace
 
 void protocolcentercowboy::TakeRecordAnswers() {
   using namespace TavorinCmd_pb;
   using Centre = protocolcentercowboy;
+  KeepNewest({Cmd_SCGetCowBoyStandByListRsp, Cmd_SCGetCowBoyRoadMapRsp});
+  // After a failure OnAnswer shows the player a tip, and calls no handler.
   OnAnswer(Cmd_SCGetUserInfoV4Rsp, &TavorinHttpUser_pb::SCGetUserInfoV4Rsp::lgameroomid,
            &Centre::GetUserInfoV4Rsp);
   OnAnswer(Cmd_SCGetCowBoyStandByListRsp, &pb::SCGetCowBoyStandByListRsp::lroomid,
            &Centre::SCGetCowBoyStandByInfoListRsp);
-  KeepNewest({Cmd_SCGetCowBoyStandByListRsp, Cmd_SCGetCowBoyRoadMapRsp});
-
   OnAnswer(Cmd_SCGetAllCowBoyGameRoomHandHistoryRsp, &pb::SCGetAllCowBoyGameRoomHandHistoryRsp::lgameroomid,
            &Centre::SCGetAllCowBoyGameRoomHandHistoryRsp);
+
   On<pb::SCGetCowBoyLastNHandResultRsp>(Cmd_SCGetCowBoyLastNHandResultRsp, &SCGetCowBoyLastNHandResultRsp);
   On<pb::SCGetCowBoyRoadMapRsp>(Cmd_SCGetCowBoyRoadMapRsp, &SCGetCowBoyRoadMapRsp);
   On<pb::SCGetCowBoyUpperBoardReviewRsp>(Cmd_SCGetCowBoyUpperBoardReviewRsp, &SCGetCowBoyUpperBoardReviewRsp);
@@ -97,13 +66,13 @@ void protocolcentercowboy::TakeRecordAnswers() {
   On(Cmd_SCCancelCallBankRsp, &Centre::SCCancelCallBankRsp);
 }
 
+// Dormant: this answers an info card, and the cowboy table opens none. Nobody hears the event here.
 void protocolcentercowboy::GetUserInfoV4Rsp(Desk& aiDesk,
                                             const Received<TavorinHttpUser_pb::SCGetUserInfoV4Rsp>& aiRsp) {
   if (!aiRsp->stuserbaseinfonetnetv4().has_stbaseinfo()) return;
   const auto& tUser = aiRsp->stuserbaseinfonetnetv4().stbaseinfo();
   aiDesk.GetGameRoom()->SetOtherUserBaseInfo({aiRsp, &tUser});
   aiDesk.UpdateSeats([&](playercowboy& aiUsers) { aiUsers.UpdateUserBaseInfoByUuid(tUser.uuid(), tUser); });
-  // Dormant: nobody hears Caribbean stud's event here, as this table opens no info cards.
   aiDesk.GetEventMgr().NextDispatch(
       {MSG_TYPE_ENUM_CRB_NOTYFY_UPDATE_INFOPAG_MSG, {}, InfoPagUser{tUser.uuid(), aiRsp->ldistance()}});
 }
@@ -120,13 +89,41 @@ void protocolcentercowboy::SCGetAllCowBoyGameRoomHandHistoryRsp(
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RECV_ALL_HAND_HISTORY_MSG, {}, HistoryOf(*aiRsp)});
 }
 
+// From here on: the bank, against which the others bet. Who wants to hold a share of it puts up a stake, and
+// joins a queue. Only a dormant dialog asks for the bankers and the queue.
+namespace {
+// Takes the own user's record from an answer, as his stake may have changed his chips. False: none has come.
+bool TakeOwnRecord(gamedeskcowboy& aiDesk, const playercowboy::Seat& aiOwn, openrequests::Order aiAskedAt) {
+  gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
+  const bool tHasPaidByClub = tRoom.GetBuyinClubID() >= 1;
+  if (tHasPaidByClub) return true;  // given: who has bought in by a club keeps the record that the table has
+  if (aiOwn.stuserbaseinfonet().uuid() != tRoom.GetUuid()) {
+    My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
+    return false;
+  }
+  tRoom.miOwnWin.NoteOtherChips();  // his stake may have come or gone: that is no win
+  aiDesk.miOwnRecord.TakeBankers(aiOwn, aiAskedAt);
+  return true;
+}
+
+// Lists that were asked for before he joined the queue, or left it, don't know of that, and aren't shown.
+template <class Answer>
+void ShowBankers(gamedeskcowboy& aiDesk, const Answer& aiRsp) {
+  if (GetOpenRequests().HasLater(Asked::Queue, aiRsp.miRequest)) return;
+  aiDesk.GetEventMgr().Dispatch(
+      {MSG_TYPE_ENUM_COWBOY_RECV_ALL_BANKER_MSG,
+       {},
+       cowboy::Bankers{aiRsp->stcowboygameroombankinfos(), aiRsp->stselfcowboyusergameinfonet()}});
+}
+}  // namespace
+
 void protocolcentercowboy::SCGetBankInfosByRoomIdRsp(Desk& aiDesk,
                                                      const Received<pb::SCGetBankInfosByRoomIdRsp>& aiRsp) {
-  if (TakeBankersRecord(aiDesk, aiRsp->stselfcowboyusergameinfonet(), aiRsp.miRequest.miOrder))
+  if (TakeOwnRecord(aiDesk, aiRsp->stselfcowboyusergameinfonet(), aiRsp.miRequest.miOrder))
     ShowBankers(aiDesk, aiRsp);
 }
 
-// The desk of an answer to joining the queue for the bank, or leaving it. Null after a failure, too.
+// For the answer to joining the queue, or to leaving it. Null also after a refusal, which the player is told.
 template <class Message>
 protocolcentercowboy::Desk* protocolcentercowboy::DeskOfQueue(const Received<Message>& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
@@ -139,14 +136,17 @@ protocolcentercowboy::Desk* protocolcentercowboy::DeskOfQueue(const Received<Mes
 void protocolcentercowboy::SCCallBankRsp(const Received<pb::SCCallBankRsp>& aiRsp) {
   Desk* tDesk = DeskOfQueue(aiRsp);
   if (!tDesk) return;
-  const bool tIsOwn =
-      TakeBankersRecord(*tDesk, aiRsp->stselfcowboyusergameinfonet(), aiRsp.miRequest.miOrder);
-  if (!tIsOwn) return GetOpenRequests().Reopen(aiRsp.miRequest);  // whether he has joined is still unknown
-  ShowQueue(*tDesk, aiRsp);
+  if (!TakeOwnRecord(*tDesk, aiRsp->stselfcowboyusergameinfonet(), aiRsp.miRequest.miOrder))
+    return GetOpenRequests().Reopen(aiRsp.miRequest);  // whether he has joined the queue is still unknown
+  cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*tDesk->GetGameRoom());  // given: asks for the clubs' coins
+  ShowBankers(*tDesk, aiRsp);
 }
 
 void protocolcentercowboy::SCCancelCallBankRsp(const Received<pb::SCCancelCallBankRsp>& aiRsp) {
-  if (Desk* tDesk = DeskOfQueue(aiRsp)) ShowQueue(*tDesk, aiRsp);  // given: doesn't take the own record
+  Desk* tDesk = DeskOfQueue(aiRsp);
+  if (!tDesk) return;
+  cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*tDesk->GetGameRoom());  // given, as above
+  ShowBankers(*tDesk, aiRsp);  // given: this answer's own record isn't taken
 }
 
 }  // namespace tableclient

@@ -1,4 +1,5 @@
-// Things that happened in a room, as the server tells everybody there. stfromuser is whom a message is about.
+// What the server tells everybody in a cowboy room: who has joined, left or taken the bank, and that the room
+// ends. A message's stfromuser is whom it is about. SCSystemCowBoyGameRoomMsg, at the end, takes them all.
 #include <charconv>
 
 #include "cowboypoker/cowboyeventdata.h"
@@ -20,7 +21,8 @@ int NumberOr(std::string_view aiText, int aiOtherwise) {
   return tError == std::errc() && tEnd == aiText.data() + aiText.size() ? tNumber : aiOtherwise;
 }
 
-// As "Ann|500000|8||880001|1". The name may itself hold a "|", so the fields are cut off from the right.
+// Reads the announcement of a win, as "Ann|500000|8||880001|1". The name may itself hold a "|": so the five
+// fields behind it are cut off one by one from the right, and what is left is the name.
 cowboy::Marquee ReadMarquee(std::string_view aiText) {
   enum Field : std::size_t { Name, Amount, CardType, CardTypeName, Uuid, Type };
   std::vector<std::string_view> tFields;
@@ -51,8 +53,8 @@ const User* GeUserGameInfoNetFromRsp(std::int64_t aiUuid, const playercowboy::Us
   return nullptr;
 }
 
-// Another user has joined (the own one joins by an answer). UpdateSeats puts him into the room on show, and
-// into the pushes that wait to be played: those from before would remove him again.
+// Another user has joined; the own one joins by the answer to his request. UpdateSeats puts the user into the
+// room on show, and into the pushes that wait to be played: those from before would remove him again.
 void SystemGameRoomMsgSitDown(Desk& aiDesk, const RoomMsg& aiMsg) {
   const std::int64_t tUuid = UuidOf(aiMsg);
   const User* tUser = GeUserGameInfoNetFromRsp(tUuid, aiMsg.stcowboygameroominfo().vcowboyusergameinfonet());
@@ -64,6 +66,7 @@ void SystemGameRoomMsgSitDown(Desk& aiDesk, const RoomMsg& aiMsg) {
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
 }
 
+// Another user has left; the own one leaves by the answer to his request.
 void SystemGameRoomMsgStandup(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (aiMsg.has_stfromuser() && !IsAboutSelf(aiDesk, aiMsg)) aiDesk.RemoveUser(UuidOf(aiMsg));
 }
@@ -71,7 +74,7 @@ void SystemGameRoomMsgStandup(Desk& aiDesk, const RoomMsg& aiMsg) {
 void SystemGameRoomMsgForceStandup(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return SystemGameRoomMsgStandup(aiDesk, aiMsg);
   aiDesk.miOwnRecord.LeaveByPush();  // pushes from now on are newer than all answers so far
-  aiDesk.RemoveUser(UuidOf(aiMsg));
+  aiDesk.RemoveUser(UuidOf(aiMsg));  // redraws, and closes his buy-in dialogs
   const char* tWhy = aiMsg.biscreditfrozen() == CREDIT_LOCKED ? "FORCE_STANDUP_TEXT_LOCK"
                      : aiMsg.biscreditfrozen() == CREDIT_FROZEN
                          ? "FORCE_STANDUP_TEXT_BEAN_FROZEN"
@@ -84,9 +87,9 @@ void SystemGameRoomMsgGameCancel(Desk& aiDesk) {
 }
 
 void SystemGameRoomMsgOver(Desk& aiDesk) {
-  // The message of frozen credit has closed the table already, unless a result or pushes still play.
-  if (aiDesk.GetGameRoom()->GetIsCreditFrozen() && !aiDesk.GetRoomStateMgr()->HasToPlayOut()) return;
-  aiDesk.EndGame();
+  const bool tHasToPlay = aiDesk.GetRoomStateMgr()->HasToPlayOut();  // a result or pushes
+  const bool tIsClosedByFrozenCredit = aiDesk.GetGameRoom()->GetIsCreditFrozen() && !tHasToPlay;
+  if (!tIsClosedByFrozenCredit) aiDesk.EndGame();
 }
 
 void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
@@ -95,8 +98,8 @@ void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
     if (tRoom.GetIsCreateUser()) aiDesk.ShowTip("FORCE_STANDUP_TEXT_BEAN_FROZEN");
     return;
   }
-  // Given: while pushes wait, the table closes after them, and then doesn't name frozen credit as the reason.
-  if (aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() > 0) return aiDesk.EndGame();
+  const bool tDoPushesWait = aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() > 0;
+  if (tDoPushesWait) return aiDesk.EndGame();  // after them; given: without naming frozen credit
   tRoom.SetIsCreditFrozen(true);
   aiDesk.SetEndReason(tRoom.GetIsCreateUser() ? "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN_CREATOR"
                                               : "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN");
@@ -159,7 +162,7 @@ void protocolcentercowboy::SCSystemCowBoyGameRoomMsg(
                   tMsg.egamemessagetype());
     Desk* tDesk = FindDesk<Desk>(G_Hub->GetGameDeskMgr().GetCurGameRoomId());
     if (!tDesk || !tMsg.has_stcowboygameroominfo()) continue;
-    if (tMsg.egamemessagetype() == Tavorin_pb::GAME_ROOM_MESSAGE_MARQUEE) {  // of any room
+    if (tMsg.egamemessagetype() == Tavorin_pb::GAME_ROOM_MESSAGE_MARQUEE) {  // announces a win in any room
       SystemGameRoomMsgMarquee(*tDesk, tMsg);
     } else if (RoomIdOf(tMsg.stcowboygameroominfo()) == tDesk->GetGameRoomId()) {
       SystemGameRoomMsgCurGameRoomDispose(*tDesk, tMsg);

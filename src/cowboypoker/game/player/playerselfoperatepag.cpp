@@ -120,17 +120,18 @@ std::int64_t playerselfoperatepag::UpdateBetGearStatus(std::int64_t aiAffordable
   return tCovered > 0 || aiForceSelectIndex ? GetBetGearCurrentSelectNode().miAmount / 100 : -1;
 }
 
-// The free chips change without an event when the bank takes some, or a room overtakes the bets' answers.
-// Outside the betting the gears take no bets, and the next betting's start draws them anew.
+// The free chips change without an event if the bank takes a stake, or a room tells of bets before their
+// answers do. Outside the betting that changes no gear: the next betting's start draws them all.
 bool playerselfoperatepag::Update() {
   ShowRepeatButton();
   const std::int64_t tFree = miGameRoom.GetFreeChips();
-  if (!miGameRoom.GetIsCanBet() || tFree == miAffordableChips) return false;
-  UpdateBetGearStatus(tFree);
-  return true;
+  const bool tAreGearsOutdated = miGameRoom.GetIsCanBet() && tFree != miAffordableChips;
+  if (tAreGearsOutdated) UpdateBetGearStatus(tFree);
+  return tAreGearsOutdated;
 }
 
-// Both are asked: miCanDoBet ends first, with the countdown, but stays true if the app was away then.
+// The betting ends for miCanDoBet with the countdown, and a little later for GetIsCanBet. Both are asked, as
+// the first stays true if the app was away then.
 bool playerselfoperatepag::CanRepeat() const {
   return miTable.miCanDoBet && miAllMyHistoryBetNum > 0 && miGameRoom.GetIsCanBet() &&
          !miGameRoom.HaveIBetInThisHand() && !IsUnsettled(Asked::Bet) && !IsUnsettled(Asked::StandUp);

@@ -1,4 +1,5 @@
-// The own bet panel: a row of gears, of which one is chosen, and the button that repeats the last bets.
+// The own bet panel: a row of gears, of which one is chosen, and the button that repeats the last bets. The
+// table scene's OwnBetting makes the bets: there a tap on a cell bets the amount of the chosen gear.
 #pragma once
 
 #include "cowboypoker/cowboypag.h"
@@ -12,8 +13,7 @@ class playerselfoperatepag : public cowboypag {
  public:
   playerselfoperatepag(const Table& aiTable, const TableFit& aiFit);
 
-  // The panel sends nothing itself: it asks the table scene.
-  struct Actions {
+  struct Actions {  // what OwnBetting does for the panel's buttons; the last two are dormant
     std::function<void()> OnDoRepeatBet, OnDoMyBet, OnCancelMyBet;
   };
   void SetActions(Actions aiActions) { miActions = std::move(aiActions); }
@@ -30,23 +30,24 @@ class playerselfoperatepag : public cowboypag {
   }
   void ChooseGear(std::int64_t aiAmount);  // if there is one
 
-  // The choice moves down when the chips no longer cover it, and never up. Dormant: the last two arguments,
-  // and the result, which is the chosen gear in whole chips, or -1 if none is covered or forced.
+  // Enables the gears that the chips cover. A chosen one above them gives way to the highest of them, or to
+  // the lowest gear of all. Dormant: the last two arguments, which force a choice or forbid a new one, and
+  // the result, which is the chosen gear in whole chips, or -1 if none is covered or forced.
   using GearIndex = std::optional<std::size_t>;
   std::int64_t UpdateBetGearStatus(std::int64_t aiAffordableChips, GearIndex aiForceSelectIndex = {},
                                    bool aiNeedChangeGear = true);
 
   void OfferRepeat(std::int64_t aiCost) { miAllMyHistoryBetNum = aiCost; }  // 0: there are no bets to repeat
   void ResetOperateButtons(GearIndex aiForceSelectIndex = {});              // dormant: its argument
-  bool Update();  // every frame; true: the free chips have changed without an event, so redraw the stack
-
+  bool Update();          // in every frame; true: the free chips have changed, and no event has told it
   void OnBetSomething();  // a bet has gone out
-  // What came of it. Only the dormant buttons below heed that.
+
+  // What came of the bet. Only the dormant buttons below heed that.
   void OnRefreshAfterBetSuccess() { ShowConfirmAndCancel(false); }
   void OnBetRefused() {
     if (miTable.miCanDoBet) ShowConfirmAndCancel(true);
   }
-  stage::Button& GetConfirmBetButton() const { return *miConfirmButton; }
+  stage::Button& GetConfirmBetButton() const { return *miConfirmButton; }  // dormant
 
  private:
   void AddGear(int aiValue);
@@ -64,11 +65,11 @@ class playerselfoperatepag : public cowboypag {
   std::int64_t miUuid = 0;
   std::vector<Gear> miBetGearSelectObjButtonList;  // the smallest first
   std::size_t miCurrentBetGearIndex = 0;
-  std::int64_t miAffordableChips = 0;     // the free chips (own, less bets on their way) that the gears show
+  std::int64_t miAffordableChips = 0;     // the free ones by which the gears were enabled last
   std::int64_t miAllMyHistoryBetNum = 0;  // what the last own bets cost together
   stage::Button* miRepeatButton = nullptr;
 
-  // Dormant: the buttons to confirm a bet and to cancel it. They stay hidden, as each tap is a bet.
+  // Dormant: the buttons to confirm a bet and to cancel it. They stay hidden, as each tap on a cell is a bet.
   void ShowConfirmAndCancel(bool aiIsEnabled);
   void OnConfirmBetButton();
   void OnCancelBetButton();

@@ -21,10 +21,9 @@ playerselfpag::playerselfpag(const Table& aiTable, const TableFit& aiFit)
   miPagObj.get<stage::Sprite>("continouswinsp").setFile(miThemeTables.Text("COWBOY_LIANSHENG_IMAGE"));
   miPagObj.get("operatenode").addChild(miOperatePag.GetRootNode()->shared_from_this());
   Arrange(aiFit);
-  for (const auto tType : {GAME_MSG_UPDATE_USER_STATE_MSG, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG,
-                           GAME_MSG_RECONNECT_UPDATE_MSG}) {
-    miEventMgr.Listen(tType, this, &playerselfpag::OnUserState);
-  }
+  miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_MSG, this, &playerselfpag::OnUserState);
+  miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, this, &playerselfpag::OnUserState);
+  miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &playerselfpag::OnUserState);
   miEventMgr.Listen(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this, &playerselfpag::OnUpdateBuyinStack);
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &playerselfpag::OnUpdateHeadImg);
 }
@@ -76,7 +75,7 @@ void playerselfpag::UpdateNodeState() {
   miPagObj.get("operatenode").setVisible(tIsPlaying);
   miJoinButton->setVisible(!tIsPlaying);
   ShowJoinTitle();
-  miPagObj.root->setVisible(true);  // the layout hides the seat until it is drawn first
+  miPagObj.root->setVisible(true);  // the layout hides it until now
   Update();
 }
 
@@ -105,10 +104,11 @@ void playerselfpag::UpdateMySelfShensuanziOrDafuhao() {
 
 void playerselfpag::ShowMyWinChipsAnimation(std::int64_t aiAmount) {
   constexpr float tLeastPlate = 184;  // so wide that it covers the name in landscape
-  constexpr float tGap = 10;          // from the icon's right end to the text's left end: their anchors
+  constexpr float tGap = 10;          // between icon and text
   SetText(miPagObj, "wintext", cowboy::ConvertSocreToString(aiAmount));
   stage::Node& tText = miPagObj.get("wintext");
   stage::Node& tIcon = miPagObj.get("winimg");
+  // Both lie in the plate's middle. The icon hangs from its right end, and the text from its left.
   tIcon.setX((tIcon.size().width - tGap - tText.size().width) / 2);
   tText.setX(tIcon.position().x + tGap);
   stage::Node& tPlate = miPagObj.get("winbg");

@@ -1,4 +1,4 @@
-// The own seat, along the table's lower edge: a button to join, or the own head beside the bet panel.
+// The own seat, along the cowboy table's lower edge: a button to join, or the own head and the bet panel.
 #pragma once
 
 #include "cowboypoker/game/drawing/heads.h"
@@ -16,14 +16,15 @@ class playerselfpag : public cowboypag {
   std::int64_t GetPlayerUuid() const { return miUuid; }  // dormant
 
   void UpdateSelfGameState();  // draws everything anew
-  void Update();               // in every frame: what can be tapped
+  void Update();               // in every frame: opens or closes what can be tapped
   void OnRefreshAfterBetSuccess() { miOperatePag.OnRefreshAfterBetSuccess(); }  // dormant
-  void UpdateMySelfShensuanziOrDafuhao();  // the badge of who wins most often, or else has bet most
+  // On the own head: the badge of who wins most often, or else has bet most; a hand's win; a streak of wins.
+  void UpdateMySelfShensuanziOrDafuhao();
   void ShowMyWinChipsAnimation(std::int64_t aiAmount);
   void ClearMyWinChipsAnimation() { miPagObj.get("winnode").setVisible(false); }
   void ShowContinousWinAnimation(int aiCount);
   void ClearContinousWinAnimation();
-  void KeepStreak(const playerselfpag& aiFormer);  // when the window changes shape, from the former scene
+  void KeepStreak(const playerselfpag& aiFormer);  // of the former scene, when the window has changed
 
  private:
   void Arrange(const TableFit& aiFit);
@@ -33,7 +34,7 @@ class playerselfpag : public cowboypag {
   void ShowJoinTitle();
   void OnJoinButton();
   void OnUserState(const EventData&) { UpdateSelfGameState(); }
-  void ShowStack();  // a win counts once it is paid out
+  void ShowStack();  // without a win that the table hasn't paid out yet
   void OnUpdateBuyinStack(const EventData&) { ShowStack(); }
   void OnUpdateHeadImg(const ChangedUser& aiUser) { miSelfHeadNode->OnUpdateHeadImg(aiUser.miUuid); }
 
@@ -44,7 +45,7 @@ class playerselfpag : public cowboypag {
   stage::Node* miContinousWinNode = nullptr;
   stage::Button* miJoinButton = nullptr;
   std::optional<HeadPicture> miSelfHeadNode;
-  int miCurrentWinNum = -1;  // the streak that was shown last; given: only another one slides in
+  int miCurrentWinNum = -1;  // the last streak shown. Given: the same number doesn't slide in again
 };
 
 }  // namespace tableclient::cowboy

@@ -28,7 +28,7 @@ cowboyrealtimesituationmainpag::cowboyrealtimesituationmainpag(gamedeskbase& aiD
 void cowboyrealtimesituationmainpag::Init() {
   standingspag::Init();
   SetCaptions(miPlayers, miThemeTables, {{"ladderstr", "STR_TEXT_LADDER"}});
-  // Not in AdaptResolution, which runs after Init: the titles below take their places from the panes.
+  // The panes get their places here, before their titles. (A screen's own AdaptResolution runs after Init.)
   if (GetCowBoyIsLandscape()) {
     AdaptResolutionForLandscape();
   } else if (G_Hub->GamegLobal->GetIsIphoneXPlatform()) {
@@ -43,23 +43,23 @@ void cowboyrealtimesituationmainpag::AdaptResolutionForLandscape() {
   stage::Node& tPlayers = miPagObj.get("scrollview");
   tPlayers.setSize(
       {tPlayers.size().width, stage::Stage::current().visibleSize().height * Local_LandscapeShare});
-  FitSpectatorsAbove(0);
+  FitSpectatorsBelowPlayers(0);
 }
 
 void cowboyrealtimesituationmainpag::AdaptResolutionEx() {
   LowerHeader();
   miPagObj.get("scrollview").setY(-GetHeaderHeight());
-  FitSpectatorsAbove(GetBottomInset());
+  FitSpectatorsBelowPlayers(GetBottomInset());
 }
 
-// The spectators' pane goes from the players' to aiBottom above the screen's lower edge. At the top y is 0.
-void cowboyrealtimesituationmainpag::FitSpectatorsAbove(float aiBottom) {
+// Gives the spectators' pane the height that the players' pane leaves. The panel's top is at y = 0.
+void cowboyrealtimesituationmainpag::FitSpectatorsBelowPlayers(float aiBottomInset) {
   const stage::Node& tPlayers = miPagObj.get("scrollview");
   const float tTaken = tPlayers.size().height - tPlayers.position().y;
   stage::Node& tSpectators = miPagObj.get("scrollview_standby");
   tSpectators.setY(-tTaken);
   tSpectators.setSize(
-      {tSpectators.size().width, stage::Stage::current().visibleSize().height - tTaken - aiBottom});
+      {tSpectators.size().width, stage::Stage::current().visibleSize().height - tTaken - aiBottomInset});
   ResetScrollview();
 }
 
@@ -67,7 +67,7 @@ void cowboyrealtimesituationmainpag::SetFixedTitle(const stage::Layout& aiSectio
                                                    std::string_view aiPane) const {
   stage::Node& tTitle = aiSection.get("dataimage");
   tTitle.setPosition(miPagObj.get(aiPane).position());
-  GetRootNode()->addChild(tTitle.shared_from_this());  // out of the section, which scrolls
+  GetRootNode()->addChild(tTitle.shared_from_this());  // out of the list's layout, which scrolls
 }
 
 float cowboyrealtimesituationmainpag::GetSlideShift() const {

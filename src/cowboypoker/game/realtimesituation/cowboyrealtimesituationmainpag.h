@@ -1,5 +1,5 @@
-// The live standings of the cowboy table: all users by their stacks, the own one once more on top, and the
-// spectators. The two lists, the base's miPlayers and miGrid, scroll in a pane each, under titles that stay.
+// The live standings of the cowboy table: the players by their chips, the own one once more on top, and below
+// the spectators. Each list, the base's miPlayers and miGrid, scrolls in a pane, under a title that stays.
 #pragma once
 
 #include "comm/records/standingspag.h"
@@ -24,16 +24,16 @@ class cowboyrealtimesituationmainpag final : public standingspag {
   void ResetScrollview() override;                           // a list has changed its height
 
   void AdaptResolutionForLandscape();
-  void AdaptResolutionEx();                 // upright, below a notch
-  void FitSpectatorsAbove(float aiBottom);  // what the device keeps at the lower edge
+  void AdaptResolutionEx();  // upright, on a device with a notch
+  void FitSpectatorsBelowPlayers(float aiBottomInset);
   void SetFixedTitle(const stage::Layout& aiSection, std::string_view aiPane) const;
   void SetUserCount(std::size_t aiCount) const;
   stage::NodePtr MakeRow(const TavorinCowBoy_pb::CowBoyUserGameInfoNet& aiUser, std::size_t aiRank) const;
 
-  // An answer has come.
+  // An answer has come: with the players, or with the spectators.
   void OnUserList(const EventData&);
   void OnStandbyList(const EventData& aiData);
-  // Dormant: nobody sends the last two events, so the panel is never hidden, and the first closes nothing.
+  // Dormant: the first closes a hidden panel, but only the other two hide it, and nobody sends their events.
   void OnCloseAllHiddenPag(const EventData& aiData);
   void OnShowHidePart(const EventData& aiData);
   void OnInsuranceClose(const EventData&);

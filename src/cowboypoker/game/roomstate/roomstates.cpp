@@ -1,6 +1,6 @@
 // What the cowboy table does at the deal, in the betting and at the result. The server pushes a record of the
 // room as each begins, and with new bets. The hand state machine plays one record after the other: OnEnter
-// compares it with the former one, which the room model has until Apply, and tells the scene what is new.
+// compares each with the former one, which the room model has until Apply, and tells the scene what is new.
 #include <set>
 
 #include "comm/room/amount.h"
@@ -17,8 +17,8 @@ using User = CowBoyUserGameInfoNet;
 
 constexpr int Local_BigWinFactor = 10;  // a win of more than ten times the stakes is a big one
 constexpr roomstatebase::Length Local_DealTime{.miMilliseconds = 3000};
-// The time is a limit here: a state ends at once if no animation is counted for it. So StayWholeTime counts
-// one that never ends. For a result the scene does, which hears of it before the state is asked for its end.
+// The next two end at once unless an animation is counted for them: by the scene for a result that it plays,
+// by StayWholeTime for most bets. No end of these animations is counted, so the state lasts for this time.
 constexpr roomstatebase::Length Local_BetTime{.miMilliseconds = 1000, .miUntilAnimationsEnd = true};
 constexpr roomstatebase::Length Local_ResultTime{.miMilliseconds = 4000, .miUntilAnimationsEnd = true};
 
@@ -37,7 +37,7 @@ std::vector<CowBoyBetInfo> AddedBets(const User& aiOld, const User& aiNew) {
     CowBoyBetInfo tNew;
     tNew.set_ebetposition(tCell.ebetposition());
     for (const std::int64_t tChip : tCell.vbets()) {
-      if (tKnown.extract({tCell.ebetposition(), tChip})) continue;
+      if (tKnown.extract({tCell.ebetposition(), tChip})) continue;  // each known chip accounts for one
       tNew.add_vbets(tChip);
       tNew.set_lbet(Amount(Exact{tNew.lbet()} + tChip));
     }
@@ -55,9 +55,9 @@ class roomstatecowboy : public roomstatebase {
         miEventMgr(aiDesk.GetEventMgr()),
         miGameRoomInfo(std::move(aiRoomInfo)) {}
 
+  bool IsStateChange() const override { return miGameRoomInfo->isroomstatechange() > 0; }  // begins a state
   Snapshot GetSnapshot() const override { return miGameRoomInfo; }
-  bool IsStateChange() const override { return miGameRoomInfo->isroomstatechange() > 0; }
-  void OnExit() override {}  // a record that the room model takes is there since OnEnter
+  void OnExit() override {}  // nothing is left to do: the room model takes a record in OnEnter, if at all
 
  protected:
   void Apply() { miGameRoom.SetGameRoomInfo(miGameRoomInfo); }
@@ -72,7 +72,7 @@ class roomstatecowboy : public roomstatebase {
     miEventMgr.Dispatch({GAME_MSG_ENTER_GAME_ROOM_MSG});
     miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
     miEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_SHOW_FAKE_LOADING});  // hides the jump, for a second at most
-    // The row of past results lacks the skipped hands. The scene asks for them at a deal and at a result.
+    // The bet cells' histories lack the skipped hands. At a result the scene itself asks for them.
     if (GetRoomStateType() == GAME_STATE_BETTING) SendCSGetCowboyLastNHandResult(miGameRoom);
   }
 
@@ -113,22 +113,22 @@ class roomstategamepreflop final : public roomstatecowboy {
 };
 
 // The server tells of new bets once a second, so each record of them plays for a second. If a newer one waits
-// already, the older ends at once, unless the betting has begun with it.
+// already, the older ends at once, unless it begins the betting.
 class roomstategamebet final : public roomstatecowboy {
  public:
   using roomstatecowboy::roomstatecowboy;
   void OnEnter() override {
     if (IsStateChange() || !HasNewerBets()) StayWholeTime();
     if (!IsHandOnShow()) return CatchUp();
-    const bool tStarts = !miGameRoom.GetIsCanBet();  // the table still shows the deal
-    OthersBets tBets = GetNewBets();
-    Apply();                                // from here on the room model doesn't tell any more what is new
-    if (tStarts) OnRoomStateChangeBegin();  // first, since it clears the table
+    const bool tIsDealOnShow = !miGameRoom.GetIsCanBet();  // not IsStateChange(): that record may be missed
+    OthersBets tBets = GetNewBets();                       // compares, so it comes before Apply
+    Apply();
+    if (tIsDealOnShow) OnRoomStateChangeBegin();  // clears the table, so it comes before the coins
     if (!IsStateChange()) OnUserStateChangeBegin(std::move(tBets));  // given: at the start no coins fly
   }
 
  private:
-  void StayWholeTime() { AddAnimationNum(miAnimateData); }
+  void StayWholeTime() { AddAnimationNum(miAnimateData); }  // see Local_BetTime
   bool HasNewerBets() const {
     bool tHasNewer = false;
     miGameDesk.GetRoomStateMgr()->ForEachSnapshot([&](const Snapshot& aiSnapshot) {
@@ -160,7 +160,7 @@ class roomstategameresult final : public roomstatecowboy {
   using roomstatecowboy::roomstatecowboy;
   void OnEnter() override {
     if (!IsHandOnShow()) return CatchUp();
-    // While a result is on show, the server may push news of users. They don't play it a second time.
+    // While a result is on show, the server may push news of users. They don't play the result a second time.
     const bool tIsOnlyNews = !IsStateChange() && miGameRoom.GetGameRoomState() == GAME_STATE_RESULT;
     if (!tIsOnlyNews) OnNotifyGameResultMsg(CalcMyWinChipsAndWinCount());
     Apply();
@@ -183,7 +183,7 @@ class roomstategameresult final : public roomstatecowboy {
     if (const auto tWin = miGameRoom.miOwnWin.GetWin(miGameRoom, miGameRoomInfo)) {
       tResult.miMyWinChips = tWin->miChips;
       tResult.miIsMyBigWin = tWin->miChips > Local_BigWinFactor * tWin->miStakes;
-      miGameRoom.miOwnWin.HoldBack(tWin->miChips + tWin->miStakes);  // until the coins have flown
+      miGameRoom.miOwnWin.HoldBack(tWin->miChips + tWin->miStakes);  // the payout, until its coins have flown
     }
     return tResult;
   }

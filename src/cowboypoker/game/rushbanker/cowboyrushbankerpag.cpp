@@ -96,8 +96,8 @@ void cowboyrushbankerpag::OnClose() {
 
 std::optional<uibase::SlideWay> cowboyrushbankerpag::GetSlide() const {
   if (!miIsLandscape) return std::nullopt;
-  // The panel lies to the left of its root, so the root has to end on the screen's right edge. The plain
-  // RIGHT_TOP_TO_LEFT begins there, and ends tWay further left: miShift moves both ends right by tWay.
+  // The panel hangs to the left of its root. So the root comes from beyond the screen's right edge, and stops
+  // there. Without miShift it would begin at that edge, and stop tWay to the left of it.
   const float tWay = 1.5f * stage::Stage::current().visibleSize().width;  // given
   return SlideWay{.miWay = RIGHT_TOP_TO_LEFT, .miDistance = tWay, .miShift = tWay};
 }

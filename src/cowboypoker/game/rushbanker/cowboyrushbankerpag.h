@@ -11,21 +11,21 @@ class cowboyrushbankerpag final : public cowboypag {
  public:
   explicit cowboyrushbankerpag(gamedeskbase& aiDesk);
   void Init() override;
-  void OnOpen(const EventData& aiData) override;
+  void OnOpen(const EventData& aiData) override;  // aiData may name the club that was chosen before
   void OnUpdate(float aiSeconds) override;
   void OnClose() override;
   void OnExit() override;  // when it is forgotten: closed, it is kept for a second
   bool FitView() override;
-  void TakeOver(uibase& aiFormer) override;  // of one that FitView gave up; asks for the lists again
+  void TakeOver(uibase& aiFormer) override;  // from the dialog for the former view; asks for the lists again
 
  private:
   std::optional<SlideWay> GetSlide() const override;
   void AddBankerListPagByType(bankertab& aiTab, std::string_view aiContainer) const;
-  void AdaptResolutionEx() const;  // in landscape: a tap beside the panel closes it
+  void AdaptResolutionEx() const;  // in landscape: a tap anywhere beside the panel closes the dialog
   void OnInitText() const;
-  void UpdataTapStatus(bool aiIsWaiting) const;  // upright: the queue, or else the bankers
+  void UpdataTapStatus(bool aiIsWaiting) const;  // upright: shows the queue's tab, or else the bankers'
   void OnRequestAllBankerInfors(const EventData& = {});
-  void GetBankInfosByRoomId(const Bankers& aiData);
+  void GetBankInfosByRoomId(const Bankers& aiData);  // given name: takes the answer, which has both lists
   void UpdateLeagueCoins(const EventData&) { miWaiting.OnLeagueClubs(); }
 
   const bool miIsLandscape = GetCowBoyIsLandscape();

@@ -12,7 +12,7 @@ constexpr int Local_MostMarks = 1000;  // of a road; ten times what the dialog a
 constexpr float Local_BeadFont = 24, Local_TieFont = 36;
 constexpr stage::Color Local_TieColor{34, 204, 50};
 
-stage::Vec2 CellCentre(stage::Size aiMark, int aiRowsBelow) {  // cells are 2 apart, 1 and 5 from the edges
+stage::Vec2 CellCentre(stage::Size aiMark, int aiRowsBelow) {  // 2 apart, 1 from the left, 5 from below
   return {aiMark.width / 2 + 1,
           aiMark.height / 2 + 5 + (aiMark.height + 2) * static_cast<float>(aiRowsBelow)};
 }
@@ -66,7 +66,7 @@ void cowboytrendmappag::RemoveListChildren() {
 void cowboytrendmappag::OnInitOpenUI() {
   RemoveListChildren();
   for (const Grid& tGrid : {miBigRoadPotList, miSmallRoadPotList, miStoreBeadPotList})
-    Column(tGrid, tGrid.miShownColumns - 1);
+    Column(tGrid, tGrid.miShownColumns - 1);  // makes all up to this one
   SetListOpactity(0);
 }
 
@@ -83,14 +83,14 @@ void cowboytrendmappag::Put(const Grid& aiGrid, int aiColumn, int aiRow, const s
 }
 
 void cowboytrendmappag::UpdateDotMapData(const RoadMapRsp& aiRoadMap, bool aiJustOpen) {
-  const int tLastHand = std::exchange(miLastHand, aiRoadMap.stcowboycensus().ihandcount());
-  const std::int64_t tNewHands = std::int64_t{miLastHand} - tLastHand;
+  const int tFormerCount = std::exchange(miLastHand, aiRoadMap.stcowboycensus().ihandcount());
+  const std::int64_t tNewHands = std::int64_t{miLastHand} - tFormerCount;
   if (aiJustOpen) {
     DrawAll(aiRoadMap);
   } else if (tNewHands == 0) {  // the same answer again; given: each grid logs it
     for (const char* tRefresh : {"RefreshBigRoadListPage", "RefreshSmallRoadListPage", "RefreshBeadListPage"})
       logging::Line(" file=[cowboytrendmappag] fun=[{}]; duplicate package, hand count {} after {}", tRefresh,
-                    miLastHand, tLastHand);
+                    miLastHand, tFormerCount);
   } else if (tNewHands == 1) {  // given: no list scrolls to a column that is new
     RefreshBigRoadListPage(aiRoadMap);
     RefreshSmallRoadListPage(aiRoadMap);
@@ -170,7 +170,7 @@ void cowboytrendmappag::DrawSmallRoadMark(const RoadMark& aiMark) {
   Put(miSmallRoadPotList, aiMark.miColumn, aiMark.miRow, CreateRoadDotSprite(aiMark.miValue, false));
 }
 
-// The theme's names begin with the best type of hand, the types' numbers with the lowest.
+// The theme's list of short names begins with the royal flush, the type with the highest number.
 void cowboytrendmappag::AddBead(const CowBoyHandResultInfo& aiHand) {
   const std::int64_t tPlace = std::int64_t{CARD_TYPE_MAX} + 1 - aiHand.ewincardtype();
   const std::string& tLabel = miThemeTables.Text("STR_PROMPT_RULES_SHORTHAND_TEXT_LIST", tPlace);

@@ -1,4 +1,6 @@
-// The trend dialog's first tab: the big road, the small road and the bead plate.
+// The trend dialog's first tab: the past hands as marks in three grids. The big road has a mark for each win,
+// with the number of ties that followed it, the small road a red or blue one for each, as the server says,
+// and the bead plate one for each hand, with the winning type of cards.
 #pragma once
 
 #include "cowboypoker/cowboypag.h"
@@ -37,8 +39,7 @@ class cowboytrendmappag final : public cowboypag {
   void Put(const Grid& aiGrid, int aiColumn, int aiRow, const stage::NodePtr& aiMark);
 
   void DrawAll(const RoadMapRsp& aiRoadMap);
-  // Init draws a road in full, Refresh adds the newest hand. The big road has a mark for each win, with the
-  // number of ties that followed it; the small one a red or blue mark, as the server says.
+  // Init draws a grid in full, Refresh adds the newest hand.
   void InitBigRoadListPage(const RoadMapRsp& aiRoadMap);
   void InitSmallRoadListPage(const RoadMapRsp& aiRoadMap);
   void InitBeadListPage(const RoadMapRsp& aiRoadMap);
@@ -54,7 +55,7 @@ class cowboytrendmappag final : public cowboypag {
   Grid miBigRoadPotList, miSmallRoadPotList, miStoreBeadPotList;
   Road miBigRoad, miSmallRoad;
   int miBeads = 0;
-  int miLastHand = 0;  // the number of hands that the last answer counted
+  int miLastHand = 0;  // how many hands the last answer counted
 };
 
 }  // namespace tableclient::cowboy

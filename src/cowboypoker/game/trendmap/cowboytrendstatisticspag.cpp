@@ -68,8 +68,8 @@ void cowboytrendstatisticspag::OnOpen(const EventData& aiData) {
   SlideIn();
 }
 
-// If the former dialog has asked for the road map already, the base calls no OnSlidIn, which would ask again:
-// the answer, if it is still to come, reaches this dialog.
+// If the former dialog has asked for the road map, this one doesn't, as the base then calls no OnSlidIn. An
+// answer that is still to come reaches this dialog.
 void cowboytrendstatisticspag::TakeOver(uibase& aiFormer) {
   auto& tFormer = static_cast<cowboytrendstatisticspag&>(aiFormer);
   cowboypag::TakeOver(aiFormer);  // calls OnOpen, which empties the roads and shows the first tab

@@ -1,6 +1,6 @@
 // The dialog of past results: a tab of roads, which are rows of marks for who has won, and one of statistics.
-// Both are drawn from the road map, a list of results that the dialog asks the server for: as it opens, after
-// every hand, and when a whole room has come.
+// It also shows the marks that a win of either side would add next. All comes from the server's road map of
+// past hands, which the dialog asks for as it opens, after every hand, and when a whole room has come.
 #pragma once
 
 #include "cowboypoker/game/trendmap/cowboystatisticspag.h"
@@ -21,7 +21,7 @@ class cowboytrendstatisticspag final : public cowboypag {
   enum Tab : int { TAB_TREND, TAB_STATISTICS };
 
   std::optional<SlideWay> GetSlide() const override;
-  void OnSlidIn() override { OnRequestAllHandsHistory({}); }  // upright, without a slide, OnOpen calls it
+  void OnSlidIn() override { OnRequestAllHandsHistory({}); }  // upright at the opening: nothing slides
   void OnCloseButton();
   void ChangeSelectUI(Tab aiTab);
   void OnRequestAllHandsHistory(const EventData&);
@@ -33,7 +33,7 @@ class cowboytrendstatisticspag final : public cowboypag {
   const bool miIsLandscape = GetCowBoyIsLandscape();  // then the dialog slides in from the right
   cowboytrendmappag miTrendPag;
   cowboystatisticspag miStatisticsPag;
-  bool isJustOpen = true;  // the next answer is the first, and draws all hands
+  bool isJustOpen = true;  // the next answer is the first since the opening, and draws all hands
   RoadMap miRoadMap;       // the last answer, for the dialog that takes over
 };
 

@@ -19,15 +19,15 @@ AmountRange Range(std::int64_t aiLeast, std::int64_t aiMost) {
 class plainchips : public saleof<gameroomcrb> {
  public:
   using saleof::saleof;
-  BuyOffer GetOffer() const override;  // the range of amounts, who pays what, and how amounts are written
-  void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const override;  // what else is told
-  // Only the dealer sees a countdown. Given: GetDealersSeconds looks at the user's role (GetUserIsDeal), all
-  // else here at his seat (GetUserIsInDealerPos: the first one, which is the dealer's).
+  BuyOffer GetOffer() const override;  // the range of amounts, and what pays for them
+  void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const override;  // the stakes
+  // Only the dealer sees a countdown. Given: GetDealersSeconds knows him by his role (GetUserIsDeal), all
+  // else here by his seat, the first (GetUserIsInDealerPos).
   std::optional<int> GetForcedSeconds() const override { return GetDealersSeconds(); }
 
  private:
-  std::int64_t Stake() const { return miRoom.GetGameRoomPoint(); }  // the fee in coins depends on it
-  AmountRange PlayerRange() const;                                  // so many times the stake
+  std::int64_t Stake() const { return miRoom.GetGameRoomPoint(); }  // a player's range and fee depend on it
+  AmountRange PlayerRange() const;
   BuyOffer DealerOffer() const;
   void ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const;  // dormant
 };
@@ -95,7 +95,7 @@ void plainchips::ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& a
   SetText(aiDialog, "pointmaxstr", tTexts.Text("STR_SITDOWNBUYNODE_MULTMAX_DEALER"));
 }
 
-// For leagues. The events tell of the player's league coins in a club. By the application he asks for more.
+// For leagues: the events that tell how many league coins the player has in a club, and how he asks for more.
 const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_COIN_REFRESH_MSG,
                                                  MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG);
 const ApplicationTerms Local_Application{.miPagName = "crbbuyunioncoinpag", .miBalance = Local_Balance};

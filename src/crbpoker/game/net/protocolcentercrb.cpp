@@ -66,7 +66,7 @@ protocolcentercrb::protocolcentercrb()
   OnAnswer(Cmd_SCUseDelayItemRsp, &SCUseDelayItemRsp::lgameroomid,
            &Centre::UseDelayItemRsp<SCUseDelayItemRsp>);
 
-  // What the room's creator controls. Without a handler, success changes nothing: a push tells of it.
+  // What the room's creator controls. A push tells of each success; OnLogged doesn't show refusals, either.
   On(Cmd_SCPauseCrbGameRsp, &Centre::PauseGameRsp<SCPauseCrbGameRsp>);
   OnAnswer(Cmd_SCCancelGameRsp, &SCCancelGameRsp::lgameroomid);
   OnAnswer(Cmd_SCSetCrbBuyinControlStateRsp, &SCSetCrbBuyinControlStateRsp::lgameroomid);
@@ -163,18 +163,18 @@ void protocolcentercrb::SCSitDownCrbGameRoomRsp(
   // Given: who still has chips, but too few for an ante, isn't asked here.
   const bool tHasNone = tDesk->GetGameRoom()->GetRemainStackByUuid() < 1;
   AskForBuyin(*tDesk, tHasNone);
-  NextClosePag(*tDesk, "leavedeskpag");
+  NextClosePag(*tDesk, "leavedeskpag");  // given, though nothing opens it at this game
 }
 
 void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyBuyInRsp>& aiRsp) {
-  auto* tDesk = FindDesk<gamedeskcrb>(aiRsp, aiRsp->lgameroomid());  // if it names none, its request's
+  auto* tDesk = FindDesk<gamedeskcrb>(aiRsp, aiRsp->lgameroomid());  // or by the request's room
   if (!tDesk) return;
   gameroomcrb& tRoom = *tDesk->GetGameRoom();
   if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest);
-  if (!TakePurchase(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;  // no seat in it, or a former one
+  if (!TakePurchase(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;  // for a former seat, or without one
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tRoom.GetUuid());
   TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tRoom.GetUuid());
-  if (tRoom.GetIsWaitingBuyinConfirmation())
+  if (tRoom.GetIsWaitingBuyinConfirmation())  // the room's creator has to approve the purchase
     PopupPag(*tDesk, "crbwaitpag", WaitMode{LOCAL_CONTROL_ENABLE_WAITTING_TYPE});
 }
 

@@ -1,4 +1,4 @@
-// What the server's answers and pushes do to a table of Caribbean stud: a handler for each command.
+// What the server's answers and pushes do at Caribbean stud. Functions that games share are in comm/centre/.
 #pragma once
 
 #include "comm/centre/protocolcenterseated.h"
@@ -15,7 +15,7 @@ class protocolcentercrb final : public protocolcenterseated<gamedeskcrb> {
   using RoomMsg = TavorinCRB_pb::CrbGameRoomMsg;
 
   bool ShowsBareComments() const override { return true; }  // those that name no style
-  // Opens a buy-in dialog if the room demands chips of the own user, or if aiIsShort says that he lacks them.
+  // Opens a buy-in dialog if the room demands chips of the own user, or if he lacks them (aiIsShort).
   static void AskForBuyin(gamedeskcrb& aiDesk, bool aiIsShort);
   static void AskForBuyinAfterRoom(gamedeskcrb& aiDesk);
   static void LeaveAsKicked(const gamedeskcrb& aiDesk);

@@ -1,4 +1,3 @@
-// Nothing is sent here: the decision panel does that.
 #include "crbpoker/game/player/antechoice.h"
 
 #include "comm/screen/widgets.h"

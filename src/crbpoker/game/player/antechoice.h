@@ -1,4 +1,5 @@
-// The choice of the ante among the own player's buttons: the slider, its shortcuts, the jackpot side bet.
+// Where the player chooses his ante, by a slider and by buttons for the least, the most and the last one, and
+// whether he makes the jackpot side bet. The panel of his decisions, playerselfoperatepag, sends both.
 #pragma once
 
 #include <cstdint>
@@ -15,7 +16,7 @@ class antechoice {
       : miGameDesk(aiDesk), miGameRoom(*aiDesk.GetGameRoom()), miPagObj(aiPanel) {}
 
   void Begin();                  // of a turn: the side bet is chosen, and the slider closed
-  void StageBetShowOperation();  // draws all of it anew, as the own stack and the room now allow
+  void StageBetShowOperation();  // draws the buttons anew, as the own stack and the room now allow
   void CloseSlider();
   // What Deal sends; Rebet offers it from now on.
   struct Ante {

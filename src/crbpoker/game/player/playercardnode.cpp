@@ -12,7 +12,7 @@ void playercardnode::CreateLayouts(std::string_view aiNode, std::string_view aiO
   miOperatePag = stage::loadLayout(miGame.LayoutModule(aiOperateNode));
   miPagObj.get("cardoperatenode").addChild(miOperatePag.root);
   miCards.CreateAllCards(miOperatePag, miGame.LayoutModule("PLAYER_OTHERBACKCARD_NODE"));
-  // Given. Nobody sees the masks: the row is hidden until LayCards has put cards in their place.
+  // Given, without effect: the row is hidden until LayCards has put cards in place of these masks.
   for (int tCard = 0; tCard < cardrow::Cards; ++tCard)
     miCards.Picture(tCard).setFile(miThemeTables.Text("PLAYER_CARD_GRAY_MASK_IMAGE"));
   miCards.Show(false);
@@ -47,7 +47,7 @@ void playercardnode::ShowCard(int aiCard, int aiValue) const {
 }
 
 void playercardnode::UpdateCards() {
-  if (miCards.IsMoving()) return;  // the end of the flight says what lies here
+  if (miCards.IsMoving()) return;  // what moves them also lays them, or takes them away
   switch (miGameRoom.GetGameRoomState().value_or(0)) {
     case CRB_ROOM_GAME_STATE_GAME_CHECK:  // the players raise or fold
       if (miRow == Row::Empty && IsDealtTo())
@@ -55,8 +55,8 @@ void playercardnode::UpdateCards() {
       break;
     case CRB_ROOM_GAME_STATE_GAME_RESULT: {
       const bool tHasMissedFlip = miRow == Row::Dealt;
-      const bool tHasMissedAll = miRow == Row::Empty && !GetHand().empty();  // the deal, too
-      if (IsHandShown() && (tHasMissedFlip || tHasMissedAll)) LayCards(GetHand(), Row::Open);
+      const bool tHasMissedDealAndFlip = miRow == Row::Empty && !GetHand().empty();
+      if (IsHandShown() && (tHasMissedFlip || tHasMissedDealAndFlip)) LayCards(GetHand(), Row::Open);
       break;
     }
     default: ForgetHand();  // no cards are on the table
@@ -78,7 +78,7 @@ const Cards* playercardnode::ForThisSeat(const char* aiHandler, const EventData&
 
 void playercardnode::OnGameStartDealCardsAction(const EventData& aiData) {
   const auto* tDeal = ForThisSeat<DealCards>("OnGameStartDealCardsAction", aiData);
-  if (!tDeal || IgnoresDeal()) return;  // later pushes may deal to the dealer again
+  if (!tDeal || IgnoresDeal()) return;  // the dealer's cards may be dealt again by later pushes
   miCards.Deal(tDeal->miAnimateData, miSignPos, [this, tOpenCard = tDeal->miShowDealCard.value_or(-1)] {
     LayCards(GetDealtCards(tOpenCard), Row::Dealt);
   });

@@ -1,6 +1,6 @@
-// A seat whose cards everybody sees: the dealer's (playerdealerpag) or another player's (playerotherpag).
-// Three events move its cards: a deal flies them in, a flip turns them up at the result, and a "fold" takes
-// them away as the hand ends, also after a raise. Who opens the table later sees the cards by a redraw.
+// The dealer's seat (playerdealerpag) or another player's (playerotherpag), with its row of five cards. Three
+// events move the cards: a deal flies them in, a flip turns them up at the result, and when the hand ends a
+// "fold" takes them away, whether the player has folded or not. A redraw lays out what the client has missed.
 #pragma once
 
 #include "comm/theme/tabletexts.h"
@@ -23,7 +23,7 @@ class playercardnode : public playernode {
   playercardnode(gamedeskbase& aiDesk, cardrow::Look aiLook) : playernode(aiDesk), miCards(aiDesk, aiLook) {}
   void CreateLayouts(std::string_view aiNode, std::string_view aiOperateNode);  // the seat's, and its cards'
   void BeginAnew() override;   // another user has the seat, or nobody
-  void ForgetHand() override;  // takes the five cards away, also those that fly or turn over
+  void ForgetHand() override;  // removes all five cards at once, also while they fly or turn over
   // Shows what the user has won or lost, and the name of his hand if its five cards are known. The cowboy
   // game's dormant dealer passes its own kind of room.
   void SetTotalScoreUI(const auto& aiRoom, std::string_view aiScoreWidget, std::string_view aiTypeWidget) {
@@ -40,19 +40,19 @@ class playercardnode : public playernode {
     Discarded,  // the "fold" has taken them away, though the room model still has the result
   };
 
-  // What each seat answers.
+  // What the dealer's seat and another player's answer differently.
   virtual bool IsDealtTo() const = 0;                   // gets cards in this hand
   virtual bool HasOpenCard() const = 0;                 // the last card lies face up from the deal on
   virtual bool IsHandShown() const = 0;                 // the result turns the cards up
   virtual std::vector<int> GetHand() const = 0;         // at the result, as far as it is known
   virtual void OnFlipped(const FlipCards& aiFlip) = 0;  // the result has turned the hand up
 
-  std::vector<int> GetDealtCards(int aiOpenCard) const {  // -1: a back
+  std::vector<int> GetDealtCards(int aiOpenCard) const {  // the row after a deal; -1 is a back
     return {-1, -1, -1, -1, HasOpenCard() ? aiOpenCard : -1};
   }
 
-  void UpdateCards();  // at each redraw: lays out what a missed deal or flip would have left
-  void LayCards(const std::vector<int>& aiCards, Row aiRow);  // five; backs for what is no card
+  void UpdateCards();  // at each redraw: if a deal or a flip was missed, lays the cards as that leaves them
+  void LayCards(const std::vector<int>& aiCards, Row aiRow);  // not five: shows backs alone
 
   // Virtual only for the cowboy game's dormant dealer: no seat of this game overrides them.
   virtual bool IgnoresDeal() const { return miRow == Row::Dealt || miRow == Row::Open; }
@@ -60,7 +60,7 @@ class playercardnode : public playernode {
   virtual bool IsCard(int aiValue) const { return playercrb::Card(aiValue) >= 0; }
   virtual void Flip(const FlipCards& aiFlip);
 
-  Row miRow = Row::Empty;
+  Row miRow = Row::Empty;  // what lies in the seat's row of cards
 
  private:
   void ShowCard(int aiCard, int aiValue) const;

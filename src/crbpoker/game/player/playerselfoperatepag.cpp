@@ -45,7 +45,7 @@ void playerselfoperatepag::Init() {
 
 void playerselfoperatepag::EndTurn() {
   EndWarning();
-  if (!miTurn) return;  // every seat has this panel, but only the own seat's draws turns
+  if (!miTurn) return;  // the panels of other players' seats, never shown, must not settle the own decision
   miTurn.reset();
   GetOpenRequests().Settle(Asked::Decision);  // the hand has gone on, whatever the answer will say
 }
@@ -61,7 +61,7 @@ playerselfoperatepag::Decision playerselfoperatepag::GetDecision() const {
 
 void playerselfoperatepag::UpdateSelfOperateGameState() {
   const Turn tTurn(miGameRoom.GetUserBettingIdByUuid(), UserState());
-  if (miTurn != tTurn) {
+  if (miTurn != tTurn) {  // another turn has begun
     EndTurn();
     miTurn = tTurn;
     miAnte.Begin();
@@ -150,7 +150,7 @@ void playerselfoperatepag::TellOfDealButton() {
 
 void playerselfoperatepag::OnUpdate(float) {
   TellOfDealButton();
-  // When the server has refused a decision, its buttons come back.
+  // The server has answered the last decision. If it has refused that, the buttons come back.
   if (miWasOnItsWay != IsUnsettled(Asked::Decision)) UpdateSelfOperateGameState();
   if (!miGameRoom.IsOperationStatus()) return miWarning.End();  // nothing to decide
   const std::int64_t tClock = Hub::GetLocationMilliTime() / 1000;
@@ -196,7 +196,7 @@ void playerselfoperatepag::OnFoldCardFlyAction(const FoldCards& aiFold) {
   miCards.Fold(aiFold);
 }
 
-// The dealer's cards lie open: a win is celebrated.
+// The dealer's cards lie open. If the own user has won, playerselfpag is told to celebrate.
 void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   if (aiResult.miUuid != miGameRoom.GetUuid()) return;
   // No DelAnimationNum follows, so the result stays until its state's time limit.
@@ -207,8 +207,8 @@ void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
     return aiSeat.stuserinfo().uuid() == aiResult.miUuid;
   });
   if (tOwn == tSeats.end() || tOwn->igameresult() <= 0) return;
-  // Given: no win is celebrated before the player has raised or folded, which are the last two user states.
-  // The result may lack the state, and the decision may still be on its way.
+  // Given: only who has raised or folded celebrates. These are the last two user states. Where the result's
+  // record lacks the state, the room model may have it, or the decision is still on its way to the server.
   const bool tHasDecided = tOwn->ecrbusergamestate() >= CRB_USER_GAME_STATE_RAISE ||
                            UserState() >= CRB_USER_GAME_STATE_RAISE || IsUnsettled(Asked::Decision);
   if (!tHasDecided) return;

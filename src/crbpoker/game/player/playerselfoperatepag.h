@@ -20,7 +20,7 @@ class playerselfoperatepag final : public crbpag {
   void Init() override;
   void OnUpdate(float aiSeconds) override;
 
-  void UpdateSelfOperateGameState();  // draws everything anew
+  void UpdateSelfOperateGameState();  // draws everything anew, and notices that another turn has begun
   void OnShowOperateButton();  // shows the buttons of the decision that can be taken now, if there is one
   void ForgetHand() { miCards.Clear(); }
   void EndWarning() { miWarning.End(); }
@@ -50,10 +50,10 @@ class playerselfoperatepag final : public crbpag {
   void UpdateWarning();
   void TellOfDealButton();
 
-  void OnDealButton();
+  void OnDealButton();  // sends the ante
   void OnRaiseButton();
   void OnFoldButton();
-  void OnContinueButton();
+  void OnContinueButton();  // buys time
   void SendGameAction(const GameAction& aiAction);
 
   void Show(std::string_view aiWidget, bool aiIsShown = true) {

@@ -73,7 +73,7 @@ void playerselfpag::UpdateGameState() {
   Show({"nametext", "victoryscoretext", "typescoretext", "jackpotwinnode"}, false);  // given: no own name
   const bool tIsInHand = miGameRoom.GetUserGameStateByUuid() >= CRB_USER_GAME_STATE_BETTING ||
                          !miGameRoom.GetUserCardsByUuid().empty();
-  if (!tIsInHand) ForgetHand();  // the player may have lost this seat, with cards on it, and taken it again
+  if (!tIsInHand) ForgetHand();  // he may have left this seat with cards on it, and taken it again
   // The win effect begins while the result is played, when the room model still says "check". It goes on in
   // the state "result", where the scores join it. Any other state ends it.
   const auto tState = miGameRoom.GetGameRoomState();
@@ -81,7 +81,7 @@ void playerselfpag::UpdateGameState() {
   if (!tIsResult && tState != CRB_ROOM_GAME_STATE_GAME_CHECK) StopWinEffect();
   if (tIsResult) ShowResult();
   miOperatePag.UpdateSelfOperateGameState();
-  showHeadIcon(!miOperatePag.IsDealShown());  // the panel of a seat that was left may have hidden it
+  showHeadIcon(!miOperatePag.IsDealShown());  // may be hidden since the own user last left this seat
 }
 
 void playerselfpag::ShowResult() {

@@ -31,7 +31,7 @@ class playerselfpag final : public playernode {
   void ForgetHand() override;  // takes away the cards and the win that the seat still shows
   void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag"); }
 
-  // Events that such a node hears by itself, at every seat. ListenIfOwnSeat lets only the own user's act.
+  // Events that all players' seats hear. ListenIfOwnSeat calls the handler only where the own user sits.
   void ListenIfOwnSeat(EventType aiType, void (playerselfpag::*aiHandler)(const EventData&));
   void OnShowHeadIcon(const EventData& aiData);           // the panel has hidden or shown its Deal button
   void OnGameResultShowWinLost(const EventData& aiData);  // from the panel: the own user has won
@@ -46,7 +46,7 @@ class playerselfpag final : public playernode {
   void CretaeWinEffect();
   void StopWinEffect();
 
-  const gameroomcrb& miGameRoom = StudRoom();
+  const gameroomcrb& miGameRoom = StudRoom();            // the base's, as this game's own type
   playerselfoperatepag miOperatePag{miGameDesk, *this};  // "the panel"
 };
 

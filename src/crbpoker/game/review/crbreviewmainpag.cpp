@@ -1,4 +1,4 @@
-// OnUpdateAllUI gets the server's answer, whose amounts are in hundredths in a credit room.
+// The server's amounts are chips, in a credit room hundredths: InChips makes chips of both.
 #include "crbpoker/game/review/crbreviewmainpag.h"
 
 #include "comm/cards/cards.h"
@@ -18,7 +18,8 @@ constexpr int Local_DealerPos = 0;  // of the dealer's seat, in the room's list
 // The rows' order, by the table's anchors: down the left (3, 5), the bottom (2), up the right (6, 4).
 constexpr int Seat_Sort_Queue[] = {3, 5, 2, 6, 4};
 
-// The row of the player at aiPos (from 0), by the anchor of his seat once aiOwnPos has turned to the bottom.
+// In which row the player of seat aiPos comes. As on the table, the seats are turned first, until the own
+// one, aiOwnPos, is at the bottom. Seats and rows are counted from 0, anchors from 1.
 std::ptrdiff_t GetRealTurn(int aiPos, std::optional<int> aiOwnPos, int aiSeats) {
   const std::span<const int> tOrder = crb::GetTurnOrder(aiSeats);
   if (tOrder.empty()) return aiPos;  // the seats of such a table don't turn
@@ -67,11 +68,11 @@ std::vector<const crbreviewmainpag::Record*> crbreviewmainpag::SortPlayersList(c
   });
   std::optional<int> tOwnPos;  // none for who watched the hand, or was its dealer: the seats aren't turned
   if (tHasPlayed) tOwnPos = miGameRoom.GetUserPosByUuid();
-  enum Group { Dealer, Gone, Seated };  // the hand's dealer; who has no player's seat any more; the others
+  enum Group { Dealer, Gone, Seated };  // the hand's dealer; who has left his player's seat since; the others
   std::ranges::stable_sort(tRecords, {}, [&](const Record* aiRecord) -> std::pair<Group, std::ptrdiff_t> {
     if (aiRecord->bdealer() == 1) return {Dealer, 0};
     const int tPos = miGameRoom.GetUserPosByUuid(aiRecord->uuid());  // -1: he has no seat
-    if (tPos <= Local_DealerPos) return {Gone, 0};
+    if (tPos <= Local_DealerPos) return {Gone, 0};                   // or has the dealer's by now
     return {Seated, GetRealTurn(tPos, tOwnPos, miGameRoom.GetMaxUserNum())};
   });
   return tRecords;
@@ -91,11 +92,11 @@ void crbreviewmainpag::SetUserHandAndFoldCard(const stage::Layout& aiRow, const 
 
 void crbreviewmainpag::SetUserWinAndTypeText(const stage::Layout& aiRow, const Record& aiRecord) const {
   const std::int64_t tSideBet = std::max<std::int64_t>(aiRecord.lpotante(), 0);
-  const std::int64_t tJackpot = Amount(Exact{aiRecord.lwinpotnum()} - tSideBet);
+  const std::int64_t tJackpot = Amount(Exact{aiRecord.lwinpotnum()} - tSideBet);  // won or lost by that bet
   SetText(aiRow, "wintext1", GetWinScoreString(miGameRoom.InChips(aiRecord.lresultstacks())));
   SetText(aiRow, "wintext2", GetWinScoreString(miGameRoom.InChips(tJackpot)));
-  // Hidden without a side bet. Who has won back just that bet sees a 0; given: not if it was below one chip.
-  aiRow.get("wintext2").setVisible(tJackpot != 0 || miGameRoom.InChips(tSideBet) >= 1);
+  const bool tHasSideBet = miGameRoom.InChips(tSideBet) >= 1;  // given: one below a chip doesn't count here
+  aiRow.get("wintext2").setVisible(tJackpot != 0 || tHasSideBet);
   SetText(aiRow, "typetext", GetPokerTypeName(miThemeTables, GetPokerType(aiRecord.vcards())));
 }
 

@@ -189,7 +189,7 @@ bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::
   const Done tRelease = Hold("OnGameResultAction", aiResult.miAnimateData);
   const std::int64_t tTotal = DrawResult(*tRecord);
 
-  // A mark and the scores play together. The hand's state waits for the mark, if any, as that takes longer.
+  // Scores and mark play together, and the mark takes longer: if there is one, the hand waits for it.
   const bool tIsBroken = tRecord->bfoul() > 0;
   const bool tHasMark = tIsBroken || tRecord->bnextenterfantasy() > 0;
   if (tIsBroken) {
@@ -204,7 +204,7 @@ bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::
   return true;
 }
 
-// Reads the result's record: the room model and the seat's cards take that only when the result has played.
+// Reads the event's record, as the room model and the seat's cards take it only once the result has played.
 std::int64_t boardpag::DrawResult(const OfcUserGameInfoNet& aiRecord) {
   playerdata tResult;
   tResult.SetCustomData(&aiRecord);
@@ -218,7 +218,7 @@ std::int64_t boardpag::DrawResult(const OfcUserGameInfoNet& aiRecord) {
 }
 
 void boardpag::ShowScoresInTurn(Done aiDone) {
-  for (const POFC_ROW_ENUM tRow : ROWS) Show(Named(tRow, "scoreimage"), tRow == TOP_ROW);  // the first
+  for (const POFC_ROW_ENUM tRow : ROWS) Show(Named(tRow, "scoreimage"), tRow == TOP_ROW);
   miPagObj.get("scorenode")
       .run(stage::sequence(stage::delay(0.2f), stage::call([this] { Show("midscoreimage"); }),
                            stage::delay(0.2f), stage::call([this] { Show("endscoreimage"); }),

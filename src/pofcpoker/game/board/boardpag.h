@@ -21,8 +21,8 @@ class boardpag : public pofcpag {
   virtual void UpdateGameState();  // draws everything anew from the room model and the seat's cards
   virtual void OnResetUi();        // empty rows, and nothing under way
 
+  using Done = std::function<void()>;  // called when an animation has ended
   // An animation begins: the hand's state waits until the returned function is called, or the board is reset.
-  using Done = std::function<void()>;
   Done Hold(const char* aiAnimation, const AnimateData& aiData);
 
   static std::string Named(POFC_ROW_ENUM aiRow, std::string_view aiWidget);  // "top" + "scoretext"
@@ -36,7 +36,7 @@ class boardpag : public pofcpag {
   void CreateBoard(std::string_view aiLayout, std::string_view aiSlotLayout, Callbacks aiCallbacks = {});
   // A "back card" is a slot of a row, whatever it shows.
   stage::Layout CreateBackCard(std::string_view aiLayout, std::string_view aiAnchor);
-  void SetBackCardValue(const stage::Layout& aiSlot, int aiCard) const;  // below 0: the slot is empty
+  void SetBackCardValue(const stage::Layout& aiSlot, int aiCard) const;  // draws the card; below 0: none
   void SetBackCardMask(const stage::Layout& aiSlot) const;               // draws the slot empty
   void Show(std::string_view aiWidget, bool aiIsShown = true) {
     miPagObj.get(aiWidget).setVisible(aiIsShown);
@@ -56,8 +56,8 @@ class boardpag : public pofcpag {
   };
   void TurnUpCards(const std::vector<Flip>& aiFlips, float aiScale, Done aiDone);  // one after the other
 
-  // Shows the rows, scores and total, and a mark if the rows are a foul ("broken" in the names), or if the
-  // next hand is a fantasy hand. False: the result lacks the seat.
+  // Plays the result: the rows, then their scores, then the total, which aiShowTotal draws. A mark tells of a
+  // foul ("broken" in the names), or that the next hand is a fantasy hand. False: the result lacks the seat.
   bool RevealResult(const GameResult& aiResult, std::function<void(std::int64_t aiTotal)> aiShowTotal);
   virtual bool AreMarksHeard() const { return false; }  // the own seat's marks play a sound
   virtual void ShowFantasyTimes(std::int64_t aiTimes);  // how many fantasy hands follow, if more than one
@@ -81,7 +81,7 @@ class boardpag : public pofcpag {
   void PlayFantasyAnimation(std::int64_t aiTimes, Done aiDone);
   using FramesByLanguage = std::optional<SheetAnimation> (*)(int aiLanguage);
   void PlayMark(FramesByLanguage aiFrames, const char* aiSound, Done aiDone);
-  void Release();  // ends what Hold has begun
+  void Release();  // the hand's state needn't wait any longer for the animation that Hold began
 
   struct Held {
     const char* miAnimation;

@@ -79,7 +79,7 @@ void dragcards::UpdateChooseCardsPosition(bool aiIsAnimated) {
 
 void dragcards::OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage::Vec2 aiScreen) {
   if (aiPhase == stage::Touch::Began) return BeginTouch(aiCard, aiScreen);
-  if (!miMoveCardMutex || miMoveCardMutex->miCard != aiCard) return;
+  if (!miMoveCardMutex || miMoveCardMutex->miCard != aiCard) return;  // a touch that doesn't count
   if (aiPhase == stage::Touch::Moved) return MoveTouch(aiScreen);
   if (aiPhase == stage::Touch::Cancelled) return CancelDrag();
   if (miMoveCardMutex->IsDrag()) return DealCardTouchEnd(GetRowByPoint(aiScreen), /*aiIsCancelled=*/false);
@@ -137,7 +137,7 @@ void dragcards::DealCardTouchEnd(POFC_ROW_ENUM aiTarget, bool aiIsCancelled) {
   const POFC_ROW_ENUM tRow = miPlacement.Drop(tCard, aiTarget, tTouch.miFrom);  // where it lies now
   logging::Line(" file=[dragcards] fun=[DealCardTouchEnd]; dropped on row {}, lies in row {} slot {}",
                 int{aiTarget}, int{tRow}, miPlacement.Find(tCard).miIndex);
-  // Given: a card that a full row sends back to its old row is heard, too, but not in a fantasy hand.
+  // Given: a card that a full row has sent back to its old row is heard, too, but not in a fantasy hand.
   const bool tIsRefused = aiTarget != NONE && aiTarget != tRow;
   const bool tIsFantasy = miPlacement.GetDeal() == placement::Deal::FANTASY;
   if (tRow != CHOOSE_ROW && !(tIsRefused && tIsFantasy)) PlaySetCardAudio();

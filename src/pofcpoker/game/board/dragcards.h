@@ -14,22 +14,22 @@ class dragcards {
  public:
   using Slots = std::array<std::vector<stage::Layout>, CHOOSE_ROW + 1>;  // by row, from the left
 
-  struct Hooks {  // what the board answers and hears
-    std::function<bool()> miMayTouch;
+  struct Hooks {
+    std::function<bool()> miMayTouch;            // false: the cards have been sent
     std::function<void(int aiCard)> miOnTapped;  // touched, but not dragged
-    std::function<void()> miOnLifted;
+    std::function<void()> miOnLifted;            // a drag has begun
     // A drag has ended, in a row or back where it began: the board then lays the cards anew.
     std::function<void(bool aiIsCancelled)> miOnDropped;  // cancelled: by CancelDrag, not by the finger
   };
 
   dragcards(placement& aiPlacement, const stage::Layout& aiBoard, const Slots& aiSlots)
       : miPlacement(aiPlacement), miBoard(aiBoard), miSlots(aiSlots) {}
-  // Makes as many as a deal may have, once.
+  // Once: makes aiCount cards, as many as a deal may have.
   void Create(std::string_view aiLayout, std::size_t aiCount, stage::Node& aiHolder, Hooks aiHooks);
 
   void ShowMoveCards(placement::Deal aiDeal);         // begins the placement
   void ResetChooseCardsUI();                          // ends it: all cards go, also from under a finger
-  void HideIn(POFC_ROW_ENUM aiRow);                   // as the discard, while a copy of it flies away
+  void HideIn(POFC_ROW_ENUM aiRow);                   // hides its cards: the discard, while a copy flies away
   void UpdateChooseCardsPosition(bool aiIsAnimated);  // lays them anew
   void CancelDrag(POFC_ROW_ENUM aiTarget = NONE);  // takes the card off the finger, to that row; NONE: back
   static void PlaySetCardAudio();
@@ -37,7 +37,7 @@ class dragcards {
  private:
   void OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage::Vec2 aiScreen);
   void BeginTouch(std::size_t aiCard, stage::Vec2 aiScreen);
-  void MoveTouch(stage::Vec2 aiScreen);                               // begins the drag, too
+  void MoveTouch(stage::Vec2 aiScreen);  // once the finger is far enough, the touch becomes a drag
   void DealCardTouchEnd(POFC_ROW_ENUM aiTarget, bool aiIsCancelled);  // the end of a drag
   bool GetIsEffectiveTimeToTouch() const;
   void UpdateChooseCardsZorder(std::size_t aiTouched);
@@ -58,7 +58,7 @@ class dragcards {
     bool IsDrag() const { return miFrom != NONE; }
   };
   std::optional<CardTouch> miMoveCardMutex;  // the touch under way; others are ignored until it ends
-  std::int64_t miLastTouchTime = 0;          // when the last one began that could become a drag
+  std::int64_t miLastTouchTime = 0;          // when the last touch began that could become a drag
 };
 
 }  // namespace tableclient::pofc

@@ -48,7 +48,7 @@ std::vector<int> GetCurMaxCardtypeList(const cards::PokerTypeTable& aiCardTypeDa
 }
 
 std::optional<Preview> GetPreview(const playerdata& aiPlayerData) {
-  const auto IsFull = [&](POFC_ROW_ENUM aiRow) { return aiPlayerData.CountFreeSlots(aiRow) == 0; };
+  const auto IsFull = [&](POFC_ROW_ENUM aiRow) { return aiPlayerData.GetIsRowDataFull(aiRow); };
   if (!std::ranges::all_of(ROWS, IsFull) || aiPlayerData.GetThreeRowIsHaveJoker()) return {};
   if (GetIsBrokenFullThreeRowCard(aiPlayerData)) return Preview{.miIsBroken = true};
   return Preview{.miScore = GetFullThreeRowCardScores(aiPlayerData)};

@@ -16,7 +16,7 @@ void ownboard::CreateOwnBoard(const Parts& aiParts, Callbacks aiCallbacks) {
         CreateBackCard(aiParts.miChooseSlotLayout, aiParts.miHolder + std::to_string(tIndex)));
   }
   const auto tOnDropped = [this](bool aiIsCancelled) {
-    if (!aiIsCancelled) AllowSendingByClock();  // given: a cancelled drag doesn't
+    if (!aiIsCancelled) AllowSendingByClock();  // given: not after a cancelled drag
     OnCardsMoved(/*aiIsAnimated=*/true);
   };
   miMoveCards.Create(miGameDesk.LayoutModule("PLAYER_MOVECARD_NODE"), aiParts.miMostCards,
@@ -122,16 +122,16 @@ void ownboard::OnUpdate(float) {
 bool ownboard::MustClockWait() const {
   // The room on its way may tell of a pause, and the answer about bought time sets the countdown back.
   if (IsUnsettled(Asked::Room) || IsUnsettled(Asked::Time)) return true;
-  // Given, for the first deal alone: the clock waits for a card under a finger. Else it would leave the turn
-  // to the server, even if a cancelled drag then puts that card, the last one missing, back into its row.
+  // Given, for the first deal alone: a card under a finger is waited for. Without it a row lacks a card, and
+  // the turn would be left to the server, even if the drag is then cancelled and the card goes back.
   return miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting();
 }
 
-// The time is up: every frame comes here until the cards are on their way, or left to the server.
+// Called in every frame once the time is up. Sends complete rows, and leaves others to the server.
 void ownboard::SendAutoPlacedCardProto() {
   if (miIsLeftToServer || HasSent() || MustClockWait()) return;
   miIsLeftToServer = !miPlacement.IsComplete();
-  if (!miIsLeftToServer) miMoveCards.CancelDrag(CHOOSE_ROW);  // a card under a finger isn't needed in a row
+  if (!miIsLeftToServer) miMoveCards.CancelDrag(CHOOSE_ROW);  // a card still under a finger isn't needed
   const auto tRows = miPlacement.GetRowsToSend();
   logging::Line(" file=[{}] fun=[SendAutoPlacedCardProto]; room state {}, top {}, middle {}, bottom {}: {}",
                 miModule, miGameRoom.GetGameRoomState().value_or(0), tRows[0].size(), tRows[1].size(),

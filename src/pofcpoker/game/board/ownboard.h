@@ -25,7 +25,7 @@ class ownboard : public boardpag {
   // News of the seat, which playerselfpag hands on to the board that is in use.
   void UpdateTurn(const char* aiEvent);  // redraws the countdown, and who plays; aiEvent is for the log
   void OnUpdatePauseAndResume();
-  // If the rows lacked cards when the time was up, they may go out by themselves after all, once complete.
+  // Rows that lacked cards when the time was up may go out by themselves after all, once they are complete.
   void AllowSendingByClock() { miIsLeftToServer = false; }
   virtual void OnGameResultAction(const GameResult& aiResult) = 0;
 
@@ -63,8 +63,8 @@ class ownboard : public boardpag {
   void BeginTurnAnew();  // cards sent before don't count as sent: a server that has paused took none
   bool AreMarksHeard() const override { return true; }  // the stamps of a foul and of fantasy sound
 
-  openrequests::Order miBeganAnewAt = 0;
-  bool miIsLeftToServer = false;  // the rows lacked cards when the time was up: the clock won't send them
+  openrequests::Order miBeganAnewAt = 0;  // of the last BeginTurnAnew
+  bool miIsLeftToServer = false;  // time was up with incomplete rows; AllowSendingByClock clears the flag
   countdownsound miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
 };
 

@@ -71,7 +71,8 @@ std::vector<std::vector<int>> placement::GetRowsToSend() const {
 }
 
 bool placement::Put(POFC_ROW_ENUM aiRow, int aiCard) {
-  const bool tHasRoom = aiRow == CHOOSE_ROW ? miDeal != Deal::FIRST : miPlayerData.CountFreeSlots(aiRow) > 0;
+  const bool tHasRoom =
+      aiRow == CHOOSE_ROW ? miDeal != Deal::FIRST : miPlayerData.GetEmptyCardCountByRow(aiRow) > 0;
   if (!tHasRoom) return false;
   miPlayerData.PutCard(aiRow, aiCard);
   if (aiRow != CHOOSE_ROW) miSelected.erase(aiCard);
@@ -101,7 +102,7 @@ std::vector<int> placement::GetSelected() const {
 
 bool placement::CanPlaceSelected(POFC_ROW_ENUM aiRow) const {
   const int tCount = static_cast<int>(GetSelected().size());
-  return tCount > 0 && tCount <= miPlayerData.CountFreeSlots(aiRow);
+  return tCount > 0 && tCount <= miPlayerData.GetEmptyCardCountByRow(aiRow);
 }
 
 void placement::ChangeChooseCardToThreeRowByRow(POFC_ROW_ENUM aiTargetRow) {

@@ -30,7 +30,7 @@ void playerotheroperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
 
 bool playerotheroperatepag::IsDealtTo() const {
   switch (miGameRoom.GetGameRoomDealCardsType().value_or(0)) {
-    case TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_IN_SYNC:  // to all at once, but not to who has just sat down
+    case TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_IN_SYNC:  // to all who play this hand, at once
       return miSeat.GetUserState() != OFC_USER_GAME_STATE_WAIT;
     case TavorinCommon_pb::OFC_DEAL_CARDS_TYPE_BY_TURN: return miSeat.IsPlacing();
     default: return false;
@@ -63,14 +63,14 @@ void playerotheroperatepag::UpdateFantasyBackCardsUI(int aiRoomState) {
 
 void playerotheroperatepag::UpdateRowCardType() {
   for (const POFC_ROW_ENUM tRow : ROWS) {
-    ShowRowCardType(tRow, miPlayerData.CountFreeSlots(tRow) == 0
+    ShowRowCardType(tRow, miPlayerData.GetIsRowDataFull(tRow)
                               ? GetCardType(SortCardList(miPlayerData.GetCards(tRow)))
                               : std::nullopt);
   }
 }
 
 void playerotheroperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
-  const Done tRelease = Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);  // the hand's state waits
+  const Done tRelease = Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);  // until tRelease is called
   FlyInCard(Local_CardScale, [this, tRelease, tRound = aiDeal.miRoomStateType] {
     // A fantasy board is laid face down as a whole, by the redraw when the deal's state has ended.
     if (!miSeat.IsFantasy()) UpdatePlacingBackCardUI(tRound);
@@ -80,8 +80,8 @@ void playerotheroperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) 
 
 void playerotheroperatepag::OnGameFlipCardsAction(const FlipCards& aiFlip) {
   if (miSeat.IsFantasy()) return;
-  miPagObj.get("actionnode").removeAllChildren();  // what flies
-  UpdatePlacedCard();  // takes away the backs: miPlayerData has the new cards only when the state ends
+  miPagObj.get("actionnode").removeAllChildren();  // ends what still flies or turns
+  UpdatePlacedCard();  // the backs go: until the state ends, miPlayerData has the earlier rounds' cards alone
   if (aiFlip.miCardData.empty()) return;
 
   std::vector<Flip> tFlips;
@@ -92,10 +92,10 @@ void playerotheroperatepag::OnGameFlipCardsAction(const FlipCards& aiFlip) {
 
 void playerotheroperatepag::OnGameResultAction(const GameResult& aiResult) {
   const auto tShowTotal = [this](std::int64_t aiTotal) { miSeat.SetTotalScoreUI(aiTotal); };
-  if (RevealResult(aiResult, tShowTotal)) {  // shows rows, scores and a foul
+  if (RevealResult(aiResult, tShowTotal)) {  // plays the rows, their scores, then the total
     Show("fantasyimage", false);
-    miSeat.SetTotalScoreUI({});  // until the rows have been counted
-  } else {  // given: without a record of this seat nothing plays, and the state runs to its time limit
+    miSeat.SetTotalScoreUI({});  // hidden until then
+  } else {  // no record of this seat; given: the state waits in vain for an animation, until its time limit
     miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
   }
 }

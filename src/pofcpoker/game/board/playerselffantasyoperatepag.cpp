@@ -63,7 +63,7 @@ void playerselffantasyoperatepag::GameRoomStateRoundOneToFive(int) {
 void playerselffantasyoperatepag::SelfOperatePlacing() {
   for (const char* tWidget : {"topcheckbox", "midcheckbox", "endcheckbox", "maxtypebutton", "okbutton"})
     Show(tWidget);
-  SetText(miPagObj, "maxcost", std::to_string(-std::abs(miGameRoom.GetAutoPlaceFee())));  // it takes so much
+  SetText(miPagObj, "maxcost", std::to_string(-std::abs(miGameRoom.GetAutoPlaceFee())));  // a cost: "-100"
   SetSortType(SORT_CARD_TYPE::NUMBER);
   UpdateAllChooseCards();
 }
@@ -75,7 +75,7 @@ void playerselffantasyoperatepag::UpdateAllChooseCards() {
   OnCardsMoved(/*aiIsAnimated=*/false);
 }
 
-void playerselffantasyoperatepag::SelfOperatePlaced() {  // the server has the cards: none can be dragged
+void playerselffantasyoperatepag::SelfOperatePlaced() {
   UpdatePlacedCard();
   const std::vector<int>& tDiscards = miPlayerData.GetFoldCards();
   logging::Line(" file=[{}] fun=[SelfOperatePlaced]; {} discards", miModule, tDiscards.size());
@@ -102,12 +102,12 @@ void playerselffantasyoperatepag::UpdateChooseCardsSelectedData(const Cards& aiC
   UpdateButtons();
 }
 
-// A row's box is ticked while the selected cards fit in. A tap then lays them there, else it empties the row.
+// A row's box is ticked while the selected cards fit in: a tap lays them there. Else a tap empties the row.
 void playerselffantasyoperatepag::UpdateButtons() {
   UpdateOKButtonEnable();
   miShortcuts.SetCardTypeBtnEnabled(!miPlacement.GetCards().empty());
   const bool tMayArrange = !HasSent();
-  // A tap here buys an arrangement: that locks the button for a second at least, and OK until the answer.
+  // This button buys an arrangement. The tap locks it for a second at least, and OK until the answer comes.
   miPagObj.get<stage::Button>("maxtypebutton")
       .setEnabled(tMayArrange && !miArrangement.LocksButton() && !miPlacement.IsLifting());
   for (const POFC_ROW_ENUM tRow : ROWS) {
@@ -140,9 +140,8 @@ void playerselffantasyoperatepag::DealSortButton(SORT_CARD_TYPE aiSortType) {
   UpdateChooseCardsSelectedData({});
 }
 
-// A tap on a row's box lays the selected cards there, or empties the row. Given: if the time ran out with
-// cards missing, and the tap completes the rows, the cards go out only by OK. (After a drag they would go out
-// by themselves: ownboard then calls AllowSendingByClock.)
+// Given: when the time is up and a tap here completes the rows, they go out only by OK. A drag that completes
+// them sends them at once, as ownboard then calls AllowSendingByClock.
 void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) {
   if (miPlacement.CanPlaceSelected(aiRow)) {
     miPlacement.ChangeChooseCardToThreeRowByRow(aiRow);
@@ -155,13 +154,13 @@ void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) 
 }
 
 void playerselffantasyoperatepag::OnUpdate(float aiSeconds) {
-  miArrangement.UpdateWidgetClickInterval();  // unlocks both in time, though no answer comes
+  miArrangement.UpdateWidgetClickInterval();  // unlocks OK and the button that buys, even without an answer
   miArrangement.UpdateDelayShowInterval();    // shows that the answer is late
   ownboard::OnUpdate(aiSeconds);
 }
 
-// Each seat has a node for the own user, with such a board, and all hear of it. Only the own seat's has
-// cards.
+// Every seat of the table has such a board, in case that the own user sits there, and all boards hear this
+// event. Only the board of his seat has cards.
 void playerselffantasyoperatepag::OnAutoPlaceCard(const AutoPlace& aiAnswer) {
   if (miPlacement.GetCards().empty() || !miSeat.IsPlacing() || HasSent()) return;
   if (const auto tRows = miArrangement.TakeRows(aiAnswer, miPlacement.GetCards())) AnalyseMaxCardType(*tRows);
@@ -184,7 +183,7 @@ void playerselffantasyoperatepag::SendClientAutoPlaceCards(const Cards& aiTop, c
 }
 
 void playerselffantasyoperatepag::OnGameResultAction(const GameResult& aiResult) {
-  // Given, unlike on the normal board: without the own record the result stays until its time limit.
+  // Given, for this board alone: without the own record the hand's state waits in vain, until its time limit.
   if (!RevealOwnResult(aiResult)) miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
   SetSortType(SORT_CARD_TYPE::NONE);
 }

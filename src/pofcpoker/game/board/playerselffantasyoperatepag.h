@@ -1,6 +1,6 @@
 // The own board of a fantasy hand: 14 to 17 cards at once. The own seat has it beside that for normal hands.
-// Besides dragging cards one by one (ownboard.h) the player selects some, also by shortcuts to the hands that
-// they make, and lays them into a row together. A preview tells what full rows would earn.
+// Besides dragging cards one by one (ownboard.h) the player can select some, also by shortcuts to hands, and
+// lay them into a row together; or he pays the server to arrange all. A preview tells what full rows earn.
 #pragma once
 
 #include "pofcpoker/game/board/fantasyslide.h"
@@ -19,7 +19,7 @@ class playerselffantasyoperatepag final : public ownboard {
   void OnUpdate(float aiSeconds) override;
   void OnResetUi() override;
 
-  // The way into fantasy, and back, on an empty board. aiDone runs between the moves of rows and panels.
+  // The board slides in before a first fantasy hand, and out after the last. aiDone runs halfway.
   void EnterAnimation(std::function<void()> aiDone) { miSlide.EnterAnimation(std::move(aiDone)); }
   void LeaveAnimation(std::function<void()> aiDone) { miSlide.LeaveAnimation(std::move(aiDone)); }
   void OnGameResultAction(const GameResult& aiResult) override;
@@ -32,12 +32,11 @@ class playerselffantasyoperatepag final : public ownboard {
   void OnInitText();
   void GameRoomStateWait() override { SetSortType(SORT_CARD_TYPE::NONE); }
   void GameRoomStateRoundOneToFive(int aiRoomState) override;
-  void SelfOperatePlacing();
-  void SelfOperatePlaced();
-  void UpdateAllChooseCards();
+  void SelfOperatePlacing();    // the own turn: the cards can be arranged
+  void SelfOperatePlaced();     // after it: the server has them, and none can be dragged
+  void UpdateAllChooseCards();  // begins with all cards waiting
 
-  // When cards have changed their row, OnCardsMoved of ownboard calls UpdateAids, lays the cards anew, and
-  // calls UpdateButtons. After a change of what is selected the waiting cards move, too.
+  // Cards have changed their row: ownboard calls UpdateAids, lays all cards anew, and calls UpdateButtons.
   void UpdateAids() override;
   void SortChooseCards();                      // those that wait
   void UpdateFullThreeRowCardScoreOrBroken();  // the preview
@@ -51,10 +50,10 @@ class playerselffantasyoperatepag final : public ownboard {
   void DealSortButton(SORT_CARD_TYPE aiSortType);
   void SetSortType(SORT_CARD_TYPE aiType);
 
-  // The answer to who buys an arrangement: any ends the wait for it, and a granted one then brings the rows.
+  // The answer to who pays for an arrangement. Any ends the wait for it; a granted one then brings the rows.
   void OnReceiveProtoRsp(const EventData&) { miArrangement.OnReceiveProtoRsp(); }
   void OnAutoPlaceCard(const AutoPlace& aiAnswer);
-  void AnalyseMaxCardType(const paidarrangement::Rows& aiRows);
+  void AnalyseMaxCardType(const paidarrangement::Rows& aiRows);  // lays the cards into these rows
 
   SORT_CARD_TYPE miSortType = SORT_CARD_TYPE::NONE;
   fantasyslide miSlide{miPagObj};

@@ -70,7 +70,7 @@ void playerselfoperatepag::UpdateChooseTipsUI() {
        miPlacement.GetDeal() == placement::Deal::LATER && miPlacement.GetCardsIn(CHOOSE_ROW).empty());
 }
 
-// Besides OK: more time is for sale in the own turn, until the cards are confirmed.
+// Besides OK there is "continuebutton": it buys more time in the own turn, until the cards are confirmed.
 void playerselfoperatepag::UpdateButtons() {
   UpdateOKButtonEnable();
   UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(miSeat.GetPlayerUuid()), miThemeTables);
@@ -98,7 +98,7 @@ void playerselfoperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
   const Done tRelease = Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);  // the hand's state waits
   FlyInCard(Local_CardScale, [=, this] {
     if (!tFlips.empty()) stage::playEffect(POFC_SOUND_FILE_KEY_FLIP_CARD);
-    TurnUpCards(tFlips, Local_CardScale, tRelease);  // pictures, until the redraw as the state ends
+    TurnUpCards(tFlips, Local_CardScale, tRelease);  // as pictures: the redraw after it brings cards to drag
   });
 }
 
@@ -107,12 +107,12 @@ void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   RevealOwnResult(aiResult);  // without a record of the own seat nothing plays, and the hand goes on
 }
 
-// The server has this round's cards: placing ends, and the discard flies to those of the earlier rounds.
+// The server has this round's cards: placing ends, and the discard flies to its place beside earlier ones.
 void playerselfoperatepag::OnFoldCardFlyAction(const FoldCard& aiFold) {
-  const std::size_t tDiscard = miPlayerData.GetFoldCards().size();
-  logging::Line(" file=[{}] fun=[OnFoldCardFlyAction]; {} discards, flies to {}", miModule, tDiscard,
-                FoldImage(tDiscard));
-  if (tDiscard >= Local_Discards) return;  // there is no such image
+  const std::size_t tEarlier = miPlayerData.GetFoldCards().size();
+  const std::string tPlace = FoldImage(tEarlier);
+  logging::Line(" file=[{}] fun=[OnFoldCardFlyAction]; {} discards, flies to {}", miModule, tEarlier, tPlace);
+  if (tEarlier >= Local_Discards) return;  // there is no such place
   const Done tRelease = Hold("OnFoldCardFlyAction", aiFold.miAnimateData);
   miMoveCards.CancelDrag();
   miMoveCards.HideIn(CHOOSE_ROW);  // the discard, which flies instead
@@ -125,9 +125,9 @@ void playerselfoperatepag::OnFoldCardFlyAction(const FoldCard& aiFold) {
   const auto tCard = CreatePokerCardSprite(true, aiFold.miFoldCardValue);
   tCard->setPosition(GetPlace("choosecardnode1"));  // where the last card that waits lies
   tLayer.addChild(tCard);
-  tCard->run(stage::sequence(
-      stage::together(stage::moveTo(0.14f, GetPlace(FoldImage(tDiscard))), stage::scaleTo(0.14f, 0.8f)),
-      stage::delay(0.16f), stage::call(tRelease)));
+  tCard->run(
+      stage::sequence(stage::together(stage::moveTo(0.14f, GetPlace(tPlace)), stage::scaleTo(0.14f, 0.8f)),
+                      stage::delay(0.16f), stage::call(tRelease)));
 }
 
 }  // namespace tableclient::pofc

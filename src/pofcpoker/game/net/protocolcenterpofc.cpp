@@ -1,5 +1,6 @@
 // The commands of pineapple, and what their answers and pushes do to the table. On names a handler that hears
-// every message of a command. OnAnswer names one that hears successes alone; it shows errors itself.
+// every message of a command. OnAnswer names one that hears successes alone, and shows errors itself. Where
+// it names none, and after OnLogged, an answer changes nothing: a push brings what the player has asked for.
 #include "pofcpoker/game/net/protocolcenterpofc.h"
 
 #include "comm/screen/lodingpag.h"
@@ -22,7 +23,7 @@ protocolcenterpofc::protocolcenterpofc()
   On(Cmd_SCOfcGameRoomStateChange, &Centre::SCOfcGameRoomStateChange);
   On(Cmd_SCSystemOfcGameRoomMsg, &Centre::SCSystemOfcGameRoomMsg);
 
-  // The own seat. What came of a placement shows in the next state of the hand.
+  // The own seat.
   On(Cmd_SCSitDownOfcGameRoomRsp, &Centre::SCSitDownOfcGameRoomRsp);
   On(Cmd_SCOfcBuyBuyInRsp, &Centre::SCOfcBuyBuyInRsp);
   On(Cmd_SCPlaceCardsRsp, &Centre::SCPlaceCardsRsp);
@@ -86,7 +87,7 @@ void protocolcenterpofc::AskForBuyin(gamedeskpofc& aiDesk) {
 
 void protocolcenterpofc::PrepareTable(gamedeskpofc& aiDesk, const BaseInfo& aiBaseInfo) {
   gameroompofc& tRoom = *aiDesk.GetGameRoom();
-  tRoom.AddPauseDataList(aiBaseInfo);
+  tRoom.AddPauseDataList(aiBaseInfo);  // dormant: nothing reads the pauses
   aiDesk.GetRequests().AskForClubs();
   AskForBuyin(aiDesk);
   aiDesk.ShowPokerMarkerPag(tRoom.GetUserShowPokerMarker() && tRoom.GetIsGameStart());  // the card tracker
@@ -103,11 +104,11 @@ void protocolcenterpofc::EnterOfcGameRoom(const Received<Message>& aiRsp) {
   if (!IsUnsettled(Asked::Room)) tDesk->GetRequests().AskForRoom();  // the answer leads to PrepareTable
 }
 
-// Brings the table up to date after it missed something; or opens it, if the answer to entering was missed.
+// Brings a table up to date that has missed something; or opens it, if the answer to entering was missed.
 void protocolcenterpofc::SCGetOfcGameRoomInfoByRoomIdRsp(
     const Received<TavorinOFC_pb::SCGetOfcGameRoomInfoByRoomIdRsp>& aiRsp) {
   if (IsOfAwaitedTable(aiRsp, aiRsp->lgameroomid())) return EnterOfcGameRoom(aiRsp);
-  gamedeskpofc* tDesk = TakeWholeRoom(aiRsp);  // shows the room; null: there is nothing more to do
+  gamedeskpofc* tDesk = TakeWholeRoom(aiRsp);  // begins anew from it; null: nothing more to do
   if (!tDesk) return;
   // The card tracker starts over, with the cards in sight.
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_POKER_DATA_RESET_MSG});
@@ -129,7 +130,7 @@ void protocolcenterpofc::SCOfcGameRoomStateChange(
   if (!tState)
     return My_Scrp_log(" file=[protocolcenterpofc] fun=[scofcgameroomstatechange]; in no state of the game");
   tDesk->GetRoomStateMgr()->AddGameRoomState(std::move(tState));
-  AskIfSeatIsLost(*tDesk, tRoomInfo);  // the push may lack the user, who has just sat down
+  AskIfSeatIsLost(*tDesk, tRoomInfo);  // if the push lacks the own new seat, asks for the whole room
 }
 
 void protocolcenterpofc::ShowOwnSeat(gamedeskpofc& aiDesk) {
@@ -144,7 +145,7 @@ void protocolcenterpofc::SCSitDownOfcGameRoomRsp(
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
   if (!TakeNewSeat(*tDesk, Deciphered(*tDesk, aiRsp), aiRsp.miRequest)) return;  // late, or no seat in it
   ShowOwnSeat(*tDesk);
-  tDesk->GetEventMgr().NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});
+  tDesk->GetEventMgr().NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});  // opens one that is due
   // Given: who sits down is asked for chips only if he has none. AskForBuyin asks also who has too few.
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
   if (tRoom.GetRemainStackByUuid() < 1 && !tRoom.GetIsWaitingBuyinConfirmation())

@@ -1,5 +1,5 @@
-// Takes the packets of pineapple. Each function that is named after a message changes the room model by it,
-// and tells the table in events. What all games with seats do alike is in the base, protocolcenterseated.
+// Pineapple's protocol centre, which takes the server's packets. Each function that is named after a message
+// changes the room model by it, and tells the table in events. The base has what all games with seats share.
 #pragma once
 
 #include "comm/centre/protocolcenterseated.h"
@@ -15,10 +15,10 @@ class protocolcenterpofc final : public protocolcenterseated<gamedeskpofc> {
  private:
   using RoomMsg = TavorinOFC_pb::OfcGameRoomMsg;
 
-  // Where pineapple departs from what the centres share. A purchase that is refused with some errors costs
-  // the seat; but while the room demands chips, the player is asked for them again instead.
+  // Where pineapple departs from what the centres share. The first two are for a refused purchase of chips:
+  // does this error cost the seat, and is the player asked for chips again, if the room demands them?
   bool CostsSeat(int aiErrCode) const override;
-  bool IsForcedBuyinAskedAgain() const override { return true; }
+  bool IsForcedBuyinAskedAgain() const override { return true; }  // then he keeps the seat
   void OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) override;
   void SCGetOfcGameRoomLeagueClubsRsp(gamedeskpofc& aiDesk,
                                       const Received<TavorinOFC_pb::SCGetOfcGameRoomLeagueClubsRsp>& aiRsp);
@@ -37,7 +37,7 @@ class protocolcenterpofc final : public protocolcenterseated<gamedeskpofc> {
 
   // The room and the own seat.
   template <class Message>
-  void EnterOfcGameRoom(const Received<Message>& aiRsp);
+  void EnterOfcGameRoom(const Received<Message>& aiRsp);  // opens the table, by either answer with its room
   void SCGetOfcGameRoomInfoByRoomIdRsp(const Received<TavorinOFC_pb::SCGetOfcGameRoomInfoByRoomIdRsp>& aiRsp);
   void SCOfcGameRoomStateChange(const Received<TavorinOFC_pb::SCOfcGameRoomStateChange>& aiPush);
   void SCSitDownOfcGameRoomRsp(const Received<TavorinOFC_pb::SCSitDownOfcGameRoomRsp>& aiRsp);

@@ -1,4 +1,5 @@
-// What everybody in a room is told. What all games with seats share is in comm/centre/roomnews.h.
+// What everybody in a room is told, as that somebody has sat down. What isn't defined here, as TakeSeat or
+// SystemGameRoomMsgBuyin, is in comm/centre/roomnews.h, for all games with seats.
 #include "pofcpoker/game/net/protocolcenterpofc.h"
 
 namespace tableclient {
@@ -7,15 +8,15 @@ void protocolcenterpofc::SCSystemOfcGameRoomMsg(
     const Received<TavorinOFC_pb::SCSystemOfcGameRoomMsg>& aiPush) {
   ForEachRoomMsg(aiPush, [this](gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg, bool aiIsOpenRoom) {
     if (aiMsg->egamemessagetype() == Tavorin_pb::GAME_ROOM_MESSAGE_FULL_TABLE)
-      return SystemGameRoomMsgFullTable(aiMsg);  // a notice with a button to that room
-    if (aiIsOpenRoom && Deciphered(aiDesk, aiMsg)) SystemGameRoomMsgCurGameRoomDispose(aiDesk, aiMsg);
+      return SystemGameRoomMsgFullTable(aiMsg);  // a notice with a button to that room, open or not
+    if (aiIsOpenRoom) SystemGameRoomMsgCurGameRoomDispose(aiDesk, aiMsg);
   });
 }
 
 void protocolcenterpofc::SystemGameRoomMsgCurGameRoomDispose(gamedeskpofc& aiDesk,
                                                              const Received<RoomMsg>& aiMsg) {
   using namespace Tavorin_pb;
-  // The own cards in aiMsg are deciphered by now. What isn't defined below, as ...MsgBuyin, is in roomnews.h.
+  Deciphered(aiDesk, aiMsg);  // first: the functions below take seats from the message's record
   switch (aiMsg->egamemessagetype()) {
     case GAME_ROOM_MESSAGE_SITDOWN: return SystemGameRoomMsgSitDown(aiDesk, aiMsg);
     case GAME_ROOM_MESSAGE_STANDUP: return SystemGameRoomMsgStandup(aiDesk, aiMsg);
@@ -50,11 +51,8 @@ void protocolcenterpofc::SystemGameRoomMsgPauseAndResume(gamedeskpofc& aiDesk,
                                                          const Received<RoomMsg>& aiMsg) {
   tableclient::SystemGameRoomMsgPauseAndResume(aiDesk, aiMsg);
   gameroompofc& tRoom = *aiDesk.GetGameRoom();
-  if (tRoom.GetIsGamePause()) {
-    tRoom.AddPause(tRoom.GetGamePauseTime().value_or(0));  // dormant: nothing reads the pauses
-  } else {
-    tRoom.EndPause();
-  }
+  // Dormant: nothing reads the pauses.
+  tRoom.GetIsGamePause() ? tRoom.AddPause(tRoom.GetGamePauseTime().value_or(0)) : tRoom.EndPause();
 }
 
 void protocolcenterpofc::SystemGameRoomMsgForceStandup(gamedeskpofc& aiDesk, const RoomMsg& aiMsg) {
@@ -74,17 +72,17 @@ void protocolcenterpofc::SystemGameRoomMsgReturnGame(gamedeskpofc& aiDesk, const
     tIsBack |= aiSeats.TakeAbsence(tUuid, tTold);  // true: it has changed
   });
   if (tIsBack) TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tUuid);
-  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_ACTION_GAME_DELEGATE_OR_CANCEL_MSG,
-                                 {},
-                                 ChangedUser{aiMsg->stfromuser().stuserinfo().uuid()}});  // given: not tUuid
+  const ChangedUser tSender{aiMsg->stfromuser().stuserinfo().uuid()};  // given: not tUuid
+  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_ACTION_GAME_DELEGATE_OR_CANCEL_MSG, {}, tSender});
 }
 
-// Bought time is dropped unless its buyer is placing. Given: if the room model lacks him, his seat redraws.
+// Bought time counts only while its buyer is placing. Given: if the room model lacks him, his seat redraws.
 void protocolcenterpofc::SystemGameRoomMsgDelayTime(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
   const Seat* tSeat = Seats(RoomOf(aiMsg)).GetUserGameInfoByPos(aiMsg->ipos());
-  const bool tIsPlacing = tSeat && tSeat->eofcusergamestate() == TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING;
-  const bool tIsSeated = tSeat && aiDesk.GetGameRoom()->GetStateStandby(tSeat->stuserinfo().uuid());
-  if (tIsPlacing || !tIsSeated) tableclient::SystemGameRoomMsgDelayTime(aiDesk, aiMsg);
+  if (!tSeat) return;
+  const bool tIsPlacing = tSeat->eofcusergamestate() == TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING;
+  const bool tIsKnown = aiDesk.GetGameRoom()->GetStateStandby(tSeat->stuserinfo().uuid());
+  if (tIsPlacing || !tIsKnown) tableclient::SystemGameRoomMsgDelayTime(aiDesk, aiMsg);
 }
 
 }  // namespace tableclient

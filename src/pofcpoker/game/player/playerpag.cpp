@@ -10,7 +10,7 @@ using namespace TavorinOFC_pb;
 
 void playerpag::Init() {
   seatcontainer::Init();
-  // Route hands an event to the node on show, at every seat. The casts hold, as both nodes are playernodes.
+  // Route hands an event to the node on show, at every seat. The casts are safe: both nodes are playernodes.
   Route(MSG_TYPE_ENUM_POFC_ACTION_GAME_SWITCH_NORMAL_AND_FANTASY_MSG,
         static_cast<Handler>(&playernode::OnSwitchNormalAndFantasyAction));
   Route(MSG_TYPE_ENUM_POFC_ACTION_GAME_UPDATE_SELF_PRE_TO_PLACING_MSG,
@@ -22,7 +22,7 @@ void playerpag::Init() {
 void playerpag::CreateNodes() {
   miPlayerOtherObj = AddNode<playerotherpag>(miPlayerData);
   miSelf = AddNode<playerselfpag>(miPlayerData);
-  miSelf->SetPlayerRelativePos(GetRelativePos());
+  miSelf->SetPlayerRelativePos(GetRelativePos());  // by which the own user, if away, asks for the seat anew
   miPlayerSelfObj = miSelf;
 }
 
@@ -44,7 +44,7 @@ void playerpag::OnUpdateDelegateOrCancel(const ChangedUser& aiUser) {
 }
 
 void playerpag::UpdateNodeState() {
-  UpdatePlayerUuid();  // first: a new user's boards begin empty, so nobody is arranging cards there
+  UpdatePlayerUuid();  // first: if another user sits here now, it empties the boards, and nobody is arranging
   // While the own user arranges cards, miPlayerData alone knows where they lie: no record may replace it.
   if (!miSelf->IsArranging()) miPlayerData.SetCustomData(miGameRoom.GetUserGameInfoByUuid(GetPlayerUuid()));
   ShowNodeState();

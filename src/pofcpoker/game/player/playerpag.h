@@ -26,7 +26,7 @@ class playerpag final : public seatcontainer {
 
  private:
   void CreateNodes() override;
-  void EmptyLocalPlayData();                                 // between two hands
+  void EmptyLocalPlayData();                                 // forgets the cards, if no hand is played
   void OnUpdateDelegateOrCancel(const ChangedUser& aiUser);  // a player plays himself again, not the server
 
   gameroompofc& miGameRoom;

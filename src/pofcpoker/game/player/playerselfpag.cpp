@@ -12,7 +12,7 @@ constexpr float Local_SwitchSeconds = 0.3f;
 
 void playerselfpag::Init() {
   CreateSeat("PLAYERSELF_NODE");
-  AddBoard("operatenode", miOperatePag);  // builds it, and hangs it there
+  AddBoard("operatenode", miOperatePag);  // builds the board, and hangs it into that node
   AddBoard("fantasyoperatenode", miFantasyOperatePag);
   miEventMgr.Listen(MSG_TYPE_ENUM_POFC_ACTION_GAME_RESULT_TOTAL_SCORE_SHOW_MSG, this,
                     &playerselfpag::OnGameResultShowTotalScore);
@@ -81,7 +81,7 @@ void playerselfpag::UpdateGameState() {
   GetBoard().UpdateGameState();
 }
 
-// Who is away keeps the seat, and comes back by asking for it anew. miRelativePos is the seat's number.
+// The own user is away, but keeps his seat. He comes back by asking for that seat, miRelativePos, anew.
 void playerselfpag::AskToSitBackDown() {
   const auto SitDown = [&tRequests = miGameDesk.GetRequests(), tSeat = miRelativePos] {
     if (!IsUnsettled(Asked::Seat)) tRequests.SitDown(tSeat);
@@ -127,7 +127,7 @@ void playerselfpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
   if (!ChangesOwnFantasy(tNews)) return;
   BeginAnew();
   ShowBoard(true);
-  // Hold asks the hand's state to wait for tDone. Given: in vain, as between two hands it ends by time alone.
+  // Hold asks the hand's state to wait until tDone is called. Given: this state, GAME_WAIT, doesn't wait.
   const auto tDone = miFantasyOperatePag.Hold("OnSwitchNormalAndFantasyAction", tNews->miAnimateData);
   tNews->miIsSelfFantasy ? EnterFantasyAnimation(tDone) : LeaveFantasyToNormalAnimation(tDone);
 }

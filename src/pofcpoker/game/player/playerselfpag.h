@@ -1,5 +1,5 @@
-// The own user's seat: his head, and beside it the board on which he arranges his cards. A fantasy hand has a
-// board of its own. The seat's container, playerpag, shows this node, and hands it the seat's events.
+// The own user's seat: his head, and beside it a board on which he arranges his cards, one for normal hands
+// and one for fantasy. The seat's container, playerpag, shows this node, and hands it the seat's events.
 #pragma once
 
 #include "pofcpoker/game/board/playerselffantasyoperatepag.h"
@@ -13,14 +13,15 @@ class playerselfpag final : public playernode {
   using playernode::playernode;
   void Init() override;
   void OnExit() override;
-  void OnOpen(const EventData& aiData) override;  // dormant, as OnClose
-  void OnClose() override;
+  void OnOpen(const EventData& aiData) override;  // dormant
+  void OnClose() override;                        // dormant
   void OnUpdate(float aiSeconds) override;
   void UpdateGameState() override;
-  bool IsArranging() { return GetBoard().IsArranging(); }  // a refresh leaves its cards alone
+  bool IsArranging() { return GetBoard().IsArranging(); }  // a redraw leaves the cards where he has them
   void OnSwitchNormalAndFantasyAction(const EventData& aiData) override;
 
-  // For the board in use. It may have left its cards to the server, but a reconnection can bring more time.
+  // For the board in use. Once the time was up it may have left the turn to the server, but a reconnection
+  // can bring more time: then the board again sends complete rows by itself.
   void OnReconnectUpdate(const EventData&) override { GetBoard().AllowSendingByClock(); }
   void OnUpdateDelayTime(const EventData&) override { UpdateTurn("OnUpdateDelayTime"); }
   void OnUpdatePauseAndResume(const EventData&) override { GetBoard().OnUpdatePauseAndResume(); }
@@ -33,11 +34,11 @@ class playerselfpag final : public playernode {
   void OnFoldCardFlyAction(const EventData& aiData) override;
 
  private:
-  ownboard& GetBoard();       // the one in use, by the kind of hand in the room model
+  ownboard& GetBoard();       // the one in use, for the kind of hand that the room model has
   void BeginAnew() override;  // empties both boards and the total; the base calls it for a new user
   void UpdateTurn(const char* aiEvent);  // redraws the countdown, and who plays; aiEvent is for the log
   void ShowBoard(bool aiIsFantasy);
-  void UpdateOperateNodeShow();
+  void UpdateOperateNodeShow();  // the board in use, none before the game starts; and the head's place
   void EnterFantasyAnimation(std::function<void()> aiDone);
   void LeaveFantasyToNormalAnimation(std::function<void()> aiDone);
   void PlaceHead(std::string_view aiAnchor);

@@ -1,5 +1,6 @@
-// What the table does in each state of a hand. On the way in, the room model still holds the state before,
-// and the events carry what is new. On the way out the model takes the snapshot, or in a round a part of it.
+// What the table does in each state of a hand. While a state plays, the room model (miGameRoom) still has the
+// record before: OnEnter compares that with the state's snapshot, and tells in events what is new. In OnExit
+// the model takes the snapshot, or in a round a part of it.
 #include "pofcpoker/game/roomstate/roomstates.h"
 
 #include "comm/centre/openrequests.h"
@@ -24,13 +25,13 @@ class roomstatepofc : public roomstatebase {
         miGameRoom(*aiDesk.GetGameRoom()),
         miEventMgr(aiDesk.GetEventMgr()),
         miStateChange(aiStateChange),
-        miSeats({aiStateChange, aiStateChange->mutable_stofcgameroominfo()}) {}
+        miNewSeats({aiStateChange, aiStateChange->mutable_stofcgameroominfo()}) {}
 
-  Snapshot GetSnapshot() const override { return miSeats.GetSeatsOf(); }
-  bool IsStateChange() const override { return miSeats.GetSeatsOf()->bstatechange() > 0; }
+  Snapshot GetSnapshot() const override { return miNewSeats.GetSeatsOf(); }
+  bool IsStateChange() const override { return miNewSeats.GetSeatsOf()->bstatechange() > 0; }
 
  protected:
-  void TakeSnapshot() const { miGameRoom.SetGameRoomInfo(miSeats.GetSeatsOf()); }
+  void TakeSnapshot() const { miGameRoom.SetGameRoomInfo(miNewSeats.GetSeatsOf()); }
   void RedrawTable() const {  // at once: the scene, then all seats
     Now(GAME_MSG_ENTER_GAME_ROOM_MSG);
     Now(GAME_MSG_UPDATE_USER_STATE_MSG);
@@ -39,8 +40,9 @@ class roomstatepofc : public roomstatebase {
   void Next(EventType aiEvent, EventData aiData = {}) const {  // after what is queued already
     miEventMgr.NextDispatch({aiEvent, {}, std::move(aiData)});
   }
+  // The card tracker greys the cards in sight, or folds away.
   void OnNotifyPokerMark() const { Next(MSG_TYPE_ENUM_POFC_POKER_DATA_USED_MSG); }
-  void OnHidePokerMarkerPag() const { Next(MSG_TYPE_ENUM_POFC_POKER_DATA_HIDE_MSG); }  // the tracker folds
+  void OnHidePokerMarkerPag() const { Next(MSG_TYPE_ENUM_POFC_POKER_DATA_HIDE_MSG); }
   void AskForForcedBuyIn() const {
     if (miGameRoom.GetUserbInForcedBuyIn()) miGameDesk.NextOpenBuyin(BUY_TYPE_FORCED);
   }
@@ -48,18 +50,19 @@ class roomstatepofc : public roomstatebase {
   gamedeskpofc& miGameDesk;
   gameroompofc& miGameRoom;
   EventMgr& miEventMgr;
-  const StateChange miStateChange;  // vuuid: those who acted
-  const playerpofc miSeats;         // of the snapshot, which GetSeatsOf gives
+  const StateChange miStateChange;  // the push: the snapshot, and in vuuid the users who have acted
+  const playerpofc miNewSeats;      // the snapshot's seats; GetSeatsOf gives the snapshot itself
 };
 
+// Between two hands. The snapshot is of the hand that comes, so it tells whether that is a fantasy hand.
 class roomstategamewait final : public roomstatepofc {
  public:
   using roomstatepofc::roomstatepofc;
   void OnEnter() override {
-    const bool tIsFantasy = miSeats.GetIsFantasyState();
+    const bool tIsFantasy = miNewSeats.GetIsFantasyState();
     Next(MSG_TYPE_ENUM_POFC_ACTION_GAME_SWITCH_NORMAL_AND_FANTASY_MSG,
          SwitchFantasy{miAnimateData, tIsFantasy});
-    if (tIsFantasy) miGameDesk.ShowPokerMarkerPag(false);  // the card tracker closes
+    if (tIsFantasy) miGameDesk.ShowPokerMarkerPag(false);
   }
   void OnExit() override {
     TakeSnapshot();
@@ -83,14 +86,14 @@ class roomstategamestart final : public roomstatepofc {
   }
 };
 
-// Any of the five rounds. Only the seats of those who acted, came or left change, and who is away.
+// Any of the five rounds. The model takes the seats of those who acted, came or left, and who is away.
 class roomstategameround final : public roomstatepofc {
  public:
   using roomstatepofc::roomstatepofc;
   void OnEnter() override { OnEnterUpdateUserStateChange(); }
   void OnExit() override {
     OnExitUpdatePlayerStateByActionUuid();
-    // Given: in the first round the scene redraws after the seats, whose events are queued; later before.
+    // Given: in round one the scene redraws after the seats, whose events are queued; in later ones before.
     if (miAnimateData.miRoomStateType == OFC_ROOM_GAME_STATE_ROUND_ONE) {
       Next(GAME_MSG_ENTER_GAME_ROOM_MSG);
     } else {
@@ -100,13 +103,13 @@ class roomstategameround final : public roomstatepofc {
   }
 
  private:
-  struct Step {  // of a user's state, from the room model to the snapshot; 0 without a seat
-    int miOld;
-    int miNew;
+  struct Step {  // a user's OFC_USER_GAME_STATE; 0 without a seat
+    int miOld;   // in the room model
+    int miNew;   // in the snapshot
   };
   Step StepOf(std::int64_t aiUuid) const {
     return {miGameRoom.GetUserGameStateByUuid(aiUuid).value_or(0),
-            miSeats.GetUserGameStateByUuid(aiUuid).value_or(0)};
+            miNewSeats.GetUserGameStateByUuid(aiUuid).value_or(0)};
   }
   static bool HasCards(int aiState) {
     return aiState == OFC_USER_GAME_STATE_PLACING || aiState == OFC_USER_GAME_STATE_PRE_PLACING;
@@ -116,31 +119,28 @@ class roomstategameround final : public roomstatepofc {
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
       const auto [tOld, tNew] = StepOf(tUuid);
-      if (HasCards(tNew)) {
-        const bool tWasIdle = tOld == OFC_USER_GAME_STATE_WAIT || tOld == OFC_USER_GAME_STATE_PLACED;
-        if (tWasIdle) OnNotifyRoundStartDealCardsMsg(tUuid);
-      } else if (tNew == OFC_USER_GAME_STATE_PLACED) {
-        if (tUuid != miGameRoom.GetUuid()) {
-          OnNotifyRoundFlipCardsMsg(tUuid);
-        } else if (HasCards(tOld)) {
-          OnNotifyFoldCardFlyAction();  // the own cards lie in their rows already: only the discard moves
-        }
-      }
+      const bool tWasIdle = tOld == OFC_USER_GAME_STATE_WAIT || tOld == OFC_USER_GAME_STATE_PLACED;
+      const bool tHasPlaced = tNew == OFC_USER_GAME_STATE_PLACED;
+      const bool tIsOwn = tUuid == miGameRoom.GetUuid();
+      if (tWasIdle && HasCards(tNew)) OnNotifyRoundStartDealCardsMsg(tUuid);
+      if (tHasPlaced && !tIsOwn) OnNotifyRoundFlipCardsMsg(tUuid);
+      // The own cards lie in their rows already: only the discard moves.
+      if (tHasPlaced && tIsOwn && HasCards(tOld)) OnNotifyFoldCardFlyAction();
     }
   }
 
-  // The absences first: once a seat is taken over whole, nothing tells that its player has left or come back.
+  // The absences first: they are found by comparing, and a seat that was taken whole shows no difference.
   void OnExitUpdatePlayerStateByActionUuid() const {
     TakeUsersAndAbsences();
     TakeSeatsOfThoseWhoActed();
   }
   void TakeUsersAndAbsences() const {
-    for (int tPos = 0; tPos < miSeats.GetSeatNum(); ++tPos) {
-      const std::int64_t tUuid = miSeats.GetUserUuidByPos(tPos);
+    for (int tPos = 0; tPos < miNewSeats.GetSeatNum(); ++tPos) {
+      const std::int64_t tUuid = miNewSeats.GetUserUuidByPos(tPos);
       if (tUuid != miGameRoom.GetUserUuidByPos(tPos)) {  // somebody has come or left
-        miGameRoom.UpdateUserInfoByPos(tPos, *miSeats.GetUserGameInfoByPos(tPos));
+        miGameRoom.UpdateUserInfoByPos(tPos, *miNewSeats.GetUserGameInfoByPos(tPos));
         Next(GAME_MSG_UPDATE_USER_STATE_MSG);
-      } else if (miGameRoom.TakeAbsence(tUuid, miSeats)) {
+      } else if (miGameRoom.TakeAbsence(tUuid, miNewSeats)) {
         Next(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, ChangedUser{tUuid});
       }
     }
@@ -149,8 +149,8 @@ class roomstategameround final : public roomstatepofc {
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
       const Step tStep = StepOf(tUuid);  // before the model takes the seat
-      miGameRoom.SetGameRoomInfoAndUserInfoByUuid(miSeats.GetSeatsOf(), tUuid,
-                                                  miSeats.GetUserGameInfoByUuid(tUuid));
+      miGameRoom.SetGameRoomInfoAndUserInfoByUuid(miNewSeats.GetSeatsOf(), tUuid,
+                                                  miNewSeats.GetUserGameInfoByUuid(tUuid));
       // The own cards are placed: so the request is settled, even if its answer never comes.
       if (tUuid == miGameRoom.GetUuid() && tStep.miNew == OFC_USER_GAME_STATE_PLACED)
         GetOpenRequests().Settle(Asked::Decision);
@@ -160,7 +160,7 @@ class roomstategameround final : public roomstatepofc {
 
   void OnNotifyRoundStartDealCardsMsg(std::int64_t aiUuid) const {  // always with the own user's cards
     Next(GAME_MSG_ACTION_GAME_DEAL_CARDS_MSG, DealCards{miAnimateData, miAnimateData.miRoomStateType,
-                                                        miSeats.GetUserPlacingCardsByUuid(), aiUuid});
+                                                        miNewSeats.GetUserPlacingCardsByUuid(), aiUuid});
   }
   void OnNotifyRoundFlipCardsMsg(std::int64_t aiUuid) const {
     Next(GAME_MSG_ACTION_GAME_FLIP_CARDS_MSG,
@@ -171,19 +171,19 @@ class roomstategameround final : public roomstatepofc {
     for (const POFC_ROW_ENUM tRow : ROWS) {
       const std::vector<int> tOld = miGameRoom.GetUserRowCardsByUuid(aiUuid, GetServRowType(tRow));
       int tSlot = static_cast<int>(tOld.size());
-      for (const int tCard : miSeats.GetUserRowCardsByUuid(aiUuid, GetServRowType(tRow))) {
+      for (const int tCard : miNewSeats.GetUserRowCardsByUuid(aiUuid, GetServRowType(tRow))) {
         if (std::ranges::find(tOld, tCard) == tOld.end()) tNew.push_back({tRow, ++tSlot, tCard});
       }
     }
     return tNew;
   }
   void OnNotifyFoldCardFlyAction() const {
-    const std::vector<int> tDiscards = miSeats.GetUserRowCardsByUuid({}, OFC_ROW_TYPE_DISCARDED);
+    const std::vector<int> tDiscards = miNewSeats.GetUserRowCardsByUuid({}, OFC_ROW_TYPE_DISCARDED);
     if (tDiscards.empty()) return;
     Next(GAME_MSG_ACTION_GAME_FOLD_CARD_FLY_ACTION_MSG, FoldCard{miAnimateData, tDiscards.back()});
   }
 
-  // When the own turn comes, the cards lie there already, perhaps moved: only the time begins to run. A
+  // When the own turn comes, the cards lie there already, perhaps moved: only the time begins to run. But a
   // fantasy seat redraws whole, as its cards may not have been shown yet; its board keeps what is arranged.
   void RedrawSeat(std::int64_t aiUuid, Step aiStep) const {
     const bool tTurnBegins =
@@ -198,11 +198,11 @@ class roomstategameresult final : public roomstatepofc {
  public:
   using roomstatepofc::roomstatepofc;
   void OnEnter() override {
-    const auto& tSeats = miSeats.GetSeatsOf()->vofcusergameinfonet();
+    const auto& tSeats = miNewSeats.GetSeatsOf()->vofcusergameinfonet();
     OnHidePokerMarkerPag();
     Next(GAME_MSG_ACTION_GAME_RESULT_MSG, GameResult{miAnimateData, {tSeats.begin(), tSeats.end()}});
   }
-  // Here the table redraws after what the last animations have queued.
+  // Next, not Now: the table redraws after what the last animations have queued.
   void OnExit() override {
     TakeSnapshot();
     Next(GAME_MSG_ENTER_GAME_ROOM_MSG);

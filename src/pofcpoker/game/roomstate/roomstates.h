@@ -1,4 +1,4 @@
-// The states of a pineapple hand.
+// The states of a pineapple hand, which the state machine (roomstatemgrbase.h) plays one after the other.
 #pragma once
 
 #include "comm/room/roomstatebase.h"
@@ -12,7 +12,7 @@ namespace pofc {
 
 using StateChange = std::shared_ptr<TavorinOFC_pb::SCOfcGameRoomStateChange>;
 
-// The state that plays this snapshot, or null. At its end the room model takes over the room, without a copy.
+// The state that plays this push, or null. At its end the room model takes the push's record, without a copy.
 std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskpofc& aiDesk, const StateChange& aiStateChange);
 
 }  // namespace pofc
