@@ -59,12 +59,16 @@ float packedPixels(std::string_view file) {
   };
   const bool isPng = number(0, 4) == 0x89504e47, isJpeg = number(0, 2) == 0xffd8;
   if (isPng) return static_cast<float>(number(16, 4)) * static_cast<float>(number(20, 4));
-  // A JPEG is a row of segments: ff, perhaps more ff as fillers, the segment's kind, its length, its data.
+  // A JPEG is a row of segments: ff, the segment's kind, mostly its length, its data. What is between two
+  // segments the decoder skips.
   for (std::size_t at = 2; isJpeg && at < file.size();) {
-    const unsigned kind = number(at + 1, 1);
+    const unsigned kind = number(at, 1) == 0xff ? number(at + 1, 1) : 0;
     const bool tellsSize = kind >= 0xc0 && kind <= 0xcf && kind != 0xc4 && kind != 0xc8 && kind != 0xcc;
     if (tellsSize) return static_cast<float>(number(at + 5, 2)) * static_cast<float>(number(at + 7, 2));
-    at += kind == 0xff ? 1 : 2 + number(at + 2, 2);
+    std::size_t length = 2 + number(at + 2, 2);
+    if (kind == 1 || (kind >= 0xd0 && kind <= 0xd9)) length = 2;  // these have no data
+    if (kind == 0 || kind == 0xff) length = 1;                    // no segment begins here
+    at += length;
   }
   return 0;
 }

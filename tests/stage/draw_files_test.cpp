@@ -53,7 +53,9 @@ TEST_F(DrawTest, APictureThatUnpacksToTooMuchIsRefused) {
     const SurfacePtr picture(SDL_CreateRGBSurfaceWithFormat(0, side, side, 8, SDL_PIXELFORMAT_INDEX8));
     IMG_SavePNG(picture.get(), (folder / "large.png").string().c_str());
     IMG_SaveJPG(picture.get(), (folder / "large.jpg").string().c_str(), 50);
-    for (const char* name : {"large.png", "large.jpg"}) {
+    const std::string plain = readFile((folder / "large.jpg").string()).value();
+    write("marked.jpg", plain.substr(0, 2) + "\xff\xd0" + plain.substr(2));  // with a marker that has no data
+    for (const char* name : {"large.png", "large.jpg", "marked.jpg"}) {
       forgetTexture(name);
       EXPECT_EQ(loadFrame(name).missing, side > 4096) << name << side;
     }

@@ -13,8 +13,8 @@
 //
 //   the server accepts the purchase   OnAccepted takes the chips for paid
 //   the seat waits for his word       FollowChips takes that back: the purchase is under way again
-//   his word comes: yes               OnCreatorsWord: the chips are paid. If the seat doesn't show that yet,
-//                                     approval asks for the whole room
+//   his word comes: yes               OnCreatorsWord: the chips are paid. approval asks for the whole room,
+//                                     and again as long as the seat still waits in it
 //
 // Where the room demands chips, as it does of who has too few, a paid demand opens no dialog again: an older
 // record may repeat it. But if it goes on for ten seconds, and no chips arrive, the payment is in doubt: the

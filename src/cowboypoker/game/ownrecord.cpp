@@ -44,7 +44,9 @@ void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const bool tIsInDoubt = tNews.IsIn() != tKnown.IsIn();
   if (tIsInDoubt || tNews.IsBehind(tKnown)) tKnown.PutInto(tRoom);
   const bool tIsServerRestarted = aiRoom->ihandid() < tNewest.GetSeatsOf()->ihandid();
-  if (tIsServerRestarted) miAhead.ForgetMoments();  // hands count from 1 again: none would be later
+  // The moments of earlier answers stay, as the room may lack what those told. But a restarted server counts
+  // hands from 1 again: then no push would be later than they are.
+  if (tIsServerRestarted) miAhead.ForgetMoments();
   NoteRoom(aiRoom);
   if (tIsInDoubt) miDesk.GetRequests().AskForRoom();
 }
@@ -100,7 +102,7 @@ void ownrecord::BeginFrom(const RoomInfo& aiRoom, Order aiAskedAt) {
 }
 
 void ownrecord::NoteRoom(const RoomInfo& aiRoom) {
-  // A room from between two hands has no moment: then the next push that has one counts as newer.
+  // A room from between two hands has no moment, and counts as having overtaken no push.
   NoteAnswer(playercowboy(aiRoom).GetStateStandby(), MomentOf(*aiRoom).value_or(Moment()));
 }
 

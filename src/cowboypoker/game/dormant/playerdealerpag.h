@@ -1,8 +1,8 @@
 // Dormant: the dealer at a cowboy table where one of the users deals. A seat, playerpag.h beside this file,
 // shows this node while its user is the dealer, and hands it the events of the hand.
 //
-// Its base, Caribbean stud's dealer, draws the seat and plays those events with five cards, which lie in a
-// row:
+// Its base, Caribbean stud's dealer, draws the seat, and plays those events with a row of five cards
+// (crbpoker/game/player/playercardnode.h):
 //   a deal   five cards fly in, and lie there as Row::Dealt: four backs, and an open card
 //   a flip   the backs turn over, and all five lie there as Row::Open
 //   a fold   the cards fly away
@@ -43,8 +43,9 @@ class playerdealerpag final : public crb::playerdealerpag {
   bool HasHeadFrame() const override { return false; }
   bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= RED_JOKER_VALUE; }
   std::vector<int> GetHand() const override { return miCowboyRoom.GetDealerCards(); }
-  // Each hand is dealt once and turned up once. But the table may go on to the next hand without a redraw in
-  // between: then the former hand's cards still lie here, and its deal and its flip play all the same.
+  // Each hand is dealt once and turned up once. But the next hand may begin without a redraw in between: then
+  // the former one's cards still lie here. By the room's state the two hands are told apart: dealt cards are
+  // the former hand's at a result, and open cards are at any other time.
   bool IgnoresDeal() const override { return miRow == Row::Dealt && !IsResult(); }
   bool IgnoresFlip() const override { return miRow == Row::Open && IsResult(); }
   void Flip(const crb::FlipCards& aiFlip) override;  // begins to turn the cards up

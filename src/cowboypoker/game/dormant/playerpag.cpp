@@ -53,7 +53,7 @@ void playerpag::CreateNodes() {
 }
 
 void playerpag::OnOpen(const EventData& aiData) {
-  forwardingseat::OnOpen(aiData);
+  loggedseat::OnOpen(aiData);
   miPlayerOtherObj->OnOpen(aiData);
   miPlayerSelfObj->OnOpen(aiData);
   miPlayerDealerObj->OnOpen(aiData);
@@ -65,18 +65,8 @@ void playerpag::OnOpen(const EventData& aiData) {
 }
 
 void playerpag::End(std::string_view aiName) {
-  forwardingseat::OnClose();
+  loggedseat::OnClose();
   Trace(aiName, "success");
-}
-
-void playerpag::SetRelativePos(int aiPos) {
-  Trace("SetRelativePos", "aiPos=[{}]", aiPos);
-  forwardingseat::SetRelativePos(aiPos);
-}
-
-void playerpag::SetPlayerUuid(std::int64_t aiUuid) {
-  Trace("SetPlayerUuid", "uuid=[{}]", aiUuid);
-  forwardingseat::SetPlayerUuid(aiUuid);
 }
 
 // From now on another node shows the player. A node that gets another user drops the faces, voices and cards
@@ -84,8 +74,8 @@ void playerpag::SetPlayerUuid(std::int64_t aiUuid) {
 void playerpag::SetPlayerDealer(bool aiIsDealer) {
   if (std::exchange(miIsDealer, aiIsDealer) == aiIsDealer) return;
   const std::int64_t tUuid = GetPlayerUuid();
-  forwardingseat::SetPlayerUuid(0);  // the base's writes nothing to the log
-  forwardingseat::SetPlayerUuid(tUuid);
+  crb::playerpag::SetPlayerUuid(0);  // which writes nothing to the log
+  crb::playerpag::SetPlayerUuid(tUuid);
 }
 
 void playerpag::UpdateNodeState() {
@@ -114,7 +104,7 @@ void playerpag::OnUpdateNodeStateByUuid(const EventData& aiData) {
   const auto* tUser = aiData.as<ChangedUser>();
   Trace("OnUpdateNodeStateByUuid", "uuid=[{}]", tUser ? tUser->miUuid : 0);
   Trace("OnUpdateNodeStateByUuid", "miUuid=[{}] time=[{}]", GetPlayerUuid(), Hub::GetTestShowTime());
-  if (!tUser || IsMeant(tUser->miUuid)) ReadAnew();  // whoever has come may sit at an empty seat
+  if (!tUser || IsMeant(tUser->miUuid)) ReadAnew();  // at an empty seat IsMeant is true for everybody
 }
 
 void playerpag::OnSystemGamePush(const EventData& aiData) {
@@ -122,18 +112,6 @@ void playerpag::OnSystemGamePush(const EventData& aiData) {
   Trace("OnSystemGamePush", "miRelativePos=[{}] miPos=[{}] miUuid=[{}]", GetRelativePos(),
         tSeat ? tSeat->miPos : -1, GetPlayerUuid());
   if (tSeat && tSeat->miPos == GetRelativePos()) ReadAnew();
-}
-
-playerpag::Place playerpag::GetHeadPositionForBetChip() const {
-  Trace("GetHeadPositionForBetChip", "miNodeState=[{}] miSignPos=[{}] miRelativePos=[{}]", miNodeState,
-        GetSignPos(), GetRelativePos());
-  return forwardingseat::GetHeadPositionForBetChip();
-}
-
-bool playerpag::GetIsNeedUpdate() const {
-  if (GetPlayerUuid() != miGameRoom.GetUuid())
-    Trace("GetIsNeedUpdate", "miUuid=[{}] own=[{}]", GetPlayerUuid(), miGameRoom.GetUuid());
-  return true;
 }
 
 }  // namespace tableclient::cowboy

@@ -10,44 +10,35 @@
 //   GetNodeState      the state that was drawn last        the state that fits now
 //   while free        shows that it is free                shows nothing, unless it is the dealer's
 //
-// The state says which node is on show, or for a free seat whether the own user may sit down there. The base
-// (comm/table/seatcontainer.h) has two functions for it: FindNodeState tells the one that fits now, and
-// ShowNodeState draws that, and keeps it in miNodeState. The lines that go to the log are given.
+// The state says which node is on show, or for a free seat whether the own user may sit down there. The bases
+// have two functions for it: FindNodeState tells the one that fits now, and ShowNodeState draws that, and
+// keeps it in miNodeState. Trace writes to the log; its lines are given.
 #pragma once
 
-#include "cowboypoker/game/dormant/forwardingseat.h"
+#include "cowboypoker/game/dormant/loggedseat.h"
 #include "crbpoker/crbeventdata.h"
 #include "crbpoker/game/net/crbrequests.h"
 
 namespace tableclient::cowboy {
 
-class playerpag final : public forwardingseat {  // the base has the functions that pass on events
+class playerpag final : public loggedseat {
  public:
-  explicit playerpag(gamedeskbase& aiDesk) : forwardingseat(aiDesk, -1) { miPagName = "playerpag"; }
+  explicit playerpag(gamedeskbase& aiDesk) : loggedseat(aiDesk, -1) { miPagName = "playerpag"; }
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   // Both end the seat. Given: whoever made it may open it again, but it never again hears an event by itself.
   void OnClose() override { End("OnClose"); }
   void OnExit() override { End("OnExit"); }
 
-  // What the maker tells. UpdateNodeState then draws the seat.
-  void SetRelativePos(int aiPos);           // the place in the room's list of users; -1 until this is called
-  void SetPlayerDealer(bool aiIsDealer);    // whether its user is the dealer
-  void SetPlayerUuid(std::int64_t aiUuid);  // whose seat it is; 0: nobody's
-  void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
-  void UpdateNodeState() override;
+  void SetPlayerDealer(bool aiIsDealer);  // whether its user is the dealer: drawn by the next UpdateNodeState
   bool GetPlayerDealer() const { return miIsDealer; }
-  int GetNodeState() const { return FindNodeState(); }
+  void UpdateNodeState() override;
+  int GetNodeState() const { return FindNodeState(); }  // for the maker; the bases go on calling their own
 
   // Events after which the seat reads anew who sits here, and draws him.
   void OnSystemGamePush(const EventData& aiData);         // one place has changed; the maker passes this on
   void OnUpdateNodeState(const EventData&);               // anybody may have come or gone
   void OnUpdateNodeStateByUuid(const EventData& aiData);  // the user whom the event names may have
-
-  Place GetHeadPositionForBetChip() const;  // on the screen; none while no player is shown
-  // Given. These do nothing else than log, and the first answers true.
-  bool GetIsNeedUpdate() const;
-  void UpdatePlayerData() const { Trace("UpdatePlayerData", ""); }
 
  private:
   bool IsDealer() const override { return miIsDealer; }

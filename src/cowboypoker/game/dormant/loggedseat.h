@@ -1,6 +1,5 @@
-// Dormant: the base of playerpag, beside this file. It adds to Caribbean stud's seat a function for each
-// event that the seat's maker may pass on. Each function writes a given line to the log, and hands its event
-// to the node on show, if there is one.
+// Dormant: the base of playerpag, beside this file. It adds to Caribbean stud's seat what whoever made the
+// seat calls. Each function first writes a given line to the log, and then does what the name says.
 #pragma once
 
 #include "crbpoker/game/player/playerpag.h"
@@ -8,12 +7,38 @@
 
 namespace tableclient::cowboy {
 
-class forwardingseat : public crb::playerpag {
+class loggedseat : public crb::playerpag {
+  using studseat = crb::playerpag;
   using Data = const EventData&;
 
  public:
-  using crb::playerpag::playerpag;
+  using studseat::studseat;
 
+  // Stud's seat has the next four too, but keeps them for itself, or doesn't log them.
+  void SetRelativePos(int aiPos) {  // the place in the room's list of users; -1 until this is called
+    Trace(__func__, "aiPos=[{}]", aiPos);
+    studseat::SetRelativePos(aiPos);
+  }
+  void SetPlayerUuid(std::int64_t aiUuid) {  // whose seat it is; 0: nobody's
+    Trace(__func__, "uuid=[{}]", aiUuid);
+    studseat::SetPlayerUuid(aiUuid);
+  }
+  void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(GetRelativePos())); }
+  Place GetHeadPositionForBetChip() const {  // on the screen; none while no player is shown
+    Trace(__func__, "miNodeState=[{}] miSignPos=[{}] miRelativePos=[{}]", miNodeState, GetSignPos(),
+          GetRelativePos());
+    return studseat::GetHeadPositionForBetChip();
+  }
+
+  // Given: these do nothing else than log, and the first answers true.
+  bool GetIsNeedUpdate() const {
+    if (GetPlayerUuid() != miGameRoom.GetUuid())
+      Trace(__func__, "miUuid=[{}] own=[{}]", GetPlayerUuid(), miGameRoom.GetUuid());
+    return true;
+  }
+  void UpdatePlayerData() const { Trace(__func__, ""); }
+
+  // Events that the maker passes on to the node on show, if there is one.
   void OnUpdateBackToForeground(Data aiData) { Pass(__func__, &seatnode::OnUpdateBackToForeground, aiData); }
   void OnGameResultAction(Data aiData) { Pass(__func__, &seatnode::OnGameResultAction, aiData); }
   void OnGameStartDealCardsAction(Data aiData) {
@@ -24,7 +49,7 @@ class forwardingseat : public crb::playerpag {
   void OnUpdateDelayTime(Data aiData) { Pass(__func__, &seatnode::OnUpdateDelayTime, aiData); }
   void OnUpdateAllowBuyin(const ChangedUser& aiUser) {  // that user's chips have changed
     Trace(__func__, "");
-    crb::playerpag::OnUpdateAllowBuyin(aiUser);
+    studseat::OnUpdateAllowBuyin(aiUser);
   }
 
   // The node for the own player doesn't get these.
