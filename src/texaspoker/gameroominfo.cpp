@@ -35,6 +35,7 @@ void gameroominfo::DoMagicDealHand(Seat& aiSeat, std::optional<std::int64_t> aiH
   const std::vector<std::int64_t> tNumbers = miOwnCards.Decipher(aiSeat.vcurrenthandsbyte());
   const Cards tPlainCards = aiSeat.vcurrenthands();  // for the log: Show replaces them by the deciphered ones
   owncards::Show(tNumbers, *aiSeat.mutable_vcurrenthands());
+  // Reports own cards that change within a hand.
   miCardLog.CheckRoomInfoMagic(
       {GetGameRoomInfo().get(), aiHandId.value_or(GetGameHandId()), aiSeat, tPlainCards, tNumbers});
 }

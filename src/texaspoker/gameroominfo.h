@@ -10,6 +10,10 @@
 //   texasinsurance  the insurance against a lost all-in
 //   texasmatches    the sit-and-go and the tournament
 //   gameroominfo    taking records, the hand and its cards, buying in, the own user
+//
+// A sit-and-go's record has a base info of its own kind: OfEitherBase reads a field from the kind that the
+// room has, and what is called ...OutsideSNG reads only the plain one. A tournament has a record of its own
+// besides, Mtt(), and may itself be run as a sit-and-go.
 #pragma once
 
 #include "comm/room/owncards.h"
@@ -28,8 +32,8 @@ class gameroominfo : public texasmatches {
   void DoMagicDeal(RoomInfo& aiRoomInfo);  // deciphers the own seat's cards in a whole record
   // The same for one seat, if it is the own. Without a hand's id, the cards are the current hand's.
   void DoMagicDealHand(Seat& aiSeat, std::optional<std::int64_t> aiHandId = {});
-  // Whether deciphered numbers end with the ids of the own user, the room and the hand. An id that isn't
-  // given is that of this room, or of its current hand.
+  // Given, though nobody asks: whether deciphered numbers end with the ids of the own user, the room and the
+  // hand. An id that isn't given is that of this room, or of its current hand.
   bool ValidateMagicDate(const std::vector<std::int64_t>& aiNumbers,
                          std::optional<std::int64_t> aiHandId = {}, std::int64_t aiRoomId = 0) const;
   // When the own cards change within a hand, the server gets a report that names the packets which brought

@@ -17,17 +17,18 @@ void approval::AskForOutcome(const tabledesk& aiDesk, openrequests::Order aiNews
   const bool tSeatWaits = tRoom.GetIsWaitingBuyinConfirmation();
   const std::int64_t tSince = tSeatWaits ? tRoom.GetBuyinTime() : 0;
   const bool tIsTimeUp = tSince > 0 && SecondsSince(tRoom, tSince) > Local_Dispose_Time;
+  const bool tIsDecided = HasWord(tRoom) || tIsTimeUp;  // else he has time left, or nothing to decide
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);
   const bool tHasAsked = tLast && tLast->miOrder > aiNewsAt;
-  if (!HasWord(tRoom) && !tIsTimeUp) {  // the creator has time left, or nothing to decide
-    miPatience = openrequests::LONGEST_ANSWER;
-  } else if (!tHasAsked) {  // since the last news
-    miPatience = openrequests::LONGEST_ANSWER;
-    aiDesk.GetRequests().AskForRoom();
-  } else if (!tLast->miIsOpen && tSeatWaits && Hub::GetSteadyMilliTime() - tLast->miTime >= miPatience) {
+  if (!tIsDecided || !tHasAsked) miPatience = openrequests::LONGEST_ANSWER;
+  if (!tIsDecided) return;
+  // The first question goes out in any case: a seat that no longer waits may be from before his word.
+  if (tHasAsked) {
+    const bool tWasInVain = tSeatWaits && !tLast->miIsOpen;  // the room has come, and the seat still waits
+    if (!tWasInVain || Hub::GetSteadyMilliTime() - tLast->miTime < miPatience) return;
     miPatience = std::min<std::int64_t>(2 * miPatience, 20'000);
-    aiDesk.GetRequests().AskForRoom();
   }
+  aiDesk.GetRequests().AskForRoom();
 }
 
 bool approval::TakeRoomRefusal(const tableroombase& aiRoom, openrequests::Order aiNewsAt) {

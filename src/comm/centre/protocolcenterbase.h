@@ -52,9 +52,10 @@ class protocolcenterbase : public commandtable {
     });
   }
 
-  // Where games differ. Does a player without chips lose his seat when such an error refuses him some?
+  // Where games differ. The first two tell whether a player without chips loses his seat when he is refused
+  // some with that error, also while the room demands them: the table over LosesSeat in protocolerrors.cpp
+  // has it all.
   virtual bool CostsSeat(int aiErrCode) const = 0;
-  // Does he keep it while the room demands chips of him? Then the dialog that sells them opens once more.
   virtual bool IsForcedBuyinAskedAgain() const { return false; }
   virtual bool ShowsBareComments() const { return false; }  // players' comments that name no style
   // The player has been let into a tournament, whose desk is open now.
@@ -63,6 +64,7 @@ class protocolcenterbase : public commandtable {
   // The server has refused something: protocolerrors.cpp. ErrorTips tells the player why. Once he has read
   // that, aiGiveBack runs, which gives up his seat; without it he keeps the seat.
   virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack = {});
+  // aiMayCostSeat is false for some purchases at the cowboy table: there no refusal costs the seat.
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiMayCostSeat = true);
   void RefuseRoom(tabledesk& aiDesk, int aiErrCode);  // the client has asked for the whole room in vain
 

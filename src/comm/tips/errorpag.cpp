@@ -1,4 +1,3 @@
-// A code's text is looked up in the game's own texts, and then in those that all games share.
 #include "comm/tips/errorpag.h"
 
 #include "comm/requests/roomrequests.h"
@@ -10,12 +9,8 @@ constexpr int Local_MostLargeLines = 3;
 constexpr float Local_SmallFontSize = 32;
 
 std::string ErrorText(const ThemeTables& aiThemeTables, int aiErrCode) {
-  const ThemeTables& tShared = G_Hub->GamegLobal->miThemeTables;
-  for (const ThemeTables* tTables : {&aiThemeTables, &tShared}) {
-    const std::string& tText = tTables->Text("ERROR_TEXT_TYPE_ENUM", aiErrCode);
-    if (!tText.empty()) return tText;
-  }
-  return FormatText(tShared.Text("STR_ERRORNODE_UNKNOWN"), aiErrCode);
+  const std::string& tText = aiThemeTables.Text("ERROR_TEXT_TYPE_ENUM", aiErrCode);
+  return tText.empty() ? FormatText(aiThemeTables.Text("STR_ERRORNODE_UNKNOWN"), aiErrCode) : tText;
 }
 
 void errorpag::Init() {

@@ -1,4 +1,12 @@
-// UpdateSeats calls back with each record of the room: that on show, and those of the waiting pushes.
+// UpdateSeats calls back with each record of the room: that on show, and those of the waiting pushes. The
+// other helpers say:
+//
+//   a.IsBehind(b)   (ownstanding) his chips tell that record a is older than b: it lacks a bet or a purchase
+//   a.PutInto(b)    record b shows him as a does. But his chips there stay as they are if he may have been
+//                   paid between the two, or b is surely newer
+//   HaveOvertaken   (answersahead) an answer has told more of him than this push
+//   Add             an answer tells that he is in, or out. It may have overtaken pushes up to that moment
+//   ForgetMoments   no push counts as overtaken by an earlier answer any more
 #include "cowboypoker/game/ownrecord.h"
 
 #include "comm/centre/openrequests.h"
@@ -35,7 +43,7 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
 //   the client gets      the answer                          the room, which mustn't take him out again
 //
 // But the server may also have made him leave since, and then written the room. So if one has him and the
-// other hasn't, the table goes on with what it knows, and asks for the room once more.
+// other hasn't, the table goes on with what it knows, as far as PutInto allows, and asks for the room again.
 void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   if (aiAskedAt >= miHeardAt) return BeginFrom(aiRoom, aiAskedAt);
   const playercowboy tNewest = GetNewest();

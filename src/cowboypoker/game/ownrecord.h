@@ -7,10 +7,7 @@
 //   a push                    an answer has overtaken it (answersahead.h)     what it lacks is put into it
 //   a whole room              he was heard of since it was asked for          the same
 //   a list of the bankers     the same                                        it is ignored
-//   an answer to him          never: net/ownanswers.cpp leaves out what is
-//
-// Two helpers decide that: answersahead whether a push is outdated, and ownstanding which of two records of
-// him is the older one, by his chips.
+//   an answer to him          never, as net/ownanswers.cpp drops outdated ones before
 #pragma once
 
 #include "cowboypoker/game/answersahead.h"

@@ -11,10 +11,14 @@ class OwnResults {
   void Count(const gameroomcowboy& aiRoom, const GameResult& aiResult);  // of the hand that the room shows
 
   // Before Round clears the table, for another hand or a redraw, it calls the next two, one after the other.
-  // CountUntold counts the result of his last bets, made in hand aiBetHandId, if no event has told it yet.
-  // True: a later hand is on show, so nothing tells that result any more, and his streak is over.
+  // aiBetHandId is the hand of his last bets:
+  //
+  //   its result was counted                    CountUntold does nothing
+  //   it is on show, but no event has told it   CountUntold counts it, as the app was away
+  //   a later hand is on show                   nothing tells that result any more: his streak ends; true
   bool CountUntold(const gameroomcowboy& aiRoom, std::int64_t aiBetHandId);
-  void EndShown(gameroomcowboy& aiRoom);  // the result, unless a redraw is to play its payout anew
+  // Ends the result on show, and lets his chips show the win; not if a redraw is to play its payout anew.
+  void EndShown(gameroomcowboy& aiRoom);
 
   int GetStreak() const { return miContinousWinCount; }
   const std::optional<GameResult>& GetShown() const { return miShownResult; }
