@@ -54,8 +54,9 @@ bool protocolcenterbase::LosesSeat(const tableroombase& aiRoom, int aiErrCode) c
   }
 }
 
-// Gives the purchase that was refused. Over the socket a refusal names none, and openrequests may have matched
-// it with an earlier one. Then it is the last that was refused.
+// Gives the purchase that was refused. Over the socket a refusal names none, so openrequests matches it with
+// the oldest that expects an answer. That may be the wrong one, as the example at MayBeOfLaterPurchase shows:
+// what came of that purchase is known already, only its answer was lost. So this refusal is of the last one.
 static openrequests::Answered SettleRefused(const openrequests::Answered& aiMatched) {
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
   if (!tLast || !MayBeOfLaterPurchase(aiMatched)) return aiMatched;
@@ -66,7 +67,8 @@ static openrequests::Answered SettleRefused(const openrequests::Answered& aiMatc
 // aiMayCostSeat is false at the cowboy table alone: for a top-up, and, as given, in a room for lucky coins.
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase,
                                      bool aiMayCostSeat) {
-  aiDesk.CancelWayOut();  // an earlier refusal may still be on show: once that is read, nothing follows
+  // An earlier refusal may still be on show. Once the player has read that one, nothing follows any more.
+  aiDesk.CancelWayOut();
   const Answered tRefused = SettleRefused(aiPurchase);
   // The purchase was for a former seat. The dialog for the new seat had to wait: it opens under the error.
   if (GetOpenRequests().HasLater(Asked::Seat, tRefused)) {

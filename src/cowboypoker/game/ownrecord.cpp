@@ -6,6 +6,7 @@
 //                   paid between the two, or b is surely newer
 //   HaveOvertaken   (answersahead) an answer has told more of him than this push
 //   Add             an answer tells that he is in, or out. It may have overtaken pushes up to that moment
+//   LastOvertaken   that moment, for an answer that names none: the next hand's deal
 //   ForgetMoments   no push counts as overtaken by an earlier answer any more
 #include "cowboypoker/game/ownrecord.h"
 
@@ -37,33 +38,39 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   return true;
 }
 
-// If there was news of him since the room was asked for, the room may lack that. For example:
+void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
+  playercowboy tRoom(aiRoom);
+  const bool tHasAllNews = aiAskedAt >= miHeardAt;
+  if (tHasAllNews) {
+    miHeardAt = aiAskedAt;
+  } else {
+    Correct(tRoom);
+  }
+  NoteRoom(tRoom, tHasAllNews);
+}
+
+// There was news of him since the room was asked for, and it may lack that. For example:
 //
 //   the server writes    the room: he is out                 the answer to joining: he is in
 //   the client gets      the answer                          the room, which mustn't take him out again
 //
 // But the server may also have made him leave since, and then written the room. So if one has him and the
 // other hasn't, the table goes on with what it knows, as far as PutInto allows, and asks for the room again.
-void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
-  if (aiAskedAt >= miHeardAt) return BeginFrom(aiRoom, aiAskedAt);
+void ownrecord::Correct(playercowboy& aiRoom) {
   const playercowboy tNewest = GetNewest();
-  playercowboy tRoom(aiRoom);
-  const ownstanding tKnown(tNewest), tNews(tRoom);
+  const ownstanding tKnown(tNewest), tNews(aiRoom);
   const bool tIsInDoubt = tNews.IsIn() != tKnown.IsIn();
-  if (tIsInDoubt || tNews.IsBehind(tKnown)) tKnown.PutInto(tRoom);
-  const bool tIsServerRestarted = aiRoom->ihandid() < tNewest.GetSeatsOf()->ihandid();
-  // The moments of earlier answers stay, as the room may lack what those told. But a restarted server counts
-  // hands from 1 again: then no push would be later than they are.
-  if (tIsServerRestarted) miAhead.ForgetMoments();
-  NoteRoom(aiRoom);
+  if (tIsInDoubt || tNews.IsBehind(tKnown)) tKnown.PutInto(aiRoom);
   if (tIsInDoubt) miDesk.GetRequests().AskForRoom();
 }
 
 void ownrecord::TakePassedRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const bool tIsBetweenHands = !MomentOf(*aiRoom);  // then nothing tells which pushes are newer
   if (tIsBetweenHands || aiAskedAt < miHeardAt) return;
-  BeginFrom(aiRoom, aiAskedAt);
-  Spread(playercowboy(aiRoom));
+  miHeardAt = aiAskedAt;
+  const playercowboy tRoom(aiRoom);
+  NoteRoom(tRoom, /*aiHasAllNews=*/true);
+  Spread(tRoom);
 }
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
@@ -85,6 +92,7 @@ bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
 // The list doesn't name its hand. But who has no bets, in it and in the room, is paid nothing between them.
 void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
   if (aiAskedAt < miHeardAt || playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) return;
+  miHeardAt = aiAskedAt;
   miDesk.UpdateSeats([&](playercowboy& aiUsers) {
     const ownstanding tOld(aiUsers);
     if (tOld.IsIn() && tOld.GetBets() == 0) aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), aiOwn);
@@ -103,19 +111,18 @@ void ownrecord::LeaveByPush() {
   TakeOut();
 }
 
-void ownrecord::BeginFrom(const RoomInfo& aiRoom, Order aiAskedAt) {
-  miHeardAt = aiAskedAt;
-  miAhead.ForgetMoments();  // the room has all that answers have told
-  NoteRoom(aiRoom);
-}
-
-void ownrecord::NoteRoom(const RoomInfo& aiRoom) {
+void ownrecord::NoteRoom(const playercowboy& aiRoom, bool aiHasAllNews) {
+  const auto& tRoom = *aiRoom.GetSeatsOf();
+  // A restarted server counts hands from 1 again: else no push would be later than the earlier answers.
+  const bool tIsServerRestarted = tRoom.ihandid() < GetNewest().GetSeatsOf()->ihandid();
+  if (aiHasAllNews || tIsServerRestarted) miAhead.ForgetMoments();
   // A room from between two hands has no moment, and counts as having overtaken no push.
-  NoteAnswer(playercowboy(aiRoom).GetStateStandby(), MomentOf(*aiRoom).value_or(Moment()));
+  NoteAnswer(aiRoom.GetStateStandby(), MomentOf(tRoom).value_or(Moment()));
 }
 
 void ownrecord::NoteAnswer(bool aiIsIn, const Moment& aiLastOvertaken) {
-  miAhead.Add(aiIsIn != GetNewest().GetStateStandby(), aiLastOvertaken);
+  const bool tHasSwitched = aiIsIn != GetNewest().GetStateStandby();  // he has joined, or left
+  miAhead.Add(tHasSwitched, aiLastOvertaken);
 }
 
 void ownrecord::Spread(const playercowboy& aiNews) {

@@ -38,16 +38,16 @@ class ownrecord {
 
  private:
   playercowboy GetNewest() const;  // the newest record of the room, on show or waiting
-  void BeginFrom(const RoomInfo& aiRoom, Order aiAskedAt);  // a whole room that has all that was heard of him
+  void Correct(playercowboy& aiRoom);
   // For miAhead: a whole room or an answer, by which he is in or not. Call them before it changes the
   // records.
-  void NoteRoom(const RoomInfo& aiRoom);
+  void NoteRoom(const playercowboy& aiRoom, bool aiHasAllNews);
   void NoteAnswer(bool aiIsIn, const Moment& aiLastOvertaken);  // it may have overtaken pushes up to that one
   void Spread(const playercowboy& aiNews);  // into all room records but those that have more
   void TakeOut();                           // of all room records
 
   gamedeskcowboy& miDesk;
-  Order miHeardAt = 0;  // the last time that there was news of him: what was asked for before may lack them
+  Order miHeardAt = 0;  // the last news of him: what was asked for before that may lack them
   answersahead miAhead;
 };
 

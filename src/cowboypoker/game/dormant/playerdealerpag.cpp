@@ -36,6 +36,14 @@ void playerdealerpag::UpdateGameState() {
   UpdateTimes();  // the seconds left for a buy-in or a turn
 }
 
+// The next hand may be dealt before a redraw has taken the former one's cards away.
+void playerdealerpag::OnGameStartDealCardsAction(const EventData& aiData) {
+  const auto* tDeal = aiData.as<crb::DealCards>();
+  const bool tIsOfFormerHand = miRow == Row::Open || IsResult();  // what lies here
+  if (tDeal && tDeal->miUuid == miUuid && tIsOfFormerHand) ForgetHand();
+  studdealer::OnGameStartDealCardsAction(aiData);
+}
+
 void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {
   studdealer::Flip(aiFlip);  // adds a face and a back for each card but the fifth, which lies open
   const auto& tSides = MovingCards().children();

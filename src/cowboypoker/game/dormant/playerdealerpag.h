@@ -29,6 +29,7 @@ class playerdealerpag final : public crb::playerdealerpag {
   int GetSignPos() const { return miSignPos; }
   void UpdateGameState() override;                    // draws a taken seat anew
   void OnReconnectUpdate(const EventData&) override;  // lays the cards as the room has them, without a flight
+  void OnGameStartDealCardsAction(const EventData& aiData) override;
   // Given: at stud a pause redraws the ring of a turn's seconds. Here only a caller can have it redrawn.
   using seatnode::UpdateCountdownEffect;
   void OnUpdatePauseAndResume(const EventData&) override {}
@@ -43,11 +44,6 @@ class playerdealerpag final : public crb::playerdealerpag {
   bool HasHeadFrame() const override { return false; }
   bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= RED_JOKER_VALUE; }
   std::vector<int> GetHand() const override { return miCowboyRoom.GetDealerCards(); }
-  // Each hand is dealt once and turned up once. But the next hand may begin without a redraw in between: then
-  // the former one's cards still lie here. By the room's state the two hands are told apart: dealt cards are
-  // the former hand's at a result, and open cards are at any other time.
-  bool IgnoresDeal() const override { return miRow == Row::Dealt && !IsResult(); }
-  bool IgnoresFlip() const override { return miRow == Row::Open && IsResult(); }
   void Flip(const crb::FlipCards& aiFlip) override;  // begins to turn the cards up
 
   bool IsResult() const { return miCowboyRoom.GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_RESULT; }

@@ -17,7 +17,7 @@ bool TakeBet(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiAnswer
     aiAnswer->set_ihandid(aiHandOfBet);
     aiAnswer->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
   }
-  aiDesk.miOwnRecord.TakeAnswer(aiAnswer);
+  if (tRoom.GetStateStandby()) aiDesk.miOwnRecord.TakeAnswer(aiAnswer);  // else he was made to leave since
   tRoom.miSentBets.Accept(*aiAnswer);  // needs the answer's hand and state: so they are filled in above
   if (aiAnswer->ihandid() != tRoom.GetGameHandId()) return false;
   tRoom.UpdateCowBoyBetInfos(aiAnswer->stcowboybetinfos());  // all users' bets, by cell

@@ -78,7 +78,8 @@ const Cards* playercardnode::ForThisSeat(const char* aiHandler, const EventData&
 
 void playercardnode::OnGameStartDealCardsAction(const EventData& aiData) {
   const auto* tDeal = ForThisSeat<DealCards>("OnGameStartDealCardsAction", aiData);
-  if (!tDeal || IgnoresDeal()) return;  // the dealer's cards may be dealt again by later pushes
+  const bool tIsDealt = miRow == Row::Dealt || miRow == Row::Open;
+  if (!tDeal || tIsDealt) return;  // the dealer's cards may be dealt again by later pushes
   miCards.Deal(tDeal->miAnimateData, miSignPos, [this, tOpenCard = tDeal->miShowDealCard.value_or(-1)] {
     LayCards(GetDealtCards(tOpenCard), Row::Dealt);
   });
@@ -86,7 +87,7 @@ void playercardnode::OnGameStartDealCardsAction(const EventData& aiData) {
 
 void playercardnode::OnGameFlipCardsAction(const EventData& aiData) {
   const auto* tFlip = ForThisSeat<FlipCards>("OnGameFlipCardsAction", aiData);
-  if (!tFlip || IgnoresFlip() || !IsHandShown()) return;
+  if (!tFlip || miRow == Row::Open || !IsHandShown()) return;
   if (tFlip->miPlayingCardList.size() != cardrow::Cards)
     return My_Scrp_log(" file=[playercardnode] fun=[OnGameFlipCardsAction]; no five cards");
   Flip(*tFlip);

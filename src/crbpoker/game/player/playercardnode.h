@@ -55,8 +55,6 @@ class playercardnode : public playernode {
   void LayCards(const std::vector<int>& aiCards, Row aiRow);  // not five: shows backs alone
 
   // Virtual only for the cowboy game's dormant dealer: no seat of this game overrides them.
-  virtual bool IgnoresDeal() const { return miRow == Row::Dealt || miRow == Row::Open; }
-  virtual bool IgnoresFlip() const { return miRow == Row::Open; }
   virtual bool IsCard(int aiValue) const { return playercrb::Card(aiValue) >= 0; }
   virtual void Flip(const FlipCards& aiFlip);
 

@@ -52,7 +52,7 @@ void playerselffantasyoperatepag::OnResetUi() {
        {"topcheckbox", "midcheckbox", "endcheckbox", "maxtypebutton", "brokenimage", "allscoretext"}) {
     Show(tWidget, false);
   }
-  miShortcuts.BeginAnew();
+  miShortcuts.BeginAnew();  // the next tap on one selects its best hand
 }
 
 void playerselffantasyoperatepag::GameRoomStateRoundOneToFive(int) {
@@ -63,7 +63,8 @@ void playerselffantasyoperatepag::GameRoomStateRoundOneToFive(int) {
 void playerselffantasyoperatepag::SelfOperatePlacing() {
   for (const char* tWidget : {"topcheckbox", "midcheckbox", "endcheckbox", "maxtypebutton", "okbutton"})
     Show(tWidget);
-  SetText(miPagObj, "maxcost", std::to_string(-std::abs(miGameRoom.GetAutoPlaceFee())));  // a cost: "-100"
+  SetText(miPagObj, "maxcost",
+          std::to_string(-std::abs(std::int64_t{miGameRoom.GetAutoPlaceFee()})));  // a cost: "-100"
   SetSortType(SORT_CARD_TYPE::NUMBER);
   UpdateAllChooseCards();
 }
@@ -85,7 +86,7 @@ void playerselffantasyoperatepag::SelfOperatePlaced() {
 
 void playerselffantasyoperatepag::UpdateAids() {
   SortChooseCards();
-  miShortcuts.UpdateCardTypeButtonEnabled();
+  miShortcuts.UpdateCardTypeButtonEnabled();  // finds the hands; UpdateButtons lights their buttons
   UpdateFullThreeRowCardScoreOrBroken();
 }
 
@@ -107,7 +108,8 @@ void playerselffantasyoperatepag::UpdateButtons() {
   UpdateOKButtonEnable();
   miShortcuts.SetCardTypeBtnEnabled(!miPlacement.GetCards().empty());
   const bool tMayArrange = !HasSent();
-  // This button buys an arrangement. The tap locks it for a second at least, and OK until the answer comes.
+  // This button buys an arrangement. A tap locks it for a second at least. The answer, or else five seconds,
+  // free it, and OK, which is locked meanwhile (CanSend).
   miPagObj.get<stage::Button>("maxtypebutton")
       .setEnabled(tMayArrange && !miArrangement.LocksButton() && !miPlacement.IsLifting());
   for (const POFC_ROW_ENUM tRow : ROWS) {
@@ -140,8 +142,9 @@ void playerselffantasyoperatepag::DealSortButton(SORT_CARD_TYPE aiSortType) {
   UpdateChooseCardsSelectedData({});
 }
 
-// Given: when the time is up and a tap here completes the rows, they go out only by OK. A drag that completes
-// them sends them at once, as ownboard then calls AllowSendingByClock.
+// When the time is up, full rows go out by themselves, but rows that lack cards are left to the server
+// (ownboard). Given: if they are completed after that, a drag has them sent at once, a tap here only lets OK
+// send them.
 void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) {
   if (miPlacement.CanPlaceSelected(aiRow)) {
     miPlacement.ChangeChooseCardToThreeRowByRow(aiRow);
