@@ -17,7 +17,8 @@ class gameglobal : public playernames,
                    public playersettings,
                    public tableview {
  public:
-  // The table that was started last, open or still awaited: GameDeskMgr knows the open one.
+  // The table that was started last, open or still awaited; after a refusal the one that is gone back to.
+  // GameDeskMgr knows the open one.
   void SetGameType(int aiType) { miGameType = aiType; }  // a GAME_TYPE_ENUM
   int GetGameType() const { return miGameType; }
   void SetGlobalCurData(std::int64_t aiRoomId);  // this room, with the club that the host names for it
@@ -46,7 +47,7 @@ class gameglobal : public playernames,
   //                                            IsOpen    IsOver
   //   before the first one                     no        no
   //   it is awaited, or its game runs          yes       no
-  //   the game has ended: it shows the bill    yes       yes
+  //   the game has ended: it tells that        yes       yes
   //   it was left                              no        yes
   //
   // While it is open its packets are heard, and the screen stays on. Once it is over no more chips come.

@@ -44,7 +44,8 @@ std::optional<double> RecordNumber(const HostRecord& aiRecord, std::string_view 
 std::int64_t RecordInteger(const HostRecord& aiRecord, std::string_view aiKey, std::int64_t aiOtherwise) {
   const HostRecord* tValue = Find(aiRecord, aiKey);
   if (!tValue) return aiOtherwise;
-  if (tValue->is_number_integer()) return tValue->get<std::int64_t>();
+  const bool tIsTooLarge = tValue->is_number_unsigned() && tValue->get<std::uint64_t>() > INT64_MAX;
+  if (tValue->is_number_integer() && !tIsTooLarge) return tValue->get<std::int64_t>();
   if (tValue->is_number()) return ToInteger(tValue->get<double>());
   if (tValue->is_string()) return ParseInteger(tValue->get_ref<const std::string&>()).value_or(aiOtherwise);
   return aiOtherwise;

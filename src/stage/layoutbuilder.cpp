@@ -1,4 +1,6 @@
-// Builds a layout's nodes.
+// Makes the nodes of a layout from its plan (layoutplan.h), as often as one is wanted. For a new attribute
+// layoutschema.h needs a rule, and this file a line that heeds it: "in" asks whether a kind of element is of
+// a group there, and "given" whether the file has the attribute.
 #include "stage/controls.h"
 #include "stage/digits.h"
 #include "stage/layoutplan.h"
@@ -24,7 +26,7 @@ class Builder {
     if (in(element.kind, widgets)) setWidget(static_cast<Widget&>(*node));
     for (const int child : element.children) {
       if (!in(plan_.elements[child].kind, nodes)) continue;  // the pieces of a rich text
-      if (depth == deepest) {
+      if (depth == deepest) {  // a plan merged from several files may be deeper than each of them
         log(plan_.file + ": widgets hang too deep in each other");
         break;
       }

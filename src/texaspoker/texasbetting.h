@@ -41,6 +41,7 @@ class texasbetting : public texasbaseinfo {
   std::int64_t GetMaxBet() const;  // the bet to match: the highest, before the flop at least a big blind
   // Whether the user may raise: he has only a forced bet in, or has to add at least a full raise to match.
   // With a full raise of 200 and 350 to match, who has bet 100 may raise, and who has bet 300 may not.
+  // Given: no as long as nobody has bet after the flop, though he may open the betting then.
   bool GetIsFreeRaise() const;
 
   // The same for short deck, where an ante takes the big blind's part. Given: other rooms may be asked, too.

@@ -8,26 +8,30 @@ namespace tableclient {
 // Whether the creator's last word is on the last purchase at this table, and not on an earlier one.
 bool approval::HasWord(const tableroombase& aiRoom) const {
   if (!miWord || miWord->miRoomId != aiRoom.GetGameRoomId()) return false;
-  const openrequests::Request* tPurchase = GetOpenRequests().GetLast(Asked::Purchase);
+  const openrequests::Request* tPurchase = GetOpenRequests().GetLast(Asked::Purchase);  // at this table
   return !tPurchase || tPurchase->miOrder < miWord->miGivenAt;
+}
+
+// Whether the creator has given his word, or has let his time pass, while the seat waits for it.
+bool approval::IsDecided(const tableroombase& aiRoom) const {
+  const std::int64_t tWaitsSince = aiRoom.GetIsWaitingBuyinConfirmation() ? aiRoom.GetBuyinTime() : 0;
+  return HasWord(aiRoom) || (tWaitsSince > 0 && SecondsSince(aiRoom, tWaitsSince) > Local_Dispose_Time);
 }
 
 void approval::AskForOutcome(const tabledesk& aiDesk, openrequests::Order aiNewsAt) {
   const tableroombase& tRoom = *aiDesk.GetGameRoom();
-  const bool tSeatWaits = tRoom.GetIsWaitingBuyinConfirmation();
-  const std::int64_t tSince = tSeatWaits ? tRoom.GetBuyinTime() : 0;
-  const bool tIsTimeUp = tSince > 0 && SecondsSince(tRoom, tSince) > Local_Dispose_Time;
-  const bool tIsDecided = HasWord(tRoom) || tIsTimeUp;  // else he has time left, or nothing to decide
-  const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);
-  const bool tHasAsked = tLast && tLast->miOrder > aiNewsAt;
-  if (!tIsDecided || !tHasAsked) miPatience = openrequests::LONGEST_ANSWER;
-  if (!tIsDecided) return;
-  // The first question goes out in any case: a seat that no longer waits may be from before his word.
-  if (tHasAsked) {
-    const bool tWasInVain = tSeatWaits && !tLast->miIsOpen;  // the room has come, and the seat still waits
-    if (!tWasInVain || Hub::GetSteadyMilliTime() - tLast->miTime < miPatience) return;
-    miPatience = std::min<std::int64_t>(2 * miPatience, 20'000);
+  const openrequests::Request* tQuestion = GetOpenRequests().GetLast(Asked::Room);
+  const bool tHasAsked = tQuestion && tQuestion->miOrder > aiNewsAt;
+  const bool tIsDecided = IsDecided(tRoom);
+  if (!tIsDecided || !tHasAsked) {
+    miPatience = openrequests::LONGEST_ANSWER;
+    // The first question, also if the seat no longer waits: the record that shows that may be an older one.
+    if (tIsDecided) aiDesk.GetRequests().AskForRoom();
+    return;
   }
+  const bool tWasInVain = !tQuestion->miIsOpen && tRoom.GetIsWaitingBuyinConfirmation();
+  if (!tWasInVain || Hub::GetSteadyMilliTime() - tQuestion->miTime < miPatience) return;
+  miPatience = std::min<std::int64_t>(2 * miPatience, 20'000);
   aiDesk.GetRequests().AskForRoom();
 }
 

@@ -6,7 +6,8 @@
 //   5 s    the room has come, but the seat still waits in it: the client asks again
 //   15 s   the client asks again, then every 20 seconds (if no answer comes, openrequests asks again)
 //
-// Only purchases uses this class. aiNewsAt dates its last news of the purchase: an older room may lack them.
+// Only purchases uses this class. aiNewsAt dates the last news of the purchase, which are that the server has
+// accepted it, or the creator's word: a room that was asked for before may lack them.
 #pragma once
 
 #include <optional>
@@ -23,6 +24,7 @@ class approval {
   void Take(std::int64_t aiRoomId, bool aiIsGranted) { miWord = {aiRoomId, aiIsGranted, NextOrder()}; }
   void Forget() { miWord.reset(); }
   bool IsGranted(const tableroombase& aiRoom) const { return HasWord(aiRoom) && miWord->miIsGranted; }
+  // In every frame in which the table plays nothing, as a whole room would break that off.
   void AskForOutcome(const tabledesk& aiDesk, openrequests::Order aiNewsAt);
   // The server has refused to send the whole room. True: the player is to be told. While his seat waits, the
   // client goes on asking: then he is told only of the first refusal after each news.
@@ -35,6 +37,7 @@ class approval {
     openrequests::Order miGivenAt;
   };
   bool HasWord(const tableroombase& aiRoom) const;
+  bool IsDecided(const tableroombase& aiRoom) const;
   std::optional<Word> miWord;                              // the last one, of any table
   std::int64_t miPatience = openrequests::LONGEST_ANSWER;  // from one question to the next, in milliseconds
   openrequests::Order miRefusedAt = 0;  // when the room was last refused while the seat waited

@@ -100,7 +100,9 @@ class luckycoins : public pursechips {
   using pursechips::pursechips;
   BuyOffer GetOffer() const override {
     return {.miRange = {.miLeast = miRoom.GetBuyinMinChips() / Local_OneCoin * Local_OneCoin,
-                        .miStep = 100 * Local_OneCoin},  // given: whole coins, by the hundred
+                        // Given: whole coins, by the hundred, cut. So if the room's least is 150, the slider
+                        // begins at 100.
+                        .miStep = 100 * Local_OneCoin},
             .miText = CreditCoinText,
             .miPurse = Purse::LuckyCoins,
             .miLine = Local_LuckyCoinLine,

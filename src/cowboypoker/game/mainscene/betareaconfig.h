@@ -1,4 +1,5 @@
-// The thirteen cells of the table, row by row: upright 3, 2, 2, 3 and 3, in landscape 3, 4 and 6.
+// The thirteen cells of the table, row by row: upright 3, 2, 2, 3 and 3, in landscape 3, 5 and 5
+// (tablefit.cpp).
 #pragma once
 
 #include <array>

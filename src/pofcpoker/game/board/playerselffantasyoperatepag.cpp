@@ -108,8 +108,7 @@ void playerselffantasyoperatepag::UpdateButtons() {
   UpdateOKButtonEnable();
   miShortcuts.SetCardTypeBtnEnabled(!miPlacement.GetCards().empty());
   const bool tMayArrange = !HasSent();
-  // This button buys an arrangement. A tap locks it for a second at least. The answer, or else five seconds,
-  // free it, and OK, which is locked meanwhile (CanSend).
+  // This button buys an arrangement. paidarrangement locks it, and OK, while one is awaited.
   miPagObj.get<stage::Button>("maxtypebutton")
       .setEnabled(tMayArrange && !miArrangement.LocksButton() && !miPlacement.IsLifting());
   for (const POFC_ROW_ENUM tRow : ROWS) {
@@ -142,9 +141,8 @@ void playerselffantasyoperatepag::DealSortButton(SORT_CARD_TYPE aiSortType) {
   UpdateChooseCardsSelectedData({});
 }
 
-// When the time is up, full rows go out by themselves, but rows that lack cards are left to the server
-// (ownboard). Given: if they are completed after that, a drag has them sent at once, a tap here only lets OK
-// send them.
+// Given: once the time is up, rows that a tap here completes go out only by OK. A drop completes rows
+// otherwise: ownboard then calls AllowSendingByClock, and the rows go out at once.
 void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) {
   if (miPlacement.CanPlaceSelected(aiRow)) {
     miPlacement.ChangeChooseCardToThreeRowByRow(aiRow);

@@ -32,9 +32,10 @@ class playerselffantasyoperatepag final : public ownboard {
   void OnInitText();
   void GameRoomStateWait() override { SetSortType(SORT_CARD_TYPE::NONE); }
   void GameRoomStateRoundOneToFive(int aiRoomState) override;
-  void SelfOperatePlacing();    // the own turn: the cards can be arranged
-  void SelfOperatePlaced();     // after it: the server has them, and none can be dragged
-  void UpdateAllChooseCards();  // begins with all cards waiting
+  void SelfOperatePlacing();  // the own turn: the cards can be arranged
+  void SelfOperatePlaced();   // after it: the server has them, and none can be dragged
+  void
+  UpdateAllChooseCards();  // begins with all cards waiting: once, as ownboard skips later redraws of the turn
 
   // Cards have changed their row: ownboard calls UpdateAids, lays all cards anew, and calls UpdateButtons.
   void UpdateAids() override;
