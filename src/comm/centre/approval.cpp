@@ -12,7 +12,7 @@ bool approval::HasWord(const tableroombase& aiRoom) const {
   return !tPurchase || tPurchase->miOrder < miWord->miGivenAt;
 }
 
-// Whether the creator has given his word, or has let his time pass, while the seat waits for it.
+// Whether the creator has given his word, or the seat waits, but he has let his time pass.
 bool approval::IsDecided(const tableroombase& aiRoom) const {
   const std::int64_t tWaitsSince = aiRoom.GetIsWaitingBuyinConfirmation() ? aiRoom.GetBuyinTime() : 0;
   return HasWord(aiRoom) || (tWaitsSince > 0 && SecondsSince(aiRoom, tWaitsSince) > Local_Dispose_Time);
@@ -23,12 +23,11 @@ void approval::AskForOutcome(const tabledesk& aiDesk, openrequests::Order aiNews
   const openrequests::Request* tQuestion = GetOpenRequests().GetLast(Asked::Room);
   const bool tHasAsked = tQuestion && tQuestion->miOrder > aiNewsAt;
   const bool tIsDecided = IsDecided(tRoom);
-  if (!tIsDecided || !tHasAsked) {
-    miPatience = openrequests::LONGEST_ANSWER;
-    // The first question, also if the seat no longer waits: the record that shows that may be an older one.
-    if (tIsDecided) aiDesk.GetRequests().AskForRoom();
-    return;
-  }
+  if (!tHasAsked || !tIsDecided) miPatience = openrequests::LONGEST_ANSWER;
+  if (!tIsDecided) return;
+  // 0 s: in any case, as the record by which the seat no longer waits may be an older one.
+  if (!tHasAsked) return aiDesk.GetRequests().AskForRoom();
+  // 5 s, 15 s and so on: if the room has come, and the seat still waits in it.
   const bool tWasInVain = !tQuestion->miIsOpen && tRoom.GetIsWaitingBuyinConfirmation();
   if (!tWasInVain || Hub::GetSteadyMilliTime() - tQuestion->miTime < miPatience) return;
   miPatience = std::min<std::int64_t>(2 * miPatience, 20'000);

@@ -2,26 +2,15 @@
 
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/desk/tabledesk.h"
-#include "comm/room/timeleft.h"
 #include "gameglobal.h"
 #include "net/protocolcenter.h"
 
 namespace tableclient {
-namespace {
-constexpr int Local_DoubtedAfter = 10;  // seconds in which paid chips don't end a demand
-
-// A demand for chips is known by the moment when it began. 0: there is none.
-std::int64_t DemandOf(const tableroombase& aiRoom) {
-  return aiRoom.GetUserbInForcedBuyIn() ? aiRoom.GetUserlForcedBuyInEnterTime() : 0;
-}
-}  // namespace
-
 void purchases::OnAccepted(const tableroombase& aiRoom) {
   miNewsAt = NextOrder();
   Payment& tPayment = miPayments[aiRoom.GetGameRoomId()];
   tPayment.miChips.OnPaid();
-  tPayment.miDemand = DemandOf(aiRoom);
-  tPayment.miTime = Hub::GetSteadyMilliTime();
+  tPayment.miDemand.OnPaid(aiRoom);
 }
 
 void purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
@@ -84,18 +73,15 @@ bool purchases::IsServersStack(const tableroombase& aiRoom) const {
 bool purchases::SeemsPaid(const tableroombase& aiRoom) const {
   const auto tFound = miPayments.find(aiRoom.GetGameRoomId());
   if (tFound == miPayments.end()) return false;
-  const auto& [tChips, tDemand, tTime] = tFound->second;
-  if (tChips.GetState() == paidchips::State::None) return false;
-  return tChips.AreComing() || (tDemand > 0 && tDemand == DemandOf(aiRoom));
+  const auto& [tChips, tDemand] = tFound->second;
+  return tChips.AreComing() || (tChips.GetState() != paidchips::State::None && tDemand.IsRepeated(aiRoom));
 }
 
-// Whether the room still demands what is paid, though demand and payment are both ten seconds old.
+// The room goes on demanding what seems to be paid, and no chips have arrived.
 bool purchases::IsDoubted(const tableroombase& aiRoom) const {
   if (!aiRoom.OpensForcedBuyin() || !SeemsPaid(aiRoom)) return false;
-  const Payment& tPayment = miPayments.at(aiRoom.GetGameRoomId());
-  return tPayment.miChips.GetState() != paidchips::State::Arrived &&
-         ForcedBuyinSeconds(aiRoom) >= Local_DoubtedAfter &&
-         Hub::GetSteadyMilliTime() - tPayment.miTime >= Local_DoubtedAfter * 1000;
+  const auto& [tChips, tDemand] = miPayments.at(aiRoom.GetGameRoomId());
+  return tChips.GetState() != paidchips::State::Arrived && tDemand.IsOld(aiRoom);
 }
 
 purchases& GetPurchases() { return G_Hub->miNetMgr->miPurchases; }

@@ -16,15 +16,15 @@
 //   his word comes: yes               OnCreatorsWord: the chips are paid. approval asks for the whole room,
 //                                     and again as long as the seat still waits in it
 //
-// Where the room demands chips, as it does of who has too few, a paid demand opens no dialog again: an older
-// record may repeat it. But if it goes on for ten seconds, and no chips arrive, the payment is in doubt: the
-// client asks for the whole room, whose answer opens the dialog after all.
+// If the room demands chips though they seem to be paid (paiddemand), the client asks for the whole room at
+// last, whose answer opens the dialog after all.
 #pragma once
 
 #include <map>
 
 #include "comm/centre/approval.h"
 #include "comm/centre/paidchips.h"
+#include "comm/centre/paiddemand.h"
 
 namespace tableclient {
 
@@ -46,10 +46,9 @@ class purchases {
   bool TakeRoomRefusal(const tableroombase& aiRoom) { return miApproval.TakeRoomRefusal(aiRoom, miNewsAt); }
 
  private:
-  struct Payment {              // the last one at a table: kept while another table is open
-    paidchips miChips;          // that it has paid for; none if the creator still has to decide
-    std::int64_t miDemand = 0;  // when the room's demand began that it paid; 0: there was none
-    std::int64_t miTime = 0;    // of the steady clock, in milliseconds
+  struct Payment {        // the last one at a table: kept while another table is open
+    paidchips miChips;    // that it has paid for; none if the creator still has to decide
+    paiddemand miDemand;  // of the room, that it has paid
   };
   static void SettleBySeat(const tableroombase& aiRoom);
   void FollowChips(const tableroombase& aiRoom);

@@ -10,6 +10,7 @@
 //   the server writes    push A: in    answer: he has left    push B: out    answer: he is in    push C: in
 //   the client gets      the first answer, then A and B: A is outdated, and B confirms that he has left
 //               or       both answers, then A, B and C: A looks like C, so all three count as outdated
+//                        (miUnconfirmedSwitches is 2, and stays that)
 //
 // So a push that agrees can confirm one switch, that he has joined or that he has left, but not two. Then
 // only the first push from a later moment than the answers tells whether he is in, as that one is surely
@@ -38,11 +39,12 @@ class answersahead {
     if (aiIsSwitch) ++miUnconfirmedSwitches;
     miLastOvertaken = std::max(miLastOvertaken, aiLastOvertaken);
   }
-  // The moments of earlier answers don't count any more. But switches stay unconfirmed: older pushes may
-  // follow.
+  // For a whole room that has all that earlier answers have told, or a restarted server, which counts hands
+  // from 1 again. Switches stay unconfirmed: older pushes may still follow.
   void ForgetMoments() { miLastOvertaken = {}; }
 
-  // Whether the push that comes now is outdated. It agrees if he is in by it as by the table's newest record.
+  // Whether the push that comes now is outdated. Without a moment, from between two hands, it is never surely
+  // newer. It agrees if he is in by it as by the table's newest record.
   bool HaveOvertaken(const std::optional<Moment>& aiPush, bool aiAgrees, bool aiLacksChips) {
     const bool tIsSurelyNewer = aiPush > miLastOvertaken;
     if (tIsSurelyNewer || (aiAgrees && miUnconfirmedSwitches == 1)) miUnconfirmedSwitches = 0;

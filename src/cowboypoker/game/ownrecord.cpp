@@ -5,9 +5,9 @@
 //   a.PutInto(b)    record b shows him as a does. But his chips there stay as they are if he may have been
 //                   paid between the two, or b is surely newer
 //   HaveOvertaken   (answersahead) an answer has told more of him than this push
-//   Add             an answer tells that he is in, or out. It may have overtaken pushes up to that moment
-//   LastOvertaken   that moment, for an answer that names none: the next hand's deal
-//   ForgetMoments   no push counts as overtaken by an earlier answer any more
+//   Add             an answer tells that he is in, or out. It may have overtaken pushes up to that moment.
+//                   If he has switched, they all count as outdated until one agrees
+//   ForgetMoments   no push counts as overtaken by an earlier answer any more, but for such a switch
 #include "cowboypoker/game/ownrecord.h"
 
 #include "comm/centre/openrequests.h"
@@ -78,7 +78,7 @@ bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
   if (!tAnswer.GetStateStandby()) return false;
   const playercowboy tNewest = GetNewest();
   const auto& tRoom = *tNewest.GetSeatsOf();
-  NoteAnswer(true, MomentOf(*aiAnswer).value_or(LastOvertaken(tRoom)));
+  NoteAnswer(true, MomentOf(*aiAnswer));
   // Without a moment, the answer's chips count as the newest record's, as if no payout lay between.
   if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
     aiAnswer->set_ihandid(tRoom.ihandid());
@@ -100,7 +100,7 @@ void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
 }
 
 void ownrecord::LeaveByAnswer() {
-  NoteAnswer(false, LastOvertaken(*GetNewest().GetSeatsOf()));
+  NoteAnswer(false, std::nullopt);
   miHeardAt = NextOrder();
   TakeOut();
 }
@@ -111,18 +111,23 @@ void ownrecord::LeaveByPush() {
   TakeOut();
 }
 
-void ownrecord::NoteRoom(const playercowboy& aiRoom, bool aiHasAllNews) {
-  const auto& tRoom = *aiRoom.GetSeatsOf();
-  // A restarted server counts hands from 1 again: else no push would be later than the earlier answers.
-  const bool tIsServerRestarted = tRoom.ihandid() < GetNewest().GetSeatsOf()->ihandid();
-  if (aiHasAllNews || tIsServerRestarted) miAhead.ForgetMoments();
-  // A room from between two hands has no moment, and counts as having overtaken no push.
-  NoteAnswer(aiRoom.GetStateStandby(), MomentOf(tRoom).value_or(Moment()));
+// Whether he joins or leaves by news of which the table has taken nothing yet.
+bool ownrecord::HasSwitched(bool aiIsIn) const { return aiIsIn != GetNewest().GetStateStandby(); }
+
+// An answer that names no moment is from the next hand's deal at the latest: when it comes, the server may
+// have dealt, but not begun the betting.
+void ownrecord::NoteAnswer(bool aiIsIn, const std::optional<Moment>& aiMoment) {
+  miAhead.Add(HasSwitched(aiIsIn), aiMoment.value_or(LastOvertaken(*GetNewest().GetSeatsOf())));
 }
 
-void ownrecord::NoteAnswer(bool aiIsIn, const Moment& aiLastOvertaken) {
-  const bool tHasSwitched = aiIsIn != GetNewest().GetStateStandby();  // he has joined, or left
-  miAhead.Add(tHasSwitched, aiLastOvertaken);
+// A room that has all news tells what the earlier answers told: pushes that are later than the room are
+// newer. One from between two hands has no moment: then that is the next push that has one.
+void ownrecord::NoteRoom(const playercowboy& aiRoom, bool aiHasAllNews) {
+  const auto& tRoom = *aiRoom.GetSeatsOf();
+  const bool tIsServerRestarted =
+      tRoom.ihandid() < GetNewest().GetSeatsOf()->ihandid();  // hands begin with 1
+  if (aiHasAllNews || tIsServerRestarted) miAhead.ForgetMoments();
+  miAhead.Add(HasSwitched(aiRoom.GetStateStandby()), MomentOf(tRoom).value_or(Moment()));
 }
 
 void ownrecord::Spread(const playercowboy& aiNews) {

@@ -39,10 +39,10 @@ class ownrecord {
  private:
   playercowboy GetNewest() const;  // the newest record of the room, on show or waiting
   void Correct(playercowboy& aiRoom);
-  // For miAhead: a whole room or an answer, by which he is in or not. Call them before it changes the
-  // records.
+  // For miAhead. Call them before the table takes what the answer or the room tells.
+  void NoteAnswer(bool aiIsIn, const std::optional<Moment>& aiMoment);
   void NoteRoom(const playercowboy& aiRoom, bool aiHasAllNews);
-  void NoteAnswer(bool aiIsIn, const Moment& aiLastOvertaken);  // it may have overtaken pushes up to that one
+  bool HasSwitched(bool aiIsIn) const;
   void Spread(const playercowboy& aiNews);  // into all room records but those that have more
   void TakeOut();                           // of all room records
 

@@ -1,18 +1,18 @@
-// Dormant: a seat for a cowboy table at which one of the users is the dealer. Only tests make such a seat.
-// It has three nodes, for another player, for the own one and for the dealer, and shows the one that fits.
+// Dormant: a seat for a cowboy table at which one of the users is the dealer. Only tests make such a seat,
+// and tell it what it has to know:
 //
-// The seat derives from Caribbean stud's, which looks after itself. This one needs more from whoever made it:
+//   SetRelativePos                                 its place in the room's list of users
+//   SetPlayerUuid or UpdatePlayerUuid              its user
+//   SetPlayerDealer                                whether he is the dealer
+//   UpdateNodeState                                draws the seat for that user
+//   OnSystemGamePush, the events in loggedseat.h   what happens; Init lists the five events that it hears
+//   itself
 //
-//                     stud's seat                          this seat
-//   events            hears all that it needs              hears five (see Init); the maker passes on others
-//   IsDealer          true at the first place              true if the maker has said so
-//   UpdateNodeState   reads who sits here, and draws him   draws the user whom it knows already
-//   GetNodeState      the state that was drawn last        the state that fits now
-//   while free        shows that it is free                shows nothing, unless it is the dealer's
-//
-// The state says which node is on show, or for a free seat whether the own user may sit down there. The bases
-// have two functions for it: FindNodeState tells the one that fits now, and ShowNodeState draws that, and
-// keeps it in miNodeState. Trace writes to the log; its lines are given.
+// It has three nodes, for another player, for the own one and for the dealer. Its state says which of them is
+// on show, or for a free seat whether the own user may sit down there. Of its bases, loggedseat has what
+// writes a line to the log first, Caribbean stud's seat chooses the state and the node, and seatcontainer
+// (comm/table/seatcontainer.h) draws them: FindNodeState tells the state that fits now, ShowNodeState draws
+// that, and keeps it in miNodeState. The lines that Trace writes to the log are given.
 #pragma once
 
 #include "cowboypoker/game/dormant/loggedseat.h"

@@ -26,7 +26,7 @@ class OwnResults {
 
  private:
   std::optional<GameResult> miShownResult;
-  std::int64_t miCountedHandId = 0;  // the last hand whose result was counted. A later hand has a higher id
+  std::int64_t miCountedHandId = 0;  // the last hand whose result was counted
   int miContinousWinCount = 0;       // the streak: own wins in a row
 };
 
