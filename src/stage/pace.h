@@ -13,8 +13,9 @@ class Pace {
 
   // Until the next frame, rounded down: it may begin a part of a millisecond early.
   int millisecondsLeft(Time now, int framesPerSecond) const {
-    const auto left = std::chrono::duration_cast<std::chrono::milliseconds>(due(framesPerSecond) - now);
-    return std::max(0, static_cast<int>(left.count()));
+    using std::chrono::milliseconds;
+    const auto left = std::chrono::duration_cast<milliseconds>(due(framesPerSecond) - now);
+    return static_cast<int>(std::max(left, milliseconds(0)).count());  // a pause may be longer than int holds
   }
   // A frame that begins early counts from when it was due, or the early parts would add up.
   void begin(Time now, int framesPerSecond) { last_ = std::max(now, due(framesPerSecond)); }

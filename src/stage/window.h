@@ -59,8 +59,11 @@ class Window {
     if (isInMotion) SDL_GetCurrentDisplayMode(display(), &mode);
     const int framesPerSecond = std::max(mode.refresh_rate, 60);
     while (SDL_WaitEventTimeout(&event, pace_.millisecondsLeft(Pace::Clock::now(), framesPerSecond))) {
+      // Who takes these has to free what they own.
+      const bool isDrop = event.type == SDL_DROPFILE || event.type == SDL_DROPTEXT;
+      if (isDrop) SDL_free(event.drop.file);
       if (isForAnother(event)) {
-        if (event.type == SDL_TEXTEDITING_EXT) SDL_free(event.editExt.text);  // else nobody does
+        if (event.type == SDL_TEXTEDITING_EXT) SDL_free(event.editExt.text);
         continue;
       }
       if (event.type == SDL_WINDOWEVENT) measure();

@@ -186,6 +186,11 @@ TEST_F(TimeTest, AWindowKeepsTheDisplaysPaceWhileSomethingMoves) {
   EXPECT_GT(tries, 0);
 }
 
+TEST(Pace, BeginsAtOnceHoweverLongTheDeviceHasRun) {
+  for (const int days : {0, 1, 30, 60, 90, 400})
+    EXPECT_EQ(Pace().millisecondsLeft(Pace::Time(24h * days + 1s), 60), 0) << days;
+}
+
 TEST(Pace, HasAFrameForEveryRefresh) {
   struct Display {
     double refreshes;
