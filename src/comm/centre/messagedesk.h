@@ -46,7 +46,7 @@ bool IsOfAwaitedTable(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
 }
 
 // The server refuses a table that the host has started: by the answer to asking for the awaited table's room,
-// or by the answer to entering a table. Only the former message has a field for the room's id.
+// or by the answer to entering a table. In every game only the former message has a field for the room's id.
 template <class Message>
 void RefuseTable(const Received<Message>& aiRsp) {
   constexpr bool tIsAnswerToRoom = requires { aiRsp->lgameroomid(); };

@@ -72,8 +72,8 @@ bool TakePurchase(tabledeskof<Room>& aiDesk, std::shared_ptr<typename Room::Room
     aiDesk.GetRequests().AskForRoom();  // only the whole room shows whether the new seat gets the chips
     return false;
   }
-  GetPurchases().OnAccepted(*aiDesk.GetGameRoom());  // notes the demand for chips that the seat still shows
-  return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));
+  GetPurchases().OnAccepted(*aiDesk.GetGameRoom());   // notes the demand for chips that the seat still shows
+  return TakeOwnSeat(aiDesk, std::move(aiRoomInfo));  // if the answer lacks it, a push brings the chips
 }
 
 }  // namespace tableclient

@@ -64,7 +64,8 @@ bool IsOutdated(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapsho
 template <class Room>
 void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord) {
   const openrequests::Request* tAsked = GetOpenRequests().GetLast(Asked::Seat);
-  const bool tMayBeOlder = tAsked && Hub::GetSteadyMilliTime() - tAsked->miTime <= 10'000;
+  constexpr std::int64_t tLongest = 10'000;  // milliseconds: no record comes that late
+  const bool tMayBeOlder = tAsked && Hub::GetSteadyMilliTime() - tAsked->miTime <= tLongest;
   if (!tMayBeOlder) return;  // a seat that it lacks is lost
   const bool tIsGone = aiDesk.GetGameRoom()->GetStateStandby() && !ModelOf<Room>(aiRecord).GetStateStandby();
   if (tIsGone && !IsUnsettled(Asked::Room)) aiDesk.GetRequests().AskForRoom();
@@ -90,13 +91,14 @@ WholeRoom ShowWholeRoom(const tabledeskof<Room>& aiDesk, const roomstatemgrbase:
 
   GetOpenRequests().SettleByRoom(aiRequest);            // the room shows what came of earlier requests
   if (!tIsFirst) AskIfSeatIsLost(aiDesk, aiRecord);     // compares it with what the table still shows
-  aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRecord);  // shows it, and drops the pushes that play or wait
+  aiDesk.GetRoomStateMgr()->ReconnectUpdate(aiRecord);  // shows it in the place of what plays or waits
 
   // Does it lack anything? If nobody has asked for the room, nothing tells since when it may.
   if (!aiRequest.IsAsked()) return WholeRoom::Complete;
   // The player has asked for a seat or bought chips since. The next room has the dropped pushes, too.
   if (tHasSince(Asked::Seat) || GetPurchases().HasNewsSince(aiRequest.miOrder)) return WholeRoom::Incomplete;
-  // The pushes that came while the room was on its way play again, if they are ahead of it.
+  // The hand state machine has kept the pushes that came while the room was on its way: those ahead of it
+  // play now.
   aiDesk.GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiPush) {
     return IsAhead(ModelOf<Room>(aiPush.GetSnapshot()), *aiDesk.GetGameRoom());
   });

@@ -25,14 +25,17 @@ bool gameroomcowboy::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::M
 }
 
 void gameroomcowboy::GoOnFrom(const gameroomcowboy& aiOld) {
+  const bool tIsSameHand =
+      aiOld.GetGameHandId() == GetGameHandId();  // else the next one waited at the old table
   miSentBets.GoOnFrom(aiOld.miSentBets);
+  if (!tIsSameHand) miSentBets.Clear();
   miOwnWin = aiOld.miOwnWin;
   miOwnWin.PayOut();  // the new table shows a result's cards at once, and so the chips with the win
   miBuywayPag = aiOld.miBuywayPag;
   miExitRequests = aiOld.miExitRequests;
   miNHandResult = aiOld.miNHandResult;
   SetClubBaseInfoTable(aiOld.GetClubBaseInfoTable());
-  if (aiOld.GetGameHandId() == GetGameHandId()) UpdateCowBoyBetInfos(aiOld.miCowBoyBetInfos);
+  if (tIsSameHand) UpdateCowBoyBetInfos(aiOld.miCowBoyBetInfos);
 }
 
 std::int64_t gameroomcowboy::GetRoomCreateUserUuid() const {

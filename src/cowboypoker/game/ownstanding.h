@@ -16,9 +16,8 @@ class ownstanding {
   Exact GetBets() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
   // Whether he is in, but lacks a bet or bought chips that the other record has.
   bool IsBehind(const ownstanding& aiOther) const { return IsIn() && GetProgress() < aiOther.GetProgress(); }
-  // Makes another record show him as he stands here. Who is out is taken out in any case. But the chips of
-  // who is in stay there as they are if he may have been paid between the two records, or that one is surely
-  // newer.
+  // Makes another record of the room show him as this one does. But if he is in by this record, that one is
+  // left alone in two cases: he may have been paid between the two, or that one is surely newer.
   void PutInto(playercowboy& aiUsers) const {
     if (!IsIn()) return aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
     const ownstanding tOther(aiUsers);
@@ -45,7 +44,8 @@ class ownstanding {
     const bool tHasBets = GetBets() != 0 || aiOther.GetBets() != 0;
     return tHasBets && GetStretch() != aiOther.GetStretch();
   }
-  // Whether the other record is from so late that it surely has this news, and his chips as they are since.
+  // Whether the other record is later than the next hand's deal: by then each record has what this one tells
+  // of him.
   bool IsSurelyOlderThan(const ownstanding& aiOther) const {
     return MomentOf(aiOther.miRoom) > LastOvertaken(miRoom);
   }

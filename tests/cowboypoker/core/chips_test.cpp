@@ -137,6 +137,18 @@ TEST_F(CowboyOrders, AResultThatComesOnceMoreAfterATurnIsNotPaidAgain) {
   EXPECT_TRUE(tResults.empty());
 }
 
+TEST_F(CowboyOrders, ABetOfTheLastHandStaysBehindWhenTheTableTurnsIntoTheNext) {
+  Pay(Local_Self, 1000);
+  Open();
+  SendBet(BOY, 100);  // its answer is lost
+  Push(GAME_STATE_RESULT), Wait(100);
+  const Packet tTurned = Whole(AskToTurn());
+  NextHand();
+  Push(GAME_STATE_BETTING);  // waits until the result has played
+  tTurned();
+  EXPECT_EQ(Room().GetFreeChips(), 1000);
+}
+
 TEST_F(CowboyOrders, BoughtChipsStayWhenAnOlderRoomRedrawsOrTurnsTheTable) {
   Pay(Local_Self, 1000);
   Open();

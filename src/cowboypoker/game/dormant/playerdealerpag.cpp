@@ -1,7 +1,5 @@
 #include "cowboypoker/game/dormant/playerdealerpag.h"
 
-#include <array>
-
 #include "crbpoker/game/player/playerpag.h"
 
 namespace tableclient::cowboy {
@@ -30,8 +28,7 @@ void playerdealerpag::UpdateGameState() {
   if (!miPagObj.get("cardoperatenode").visible()) return;  // SetDealerStatus shows it at a taken seat
   SetBasicShowUI();                                        // head, name and stack
   const bool tHasCards = IsResult() || miCowboyRoom.GetGameRoomState() == GAME_STATE_BETTING;
-  const bool tIsMoving = !MovingCards().children().empty();  // a deal flies in, or a fold flies away
-  if (!tHasCards && !tIsMoving) ForgetHand();
+  if (!tHasCards && !AreCardsMoving()) ForgetHand();  // else a deal flies in, or a fold flies away
   if (IsResult()) SetTotalScoreUI(miCowboyRoom, "victoryscoretext", "typescoretext");
   UpdateTimes();  // the seconds left for a buy-in or a turn
 }
@@ -44,24 +41,17 @@ void playerdealerpag::OnGameStartDealCardsAction(const EventData& aiData) {
   studdealer::OnGameStartDealCardsAction(aiData);
 }
 
-void playerdealerpag::Flip(const crb::FlipCards& aiFlip) {
-  studdealer::Flip(aiFlip);  // adds a face and a back for each card but the fifth, which lies open
-  const auto& tSides = MovingCards().children();
-  for (std::size_t tCard = 0; tCard < 4; ++tCard) {
-    const stage::Vec2 tAt = MovingCards().toLocal(GetTurningPoint(tCard));
-    tSides.at(2 * tCard)->setPosition(tAt);
-    tSides.at(2 * tCard + 1)->setPosition(tAt);
-  }
-}
-
-// Given: a card turns over a little beside its place. As an example, the first card's place is at x = -280 in
-// the row, and the second one's at -140. So the first card turns over at -280 + 0.47 * 140 = -214, as a point
-// of cardoperatenode. Its place is at about -224 there, because the row is drawn at 0.8 of its size.
-stage::Vec2 playerdealerpag::GetTurningPoint(std::size_t aiCard) const {
-  constexpr std::array tShifts{0.47f, 0.23f, 0.04f, -0.20f};  // in parts of the way from place to place
+// Given: the cards turn over a little beside their places. As an example, the first card's place is at x =
+// -280 in the row, and the second one's at -140. So the first card turns over at -280 + 0.47 * 140 = -214, as
+// a point of cardoperatenode. Its place is at about -224 there, because the row is drawn at 0.8 of its size.
+std::vector<stage::Vec2> playerdealerpag::GetTurningPoints() const {
   const float tWay = miPagObj.get("opnode2").position().x - miPagObj.get("opnode1").position().x;
-  const stage::Vec2 tPlace = miPagObj.get(fmt::format("opnode{}", aiCard + 1)).position();
-  return miPagObj.get("cardoperatenode").toScreen(tPlace + stage::Vec2{tShifts.at(aiCard) * tWay, 0});
+  std::vector<stage::Vec2> tPoints;
+  for (const float tShift : {0.47f, 0.23f, 0.04f, -0.20f}) {  // in parts of the way from place to place
+    const stage::Vec2 tPlace = miPagObj.get(fmt::format("opnode{}", tPoints.size() + 1)).position();
+    tPoints.push_back(miPagObj.get("cardoperatenode").toScreen(tPlace + stage::Vec2{tShift * tWay, 0}));
+  }
+  return tPoints;
 }
 
 void playerdealerpag::OnReconnectUpdate(const EventData&) {
@@ -82,7 +72,7 @@ void playerdealerpag::OnResetUI() {
   Show({"operatingtimeeffectnode", "audioimage", "maskvoiceimage", "delayimage", "victoryscoretext",
         "typescoretext", "leaveimage", "forcebuyinimage", "buyintext"},
        false);
-  MovingCards().removeAllChildren();
+  miPagObj.get("actionnode").removeAllChildren();  // what flies or turns over
 }
 
 std::optional<CARD_TYPE_ENUM> playerdealerpag::GetPokerType(std::span<const int> aiCards) {

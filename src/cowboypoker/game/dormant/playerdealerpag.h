@@ -30,7 +30,8 @@ class playerdealerpag final : public crb::playerdealerpag {
   void UpdateGameState() override;                    // draws a taken seat anew
   void OnReconnectUpdate(const EventData&) override;  // lays the cards as the room has them, without a flight
   void OnGameStartDealCardsAction(const EventData& aiData) override;
-  // Given: at stud a pause redraws the ring of a turn's seconds. Here only a caller can have it redrawn.
+  // Given: a pause doesn't redraw the ring of a turn's seconds here. Whoever wants that calls the first of
+  // these.
   using seatnode::UpdateCountdownEffect;
   void OnUpdatePauseAndResume(const EventData&) override {}
   // Given, though nobody calls these two.
@@ -44,11 +45,9 @@ class playerdealerpag final : public crb::playerdealerpag {
   bool HasHeadFrame() const override { return false; }
   bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= RED_JOKER_VALUE; }
   std::vector<int> GetHand() const override { return miCowboyRoom.GetDealerCards(); }
-  void Flip(const crb::FlipCards& aiFlip) override;  // begins to turn the cards up
+  std::vector<stage::Vec2> GetTurningPoints() const override;
 
   bool IsResult() const { return miCowboyRoom.GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_RESULT; }
-  stage::Vec2 GetTurningPoint(std::size_t aiCard) const;  // on the screen; 0: the leftmost card's
-  stage::Node& MovingCards() const { return miPagObj.get("actionnode"); }  // empty while the cards lie still
 
   const gameroomcowboy& miCowboyRoom = dynamic_cast<gameroomcowboy&>(miGameRoom);
 };

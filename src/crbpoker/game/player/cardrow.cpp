@@ -74,15 +74,15 @@ void cardrow::Fold(const AnimateData& aiAnimateData, int aiSignPos) {
 }
 
 void cardrow::Flip(const AnimateData& aiAnimateData, std::span<const int> aiCards,
-                   std::function<void()> aiCallback) {
+                   const std::vector<stage::Vec2>& aiPoints, std::function<void()> aiCallback) {
   auto tEnd = Begin(aiAnimateData, std::move(aiCallback));
   for (std::size_t tCard = 0; tCard < aiCards.size(); ++tCard) {
     stage::Node& tSlot = *miSlots.at(tCard);
     tSlot.setVisible(false);
     const bool tIsLast = tCard + 1 == aiCards.size();
-    const stage::Vec2 tPlace = miFlying->toLocal(tSlot.toScreen({}));
-    FlipCardAction(*miFlying, tPlace, static_cast<float>(tCard) * Local_FlipTime, Local_FlipTime,
-                   aiCards[tCard], /*aiScale=*/1, tIsLast ? tEnd : nullptr);
+    const stage::Vec2 tPoint = tCard < aiPoints.size() ? aiPoints[tCard] : tSlot.toScreen({});
+    FlipCardAction(*miFlying, miFlying->toLocal(tPoint), static_cast<float>(tCard) * Local_FlipTime,
+                   Local_FlipTime, aiCards[tCard], /*aiScale=*/1, tIsLast ? tEnd : nullptr);
   }
 }
 

@@ -42,7 +42,9 @@ class cardrow {
   void Deal(const AnimateData& aiAnimateData, int aiSignPos, std::function<void()> aiCallback);
   void Fold(const AnimateData& aiAnimateData, int aiSignPos);  // the row hides as its cards leave
   // Turns over a card for each value, from the left. The dealer's last one lies open: his seat leaves it out.
-  void Flip(const AnimateData& aiAnimateData, std::span<const int> aiCards, std::function<void()> aiCallback);
+  // aiPoints, on the screen, say where, if not in the cards' places.
+  void Flip(const AnimateData& aiAnimateData, std::span<const int> aiCards,
+            const std::vector<stage::Vec2>& aiPoints, std::function<void()> aiCallback);
 
  private:
   float ComputerDelayDealTime(int aiSignPos) const;  // the seconds until it is the seat's turn

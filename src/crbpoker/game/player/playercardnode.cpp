@@ -96,7 +96,7 @@ void playercardnode::OnGameFlipCardsAction(const EventData& aiData) {
 void playercardnode::Flip(const FlipCards& aiFlip) {
   const std::span<const int> tCards(aiFlip.miPlayingCardList);
   const int tBacks = HasOpenCard() ? cardrow::Cards - 1 : cardrow::Cards;  // the open card is the last
-  miCards.Flip(aiFlip.miAnimateData, tCards.first(tBacks), [this, aiFlip] {
+  miCards.Flip(aiFlip.miAnimateData, tCards.first(tBacks), GetTurningPoints(), [this, aiFlip] {
     LayCards(aiFlip.miPlayingCardList, Row::Open);
     OnFlipped(aiFlip);
   });

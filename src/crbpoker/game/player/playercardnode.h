@@ -51,16 +51,20 @@ class playercardnode : public playernode {
     return {-1, -1, -1, -1, HasOpenCard() ? aiOpenCard : -1};
   }
 
+  bool AreCardsMoving() const { return miCards.IsMoving(); }
   void UpdateCards();  // at each redraw: if a deal or a flip was missed, lays the cards as that leaves them
   void LayCards(const std::vector<int>& aiCards, Row aiRow);  // not five: shows backs alone
 
   // Virtual only for the cowboy game's dormant dealer: no seat of this game overrides them.
   virtual bool IsCard(int aiValue) const { return playercrb::Card(aiValue) >= 0; }
-  virtual void Flip(const FlipCards& aiFlip);
+  virtual std::vector<stage::Vec2> GetTurningPoints() const {
+    return {};
+  }  // of a flip; none: the cards' places
 
   Row miRow = Row::Empty;  // what lies in the seat's row of cards
 
  private:
+  void Flip(const FlipCards& aiFlip);
   void ShowCard(int aiCard, int aiValue) const;
   template <class Cards>
   const Cards* ForThisSeat(const char* aiHandler, const EventData& aiData) const;  // null: another seat's
