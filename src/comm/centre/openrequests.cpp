@@ -168,6 +168,7 @@ void openrequests::HandleTimeouts() {
 
 // Forgets all but the purchases of the last half minute: a slow wallet may pay when the player is back.
 void openrequests::ForgetTable() {
+  miVainWait = 0;
   std::erase_if(miRequests, [tNow = Hub::GetSteadyMilliTime()](const Request& aiRequest) {
     return aiRequest.miKind != Asked::Purchase || tNow - aiRequest.miTime >= Local_SlowAnswer;
   });

@@ -69,7 +69,12 @@ bool purchases::IsServersStack(const tableroombase& aiRoom) const {
   return !miApproval.IsGranted(aiRoom) || GetOpenRequests().GetRoomOrder() > miNewsAt;
 }
 
-// All that the seat lacks counts as paid as long as chips are coming; later only the demand that was paid.
+// What counts as paid:
+//
+//   nothing was paid             nothing
+//   the chips are coming         all that the seat lacks
+//   they have arrived, or are    only a demand that they have paid, which an older record repeats
+//   missed by the next hand
 bool purchases::SeemsPaid(const tableroombase& aiRoom) const {
   const auto tFound = miPayments.find(aiRoom.GetGameRoomId());
   if (tFound == miPayments.end()) return false;

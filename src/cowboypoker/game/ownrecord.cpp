@@ -1,8 +1,9 @@
 // UpdateSeats calls back with each record of the room: that on show, and those of the waiting pushes. The
 // other helpers say:
 //
-//   a.IsBehind(b)   (ownstanding) his chips tell that record a is older than b: it lacks a bet or a purchase
-//   a.PutInto(b)    record b shows him as a does. But his chips there stay as they are if he may have been
+//   a.IsBehind(b)   (ownstanding) record a lacks a bet or a purchase that b has, unless he was paid in
+//   between a.PutInto(b)    record b shows him as a does. But his chips there stay as they are if he may have
+//   been
 //                   paid between the two, or b is surely newer
 //   HaveOvertaken   (answersahead) an answer has told more of him than this push
 //   Add             an answer tells that he is in, or out. It may have overtaken pushes up to that moment.
@@ -78,7 +79,7 @@ bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
   if (!tAnswer.GetStateStandby()) return false;
   const playercowboy tNewest = GetNewest();
   const auto& tRoom = *tNewest.GetSeatsOf();
-  NoteAnswer(true, MomentOf(*aiAnswer));
+  NoteAnswer(true, MomentOf(*aiAnswer));  // before a missing moment is filled in
   // Without a moment, the answer's chips count as the newest record's, as if no payout lay between.
   if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
     aiAnswer->set_ihandid(tRoom.ihandid());
@@ -120,14 +121,15 @@ void ownrecord::NoteAnswer(bool aiIsIn, const std::optional<Moment>& aiMoment) {
   miAhead.Add(HasSwitched(aiIsIn), aiMoment.value_or(LastOvertaken(*GetNewest().GetSeatsOf())));
 }
 
-// A room that has all news tells what the earlier answers told: pushes that are later than the room are
-// newer. One from between two hands has no moment: then that is the next push that has one.
+// A room that has all news has what earlier answers told: only pushes from before the room itself may be
+// older now. One from between two hands has no moment, and then the next push that has one counts as newer.
 void ownrecord::NoteRoom(const playercowboy& aiRoom, bool aiHasAllNews) {
   const auto& tRoom = *aiRoom.GetSeatsOf();
   const bool tIsServerRestarted =
       tRoom.ihandid() < GetNewest().GetSeatsOf()->ihandid();  // hands begin with 1
   if (aiHasAllNews || tIsServerRestarted) miAhead.ForgetMoments();
-  miAhead.Add(HasSwitched(aiRoom.GetStateStandby()), MomentOf(tRoom).value_or(Moment()));
+  constexpr Moment tBeforeAnyHand;
+  miAhead.Add(HasSwitched(aiRoom.GetStateStandby()), MomentOf(tRoom).value_or(tBeforeAnyHand));
 }
 
 void ownrecord::Spread(const playercowboy& aiNews) {

@@ -30,8 +30,7 @@ class playerdealerpag final : public crb::playerdealerpag {
   void UpdateGameState() override;                    // draws a taken seat anew
   void OnReconnectUpdate(const EventData&) override;  // lays the cards as the room has them, without a flight
   void OnGameStartDealCardsAction(const EventData& aiData) override;
-  // Given: a pause doesn't redraw the ring of a turn's seconds here. Whoever wants that calls the first of
-  // these.
+  // Given: a pause doesn't redraw the ring of a turn's seconds here, but anybody may call for that.
   using seatnode::UpdateCountdownEffect;
   void OnUpdatePauseAndResume(const EventData&) override {}
   // Given, though nobody calls these two.

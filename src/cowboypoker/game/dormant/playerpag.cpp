@@ -69,12 +69,16 @@ void playerpag::End(std::string_view aiName) {
   Trace(aiName, "success");
 }
 
-// From now on another node shows the player. A node that gets another user drops the faces, voices and cards
-// that it was playing: so all nodes get nobody, and then the player again.
 void playerpag::SetPlayerDealer(bool aiIsDealer) {
-  if (std::exchange(miIsDealer, aiIsDealer) == aiIsDealer) return;
+  const bool tShowsAnotherNode = std::exchange(miIsDealer, aiIsDealer) != aiIsDealer;
+  if (tShowsAnotherNode) BeginNodesAnew();
+}
+
+// A node that gets another user drops the faces, voices and cards that it was playing. So all nodes get
+// nobody, and then the player again. (Stud's seat writes nothing to the log.)
+void playerpag::BeginNodesAnew() {
   const std::int64_t tUuid = GetPlayerUuid();
-  crb::playerpag::SetPlayerUuid(0);  // which writes nothing to the log
+  crb::playerpag::SetPlayerUuid(0);
   crb::playerpag::SetPlayerUuid(tUuid);
 }
 

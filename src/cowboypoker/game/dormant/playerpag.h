@@ -1,18 +1,15 @@
-// Dormant: a seat for a cowboy table at which one of the users is the dealer. Only tests make such a seat,
-// and tell it what it has to know:
+// Dormant: a seat for a cowboy table at which one of the users is the dealer. Only tests make such a seat. It
+// has three nodes, for another player, for the own one and for the dealer, and shows the one that fits.
 //
-//   SetRelativePos                                 its place in the room's list of users
-//   SetPlayerUuid or UpdatePlayerUuid              its user
-//   SetPlayerDealer                                whether he is the dealer
-//   UpdateNodeState                                draws the seat for that user
-//   OnSystemGamePush, the events in loggedseat.h   what happens; Init lists the five events that it hears
-//   itself
+// Its maker tells it the place (SetRelativePos), the user (SetPlayerUuid or UpdatePlayerUuid) and whether he
+// is the dealer (SetPlayerDealer), and passes events on: by itself the seat hears only the five that Init
+// lists. These functions are here and in the base, loggedseat. Then UpdateNodeState draws the seat:
 //
-// It has three nodes, for another player, for the own one and for the dealer. Its state says which of them is
-// on show, or for a free seat whether the own user may sit down there. Of its bases, loggedseat has what
-// writes a line to the log first, Caribbean stud's seat chooses the state and the node, and seatcontainer
-// (comm/table/seatcontainer.h) draws them: FindNodeState tells the state that fits now, ShowNodeState draws
-// that, and keeps it in miNodeState. The lines that Trace writes to the log are given.
+//   FindNodeState   (stud's seat) tells the state that fits: which node to show, or for a free seat whether
+//                   the own user may sit down there
+//   ShowNodeState   (seatcontainer) hangs that node in and redraws it, and keeps the state in miNodeState
+//
+// The lines that Trace writes to the log are given.
 #pragma once
 
 #include "cowboypoker/game/dormant/loggedseat.h"
@@ -33,7 +30,7 @@ class playerpag final : public loggedseat {
   void SetPlayerDealer(bool aiIsDealer);  // whether its user is the dealer: drawn by the next UpdateNodeState
   bool GetPlayerDealer() const { return miIsDealer; }
   void UpdateNodeState() override;
-  int GetNodeState() const { return FindNodeState(); }  // for the maker; the bases go on calling their own
+  int GetNodeState() const { return FindNodeState(); }  // hides seatcontainer's, which tells miNodeState
 
   // Events after which the seat reads anew who sits here, and draws him.
   void OnSystemGamePush(const EventData& aiData);         // one place has changed; the maker passes this on
@@ -47,6 +44,7 @@ class playerpag final : public loggedseat {
 
   void End(std::string_view aiName);
   void ReadAnew();
+  void BeginNodesAnew();
 
   bool miIsDealer = false;
 };
