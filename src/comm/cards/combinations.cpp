@@ -126,7 +126,9 @@ Hands GetAllShunZi(const Choice& aiChoice) {
 
 // Flushes, straight flushes and royal flushes are sought as rows: five falling numbers, each with the suit's
 // card, or a joker if the suit lacks that. The same cards may fill two rows: 9 8 7 6 and a joker are the
-// flush 14 9 8 7 6 and the straight flush 10 9 8 7 6. The first row is 14 13 12 11 10, the last 5 4 3 2 1.
+// flush 14 9 8 7 6 and the straight flush 10 9 8 7 6.
+// The first row is 14 13 12 11 10, the last 5 4 3 2 1. Only there the ace is the 1. In another row, as 14 13
+// 12 11 1, a joker is: given, though it adds a hand only where the suit has nearly all its cards.
 std::vector<Row> GetAllRows() {
   std::vector<Row> tRows;
   for (int a = ACE; a >= 5; --a)

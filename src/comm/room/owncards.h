@@ -1,4 +1,5 @@
-// The own cards arrive ciphered, again in every record. The host deciphers them; its last answers are kept.
+// The own cards arrive ciphered, again in every record. The host deciphers them. Its last answers are kept;
+// given: also an empty one, that it can't read them.
 #pragma once
 
 #include <cstddef>

@@ -41,8 +41,9 @@ void roomstatemgrbase::PlayAgain(const std::function<bool(const roomstatebase& a
 void roomstatemgrbase::Update(float) {
   if (miRoomStateObj && miRoomStateObj->IsOver()) LeaveState();
   if (!miRoomStateObj && !miGameRoomStateChangeList.empty()) return BeginNextState();
-  // The room has closed while states waited. Only the cowboy table plays them first: its EndGame keeps the
-  // flag until then. Given: at a table with seats the first call ends the game, whatever still waits.
+  // miDelayMessageOverPag: the room has closed while states waited. EndGame is called in every frame until it
+  // clears the flag: at the cowboy table once all has played; given: at a table with seats at once, whatever
+  // still waits.
   if (miGameDesk.GetGameRoom()->miDelayMessageOverPag) miGameDesk.EndGame();
 }
 

@@ -1,10 +1,8 @@
 // UpdateSeats calls back with each record of the room: that on show, and those of the waiting pushes. The
 // other helpers say:
 //
-//   a.IsBehind(b)   (ownstanding) record a lacks a bet or a purchase that b has, unless he was paid in
-//   between a.PutInto(b)    record b shows him as a does. But his chips there stay as they are if he may have
-//   been
-//                   paid between the two, or b is surely newer
+//   a.IsBehind(b)   (ownstanding) record a lacks a bet or a purchase that b has, if he wasn't paid between
+//   a.PutInto(b)    record b shows him as a does, unless he may have been paid between, or b is surely newer
 //   HaveOvertaken   (answersahead) an answer has told more of him than this push
 //   Add             an answer tells that he is in, or out. It may have overtaken pushes up to that moment.
 //                   If he has switched, they all count as outdated until one agrees

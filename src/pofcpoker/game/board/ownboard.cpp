@@ -127,7 +127,8 @@ bool ownboard::MustClockWait() const {
   return miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting();
 }
 
-// Called in every frame once the time is up. Sends complete rows, and leaves others to the server.
+// Called in every frame once the time is up. Complete rows go out, even if a paid arrangement is on its way.
+// Rows that lack cards are left to the server, and then go out only after a drop, or when paid rows come.
 void ownboard::SendAutoPlacedCardProto() {
   if (miIsLeftToServer || HasSent() || MustClockWait()) return;
   miIsLeftToServer = !miPlacement.IsComplete();
