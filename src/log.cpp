@@ -5,11 +5,11 @@
 #include "stage/log.h"
 
 namespace tableclient::logging {
-namespace {
+
 constexpr std::size_t Local_SliceLength = 1000;
 
 // How many bytes the next line takes. It ends between two characters of UTF-8.
-std::size_t EndOfSlice(std::string_view aiText) {
+static std::size_t EndOfSlice(std::string_view aiText) {
   if (aiText.size() <= Local_SliceLength) return aiText.size();
   constexpr std::size_t tLongestCharacter = 4;
   for (std::size_t tEnd = Local_SliceLength; tEnd > Local_SliceLength - tLongestCharacter; --tEnd) {
@@ -17,7 +17,6 @@ std::size_t EndOfSlice(std::string_view aiText) {
   }
   return Local_SliceLength;  // it is no UTF-8
 }
-}  // namespace
 
 void SetSink(Sink aiSink) { stage::setLogSink(std::move(aiSink)); }
 bool IsOn() { return stage::isLogging(); }

@@ -10,15 +10,14 @@
 #include "stage/random.h"
 
 namespace tableclient {
-namespace {
-void CheckPackage(const std::filesystem::path& aiPackage) {
+
+static void CheckPackage(const std::filesystem::path& aiPackage) {
   for (const char* tPart : {"src/versionInfo/version.json", "res/game"}) {
     if (exists(aiPackage / tPart)) continue;
     throw std::runtime_error("the package folder has to hold the client's src/ and res/: there is no " +
                              (aiPackage / tPart).string());
   }
 }
-}  // namespace
 
 TableClient::TableClient(const std::filesystem::path& aiPackage, std::uint32_t aiSeed) {
   // If this fails, the app goes on without its tables.

@@ -11,14 +11,13 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-namespace {
-stage::NodePtr CreateStripItem(std::string_view aiModule) {
+
+static stage::NodePtr CreateStripItem(std::string_view aiModule) {
   const auto OnlyLog = [](const char* aiName) {
     return Callback(aiName, [aiName] { logging::Line(" file=[multideskscenepag] fun=[{}];", aiName); });
   };
   return stage::loadLayout(aiModule, Provide({OnlyLog("OnAddButton"), OnlyLog("OnBackTouch")})).root;
 }
-}  // namespace
 
 multideskscenepag::multideskscenepag(stage::Node& aiParentNode)
     : miMainFrameObj(stage::loadLayout("uiscrp.hallscene.multideskscene")),

@@ -7,9 +7,8 @@
 #include "stage/paint.h"
 
 namespace tableclient::stage {
-namespace {
-bool isSet(const Frame& frame) { return frame.texture || frame.missing; }  // a picture was named
-}  // namespace
+
+static bool isSet(const Frame& frame) { return frame.texture || frame.missing; }  // a picture was named
 
 std::shared_ptr<CheckBox> CheckBox::create(std::string_view box, std::string_view mark) {
   auto result = std::make_shared<CheckBox>();

@@ -5,13 +5,12 @@
 #include <vector>
 
 namespace tableclient::stage {
-namespace {
-std::vector<std::shared_ptr<const void>>& retired() {
+
+static std::vector<std::shared_ptr<const void>>& retired() {
   // Never destroyed: objects are given up as late as the end of the process.
   static auto& objects = *std::make_unique<std::vector<std::shared_ptr<const void>>>().release();
   return objects;
 }
-}  // namespace
 
 void retire(std::shared_ptr<const void> object) { retired().push_back(std::move(object)); }
 

@@ -8,20 +8,19 @@
 #include "stage/stage.h"
 
 namespace tableclient::stage {
-namespace {
+
 constexpr double longestWay = 0.4;     // in seconds, as the next three: so long a finger may be on its way
 constexpr double betweenTaps = 0.35;   // sooner, nobody has seen what the first one has changed
 constexpr double kept = 0.9;           // so far the looks reach back: well beyond the time to read a screen
 constexpr double betweenLooks = 0.05;  // as each takes time; unless a finger has set something in motion
 constexpr float fingertip = 100;       // in design units: a tap that is closer to the last one may repeat it
 
-Rect common(const Rect& a, const Rect& b) {
+static Rect common(const Rect& a, const Rect& b) {
   const Vec2 low{std::max(a.origin.x, b.origin.x), std::max(a.origin.y, b.origin.y)};
   const float right = std::min(a.origin.x + a.size.width, b.origin.x + b.size.width);
   const float top = std::min(a.origin.y + a.size.height, b.origin.y + b.size.height);
   return {low, {std::max(0.0f, right - low.x), std::max(0.0f, top - low.y)}};
 }
-}  // namespace
 
 const Sight::Places& Sight::places() const {
   if (std::exchange(isOutdated_, false)) {

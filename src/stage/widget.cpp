@@ -8,13 +8,12 @@
 #include "stage/touches.h"
 
 namespace tableclient::stage {
-namespace {
+
 constexpr std::string_view ellipsis = "…";
 constexpr float titleShare = 0.9f;  // of a button's width
 constexpr int fitSteps = 6;         // each size has glyphs of its own, so a text shrinks in few steps
 
-float share(Align align) { return align == Align::Start ? 0 : align == Align::Center ? 0.5f : 1; }
-}  // namespace
+static float share(Align align) { return align == Align::Start ? 0 : align == Align::Center ? 0.5f : 1; }
 
 bool Area::contains(Vec2 screen) const {
   if (toScreen.a * toScreen.d == toScreen.b * toScreen.c) return false;  // scaled to nothing, or edge-on

@@ -7,15 +7,13 @@ namespace tableclient {
 
 using namespace Tavorin_pb;
 
-namespace {
 constexpr int Local_UsualInterval = 15;  // so many seconds a player may think
 constexpr int Local_ThinkingIntervals[] = {10, 12, Local_UsualInterval};
 
-bool HasActed(int aiState) {
+static bool HasActed(int aiState) {
   return aiState == USER_GAME_STATE_CHECK || aiState == USER_GAME_STATE_CALL ||
          aiState == USER_GAME_STATE_RAISE || aiState == USER_GAME_STATE_ALLIN;
 }
-}  // namespace
 
 // Stakes below one chip need their decimals.
 int texasbetting::IsHideDecimal() const {

@@ -21,9 +21,11 @@ class balancepag : public buybasepag {
   std::int64_t GetBalance(Purse aiPurse) const;  // in hundredths
   void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
 
-  // Who asks the server sets one of these. They decide whether a tip confirms the answer.
-  bool mIsAutoRefresh = false;  // the dialog has asked as it opened, and no answer has come since
-  bool miHasTapped = false;     // the player has tapped the refresh button, and no answer has come since
+  // For the tip that confirms an answer: see RefreshLeagueCoin.
+  void ConfirmNoNextAnswer() {
+    mIsAutoRefresh = true;
+  }                                                 // it isn't to the player: a dialog asked as it opened
+  void ConfirmNextAnswer() { miHasTapped = true; }  // the player has tapped the refresh button
 
   // Whether the two buttons show: never for plain coins, and in some games only while a club is chosen. Some
   // layouts hear a tap in their place also while they are hidden.
@@ -37,6 +39,7 @@ class balancepag : public buybasepag {
   void PushRefreshCoinInfo(const EventData& aiData);  // a push tells that a balance has changed
   void RefreshOverTips();                             // shows the tip that confirms an answer
 
+  bool mIsAutoRefresh = false, miHasTapped = false;  // since the last answer
   std::optional<LeagueCredit> miCredit;  // a club's balance from the last answer, until a push comes
 };
 

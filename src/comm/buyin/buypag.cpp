@@ -49,8 +49,9 @@ void buypag::OnOpen(const EventData& aiData) {
   SetBuyinData();
   UpdatePag(tWasOpen && tKeepsClub ? SliderMove::Follows : SliderMove::Returns);
   Arrange();
-  mIsAutoRefresh = miOffer.miPurse != Purse::Coins && !LacksClub();  // the host's plain coins are up to date
-  if (mIsAutoRefresh) miSale->AskForBalance(GetPayingClub());
+  if (miOffer.miPurse == Purse::Coins || LacksClub()) return;  // the host's plain coins are up to date
+  ConfirmNoNextAnswer();
+  miSale->AskForBalance(GetPayingClub());
 }
 
 bool buypag::RefillClubs(std::optional<std::int64_t> aiChosen) {
@@ -116,7 +117,7 @@ void buypag::OnCloseButton() {
 
 void buypag::OnRefreshButton() {
   if (!HasBalanceButtons(miOffer.miLine)) return;
-  miHasTapped = true;
+  ConfirmNextAnswer();
   miSale->AskForBalance(GetPayingClub());
   UpdatePag(SliderMove::Stays);  // the host may know more already
 }

@@ -7,7 +7,7 @@
 #include "stage/action.h"
 
 namespace tableclient {
-namespace {
+
 constexpr double LOCAL_RECORD_VOLUME_MAX_VALUE = 100;
 constexpr int LOCAL_RECORD_VOLUME_FRAME = 6;  // between two readings
 constexpr int Local_Levels = 4;
@@ -15,12 +15,11 @@ constexpr float Local_Delay_Stay_Time = 0.5f;  // seconds
 constexpr stage::Color Local_SendColor{125, 125, 125};
 constexpr stage::Color Local_CancelColor{144, 88, 88};
 
-int GetRecordVolumeLevel() {
+static int GetRecordVolumeLevel() {
   const double tVolume = Host().GetRecordingVoiceVolume();
   const bool tIsOnScale = tVolume > 0 && tVolume <= LOCAL_RECORD_VOLUME_MAX_VALUE;
   return tIsOnScale ? static_cast<int>(std::ceil(tVolume * Local_Levels / LOCAL_RECORD_VOLUME_MAX_VALUE)) : 1;
 }
-}  // namespace
 
 void microimagepag::Init() {
   miPagObj = LoadLayout("MICROIMAGENODE");

@@ -10,19 +10,18 @@
 #include "stage/retire.h"
 
 namespace tableclient {
-namespace {
+
 // Given: a room with a lower id, as the app's mini-game with 1, counts as one where the user sits.
 constexpr std::int64_t Local_FirstTableRoomId = 101;
 
 // The desk isn't seen until CreateGameDesk tells the scene root of it.
-std::shared_ptr<gamedeskbase> MakeDesk(const Game& aiGame, std::int64_t aiRoomId) {
+static std::shared_ptr<gamedeskbase> MakeDesk(const Game& aiGame, std::int64_t aiRoomId) {
   const auto tDesk = aiGame.miCreateDesk();
   tDesk->Init();
   tDesk->SetGameRoomId(aiRoomId);
   tDesk->GetGameRoom()->SetGameRoomId(aiRoomId);
   return tDesk;
 }
-}  // namespace
 
 gamedeskbase* GameDeskMgr::CreateGameDesk(int aiGameType, const NewDesk& aiData) {
   const Game* tGame = FindGame(aiGameType);

@@ -1,9 +1,9 @@
 #include "comm/dormant/calruledata.h"
 
 namespace tableclient {
-namespace {
+
 // aiPoints begins with the weakest hand that earns any, the theme's list of names with the royal flush.
-calruledata::Lines ByHand(const ThemeTables& aiThemeTables, std::initializer_list<int> aiPoints) {
+static calruledata::Lines ByHand(const ThemeTables& aiThemeTables, std::initializer_list<int> aiPoints) {
   calruledata::Lines tLines;
   for (const int tPoints : aiPoints) {
     tLines.push_back({aiThemeTables.Text("STR_PROMPT_RULES_TEXT_LIST", aiPoints.size() - tLines.size()),
@@ -11,7 +11,6 @@ calruledata::Lines ByHand(const ThemeTables& aiThemeTables, std::initializer_lis
   }
   return tLines;
 }
-}  // namespace
 
 calruledata::calruledata(const ThemeTables& aiThemeTables)
     : miDataMiddleList(ByHand(aiThemeTables, {2, 4, 8, 12, 20, 30, 50})),

@@ -4,14 +4,13 @@
 #include <algorithm>
 
 namespace tableclient {
-namespace {
+
 constexpr std::int64_t Local_InsuranceUuid = 1000;  // an account of the bill, and no player
 
-bool SortFun(const BillEntry& aiOne, const BillEntry& aiOther) {
+static bool SortFun(const BillEntry& aiOne, const BillEntry& aiOther) {
   return aiOne.miProfit != aiOther.miProfit ? aiOne.miProfit > aiOther.miProfit
                                             : aiOne.miUuid < aiOther.miUuid;
 }
-}  // namespace
 
 void KeepPlayers(std::vector<BillEntry>& aiEntries) {
   std::erase_if(aiEntries, [](const BillEntry& aiEntry) {

@@ -1,4 +1,5 @@
-// Fills the two lists of its base, standingspag: miPlayers and, for the spectators, miGrid.
+// Fills the two lists of its base, standingspag: miPlayers and, for the spectators, miGrid. The base draws
+// them once an answer has come and the panel has slid in.
 #include "comm/records/realtimesituationmainpag.h"
 
 #include "comm/records/listparts.h"
@@ -41,7 +42,7 @@ bool realtimesituationmainpag::IsClubRoom() const {
 }
 
 void realtimesituationmainpag::OnOpen(const EventData& aiData) {
-  standingspag::OnOpen(aiData);
+  standingspag::OnOpen(aiData);  // drops the listeners of the last opening
   miEventMgr.Listen(GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG, this,
                     &realtimesituationmainpag::OnUpdateRealtimesituationmainData);
   miEventMgr.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this,

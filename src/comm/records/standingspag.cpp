@@ -5,14 +5,13 @@
 #include "hub.h"
 
 namespace tableclient {
-namespace {
+
 constexpr double Local_HeaderShare = 0.0544;  // of the height that notch and home bar leave
 
 // A section is a title bar with a list under it, in datachildnode, whose y is minus the bar's height.
-float HeightOf(const stage::Layout& aiSection) {
+static float HeightOf(const stage::Layout& aiSection) {
   return aiSection.get("listview").size().height - aiSection.get("datachildnode").position().y;
 }
-}  // namespace
 
 standingspag::standingspag(gamedeskbase& aiDesk, GridTerms aiGrid)
     : sidepag(aiDesk), miGrid(miGameDesk, std::move(aiGrid)) {}

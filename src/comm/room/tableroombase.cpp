@@ -6,14 +6,13 @@
 #include "hub.h"
 
 namespace tableclient {
-namespace {
+
 constexpr std::size_t Local_MaxUseItems = 100;
 
-std::optional<std::string> HostText(const char* aiKey) {
+static std::optional<std::string> HostText(const char* aiKey) {
   const HostRecord tData = Host().GetChatData();
   return tData.contains(aiKey) ? std::optional(RecordText(tData, aiKey)) : std::nullopt;
 }
-}  // namespace
 
 std::optional<std::string> tableroombase::GetCryptCode() const { return HostText("sCryptCode"); }
 std::int64_t tableroombase::GetTimeDifference() const {

@@ -2,11 +2,10 @@
 #include "comm/settings/settingpag.h"
 
 namespace tableclient {
-namespace {
-stage::Color TabColor(bool aiIsShown) {
+
+static stage::Color TabColor(bool aiIsShown) {
   return aiIsShown ? stage::Color{255, 255, 255} : stage::Color{131, 131, 131};
 }
-}  // namespace
 
 void settingpag::Init() {
   miPagObj =

@@ -10,7 +10,7 @@
 #include "stage/stage.h"
 
 namespace tableclient {
-namespace {
+
 constexpr float Local_TurnTime = 0.5f;
 constexpr int Local_ItemsEveryFrame = 10;    // thrown items handed to playanimationmgr, which starts fewer
 constexpr int Local_OverPopUps = 2;          // as mainframework.xml stacks them
@@ -21,13 +21,12 @@ constexpr float Local_FontSize = 38;
 constexpr float Local_FirstLine = 20;
 constexpr float Local_LineHeight = 50;
 
-stage::Vec2 ScreenPos(double aiLeftPercent, double aiDownPercent) {
+static stage::Vec2 ScreenPos(double aiLeftPercent, double aiDownPercent) {
   using enum PHONE_DIRECTION_CONSTRAINT;
   const auto& tDevice = *G_Hub->GamegLobal;
   return {tDevice.GetPhoneSizePosByDirection(LEFT, aiLeftPercent / 100, /*aiIsConstraint=*/true),
           tDevice.GetPhoneSizePosByDirection(DOWN, aiDownPercent / 100, /*aiIsConstraint=*/true)};
 }
-}  // namespace
 
 void mainscenepag::Init() {
   const auto tProvider = Provide(

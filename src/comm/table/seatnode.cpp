@@ -10,16 +10,15 @@
 #include "numbertexts.h"
 
 namespace tableclient {
-namespace {
+
 constexpr int Local_FaceTag = 1;
 constexpr float Local_FaceTurn = 0.2f;
 constexpr std::int64_t Local_LongestVoice = 10;  // seconds, as far as the bubble counts
 
 // A seat never shows more than the whole time, however the clocks differ.
-int LeftAtSeat(int aiLength, std::int64_t aiPassed) {
+static int LeftAtSeat(int aiLength, std::int64_t aiPassed) {
   return static_cast<int>(SecondsLeft(aiLength, std::max<std::int64_t>(aiPassed, 0)));
 }
-}  // namespace
 
 void seatnode::CreateLayout(std::string_view aiName) {
   miPagObj = stage::loadLayout(miGame.LayoutModule(aiName),

@@ -6,9 +6,8 @@
 #include "hub.h"
 
 namespace tableclient {
-namespace {
-std::int64_t Now() { return Hub::GetSteadyMilliTime() / 1000; }
-}  // namespace
+
+static std::int64_t Now() { return Hub::GetSteadyMilliTime() / 1000; }
 
 void graytipspag::Init() {
   miPagObj = LoadLayout(miLayout);

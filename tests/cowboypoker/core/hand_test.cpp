@@ -135,6 +135,19 @@ TEST_F(CowboyCore, TheOwnWinIsNetAndTheOthersGross) {
   }
 }
 
+TEST_F(CowboyCore, ABetThatComesOnlyWithTheResultIsNoLossOfTheOthers) {
+  Pay(7, 1000);
+  Open();
+  const auto& tResults = Hear<GameResult>(MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG);
+  PushBatch();
+  Bet(7, BOY, 100), Pay(7, 200);
+  miRoom.add_vwinbetposition(BOY);
+  Push(GAME_STATE_RESULT);
+  Seconds(1.2f);
+  ASSERT_EQ(tResults.size(), 1u);
+  EXPECT_EQ(tResults[0].miUserWinChipsList.at(7), 200);
+}
+
 TEST_F(CowboyCore, TheHighestOddsPayWhatTheServerSays) {
   for (auto& tTerms : *Base().mutable_stcowboyoddsandlimitinfos()->mutable_vcowboyoddsandlimitinfo())
     tTerms.set_iodd(std::numeric_limits<int>::max());

@@ -3,14 +3,13 @@
 #include "globaldefine.h"
 
 namespace tableclient::cowboy {
-namespace {
+
 constexpr int Local_StandByGender = 10;  // given: the host gets it for a frame in the standings
 
 // What SetHeadSprite has to be given for a head of this size: it leaves a rim of HEAD_IMAGE_OFF free.
-stage::Size WithRim(stage::Size aiSize) {
+static stage::Size WithRim(stage::Size aiSize) {
   return {aiSize.width + 2 * HEAD_IMAGE_OFF, aiSize.height + 2 * HEAD_IMAGE_OFF};
 }
-}  // namespace
 
 void SetHeadSpriteWithOriginalScale(stage::Sprite& aiSprite, stage::Size aiSize, const Head& aiHead) {
   if (aiHead.miUrl.empty()) {  // the host isn't asked: it might have a picture by the user's id alone

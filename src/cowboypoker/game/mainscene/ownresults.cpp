@@ -1,12 +1,11 @@
 #include "cowboypoker/game/mainscene/ownresults.h"
 
 namespace tableclient::cowboy {
-namespace {
-bool IsResultOnShow(const gameroomcowboy& aiRoom, std::int64_t aiHandId) {
+
+static bool IsResultOnShow(const gameroomcowboy& aiRoom, std::int64_t aiHandId) {
   const bool tIsResult = aiRoom.GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_RESULT;
   return tIsResult && aiRoom.GetGameHandId() == aiHandId;
 }
-}  // namespace
 
 void OwnResults::Count(const gameroomcowboy& aiRoom, const GameResult& aiResult) {
   miShownResult = aiResult;

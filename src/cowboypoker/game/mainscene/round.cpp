@@ -34,8 +34,9 @@ Round::Round(Table& aiTable, const TableFit& aiFit)
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &Round::OnUpdateHeadImg);
 }
 
-// The constructor has drawn the room already, before miOwnResults knew of a result on show. So the own chips
-// show its win at once, and then the payout plays anew. That gives nothing away: all cards lie open by then.
+// The constructor has drawn the room already, when miOwnResults was empty. So if a result is on show,
+// EndShown has let the own chips show its win, though the payout plays anew. That gives nothing away: all
+// cards lie open.
 void Round::TakeOver(const Round& aiFormer) {
   miOwnResults = aiFormer.miOwnResults;
   miSelfPagObj.KeepStreak(aiFormer.miSelfPagObj);
@@ -64,6 +65,7 @@ void Round::ClearAllAnimationsForNewRound() {
 }
 
 void Round::ClearTable() {
+  // The app may have been away as the result of his last bets came.
   const bool tIsStreakLost = miOwnResults.CountUntold(miTable.miGameRoom, miOwnBetting.GetBetHandId());
   if (tIsStreakLost) miSelfPagObj.ClearContinousWinAnimation();
   miOwnResults.EndShown(miTable.miGameRoom);

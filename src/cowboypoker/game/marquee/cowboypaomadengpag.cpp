@@ -8,19 +8,18 @@
 #include "stage/stage.h"
 
 namespace tableclient::cowboy {
-namespace {
+
 constexpr float Local_Speed = 300;  // units a second
 constexpr float Local_GapSeconds = 1;
 constexpr float Local_Space = 8;      // between the parts of a line
 constexpr float Local_Height = 0.7f;  // of the screen
 
 // What begins with no number shows as 0.
-std::string AmountText(const std::string& aiHundredths) {
+static std::string AmountText(const std::string& aiHundredths) {
   std::int64_t tAmount = 0;
   std::from_chars(aiHundredths.data(), aiHundredths.data() + aiHundredths.size(), tAmount);
   return NumberText(static_cast<double>(tAmount) / 100);
 }
-}  // namespace
 
 void cowboypaomadengpag::OnOpen(const EventData& aiData) {
   cowboypag::OnOpen(aiData);

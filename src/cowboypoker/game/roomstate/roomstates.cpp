@@ -175,8 +175,12 @@ class roomstategameresult final : public roomstatecowboy {
   GameResult CalcMyWinChipsAndWinCount() const {
     GameResult tResult{miAnimateData};  // by which the scene counts its animation for this state
     ForEachOther([&](const User& aiUser, const User& aiOld) {
-      // He was paid what his chips have grown by; but he may have bought some, so the odds set a limit.
-      const Exact tMore = Exact{aiUser.lremainchip()} - aiOld.lremainchip();
+      // He was paid what his chips have grown by, and with them bets that no record has told before. But he
+      // may have bought some, so the odds set a limit.
+      const auto tTotal = [](const User& aiOf) {
+        return Exact{aiOf.lremainchip()} + playercowboy::GetSum(aiOf.stcowboybetinfos());
+      };
+      const Exact tMore = tTotal(aiUser) - tTotal(aiOld);
       tResult.miUserWinChipsList[aiUser.stuserbaseinfonet().uuid()] =
           Amount(std::min(tMore, miGameRoom.GetPayout(aiUser, *miGameRoomInfo)));
     });

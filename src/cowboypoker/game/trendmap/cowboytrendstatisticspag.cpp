@@ -8,19 +8,18 @@
 #include "stage/stage.h"
 
 namespace tableclient::cowboy {
-namespace {
+
 constexpr stage::Color Local_Selected{236, 162, 1}, Local_Unselected{131, 131, 131};
 constexpr float Local_DotScale = 0.7f, Local_BeadScale = 0.455f, Local_BeadFont = 18;
 
 // Puts the mark in place of the former one. Without a mark the place is hidden.
-void Hold(stage::Node& aiHolder, const stage::NodePtr& aiMark, float aiScale) {
+static void Hold(stage::Node& aiHolder, const stage::NodePtr& aiMark, float aiScale) {
   aiHolder.removeAllChildren();
   aiHolder.setVisible(aiMark != nullptr);
   if (!aiMark) return;
   aiMark->setScale(aiScale);
   aiHolder.addChild(aiMark);
 }
-}  // namespace
 
 cowboytrendstatisticspag::cowboytrendstatisticspag(gamedeskbase& aiDesk)
     : cowboypag(aiDesk), miTrendPag(aiDesk), miStatisticsPag(aiDesk) {

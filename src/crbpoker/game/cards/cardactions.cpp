@@ -4,17 +4,16 @@
 #include "comm/cards/playingcard.h"
 
 namespace tableclient::crb {
-namespace {
+
 constexpr std::size_t Local_Cards = 5;
 
-std::shared_ptr<stage::Sprite> AddCardBack(stage::Node& aiContainer, stage::Vec2 aiPosition) {
+static std::shared_ptr<stage::Sprite> AddCardBack(stage::Node& aiContainer, stage::Vec2 aiPosition) {
   const auto tCard = CreatePokerCardSprite(false);
   tCard->setPosition(aiPosition);
   tCard->setVisible(false);
   aiContainer.addChild(tCard);
   return tCard;
 }
-}  // namespace
 
 void CardFlyAction(stage::Node& aiContainer, const Deal& aiDeal, std::span<const stage::Vec2> aiTargets,
                    std::function<void()> aiCallback) {

@@ -6,16 +6,15 @@
 #include "hub.h"
 
 namespace tableclient::crb {
-namespace {
+
 constexpr float Local_FlipTime = 0.15f;  // for each half of a card's turn, and until the next card begins
 
 // A place on the table, in shares of the screen that is clear of notch and home bar.
-stage::Vec2 TablePoint(double aiFromLeft, double aiFromBottom) {
+static stage::Vec2 TablePoint(double aiFromLeft, double aiFromBottom) {
   const gameglobal& tGlobal = *G_Hub->GamegLobal;
   return {tGlobal.GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::LEFT, aiFromLeft, true),
           tGlobal.GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::DOWN, aiFromBottom, true)};
 }
-}  // namespace
 
 void cardrow::CreateAllCards(const stage::Layout& aiLayout, const std::string& aiCardLayout) {
   miLying = &aiLayout.get("opnode");

@@ -12,14 +12,14 @@ namespace tableclient::pofc {
 
 using namespace TavorinOFC_pb;
 
-namespace {
 constexpr std::size_t Local_FirstCards = 5;
 constexpr std::size_t Local_LaterCards = 3;
 constexpr std::size_t Local_Discards = 4;
 constexpr float Local_CardScale = 1;
 
-std::string FoldImage(std::size_t aiDiscard) { return "foldcardimage" + std::to_string(aiDiscard + 1); }
-}  // namespace
+static std::string FoldImage(std::size_t aiDiscard) {
+  return "foldcardimage" + std::to_string(aiDiscard + 1);
+}
 
 void playerselfoperatepag::Init() {
   CreateOwnBoard(

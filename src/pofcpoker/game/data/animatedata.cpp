@@ -7,9 +7,9 @@
 #include "log.h"
 
 namespace tableclient::pofc {
-namespace {
-std::optional<SheetAnimation> Sheet(int aiLanguage, const char* aiName, const char* aiFrames, int aiCount,
-                                    float aiSecondsPerFrame) {
+
+static std::optional<SheetAnimation> Sheet(int aiLanguage, const char* aiName, const char* aiFrames,
+                                           int aiCount, float aiSecondsPerFrame) {
   if (aiLanguage < G_LANGUAGE_CHINESE_CN || aiLanguage > G_LANGUAGE_PORTUGUES) return {};
   const char* tFolder = aiLanguage == G_LANGUAGE_CHINESE_CN ? "cn"
                         : aiLanguage == G_LANGUAGE_JAPANESE ? "jp"
@@ -18,7 +18,6 @@ std::optional<SheetAnimation> Sheet(int aiLanguage, const char* aiName, const ch
   return SheetAnimation{tSheet + ".plist", tSheet + ".png", fmt::format("{}_{}_%d.png", aiFrames, tFolder),
                         aiCount, aiSecondsPerFrame};
 }
-}  // namespace
 
 std::optional<SheetAnimation> GetCardBrokenData(int aiLanguage) {
   logging::Line(" file=[animatedata] fun=[GetCardBrokenData]; language {}", aiLanguage);

@@ -127,7 +127,8 @@ void playerselfpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
   if (!ChangesOwnFantasy(tNews)) return;
   BeginAnew();
   ShowBoard(true);
-  // Hold asks the hand's state to wait until tDone is called. Given: this state, GAME_WAIT, doesn't wait.
+  // Given: this counts as an animation of the hand's state until tDone is called, though this state waits for
+  // none.
   const auto tDone = miFantasyOperatePag.Hold("OnSwitchNormalAndFantasyAction", tNews->miAnimateData);
   tNews->miIsSelfFantasy ? EnterFantasyAnimation(tDone) : LeaveFantasyToNormalAnimation(tDone);
 }
