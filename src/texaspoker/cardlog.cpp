@@ -47,7 +47,8 @@ void cardlog::SaveToLogMagic(const Arrival& aiArrival, const Cards& aiShownBefor
   tRecord.set_luuid(Host().GetUuid());
   tRecord.set_ihandid(tHandId);
   *tRecord.mutable_vhandbytes() = tSeat.vcurrenthandsbyte();
-  if (!tNumbers.empty()) tRecord.add_sencryptcardstr(fmt::format("{}", fmt::join(tNumbers, ",")));
+  if (!tNumbers.empty())  // given: the deciphered numbers, despite the field's name
+    tRecord.add_sencryptcardstr(fmt::format("{}", fmt::join(tNumbers, ",")));
   *tRecord.mutable_iplantext() = tPlainCards;
   tRecord.set_etriggercmd(miTrigger.miGameRoomInfoCmd);
   if (tRoomInfo) tRecord.set_etriggergameresult(tRoomInfo->egamestate());

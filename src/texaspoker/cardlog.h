@@ -24,8 +24,8 @@ class cardlog {
 
   // The own cards in a record, and what they were read from.
   struct Arrival {
-    const Tavorin_pb::GameRoomInfo* miRoomInfo;  // that the room has now; null: none
-    std::int64_t miHandId;                       // of the cards
+    const Tavorin_pb::GameRoomInfo* miRoomInfo;  // the record that this one will replace; null: none
+    std::int64_t miHandId;                       // of these cards: perhaps a later hand than that record's
     const Tavorin_pb::UserGameInfoNet& miSeat;   // with the cards as they are shown now
     const Cards& miPlainCards;                   // the seat's cards as the server sent them
     const std::vector<std::int64_t>& miNumbers;  // deciphered: cards, then ids of user, room and hand

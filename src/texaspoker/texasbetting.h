@@ -28,6 +28,7 @@ class texasbetting : public texasbaseinfo {
     return Info().has_egamestate() ? std::optional<int>(Info().egamestate()) : std::nullopt;
   }
   bool GetIsRoomGameOverState() const { return GetGameState() == Tavorin_pb::ROOM_GAME_STATE_Over; }
+  // Who has folded doesn't count as having acted.
   bool EffectiveOperation() const;  // another player has acted in this round, or has the turn
   bool EffectiveOperationFormUuid(std::int64_t aiUuid) const;  // this player has acted
   int GetThinkingInterval() const;                             // seconds
@@ -52,11 +53,12 @@ class texasbetting : public texasbaseinfo {
   std::int64_t GetShortDeckMaxBet() const;
   bool GetShortDeckIsFreeRaise() const;  // here the bet to match is always at least an ante
 
-  // The largest bet and the largest raise of this round. A raise is the difference to the bet of the player
+  // What the others have bet since the own last action. A raise is the difference to the bet of the player
   // who acted before: with a big blind of 10, after raises to 20 and to 60, the largest bet is 60 and the
-  // largest raise 40. An all-in counts as a bet, but never as a raise.
+  // largest raise 40. An all-in counts as a bet, but never as a raise. Given: nor does the own raise, or that
+  // of a player who has called since.
   struct MinRaise {                   // given names
-    std::int64_t mib = 0;             // the largest bet
+    std::int64_t mib = 0;             // the largest bet, the own one included
     std::int64_t miba = 0;            // the largest raise, at least a big blind
     std::int64_t miMaxBetStacks = 0;  // the bet to match: mib, but at least a big blind unless mib is 0
   };

@@ -29,7 +29,8 @@ std::int64_t GetRoomId(Asked aiKind) {
   return tAwaited ? tAwaited->miRoomId : G_Hub->GetGameDeskMgr().GetCurGameRoomId();
 }
 
-bool IsOfOpenTable(const openrequests::Request& aiRequest) {
+// The open one, or for a whole room the awaited one.
+bool IsOfCurrentTable(const openrequests::Request& aiRequest) {
   return aiRequest.miRoomId == GetRoomId(aiRequest.miKind);
 }
 
@@ -54,7 +55,7 @@ void openrequests::BeginTable(std::int64_t aiRoomId) {
 }
 
 bool openrequests::IsSinceEntry(Order aiOrder) const {
-  return aiOrder > miEntry.miOrder || !IsOfOpenTable(miEntry);
+  return aiOrder > miEntry.miOrder || !IsOfCurrentTable(miEntry);
 }
 
 bool openrequests::HasAskedSinceEntry() const { return HasLater(Asked::Room, {miEntry}); }
@@ -88,7 +89,7 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
   tRequest->miIsOpen = false;
   // As long as something else is late, a quick answer doesn't make the client ask more often.
   const bool tIsInTime = tRequest->miTime > Hub::GetSteadyMilliTime() - LONGEST_ANSWER;
-  if (tIsInTime && !IsRoomNeeded()) miVainWait = 0;
+  if (tIsInTime && !IsRoomNeeded()) BeImpatient();
   return tAnswered;
 }
 
@@ -96,8 +97,8 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
 std::int64_t openrequests::GetSureLead(const Request& aiRequest, const Answered& aiRoom) const {
   // While a slow wallet pays, the server goes on writing rooms.
   if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected) return Local_SlowAnswer;
-  // Over HTTP the room may have overtaken the request, by as much as answers are late just now.
-  if (aiRequest.miSeqNo != 0) return std::max(LONGEST_ANSWER, miVainWait);
+  // Over HTTP the room may have overtaken the request, by as long as the client last waited in vain.
+  if (aiRequest.miSeqNo != 0) return std::max(LONGEST_ANSWER, miPatience / 2);
   // The socket keeps the order, but a room like the last one may be that once more, asked for earlier.
   return aiRoom.miIsLikeLast ? LONGEST_ANSWER : 0;
 }
@@ -121,7 +122,7 @@ void openrequests::Reopen(const Answered& aiRequest) {
 
 void openrequests::Settle(Asked aiWhat) {
   for (Request& tRequest : miRequests) {
-    if (tRequest.miKind == aiWhat && IsOfOpenTable(tRequest)) tRequest.miIsOpen = false;
+    if (tRequest.miKind == aiWhat && IsOfCurrentTable(tRequest)) tRequest.miIsOpen = false;
   }
 }
 
@@ -142,7 +143,7 @@ void openrequests::Lose(Loss aiLoss) {
     if (aiLoss == Loss::Connection && tIsForRoom && tIsRecent) break;
     if (tRequest.miSeqNo == 0 && tRequest.miKind != Asked::Purchase) tRequest.miIsExpected = false;
   }
-  miVainWait = 0;
+  BeImpatient();
 }
 
 void openrequests::Update() {
@@ -155,10 +156,10 @@ void openrequests::Update() {
 void openrequests::HandleTimeouts() {
   for (Request& tRequest : miRequests) {
     if (Hub::GetSteadyMilliTime() - tRequest.miTime < LongestAnswer(tRequest.miKind)) continue;
-    if (tRequest.miKind == Asked::Purchase) {
+    if (tRequest.miKind == Asked::Purchase && tRequest.miIsOpen && tRequest.miIsExpected) {
       // By now even a slow wallet has paid or refused. The room shows which: the client soon asks for it.
-      const bool tIsInDoubt = tRequest.miIsOpen && std::exchange(tRequest.miIsExpected, false);
-      if (tIsInDoubt) miVainWait = 0;
+      tRequest.miIsExpected = false;
+      BeImpatient();
     }
     if (IsSettledWhenLate(tRequest.miKind)) tRequest.miIsOpen = false;
     if (!tRequest.miIsOpen)
@@ -168,7 +169,7 @@ void openrequests::HandleTimeouts() {
 
 // Forgets all but the purchases of the last half minute: a slow wallet may pay when the player is back.
 void openrequests::ForgetTable() {
-  miVainWait = 0;
+  BeImpatient();
   std::erase_if(miRequests, [tNow = Hub::GetSteadyMilliTime()](const Request& aiRequest) {
     return aiRequest.miKind != Asked::Purchase || tNow - aiRequest.miTime >= Local_SlowAnswer;
   });
@@ -177,17 +178,16 @@ void openrequests::ForgetTable() {
 void openrequests::AskIfLate() {
   const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();  // the table: it has a bill, and no room
   const Asked tToAskFor = tIsClosed ? Asked::Bill : Asked::Room;
-  const std::int64_t tPatience = GetPatience();
-  const std::int64_t tLateSince = Hub::GetSteadyMilliTime() - tPatience;  // what went out by then is late
+  const std::int64_t tLateSince = Hub::GetSteadyMilliTime() - miPatience;  // what went out by then is late
   const Request* tLast = GetLast(tToAskFor);
   if (tLast && tLast->miTime > tLateSince) return;  // it may still come
   const bool tIsOneLate = std::ranges::any_of(miRequests, [=](const Request& aiRequest) {
     const bool tNeedsIt = aiRequest.miKind == tToAskFor || (!tIsClosed && NeedsRoom(aiRequest.miKind));
-    return tNeedsIt && aiRequest.miIsOpen && aiRequest.miTime <= tLateSince && IsOfOpenTable(aiRequest);
+    return tNeedsIt && aiRequest.miIsOpen && aiRequest.miTime <= tLateSince && IsOfCurrentTable(aiRequest);
   });
   if (!tIsOneLate) return;
-  My_Scrp_log(" file=[openrequests] fun=[AskIfLate]; an answer is late, milliseconds:", tPatience);
-  miVainWait = tPatience;
+  My_Scrp_log(" file=[openrequests] fun=[AskIfLate]; an answer is late, milliseconds:", miPatience);
+  miPatience *= 2;
   Settle(tToAskFor);  // the next one takes its place
   GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   if (!tIsClosed) return tDesks.GetAllGameRoomInfo();
@@ -197,19 +197,19 @@ void openrequests::AskIfLate() {
 
 bool openrequests::IsUnsettled(Asked aiWhat) const {
   return std::ranges::any_of(miRequests, [=](const Request& aiRequest) {
-    return aiRequest.miIsOpen && aiRequest.miKind == aiWhat && IsOfOpenTable(aiRequest);
+    return aiRequest.miIsOpen && aiRequest.miKind == aiWhat && IsOfCurrentTable(aiRequest);
   });
 }
 
 bool openrequests::IsRoomNeeded() const {
   return std::ranges::any_of(miRequests, [](const Request& aiRequest) {
-    return aiRequest.miIsOpen && NeedsRoom(aiRequest.miKind) && IsOfOpenTable(aiRequest);
+    return aiRequest.miIsOpen && NeedsRoom(aiRequest.miKind) && IsOfCurrentTable(aiRequest);
   });
 }
 
 const openrequests::Request* openrequests::GetLast(Asked aiWhat) const {
   const auto tAt = std::find_if(miRequests.rbegin(), miRequests.rend(), [=](const Request& aiRequest) {
-    return aiRequest.miKind == aiWhat && IsOfOpenTable(aiRequest);
+    return aiRequest.miKind == aiWhat && IsOfCurrentTable(aiRequest);
   });
   return tAt == miRequests.rend() ? nullptr : &*tAt;
 }

@@ -118,17 +118,18 @@ class openrequests {
  private:
   Request* Find(const TavorinCommon_pb::Package& aiAnswer);
   std::int64_t GetSureLead(const Request& aiRequest, const Answered& aiRoom) const;
-  std::int64_t GetPatience() const { return miVainWait > 0 ? 2 * miVainWait : LONGEST_ANSWER; }
   void HandleTimeouts();
   void ForgetTable();
   void AskIfLate();
+  void BeImpatient() { miPatience = LONGEST_ANSWER; }
 
   std::deque<Request> miRequests;  // the oldest first; what is settled stays for a while
   Order miLastOrder = 0;
   Order miRoomOrder = 0;
   Request miEntry;                          // the host's last one, to enter a table
   std::map<int, std::size_t> miLastBodies;  // their hashes, by command
-  std::int64_t miVainWait = 0;              // how long the client has waited, before it asked for the room
+  // So long the client waits for an answer, until it asks for the room: each time twice as long.
+  std::int64_t miPatience = LONGEST_ANSWER;
 };
 
 openrequests& GetOpenRequests();

@@ -1,4 +1,4 @@
-// What the player has just set shows until the host's own record says the same.
+// What the player has just set shows until the host's own record says the same, or no answer comes in time.
 #include "comm/records/reviewstar.h"
 
 #include "comm/room/tableroombase.h"

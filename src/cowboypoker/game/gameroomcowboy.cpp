@@ -25,17 +25,19 @@ bool gameroomcowboy::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::M
 }
 
 void gameroomcowboy::GoOnFrom(const gameroomcowboy& aiOld) {
-  const bool tIsSameHand =
-      aiOld.GetGameHandId() == GetGameHandId();  // else the next one waited at the old table
-  miSentBets.GoOnFrom(aiOld.miSentBets);
-  if (!tIsSameHand) miSentBets.Clear();
   miOwnWin = aiOld.miOwnWin;
   miOwnWin.PayOut();  // the new table shows a result's cards at once, and so the chips with the win
+  if (aiOld.GetGameHandId() == GetGameHandId()) {
+    miSentBets.GoOnFrom(aiOld.miSentBets);
+    UpdateCowBoyBetInfos(aiOld.miCowBoyBetInfos);
+  } else {  // a record of the next hand waited at the old table, and is the new one's first
+    miSentBets.Clear();
+    miOwnWin.BeginAnew();
+  }
   miBuywayPag = aiOld.miBuywayPag;
   miExitRequests = aiOld.miExitRequests;
   miNHandResult = aiOld.miNHandResult;
   SetClubBaseInfoTable(aiOld.GetClubBaseInfoTable());
-  if (tIsSameHand) UpdateCowBoyBetInfos(aiOld.miCowBoyBetInfos);
 }
 
 std::int64_t gameroomcowboy::GetRoomCreateUserUuid() const {

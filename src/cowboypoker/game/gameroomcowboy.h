@@ -105,8 +105,9 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   cowboy::sentbets miSentBets{*this};
   cowboy::ownwin miOwnWin;
 
-  // When the player turns the table, a new one is built. Its room model takes from the old one what no record
-  // tells, but no titles, no live standings, and not miIsCreditFrozen: a table closed by it is never turned.
+  // When the player turns the table, a new one is built. Its room model has the newest record already, and
+  // takes from the old one what no record tells, but no titles, no live standings, and not miIsCreditFrozen:
+  // a table closed by it is never turned.
   void GoOnFrom(const gameroomcowboy& aiOld);
 
   // What the centre and the screens leave here for each other.
@@ -125,7 +126,7 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   }
   void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }
   bool GetIsCreditFrozen() const { return miIsCreditFrozen; }         // frozen credit has closed the room
-  void SetForceStop(bool aiIsStopped) { miForceStop = aiIsStopped; }  // dormant: true would ignore all pushes
+  void SetForceStop(bool aiIsStopped) { miForceStop = aiIsStopped; }  // dormant: ignores pushed rooms
   bool GetForceStop() const { return miForceStop; }
   void SetShensuanziUuid(UserId aiUuid) { miShensuanziUuid = aiUuid; }  // who wins most often
   bool IsShensuanzi(std::int64_t aiUuid) const { return miShensuanziUuid == aiUuid; }

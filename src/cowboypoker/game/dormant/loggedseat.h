@@ -1,5 +1,6 @@
-// Dormant: the base of playerpag, beside this file. It adds to Caribbean stud's seat what whoever made the
-// seat calls. Each function first writes a given line to the log, and then does what the name says.
+// Dormant: what the maker of a seat calls, to tell it its place and its user, and to pass events on. The seat
+// is playerpag, beside this file, which derives from this class; only tests make one. Each function writes a
+// given line to the log, and leaves the work to the base, crb::playerpag: Caribbean stud's seat.
 #pragma once
 
 #include "crbpoker/game/player/playerpag.h"

@@ -1,5 +1,6 @@
-// What everybody in a room is told, as that somebody has sat down. What isn't defined here, as TakeSeat or
-// SystemGameRoomMsgBuyin, is in comm/centre/roomnews.h, for all games with seats.
+// What everybody in a room is told, as that somebody has sat down. All games with seats share the rest: which
+// room a message is for is found out in comm/centre/protocolcenterseated.h, and functions as TakeSeat or
+// SystemGameRoomMsgBuyin, which change its model, are in comm/centre/roomnews.h.
 #include "pofcpoker/game/net/protocolcenterpofc.h"
 
 namespace tableclient {
@@ -16,7 +17,7 @@ void protocolcenterpofc::SCSystemOfcGameRoomMsg(
 void protocolcenterpofc::SystemGameRoomMsgCurGameRoomDispose(gamedeskpofc& aiDesk,
                                                              const Received<RoomMsg>& aiMsg) {
   using namespace Tavorin_pb;
-  Deciphered(aiDesk, aiMsg);  // first: the functions below take seats from the message's record
+  Deciphered(aiDesk, aiMsg);  // makes the own cards readable in the message, from which seats are taken below
   switch (aiMsg->egamemessagetype()) {
     case GAME_ROOM_MESSAGE_SITDOWN: return SystemGameRoomMsgSitDown(aiDesk, aiMsg);
     case GAME_ROOM_MESSAGE_STANDUP: return SystemGameRoomMsgStandup(aiDesk, aiMsg);
@@ -43,7 +44,6 @@ void protocolcenterpofc::SystemGameRoomMsgStandup(gamedeskpofc& aiDesk, const Re
   if (!TakeSeat(aiDesk, aiMsg)) return;  // the message's seat takes the place of the stored one
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   if (aiDesk.GetGameRoom()->GetStateStandby()) return;  // the own user holds a seat
-  GetOpenRequests().Settle(Asked::StandUp);             // the push has told: the answer needn't come
   aiDesk.NextOpenBuyin(BUY_TYPE_CLOSE_ALL);             // closes the buy-in dialogs
 }
 
