@@ -7,6 +7,7 @@
 //   Enter(7)         7      -        7
 //   Start(8)         7      8        8
 //   RefuseCurrent()  7      -        7
+//   BeginAgain()     -      7        7         opening it has failed
 //
 // - If the server's answer is lost, GameDeskMgr::GetAllGameRoomInfo asks for the current table's room.
 // - A player may go back and forth before answers come: a room may wait twice, and the open one too.
@@ -32,8 +33,8 @@ class startedtables {
   const Table& GetCurrent() const { return miStarts.empty() ? miOpen : miStarts.back(); }
   const Table* GetAwaited() const { return IsCurrentOpen() ? nullptr : &GetCurrent(); }  // null: none
 
-  // The host starts aiTable. aiOpen is the open table, with the Hub's present language and club. These are
-  // the current table's: so aiOpen is right, and taken, only while no started table waits.
+  // The host starts aiTable. aiOpen is the open table, with the language and the club that the Hub has now.
+  // While a started table waits, they are already that one's: then miOpen stays as it is.
   void Start(const Table& aiTable, const Table& aiOpen) {
     if (miStarts.empty()) miOpen = aiOpen;
     miStarts.push_back(aiTable);
@@ -47,7 +48,8 @@ class startedtables {
       miOpen = *tAt;
       miStarts.erase(miStarts.begin(), tAt.base());
     } else if (miOpen.miRoomId != aiRoomId) {
-      *this = {};  // the host hasn't started it, but a server has: the next Start says what is open
+      *this =
+          {};  // a server has opened it by itself: it is the current one, and no other is awaited any more
     }
   }
 

@@ -142,7 +142,7 @@ void addPicture(Triangles& frame, const SDL_Rect& clip, Size output, const Pictu
   // With its top on the right, a part has its own lower left corner at the upper left on the page, and so on.
   if (liesTurned) source = {source[UpperLeft], source[LowerLeft], source[LowerRight], source[UpperRight]};
   // Turned by a quarter, on the page or with its node, a part may fill an upright rectangle again. Cut along
-  // the falling diagonal it would be copied, and so lose the turn.
+  // the falling diagonal, as any other, it would be copied, and so lose the turn.
   const bool isLeftSideLevel = target[LowerLeft].y == target[UpperLeft].y;
   const Diagonal along = liesTurned || isLeftSideLevel ? Diagonal::Rising : Diagonal::Falling;
   addShape(frame, style, cut(along, target, source, tint));

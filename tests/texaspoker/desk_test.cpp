@@ -144,10 +144,12 @@ TEST_F(ShellWithHoldem, EntersFromAnotherGamesTable) {
   };
   tEnterStud("stCrbGameRoomInfo { stCrbGameRoomBaseInfo { lCrbGameRoomId: 5000 } }");
   Frames(2);
+  G_Hub->GamegLobal->SetIsOverGmaeState(true);  // stud's game has just ended
   Receive(TavorinCmd_pb::Cmd_SCEnterGameRoomRsp, *Parse<Tavorin_pb::SCEnterGameRoomRsp>(R"(
       stGameRoomInfo { eGameRoomType: 1 stGameRoomBaseInfo { lGameRoomId: 6000 } })"));
   Frames(2);
   EXPECT_EQ(G_Hub->GetGameDesk(5000), nullptr);
+  EXPECT_FALSE(G_Hub->GamegLobal->GetIsOverGmaeState());  // else no chips could be bought here
   const stage::Node* tScene = miStage->scene()->find("holdemscene");
   EXPECT_TRUE(tScene && tScene->shown());
   // It goes on when another table is refused.

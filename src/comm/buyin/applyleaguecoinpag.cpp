@@ -47,7 +47,7 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
   if (miClubs) miClubs->InitChooseClubData();
   if (miClubs && miApplication.lClubId) miClubs->Choose(*miApplication.lClubId);
   UpdatePag(SliderMove::Returns);
-  ConfirmNoNextAnswer();  // only the buy-in dialog beneath may have asked
+  KeepNextAnswerQuiet();  // only the buy-in dialog beneath may have asked
 }
 
 bool applyleaguecoinpag::IsDue() const {

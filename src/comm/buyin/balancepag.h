@@ -21,11 +21,10 @@ class balancepag : public buybasepag {
   std::int64_t GetBalance(Purse aiPurse) const;  // in hundredths
   void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
 
-  // For the tip that confirms an answer: see RefreshLeagueCoin.
-  void ConfirmNoNextAnswer() {
-    mIsAutoRefresh = true;
-  }                                                 // it isn't to the player: a dialog asked as it opened
-  void ConfirmNextAnswer() { miHasTapped = true; }  // the player has tapped the refresh button
+  // Call one of them before the server is asked for the balance. The player's tap on the refresh button is
+  // answered by a tip, a dialog that asks as it opens is not: see RefreshLeagueCoin.
+  void KeepNextAnswerQuiet() { mIsAutoRefresh = true; }
+  void ShowTipAtNextAnswer() { miHasTapped = true; }
 
   // Whether the two buttons show: never for plain coins, and in some games only while a club is chosen. Some
   // layouts hear a tap in their place also while they are hidden.

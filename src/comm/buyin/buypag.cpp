@@ -50,7 +50,7 @@ void buypag::OnOpen(const EventData& aiData) {
   UpdatePag(tWasOpen && tKeepsClub ? SliderMove::Follows : SliderMove::Returns);
   Arrange();
   if (miOffer.miPurse == Purse::Coins || LacksClub()) return;  // the host's plain coins are up to date
-  ConfirmNoNextAnswer();
+  KeepNextAnswerQuiet();
   miSale->AskForBalance(GetPayingClub());
 }
 
@@ -117,7 +117,7 @@ void buypag::OnCloseButton() {
 
 void buypag::OnRefreshButton() {
   if (!HasBalanceButtons(miOffer.miLine)) return;
-  ConfirmNextAnswer();
+  ShowTipAtNextAnswer();
   miSale->AskForBalance(GetPayingClub());
   UpdatePag(SliderMove::Stays);  // the host may know more already
 }

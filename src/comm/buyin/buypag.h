@@ -4,7 +4,7 @@
 //
 // As it opens, its sale (sale.h) makes the room's offer, as "100 to 500 chips, for coins, with a fee". The
 // slider picks the amount, and in league rooms the player picks from a list the club through which he buys.
-// UpdatePag redraws the offer whenever the slider, the club or his balance (balancepag.h) has changed.
+// UpdatePag redraws the offer when the slider, the club (buybasepag.h) or his balance (balancepag.h) changes.
 #pragma once
 
 #include "comm/buyin/balancepag.h"

@@ -1,8 +1,8 @@
 // The way from the other games to hold'em: notices of its tables, and the answers to entering one. The
 // centres of the games with seats hear all of them, that of the cowboy game only those about tournaments. If
-// the app has hold'em, CreateGameDesk closes the open table and opens a desk of hold'em, and SetGameType
-// hands the next packets over to hold'em's own protocol centre. If the app lacks hold'em, CreateGameDesk
-// closes nothing and gives no desk: the player stays.
+// the app has hold'em, CreateGameDesk closes the open table and opens a desk of hold'em, whose own protocol
+// centre hears the next packets. If the app lacks hold'em, CreateGameDesk closes nothing and gives no desk:
+// the player stays.
 #include <algorithm>
 
 #include "comm/centre/protocolcenterbase.h"
@@ -87,7 +87,7 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   }
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_DESK_POS_MSG});  // dormant: nobody listens
   G_Hub->GamegLobal->SetIsStopSendPake(false);                                    // dormant: nobody reads it
-  G_Hub->GamegLobal->SetGameType(GAME_TYPE_TEXAS);
+  G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
   // Given: here pineapple's centre leaves the new room again, and closes tDesk. The ids are still good.
   OnEnteredTournament(tUuid, tRoomId);
@@ -113,7 +113,7 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
   // A record tells of one pause. The room model lists each, for the countdowns of the app's hold'em screens.
   if (tBase.bgamepause() > 0) tRoom.AddPause(tBase.lgamepausetime());
   ShowRoom(*tDesk, tRoomInfo);  // a desk that was open already has shown an older record until now
-  tGlobal.SetGameType(GAME_TYPE_TEXAS);
+  G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);
   AskForTexasSetting(tRoom);
   if (MustBuyin(*tRoomInfo, tRoom.GetUuid())) OpenTexasBuyin(*tDesk, tRoomInfo->egameroomtype());
 }

@@ -1,23 +1,22 @@
 // The last purchase of chips at each table, followed until they are on the own seat, so that nobody pays
 // twice: before a dialog for chips opens, the room model's IsBuyinDue asks here. The seat has 50, say, and
-// the player buys 200:
+// the player buys 200. paidchips reads from the seat how far they are:
 //
-//   IsUnderWay   until the server accepts the purchase, and then the room's creator, where he approves them:
-//                no dialog for chips opens
-//   IsPaid       the seat still has 50: only the player himself can open a dialog
-//   neither      the seat has 250, or the next hand has begun at 50: as soon as chips are lacking, the table
-//                opens the dialog again, though the paid ones may still come
+//   IsUnderWay   None      until the server accepts the purchase, and then the room's creator, where he
+//                          approves them: no dialog for chips opens
+//   IsPaid       Coming    the seat still has 50: only the player himself can open a dialog
+//   neither      Arrived   the seat has 250: as soon as chips are lacking, the table opens the dialog again
+//                Missed    likewise, as the next hand has begun at 50, though the paid ones may still come
 //
-// paidchips reads from the seat how far paid chips are. Where the creator approves purchases, approval has
-// his word, and this is the course:
+// Where the creator approves purchases, approval has his word, and this is the course:
 //
 //   the server accepts the purchase   OnAccepted takes the chips for paid
 //   the seat waits for his word       FollowChips takes that back: the purchase is under way again
 //   his word comes: yes               OnCreatorsWord: the chips are paid. approval asks for the whole room,
 //                                     and again as long as the seat still waits in it
 //
-// If the room demands chips though they seem to be paid (paiddemand), the client asks for the whole room at
-// last, whose answer opens the dialog after all.
+// If the room demands what is paid, no dialog opens (paiddemand). But after ten seconds the payment is in
+// doubt: the client asks for the whole room, whose answer opens the dialog after all.
 #pragma once
 
 #include <map>

@@ -225,7 +225,8 @@ void otherinfopag::OnFaceButton(const GameItem& aiItem) {
   // A game may set a shortest time between two throws. So far none does.
   if (miTerms.miFaceItemTime && tNow - miFaceTouchBeginTime < *miTerms.miFaceItemTime) return;
   miFaceTouchBeginTime = tNow;
-  if (!miGameRoom.GetStateStandby(uuid)) return miFaceStrip.UpdateFaceBtnState(false);
+  if (!miGameRoom.GetStateStandby(uuid) || !miGameRoom.GetStateStandby())  // one of them has left his seat
+    return miFaceStrip.UpdateFaceBtnState(false);
   const PaidItem tThrow{miGameRoom.GetUuid(), uuid, aiItem.idname, Hub::GetLocationMilliTime() / 1000};
   SendItem(miGameRoom, tThrow,
            aiItem.currencytype == CURRENCY_TYPE_ENUM_GOLD ? Local_CoinItem : Local_DiamondItem);

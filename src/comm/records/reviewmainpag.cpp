@@ -107,8 +107,7 @@ void reviewmainpag::OnArrow(bool aiIsNext, stage::Touch aiPhase) {
   const std::optional<Press> tPress = std::exchange(miLongTouchData, std::nullopt);
   if (aiPhase != stage::Touch::Ended) return;
   AddWidgetClickInterval(aiIsNext ? miNext : miPrevious);
-  if (tPress && tNow - tPress->miStartTime < LOCAL_LONG_TOUCH_TIME)
-    GoToHand(miCurHandid + (aiIsNext ? 1 : -1));
+  if (tPress && !tPress->miIsTouched) GoToHand(miCurHandid + (aiIsNext ? 1 : -1));
 }
 
 void reviewmainpag::OnUpdate(float) {

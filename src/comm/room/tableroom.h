@@ -1,4 +1,6 @@
-// The base of the games' room models, which answer from the server's last record of the room.
+// The base of the games' room models, which answer from the server's last record of the room: from
+// miGameRoomInfo for the room's facts, and from the seat list's record for its seats. These are one and the
+// same record, except during pineapple's rounds.
 #pragma once
 
 #include "comm/room/tableroombase.h"
@@ -30,8 +32,7 @@ class tableroom : public tableroombase, public Player {
     this->SetUserGameInfoList(miGameRoomInfo);
   }
   // Takes the record for the room's facts, but of its seats only this user's. Pineapple's rounds call this
-  // for each user who has acted. Any other seat stays as the table shows it: when its user acts, the table
-  // finds out what to show by comparing that seat with the new one. Dormant at the other games.
+  // for each user who has acted. The table still has to compare the other seats with their new ones.
   void SetGameRoomInfoAndUserInfoByUuid(std::shared_ptr<RoomInfo> aiRoomInfo, std::int64_t aiUuid,
                                         const Seat* aiUserInfo) {
     if (aiRoomInfo) miGameRoomInfo = std::move(aiRoomInfo);
@@ -65,7 +66,7 @@ class tableroom : public tableroombase, public Player {
   }
 
  private:
-  std::shared_ptr<RoomInfo> miGameRoomInfo;  // for the room's facts; the seat list keeps the seats' record
+  std::shared_ptr<RoomInfo> miGameRoomInfo;
 };
 
 // The facts of a Caribbean stud or pineapple room. Both games' base infos name them alike, but for the

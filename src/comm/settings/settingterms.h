@@ -7,8 +7,8 @@
 namespace tableclient {
 
 struct SettingTerms {
-  // The most bytes that the titles of both tabs may have together; none: no limit. If they have more, the
-  // second one shrinks. Given: the first doesn't, and for who has no tabs the dialog's only title does, too.
+  // The most bytes that the titles of both tabs may have together; none: no limit. Beyond that the second one
+  // shrinks, or the dialog's only title for who has no tabs.
   std::optional<std::size_t> miTitleBytes = {};
   bool miLocksApprovalOnCredit = true;  // the creator of a credit room can't switch the approval of buy-ins
   bool miInvites = true;                // the creator can call friends to the free seats

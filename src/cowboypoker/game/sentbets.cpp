@@ -37,8 +37,8 @@ void sentbets::Accept(const RoomInfo& aiAnswer) {
 
 void sentbets::Settle(const RoomInfo& aiRecord) {
   if (IsUnsettled(Asked::Bet) || MomentOf(aiRecord) < miSureFrom) return;  // aiRecord may lack a bet
-  // Until a result is played, the table shows the betting's record. That may lack bets, which would now
-  // vanish from the cells. The hands needn't be compared: a new one drops all these bets anyway.
+  // aiRecord may be a result that still waits to be played. Until then the cells show a record of the
+  // betting, which may lack these bets: forgotten now, they would vanish. (A new hand drops them anyway.)
   if (aiRecord.egamestate() != miRoom.GetGameRoomState()) return;
   Clear();  // a bet that aiRecord lacks was refused, even if that answer was lost
 }

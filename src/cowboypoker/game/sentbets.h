@@ -29,7 +29,7 @@ class sentbets {
 
   void Add(int aiPosition, std::int64_t aiAmount);
   void Refuse(const TavorinCowBoy_pb::CowBoyBetInfos& aiBets, std::int64_t aiSentAt);
-  void Accept(const RoomInfo& aiAnswer);  // names its hand and state: records from then on have the bet
+  void Accept(const RoomInfo& aiAnswer);  // has to name its hand and state: records from then on have the bet
   void Settle(const RoomInfo& aiRecord);  // a push or a whole room: if it surely has all bets, forgets them
 
   std::int64_t GetBetOn(int aiPosition) const;  // all own bets on a cell, recorded or not

@@ -136,7 +136,10 @@ TEST_P(Review, StepsOnceForEachTap) {
   EXPECT_EQ(Counter(), "<6/7>");
   EXPECT_EQ(TextOf(Pag(), "handidtext"), "#5000-6");
   Seconds(0.06f);
-  Step("previousbutton");
+  TouchAt(stage::Touch::Began, MiddleOf(Get("previousbutton")));
+  miHost.miClock += 1100;  // within one slow frame: so the tap hasn't jumped to the first hand
+  TouchAt(stage::Touch::Ended, MiddleOf(Get("previousbutton")));
+  Seconds(0.61f);
   SlideOff(Get("previousbutton"));
   TouchAt(stage::Touch::Began, MiddleOf(Get("previousbutton")));
   miStage->cancelTouches();

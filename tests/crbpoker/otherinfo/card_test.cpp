@@ -234,6 +234,8 @@ TEST_F(CrbCards, ItemsGreyWithoutASeatAndComeBackAtTheNextOpening) {
   Show(Local_Bob);
   EXPECT_TRUE(Card().Face(1).enabled());
   Leave(1);
+  TapOn(Card().Face(0));
+  EXPECT_TRUE(miHost.miRequests.empty()) << "paid for a throw that can't fly";
   Show(Local_Bob);
   EXPECT_FALSE(Card().Face(1).enabled());
 }

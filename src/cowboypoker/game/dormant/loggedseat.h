@@ -1,6 +1,5 @@
-// Dormant: what the maker of a seat calls, to tell it its place and its user, and to pass events on. The seat
-// is playerpag, beside this file, which derives from this class; only tests make one. Each function writes a
-// given line to the log, and leaves the work to the base, crb::playerpag: Caribbean stud's seat.
+// Dormant: what the maker of a seat calls, to tell it its place and its user, and to pass events on. Each
+// function writes a given line to the log, and leaves the work to the bases: playerpag.h has them all.
 #pragma once
 
 #include "crbpoker/game/player/playerpag.h"

@@ -3,13 +3,13 @@
 //
 // Its maker tells it the place (SetRelativePos), the user (SetPlayerUuid or UpdatePlayerUuid) and whether he
 // is the dealer (SetPlayerDealer), and passes events on: by itself the seat hears only the five that Init
-// lists. These functions are here and in the base, loggedseat. Then UpdateNodeState draws the seat:
+// lists. Then UpdateNodeState draws it. Four classes make up the seat, each the base of the next:
 //
-//   FindNodeState   (stud's seat) tells the state that fits: which node to show, or for a free seat whether
-//                   the own user may sit down there
-//   ShowNodeState   (seatcontainer) hangs that node in and redraws it, and keeps the state in miNodeState
-//
-// The lines that Trace writes to the log are given.
+//   seatcontainer    has the place, the user and the nodes. ShowNodeState hangs in the node of a state
+//   crb::playerpag   stud's seat, with a third node for the dealer. FindNodeState tells the state that fits
+//   loggedseat       what the maker calls: functions with the names of the bases', which they call, after
+//                    a given line for the log. The bases themselves go on calling their own
+//   playerpag        here: the dealer may be any user, and the seat hears few events
 #pragma once
 
 #include "cowboypoker/game/dormant/loggedseat.h"

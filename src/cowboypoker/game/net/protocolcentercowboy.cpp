@@ -1,7 +1,8 @@
 // The commands of the cowboy game, its error tips, and the records of its room. A record comes in three ways:
 //
 //   the answer to entering the room      opens the table
-//   the answer to asking for the room    shows the open table anew, and turned if the player wants that
+//   the answer to asking for the room    likewise, if the former was missed; or shows the open table anew,
+//                                        and turned if the player wants that
 //   a push                               is played after those that wait
 //
 // Both answers bring the whole room. If pushes have taken the table past that, only what the answer tells of
@@ -32,8 +33,8 @@ constexpr int Local_UserList = -1;  // for KeepNewest, as the list comes by the 
 //                      (ownrecord.h). This comes first: the record may be from before he joined, and if the
 //                      table had taken it already, nothing would tell any more that he is in.
 //   GetRoomStateMgr()  shows a whole room at once, and lets a push wait for its turn.
-//   miSentBets         drops the own bets on their way, if the record surely has all that were accepted, and
-//                      the table shows the same state of the hand: so a whole room has to be on show by now.
+//   miSentBets         forgets the own bets on their way, if the record surely has all that were accepted
+//                      and the table shows the same state of the hand. Else a later record will do that.
 
 // For a whole room that isn't shown, as pushes have led the table further.
 void TakePassedRoom(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, openrequests::Order aiAskedAt) {
@@ -60,7 +61,7 @@ void TakePush(gamedeskcowboy& aiDesk, const cowboy::StateChange& aiPush, const R
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   const bool tWasIn = tRoom.GetStateStandby();
   const std::int64_t tChips = tRoom.GetMyRemainChip();
-  const bool tHasOwnNews = aiDesk.miOwnRecord.TakePush(aiRecord);
+  const bool tHasOwnNews = aiDesk.miOwnRecord.TakePush(aiRecord);  // false: an answer has told more of him
   aiDesk.GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
   if (tHasOwnNews) tRoom.miSentBets.Settle(*aiRecord);
   const bool tIsSeatChanged = tRoom.GetStateStandby() != tWasIn || tRoom.GetMyRemainChip() != tChips;
@@ -85,7 +86,8 @@ bool SettleGettingIn(const openrequests::Answered& aiRoom) {
   return tWasGettingIn && !IsGettingIn();
 }
 
-// Turns the table to landscape, or back: a new desk shows the same room. Returns that desk.
+// Turns the table to landscape, or back: a new desk shows the same room, from the newest record of the old
+// one, as pushes may have led it past the answer. Returns the new desk.
 gamedeskcowboy& TurnTable(const gamedeskcowboy& aiDesk) {
   const std::int64_t tRoomId = aiDesk.GetGameRoomId();
   const auto tNewest = aiDesk.GetRoomStateMgr()->GetNewestRoomInfo();

@@ -17,8 +17,8 @@ using User = CowBoyUserGameInfoNet;
 
 constexpr int Local_BigWinFactor = 10;  // a win of more than ten times the stakes is a big one
 constexpr roomstatebase::Length Local_DealTime{.miMilliseconds = 3000};
-// The next two end at once unless an animation is counted for them: by the scene for a result that it plays,
-// by StayWholeTime for most bets. No end of these animations is counted, so the state lasts for this time.
+// The next two last so long only if an animation is counted for them: by the scene for a result that it
+// plays, by StayWholeTime for most bets. Else they end at once.
 constexpr roomstatebase::Length Local_BetTime{.miMilliseconds = 1000, .miUntilAnimationsEnd = true};
 constexpr roomstatebase::Length Local_ResultTime{.miMilliseconds = 4000, .miUntilAnimationsEnd = true};
 
@@ -175,8 +175,8 @@ class roomstategameresult final : public roomstatecowboy {
   GameResult CalcMyWinChipsAndWinCount() const {
     GameResult tResult{miAnimateData};  // by which the scene counts its animation for this state
     ForEachOther([&](const User& aiUser, const User& aiOld) {
-      // He was paid what his chips have grown by, and with them bets that no record has told before. But he
-      // may have bought some, so the odds set a limit.
+      // His chips and his bets together stay the same when he bets: 1000 become 900 and 100. So they grow by
+      // what he is paid: to 1100 and 100. But he may have bought chips, so the odds set a limit.
       const auto tTotal = [](const User& aiOf) {
         return Exact{aiOf.lremainchip()} + playercowboy::GetSum(aiOf.stcowboybetinfos());
       };

@@ -59,7 +59,7 @@ void playerdata::SetCustomData(const OfcUserGameInfoNet* aiRecord) {
   }
   miPlayingCards = Cards(miRecord.vinplacingcards());
   if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);  // dormant
-  if (GetResultIsCurFantasy()) SetWaitingCards(miPlayingCards);    // given: placement sets them again
+  if (GetResultIsCurFantasy()) SetWaitingCards(miPlayingCards);  // given: not needed, as placement sets them
 }
 
 const std::vector<int>& playerdata::GetCards(POFC_ROW_ENUM aiRow) const {
@@ -81,7 +81,7 @@ void playerdata::TakeCard(RowSlot aiSlot, int aiCard) {
 void playerdata::MoveRowCardDataAndEmpty(POFC_ROW_ENUM aiRow) {
   if (aiRow == CHOOSE_ROW) return;  // they wait already
   for (int& tSlot : miSlots[aiRow]) {
-    if (tSlot < 0) break;
+    if (tSlot < 0) break;  // a row has no gaps
     miWaitingCards.push_back(std::exchange(tSlot, EMPTY_CARD_VALUE));
   }
 }
