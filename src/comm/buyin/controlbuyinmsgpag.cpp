@@ -59,7 +59,8 @@ void controlbuyinmsgpag::ShowMsgButton(int aiBuyinNum, int aiCreditNum) {
 controlbuyinmsgpag::Slide controlbuyinmsgpag::InitPositionData(std::string_view aiBadge) const {
   const stage::Size tVisible = stage::Stage::current().visibleSize();
   const bool tIsLandscape = G_Hub->GamegLobal->GetViewRotate() == VIEW_ROTATE_LANDSCAPE;
-  const float tEdge = tVisible.width / 2;  // x counts from the middle
+  // From the middle of the view's lower edge. A badge hangs by its upper left corner.
+  const float tEdge = tVisible.width / 2;
   const float tY = tVisible.height / 2 + (tIsLandscape ? Local_AboveMiddleLandscape : Local_AboveMiddle);
   return {{tEdge, tY}, {tEdge - miPagObj.get(aiBadge).size().width + Local_BeyondEdge, tY}};
 }

@@ -33,15 +33,21 @@ inline Moment LastOvertaken(const playercowboy::RoomInfo& aiNewest) {
 
 class answersahead {
  public:
-  // An answer has come, by which he has joined or left, or not. It may have overtaken pushes, at most up to
-  // that moment. A whole room counts as such an answer, too.
-  void Add(bool aiIsSwitch, const Moment& aiLastOvertaken) {
-    if (aiIsSwitch) ++miUnconfirmedSwitches;
-    miLastOvertaken = std::max(miLastOvertaken, aiLastOvertaken);
+  // An answer, or a whole room, tells whether he is in. aiNewest is the newest record that the client had
+  // until then: so call these before the table takes the news.
+  void AddAnswer(bool aiIsIn, const std::optional<Moment>& aiMoment, const playercowboy& aiNewest) {
+    Add(aiIsIn, aiMoment.value_or(LastOvertaken(*aiNewest.GetSeatsOf())), aiNewest);
   }
-  // For a whole room that has all that earlier answers have told, or a restarted server, which counts hands
-  // from 1 again. Switches stay unconfirmed: older pushes may still follow.
-  void ForgetMoments() { miLastOvertaken = {}; }
+  void AddRoom(const playercowboy& aiRoom, bool aiHasAllNews, const playercowboy& aiNewest) {
+    const auto& tRoom = *aiRoom.GetSeatsOf();
+    const bool tIsServerRestarted = tRoom.ihandid() < aiNewest.GetSeatsOf()->ihandid();  // hands begin with 1
+    // A room that has what earlier answers told takes their place: only pushes from before it may be older
+    // now. But he may have switched since those pushes, so that stays unconfirmed.
+    if (aiHasAllNews || tIsServerRestarted) miLastOvertaken = {};
+    // A room from between two hands has no moment: it may be from before its hand, or from after it. So the
+    // next push that has one counts as newer. If it was older after all, the push behind it mends that.
+    Add(aiRoom.GetStateStandby(), MomentOf(tRoom).value_or(Moment{}), aiNewest);
+  }
 
   // Whether the push that comes now is outdated. Without a moment, from between two hands, it is never surely
   // newer. It agrees if he is in by it as by the table's newest record.
@@ -52,6 +58,11 @@ class answersahead {
   }
 
  private:
+  void Add(bool aiIsIn, const Moment& aiLastOvertaken, const playercowboy& aiNewest) {
+    if (aiIsIn != aiNewest.GetStateStandby()) ++miUnconfirmedSwitches;
+    miLastOvertaken = std::max(miLastOvertaken, aiLastOvertaken);
+  }
+
   Moment miLastOvertaken;
   int miUnconfirmedSwitches = 0;  // that answers have told, and no push has confirmed yet
 };

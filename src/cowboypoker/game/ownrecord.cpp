@@ -2,11 +2,12 @@
 // other helpers say:
 //
 //   a.IsBehind(b)   (ownstanding) record a lacks a bet or a purchase that b has, if he wasn't paid between
-//   a.PutInto(b)    record b shows him as a does, unless he may have been paid between, or b is surely newer
-//   HaveOvertaken   (answersahead) an answer has told more of him than this push
-//   Add             an answer tells that he is in, or out. It may have overtaken pushes up to that moment.
-//                   If he has switched, they all count as outdated until one agrees
-//   ForgetMoments   no push counts as overtaken by an earlier answer any more, but for such a switch
+//   a.PutInto(b)    record b shows him as a does. If he is in by a: unless he may have been paid between, or
+//   b
+//                   is surely newer
+//   miAhead         (answersahead) tells whether a push is outdated. For that it hears of each answer and
+//   each
+//                   whole room first
 #include "cowboypoker/game/ownrecord.h"
 
 #include "comm/centre/openrequests.h"
@@ -45,7 +46,7 @@ void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   } else {
     Correct(tRoom);
   }
-  NoteRoom(tRoom, tHasAllNews);
+  miAhead.AddRoom(tRoom, tHasAllNews, GetNewest());
 }
 
 // There was news of him since the room was asked for, and it may lack that. For example:
@@ -68,7 +69,7 @@ void ownrecord::TakePassedRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   if (tIsBetweenHands || aiAskedAt < miHeardAt) return;
   miHeardAt = aiAskedAt;
   const playercowboy tRoom(aiRoom);
-  NoteRoom(tRoom, /*aiHasAllNews=*/true);
+  miAhead.AddRoom(tRoom, /*aiHasAllNews=*/true, GetNewest());
   Spread(tRoom);
 }
 
@@ -77,7 +78,7 @@ bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
   if (!tAnswer.GetStateStandby()) return false;
   const playercowboy tNewest = GetNewest();
   const auto& tRoom = *tNewest.GetSeatsOf();
-  NoteAnswer(true, MomentOf(*aiAnswer));  // before a missing moment is filled in
+  miAhead.AddAnswer(true, MomentOf(*aiAnswer), tNewest);  // before a missing moment is filled in
   // Without a moment, the answer's chips count as the newest record's, as if no payout lay between.
   if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
     aiAnswer->set_ihandid(tRoom.ihandid());
@@ -99,7 +100,7 @@ void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
 }
 
 void ownrecord::LeaveByAnswer() {
-  NoteAnswer(false, std::nullopt);
+  miAhead.AddAnswer(false, std::nullopt, GetNewest());
   miHeardAt = NextOrder();
   TakeOut();
 }
@@ -108,26 +109,6 @@ void ownrecord::LeaveByPush() {
   miAhead = {};  // pushes come in the order in which they were written: those that follow are newer
   miHeardAt = NextOrder();
   TakeOut();
-}
-
-// Whether he joins or leaves by news of which the table has taken nothing yet.
-bool ownrecord::HasSwitched(bool aiIsIn) const { return aiIsIn != GetNewest().GetStateStandby(); }
-
-// An answer that names no moment is from the next hand's deal at the latest: when it comes, the server may
-// have dealt, but not begun the betting.
-void ownrecord::NoteAnswer(bool aiIsIn, const std::optional<Moment>& aiMoment) {
-  miAhead.Add(HasSwitched(aiIsIn), aiMoment.value_or(LastOvertaken(*GetNewest().GetSeatsOf())));
-}
-
-// A room that has all news has what earlier answers told: only pushes from before the room itself may be
-// older now. One from between two hands has no moment, and then the next push that has one counts as newer.
-void ownrecord::NoteRoom(const playercowboy& aiRoom, bool aiHasAllNews) {
-  const auto& tRoom = *aiRoom.GetSeatsOf();
-  const bool tIsServerRestarted =
-      tRoom.ihandid() < GetNewest().GetSeatsOf()->ihandid();  // hands begin with 1
-  if (aiHasAllNews || tIsServerRestarted) miAhead.ForgetMoments();
-  constexpr Moment tBeforeAnyHand;
-  miAhead.Add(HasSwitched(aiRoom.GetStateStandby()), MomentOf(tRoom).value_or(tBeforeAnyHand));
 }
 
 void ownrecord::Spread(const playercowboy& aiNews) {

@@ -39,16 +39,12 @@ class ownrecord {
  private:
   playercowboy GetNewest() const;  // the newest record of the room, on show or waiting
   void Correct(playercowboy& aiRoom);
-  // For miAhead. Call them before the table takes what the answer or the room tells.
-  void NoteAnswer(bool aiIsIn, const std::optional<Moment>& aiMoment);
-  void NoteRoom(const playercowboy& aiRoom, bool aiHasAllNews);
-  bool HasSwitched(bool aiIsIn) const;
   void Spread(const playercowboy& aiNews);  // into all room records but those that have more
-  void TakeOut();                           // of all room records
+  void TakeOut();                           // of all room records, with his bets
 
   gamedeskcowboy& miDesk;
-  Order miHeardAt = 0;  // the last news of him: what was asked for before that may lack them
-  answersahead miAhead;
+  Order miHeardAt = 0;   // the last news of him: what was asked for before that may lack them
+  answersahead miAhead;  // tells which pushes are outdated
 };
 
 }  // namespace cowboy

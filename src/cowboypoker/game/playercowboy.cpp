@@ -34,7 +34,7 @@ void playercowboy::UpdateUserInfoByUuidWithAppend(std::int64_t aiUuid, const Sea
 }
 
 void playercowboy::RemoveUserInfoByUuid(std::int64_t aiUuid) {
-  if (const int tPos = GetUserPosByUuid(aiUuid); tPos >= 0)
+  for (int tPos = GetUserPosByUuid(aiUuid); tPos >= 0; tPos = GetUserPosByUuid(aiUuid))
     Records::Seats(*GetSeatsOf()).DeleteSubrange(tPos, 1);
 }
 

@@ -1,5 +1,6 @@
 // Dormant: what the maker of a seat calls, to tell it its place and its user, and to pass events on. Each
-// function writes a given line to the log, and leaves the work to the bases: playerpag.h has them all.
+// function writes a given line to the log, and leaves the work to the bases, which go on calling their own.
+// The seat itself is cowboypoker/game/dormant/playerpag.h.
 #pragma once
 
 #include "crbpoker/game/player/playerpag.h"

@@ -101,7 +101,7 @@ bool ownboard::HasSent() const {
   return tLast->miOrder > std::max(miBeganAnewAt, GetOpenRequests().GetRoomOrder());
 }
 
-// OK stays lit once the cards have gone, until the hand's next state; another tap does nothing.
+// Given: OK stays lit once the cards have gone, until the hand's next state. Another tap does nothing.
 void ownboard::OnOkButton() {
   miPlayerData.PrintCardsData();
   if (!CanSend() || HasSent()) return;
@@ -128,7 +128,8 @@ bool ownboard::MustClockWait() const {
 }
 
 // Called in every frame once the time is up. Complete rows go out, even if a paid arrangement is on its way.
-// Rows that lack cards are left to the server, and then go out only after a drop, or when paid rows come.
+// Rows that lack cards are left to the server. AllowSendingByClock takes that back: after a drop, when paid
+// rows come, and when the turn begins anew, as after a pause.
 void ownboard::SendAutoPlacedCardProto() {
   if (miIsLeftToServer || HasSent() || MustClockWait()) return;
   miIsLeftToServer = !miPlacement.IsComplete();
