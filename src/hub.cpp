@@ -140,11 +140,12 @@ void Hub::SetPokerGame(const HostArguments& aiArguments) {
                                     .miClubId = ArgumentInteger(aiArguments, 5)};
   if (!FindGame(tTable.miGameType))  // an open table goes on: nothing would bring it back
     return My_Scrp_log(" file=[hub] fun=[SetPokerGame]; there are no tables of game", tTable.miGameType);
-  const startedtables::Table tOpen{.miGameType = GamegLobal->GetGameType(),
-                                   .miLanguage = GamegLobal->GetCurrentLanguage(),
-                                   .miRoomId = miGameDeskMgr->GetCurGameRoomId(),
-                                   .miClubId = miClubId};
-  miTables.Start(tTable, tOpen);
+  if (!miTables.HasStarts())  // else the game, the language and the club are already a started table's
+    miTables.SetOpen({.miGameType = GamegLobal->GetGameType(),
+                      .miLanguage = GamegLobal->GetCurrentLanguage(),
+                      .miRoomId = miGameDeskMgr->GetCurGameRoomId(),
+                      .miClubId = miClubId});
+  miTables.Start(tTable);
   TakeUpCurrent();
   PrepareOpening();
 }
@@ -189,12 +190,13 @@ void Hub::OnRoomRefused(int aiErrCode) {
   GoBack();
   const bool tIsNoTableLeft = !GetAwaitedTable() && miGameDeskMgr->GetIsExitAllGameRoom();
   const bool tHasRoomClosed = aiErrCode == TavorinCommon_pb::ERROR_CODE_TYPE_NO_GAME_ROOM;
+  // The host may have seen the player let in, and learns only from the client that the room has closed:
   // CloseTable gives the app the screen back. After any other error the room may yet open.
   if (tIsNoTableLeft && tHasRoomClosed) CloseTable(tRefused);
 }
 
 void Hub::OnEntryRefused() {
-  if (miTables.CountStarts() == 0) return;
+  if (!miTables.HasStarts()) return;
   // A refusal names no table. Answers keep their order, so it should mean the oldest start. That is unsure
   // - if several starts wait, as an answer may be lost;
   // - if the client has asked for a room since: that answer may have refused the same table already.
@@ -202,12 +204,13 @@ void Hub::OnEntryRefused() {
   // With no table open, a wrong guess would leave the player at none. So ask for the last start's room.
   if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();
   miTables.RefuseOldest();
+  // Given: if no table is left, the app takes the screen back: it asked to enter, and hears the refusal, too.
   GoBack();
 }
 
 // That table is still open, or still awaited. PrepareOpening has run for it already, at its start.
 void Hub::GoBack() {
-  if (miTables.GetCurrent().miRoomId == 0) return;
+  if (miTables.GetCurrent().miRoomId == 0) return;  // no table is left
   TakeUpCurrent();
   miGameDeskMgr->GetAllGameRoomInfo();  // its packets may have been missed meanwhile
 }

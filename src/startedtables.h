@@ -2,14 +2,14 @@
 // waits until the server lets the player in (Enter) or refuses him; until then the open table stays open. The
 // table that was started last is the current one: packets go to its game, and its language and view count.
 //
-//                    open   starts   current
-//   Start(7)         -      7        7
-//   Enter(7)         7      -        7
-//   Start(8)         7      8        8
-//   RefuseCurrent()  7      -        7
-//   BeginAgain()     -      7        7         opening it has failed
+//                    open   starts   current   awaited
+//   Start(7)         -      7        7         7
+//   Enter(7)         7      -        7         -
+//   Start(8)         7      8        8         8
+//   RefuseCurrent()  7      -        7         -
+//   BeginAgain()     -      7        7         7         opening it has failed
 //
-// - If the server's answer is lost, GameDeskMgr::GetAllGameRoomInfo asks for the current table's room.
+// - If the server's answer is lost, GameDeskMgr::GetAllGameRoomInfo asks for the awaited table's room.
 // - A player may go back and forth before answers come: a room may wait twice, and the open one too.
 #pragma once
 
@@ -31,14 +31,14 @@ class startedtables {
 
   // miRoomId is 0 if no table is open or started, or if a server has opened one that the host hadn't started.
   const Table& GetCurrent() const { return miStarts.empty() ? miOpen : miStarts.back(); }
-  const Table* GetAwaited() const { return IsCurrentOpen() ? nullptr : &GetCurrent(); }  // null: none
-
-  // The host starts aiTable. aiOpen is the open table, with the language and the club that the Hub has now.
-  // While a started table waits, they are already that one's: then miOpen stays as it is.
-  void Start(const Table& aiTable, const Table& aiOpen) {
-    if (miStarts.empty()) miOpen = aiOpen;
-    miStarts.push_back(aiTable);
+  const Table* GetAwaited() const {  // the current table, as long as it isn't open; null: none
+    return GetCurrent().miRoomId == miOpen.miRoomId ? nullptr : &GetCurrent();
   }
+
+  bool HasStarts() const { return !miStarts.empty(); }  // at least one waits for an answer
+  // Only if !HasStarts(). The Hub tells the open table, as Enter keeps none that the host hadn't started.
+  void SetOpen(const Table& aiOpen) { miOpen = aiOpen; }
+  void Start(const Table& aiTable) { miStarts.push_back(aiTable); }
 
   // The player is in that room. Tables that were started before it are forgotten, later ones still wait.
   void Enter(std::int64_t aiRoomId) {
@@ -48,15 +48,17 @@ class startedtables {
       miOpen = *tAt;
       miStarts.erase(miStarts.begin(), tAt.base());
     } else if (miOpen.miRoomId != aiRoomId) {
-      *this =
-          {};  // a server has opened it by itself: it is the current one, and no other is awaited any more
+      // The host hadn't started that room, as when a notice at the open table led there. So nothing tells
+      // which starts are older than this entry: all are forgotten.
+      *this = {};
     }
   }
 
   // An error broke the opening of the current table, and its desk has gone: the table is awaited once more.
   void BeginAgain() {
-    if (miStarts.empty()) miStarts.push_back(miOpen);  // it had been entered already
-    if (IsCurrentOpen()) miOpen = {};                  // it is open no more
+    if (GetAwaited()) return;                          // it hadn't been entered yet
+    if (miStarts.empty()) miStarts.push_back(miOpen);  // else the host has started the open table again
+    miOpen = {};
   }
 
   void RefuseCurrent() { miStarts.pop_back(); }  // only if GetAwaited() gives a table
@@ -66,7 +68,7 @@ class startedtables {
   int CountStarts() const {  // of the current game
     return static_cast<int>(std::ranges::count(miStarts, GetCurrent().miGameType, &Table::miGameType));
   }
-  void RefuseOldest() {  // of the current game; CountStarts() has to be above 0
+  void RefuseOldest() {  // of the current game; only if HasStarts()
     const auto tRefused = std::ranges::find(miStarts, GetCurrent().miGameType, &Table::miGameType);
     if (tRefused->miRoomId != miOpen.miRoomId) {
       miStarts.erase(tRefused);
@@ -78,8 +80,6 @@ class startedtables {
   }
 
  private:
-  bool IsCurrentOpen() const { return GetCurrent().miRoomId == miOpen.miRoomId; }
-
   Table miOpen;
   std::vector<Table> miStarts;  // that wait for an answer, the oldest first
 };

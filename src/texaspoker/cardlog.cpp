@@ -11,16 +11,14 @@
 
 namespace tableclient {
 namespace {
-constexpr std::size_t Local_MaxRecords = 2;  // in a report
+constexpr std::size_t Local_MaxEntries = 2;  // in a report
 constexpr std::size_t Local_KeyLength = 77;  // given: the report has so much of the host's key
 
 int DeviceType() {
-  switch (Host().GetPlatform()) {
-    case CClientPlatform::Platform::Iphone:
-    case CClientPlatform::Platform::Ipad: return 1;
-    case CClientPlatform::Platform::Android: return 0;
-    default: return -1;
-  }
+  using enum CClientPlatform::Platform;
+  const auto tPlatform = Host().GetPlatform();
+  if (tPlatform == Android) return 0;
+  return tPlatform == Iphone || tPlatform == Ipad ? 1 : -1;
 }
 
 // Given: which changes are reported. -1 is a hidden card.
@@ -41,32 +39,32 @@ void cardlog::CheckRoomInfoMagic(const Arrival& aiArrival) {
 }
 
 void cardlog::SaveToLogMagic(const Arrival& aiArrival, const Cards& aiShownBefore) {
-  const auto& [tRoomInfo, tHandId, tSeat, tPlainCards, tNumbers] = aiArrival;
-  Tavorin_pb::GameCardInfo tRecord;
-  tRecord.set_lroomid(tSeat.lroomid());
-  tRecord.set_luuid(Host().GetUuid());
-  tRecord.set_ihandid(tHandId);
-  *tRecord.mutable_vhandbytes() = tSeat.vcurrenthandsbyte();
+  const auto& [tShownRoom, tHandId, tSeat, tPlainCards, tNumbers] = aiArrival;
+  Tavorin_pb::GameCardInfo tEntry;
+  tEntry.set_lroomid(tSeat.lroomid());
+  tEntry.set_luuid(Host().GetUuid());
+  tEntry.set_ihandid(tHandId);
+  *tEntry.mutable_vhandbytes() = tSeat.vcurrenthandsbyte();
   if (!tNumbers.empty())  // given: the deciphered numbers, despite the field's name
-    tRecord.add_sencryptcardstr(fmt::format("{}", fmt::join(tNumbers, ",")));
-  *tRecord.mutable_iplantext() = tPlainCards;
-  tRecord.set_etriggercmd(miTrigger.miGameRoomInfoCmd);
-  if (tRoomInfo) tRecord.set_etriggergameresult(tRoomInfo->egamestate());
-  tRecord.set_skey(Host().GetPublicKey().substr(0, Local_KeyLength));
-  tRecord.set_idevicetype(DeviceType());
-  tRecord.set_idecryptresult(tNumbers.empty() ? 1 : 0);  // 1: nothing was deciphered
-  *tRecord.mutable_ideskhandcard() = aiShownBefore;
-  tRecord.set_ishowhandid(tRoomInfo ? tRoomInfo->lgamehandid() : 0);
-  tRecord.set_lmsgid(miTrigger.miGameRoomInfoMsgId);
-  tRecord.set_egamemessagetype(miTrigger.miGameRoomInfoMsgType);
-  if (miGameCardInfoSave.size() >= Local_MaxRecords) miGameCardInfoSave.pop_front();
-  miGameCardInfoSave.push_back(std::move(tRecord));
+    tEntry.add_sencryptcardstr(fmt::format("{}", fmt::join(tNumbers, ",")));
+  *tEntry.mutable_iplantext() = tPlainCards;
+  tEntry.set_etriggercmd(miTrigger.miGameRoomInfoCmd);
+  if (tShownRoom) tEntry.set_etriggergameresult(tShownRoom->egamestate());
+  tEntry.set_skey(Host().GetPublicKey().substr(0, Local_KeyLength));
+  tEntry.set_idevicetype(DeviceType());
+  tEntry.set_idecryptresult(tNumbers.empty() ? 1 : 0);  // 1: nothing was deciphered
+  *tEntry.mutable_ideskhandcard() = aiShownBefore;
+  tEntry.set_ishowhandid(tShownRoom ? tShownRoom->lgamehandid() : 0);
+  tEntry.set_lmsgid(miTrigger.miGameRoomInfoMsgId);
+  tEntry.set_egamemessagetype(miTrigger.miGameRoomInfoMsgType);
+  if (miGameCardInfoSave.size() >= Local_MaxEntries) miGameCardInfoSave.pop_front();
+  miGameCardInfoSave.push_back(std::move(tEntry));
 }
 
 void cardlog::SendToLogMagic() const {
   Tavorin_pb::CSReportGameCardLog tReport;
   tReport.set_luuid(Host().GetUuid());
-  for (const auto& tRecord : miGameCardInfoSave) *tReport.add_vgamecardinfos() = tRecord;
+  for (const auto& tEntry : miGameCardInfoSave) *tReport.add_vgamecardinfos() = tEntry;
   SendPacket(TavorinCmd_pb::Cmd_CSReportGameCardLog, Asked::Freely, tReport);
 }
 

@@ -1,5 +1,6 @@
-// Within a hand the own cards should stay the same. If a record brings others, the server gets a report: how
-// the cards came in the last two records. They come enciphered: given names call their deciphering "magic".
+// Within a hand the own cards should stay the same. If a record of the room or of the own seat brings others
+// than the last one, the server gets a report on both. The cards come enciphered: given names call their
+// deciphering "magic".
 #pragma once
 
 #include <cstdint>
@@ -22,13 +23,14 @@ class cardlog {
   };
   void SetGameRoomInfoCmd(const Trigger& aiTrigger) { miTrigger = aiTrigger; }
 
-  // The own cards in a record, and what they were read from.
+  // The own cards in a record, and what they were read from. A room's record names its hand, and may still
+  // wait to be shown. The cards of a seat alone count for the hand that the table shows.
   struct Arrival {
-    const Tavorin_pb::GameRoomInfo* miRoomInfo;  // the record that this one will replace; null: none
-    std::int64_t miHandId;                       // of these cards: perhaps a later hand than that record's
-    const Tavorin_pb::UserGameInfoNet& miSeat;   // with the cards as they are shown now
-    const Cards& miPlainCards;                   // the seat's cards as the server sent them
-    const std::vector<std::int64_t>& miNumbers;  // deciphered: cards, then ids of user, room and hand
+    const Tavorin_pb::GameRoomInfo* miShownRoom;  // the room model's record, perhaps this one; null: none
+    std::int64_t miHandId;                        // of these cards: a later one if their record still waits
+    const Tavorin_pb::UserGameInfoNet& miSeat;    // with the cards as they are shown now
+    const Cards& miPlainCards;                    // the seat's cards as the server sent them
+    const std::vector<std::int64_t>& miNumbers;   // deciphered: cards, then ids of user, room and hand
   };
   void CheckRoomInfoMagic(const Arrival& aiArrival);  // notes it, and reports if the cards are others now
 

@@ -68,7 +68,7 @@ class gameroom final : public gameroominfo {
   void SetMTTCurTableIndex(int aiIndex) { miCurTableIndex = aiIndex; }
   int GetMTTCurTableIndex() const { return miCurTableIndex; }
   void SetMTTSelfTableIndex(int aiIndex) { miSelfRealTableIndex = aiIndex; }
-  // As the client noted it. Hides gameroominfo's function, which reads the server's record.
+  // Given: what a screen has noted. It hides gameroominfo::GetMTTSelfTableIndex(), the server's word.
   int GetMTTSelfTableIndex() const { return miSelfRealTableIndex; }
   void SetMTTGameBillInfo(Answer aiBill) { miMTTGameBillInfo = std::move(aiBill); }
   const Answer& GetMTTGameBillInfo() const { return miMTTGameBillInfo; }
@@ -120,7 +120,7 @@ class gameroom final : public gameroominfo {
   void SetIsOpenWildInsurance(bool aiIsOpen) { miIsOpenWildInsurance = aiIsOpen; }
   bool GetIsOpenWildInsurance() const { return miIsOpenWildInsurance; }
   WildInsurance& GetWildInsuranceData() { return miWildInsuranceData; }
-  // Of wild insurance. Hides gameroominfo's function, which answers for the room.
+  // Given: for wild insurance alone. It hides gameroominfo::IsLeagueCurrencyPattern(), the room's answer.
   int IsLeagueCurrencyPattern() const {
     return miWildInsuranceData.mistFlopLottoGameInfo.benableleaguecredit();
   }
@@ -132,6 +132,7 @@ class gameroom final : public gameroominfo {
   void SetPrayGodDiamondID(std::int64_t aiId) { prayGodDiamondID = aiId; }
   std::int64_t GetPrayGodDiamondID() const { return prayGodDiamondID; }
 
+  // Given, though not about the table: the app's official domains, for hold'em's screens.
   static std::vector<std::string> GetOfficialDomains();
   static std::vector<std::string> splitString(std::string_view aiText);  // at every ";", without empty parts
 

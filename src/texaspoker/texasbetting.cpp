@@ -15,6 +15,8 @@ static bool HasActed(int aiState) {
          aiState == USER_GAME_STATE_RAISE || aiState == USER_GAME_STATE_ALLIN;
 }
 
+static bool HasBet(int aiState) { return HasActed(aiState) || aiState == USER_GAME_STATE_BLIND; }
+
 // Stakes below one chip need their decimals.
 int texasbetting::IsHideDecimal() const {
   if (!IsCreditRoom()) return 0;
@@ -35,30 +37,27 @@ bool texasbetting::EffectiveOperationFormUuid(std::int64_t aiUuid) const {
   return HasActed(GetStatePlayer(aiUuid));
 }
 
-std::int64_t texasbetting::HighestBet() const {
-  std::int64_t tHighest = 0;
+std::int64_t texasbetting::HighestBet(std::int64_t aiAtLeast) const {
+  if (GetSeatNum() == 0) return 0;
+  std::int64_t tHighest = std::max<std::int64_t>(aiAtLeast, 0);
   for (const Seat& tSeat : Info().vusergameinfos()) tHighest = std::max(tHighest, tSeat.lbetstacks());
   return tHighest;
 }
 
-std::int64_t texasbetting::GetMaxBet() const {
-  if (GetSeatNum() == 0) return 0;
-  return IsPreFlop() ? std::max(HighestBet(), GetBigBlinds()) : HighestBet();
-}
+std::int64_t texasbetting::GetMaxBet() const { return HighestBet(IsPreFlop() ? GetBigBlinds() : 0); }
 
 std::int64_t texasbetting::GetShortDeckMaxBet() const {
-  if (GetSeatNum() == 0) return 0;
-  const bool tIsTwiceAnte = IsPreFlop() && IsShortDeck() && GetGameRoomShortDeckTwiceAnte() == 1;
-  return tIsTwiceAnte ? std::max(HighestBet(), GetAnte()) : HighestBet();  // given: one ante, not two
+  const bool tIsTwiceAnte = IsShortDeck() && GetGameRoomShortDeckTwiceAnte() == 1;
+  return HighestBet(IsPreFlop() && tIsTwiceAnte ? GetAnte() : 0);  // given: one ante, not two
 }
 
-// Before the flop the user has bet no more than his role has to: a blind, the straddle, short deck's dealer.
-bool texasbetting::HasOnlyForcedBet(bool aiIsShortDeck) const {
+// Before the flop the user has bet no more than his role has to.
+bool texasbetting::HasOnlyForcedBet(bool aiIsDealerForced) const {
   const Seat* tSeat = GetUserGameInfoByUuid();
   if (!tSeat || !IsPreFlop()) return false;
   const std::int64_t tBet = tSeat->lbetstacks();
   switch (tSeat->egamerole()) {
-    case USER_GAME_ROLE_DEAL: return aiIsShortDeck && tBet <= GetAnte();
+    case USER_GAME_ROLE_DEAL: return aiIsDealerForced && tBet <= GetAnte();
     case USER_GAME_ROLE_SMALL_BLIND: return tBet <= GetSmallBlinds();
     case USER_GAME_ROLE_BIG_BLIND: return tBet <= GetBigBlinds();
     case USER_GAME_ROLE_STRADDLE: return tBet <= Exact{GetBigBlinds()} * 2;
@@ -66,20 +65,38 @@ bool texasbetting::HasOnlyForcedBet(bool aiIsShortDeck) const {
   }
 }
 
-bool texasbetting::FacesAFullRaise(std::int64_t aiMaxBet) const {
+bool texasbetting::FacesAFullRaise(std::int64_t aiToMatch) const {
   const std::int64_t tSelfBet = GetSelfBet();
   const std::int64_t tEffective = GetEffectiveRaise();
-  logging::Line(" file=[player] fun=[GetIsFreeRaise]; maxBet=[{}] selfBet=[{}] effective=[{}]", aiMaxBet,
+  logging::Line(" file=[player] fun=[GetIsFreeRaise]; maxBet=[{}] selfBet=[{}] effective=[{}]", aiToMatch,
                 tSelfBet, tEffective);
-  return Exact{aiMaxBet} - tSelfBet >= tEffective;
+  return Exact{aiToMatch} - tSelfBet >= tEffective;
 }
 
 bool texasbetting::GetIsFreeRaise() const {
-  return HasOnlyForcedBet(/*aiIsShortDeck=*/false) || FacesAFullRaise(GetMaxBet());
+  return HasOnlyForcedBet(/*aiIsDealerForced=*/false) || FacesAFullRaise(GetMaxBet());
 }
 
 bool texasbetting::GetShortDeckIsFreeRaise() const {
   return HasOnlyForcedBet(IsShortDeck()) || FacesAFullRaise(std::max(GetShortDeckMaxBet(), GetAnte()));
+}
+
+// The others have acted in the order of their seats since the user's own last action, from the next seat on.
+// A raise is what a bet has more than the one just before it. Given:
+// - Only a player whose last action was a raise has raised: not who went all in, or has called since.
+// - The bet just before may be an all-in for less: after bets of 60 and 30, a raise to 110 counts as 80.
+std::int64_t texasbetting::LargestRaiseAfter(int aiOwnPos) const {
+  const SeatRecords& tSeats = Info().vusergameinfos();
+  std::int64_t tLargest = GetBigBlinds();
+  std::int64_t tBetBefore = tSeats[aiOwnPos].lbetstacks();
+  for (int tStep = 1; tStep < tSeats.size(); ++tStep) {
+    const Seat& tSeat = tSeats[(aiOwnPos + tStep) % tSeats.size()];
+    if (!IsOccupied(tSeat) || !HasBet(tSeat.egamestate())) continue;
+    if (tSeat.egamestate() == USER_GAME_STATE_RAISE)
+      tLargest = std::max(tLargest, Amount(Exact{tSeat.lbetstacks()} - tBetBefore));
+    tBetBefore = tSeat.lbetstacks();
+  }
+  return tLargest;
 }
 
 std::optional<texasbetting::MinRaise> texasbetting::GetMinRaise() const {
@@ -88,27 +105,16 @@ std::optional<texasbetting::MinRaise> texasbetting::GetMinRaise() const {
   const int tOwnPos = GetUserPosByUuid();
   if (tOwnPos < 0) return MinRaise{};  // the user only watches
 
-  // From the next seat on, the others have acted in this order since the own last action. Given: a raise is
-  // measured against the bet just before it, even if that is an all-in for less than others have bet. After
-  // bets of 60 and 30, a raise to 110 counts as 80, not as 50.
-  std::int64_t tBetBefore = tSeats[tOwnPos].lbetstacks();
-  std::int64_t tLargestBet = std::max<std::int64_t>(tBetBefore, 0);
-  std::int64_t tLargestRaise = GetBigBlinds();
-  for (int tStep = 1; tStep < tSeats.size(); ++tStep) {
-    const Seat& tSeat = tSeats[(tOwnPos + tStep) % tSeats.size()];
-    const int tState = tSeat.egamestate();
-    const bool tHasPlayed = HasActed(tState) || tState == USER_GAME_STATE_BLIND;
-    if (!IsOccupied(tSeat) || !tHasPlayed) continue;
-    const std::int64_t tBet = tSeat.lbetstacks();
-    tLargestBet = std::max(tLargestBet, tBet);
-    if (tState == USER_GAME_STATE_RAISE)  // Exact: the difference can't overflow
-      tLargestRaise = std::max(tLargestRaise, Amount(Exact{tBet} - tBetBefore));
-    tBetBefore = tBet;
+  std::int64_t tLargestBet = std::max<std::int64_t>(tSeats[tOwnPos].lbetstacks(), 0);
+  for (const Seat& tSeat : tSeats) {
+    if (IsOccupied(tSeat) && HasBet(tSeat.egamestate()))
+      tLargestBet = std::max(tLargestBet, tSeat.lbetstacks());
   }
   std::int64_t tToMatch = tLargestBet > 0 ? std::max(tLargestBet, GetBigBlinds()) : 0;
-  // Players who have folded since may have bet more.
+  // Given: the bet of a player who has folded since counts only where it is more than that, and then as it
+  // is.
   if (HighestBet() > tToMatch) tLargestBet = tToMatch = HighestBet();
-  return MinRaise{.mib = tLargestBet, .miba = tLargestRaise, .miMaxBetStacks = tToMatch};
+  return MinRaise{.mib = tLargestBet, .miba = LargestRaiseAfter(tOwnPos), .miMaxBetStacks = tToMatch};
 }
 
 bool texasbetting::GetIsRealStraddle() const {

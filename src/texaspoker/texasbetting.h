@@ -34,32 +34,31 @@ class texasbetting : public texasbaseinfo {
   int GetThinkingInterval() const;                             // seconds
   void SetThinkingInterval(int aiInterval);                    // given: a sit-and-go keeps its own
 
-  // What the own user may bet. The effective raise comes from the server: what a full raise is now.
-  std::int64_t GetEffectiveRaise() const { return Info().leffectiveraise(); }
-  std::int64_t GetSlideEffectiveRaise() const {  // the step of the raise slider
-    return std::max(GetEffectiveRaise(), GetBigBlinds());
-  }
-  std::int64_t GetMaxBet() const;  // the bet to match: the highest, before the flop at least a big blind
-  // Whether the user may raise: he has only a forced bet in, or has to add at least a full raise to match.
-  // With a full raise of 200 and 350 to match, who has bet 100 may raise, and who has bet 300 may not.
-  // Given: no as long as nobody has bet after the flop, though he may open the betting then.
-  bool GetIsFreeRaise() const;
-
-  // The same for short deck, where an ante takes the big blind's part. Given: other rooms may be asked, too.
+  // What the own user may bet. Three questions have a second form for short deck, where an ante takes the big
+  // blind's part. Given: both forms may be asked in any room, and differ in this alone:
+  //                                      plain                     ShortDeck
+  //   the slider's step is at least      a big blind               an ante, in a short-deck room
+  //   MaxBet before the flop: at least   a big blind               an ante, in such a room with a double ante
+  //   IsFreeRaise: the bet to match      MaxBet                    MaxBet, but at least an ante
+  //   IsFreeRaise: forced bets           the blinds, the straddle  in a short-deck room the dealer's, too
+  std::int64_t GetEffectiveRaise() const { return Info().leffectiveraise(); }  // a full raise, by the server
+  std::int64_t GetSlideEffectiveRaise() const { return std::max(GetEffectiveRaise(), GetBigBlinds()); }
   std::int64_t GetShortDeckSlideEffectiveRaise() const {
     return IsShortDeck() ? std::max(GetEffectiveRaise(), GetAnte()) : GetEffectiveRaise();
   }
-  // The highest bet. Only in a short-deck room with a double ante, before the flop, it is at least one ante.
+  std::int64_t GetMaxBet() const;  // the highest bet, which the user has to match
   std::int64_t GetShortDeckMaxBet() const;
-  bool GetShortDeckIsFreeRaise() const;  // here the bet to match is always at least an ante
+  // Whether the user may raise: he has only a forced bet in, or has to add at least a full raise to match.
+  // With a full raise of 200 and 350 to match, who has bet 100 may raise, and who has bet 300 may not.
+  // Given: the plain form says no while nobody has bet after the flop, though he may open the betting then.
+  bool GetIsFreeRaise() const;
+  bool GetShortDeckIsFreeRaise() const;
 
-  // What the others have bet since the own last action. A raise is the difference to the bet of the player
-  // who acted before: with a big blind of 10, after raises to 20 and to 60, the largest bet is 60 and the
-  // largest raise 40. An all-in counts as a bet, but never as a raise. Given: nor does the own raise, or that
-  // of a player who has called since.
+  // What the own user faces. With a big blind of 10, one player raises to 20, the next to 60, and a third
+  // calls: the largest bet is 60, and the largest raise 40, from 20 to 60.
   struct MinRaise {                   // given names
     std::int64_t mib = 0;             // the largest bet, the own one included
-    std::int64_t miba = 0;            // the largest raise, at least a big blind
+    std::int64_t miba = 0;            // the largest raise of another player, at least a big blind
     std::int64_t miMaxBetStacks = 0;  // the bet to match: mib, but at least a big blind unless mib is 0
   };
   std::optional<MinRaise> GetMinRaise() const;  // all 0 for who only watches; none without seats
@@ -74,9 +73,10 @@ class texasbetting : public texasbaseinfo {
 
  private:
   bool IsPreFlop() const { return GetGameState() == Tavorin_pb::ROOM_GAME_STATE_PreFlop; }
-  std::int64_t HighestBet() const;
-  bool HasOnlyForcedBet(bool aiIsShortDeck) const;
-  bool FacesAFullRaise(std::int64_t aiMaxBet) const;
+  std::int64_t HighestBet(std::int64_t aiAtLeast = 0) const;  // 0 without seats
+  bool HasOnlyForcedBet(bool aiIsDealerForced) const;
+  bool FacesAFullRaise(std::int64_t aiToMatch) const;
+  std::int64_t LargestRaiseAfter(int aiOwnPos) const;
 };
 
 }  // namespace tableclient

@@ -20,7 +20,6 @@ void buypag::Init() {
   Build(miLayouts, miSale->GetClubs(), std::move(tCallbacks));
   ListenForBalance(miSale->GetBalanceTerms());
   OnInitText();
-  SetCaption("buyinstr", miKind == BUY_TYPE_TOPUP ? "STR_BUYNODE_BUYINSTR" : "STR_BUYNODE_BUYSTR");
   if (!miClubs) return;  // there is no list outside league rooms
   SetCaption("notifytipstext", "STR_BUYNODE_NOTIFYTIPS_STR");
   miEventMgr.Listen(GAME_MSG_NOTYFY_CLUB_BUYIN_MSG, this, &buypag::OnClubList);
@@ -61,10 +60,13 @@ bool buypag::RefillClubs(std::optional<std::int64_t> aiChosen) {
 
 void buypag::SetBuyinData() {
   miOffer = miSale->GetOffer();
-  SetText(
-      miPagObj, "roomname",
-      miKind == BUY_TYPE_TOPUP ? BuyText(miGameDesk, "STR_BUYNODE_BUYINSTR") : miGameRoom.GetGameRoomName());
-  miSale->ShowRoom(miPagObj, miOffer);
+  if (miKind == BUY_TYPE_TOPUP) {  // given: "Add chips" is the title, and also stands above the amount
+    for (const char* tText : {"roomname", "buyinstr"}) SetCaption(tText, "STR_BUYNODE_BUYINSTR");
+  } else {
+    SetText(miPagObj, "roomname", miGameRoom.GetGameRoomName());
+    SetCaption("buyinstr", "STR_BUYNODE_BUYSTR");
+  }
+  miSale->ShowRoom(miPagObj, miOffer);  // may write something else above the amount
   // Of the layouts' lines for balances and fees the offer uses one or two.
   for (const std::string_view tName : {"Node_1", "Node_1_0", "Node_1_1", "Node_1_2", "recordnode"}) {
     if (stage::Node* tLine = miPagObj.find(tName)) tLine->setVisible(miOffer.UsesLine(tName));

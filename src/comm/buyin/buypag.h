@@ -4,7 +4,8 @@
 //
 // As it opens, its sale (sale.h) makes the room's offer, as "100 to 500 chips, for coins, with a fee". The
 // slider picks the amount, and in league rooms the player picks from a list the club through which he buys.
-// UpdatePag redraws the offer when the slider, the club (buybasepag.h) or his balance (balancepag.h) changes.
+// UpdatePag redraws the offer when the slider, the club or his balance changes. The panel, its captions, the
+// slider and the clubs are buybasepag's; the balance, its two buttons and the tip about it are balancepag's.
 #pragma once
 
 #include "comm/buyin/balancepag.h"

@@ -24,6 +24,12 @@ class approval {
   void Take(std::int64_t aiRoomId, bool aiIsGranted) { miWord = {aiRoomId, aiIsGranted, NextOrder()}; }
   void Forget() { miWord.reset(); }
   bool IsGranted(const tableroombase& aiRoom) const { return HasWord(aiRoom) && miWord->miIsGranted; }
+  // The creator has said yes, but no whole room that was asked for since has come. Until then the seat's
+  // stack may be the client's own sum: pineapple adds granted chips at once, and the server's next record may
+  // lack them again.
+  bool IsGrantUnconfirmed(const tableroombase& aiRoom, openrequests::Order aiNewsAt) const {
+    return IsGranted(aiRoom) && GetOpenRequests().GetRoomOrder() <= aiNewsAt;
+  }
   // In every frame in which the table plays nothing, as a whole room would break that off.
   void AskForOutcome(const tabledesk& aiDesk, openrequests::Order aiNewsAt);
   // The server has refused to send the whole room. True: the player is to be told. While his seat waits, the

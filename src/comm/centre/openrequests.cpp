@@ -89,7 +89,7 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
   tRequest->miIsOpen = false;
   // As long as something else is late, a quick answer doesn't make the client ask more often.
   const bool tIsInTime = tRequest->miTime > Hub::GetSteadyMilliTime() - LONGEST_ANSWER;
-  if (tIsInTime && !IsRoomNeeded()) BeImpatient();
+  if (tIsInTime && !IsRoomNeeded()) ResetPatience();
   return tAnswered;
 }
 
@@ -143,40 +143,39 @@ void openrequests::Lose(Loss aiLoss) {
     if (aiLoss == Loss::Connection && tIsForRoom && tIsRecent) break;
     if (tRequest.miSeqNo == 0 && tRequest.miKind != Asked::Purchase) tRequest.miIsExpected = false;
   }
-  BeImpatient();
+  ResetPatience();
 }
 
 void openrequests::Update() {
   const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   if (tDesks.GetIsExitAllGameRoom() && !G_Hub->GetAwaitedTable()) return ForgetTable();
-  HandleTimeouts();
+  GiveUpWaiting();
   AskIfLate();
 }
 
-void openrequests::HandleTimeouts() {
+void openrequests::GiveUpWaiting() {
   for (Request& tRequest : miRequests) {
     if (Hub::GetSteadyMilliTime() - tRequest.miTime < LongestAnswer(tRequest.miKind)) continue;
-    if (tRequest.miKind == Asked::Purchase && tRequest.miIsOpen && tRequest.miIsExpected) {
-      // By now even a slow wallet has paid or refused. The room shows which: the client soon asks for it.
-      tRequest.miIsExpected = false;
-      BeImpatient();
-    }
     if (IsSettledWhenLate(tRequest.miKind)) tRequest.miIsOpen = false;
-    if (!tRequest.miIsOpen)
-      tRequest.miIsExpected = false;  // else its answer would still tell what came of it
+    // By now even a slow wallet has paid or refused. The room shows which: the client soon asks for it.
+    const bool tIsWalletDone =
+        tRequest.miKind == Asked::Purchase && tRequest.miIsOpen && tRequest.miIsExpected;
+    if (tIsWalletDone) ResetPatience();
+    // Any other open request still expects its answer, which would tell what came of it.
+    if (tIsWalletDone || !tRequest.miIsOpen) tRequest.miIsExpected = false;
   }
 }
 
 // Forgets all but the purchases of the last half minute: a slow wallet may pay when the player is back.
 void openrequests::ForgetTable() {
-  BeImpatient();
+  ResetPatience();
   std::erase_if(miRequests, [tNow = Hub::GetSteadyMilliTime()](const Request& aiRequest) {
     return aiRequest.miKind != Asked::Purchase || tNow - aiRequest.miTime >= Local_SlowAnswer;
   });
 }
 
 void openrequests::AskIfLate() {
-  const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();  // the table: it has a bill, and no room
+  const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();  // a closed table has a bill, and no room
   const Asked tToAskFor = tIsClosed ? Asked::Bill : Asked::Room;
   const std::int64_t tLateSince = Hub::GetSteadyMilliTime() - miPatience;  // what went out by then is late
   const Request* tLast = GetLast(tToAskFor);

@@ -66,7 +66,7 @@ class openrequests {
     int miCommand = 0;
     Asked miKind = Asked::Freely;
     std::int64_t miSeqNo = 0;  // the host's number for an HTTP request; 0: over the socket
-    std::string miBytes = {};
+    std::string miBytes = {};  // the message itself, for answers that don't repeat what was asked
     std::int64_t miAbout = 0;  // a club, another player, another table or a turn; 0: nothing of these
     // The rest is filled in here.
     Order miOrder = 0;
@@ -118,18 +118,17 @@ class openrequests {
  private:
   Request* Find(const TavorinCommon_pb::Package& aiAnswer);
   std::int64_t GetSureLead(const Request& aiRequest, const Answered& aiRoom) const;
-  void HandleTimeouts();
+  void GiveUpWaiting();  // for answers that have had their time
+  void AskIfLate();      // for the room, or a closed table's bill, if an answer outlasts miPatience
   void ForgetTable();
-  void AskIfLate();
-  void BeImpatient() { miPatience = LONGEST_ANSWER; }
+  void ResetPatience() { miPatience = LONGEST_ANSWER; }
 
   std::deque<Request> miRequests;  // the oldest first; what is settled stays for a while
   Order miLastOrder = 0;
   Order miRoomOrder = 0;
-  Request miEntry;                          // the host's last one, to enter a table
-  std::map<int, std::size_t> miLastBodies;  // their hashes, by command
-  // So long the client waits for an answer, until it asks for the room: each time twice as long.
-  std::int64_t miPatience = LONGEST_ANSWER;
+  Request miEntry;                           // the host's last one, to enter a table
+  std::map<int, std::size_t> miLastBodies;   // the hash of the last answer's body, by command
+  std::int64_t miPatience = LONGEST_ANSWER;  // for an answer; doubled when the client asks for the room
 };
 
 openrequests& GetOpenRequests();

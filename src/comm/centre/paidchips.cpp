@@ -6,7 +6,7 @@ namespace tableclient {
 
 void paidchips::Follow(const Seat& aiSeat, bool aiIsAskedFor) {
   const std::int64_t tLowest = miLowestStack.value_or(aiSeat.miStack);
-  const bool tHasRisen = aiSeat.miStack > tLowest && aiSeat.miIsServersStack;
+  const bool tHasRisen = aiSeat.miStack > tLowest && !aiSeat.miIsUnconfirmed;
   if (miState != State::None && tHasRisen) miState = State::Arrived;
   if (AreComing() && (HasNextHandBegun(aiSeat.miHandState) || !aiSeat.miIsTaken)) miState = State::Missed;
   const bool tAreToCome = aiIsAskedFor || AreComing();

@@ -35,11 +35,11 @@ class paidchips {
   struct Seat {  // the own one, as the table shows it now
     bool miIsTaken;
     std::int64_t miStack;
-    bool miIsServersStack;  // false: the client has added the chips by itself, as the server will do
-    int miHandState;        // from 1, before a hand, it rises to the hand's result
+    bool miIsUnconfirmed;  // the client may have added the chips to the stack by itself, before the server
+    int miHandState;       // from 1, before a hand, it rises to the hand's result
   };
-  void Follow(const Seat& aiSeat,
-              bool aiIsAskedFor);  // in every frame; chips are asked for until they are paid
+  // In every frame. aiIsAskedFor: the user has asked for chips that aren't paid yet.
+  void Follow(const Seat& aiSeat, bool aiIsAskedFor);
 
  private:
   bool HasNextHandBegun(int aiHandState);

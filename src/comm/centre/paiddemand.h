@@ -1,11 +1,7 @@
-// A room demands chips of who has too few, and the dialog for them opens by itself. Once he has paid, an
-// older record may repeat the demand: then no dialog opens again. But if the demand goes on for ten seconds,
-// the payment is in doubt:
-//
-//   0 s     the room demands chips        the dialog opens
-//   4 s     the purchase is accepted      OnPaid
-//   5 s     a record repeats the demand   IsRepeated: nothing opens
-//   14 s    the room still demands it     IsOld, too: no message tells why the chips don't come
+// What a room demanded of the player as he last bought chips there. A room demands chips of who has too few,
+// and the dialog for them opens by itself. Once he has paid, an older record may repeat the demand: then no
+// dialog opens again. But if the room still demands chips after ten seconds, the payment is in doubt, as no
+// message tells why the chips don't come. Only purchases uses this class.
 #pragma once
 
 #include "comm/room/timeleft.h"
@@ -18,19 +14,20 @@ class paiddemand {
     miBeganAt = BeginningOf(aiRoom);
     miPaidAt = Hub::GetSteadyMilliTime();
   }
-  // The room's demand is the one that was paid.
+  // The room makes the same demand as when he paid, and not a later one.
   bool IsRepeated(const tableroombase& aiRoom) const {
     return miBeganAt > 0 && miBeganAt == BeginningOf(aiRoom);
   }
-  // Both the room's demand and the payment are ten seconds old.
-  bool IsOld(const tableroombase& aiRoom) const {
+  // Ten seconds have passed since he paid, and since the room began to demand the chips that it demands now.
+  bool LastsTooLong(const tableroombase& aiRoom) const {
     constexpr int tSeconds = 10;
-    return ForcedBuyinSeconds(aiRoom) >= tSeconds && Hub::GetSteadyMilliTime() - miPaidAt >= tSeconds * 1000;
+    return aiRoom.OpensForcedBuyin() && ForcedBuyinSeconds(aiRoom) >= tSeconds &&
+           Hub::GetSteadyMilliTime() - miPaidAt >= tSeconds * 1000;
   }
 
  private:
-  static std::int64_t BeginningOf(
-      const tableroombase& aiRoom) {  // by which a demand is known; 0: there is none
+  // By its beginning a demand is known. 0: there is none.
+  static std::int64_t BeginningOf(const tableroombase& aiRoom) {
     return aiRoom.GetUserbInForcedBuyIn() ? aiRoom.GetUserlForcedBuyInEnterTime() : 0;
   }
 

@@ -29,10 +29,11 @@ void purchases::Update() {
   const tableroombase& tRoom = *tDesk->GetGameRoom();
   SettleBySeat(tRoom);
   FollowChips(tRoom);
-  const bool tIsDoubted = IsDoubted(tRoom);
+  const bool tIsDoubted = JudgeLack(tRoom) == Lack::Doubted;
   if (tIsDoubted && !miWasDoubted) tDesk->GetRequests().AskForRoom();
   miWasDoubted = tIsDoubted;
-  // A whole room breaks off what the table plays: only a payment in doubt is worth that.
+  // A whole room breaks off what the table plays. That is worth it for a payment in doubt, but not
+  // for the creator's word.
   if (!tDesk->GetRoomStateMgr()->IsPlaying()) miApproval.AskForOutcome(*tDesk, miNewsAt);
 }
 
@@ -53,40 +54,27 @@ void purchases::FollowChips(const tableroombase& aiRoom) {
   paidchips& tChips = miPayments[aiRoom.GetGameRoomId()].miChips;
   const bool tHasJustOpened = stage::assign(miOpenRoomId, aiRoom.GetGameRoomId());
   if (tHasJustOpened) tChips.OnTableOpened();
-  // The server's answer doesn't say whether the creator has still to decide. The seat does.
+  // OnAccepted has taken the chips for paid, as the server's answer doesn't say whether the creator has still
+  // to decide. The seat does: it waits for him. After his yes a record may still show it waiting.
   const bool tIsUndecided = aiRoom.GetIsWaitingBuyinConfirmation() && !miApproval.IsGranted(aiRoom);
   if (tIsUndecided) tChips.OnNotPaid();
   tChips.Follow({.miIsTaken = aiRoom.GetStateStandby(),
                  .miStack = aiRoom.GetRemainStackByUuid(),
-                 .miIsServersStack = IsServersStack(aiRoom),
+                 .miIsUnconfirmed = miApproval.IsGrantUnconfirmed(aiRoom, miNewsAt),
                  .miHandState = aiRoom.GetGameRoomState().value_or(0)},
                 IsUnderWay(aiRoom));
 }
 
-// When the creator grants a purchase, pineapple adds the chips to the seat by itself, and the server's next
-// record may lack them again. Only a whole room that was asked for since shows what the server has.
-bool purchases::IsServersStack(const tableroombase& aiRoom) const {
-  return !miApproval.IsGranted(aiRoom) || GetOpenRequests().GetRoomOrder() > miNewsAt;
-}
-
-// What counts as paid:
-//
-//   nothing was paid             nothing
-//   the chips are coming         all that the seat lacks
-//   they have arrived, or are    only a demand that they have paid, which an older record repeats
-//   missed by the next hand
-bool purchases::SeemsPaid(const tableroombase& aiRoom) const {
+purchases::Lack purchases::JudgeLack(const tableroombase& aiRoom) const {
   const auto tFound = miPayments.find(aiRoom.GetGameRoomId());
-  if (tFound == miPayments.end()) return false;
+  if (tFound == miPayments.end()) return Lack::Unpaid;
   const auto& [tChips, tDemand] = tFound->second;
-  return tChips.AreComing() || (tChips.GetState() != paidchips::State::None && tDemand.IsRepeated(aiRoom));
-}
-
-// The room goes on demanding what seems to be paid, and no chips have arrived.
-bool purchases::IsDoubted(const tableroombase& aiRoom) const {
-  if (!aiRoom.OpensForcedBuyin() || !SeemsPaid(aiRoom)) return false;
-  const auto& [tChips, tDemand] = miPayments.at(aiRoom.GetGameRoomId());
-  return tChips.GetState() != paidchips::State::Arrived && tDemand.IsOld(aiRoom);
+  if (tChips.GetState() == paidchips::State::None) return Lack::Unpaid;
+  // While the chips are coming, all that the seat lacks is paid. Later only a demand that was there as the
+  // player paid counts as paid: an older record may repeat it.
+  if (!tChips.AreComing() && !tDemand.IsRepeated(aiRoom)) return Lack::Unpaid;
+  const bool tHaveArrived = tChips.GetState() == paidchips::State::Arrived;
+  return !tHaveArrived && tDemand.LastsTooLong(aiRoom) ? Lack::Doubted : Lack::Paid;
 }
 
 purchases& GetPurchases() { return G_Hub->miNetMgr->miPurchases; }

@@ -1,22 +1,22 @@
 // The last purchase of chips at each table, followed until they are on the own seat, so that nobody pays
 // twice: before a dialog for chips opens, the room model's IsBuyinDue asks here. The seat has 50, say, and
-// the player buys 200. paidchips reads from the seat how far they are:
+// the player buys 200. paidchips has the state of these 200:
 //
-//   IsUnderWay   None      until the server accepts the purchase, and then the room's creator, where he
-//                          approves them: no dialog for chips opens
-//   IsPaid       Coming    the seat still has 50: only the player himself can open a dialog
-//   neither      Arrived   the seat has 250: as soon as chips are lacking, the table opens the dialog again
-//                Missed    likewise, as the next hand has begun at 50, though the paid ones may still come
+//   what has happened             state       true         a dialog for chips
+//   he has asked for them         as before   IsUnderWay   doesn't open
+//   they are paid                 Coming      IsPaid       opens only if he asks for it himself
+//   the seat has 250              Arrived     neither      opens by itself, too, as soon as chips are lacking
+//   or: a new hand begins at 50   Missed      neither      likewise, though the paid chips may still come
 //
-// Where the creator approves purchases, approval has his word, and this is the course:
+// They are paid when the server accepts the purchase. But where the room's creator approves purchases, the
+// seat then waits for his word: the purchase is under way again (None), and paid when he says yes (approval).
 //
-//   the server accepts the purchase   OnAccepted takes the chips for paid
-//   the seat waits for his word       FollowChips takes that back: the purchase is under way again
-//   his word comes: yes               OnCreatorsWord: the chips are paid. approval asks for the whole room,
-//                                     and again as long as the seat still waits in it
+// A room demands chips of who has too few, and may go on after he has paid (paiddemand):
 //
-// If the room demands what is paid, no dialog opens (paiddemand). But after ten seconds the payment is in
-// doubt: the client asks for the whole room, whose answer opens the dialog after all.
+//   0 s    he has paid                          the dialog has closed
+//   1 s    an older record repeats the demand   IsPaid, even if the chips have arrived: no dialog opens
+//   10 s   the room still demands chips, and    the payment is in doubt: the client asks for the whole room,
+//          none have arrived                    whose answer opens the dialog after all
 #pragma once
 
 #include <map>
@@ -38,7 +38,7 @@ class purchases {
 
   bool IsUnderWay(const tableroombase& aiRoom) const;
   // What the seat lacks is paid already.
-  bool IsPaid(const tableroombase& aiRoom) const { return SeemsPaid(aiRoom) && !IsDoubted(aiRoom); }
+  bool IsPaid(const tableroombase& aiRoom) const { return JudgeLack(aiRoom) == Lack::Paid; }
   // True: a whole room or a dialog that was asked for at that moment may not know of the last purchase.
   bool HasNewsSince(openrequests::Order aiOrder) const { return miNewsAt > aiOrder; }
   // The server has refused the whole room. True: the player is to hear that.
@@ -46,14 +46,14 @@ class purchases {
 
  private:
   struct Payment {        // the last one at a table: kept while another table is open
-    paidchips miChips;    // that it has paid for; none if the creator still has to decide
-    paiddemand miDemand;  // of the room, that it has paid
+    paidchips miChips;    // how far its chips are
+    paiddemand miDemand;  // what the room demanded as the player paid
   };
+  // The chips that the seat lacks, if any. Doubted: paid, but the room has demanded chips for too long.
+  enum class Lack { Unpaid, Paid, Doubted };
+  Lack JudgeLack(const tableroombase& aiRoom) const;
   static void SettleBySeat(const tableroombase& aiRoom);
   void FollowChips(const tableroombase& aiRoom);
-  bool IsServersStack(const tableroombase& aiRoom) const;
-  bool SeemsPaid(const tableroombase& aiRoom) const;
-  bool IsDoubted(const tableroombase& aiRoom) const;
   openrequests::Order miNewsAt = 0;  // the last news
   approval miApproval;               // has the creator's word; asks for the room until the seat shows it
   std::map<std::int64_t, Payment> miPayments;  // by the room's id

@@ -86,7 +86,7 @@ void SystemGameRoomMsgPauseAndResume(tabledeskof<Room>& aiDesk, const Received<M
   aiDesk.GetGameRoom()->GetIsGamePause() ? NextPopupPag(aiDesk, tPag) : NextClosePag(aiDesk, tPag);
 }
 
-// Another player has bought time for his turn. Who buys some himself hears of that by the answer.
+// Another player has bought time: the table stores that, and his seat redraws. An answer tells the own user.
 template <class Room, class Message>
 void SystemGameRoomMsgDelayTime(tabledeskof<Room>& aiDesk, const Received<Message>& aiMsg) {
   if (aiMsg->stfromuser().stuserinfo().uuid() == aiDesk.GetGameRoom()->GetUuid()) return;

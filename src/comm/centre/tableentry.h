@@ -1,9 +1,9 @@
 // Opens a table with seats when the server lets the player in. The protocol centres of those games call it:
 //
 //   the host starts the table, and asks the server to let the player in
-//   a state of the hand may come first: there is no desk to play it, but NoteState keeps its order
-//   the answer comes: EnterRoom opens the desk with the answer's room; if a state came first, the room may be
-//   older than that state, and EnterRoom asks for a newer one
+//   a state of the hand may come first: there is no desk to play it, but NoteState notes when it came
+//   the answer comes or, if it was missed, the one to asking for the room: EnterRoom opens the desk with that
+//   room; if a state came first, the room may be older than the state, and EnterRoom asks for a newer one
 #pragma once
 
 #include <utility>
@@ -46,14 +46,14 @@ class tableentry {
       tDesk->EndGame();  // asks for the final bill; a desk that was open before keeps its last record
       return nullptr;
     }
-    const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
-    const bool tHasStateCome = tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt);
-    if (tHasStateCome) tDesk->GetRequests().AskForRoom();  // the answer's room may be older than that state
+    const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);  // perhaps at a former visit
+    const bool tHasStateComeFirst = tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt);
+    if (tHasStateComeFirst) tDesk->GetRequests().AskForRoom();  // the answer's room may be older
     return tDesk;
   }
 
  private:
-  openrequests::Order miLastStateAt = 0;  // 0: none has come since the last entry
+  openrequests::Order miLastStateAt = 0;  // 0: none since the player was last let in
 };
 
 }  // namespace tableclient

@@ -21,11 +21,11 @@ constexpr float Local_FontSize = 38;
 constexpr float Local_FirstLine = 20;
 constexpr float Local_LineHeight = 50;
 
-static stage::Vec2 ScreenPos(double aiLeftPercent, double aiDownPercent) {
+static stage::Vec2 ScreenPos(const auto& aiDeskPos) {
   using enum PHONE_DIRECTION_CONSTRAINT;
   const auto& tDevice = *G_Hub->GamegLobal;
-  return {tDevice.GetPhoneSizePosByDirection(LEFT, aiLeftPercent / 100, /*aiIsConstraint=*/true),
-          tDevice.GetPhoneSizePosByDirection(DOWN, aiDownPercent / 100, /*aiIsConstraint=*/true)};
+  return {tDevice.GetPhoneSizePosByDirection(LEFT, aiDeskPos.leftPercent / 100, /*aiIsConstraint=*/true),
+          tDevice.GetPhoneSizePosByDirection(DOWN, aiDeskPos.downPercent / 100, /*aiIsConstraint=*/true)};
 }
 
 void mainscenepag::Init() {
@@ -78,25 +78,22 @@ void mainscenepag::AdaptResolution() {
   miPagObj.get("backgroundimage").setSize(tVisible);
   miPagObj.get("signaltimenode").setY(tVisible.height);
   miSignalTimePag.AdaptResolution();
-  for (const auto& [tNode, tPos] : GetPlaces())
-    miPagObj.get(tNode).setPosition(ScreenPos(tPos.leftPercent, tPos.downPercent));
+  for (const auto& [tNode, tPos] : GetPlaces()) miPagObj.get(tNode).setPosition(ScreenPos(tPos));
   stage::Node& tSeats = miPagObj.get(GetSeatLayer().miRoot);
   tSeats.setPosition({tVisible.width / 2, tVisible.height / 2});
-  int tNumber = 0;
-  for (const DeskPos& tPos : GetDeskPosData()) {
-    Anchor(++tNumber).setPosition(
-        tSeats.toLocal(tPanel.toScreen(ScreenPos(tPos.leftPercent, tPos.downPercent))));
-  }
+  int tAnchor = 0;
+  for (const DeskPos& tPos : GetDeskPosData())
+    Anchor(tAnchor++).setPosition(tSeats.toLocal(tPanel.toScreen(ScreenPos(tPos))));
 }
 
 bool mainscenepag::FitView() {
   AdaptResolution();
-  for (const auto& tSeat : miSeats) MoveSeat(*tSeat, AnchorOf(*tSeat), true);
+  for (const auto& tSeat : miSeats) MoveSeat(*tSeat, tSeat->GetSignPos(), true);
   return tablepag::FitView();
 }
 
-stage::Node& mainscenepag::Anchor(int aiNumber) const {
-  return miPagObj.get(GetSeatLayer().miAnchor + std::to_string(aiNumber));
+stage::Node& mainscenepag::Anchor(int aiAnchor) const {
+  return miPagObj.get(GetSeatLayer().miAnchor + std::to_string(aiAnchor + 1));
 }
 
 void mainscenepag::OnEnterGameRoom(const EventData&) {
@@ -114,7 +111,7 @@ void mainscenepag::CreatePlayerNode() {
   for (int tPos = 0; tPos < tSeats; ++tPos) {
     auto tSeat = CreateSeat(tPos);
     tSeat->Init();
-    MoveSeat(*tSeat, tPos + 1, true);  // to the anchor of its number
+    MoveSeat(*tSeat, tPos, true);  // to the anchor of its own number
     tPlayers.addChild(tSeat->GetRootNode()->shared_from_this());
     tSeat->UpdateNodeState();
     miSeats.push_back(std::move(tSeat));
@@ -129,18 +126,17 @@ void mainscenepag::MoveSeat(seatcontainer& aiSeat, int aiAnchor, bool aiIsAtOnce
   } else {
     aiSeat.GetRootNode()->run(stage::moveTo(Local_TurnTime, tPlace));
   }
-  aiSeat.SetSignPos(aiAnchor - 1);
+  aiSeat.SetSignPos(aiAnchor);
 }
 
-// Turns the seats until the own one is at the order's first anchor. A seat's number is that of the anchor
-// at which it was built. Nothing turns for who has no seat, or is stud's dealer: the order lacks the number.
+// Turns the seats until the own one is at the order's first anchor. Nothing turns for who has no seat, or is
+// stud's dealer, whose place the order lacks.
 void mainscenepag::UpdatePosFly(bool aiIsAtOnce) {
   const std::span<const int> tOrder = GetTurnOrder();
-  const auto tSeat = [&](int aiNumber) -> seatcontainer& { return *miSeats.at(aiNumber - 1); };
-  const int tOwn = miGameRoom.GetUserPosByUuid() + 1;
-  if (std::ranges::find(tOrder, tOwn) == tOrder.end()) return;
-  if (AnchorOf(tSeat(tOwn)) == tOrder.front()) return;
-  for (const int tNumber : tOrder) MoveSeat(tSeat(tNumber), TurnedAnchor(tOrder, tNumber, tOwn), aiIsAtOnce);
+  const int tOwnPos = miGameRoom.GetUserPosByUuid();
+  if (std::ranges::find(tOrder, tOwnPos) == tOrder.end()) return;
+  if (miSeats.at(tOwnPos)->GetSignPos() == tOrder.front()) return;
+  for (const int tPos : tOrder) MoveSeat(*miSeats.at(tPos), TurnedAnchor(tOrder, tPos, tOwnPos), aiIsAtOnce);
 }
 
 void mainscenepag::UpdateDeskData() {
@@ -217,16 +213,22 @@ void mainscenepag::OnBuyinControlDisable(const EventData&) {
   UpdateDeskData();
 }
 
+// Centres the name with the icon, which hangs in the name, and returns the width of both.
+static float CentreSpeaker(stage::Text& aiName, stage::Sprite& aiIcon) {
+  const stage::Size tName = aiName.size();
+  const float tIconLeft = tName.width * 1.1f;  // from the left end of the name, with a gap behind it
+  const float tWidth = tIconLeft + aiIcon.size().width;
+  aiIcon.setPosition({tIconLeft, tName.height / 2});
+  aiName.setX(-tWidth / 2 + tName.width);  // the layout places the name by its right edge
+  return tWidth;
+}
+
 // Somebody speaks who only watches, and so has no seat that could show it.
 void mainscenepag::StandPlayerPlayAudio(const VoiceMessage& aiVoice) {
   auto& tName = miPagObj.get<stage::Text>("othernametext");
   auto& tIcon = miPagObj.get<stage::Sprite>("Sprite_2");
   tName.setText(aiVoice.name);
-  const stage::Size tSize = tName.size();
-  const float tIconX = tSize.width * 1.1f;
-  const float tWidth = tIconX + tIcon.size().width;
-  tIcon.setPosition({tIconX, tSize.height / 2});
-  tName.setX(tSize.width - tWidth / 2);  // its right edge: name and icon stand in the middle
+  const float tWidth = CentreSpeaker(tName, tIcon);
   auto& tSpeaker = miPagObj.get("othervoicenode");
   tSpeaker.setScale(std::min(1.0f, Local_LongestSpeaker / tWidth));
   tSpeaker.setVisible(true);
@@ -243,11 +245,6 @@ void mainscenepag::OnUpdateUseItem() {
   }
 }
 
-stage::Node* mainscenepag::FindFrame() const {
-  const stage::Node* tLayer = GetRootNode()->parent();
-  return tLayer ? tLayer->parent() : nullptr;
-}
-
 // From head to head. The own player's throw flies over the pop-ups: the card that he throws from stays open.
 void mainscenepag::OnPlayItemAnimation(const PaidItem& aiItem) {
   std::optional<stage::Vec2> tFrom;
@@ -259,7 +256,8 @@ void mainscenepag::OnPlayItemAnimation(const PaidItem& aiItem) {
       tTo = tSeat->GetHeadPostion();
     }
   }
-  stage::Node* tFrame = FindFrame();
+  const stage::Node* tLayer = GetRootNode()->parent();  // of the desk's screens; null: not shown yet
+  stage::Node* tFrame = tLayer ? tLayer->parent() : nullptr;
   if (!tFrom || !tTo || !tFrame)
     return My_Scrp_log(" file=[mainscenepag] fun=[OnPlayItemAnimation]; error pos no have user",
                        aiItem.lFromUuid, aiItem.lToUuid);

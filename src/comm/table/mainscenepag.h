@@ -43,7 +43,7 @@ class mainscenepag : public tablepag {
   virtual std::span<const Place> GetPlaces() const = 0;
   virtual SeatLayer GetSeatLayer() const = 0;
   virtual std::span<const DeskPos> GetDeskPosData() const = 0;  // of the seats' anchors
-  // The numbers of the anchors between which seats turn, the own seat's first. Asked once there are seats.
+  // The anchors between which the seats turn, the own seat's first. Empty as long as there are no seats.
   virtual std::span<const int> GetTurnOrder() const = 0;
   virtual std::unique_ptr<seatcontainer> CreateSeat(int aiPos) = 0;
   virtual void PrintDeskData() = 0;  // line by line
@@ -62,21 +62,19 @@ class mainscenepag : public tablepag {
   virtual void ShowStartButtons(bool aiIsShown);
   virtual void OnShareButton() {}  // where a game has one beside the start button
 
-  stage::Node& Anchor(int aiNumber) const;  // counted from 1
+  stage::Node& Anchor(int aiAnchor) const;  // counted from 0, as a seat's GetSignPos() and the room's list
   // In the order of the room's list.
   const std::vector<std::unique_ptr<seatcontainer>>& GetSeats() const { return miSeats; }
 
  private:
   void OnInitThemeInfo();
   void CreatePlayerNode();
-  static int AnchorOf(const seatcontainer& aiSeat) { return aiSeat.GetSignPos() + 1; }  // counted from 1
   void MoveSeat(seatcontainer& aiSeat, int aiAnchor, bool aiIsAtOnce);
   void UpdatePosFly(bool aiIsAtOnce);
   void OnStartButton();
   void OnBuyinControl(const char* aiText);
   void OnUpdateUseItem();
   void OnPlayItemAnimation(const PaidItem& aiItem);
-  stage::Node* FindFrame() const;  // in whose layers the desk's screens hang; null: the table isn't shown yet
 
   void OnEnterGameRoom(const EventData&);
   void OnSitdownUpdate(const EventData&) { UpdatePosFly(false); }

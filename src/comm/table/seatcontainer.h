@@ -29,8 +29,8 @@ class seatcontainer : public tablepag {
   int GetRelativePos() const { return miRelativePos; }
   int GetSignPos() const { return miSignPos; }
   void SetSignPos(int aiPos);
-  std::int64_t GetPlayerUuid() const { return miUuid; }  // 0: nobody
-  int GetNodeState() const { return miNodeState; }       // as the seat is drawn
+  std::int64_t GetPlayerUuid() const { return miUuid; }     // 0: nobody
+  virtual int GetNodeState() const { return miNodeState; }  // as the seat is drawn
 
   virtual void UpdateNodeState();  // reads anew who sits here, and draws the seat
 
@@ -38,7 +38,7 @@ class seatcontainer : public tablepag {
   using Place = std::optional<stage::Vec2>;
   virtual Place GetCardCenterPos() const { return PlaceOf(&seatnode::GetCardCenterPos); }  // dormant
   Place GetHeadPostion() const { return PlaceOf(&seatnode::GetHeadPostion); }
-  Place GetHeadPositionForBetChip() const { return PlaceOf(&seatnode::GetHeadPositionForBetChip); }
+  virtual Place GetHeadPositionForBetChip() const { return PlaceOf(&seatnode::GetHeadPositionForBetChip); }
 
  protected:
   // Makes by AddNode what may show the seat's player: as a rule miPlayerOtherObj and miPlayerSelfObj.
@@ -60,8 +60,8 @@ class seatcontainer : public tablepag {
     miNodes.push_back(std::move(tNode));
     return tAdded;
   }
-  void SetRelativePos(int aiPos) { miRelativePos = aiPos; }  // for a dormant seat alone
-  void SetPlayerUuid(std::int64_t aiUuid);
+  virtual void SetRelativePos(int aiPos) { miRelativePos = aiPos; }  // for a dormant seat alone
+  virtual void SetPlayerUuid(std::int64_t aiUuid);
   void UpdatePlayerUuid() { SetPlayerUuid(miGameRoom.GetUserUuidByPos(miRelativePos)); }
   void ShowNodeState();
   static void DressEmptySeat(const stage::Layout& aiLayout, const ThemeTables& aiThemeTables);  // captions
@@ -71,10 +71,10 @@ class seatcontainer : public tablepag {
   void Forward(Handler aiHandler, const EventData& aiData, bool aiIsForSelf = true);
   void Route(EventType aiType, Handler aiHandler, bool aiIsForSelf = true);
   void RouteToOthers(EventType aiType, Handler aiHandler) { Route(aiType, aiHandler, false); }
-  void OnUpdateNodeState(const EventData&) { UpdateNodeState(); }  // the news for all seats
-  void OnSystemGamePush(const ChangedSeat& aiSeat);
+  virtual void OnUpdateNodeState(const EventData&) { UpdateNodeState(); }  // the news for all seats
+  virtual void OnSystemGamePush(const ChangedSeat& aiSeat);
   void OnUpdateNodeStateByUuid(const ChangedUser& aiUser);
-  void OnUpdateAllowBuyin(const ChangedUser& aiUser);
+  virtual void OnUpdateAllowBuyin(const ChangedUser& aiUser);
 
   seatnode* miPlayerOtherObj = nullptr;  // for another player
   seatnode* miPlayerSelfObj = nullptr;   // for the own one

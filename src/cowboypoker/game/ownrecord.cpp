@@ -1,13 +1,6 @@
-// UpdateSeats calls back with each record of the room: that on show, and those of the waiting pushes. The
-// other helpers say:
-//
-//   a.IsBehind(b)   (ownstanding) record a lacks a bet or a purchase that b has, if he wasn't paid between
-//   a.PutInto(b)    record b shows him as a does. If he is in by a: unless he may have been paid between, or
-//   b
-//                   is surely newer
-//   miAhead         (answersahead) tells whether a push is outdated. For that it hears of each answer and
-//   each
-//                   whole room first
+// Two records of the room are compared by ownstanding. a.IsBehind(b) says that record a lacks a bet or bought
+// chips that b has. a.PutInto(b) makes b show the own user as a does. But if he is in by a, b stays as it is
+// where he may have been paid between the two, or b is surely newer.
 #include "cowboypoker/game/ownrecord.h"
 
 #include "comm/centre/openrequests.h"
@@ -29,23 +22,21 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest = GetNewest();
   playercowboy tPush(aiPush);
   const ownstanding tKnown(tNewest), tPushed(tPush);
-  if (miAhead.HaveOvertaken(MomentOf(*aiPush), tPushed.IsIn() == tKnown.IsIn(), tPushed.IsBehind(tKnown))) {
+  const bool tAgrees = tPushed.IsIn() == tKnown.IsIn();
+  const bool tCounts = miAhead.AddPush(MomentOf(*aiPush), tAgrees, tPushed.IsBehind(tKnown));
+  if (tCounts) {
+    Spread(tPush, NextOrder());
+  } else {
     tKnown.PutInto(tPush);
-    return false;
   }
-  miHeardAt = NextOrder();
-  Spread(tPush);
-  return true;
+  return tCounts;
 }
 
 void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   playercowboy tRoom(aiRoom);
   const bool tHasAllNews = aiAskedAt >= miHeardAt;
-  if (tHasAllNews) {
-    miHeardAt = aiAskedAt;
-  } else {
-    Correct(tRoom);
-  }
+  if (!tHasAllNews) Correct(tRoom);
+  miHeardAt = std::max(miHeardAt, aiAskedAt);
   miAhead.AddRoom(tRoom, tHasAllNews, GetNewest());
 }
 
@@ -67,29 +58,39 @@ void ownrecord::Correct(playercowboy& aiRoom) {
 void ownrecord::TakePassedRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const bool tIsBetweenHands = !MomentOf(*aiRoom);  // then nothing tells which pushes are newer
   if (tIsBetweenHands || aiAskedAt < miHeardAt) return;
-  miHeardAt = aiAskedAt;
   const playercowboy tRoom(aiRoom);
   miAhead.AddRoom(tRoom, /*aiHasAllNews=*/true, GetNewest());
-  Spread(tRoom);
+  Spread(tRoom, aiAskedAt);
 }
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
-  const playercowboy tAnswer(aiAnswer);
-  if (!tAnswer.GetStateStandby()) return false;
-  const playercowboy tNewest = GetNewest();
-  const auto& tRoom = *tNewest.GetSeatsOf();
-  miAhead.AddAnswer(true, MomentOf(*aiAnswer), tNewest);  // before a missing moment is filled in
-  // Without a moment, the answer's chips count as the newest record's, as if no payout lay between.
-  if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
-    aiAnswer->set_ihandid(tRoom.ihandid());
-    aiAnswer->set_egamestate(tRoom.egamestate());
-  }
-  miHeardAt = NextOrder();
-  Spread(tAnswer);
+  if (!playercowboy(aiAnswer).GetStateStandby()) return false;
+  SpreadAnswer(aiAnswer);
   return true;
 }
 
-// The list doesn't name its hand. But who has no bets, in it and in the room, is paid nothing between them.
+void ownrecord::LeaveByAnswer() {
+  SpreadAnswer(std::make_shared<playercowboy::RoomInfo>());  // a record without him
+}
+
+void ownrecord::SpreadAnswer(const RoomInfo& aiAnswer) {
+  const playercowboy tAnswer(aiAnswer), tNewest = GetNewest();
+  miAhead.AddAnswer(tAnswer, tNewest);  // before the answer changes, and the newest record
+  // Without a moment, the answer's chips count as the newest record's, as if no payout lay between.
+  if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
+    aiAnswer->set_ihandid(tNewest.GetSeatsOf()->ihandid());
+    aiAnswer->set_egamestate(tNewest.GetSeatsOf()->egamestate());
+  }
+  Spread(tAnswer, NextOrder());
+}
+
+void ownrecord::LeaveByPush() {
+  miAhead = {};  // pushes come in the order in which they were written: those that follow are newer
+  Spread(playercowboy(std::make_shared<playercowboy::RoomInfo>()), NextOrder());  // a record without him
+}
+
+// The list doesn't name its hand, so a payout may lie between the list and a record of the room. But who has
+// no bets in either is paid nothing.
 void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
   if (aiAskedAt < miHeardAt || playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) return;
   miHeardAt = aiAskedAt;
@@ -99,29 +100,16 @@ void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
   });
 }
 
-void ownrecord::LeaveByAnswer() {
-  miAhead.AddAnswer(false, std::nullopt, GetNewest());
-  miHeardAt = NextOrder();
-  TakeOut();
-}
-
-void ownrecord::LeaveByPush() {
-  miAhead = {};  // pushes come in the order in which they were written: those that follow are newer
-  miHeardAt = NextOrder();
-  TakeOut();
-}
-
-void ownrecord::Spread(const playercowboy& aiNews) {
-  if (!aiNews.GetStateStandby()) return TakeOut();
-  miDesk.UpdateSeats([tNews = ownstanding(aiNews)](playercowboy& aiUsers) {
+void ownrecord::Spread(const playercowboy& aiNews, Order aiHeardAt) {
+  miHeardAt = aiHeardAt;
+  const ownstanding tNews(aiNews);
+  if (!tNews.IsIn()) {
+    miDesk.GetGameRoom()->miSentBets.Clear();
+    miDesk.GetGameRoom()->miOwnWin.BeginAnew();
+  }
+  miDesk.UpdateSeats([&](playercowboy& aiUsers) {
     if (!tNews.IsBehind(ownstanding(aiUsers))) tNews.PutInto(aiUsers);
   });
-}
-
-void ownrecord::TakeOut() {
-  miDesk.GetGameRoom()->miSentBets.Clear();
-  miDesk.GetGameRoom()->miOwnWin.BeginAnew();
-  miDesk.UpdateSeats([](playercowboy& aiUsers) { aiUsers.RemoveUserInfoByUuid(GetSelfUuid()); });
 }
 
 }  // namespace tableclient::cowboy

@@ -3,11 +3,11 @@
 // written of him last goes into all of them, so the table shows it at once. For that the protocol centre
 // brings here all that tells of him. What comes last need not have been written last:
 //
-//   news of him               is outdated if                                  then
-//   a push                    an answer has overtaken it (answersahead.h)     what it lacks is put into it
-//   a whole room              he was heard of since it was asked for          the same
-//   a list of the bankers     the same                                        it is ignored
-//   an answer to him          never, as net/ownanswers.cpp drops outdated ones before
+//   news of him               is outdated if                              then
+//   a push                    an answer has overtaken it                  it is corrected by what is known
+//   a whole room              he was heard of since it was asked for      the same
+//   a list of the bankers     the same                                    it is ignored
+//   an answer to him          never: the protocol centre drops outdated ones before
 #pragma once
 
 #include "cowboypoker/game/answersahead.h"
@@ -39,12 +39,14 @@ class ownrecord {
  private:
   playercowboy GetNewest() const;  // the newest record of the room, on show or waiting
   void Correct(playercowboy& aiRoom);
-  void Spread(const playercowboy& aiNews);  // into all room records but those that have more
-  void TakeOut();                           // of all room records, with his bets
+  void SpreadAnswer(const RoomInfo& aiAnswer);  // a record without him: he has left
+  // Puts news that aren't outdated into all room records but those that have more. If he has left by them,
+  // his bets on their way are forgotten, too.
+  void Spread(const playercowboy& aiNews, Order aiHeardAt);
 
   gamedeskcowboy& miDesk;
   Order miHeardAt = 0;   // the last news of him: what was asked for before that may lack them
-  answersahead miAhead;  // tells which pushes are outdated
+  answersahead miAhead;  // is told of each answer and whole room, and tells which pushes they have overtaken
 };
 
 }  // namespace cowboy

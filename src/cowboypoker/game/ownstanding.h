@@ -1,9 +1,9 @@
-// How the own user stands in one record of the room: whether he is in, his chips and his bets. An answer may
-// come before pushes that were written earlier. So when there is news of him, ownrecord compares how he
-// stands in that and in the table's records, by the playercowboy of each, and corrects what is outdated.
+// How the own user stands in one record of the room: whether he is in, his chips and his bets. News of him
+// may come in another order than the server wrote them. So ownrecord compares how he stands in the news and
+// in the table's records, and puts what is newer into the older.
 #pragma once
 
-#include "cowboypoker/game/answersahead.h"
+#include "cowboypoker/game/roomstate/moment.h"
 
 namespace tableclient::cowboy {
 
@@ -44,8 +44,8 @@ class ownstanding {
     const bool tHasBets = GetBets() != 0 || aiOther.GetBets() != 0;
     return tHasBets && GetStretch() != aiOther.GetStretch();
   }
-  // Whether the other record is later than the next hand's deal: by then each record has what this one tells
-  // of him.
+  // What this record tells of him may be from an answer later than the record itself, but not later than
+  // LastOvertaken, the next hand's deal. So a record from after that has it already.
   bool IsSurelyOlderThan(const ownstanding& aiOther) const {
     return MomentOf(aiOther.miRoom) > LastOvertaken(miRoom);
   }

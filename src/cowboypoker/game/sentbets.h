@@ -5,7 +5,7 @@
 //                                                  the record has   miExpected   unrecorded
 //   he has bet before                                    100            none           0
 //   he taps for 50, and for 20: Add                      100            170           70
-//   the 20 are refused; ownrecord puts the 50 in         150            150            0
+//   the 20 are refused; the record gets the 50           150            150            0
 //   a push comes that surely has all bets: Settle        150            none           0
 #pragma once
 

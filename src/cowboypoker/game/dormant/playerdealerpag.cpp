@@ -25,10 +25,13 @@ void playerdealerpag::OnClose() {
 }
 
 void playerdealerpag::UpdateGameState() {
-  if (!miPagObj.get("cardoperatenode").visible()) return;  // SetDealerStatus shows it at a taken seat
-  SetBasicShowUI();                                        // head, name and stack
-  const bool tHasCards = IsResult() || miCowboyRoom.GetGameRoomState() == GAME_STATE_BETTING;
-  if (!tHasCards && !AreCardsMoving()) ForgetHand();  // else a deal flies in, or a fold flies away
+  const bool tIsSeatTaken = miPagObj.get("cardoperatenode").visible();  // SetDealerStatus shows it only then
+  if (!tIsSeatTaken) return;
+  SetBasicShowUI();  // head, name and stack
+  // Cards lie here from the bets to the result. Before that they may fly in, and after it away.
+  const bool tHasCards =
+      miCowboyRoom.GetGameRoomState() == GAME_STATE_BETTING || IsResult() || AreCardsMoving();
+  if (!tHasCards) ForgetHand();
   if (IsResult()) SetTotalScoreUI(miCowboyRoom, "victoryscoretext", "typescoretext");
   UpdateTimes();  // the seconds left for a buy-in or a turn
 }
@@ -41,9 +44,9 @@ void playerdealerpag::OnGameStartDealCardsAction(const EventData& aiData) {
   studdealer::OnGameStartDealCardsAction(aiData);
 }
 
-// Given: the cards turn over a little beside their places. As an example, the first card's place is at x =
-// -280 in the row, and the second one's at -140. So the first card turns over at -280 + 0.47 * 140 = -214, as
-// a point of cardoperatenode. Its place is at about -224 there, because the row is drawn at 0.8 of its size.
+// The layout tells the cards' places in units of their row, and the row is drawn smaller, at 0.8 of its size.
+// So in units of cardoperatenode, which the points are in, each place lies nearer to the middle. Given: the
+// shifts make up for that, but only roughly, so a card turns over up to ten units beside its place.
 std::vector<stage::Vec2> playerdealerpag::GetTurningPoints() const {
   const float tWay = miPagObj.get("opnode2").position().x - miPagObj.get("opnode1").position().x;
   std::vector<stage::Vec2> tPoints;

@@ -33,14 +33,11 @@ void playerpag::Init() {
   Trace("Init", "end");
   miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, this, &playerpag::OnUpdateNodeStateByUuid);
   miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_MSG, this, &playerpag::OnUpdateNodeState);
-  // The next three handlers are inherited. Listen can't tell by them whose they are, so the class is named.
-  miEventMgr.Listen<playerpag>(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, this,
-                               &playerpag::OnUpdateBackToForeground);
-  miEventMgr.Listen<playerpag, ChangedUser>(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this,
-                                            &playerpag::OnUpdateAllowBuyin);
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, this, &playerpag::OnUpdateBackToForeground);
+  miEventMgr.Listen(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this, &playerpag::OnUpdateAllowBuyin);
   // The dealer's node sends this event once his cards lie open: with stud's number, as its base is stud's.
-  miEventMgr.Listen<playerpag>(CrbTableGame.GameEvent(GAME_MSG_ACTION_GAME_RESULT_MSG), this,
-                               &playerpag::OnGameResultAction);
+  miEventMgr.Listen(CrbTableGame.GameEvent(GAME_MSG_ACTION_GAME_RESULT_MSG), this,
+                    &playerpag::OnGameResultAction);
 }
 
 void playerpag::CreateNodes() {
@@ -53,7 +50,7 @@ void playerpag::CreateNodes() {
 }
 
 void playerpag::OnOpen(const EventData& aiData) {
-  loggedseat::OnOpen(aiData);
+  studseat::OnOpen(aiData);
   miPlayerOtherObj->OnOpen(aiData);
   miPlayerSelfObj->OnOpen(aiData);
   miPlayerDealerObj->OnOpen(aiData);
@@ -65,7 +62,7 @@ void playerpag::OnOpen(const EventData& aiData) {
 }
 
 void playerpag::End(std::string_view aiName) {
-  loggedseat::OnClose();
+  studseat::OnClose();
   Trace(aiName, "success");
 }
 
@@ -75,11 +72,11 @@ void playerpag::SetPlayerDealer(bool aiIsDealer) {
 }
 
 // A node that gets another user drops the faces, voices and cards that it was playing. So all nodes get
-// nobody, and then the player again. (Stud's seat writes nothing to the log.)
+// nobody, and then the player again: by the base's function, which logs nothing.
 void playerpag::BeginNodesAnew() {
   const std::int64_t tUuid = GetPlayerUuid();
-  crb::playerpag::SetPlayerUuid(0);
-  crb::playerpag::SetPlayerUuid(tUuid);
+  studseat::SetPlayerUuid(0);
+  studseat::SetPlayerUuid(tUuid);
 }
 
 void playerpag::UpdateNodeState() {
@@ -103,7 +100,8 @@ void playerpag::OnUpdateNodeState(const EventData&) {
   UpdateNodeState();
 }
 
-// The cowboy table's own event of this type names nobody, and so may mean anybody.
+// Not an override: the base's hears only events that name a user. The cowboy table's own event of this type
+// names nobody, and so may mean anybody.
 void playerpag::OnUpdateNodeStateByUuid(const EventData& aiData) {
   const auto* tUser = aiData.as<ChangedUser>();
   Trace("OnUpdateNodeStateByUuid", "uuid=[{}]", tUser ? tUser->miUuid : 0);
@@ -111,11 +109,10 @@ void playerpag::OnUpdateNodeStateByUuid(const EventData& aiData) {
   if (!tUser || IsMeant(tUser->miUuid)) ReadAnew();  // at an empty seat IsMeant is true for everybody
 }
 
-void playerpag::OnSystemGamePush(const EventData& aiData) {
-  const auto* tSeat = aiData.as<ChangedSeat>();
-  Trace("OnSystemGamePush", "miRelativePos=[{}] miPos=[{}] miUuid=[{}]", GetRelativePos(),
-        tSeat ? tSeat->miPos : -1, GetPlayerUuid());
-  if (tSeat && tSeat->miPos == GetRelativePos()) ReadAnew();
+void playerpag::OnSystemGamePush(const ChangedSeat& aiSeat) {
+  Trace("OnSystemGamePush", "miRelativePos=[{}] miPos=[{}] miUuid=[{}]", GetRelativePos(), aiSeat.miPos,
+        GetPlayerUuid());
+  if (aiSeat.miPos == GetRelativePos()) ReadAnew();
 }
 
 }  // namespace tableclient::cowboy

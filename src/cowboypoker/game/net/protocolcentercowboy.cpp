@@ -6,7 +6,9 @@
 //   a push                               is played after those that wait
 //
 // Both answers bring the whole room. If pushes have taken the table past that, only what the answer tells of
-// the own user counts. If the room is over, the table plays out: it shows what still waits, and then closes.
+// the own user counts. Once the room is over, the table "plays out": it shows the result and the pushes that
+// are left, and then closes. HasToPlayOut asks whether any are left, CloseOncePlayedOut starts to play out,
+// and IsPlayingOut tells that the table does so now.
 #include "cowboypoker/game/net/protocolcentercowboy.h"
 
 #include <utility>
@@ -33,8 +35,9 @@ constexpr int Local_UserList = -1;  // for KeepNewest, as the list comes by the 
 //                      (ownrecord.h). This comes first: the record may be from before he joined, and if the
 //                      table had taken it already, nothing would tell any more that he is in.
 //   GetRoomStateMgr()  shows a whole room at once, and lets a push wait for its turn.
-//   miSentBets         forgets the own bets on their way, if the record surely has all that were accepted
-//                      and the table shows the same state of the hand. Else a later record will do that.
+//   miSentBets         forgets the own bets on their way, if the record surely has all that were accepted.
+//                      The record needn't be on show for that: miOwnRecord has put the bets into the one that
+//                      is, if both are of the same state of the hand. If not, a later record settles them.
 
 // For a whole room that isn't shown, as pushes have led the table further.
 void TakePassedRoom(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, openrequests::Order aiAskedAt) {
@@ -63,7 +66,7 @@ void TakePush(gamedeskcowboy& aiDesk, const cowboy::StateChange& aiPush, const R
   const std::int64_t tChips = tRoom.GetMyRemainChip();
   const bool tHasOwnNews = aiDesk.miOwnRecord.TakePush(aiRecord);  // false: an answer has told more of him
   aiDesk.GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
-  if (tHasOwnNews) tRoom.miSentBets.Settle(*aiRecord);
+  if (tHasOwnNews) tRoom.miSentBets.Settle(*aiRecord);  // an outdated push settles no bets
   const bool tIsSeatChanged = tRoom.GetStateStandby() != tWasIn || tRoom.GetMyRemainChip() != tChips;
   if (tIsSeatChanged) aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
@@ -105,9 +108,8 @@ bool IsOver(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
   return aiRoomInfo.stcowboygameroombaseinfo().eroomstate() == ROOM_STATE_OVER;
 }
 
-// Closes an open table, as its room is over.
+// Closes an open table, as its room is over. To turn it or to show aiRoom would cut off what has to play out.
 void CloseTable(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, bool aiIsToTurn) {
-  // To turn the table, or to show this room, would cut off what still has to play.
   if (aiDesk.GetRoomStateMgr()->HasToPlayOut()) return aiDesk.CloseOncePlayedOut();
   // Given: who has asked to turn the table reads on the turned one that the room is over.
   gamedeskcowboy& tDesk = aiIsToTurn ? TurnTable(aiDesk) : aiDesk;

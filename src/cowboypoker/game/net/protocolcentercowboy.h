@@ -73,8 +73,7 @@ class protocolcentercowboy final : public protocolcenterbase {
   // What happened in a room, as the server tells everybody there: roommessages.cpp.
   void SCSystemCowBoyGameRoomMsg(const Received<TavorinCowBoy_pb::SCSystemCowBoyGameRoomMsg>& aiPush);
 
-  // The last push of a table that has yet to open. The room that opens it comes over HTTP, and may be older
-  // than this push, which is taken right after it.
+  // The last push for a table that has yet to open. The room that opens it may be older, and is taken first.
   Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange> miEarlyPush;
 };
 

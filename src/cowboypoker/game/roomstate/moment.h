@@ -1,4 +1,5 @@
-// Tells which of two records of the room is newer: by their hand, its state, and then the total of the bets.
+// A moment is how far a record of the room is in the game: its hand, the hand's state, and then the total of
+// the bets. By that the table knows which of two records is newer.
 #pragma once
 
 #include <optional>
@@ -15,13 +16,23 @@ struct Moment {
   friend auto operator<=>(const Moment&, const Moment&) = default;
 };
 
-// None between two hands, and for an answer without its hand or state. Compared, none is the earliest.
+// None between two hands, and for an answer without its hand or state. In a comparison none is the earliest.
 inline std::optional<Moment> MomentOf(const playercowboy::RoomInfo& aiRoomInfo) {
   using namespace TavorinCowBoy_pb;
   const int tState = aiRoomInfo.egamestate();
   if (!aiRoomInfo.has_ihandid() || tState < GAME_STATE_PREFLOP || tState > GAME_STATE_RESULT)
     return std::nullopt;
   return Moment{aiRoomInfo.ihandid(), tState, Amount(playercowboy::GetSum(aiRoomInfo.stcowboybetinfos()))};
+}
+
+// Up to which moment pushes may be older than an answer that doesn't say when it was written: the next hand's
+// deal. aiNewest is the newest record that the client has as the answer comes. The server may have dealt the
+// next hand by then, but not begun its betting: a deal lasts seconds, and no push is that late.
+//
+//   the server writes    hand 7    the deal of hand 8    the answer            the betting of hand 8
+//   the client gets      hand 7    the answer            the deal of hand 8    the betting of hand 8
+inline Moment LastOvertaken(const playercowboy::RoomInfo& aiNewest) {
+  return {Amount(Exact{aiNewest.ihandid()} + 1), TavorinCowBoy_pb::GAME_STATE_PREFLOP};
 }
 
 }  // namespace tableclient::cowboy

@@ -17,8 +17,8 @@ using User = CowBoyUserGameInfoNet;
 
 constexpr int Local_BigWinFactor = 10;  // a win of more than ten times the stakes is a big one
 constexpr roomstatebase::Length Local_DealTime{.miMilliseconds = 3000};
-// The next two last so long only if an animation is counted for them: by the scene for a result that it
-// plays, by StayWholeTime for most bets. Else they end at once.
+// Most bets stay for a second, and a result that the scene plays for four. Other records end at once, as they
+// have no animation: StayWholeTime counts one for the bets, the scene one for the result, and neither ends.
 constexpr roomstatebase::Length Local_BetTime{.miMilliseconds = 1000, .miUntilAnimationsEnd = true};
 constexpr roomstatebase::Length Local_ResultTime{.miMilliseconds = 4000, .miUntilAnimationsEnd = true};
 
@@ -172,17 +172,18 @@ class roomstategameresult final : public roomstatecowboy {
                   aiResult.miMyWinChips, aiResult.miIsMyBigWin, miGameRoomInfo->ihandid());
     miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_ACTION_GAME_RESULT_MSG, {}, std::move(aiResult)});
   }
+  // What another user is paid. A bet leaves his chips and bets together as they were: 1000 become 900 + 100.
+  // A payout of 200 adds to them: 1100 + 100. So do chips that he buys, so the odds set a limit.
+  std::int64_t GetPaid(const User& aiOld, const User& aiNew) const {
+    const auto tTotal = [](const User& aiOf) {
+      return Exact{aiOf.lremainchip()} + playercowboy::GetSum(aiOf.stcowboybetinfos());
+    };
+    return Amount(std::min(tTotal(aiNew) - tTotal(aiOld), miGameRoom.GetPayout(aiNew, *miGameRoomInfo)));
+  }
   GameResult CalcMyWinChipsAndWinCount() const {
     GameResult tResult{miAnimateData};  // by which the scene counts its animation for this state
     ForEachOther([&](const User& aiUser, const User& aiOld) {
-      // His chips and his bets together stay the same when he bets: 1000 become 900 and 100. So they grow by
-      // what he is paid: to 1100 and 100. But he may have bought chips, so the odds set a limit.
-      const auto tTotal = [](const User& aiOf) {
-        return Exact{aiOf.lremainchip()} + playercowboy::GetSum(aiOf.stcowboybetinfos());
-      };
-      const Exact tMore = tTotal(aiUser) - tTotal(aiOld);
-      tResult.miUserWinChipsList[aiUser.stuserbaseinfonet().uuid()] =
-          Amount(std::min(tMore, miGameRoom.GetPayout(aiUser, *miGameRoomInfo)));
+      tResult.miUserWinChipsList[aiUser.stuserbaseinfonet().uuid()] = GetPaid(aiOld, aiUser);
     });
     if (const auto tWin = miGameRoom.miOwnWin.GetWin(miGameRoom, miGameRoomInfo)) {
       tResult.miMyWinChips = tWin->miChips;

@@ -126,7 +126,7 @@ std::optional<stage::Vec2> crbmainscenepag::GetChipStart(std::int64_t aiUuid) co
   for (const auto& tSeat : GetSeats()) {
     if (aiUuid <= 0 || tSeat->GetPlayerUuid() != aiUuid || tSeat->GetSignPos() < 1) continue;
     const auto tStart = tSeat->GetHeadPositionForBetChip();
-    return tStart ? *tStart : Anchor(tSeat->GetSignPos() + 1).toScreen({});
+    return tStart ? *tStart : Anchor(tSeat->GetSignPos()).toScreen({});
   }
   return std::nullopt;
 }

@@ -31,7 +31,7 @@ stage::NodePtr playerpag::ChooseTree(int aiState) {
 }
 
 seatnode* playerpag::GetShownNode() const {
-  return GetNodeState() == LOCAL_PAG_NODE_DELAER ? miPlayerDealerObj : seatcontainer::GetShownNode();
+  return miNodeState == LOCAL_PAG_NODE_DELAER ? miPlayerDealerObj : seatcontainer::GetShownNode();
 }
 
 // An empty seat hears of everybody: somebody may have sat down there, or the own user may do so now.

@@ -15,15 +15,15 @@ constexpr int Local_ShareType = 6;  // by which the host knows a hand of this ga
 constexpr int Local_Card_Num = 5;
 constexpr CardSlots Local_Cards{"im_handpoker", Local_Card_Num, CardSlots::Missing::Back};
 constexpr int Local_DealerPos = 0;  // of the dealer's seat, in the room's list
-// The rows' order, by the table's anchors: down the left (3, 5), the bottom (2), up the right (6, 4).
-constexpr int Seat_Sort_Queue[] = {3, 5, 2, 6, 4};
+// The rows' order, by the table's anchors: down the left (2, 4), the bottom (1), up the right (5, 3).
+constexpr int Seat_Sort_Queue[] = {2, 4, 1, 5, 3};
 
 // In which row the player of seat aiPos comes. As on the table, the seats are turned first, until the own
-// one, aiOwnPos, is at the bottom. Seats and rows are counted from 0, anchors from 1.
+// one, aiOwnPos, is at the bottom. Seats, anchors and rows are counted from 0.
 std::ptrdiff_t GetRealTurn(int aiPos, std::optional<int> aiOwnPos, int aiSeats) {
   const std::span<const int> tOrder = crb::GetTurnOrder(aiSeats);
   if (tOrder.empty()) return aiPos;  // the seats of such a table don't turn
-  const int tAnchor = aiOwnPos ? TurnedAnchor(tOrder, aiPos + 1, *aiOwnPos + 1) : aiPos + 1;
+  const int tAnchor = aiOwnPos ? TurnedAnchor(tOrder, aiPos, *aiOwnPos) : aiPos;
   return std::ranges::find(Seat_Sort_Queue, tAnchor) - Seat_Sort_Queue;
 }
 

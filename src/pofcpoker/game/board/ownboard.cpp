@@ -128,10 +128,11 @@ bool ownboard::MustClockWait() const {
 }
 
 // Called in every frame once the time is up. Complete rows go out, even if a paid arrangement is on its way.
-// Rows that lack cards are left to the server. AllowSendingByClock takes that back: after a drop, when paid
-// rows come, and when the turn begins anew, as after a pause.
+// Rows that lack cards are left to the server. AllowSendingByClock takes that back: after a drop or a
+// reconnection, when paid rows come, and when the turn begins anew, as after a pause.
 void ownboard::SendAutoPlacedCardProto() {
-  if (miIsLeftToServer || HasSent() || MustClockWait()) return;
+  if (HasSent() || miIsLeftToServer) return;  // it is decided already
+  if (MustClockWait()) return;                // a later frame decides
   miIsLeftToServer = !miPlacement.IsComplete();
   if (!miIsLeftToServer) miMoveCards.CancelDrag(CHOOSE_ROW);  // a card still under a finger isn't needed
   const auto tRows = miPlacement.GetRowsToSend();

@@ -58,13 +58,13 @@ class ownboard : public boardpag {
   void UpdateCountdownEffect();      // the ring round OK
   void SelfUserGameStateDelegate();  // a mask lies over the board while the server plays for the user
   void OnOkButton();
-  bool MustClockWait() const;  // the cards can't go out by themselves yet
-  void SendAutoPlacedCardProto();
+  bool MustClockWait() const;      // the cards can't go out by themselves yet
+  void SendAutoPlacedCardProto();  // if they can, once the time is up
   void BeginTurnAnew();  // cards sent before don't count as sent: a server that has paused took none
   bool AreMarksHeard() const override { return true; }  // the stamps of a foul and of fantasy sound
 
   openrequests::Order miBeganAnewAt = 0;  // of the last BeginTurnAnew
-  bool miIsLeftToServer = false;  // time was up with incomplete rows; AllowSendingByClock clears the flag
+  bool miIsLeftToServer = false;          // the time was up, and rows lacked cards; until AllowSendingByClock
   countdownsound miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
 };
 

@@ -28,12 +28,15 @@ class paidarrangement {
   // The rows that a grant brings, from the top down. None if it came twice, or isn't for aiDeal's cards.
   std::optional<Rows> TakeRows(const AutoPlace& aiAnswer, const std::vector<int>& aiDeal);
 
-  void RestoreAllWidgetClickInterval();  // ends the locks
-  // The board calls both in every frame, in this order: once the locks have ended, no page comes any more.
-  void UpdateWidgetClickInterval();  // ends the locks when they have lasted long enough
-  void UpdateDelayShowInterval();    // covers the table with a page if the answer is late
+  void OnUpdate() {  // in every frame, in this order: once the locks have ended, no page comes any more
+    UpdateWidgetClickInterval();
+    UpdateDelayShowInterval();
+  }
+  void RestoreAllWidgetClickInterval();  // ends both locks
 
  private:
+  void UpdateWidgetClickInterval();  // ends the locks when they have lasted long enough
+  void UpdateDelayShowInterval();    // covers the table with a page if the answer is late
   std::int64_t GetAge() const { return Hub::GetSteadyMilliTime() - miTapTime; }
 
   const std::function<void()> miOnLocks;

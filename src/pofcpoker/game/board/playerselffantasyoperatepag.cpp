@@ -1,6 +1,8 @@
-// miPlacement moves the cards between the rows of miPlayerData, and miMoveCards draws them there. The base,
-// ownboard, sends full rows: by a tap on OK, or by itself when the time is up. The cards that wait are always
-// kept in the chosen order, so one that comes back takes its place among them.
+// miPlacement moves the cards between the rows of miPlayerData, and miMoveCards draws them there. The cards
+// that wait are always kept in the chosen order, so one that comes back takes its place among them.
+// The base, ownboard, sends full rows: by a tap on OK, or by the clock, when the time is up. Rows that lack
+// cards then are left to the server. A drop or paid rows let the clock send again (AllowSendingByClock); a
+// tap on a row's box doesn't (given).
 #include "pofcpoker/game/board/playerselffantasyoperatepag.h"
 
 #include "comm/theme/tabletexts.h"
@@ -27,9 +29,9 @@ void playerselffantasyoperatepag::Init() {
                  std::move(tCallbacks));
   OnInitText();
   miSlide.Init();
-  miEventMgr.Listen(MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_MSG, this, &playerselffantasyoperatepag::OnAutoPlaceCard);
   miEventMgr.Listen(MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_PROTO_MSG, this,
                     &playerselffantasyoperatepag::OnReceiveProtoRsp);
+  miEventMgr.Listen(MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_MSG, this, &playerselffantasyoperatepag::OnAutoPlaceCard);
 }
 
 void playerselffantasyoperatepag::OnInitText() {
@@ -108,7 +110,7 @@ void playerselffantasyoperatepag::UpdateButtons() {
   UpdateOKButtonEnable();
   miShortcuts.SetCardTypeBtnEnabled(!miPlacement.GetCards().empty());
   const bool tMayArrange = !HasSent();
-  // This button buys an arrangement. paidarrangement locks it, and OK, while one is awaited.
+  // This button buys an arrangement. It is locked while one is awaited, and for a second after each tap.
   miPagObj.get<stage::Button>("maxtypebutton")
       .setEnabled(tMayArrange && !miArrangement.LocksButton() && !miPlacement.IsLifting());
   for (const POFC_ROW_ENUM tRow : ROWS) {
@@ -141,8 +143,6 @@ void playerselffantasyoperatepag::DealSortButton(SORT_CARD_TYPE aiSortType) {
   UpdateChooseCardsSelectedData({});
 }
 
-// Given: once the time is up, rows that a tap here completes go out only by OK. A drop completes rows
-// otherwise: ownboard then calls AllowSendingByClock, and the rows go out at once.
 void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) {
   if (miPlacement.CanPlaceSelected(aiRow)) {
     miPlacement.ChangeChooseCardToThreeRowByRow(aiRow);
@@ -155,8 +155,7 @@ void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) 
 }
 
 void playerselffantasyoperatepag::OnUpdate(float aiSeconds) {
-  miArrangement.UpdateWidgetClickInterval();  // unlocks OK and the button that buys, even without an answer
-  miArrangement.UpdateDelayShowInterval();    // shows that the answer is late
+  miArrangement.OnUpdate();
   ownboard::OnUpdate(aiSeconds);
 }
 

@@ -19,7 +19,7 @@ class playerselffantasyoperatepag final : public ownboard {
   void OnUpdate(float aiSeconds) override;
   void OnResetUi() override;
 
-  // The board slides in before a first fantasy hand, and out after the last. aiDone runs halfway.
+  // The board slides in before a first fantasy hand, and out after the last: in two steps, aiDone between.
   void EnterAnimation(std::function<void()> aiDone) { miSlide.EnterAnimation(std::move(aiDone)); }
   void LeaveAnimation(std::function<void()> aiDone) { miSlide.LeaveAnimation(std::move(aiDone)); }
   void OnGameResultAction(const GameResult& aiResult) override;
@@ -32,10 +32,10 @@ class playerselffantasyoperatepag final : public ownboard {
   void OnInitText();
   void GameRoomStateWait() override { SetSortType(SORT_CARD_TYPE::NONE); }
   void GameRoomStateRoundOneToFive(int aiRoomState) override;
-  void SelfOperatePlacing();  // the own turn: the cards can be arranged
-  void SelfOperatePlaced();   // after it: the server has them, and none can be dragged
-  void
-  UpdateAllChooseCards();  // begins with all cards waiting: once, as ownboard skips later redraws of the turn
+  // The own turn. Drawn once, as ownboard skips later redraws: they would undo what the player has arranged.
+  void SelfOperatePlacing();
+  void UpdateAllChooseCards();  // given name: begins the turn's deal, with all cards waiting
+  void SelfOperatePlaced();     // after the turn: the server has the cards, and none can be dragged
 
   // Cards have changed their row: ownboard calls UpdateAids, lays all cards anew, and calls UpdateButtons.
   void UpdateAids() override;
@@ -47,13 +47,13 @@ class playerselffantasyoperatepag final : public ownboard {
   // What a tap does.
   void UpdateSingleCardClicked(int aiCardValue) override;         // selects the card, or no longer
   void UpdateChooseCardsSelectedData(const Cards& aiCardValues);  // selects these alone
-  void DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow);  // fills the row with the selected cards, or empties it
+  void DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow);  // a tap on the row's box: fills or empties the row
   void DealSortButton(SORT_CARD_TYPE aiSortType);
   void SetSortType(SORT_CARD_TYPE aiType);
 
-  // The answer to who pays for an arrangement. Any ends the wait for it; a granted one then brings the rows.
-  void OnReceiveProtoRsp(const EventData&) { miArrangement.OnReceiveProtoRsp(); }
-  void OnAutoPlaceCard(const AutoPlace& aiAnswer);
+  // The server's answer to who pays for an arrangement comes as two events, the second only if it is granted.
+  void OnReceiveProtoRsp(const EventData&) { miArrangement.OnReceiveProtoRsp(); }  // ends the wait
+  void OnAutoPlaceCard(const AutoPlace& aiAnswer);                                 // brings the rows
   void AnalyseMaxCardType(const paidarrangement::Rows& aiRows);  // lays the cards into these rows
 
   SORT_CARD_TYPE miSortType = SORT_CARD_TYPE::NONE;

@@ -52,7 +52,7 @@ std::span<const mainscenepag::DeskPos> pofcmainscenepag::GetDeskPosData() const 
 }
 
 std::span<const int> pofcmainscenepag::GetTurnOrder() const {
-  static constexpr int Local_Order[] = {1, 2, 3};
+  static constexpr int Local_Order[] = {0, 1, 2};
   return std::span(Local_Order).first(GetSeats().size());
 }
 

@@ -72,17 +72,18 @@ void protocolcenterpofc::SystemGameRoomMsgReturnGame(gamedeskpofc& aiDesk, const
     tIsBack |= aiSeats.TakeAbsence(tUuid, tTold);  // true: it has changed
   });
   if (tIsBack) TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tUuid);
-  const ChangedUser tSender{aiMsg->stfromuser().stuserinfo().uuid()};  // given: not tUuid
+  const ChangedUser tSender{aiMsg->stfromuser().stuserinfo().uuid()};  // given, even if he isn't at ipos
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_ACTION_GAME_DELEGATE_OR_CANCEL_MSG, {}, tSender});
 }
 
-// Bought time counts only while its buyer is placing. Given: if the room model lacks him, his seat redraws.
+// Another player has bought time for his turn.
 void protocolcenterpofc::SystemGameRoomMsgDelayTime(gamedeskpofc& aiDesk, const Received<RoomMsg>& aiMsg) {
   const Seat* tSeat = Seats(RoomOf(aiMsg)).GetUserGameInfoByPos(aiMsg->ipos());
   if (!tSeat) return;
   const bool tIsPlacing = tSeat->eofcusergamestate() == TavorinOFC_pb::OFC_USER_GAME_STATE_PLACING;
   const bool tIsKnown = aiDesk.GetGameRoom()->GetStateStandby(tSeat->stuserinfo().uuid());
-  if (tIsPlacing || !tIsKnown) tableclient::SystemGameRoomMsgDelayTime(aiDesk, aiMsg);
+  if (tIsKnown && !tIsPlacing) return;  // his turn is over. Given: the seat of an unknown player redraws
+  tableclient::SystemGameRoomMsgDelayTime(aiDesk, aiMsg);  // stores the time, and redraws the seat
 }
 
 }  // namespace tableclient
