@@ -19,7 +19,7 @@ std::size_t HeapKilobytes() {  // 0 where the C library doesn't tell
 #ifdef __GLIBC__
   if (!logging::IsOn()) return 0;  // it is for the log alone
   const auto tHeap = mallinfo2();
-  return (tHeap.uordblks + tHeap.hblkhd) / 1024;
+  return (tHeap.uordblks + tHeap.hblkhd) / 1024;  // small blocks, and large ones that are mapped alone
 #else
   return 0;
 #endif
@@ -28,11 +28,11 @@ std::size_t HeapKilobytes() {  // 0 where the C library doesn't tell
 
 void gameglobal::SetCurClubId(const std::string& aiClubId) {
   miCurClubIdText = aiClubId;
-  miCurClubId = ArgumentInteger({aiClubId}, 0);
+  miCurClubId = ArgumentInteger({aiClubId}, 0);  // the text as a number
 }
 
 void gameglobal::SetGlobalCurData(std::int64_t aiRoomId) {
-  const HostRecord tChat = Host().GetChatData();
+  const HostRecord tChat = Host().GetChatData();  // names the club from which the table is opened
   const std::string tClubName = OneLine(RecordText(tChat, "clubName"));
   miCurGameRoomId = aiRoomId;
   SetCurClubId(RecordText(tChat, "clubId"));

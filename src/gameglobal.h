@@ -47,7 +47,7 @@ class gameglobal : public playernames,
   //                                            IsOpen    IsOver
   //   before the first one                     no        no
   //   it is awaited, or its game runs          yes       no
-  //   the game has ended: it tells that        yes       yes
+  //   its game has ended, it is still open     yes       yes
   //   it was left                              no        yes
   //
   // While it is open its packets are heard, and the screen stays on. Once it is over no more chips come.
@@ -58,9 +58,10 @@ class gameglobal : public playernames,
   // The app is in the background, and the open table drops its packets.
   void SetIsEnterBackground(bool aiIsBackground) { miIsEnterBackground = aiIsBackground; }
   bool GetIsEnterBackground() const { return miIsEnterBackground; }
-  void LeaveTable() {  // the next one hears its packets, also when the app reports no foreground before it
-    miIsOpenGmaeState = miIsEnterBackground = false;
+  void LeaveTable() {
+    miIsOpenGmaeState = false;
     miIsOverGmaeState = true;
+    miIsEnterBackground = false;  // without a table nobody notes the return to the foreground
   }
 
   void ForgetAccount();  // what the client keeps of the own user and of what that user knows of others

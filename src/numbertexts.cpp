@@ -58,7 +58,7 @@ std::string GetPreciseDecimal(double aiValue, int aiNum, bool aiIsHideDecimal) {
   if (aiNum == 0) return NumberText(aiValue);
   const auto [tValue, tText, tSuffix] = CutToFour(aiValue);
   if (aiIsHideDecimal && tSuffix.empty() && aiValue - 1 > tTolerance) return NumberText(std::floor(aiValue));
-  if (IsWhole(tValue, tTolerance)) return NumberText(std::ceil(tValue)) + tSuffix;
+  if (IsWhole(tValue, tTolerance)) return NumberText(std::ceil(tValue)) + tSuffix;  // 114.99999 is 115
   return CutDecimals(tValue, tText, aiNum, tTolerance) + tSuffix;
 }
 
@@ -77,7 +77,8 @@ std::string FormatNumber(double aiNum) {
   std::size_t tUnit = 0;
   for (; aiNum >= 1000 && tUnit + 1 < std::size(tUnits); ++tUnit) aiNum /= 1000;
   const double tCut = RoundDown(aiNum * 100) / 100;
-  return fmt::format("{:.{}f}{}", tCut + 0.0, tCut == std::floor(tCut) ? 0 : 2, tUnits[tUnit]);
+  const int tDecimals = tCut == std::floor(tCut) ? 0 : 2;
+  return fmt::format("{:.{}f}{}", tCut + 0.0, tDecimals, tUnits[tUnit]);  // + 0.0: no "-0"
 }
 
 double Global_RoundedNumber(double aiNumber) {

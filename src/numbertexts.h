@@ -40,7 +40,7 @@ std::string GetPreciseDecimal_New(double aiValue, int aiNum = 0, bool aiIsHideDe
                                   bool aiIsCredit = false);
 // A share as a percentage of at most 100, rounded down, or with aiIsHalfAdjust up: 0.1234 is "12%".
 std::string GetDecimalValue(double aiPercent, int aiNum, bool aiIsHalfAdjust);
-// Halves up. Given, and uneven: 1 rounds to ones, 2 to tens, 3 to hundreds; -1 to tenths, -2 to hundredths.
+// Rounds, halves up. Given: 1 is to ones, 2 to tens, 3 to hundreds; -1 to tenths, -2 to hundredths; 0 not.
 double roundOff(double aiNum, int aiN);
 
 }  // namespace tableclient

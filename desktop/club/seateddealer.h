@@ -40,11 +40,11 @@ class SeatedDealer : public Dealer {
   typename Records::RoomInfo miRoom;
   typename Records::BaseInfo& miBase = Records::Base(miRoom);
   google::protobuf::RepeatedPtrField<Seat>& miSeats = Records::Seats(miRoom);
+  std::int64_t miFinishedHands = 0;
   // Moments of the club's clock. A pause postpones them.
   std::vector<std::int64_t> miDecideTimes;  // by seat position: when a player of the dealer's own decides
   std::int64_t miStateEnd = 0;              // the hand's state lasts at least until then
   std::int64_t miNextComer = 0;             // when a newcomer may take a free seat
-  std::int64_t miFinishedHands = 0;
 
  public:
   // --- For the club and its services
@@ -104,7 +104,7 @@ class SeatedDealer : public Dealer {
       : miClub(aiClub), miScale(aiClub.GetOptions().miScale * aiClub.GetChipUnit()), miDecideTimes(aiSeats) {
     miBase.set_sroomname("Practice");
     const bool tIsGuest = miClub.GetOptions().miRole == Role::Guest;
-    const Club::User& tOther = miClub.GetMembers()[1];  // the first one is the house
+    const Club::User& tOther = miClub.GetMembers()[1];  // the first one is the house, which deals
     *miBase.mutable_stcreateuserbaseinfo() = tIsGuest ? tOther : *miClub.GetUser(miClub.GetUuid());
     miBase.set_ecreateroomtype(0);
     miBase.set_bstartedgame(!tIsGuest);

@@ -142,7 +142,7 @@ void CowboyDealer::Enter(int aiGameState, std::int64_t aiMilliseconds) {
 
 // Shuffles only the front of the pack, as many cards as a hand takes.
 void CowboyDealer::DrawCards() {
-  constexpr int DRAWN = 9;
+  constexpr int DRAWN = 9;  // five for the table, two for each side
   miCards.resize(52);
   std::iota(miCards.begin(), miCards.end(), 0);
   for (int tAt = 0; tAt < DRAWN; ++tAt) std::swap(miCards[tAt], miCards[tAt + miCardRandom() % (52 - tAt)]);
@@ -158,6 +158,7 @@ void CowboyDealer::NewHand() {
   if (std::exchange(miBeginsAnew, false)) {
     miRoom.set_ihandid(0);
     miPast.Forget();
+    miRoom.clear_vlasttencowboyhandresultinfo();
   }
   miRoom.set_ihandid(miRoom.ihandid() + 1);
   miRoom.clear_stcowboybetinfos();
@@ -184,7 +185,8 @@ void CowboyDealer::LetCrowdBetWhenDue() {
   PushState(false);
 }
 
-// One player in six bets one to three chips on a cell: half of them on the cowboy or the cowgirl.
+// One player in six bets one to three chips on a cell: half of them on the cowboy's or the cowgirl's win, the
+// others on any cell, which may be one of those two.
 void CowboyDealer::LetCrowdBet() {
   for (Player& tPlayer : *miRoom.mutable_vcowboyusergameinfonet()) {
     if (UuidOf(tPlayer) == miClub.GetUuid() || Roll(6) != 0) continue;

@@ -35,7 +35,7 @@ class CowboyDealer : public Dealer {
   std::int64_t Start() override { return miRoom.stcowboygameroombaseinfo().lstarttime(); }
   void Pause(bool aiIsPaused) override { miIsPaused = aiIsPaused; }  // no screen of this game shows a pause
   void Dismiss() override;
-  void BeginAnew() { miBeginsAnew = true; }  // the next hand is number 1, as after a server's restart
+  void BeginAnew() { miBeginsAnew = true; }  // the next hand is number 1, without a past
 
   RoomInfo GetRoom() const;                            // as the user sees it, with the own record
   const Player* GetPlayer(std::int64_t aiUuid) const;  // null for who has not joined
@@ -83,7 +83,7 @@ class CowboyDealer : public Dealer {
   bool IsUsersRoom() const { return miClub.GetOptions().miRole == Role::Creator; }
   void Join(const Club::User& aiUser);
   void ChangeCrowd();
-  void StakeWhoRunsShort();
+  void StakeWhoRunsShort();  // gives chips to the crowd, and to the user if the options say so
 
   // Requests and packets: cowboyrequests.cpp.
   void Listen();

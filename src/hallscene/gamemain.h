@@ -28,8 +28,8 @@ class GameMain {
 
   stage::NodePtr miSceneRoom;     // the transition layer and the desks' pages; it moves from scene to scene
   stage::NodePtr miScene;         // what the stage runs; made anew once it has stopped
-  stage::Layout miTransitionPag;  // on Android only, where a new desk rests for its first frames
-  std::unique_ptr<multideskscenepag> miMultiDeskScenePag;
+  stage::Layout miTransitionPag;  // on Android only: the logo, seen below a new desk until that draws
+  std::unique_ptr<multideskscenepag> miMultiDeskScenePag;  // shows each open desk as a page
 };
 
 }  // namespace tableclient

@@ -29,18 +29,18 @@ Ahead::Ahead(std::function<float()> scale) : scale_(std::move(scale)) {
 Ahead::~Ahead() { current = nullptr; }
 
 bool Ahead::isWanted(const Texture& texture) {
-  return texture.drawing() && !texture.ahead_ && !Atlas::holds(texture);
+  return texture.drawing() && !texture.ahead_ && !Atlas::holds(texture);  // neither begun nor shown yet
 }
 
 void Ahead::ask(const Texture& texture) {
   if (!current || !isWanted(texture)) return;
   current->waiting_.push_back(texture.weak_from_this());
-  current->begin();
+  current->startMaking();
 }
 
 bool Ahead::isBusy() { return current && current->workers_.areBusy(); }
 
-void Ahead::begin() {
+void Ahead::startMaking() {
   for (; held < MostHeld && !waiting_.empty(); waiting_.pop_front()) {
     const auto texture = waiting_.front().lock();
     if (!texture || !isWanted(*texture)) continue;
@@ -53,14 +53,14 @@ void Ahead::begin() {
 }
 
 void Ahead::endFrame(Atlas& atlas) {
-  std::erase_if(large_, [&](const auto& next) {
+  std::erase_if(large_, [&](const auto& next) {  // true: nothing is left to do for it
     const auto texture = next.lock();
     if (!texture || !texture->ahead_) return true;  // it has gone, or a frame has shown it
     if (!texture->ahead_->ready() || atlas.brought() >= MostAFrame) return false;  // a later frame brings it
     atlas.place(*texture);
     return true;
   });
-  begin();
+  startMaking();  // the frame may have made room
 }
 
 }  // namespace tableclient::stage

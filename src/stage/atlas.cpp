@@ -52,7 +52,7 @@ Thing* intoGap(std::vector<Thing>& things, Thing thing, int lineEnd) {
 }
 }  // namespace
 
-Texture::~Texture() { Atlas::pictureLeft |= atlas_ != 0; }
+Texture::~Texture() { Atlas::pictureLeft |= atlas_ != 0; }  // freeRoom() then frees its place
 
 Atlas::Atlas(SDL_Renderer* renderer, float scale) : renderer_(renderer), scale_(scale) {
   SDL_RendererInfo info{};
@@ -74,7 +74,7 @@ void Atlas::put(const Texture& texture, int detail) {
   brought_ += block.x * block.y;
 
   const bool isLarge = picture.width() > LargestShared || picture.height() > LargestShared;
-  std::optional<SDL_Point> at;
+  std::optional<SDL_Point> at;  // set by the first page that has room; a large picture always gets a new one
   auto page = isLarge ? pages_.end() : pages_.begin();
   while (page != pages_.end() && !(at = page->lay(block, texture))) ++page;
   if (!at) {
@@ -108,7 +108,7 @@ std::optional<SDL_Point> Atlas::Page::lay(SDL_Point block, const Texture& owner)
   return onShelf(size.y);  // of any height that is enough
 }
 
-bool Atlas::takeBack() {
+bool Atlas::freeRoom() {
   if (!std::exchange(pictureLeft, false)) return false;
   for (Page& page : pages_) {
     for (Shelf& shelf : page.shelves)

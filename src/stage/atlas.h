@@ -22,7 +22,7 @@ struct PagePlace {
   Vec2 perPixel;                // of the picture, as a fraction of the page
 
   // The fraction of the page at which a pixel of the picture lies.
-  Vec2 operator()(Vec2 pixel) const {
+  Vec2 fractionAt(Vec2 pixel) const {
     return {within(corner.x + pixel.x * perPixel.x), within(corner.y + pixel.y * perPixel.y)};
   }
   // Keeps a place on the page: a sheet's description may lead beside it, or to NaN, for which max gives its
@@ -39,7 +39,7 @@ class Texture : public std::enable_shared_from_this<Texture> {
       : size_(size), source_(std::move(source)), drawing_(drawing) {}
   ~Texture();
   Size size() const { return size_; }        // in its own pixels, those that a frame's part is counted in
-  bool drawing() const { return drawing_; }  // sharper with more pixels
+  bool drawing() const { return drawing_; }  // an SVG, sharper with more pixels
 
  private:
   friend class Atlas;
@@ -68,10 +68,10 @@ class Atlas {
   static bool holds(const Texture& texture) { return texture.atlas_ == newest; }
 
   void beginFrame() { brought_ = 0; }
-  int brought() const { return brought_; }  // pixels since the frame began, which Ahead limits
+  int brought() const { return brought_; }  // pixels since the frame began. Ahead leaves more to the next one
 
   // Frees the room of deleted pictures. True: triangles of the last frame may point there, so none is reused.
-  bool takeBack();
+  bool freeRoom();
 
   bool valid(float scale) const { return scale_ == scale; }  // else a new one is made
   bool isSoftware() const { return isSoftware_; }            // the renderer: there is no graphics card

@@ -2,7 +2,6 @@
 #include "stage/audio.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <future>
 #include <map>
@@ -54,7 +53,7 @@ struct Mixer {
   bool opened = false;
   std::optional<double> refused;  // when the device last was
   std::map<std::string, Samples, std::less<>> effects;
-  std::array<Effect, channels> playing{};  // what each channel was given last
+  std::map<int, Effect> playing;  // by channel: what it was given last. An app may add channels to ours
   std::unique_ptr<Mix_Music, Destroyer<Mix_FreeMusic>> music;
 };
 
@@ -82,7 +81,7 @@ float musicLevel = 1;
 std::string musicFile;
 Effect lastEffect = 0;
 
-// The items' table names "audio/gan.mp3", for one; res/ has that sound as gan.wav.
+// A data file may name a sound in another format: "audio/gan.mp3", which res/ has as gan.wav.
 std::optional<std::filesystem::path> findSound(std::string_view file) {
   if (auto path = findFile(file)) return path;
   return findFile(std::filesystem::path(file).replace_extension(".wav").string());
@@ -117,8 +116,8 @@ Effect playEffect(std::string_view file) {
 
 void stopEffect(Effect effect) {
   if (!mixer.isOpen()) return;
-  for (int channel = 0; channel < channels; ++channel) {
-    if (mixer.playing[channel] == effect) Mix_HaltChannel(channel);
+  for (const auto& [channel, given] : mixer.playing) {
+    if (given == effect) Mix_HaltChannel(channel);
   }
 }
 
@@ -164,7 +163,7 @@ void purgeEffects() {
     const auto& coming = entry.second.coming;  // erasing what is still being decoded would wait for that
     using namespace std::chrono_literals;
     if (coming.valid() && coming.wait_for(0s) == std::future_status::timeout) return false;
-    for (int channel = 0; channel < channels; ++channel) {
+    for (const auto& [channel, given] : mixer.playing) {
       if (Mix_Playing(channel) && Mix_GetChunk(channel) == entry.second.chunk.get()) return false;
     }
     return true;

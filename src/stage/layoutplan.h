@@ -25,12 +25,12 @@ struct Value {
   Size size() const { return {number[0], number[1]}; }
   Color color() const { return {part(0), part(1), part(2)}; }
   std::uint8_t part(int i) const { return static_cast<std::uint8_t>(std::clamp(number[i], 0.0f, 255.0f)); }
-  bool yes() const { return number[0] != 0; }
+  bool yes() const { return number[0] != 0; }  // its words are "false true"
 };
 
 struct Element {
   Kind kind;                  // its name in the file, as Button
-  std::ptrdiff_t offset = 0;  // where it stands in its file, for complaints
+  std::ptrdiff_t offset = 0;  // how many letters stand before it in its file, for complain()
   std::vector<Value> values;
   std::vector<int> children;  // their places in Plan::elements
   int parent = -1;            // its place there; -1: this is the root
@@ -43,7 +43,7 @@ struct Element {
 
 struct Plan {
   std::string file;     // its name
-  std::string extends;  // the module that it extends; empty: none, or merge() has taken that in
+  std::string extends;  // the layout that it extends, as "folder.name"; empty: none, or it is merged already
   // The file's text, into which the values point. A merged plan has first the texts of those that it extends.
   std::vector<std::shared_ptr<std::string>> files;
   std::vector<Element> elements;  // the first is the root
@@ -58,7 +58,8 @@ struct Plan {
 using PlanPtr = std::shared_ptr<const Plan>;
 
 bool readPlan(Plan& plan);                          // from the text in `files`; false: that is no layout
-Plan merge(const Plan& base, const Plan& changes);  // the base, changed as a layout says that extends it
+Plan merge(const Plan& base, const Plan& changes);  // the base, with the changes of a layout that extends it
+// The provider gives widgets their handlers (layout.h). It hears the module, which is the layout's name.
 NodePtr buildNodes(const Plan& plan, std::string_view module, const CallbackProvider& provider);
 
 }  // namespace tableclient::stage::layoutfile

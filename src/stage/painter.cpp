@@ -76,7 +76,7 @@ void Painter::shapes(const Texture* texture, std::span<const Corner> corners, st
   if ((texture && !on.page) || each < 3) return;
   const Triangles::Style style{on.page, additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND, clips_.back()};
   const auto toVertex = [&](const Corner& corner) {
-    const Vec2 at = toPixels_(corner.at), onPage = on(corner.pixel);
+    const Vec2 at = toPixels_(corner.at), onPage = on.fractionAt(corner.pixel);
     return SDL_Vertex{{at.x, at.y}, faded(corner.color, corner.opacity), {onPage.x, onPage.y}};
   };
   shape_.resize(each);

@@ -29,7 +29,7 @@ class ScenePainter {
       atlas_.emplace(renderer, scale);
       hasLast_ = false;
     }
-    if (atlas_->takeBack()) hasLast_ = false;  // some pictures have gone
+    if (atlas_->freeRoom()) hasLast_ = false;  // some pictures have gone
     SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
     SDL_RenderClear(renderer);
     painter_.begin(&*atlas_, {static_cast<int>(output.width), static_cast<int>(output.height)}, scale);

@@ -19,7 +19,7 @@ class EveryFrame : public Action {
  public:
   explicit EveryFrame(std::function<bool(float)> step) : step_(std::move(step)) {}
   void start(Node&) override {}
-  std::optional<float> step(Node&, float seconds) override {  // gives nothing while it goes on
+  std::optional<float> step(Node&, float seconds) override {  // nullopt: it goes on; 0: it has ended
     return step_(seconds) ? std::nullopt : std::optional<float>(0);
   }
 
@@ -46,7 +46,7 @@ ScrollView::ScrollView() : inner_(Node::create()) {
 
 void ScrollView::addScrollBars() {
   bars_ = std::make_shared<ScrollBars>();
-  bars_->setShares({.width = 1, .height = 1});
+  bars_->setShares({.width = 1, .height = 1});  // as large as the view
   addChild(bars_, 1);
 }
 
@@ -102,13 +102,13 @@ Vec2 ScrollView::scrolled() const {
 }
 
 bool ScrollView::claims(Vec2 way) const {
+  const float x = std::abs(way.x), y = std::abs(way.y);
+  if (std::max(x, y) <= Touches::dragDistance) return false;  // it may still be a tap
   const auto scrolls = [this](Direction direction, float inner, float view) {
     return (direction_ == direction || direction_ == Direction::Both) && (bounce_ || inner > view);
   };
-  const float x = std::abs(way.x), y = std::abs(way.y);
-  return std::max(x, y) > Touches::dragDistance &&
-         ((x >= y && scrolls(Direction::Horizontal, innerSize().width, size().width)) ||
-          (y >= x && scrolls(Direction::Vertical, innerSize().height, size().height)));
+  return (x >= y && scrolls(Direction::Horizontal, innerSize().width, size().width)) ||
+         (y >= x && scrolls(Direction::Vertical, innerSize().height, size().height));
 }
 
 bool ScrollView::glides() const { return inner_->hasAction(moveTag); }
@@ -144,7 +144,7 @@ void ScrollView::follow(Vec2 way, double seconds) {
 }
 
 bool ScrollView::glide(float seconds) {
-  const float kept = std::exp(-glideSlowing * seconds);
+  const float kept = std::exp(-glideSlowing * seconds);  // of the speed, when the frame ends
   const Vec2 wanted = inner_->position() + speed_ * ((1 - kept) / glideSlowing);
   speed_ = speed_ * kept;
   if (wanted != within(wanted)) return springBack(wanted, seconds);
@@ -220,11 +220,12 @@ void PageView::insertPage(NodePtr page, int index) {
   arrange();
 }
 
-void PageView::removePage(int index) {  // the page that shows stays, unless it is that one
+// The page that shows stays. If it is the removed one, the next takes its place, or else the one before.
+void PageView::removePage(int index) {
   if (index < 0 || index >= static_cast<int>(pages_.size())) return;
   const NodePtr page = pages_[index];
   pages_.erase(pages_.begin() + index);
-  if (current_ > 0 && (index < current_ || current_ == static_cast<int>(pages_.size()))) --current_;
+  if (index < current_ || current_ == static_cast<int>(pages_.size())) current_ = std::max(current_ - 1, 0);
   page->removeFromParent();
   arrange();
 }
@@ -260,7 +261,7 @@ void PageView::dragged(Touch phase, Vec2 screen, double seconds) {
   if (phase == Touch::Began || phase == Touch::Moved) return ScrollView::dragged(phase, screen, seconds);
   constexpr float turnSeconds = 0.25f;
   const float way = inner().position().x - placeOf(current_).x;
-  const bool isTurned = phase == Touch::Ended && std::abs(way) > size().width / 6;
+  const bool isTurned = phase == Touch::Ended && std::abs(way) > size().width / 6;  // else it comes back
   const int next = way < 0 ? current_ + 1 : current_ - 1;
   setCurrentPage(isTurned ? next : current_, turnSeconds);
 }

@@ -19,7 +19,7 @@ class ScrollView : public Panel {
   void setSize(Size size) override { fit(size, innerSize()); }
   virtual void setDirection(Direction direction) { direction_ = direction; }
   Direction direction() const { return direction_; }
-  void setBounce(bool bounce) { bounce_ = bounce; }
+  void setBounce(bool bounce) { bounce_ = bounce; }  // a finger may pull past the end; it springs back
   // Bars along the lower and the right edge tell which part is in view. One as long as its edge: all of it.
   void addScrollBars();
   std::vector<Rect> scrollBars() const;           // in the view's own space
@@ -39,7 +39,7 @@ class ScrollView : public Panel {
   Vec2 within(Vec2 position) const;  // the nearest place at which the inner area fills the window
   void place(Vec2 position);
   void follow(Vec2 way, double seconds);  // the finger
-  // On by itself, or from beyond its end back to it. False: now it stands.
+  // A frame's step of the glide, or of the way back from beyond the end. False: now the inner area stands.
   bool glide(float seconds);
   bool springBack(Vec2 from, float seconds);
   std::shared_ptr<Node> inner_;

@@ -1,6 +1,8 @@
 // SDL's software renderer has three habits. What is done for them here does no harm on a graphics card.
 // - Two triangles that make an upright rectangle, and meet along its falling diagonal, it takes for a whole
-//   picture, and copies that: exactly, at any size, but never turned. So only upright ones are cut like that.
+//   picture, and copies that: exactly, at any size, but never turned. So all rectangles are cut along the
+//   falling diagonal, except a picture that is turned by a quarter, on its page or with its node: it may fill
+//   an upright rectangle again, would be copied, and so lose the turn.
 // - All other triangles it fills pixel by pixel. In large ones it garbles the picture, so they are cut up.
 // - It rounds down. So what should be whole gets a hair more: as fractions of a page are inexact, a part may
 //   start at 6.9999 in place of 7, and would show a line of pixel 6.
@@ -20,8 +22,8 @@ constexpr float Hair = 0.01f;  // of a pixel
 constexpr float LongestSide = 512;
 constexpr float Endless = 16384;  // so long a side comes of a damaged file: its shape isn't drawn
 
-// Moves both ends of a length to the nearest whole pixel; of two to the lower one, so that lengths stay: 10.5
-// to 21.5 becomes 10 to 21. Half a pixel or more becomes at least a whole one, so no thin line is lost.
+// Rounds both ends of a length to whole pixels. Halves go down, so that lengths stay: 10.5 to 21.5 becomes 10
+// to 21. What is at least half a pixel long becomes a whole one or more, so no thin line is lost.
 std::pair<float, float> wholePixels(float start, float end) {
   const float first = std::nearbyint(start - 0.001f), last = std::nearbyint(end - 0.001f);
   const bool isLost = first == last && std::abs(end - start) >= 0.5f;
@@ -68,12 +70,11 @@ void trim(Quad& target, Size output, Quad& source, Size page) {
 
 enum class Diagonal { Falling, Rising };
 
-// Cuts a rectangle along a diagonal of the output. Triangles::add cuts from the first corner of a list to the
-// third: 0 1 2 3 from 0 to 2, and 1 2 3 0 from 1 to 3. Which of the two falls, depends on the mirroring:
-//    3---2  upright:      2---3  mirrored:
-//    |\ /|  3 to 1 falls  |\ /|  2 to 0 falls
-//    |/ \|  0 to 2 rises  |/ \|  1 to 3 rises
-//    0---1                1---0
+// Lists a rectangle's corners so that it is cut along that diagonal, as seen on the output: Triangles::add
+// cuts from the first in the list to the third. So the list begins with corner 0, or with corner 1:
+//    3---2                   2---3  mirrored:
+//    |   |  0 to 2 rises,    |   |  0 to 2 falls,
+//    0---1  1 to 3 falls     1---0  1 to 3 rises
 std::array<SDL_Vertex, 4> cut(Diagonal along, const Quad& quad, const Quad& onPage, SDL_Color color) {
   std::array<SDL_Vertex, 4> corners;
   for (std::size_t i = 0; i < 4; ++i)
@@ -113,7 +114,7 @@ Rect drawablePart(Rect pixels, const PagePlace& on, bool fromWholePixel) {
   const Vec2 pagePixel{1 / (on.perPixel.x * on.pageSize.width), 1 / (on.perPixel.y * on.pageSize.height)};
   const Size size{std::max(pixels.size.width, pagePixel.x), std::max(pixels.size.height, pagePixel.y)};
   if (!fromWholePixel) return {pixels.origin, size};
-  // The start moves, the end stays. Within a pixel SDL's software renderers would differ: for a copy SDL 2
+  // The start moves, the end stays. A copy that starts within a pixel would depend on SDL's version: SDL 2
   // rounds down the part's end, SDL 3 its length.
   const Vec2 back{pastWhole(pixels.origin.x, pagePixel.x), pastWhole(pixels.origin.y, pagePixel.y)};
   return {pixels.origin - back, {size.width + back.x, size.height + back.y}};
@@ -131,7 +132,7 @@ void addPicture(Triangles& frame, const SDL_Rect& clip, Size output, const Pictu
   // A hair for the start, and one for the length: the software renderer rounds down either.
   const Vec2 start = pixels.origin + Vec2{Hair, Hair};
   const Vec2 end = start + Vec2{pixels.size.width + Hair, pixels.size.height + Hair};
-  Quad source = upright(on(start), on(end));  // as fractions of the page
+  Quad source = upright(on.fractionAt(start), on.fractionAt(end));
   Quad target = onOutput(at);
   if (at.isUpright && !liesTurned) {  // it is copied, at any size: so it goes whole
     trim(target, output, source, on.pageSize);
@@ -141,11 +142,9 @@ void addPicture(Triangles& frame, const SDL_Rect& clip, Size output, const Pictu
   }
   // With its top on the right, a part has its own lower left corner at the upper left on the page, and so on.
   if (liesTurned) source = {source[UpperLeft], source[LowerLeft], source[LowerRight], source[UpperRight]};
-  // Turned by a quarter, on the page or with its node, a part may fill an upright rectangle again. Cut along
-  // the falling diagonal, as any other, it would be copied, and so lose the turn.
-  const bool isLeftSideLevel = target[LowerLeft].y == target[UpperLeft].y;
-  const Diagonal along = liesTurned || isLeftSideLevel ? Diagonal::Rising : Diagonal::Falling;
-  addShape(frame, style, cut(along, target, source, tint));
+  // By a quarter: on its page, or with its node, whose left side then is level.
+  const bool isTurned = liesTurned || target[LowerLeft].y == target[UpperLeft].y;
+  addShape(frame, style, cut(isTurned ? Diagonal::Rising : Diagonal::Falling, target, source, tint));
 }
 
 void addShape(Triangles& frame, const Triangles::Style& style, std::span<const SDL_Vertex> corners) {

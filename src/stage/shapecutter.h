@@ -18,9 +18,9 @@ struct Outline {   // where a node's rectangle lies on the output
 };
 
 struct PicturePart {
-  PagePlace on;             // the whole picture's place: on(pixel) is a pixel's, as a fraction of the page
+  PagePlace on;             // where the whole picture lies
   Rect pixels;              // the part that is shown, in the picture's pixels
-  bool liesTurned = false;  // the part, by a quarter in its picture, with its top on the right
+  bool liesTurned = false;  // by a quarter in its picture, a sprite sheet, with its top on the right
 };
 
 // Widens a part to a pixel of the page: a thinner one would be painted as a plain colour. For the software

@@ -31,7 +31,7 @@ bool isIn(const Node& node, const Node& outer) {
 }
 
 Widget* shownWidget(const Node& node, std::string_view name) {
-  if (node.scenery()) return nullptr;
+  if (node.scenery()) return nullptr;  // what it holds is only drawn
   for (const NodePtr& child : node.children()) {
     if (!child->visible()) continue;
     Widget* widget = child->name() == name ? child->asWidget() : nullptr;
@@ -192,7 +192,8 @@ void Touches::end(int id, Touch phase, Vec2 screen) {
       continue;
     }
     const bool isOnIt = taker->hit(screen);
-    tell(*taker, isOnIt ? Touch::Ended : Touch::EndedElsewhere, screen, isOnIt && !finger.mover);
+    const bool isClicked = isOnIt && !finger.mover;  // who has claimed the finger was dragged
+    tell(*taker, isOnIt ? Touch::Ended : Touch::EndedElsewhere, screen, isClicked);
   }
 }
 
@@ -230,9 +231,9 @@ void Touches::tellTakers(int id, Touch phase, Vec2 screen) {
 }
 
 void Touches::tell(Widget& widget, Touch phase, Vec2 screen, bool click) {
-  if (phase != Touch::Cancelled && widget.answers()) sight_.expectNextStep();
+  if (phase != Touch::Cancelled && widget.answers()) sight_.expectNextStep();  // it may start actions
   widget.touched(phase, screen);
-  if (!widget.running() && phase != Touch::Cancelled) return;
+  if (!widget.running() && phase != Touch::Cancelled) return;  // its own answer has removed it
   handle(widget.touch_, widget, phase, screen);
   // The touch handler may have removed, disabled or hidden the widget: then it isn't clicked.
   if (!click || !widget.running() || !takes(widget) || !widget.shown()) return;

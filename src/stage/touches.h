@@ -27,14 +27,15 @@ class Touches {
   static Touches& instance();
 
   void touch(int finger, Touch phase, Vec2 screen, double seconds = Stage::seconds());
-  // The finger of tap, drag and tests. It always means what lies there now, however soon it comes (sight.h).
+  // The finger of tap, drag and tests. It always means what lies there now, however soon it comes.
   static constexpr int patientFinger = -1;
   static constexpr float dragDistance = 20;  // a finger that moved less is still tapping
   // Whether a finger that comes down at that place now is heard by the widget.
   bool reaches(const Widget& widget, Vec2 screen, int finger = patientFinger) const;
-  bool tap(std::string_view name);  // as Stage::tap says
-  void drag(Vec2 from, Vec2 to);    // to the same place it is a tap
-  void cancel();                    // every touch that is under way
+  // On the first shown widget of that name, or of "row/name". False: there is none, or it wouldn't hear.
+  bool tap(std::string_view name);
+  void drag(Vec2 from, Vec2 to);  // to the same place it is a tap
+  void cancel();                  // every touch that is under way
   void check();  // in every step and touch: takes the fingers from widgets that were hidden or disabled
   Sight& sight() { return sight_; }
 

@@ -22,8 +22,8 @@ int DeviceType() {
 }
 
 // Given: which changes are reported. -1 is a hidden card.
-//   yes: 1 2 become 3 4, or 1 2 3, or -1 -1
-//   no:  1 2 become 1 3, or vanish; 1 2 come where no cards were, or -1 -1
+//   yes:  1 2 -> 3 4    1 2 -> 1 2 3    1 2 -> -1 -1
+//   no:   1 2 -> 1 3    1 2 -> none     none -> 1 2     -1 -1 -> 1 2
 bool AreOthers(const cardlog::Cards& aiBefore, const cardlog::Cards& aiNow) {
   if (aiBefore.size() != aiNow.size()) return !aiBefore.empty() && !aiNow.empty();
   const bool tWereHidden = std::ranges::all_of(aiBefore, [](int aiCard) { return aiCard == -1; });

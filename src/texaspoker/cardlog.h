@@ -15,7 +15,7 @@ class cardlog {
  public:
   using Cards = google::protobuf::RepeatedField<std::int32_t>;
 
-  // The packet that brings the next record.
+  // The packet that brings the next record: has to be told before the record's cards are checked.
   struct Trigger {
     int miGameRoomInfoCmd = 0;  // TavorinCmd_pb.Cmd
     std::int64_t miGameRoomInfoMsgId = 0;
@@ -23,12 +23,12 @@ class cardlog {
   };
   void SetGameRoomInfoCmd(const Trigger& aiTrigger) { miTrigger = aiTrigger; }
 
-  // The own cards in a record, and what they were read from. A room's record names its hand, and may still
-  // wait to be shown. The cards of a seat alone count for the hand that the table shows.
+  // The own cards in a record that has come, and what they were read from. The record may wait until the
+  // table has shown those before it: so its hand may be a later one than the table's.
   struct Arrival {
-    const Tavorin_pb::GameRoomInfo* miShownRoom;  // the room model's record, perhaps this one; null: none
-    std::int64_t miHandId;                        // of these cards: a later one if their record still waits
-    const Tavorin_pb::UserGameInfoNet& miSeat;    // with the cards as they are shown now
+    const Tavorin_pb::GameRoomInfo* miShownRoom;  // the record that the table shows now; null: none yet
+    std::int64_t miHandId;                        // of these cards
+    const Tavorin_pb::UserGameInfoNet& miSeat;    // with the cards as the player gets to see them
     const Cards& miPlainCards;                    // the seat's cards as the server sent them
     const std::vector<std::int64_t>& miNumbers;   // deciphered: cards, then ids of user, room and hand
   };
@@ -43,7 +43,7 @@ class cardlog {
     Cards iDeskHandCard;
   };
   Trigger miTrigger;
-  Shown miGameRoomInfoMagic;                                // at the last check
+  Shown miGameRoomInfoMagic;                                // the hand and the cards of the last check
   std::deque<Tavorin_pb::GameCardInfo> miGameCardInfoSave;  // the last two arrivals, the older one first
 };
 

@@ -17,9 +17,9 @@ const TableGame Local_Game{MSG_TYPE_BASE_TEXAS, "", Local_Tables};
 
 // The notice by which a tournament moves the player to another of its tables.
 bool IsTableMove(const gameroom::DelayedMessage& aiMessage) {
+  if (aiMessage.miMessageType != TavorinCmd_pb::Cmd_SCSystemMTTGameRoomMsg) return false;
   const auto* tNotice = dynamic_cast<const TavorinMTT_pb::MTTGameRoomMsg*>(aiMessage.miMessageData.get());
-  return tNotice && aiMessage.miMessageType == TavorinCmd_pb::Cmd_SCSystemMTTGameRoomMsg &&
-         tNotice->emttgamemessagetype() == TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_MOVETABLE;
+  return tNotice && tNotice->emttgamemessagetype() == TavorinMTT_pb::MTT_GAME_ROOM_MESSAGE_MTT_MOVETABLE;
 }
 }  // namespace
 
@@ -58,14 +58,14 @@ void gamedesk::OpenFirstPags() {
 // them, the client enters the tournament anew. Given: the request names the open table, not the new one.
 void gamedesk::FollowKeptTableMove() {
   const gameroom& tRoom = *GetGameRoom();
-  if (!tRoom.IsTournamentTable() || tRoom.GetIsStandBy()) return;
+  if (!tRoom.IsTournamentTable() || tRoom.GetIsStandBy()) return;  // who only watches isn't moved
   if (std::ranges::any_of(tRoom.GetMttDelayDispatch(), IsTableMove))
     EnterTournament(tRoom, tRoom.GetMTTGameRoomId(), /*aiFromChannel=*/0);
 }
 
 void gamedesk::ResetGameRoomInfo() {
   FollowKeptTableMove();
-  // Freely: the shell's centre may not take the answer, and a request of another kind would be sent again.
+  // Freely, as the shell's centre may ignore the answer: a request of another kind would then be sent again.
   SendPacket(TavorinCmd_pb::Cmd_CSGetGameRoomInfoByRoomID, Asked::Freely,
              RequestOfRoom(*GetGameRoom(), &Tavorin_pb::CSGetGameRoomInfoByRoomID::set_lroomid));
 }

@@ -13,11 +13,11 @@ class gamedesk : public tabledeskof<gameroom> {
   void Init() override;
   void ResetGameRoomInfo() override;  // asks for the whole room, as after a reconnection
   void EndGame() override {}          // the shell's protocol centre ends the game
-  void ShopToGame() override {}       // hold'em's screens ask for what they need
+  void ShopToGame() override {}       // after the app's shop; the screens ask for what they need
 
  private:
   void OpenFirstPags() override;  // a screen that no shell has registered is only logged
-  void FollowKeptTableMove();
+  void FollowKeptTableMove();     // to another table of the tournament
 };
 
 }  // namespace tableclient

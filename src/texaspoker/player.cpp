@@ -10,8 +10,9 @@ namespace tableclient {
 using namespace Tavorin_pb;
 
 // From READY to DELEGATE, all states are of players in the hand. Who has folded is in a state without a name.
-static bool IsInHand(int aiUserState) {
-  return aiUserState >= USER_GAME_STATE_READY && aiUserState <= USER_GAME_STATE_DELEGATE;
+bool player::IsInHand(const Seat& aiSeat) {
+  const int tState = aiSeat.egamestate();
+  return IsOccupied(aiSeat) && tState >= USER_GAME_STATE_READY && tState <= USER_GAME_STATE_DELEGATE;
 }
 
 player::Seat* player::GetUserGameInfoNetFromPagPosID(int aiPos) const {
@@ -32,9 +33,9 @@ bool player::GetStateStandby(UserId aiUuid) const {
 bool player::GetStateIsPlaying(UserId aiUuid) const {
   const Seat* tSeat = GetUserGameInfoByUuid(aiUuid);
   if (!tSeat) return false;
-  My_Scrp_log(" file=[player] fun=[GetStateIsPlaying]; state", static_cast<int>(tSeat->egamestate()));
-  return tSeat->has_egamestate() && tSeat->egamestate() != USER_GAME_STATE_STANDBY &&
-         tSeat->egamestate() != USER_GAME_STATE_WAIT;
+  const int tState = tSeat->egamestate();
+  My_Scrp_log(" file=[player] fun=[GetStateIsPlaying]; state", tState);
+  return tSeat->has_egamestate() && tState != USER_GAME_STATE_STANDBY && tState != USER_GAME_STATE_WAIT;
 }
 
 int player::GetNotTemporarilyLeaveNums() const {
@@ -62,9 +63,7 @@ void player::SetPreActionState(int aiState) {
 }
 
 int player::NoFoldUserNum(const SeatRecords& aiUserGameInfos) {
-  return static_cast<int>(std::ranges::count_if(aiUserGameInfos, [](const Seat& aiSeat) {
-    return IsOccupied(aiSeat) && IsInHand(aiSeat.egamestate());
-  }));
+  return static_cast<int>(std::ranges::count_if(aiUserGameInfos, IsInHand));
 }
 
 const player::Cards& player::GetUserCurrentHandsFromUuid(std::int64_t aiUuid) const {
@@ -79,7 +78,7 @@ std::vector<player::HandCards> player::GetAllUserCurrentHandsEx(const SeatRecord
     const bool tIsKnown = tCards.size() >= 2 && tCards[0] >= 0 && tCards[1] >= 0;
     const int tState = tSeat.egamestate();
     const bool tIsLeftOut = tState == USER_GAME_STATE_BETTING || tState == USER_GAME_STATE_DELEGATE;  // given
-    if (!IsOccupied(tSeat) || !tIsKnown || !IsInHand(tState) || tIsLeftOut) continue;
+    if (!IsInHand(tSeat) || tIsLeftOut || !tIsKnown) continue;
     My_Scrp_log(" file=[player] fun=[GetAllUserCurrentHandsEx]; user", tSeat.stuserinfo().uuid());
     tHands.push_back({tSeat.stuserinfo().uuid(), &tCards, &tSeat.vfoldcards()});
   }

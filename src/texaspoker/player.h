@@ -9,7 +9,7 @@
 
 namespace tableclient {
 
-// Hold'em's records, as seatlist.h has to know them to find and read the seats.
+// Where the seat code that all games share (seatlist.h) finds hold'em's seats, and what it needs of them.
 struct TexasRecords {
   using RoomInfo = Tavorin_pb::GameRoomInfo;
   using BaseInfo = Tavorin_pb::GameRoomBaseInfo;
@@ -37,44 +37,44 @@ class player : public seatlist<TexasRecords> {
   Seat* GetUserGameInfoNetFromPagPosID(int aiPos) const;
   int GetUserPosFromUuid(std::int64_t aiUuid) const { return GetUserPosByUuid(aiUuid); }
 
-  // The user's part in the game. Of reads a field of the user's seat, or gives 0; {} is the own user.
+  // The user's part in the game. Of reads a field of a user's seat, 0 without a seat; {} is the own user.
   int GetStatePlayer(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::egamestate); }  // USER_GAME_STATE
-  bool GetStateStandby(UserId aiUuid = {}) const override;  // holds a seat and doesn't just stand by there
+  bool GetStateStandby(UserId aiUuid = {}) const override;  // given name: has a seat, and doesn't only watch
   bool GetStateIsPlaying(UserId aiUuid = {}) const;         // and doesn't wait for the next hand either
   bool GetIsUserWaitState() const { return GetStatePlayer() == Tavorin_pb::USER_GAME_STATE_WAIT; }
   bool GetIsUserAllinState() const { return GetStatePlayer() == Tavorin_pb::USER_GAME_STATE_ALLIN; }
   bool SelfIsDelegate() const { return Of({}, &Seat::bdelegate) > 0; }  // the seat plays by itself
   bool SelfIsTemporarilyLeave() const { return Of({}, &Seat::btemporarilyleave) > 0; }
-  int GetNotTemporarilyLeaveNums() const;  // of players who are known to be there
+  int GetNotTemporarilyLeaveNums() const;  // of players whose record says that they are there
   int IsUserOpneVoice(std::int64_t aiUuid) const { return OfUser(aiUuid, &UserInfo::ivoicerecognition); }
 
   // The own turn. A delay is more time for it, in seconds, bought for diamonds.
   std::int64_t GetBettingID() const { return Of({}, &Seat::lbettingid); }
   int GetDelayCost() const { return Of({}, &Seat::idelaycost); }              // of the next one
   int GetDelaySingleTime() const { return Of({}, &Seat::idelaysingletime); }  // that one brings
-  int GetUserDelayTime(UserId aiUuid = {}) const override { return Of(aiUuid, &Seat::idelaylong); }
-  void UpdateDelayData(const DelayData& aiData);  // as UpdateSelfDelayData, for the fields of hold'em's seats
+  int GetUserDelayTime(UserId aiUuid = {}) const override { return Of(aiUuid, &Seat::idelaylong); }  // in all
+  void UpdateDelayData(const DelayData& aiData);  // after one was bought
   std::optional<int> GetPreActionState() const;   // the action chosen ahead of the turn
   void SetPreActionState(int aiState);
   void UpdatePreActionState(int aiState) { SetPreActionState(aiState); }  // its second given name
 
-  // Chips. Given: without a seat GetUserRemainStacks says 100'000'000.
+  // Chips, and the squids of a side game. Given: without a seat GetUserRemainStacks says 100'000'000.
   std::int64_t GetUserRemainStacks() const { return Of({}, &Seat::lremainstacks, 100'000'000); }
   std::int64_t GetSelfBet() const { return Of({}, &Seat::lbetstacks); }
   std::int64_t GetUserBuyinStacks() const { return Of({}, &Seat::lbuyinstacks); }  // bought ahead
   int GetUserBBuyin() const { return Of({}, &Seat::bbuyin); }  // 0: nothing is bought ahead
   std::int64_t GetBuyinClubIDFromUuid(std::int64_t aiUuid) const { return GetBuyinClubID(aiUuid); }
-  // Chips are being taken off the table; until that is done, no more can be.
+  // Chips taken off the table: whether some are on their way (then no more can follow), and how many were.
   bool GetUserbUnloadingStacks() const { return Of({}, &Seat::bunloadingstacks) != 0; }
   std::int64_t GetUnloadStacks(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::lunloadstacks); }
-  std::int64_t GetMyLeftSquidDeposit() const { return Of({}, &Seat::lsquiddeposit); }     // squid game
+  std::int64_t GetMyLeftSquidDeposit() const { return Of({}, &Seat::lsquiddeposit); }     // what is left
   int GetMySquidNum(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::isquidcount); }  // that he holds
 
   // How many players are in the hand and haven't folded.
   int SelfNoFoldUserNum() const { return NoFoldUserNum(Info().vusergameinfos()); }
   static int NoFoldUserNum(const SeatRecords& aiUserGameInfos);
 
-  // Cards. Listed are the known hands of players in the hand; given: not in the states BETTING and DELEGATE.
+  // Cards. Listed are players in the hand whose cards are known. Given: none in state BETTING or DELEGATE.
   struct HandCards {
     std::int64_t miUuid = 0;
     const Cards* miCurrentHands = nullptr;  // the seat's own lists
@@ -86,7 +86,7 @@ class player : public seatlist<TexasRecords> {
   }
   static std::vector<HandCards> GetAllUserCurrentHandsEx(const SeatRecords& aiUserGameInfos);
 
-  // Hold'em has no forced buy-in. Who is away but keeps the seat is marked by btemporarilyleave, not here.
+  // Shared code asks these. Hold'em has no forced buy-in, and marks who is away by btemporarilyleave instead.
   bool GetUserbInForcedBuyIn(UserId = {}) const override { return false; }
   std::int64_t GetUserlForcedBuyInEnterTime(UserId = {}) const override { return 0; }
   bool GetUserIsLeaveDeskByUuid(UserId = {}) const override { return false; }
@@ -97,6 +97,7 @@ class player : public seatlist<TexasRecords> {
   // The room's record, or an empty one before the first.
   const RoomInfo& Info() const { return GetSeatsOf() ? *GetSeatsOf() : RoomInfo::default_instance(); }
   static bool IsOccupied(const Seat& aiSeat) { return aiSeat.stuserinfo().uuid() > 0; }
+  static bool IsInHand(const Seat& aiSeat);  // with a player who hasn't folded
 };
 
 }  // namespace tableclient

@@ -10,7 +10,7 @@ using namespace Tavorin_pb;
 namespace {
 using Pots = google::protobuf::RepeatedPtrField<InsurancePotInfo>;
 
-// Given: a pot with lSysStacks above 0 is not for sale. GetInsurancePotInfosBetStacks counts it all the same.
+// Adds up a field of the pots that are for sale. Given: those with lSysStacks above 0 are not.
 std::int64_t SumForSale(const Pots& aiPots, std::int64_t (InsurancePotInfo::*aiField)() const) {
   Exact tSum = 0;
   for (const InsurancePotInfo& tPot : aiPots) {
@@ -66,7 +66,7 @@ std::optional<int> texasinsurance::GetInsuranceBetStatus(std::int64_t aiUuid) co
 }
 
 std::int64_t texasinsurance::GetInsurancePotInfosNoLosses(std::int64_t aiUuid) const {
-  return SumForSale(GetInsurancePotInfos(aiUuid), &InsurancePotInfo::lnolosses);  // to break even
+  return SumForSale(GetInsurancePotInfos(aiUuid), &InsurancePotInfo::lnolosses);
 }
 
 std::int64_t texasinsurance::GetInsurancePotInfosAllMax(std::int64_t aiUuid) const {
@@ -75,13 +75,13 @@ std::int64_t texasinsurance::GetInsurancePotInfosAllMax(std::int64_t aiUuid) con
 
 std::int64_t texasinsurance::GetInsurancePotInfosBetStacks(std::int64_t aiUuid) const {
   Exact tSum = 0;
-  for (const InsurancePotInfo& tPot : GetInsurancePotInfos(aiUuid)) tSum += tPot.lbetstacks();  // bought
+  for (const InsurancePotInfo& tPot : GetInsurancePotInfos(aiUuid)) tSum += tPot.lbetstacks();
   return Amount(tSum);
 }
 
 bool texasinsurance::GetIsTotalGetStacks(std::int64_t aiUuid) const {
   return std::ranges::any_of(GetInsurancePotInfos(aiUuid),
-                             [](const InsurancePotInfo& aiPot) { return aiPot.lgetstacks() > 0; });  // paid
+                             [](const InsurancePotInfo& aiPot) { return aiPot.lgetstacks() > 0; });
 }
 
 }  // namespace tableclient

@@ -1,5 +1,5 @@
-// The insurance against a lost all-in, which is sold pot by pot: a layer of the room model (gameroominfo.h).
-// Only insurance rooms have it. Their record lists the insured users, each with the pots that he can insure.
+// In insurance rooms, who is all in gets time to insure his pots, each against its loss. This layer of the
+// room model (gameroominfo.h) reads the record's list of such users: each with that time and his pots.
 #pragma once
 
 #include "texaspoker/texasbetting.h"
@@ -13,7 +13,7 @@ class texasinsurance : public texasbetting {
   std::optional<int> GetInsuranceStatus() const {
     return Info().has_einsurancestatus() ? std::optional<int>(Info().einsurancestatus()) : std::nullopt;
   }
-  Tavorin_pb::InsuranceUserInfo* GetInsuranceUserInfo(std::int64_t aiUuid) const;  // null: not insured
+  Tavorin_pb::InsuranceUserInfo* GetInsuranceUserInfo(std::int64_t aiUuid) const;  // null: not listed
   void UpdateInsuranceUserInfo(std::int64_t aiUuid, const Tavorin_pb::InsuranceUserInfo& aiInsuranceUserInfo);
   void UpdateInsuranceUserInfoDelayLong(std::int64_t aiUuid, std::int64_t aiInsuranceActDuration,
                                         int aiInsuranceDelayCost, int aiInsuranceDelayLong);
@@ -24,14 +24,14 @@ class texasinsurance : public texasbetting {
   std::int64_t GetInsuranceActDuration(std::int64_t aiUuid) const {
     return Insured(aiUuid).linsuranceactduration();
   }
-  int GetInsuranceDelayCost() const { return Insured(GetUuid()).iinsurancedelaycost(); }  // diamonds
-  int GetInsuranceDelaySingleTime() const { return Insured(GetUuid()).iinsurancedelaylong(); }
+  int GetInsuranceDelayCost() const { return Insured(GetUuid()).iinsurancedelaycost(); }        // diamonds
+  int GetInsuranceDelaySingleTime() const { return Insured(GetUuid()).iinsurancedelaylong(); }  // more time
   const auto& GetInsurancePotInfos(std::int64_t aiUuid) const { return Insured(aiUuid).vinsurancepotinfos(); }
-  // Over the pots for sale, what breaks even and the most that can be bought; over all pots, what was bought.
-  std::int64_t GetInsurancePotInfosNoLosses(std::int64_t aiUuid) const;
-  std::int64_t GetInsurancePotInfosAllMax(std::int64_t aiUuid) const;
-  std::int64_t GetInsurancePotInfosBetStacks(std::int64_t aiUuid) const;
-  bool GetIsTotalGetStacks(std::int64_t aiUuid) const;  // the insurance paid
+  // Sums over the user's pots. The first two leave out pots that are not for sale.
+  std::int64_t GetInsurancePotInfosNoLosses(std::int64_t aiUuid) const;   // to buy for breaking even
+  std::int64_t GetInsurancePotInfosAllMax(std::int64_t aiUuid) const;     // the most that can be bought
+  std::int64_t GetInsurancePotInfosBetStacks(std::int64_t aiUuid) const;  // what was bought
+  bool GetIsTotalGetStacks(std::int64_t aiUuid) const;                    // the insurance has paid for a pot
   // The users who get a notice: that there are no outs, or that there are no pots.
   const auto& GetNotifyUuids() const { return Info().vinsuranceinfos().vnooutsuuids(); }
   const auto& GetNotifyPotUuids() const { return Info().vinsuranceinfos().vnopotsuuids(); }

@@ -359,7 +359,7 @@ TEST_F(DrawTest, PicturesThatStayAreJoinedWhereOthersHaveGone) {
     EXPECT_EQ(atlas.place(*staying.back()).page, atlas.place(*staying.front()).page) << round;
     for (int i = 0; i < 50; ++i) {
       atlas.place(*picture());
-      atlas.takeBack();
+      atlas.freeRoom();
     }
   }
 }

@@ -16,7 +16,7 @@ constexpr std::size_t MOVES_TRIED = 12;
 // A way to fill a row.
 struct Filling {
   unsigned miCards;     // as bits, by their places among those at hand
-  Strength miStrength;  // the hand type, then its five numbers, four bits each
+  Strength miStrength;  // the hand type, then its numbers, as rules.h has it; a greater one wins
   int miMerit;          // royalties, fantasy, and a little for the chance to win the row
 };
 
@@ -32,7 +32,7 @@ std::vector<Filling> GetFillings(Row aiRow, std::span<const int> aiPlaced, std::
     std::size_t tSize = aiPlaced.size();
     for (unsigned tLeft = tCards; tLeft; tLeft &= tLeft - 1) tRow[tSize++] = aiCards[std::countr_zero(tLeft)];
     const Strength tStrength = GetStrength(std::span(tRow).first(tSize));  // a joker at its best
-    const int tChance = (tStrength >> 16) * POINT / 32;  // a hand type counts half a point, a number less
+    const int tChance = (tStrength >> 16) * POINT / 32;  // hand type and first number: half a point a type
     const int tFantasy = GetFantasyCards(aiRow, tStrength, aiIsInFantasy) > 0 ? FANTASY_MERIT : 0;
     tFillings.push_back({tCards, tStrength, GetRoyalty(aiRow, tStrength) * POINT + tFantasy + tChance});
   }
@@ -43,7 +43,7 @@ std::vector<Filling> GetFillings(Row aiRow, std::span<const int> aiPlaced, std::
 }
 
 struct Completion {
-  int miMerit = FOUL_MERIT;
+  int miMerit = FOUL_MERIT;           // unless a board without a foul is found
   std::array<unsigned, 3> miCards{};  // by Row
 };
 
@@ -129,7 +129,7 @@ std::vector<Move> GetMoves(const Board& aiBoard, std::span<const int> aiDealt) {
     }
     tMoves = std::move(tNext);
   }
-  std::erase_if(tMoves, [](const Move& aiMove) { return aiMove.miMustDiscard; });  // has laid all three
+  std::erase_if(tMoves, [](const Move& aiMove) { return aiMove.miMustDiscard; });  // has kept all three
   for (Move& tMove : tMoves) tMove.miFirstImpression = GetFirstImpression(tMove.miBoard);
   std::ranges::stable_sort(tMoves, std::greater(), &Move::miFirstImpression);
   if (tIsFirstDeal) tMoves.resize(MOVES_TRIED);  // of more than two hundred

@@ -46,8 +46,10 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
     tShade->setVisible(miApplication.pagetype == ApplicationOpener::Banker);
   if (miClubs) miClubs->InitChooseClubData();
   if (miClubs && miApplication.lClubId) miClubs->Choose(*miApplication.lClubId);
-  UpdatePag(SliderMove::Returns);
-  KeepNextAnswerQuiet();  // only the buy-in dialog beneath may have asked
+  Redraw();
+  // The buy-in dialog beneath may have asked the server for the balance just now. Both dialogs hear the
+  // answer, and each would confirm it by a tip: that is left to the one that has asked.
+  KeepNextAnswerQuiet();
 }
 
 bool applyleaguecoinpag::IsDue() const {
@@ -60,8 +62,7 @@ std::optional<std::int64_t> applyleaguecoinpag::GetClubId() const {
   return tChosen ? tChosen : miApplication.lClubId;
 }
 
-// The amounts are the same for every club, so the slider stays where it is.
-void applyleaguecoinpag::UpdatePag(SliderMove) {
+void applyleaguecoinpag::Redraw() {
   SetText(miPagObj, miTerms.miFigure, miTerms.miText(GetAmount()));  // miFigure names the amount's widget
   ShowBalance(miTerms.miLine, Purse::LeagueCoins);                   // miLine those of the balance
   ShowApplyButton();

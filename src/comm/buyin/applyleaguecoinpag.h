@@ -22,9 +22,10 @@ class applyleaguecoinpag final : public balancepag {
   void OnBuyButton();
   void OnCloseButton();
   void OnAnswer(const EventData&) { OnCloseButton(); }
-  void UpdatePag(SliderMove aiSlider) override;  // the slider, the chosen club or the balance has changed
+  void UpdatePag(SliderMove) override { Redraw(); }  // the slider stays: every club offers the same amounts
+  void Redraw();
   void ShowApplyButton();
-  bool CanApply() const;            // not until the last application to that club is answered, or late
+  bool CanApply() const;  // not while an application to that club awaits its answer, for 5 seconds at most
   std::int64_t GetAmount() const {  // from half the opener's amount to eight times it
     return ApplicationAt(miApplication.minBankChips, miTerms.miLevels, GetPercent());
   }

@@ -21,10 +21,9 @@ class balancepag : public buybasepag {
   std::int64_t GetBalance(Purse aiPurse) const;  // in hundredths
   void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
 
-  // Call one of them before the server is asked for the balance. The player's tap on the refresh button is
-  // answered by a tip, a dialog that asks as it opens is not: see RefreshLeagueCoin.
-  void KeepNextAnswerQuiet() { mIsAutoRefresh = true; }
-  void ShowTipAtNextAnswer() { miHasTapped = true; }
+  // Every open dialog hears each answer about the balance. A table at RefreshLeagueCoin has all the cases.
+  void KeepNextAnswerQuiet() { mIsAutoRefresh = true; }  // no tip at the next answer, whoever has asked
+  void ShowTipAtNextAnswer() { miHasTapped = true; }     // it confirms the player's tap on refresh
 
   // Whether the two buttons show: never for plain coins, and in some games only while a club is chosen. Some
   // layouts hear a tap in their place also while they are hidden.

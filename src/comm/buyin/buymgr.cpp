@@ -34,7 +34,7 @@ void buymgr::OnOpenBuyPag(const EventData& aiData) {
     miQueuedPag.clear();
   } else if (tRoom.IsBuyinDue(tKind, tAskedAt)) {
     MutexPag(tChosen);
-    tRoom.SetBuywayPag(tChosen);  // tells the cowboy table which kind of purchase was refused
+    tRoom.SetBuywayPag(tChosen);  // the last dialog: the cowboy table asks for it when chips are refused
     miGameDesk.GetEventMgr().NextDispatch({GAME_MSG_POPUP_PAG, tChosen});
     miQueuedPag = tChosen;
   } else if (tKind == BUY_TYPE_TOPUP && GetPurchases().IsUnderWay(tRoom)) {  // a tip says why none opens

@@ -1,4 +1,5 @@
-// The forced buy-in: the player buys or gives up, or the server ends it. Of the menu bar only the menu works.
+// The dialog for chips that the room demands of a seated player, the forced buy-in. He buys them or gives up.
+// Meanwhile the menu bar lies above the dialog, but of its buttons only that of the in-table menu works.
 #pragma once
 
 #include "comm/buyin/buypag.h"

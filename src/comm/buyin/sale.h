@@ -97,7 +97,7 @@ class sale {
   virtual void AskForBalance(std::int64_t aiClubId) const;  // at the opening, and at a tap on refresh
 
  protected:
-  const char* CoinsCaption() const;
+  const char* CoinsCaption() const;  // the key of the label at the player's coins
   // The offer that most rooms make: coins pay, and the fee depends on aiStake, the room's base stake. In a
   // league's credit room league coins pay, and the fee is a share of the chips. miFee always has a value.
   BuyOffer UsualOffer(AmountRange aiRange, std::int64_t aiStake) const;

@@ -101,7 +101,7 @@ AnalyseResult AnalysebCardData(std::span<const PokeInfo> aiPokeInfoList) {
   while (!aiPokeInfoList.empty()) {
     const int tNum = aiPokeInfoList[0].miPokeNum;
     const std::size_t tSize = std::ranges::count(aiPokeInfoList, tNum, &PokeInfo::miPokeNum);
-    const auto tGroup = aiPokeInfoList.first(tSize);
+    const auto tGroup = aiPokeInfoList.first(tSize);  // in a sorted list equal numbers lie side by side
     aiPokeInfoList = aiPokeInfoList.subspan(tSize);
     if (tSize > 4) continue;  // given: five alike, as empty slots, are in no group
     const auto& tSame = tBySize[tSize - 1];
@@ -146,7 +146,7 @@ std::optional<PokerHand> FiveFromSeven(std::span<const int> aiPokeList) {
   if (aiPokeList.size() < 5) return TwoCompareCard(aiPokeList);
   const PokeInfoList tAll = SortCardList(aiPokeList);
   PokeInfoList tBest(tAll.begin(), tAll.begin() + 5);
-  std::string tTaken(tAll.size(), '0');  // marks a choice of five; the loop goes through all
+  std::string tTaken(tAll.size(), '0');  // '1' at the five that are tried; the loop tries every five
   std::fill_n(tTaken.begin(), 5, '1');
   while (std::ranges::prev_permutation(tTaken).found) {
     PokeInfoList tHand;

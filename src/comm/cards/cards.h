@@ -1,4 +1,4 @@
-// Playing cards as every hand evaluator reads them: records, sorting, hand types and comparison.
+// Sorts, names and compares poker hands by the usual rules. Games that differ, as short deck, build on it.
 #pragma once
 
 #include <optional>
@@ -7,7 +7,7 @@
 
 namespace tableclient {
 
-// Hand types in the order of their strength, numbered as the wire's CARD_TYPE and the lists of their names.
+// Hand types in the order of their strength, with the numbers by which servers and lists of names know them.
 enum CARD_TYPE_ENUM : int {
   CT_SINGLE = 1,               // high card
   CT_ONE_LONG = 2,             // one pair
@@ -21,7 +21,7 @@ enum CARD_TYPE_ENUM : int {
   CT_KING_TONG_HUA_SHUN = 10,  // royal flush
 };
 
-// A card id is suit * 13 + rank, with the ace as rank 0. These are the ids beside the 52 cards.
+// A card id is suit * 13 + rank, with the ace as rank 0. Beside the 52 cards there are three more ids.
 inline constexpr int EMPTY_CARD_VALUE = -1;
 inline constexpr int BLACK_JOKER_VALUE = 52;
 inline constexpr int RED_JOKER_VALUE = 53;
@@ -33,7 +33,7 @@ struct PokeInfo {
   int miColor = 0;              // suit 0 to 3; 5 for what has none
   int miPokePos = 0;            // place in the list before it was sorted, from 1
   int miPokeOldNum = 0;         // the card id
-  int miReplacePokePos = 0;     // the number that the card fills in a row of combinations.cpp; else miPokeNum
+  int miReplacePokePos = 0;     // miPokeNum; of a joker that combinations.cpp makes wild, what it stands for
   bool miIsHighBright = false;  // dormant: Caribbean stud marks the cards whose number comes twice or more
 };
 using PokeInfoList = std::vector<PokeInfo>;
@@ -44,6 +44,7 @@ void PokerSortPoke(std::span<PokeInfo> aiPokeInfoList);
 std::vector<int> GetCardIds(std::span<const PokeInfo> aiPokeInfoList);
 
 // The type of three cards, which make no straight and no flush, or of five. No other count has a type.
+// All have to be real cards: five empty slots would count as a flush, three as three of a kind.
 // Jokers are not wild: they are suitless cards below the two, so 5 4 3 2 and the black one are a straight.
 std::optional<CARD_TYPE_ENUM> GetCardType(std::span<const PokeInfo> aiPokeInfoList);
 std::optional<CARD_TYPE_ENUM> GetCardTypeThree(std::span<const PokeInfo> aiPokeInfoList);
@@ -79,9 +80,9 @@ struct PokerHand {
   PokeInfoList miPokeInfoList;
 };
 
-// The strongest five of five or more cards, or the hand of two; TwoCompareCard takes only two. Else none.
+// The strongest hand in the cards: five of five or more, or both of two. Other counts have none.
 std::optional<PokerHand> FiveFromSeven(std::span<const int> aiPokeList);
-std::optional<PokerHand> TwoCompareCard(std::span<const int> aiPokeList);
+std::optional<PokerHand> TwoCompareCard(std::span<const int> aiPokeList);  // of two cards alone
 
 }  // namespace cards
 }  // namespace tableclient

@@ -19,17 +19,19 @@ bool approval::IsDecided(const tableroombase& aiRoom) const {
 }
 
 void approval::AskForOutcome(const tabledesk& aiDesk, openrequests::Order aiNewsAt) {
-  const tableroombase& tRoom = *aiDesk.GetGameRoom();
-  const openrequests::Request* tQuestion = GetOpenRequests().GetLast(Asked::Room);
-  const bool tHasAsked = tQuestion && tQuestion->miOrder > aiNewsAt;
-  const bool tIsDecided = IsDecided(tRoom);
-  if (!tHasAsked || !tIsDecided) miPatience = openrequests::LONGEST_ANSWER;
-  if (!tIsDecided) return;
-  // 0 s: in any case, as the record by which the seat no longer waits may be an older one.
-  if (!tHasAsked) return aiDesk.GetRequests().AskForRoom();
-  // 5 s, 15 s and so on: if the room has come, and the seat still waits in it.
-  const bool tWasInVain = !tQuestion->miIsOpen && tRoom.GetIsWaitingBuyinConfirmation();
-  if (!tWasInVain || Hub::GetSteadyMilliTime() - tQuestion->miTime < miPatience) return;
+  if (!IsDecided(*aiDesk.GetGameRoom())) return ResetPatience();
+  const openrequests::Request* tLastQuestion = GetOpenRequests().GetLast(Asked::Room);
+  const bool tHasAsked = tLastQuestion && tLastQuestion->miOrder > aiNewsAt;
+  if (tHasAsked) return AskAgain(aiDesk, *tLastQuestion);
+  // 0 s: also if the seat no longer waits, as the client itself ends the wait when the creator's word comes.
+  ResetPatience();
+  aiDesk.GetRequests().AskForRoom();
+}
+
+// 5 s, 15 s and so on: if the room has come, and the seat still waits in it.
+void approval::AskAgain(const tabledesk& aiDesk, const openrequests::Request& aiLastQuestion) {
+  const bool tWasInVain = !aiLastQuestion.miIsOpen && aiDesk.GetGameRoom()->GetIsWaitingBuyinConfirmation();
+  if (!tWasInVain || Hub::GetSteadyMilliTime() - aiLastQuestion.miTime < miPatience) return;
   miPatience = std::min<std::int64_t>(2 * miPatience, 20'000);
   aiDesk.GetRequests().AskForRoom();
 }

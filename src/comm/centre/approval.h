@@ -6,8 +6,8 @@
 //   5 s    the room has come, but the seat still waits in it: the client asks again
 //   15 s   the client asks again, then every 20 seconds (if no answer comes, openrequests asks again)
 //
-// Only purchases uses this class. aiNewsAt dates the last news of the purchase, which are that the server has
-// accepted it, or the creator's word: a room that was asked for before may lack them.
+// Only purchases uses this class. At aiNewsAt the last news of the purchase came: that the server has
+// accepted it, or the creator's word. A room that was asked for before may lack them.
 #pragma once
 
 #include <optional>
@@ -44,6 +44,8 @@ class approval {
   };
   bool HasWord(const tableroombase& aiRoom) const;
   bool IsDecided(const tableroombase& aiRoom) const;
+  void AskAgain(const tabledesk& aiDesk, const openrequests::Request& aiLastQuestion);
+  void ResetPatience() { miPatience = openrequests::LONGEST_ANSWER; }
   std::optional<Word> miWord;                              // the last one, of any table
   std::int64_t miPatience = openrequests::LONGEST_ANSWER;  // from one question to the next, in milliseconds
   openrequests::Order miRefusedAt = 0;  // when the room was last refused while the seat waited

@@ -1,8 +1,7 @@
 // The way from the other games to hold'em: notices of its tables, and the answers to entering one. The
-// centres of the games with seats hear all of them, that of the cowboy game only those about tournaments. If
-// the app has hold'em, CreateGameDesk closes the open table and opens a desk of hold'em, whose own protocol
-// centre hears the next packets. If the app lacks hold'em, CreateGameDesk closes nothing and gives no desk:
-// the player stays.
+// centres of the games with seats hear all of them, that of the cowboy game only those about tournaments.
+// CreateGameDesk closes the open table and opens a desk of hold'em, whose own protocol centre hears the next
+// packets. In an app without hold'em it closes nothing and gives no desk: the player stays.
 #include <algorithm>
 
 #include "comm/centre/protocolcenterbase.h"
@@ -87,9 +86,9 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   }
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_DESK_POS_MSG});  // dormant: nobody listens
   G_Hub->GamegLobal->SetIsStopSendPake(false);                                    // dormant: nobody reads it
-  G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);
+  G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);  // hold'em's centre hears the next packets
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
-  // Given: here pineapple's centre leaves the new room again, and closes tDesk. The ids are still good.
+  // Given: in this call pineapple's centre leaves the new room again, and closes tDesk. So only ids follow.
   OnEnteredTournament(tUuid, tRoomId);
   AskForTournament(tUuid, tRoomId, tTournament);
 }
@@ -105,9 +104,9 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
   if (!tDesk) return;
   tableroombase& tRoom = *tDesk->GetGameRoom();
   gameglobal& tGlobal = *G_Hub->GamegLobal;
-  // Given: the host still hears the former table's club. For a tournament neither of these calls is made.
+  // Given: the host still hears the former table's club. A tournament's answer makes neither call.
   Host().ChangeGameRoomId(tRoomId, tGlobal.GetCurClubId());
-  tGlobal.SetGlobalCurData(tRoomId);  // notes the current room, its club, and whether it shows comments
+  tGlobal.SetGlobalCurData(tRoomId);  // notes the room, its club, and whether it shows comments
   if (tRoom.GetIsLeagueID()) AskForTexasClubs(tRoom);
   const Tavorin_pb::GameRoomBaseInfo& tBase = tRoomInfo->stgameroombaseinfo();
   // A record tells of one pause. The room model lists each, for the countdowns of the app's hold'em screens.

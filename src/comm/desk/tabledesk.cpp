@@ -56,7 +56,7 @@ void tabledesk::EndGame() {
   GetGameRoom()->miDelayMessageOverPag = false;
   GetRequests().AskForFinalBill();
   G_Hub->GamegLobal->SetIsOverGmaeState(true);                        // no buy-in is due any more
-  GetGameRoom()->SetSituationPag(PagName("matchstatisticsmainpag"));  // the bill's answer opens it
+  GetGameRoom()->SetSituationPag(PagName("matchstatisticsmainpag"));  // lets the bill's answer open it
 }
 
 void tabledesk::GiveSeatBack(tableroombase::Order aiAskedAt) const {

@@ -38,9 +38,9 @@ class tabledesk : public gamedeskbase {
   void ResetGameRoomInfo() override { GetRequests().AskForRoom(); }
   void ShopToGame() override;  // the player is back from the app's shop
 
-  // The room has closed: asks for the final bill, whose answer opens the statistics. While states of the hand
-  // still wait, the room model's miDelayMessageOverPag is set instead of this call: then the hand state
-  // machine calls EndGame. Given: it does so as soon as a state plays, not after the last.
+  // The room has closed: asks for the final bill, whose answer opens the statistics. If states of the hand
+  // still wait, the push that says so only sets miDelayMessageOverPag: then the hand state machine calls
+  // EndGame. Given: as soon as a state plays, not after the last. The cowboy table plays out, and closes.
   virtual void EndGame();
   // Who buys no chips, or is refused them, stands up; unless some came since aiAskedAt, or are on their way.
   void GiveSeatBack(tableroombase::Order aiAskedAt) const;

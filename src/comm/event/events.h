@@ -5,7 +5,7 @@
 
 namespace tableclient {
 
-// Of the framework, in which desks stand: on the client's bus, but 4, 5 and 8 on a desk's.
+// Of the app, and of the view in which the desks stand: on the client's bus, but 4, 5 and 8 on a desk's.
 enum SYSTEM_MSG_TYPE_ENUM : int {
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_ADD_DESK_MSG = 1,    // DeskFrame: a desk's frame joins the view of all desks
   SYSTEM_MSG_TYPE_ENUM_NOTIFY_DEL_DESK_MSG = 2,    // DeskFrame: a desk's frame leaves that view
@@ -66,8 +66,8 @@ enum class GAME_MSG_TYPE_ENUM {
   GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG = 16,         // opens the pause or the wait screen, if one is due
   GAME_MSG_CLOSE_ALL_HIDDEN_PAG_MSG = 18,              // OpeningPag. Given, but no screen is ever hidden
   GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG = 19,          // the table theme changed
-  GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG = 20,             // InfoPagUser: for the info cards
-  GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG = 21,        // ChangedUser: for records and info cards
+  GAME_MSG_NOTYFY_UPDATE_INFOPAG_MSG = 20,             // InfoPagUser: his info card shows him anew
+  GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG = 21,        // ChangedUser: records and info cards name him anew
   GAME_MSG_SELF_ITEM_FACE_MSG = 22,                    // PaidItem: the own user threw one
   GAME_MSG_UPDATE_FRIEND_FACE_ITEM_PAG = 23,           // dormant, unheard: a throw was answered
   GAME_MSG_NOTIFY_CLOSE_INPUT_MSG = 25,                // ChangedUser: the editor of his alias and tag closed
@@ -125,7 +125,7 @@ enum MSG_TYPE_ENUM : int {
   MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_DESK_POS_MSG = 100201,       // dormant, unheard
 };
 
-// The names that the next three games have for the shared events. Given: src/ mostly uses GAME_MSG_...
+// The next three games' given names for shared events, as MSG_TYPE_ENUM_CRB_POPUP_PAG. src/ seldom uses them.
 // clang-format off
 #define SHARED_EVENT(GAME, EVENT) MSG_TYPE_ENUM_##GAME##_##EVENT = MSG_TYPE_BASE_##GAME + GAME_MSG_##EVENT
 #define SHARED_EVENTS(GAME) \

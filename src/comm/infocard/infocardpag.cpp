@@ -41,14 +41,14 @@ void infocardpag::OnOpen(const EventData& aiData) {
   const auto* tCard = aiData.as<UserCard>();
   uuid = tCard ? tCard->uuid : 0;
   miLongTouchCopyIDTime.reset();
-  miGameRoom.SetInfoCardUuid(uuid);
+  miGameRoom.SetInfoCardUuid(uuid);  // from now on the room model drops records of anybody else
   miPagObj.get("headimage").removeAllChildren();
   if (uuid != 0) OnInitNoDataUI(*tCard);
 }
 
 void infocardpag::OnBackButton() {
   CloseSelf();
-  // Given: the record goes at once, though the card closes with the next frame.
+  // Given: the record goes at once, though the card stays until the next frame.
   miGameRoom.SetOtherUserBaseInfo(nullptr);
 }
 

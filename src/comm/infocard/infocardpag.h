@@ -1,6 +1,6 @@
 // The card of a player, which a tap on his head opens: what the own one and another player's have alike. Who
-// opens a card also asks the server for its record of the user. Until that comes, the card shows what the
-// client knows, and most of its buttons do nothing.
+// opens a card also asks the server for its record of the user, which the room model keeps (GetRecord). Until
+// that comes, the card shows what the client knows, and most of its buttons do nothing.
 #pragma once
 
 #include "comm/infocard/infocardterms.h"

@@ -66,7 +66,7 @@ void otherinfopag::OnOpen(const EventData& aiData) {
   infocardpag::OnOpen(tWithDistance ? EventData(UserCard{.uuid = tWithDistance->uuid}) : aiData);
 }
 
-// A paused table has a cover that takes all touches. The standings over it may open a card, which rises, too.
+// A paused table has a cover that takes all touches. A card opened from the standings has to lie over it.
 void otherinfopag::OnUpdate(float aiSeconds) {
   infocardpag::OnUpdate(aiSeconds);
   GetRootNode()->setZOrder(miGameRoom.GetIsGamePause() ? Local_AbovePause : miZOrder);
@@ -75,7 +75,7 @@ void otherinfopag::OnUpdate(float aiSeconds) {
 void otherinfopag::OnInitNoDataUI(const UserCard&) {
   const bool tIsSeated = miGameRoom.GetStateStandby(uuid);
   SetGender(tIsSeated ? std::optional(miGameRoom.GetGenderByUuid(uuid)) : std::nullopt);
-  miFaceStrip.UpdateFaceBtnState(tIsSeated && miGameRoom.GetStateStandby());  // a throw needs both seats
+  miFaceStrip.UpdateFaceBtnState(tIsSeated && miGameRoom.GetStateStandby());  // who throws needs a seat, too
   OnUpdataDataInfo();
 }
 
@@ -126,6 +126,7 @@ void otherinfopag::ShowTag() {
 }
 
 void otherinfopag::ShowButtons() {
+  // The room's creator and, in some games, others whom the host lets kick: while the player has a seat.
   const bool tIsManager = miTerms.miHonoursKickRight
                               ? miGameRoom.GetCanKick(uuid)
                               : miGameRoom.GetIsCreateUser() && miGameRoom.GetStateStandby(uuid);

@@ -18,12 +18,12 @@ class otherinfopag final : public infocardpag {
 
  private:
   void OnInitText();                                              // the captions
-  void OnInitNoDataUI(const UserCard& aiCard) override;           // as the card opens, without a record
-  void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) override;  // once the user's record is there
-  void OnUpdateRemarkText(const ChangedUser& aiUser);
-  void OnCloseInput(const ChangedUser& aiUser);
+  void OnInitNoDataUI(const UserCard& aiCard) override;           // as the card opens, often without a record
+  void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) override;  // with the record, and with later news
+  void OnUpdateRemarkText(const ChangedUser& aiUser);             // the alias or the tag has changed
+  void OnCloseInput(const ChangedUser& aiUser);                   // the editor of both has closed
 
-  void OnUpdataDataInfo();         // what both of them draw: it calls the next functions
+  void OnUpdataDataInfo();         // all but the head and the mark of the sex, by the functions that follow
   void ShowBaseInfo() override;    // the ID and the names
   void OnSetNickNameAndSexIcon();  // the names, and where the mark of the sex stands beside them
   std::string Name() const;        // the player's own

@@ -1,4 +1,4 @@
-// Until the server's record comes, the card shows what the list of spectators or the own seat tells.
+// Until the server's record comes, the card shows what the live standings or the own seat tell, else dashes.
 #include "comm/infocard/otherinfoselfpag.h"
 
 #include "host/record.h"
@@ -6,7 +6,7 @@
 
 namespace tableclient {
 
-constexpr int Local_FromStandings = 1;  // where the spectators are listed
+constexpr int Local_FromStandings = 1;  // as UserCard's miType: the card was opened from there
 
 void otherinfoselfpag::Init() {
   CreateLayout("OTHERINFONODE_SELF", miTerms.miOwnHoldTime);  // of a press that copies the ID
@@ -17,7 +17,7 @@ void otherinfoselfpag::Init() {
 void otherinfoselfpag::OnInitNoDataUI(const UserCard& aiCard) {
   if (aiCard.miType == Local_FromStandings && aiCard.miUserInfo) {
     OnUpdataDataInfo(aiCard.miUserInfo->strnick(), aiCard.miUserInfo->igender());
-  } else if (miGameRoom.GetStateStandby(uuid)) {  // the card's user has a seat
+  } else if (miGameRoom.GetStateStandby(uuid)) {
     OnUpdataDataInfo(miGameRoom.GetNameByUuid(uuid), miGameRoom.GetGenderByUuid(uuid));
   } else {
     ShowUnknown();

@@ -18,7 +18,7 @@ class otherinfoselfpag final : public infocardpag {
     OnUpdataDataInfo(GetRecord()->strnick(), GetRecord()->igender());
   }
   void OnUpdataDataInfo(std::string_view aiName, int aiGender);  // fills all but the head
-  void ShowUnknown();  // given: dashes for the own balances, too, and the ID stays as it was
+  void ShowUnknown();  // given: dashes for the balances, too, though they are known; the ID stays as it was
 };
 
 }  // namespace tableclient

@@ -1,4 +1,4 @@
-// What the rows are, and when each is enabled. The log's lines are given, also where they say little.
+// The rows, and when each is enabled; operationpag makes that of SHARE_GAME. Given: the lines in the log.
 #include "comm/menu/seatedoperationpag.h"
 
 #include "comm/requests/roomrequests.h"
@@ -7,6 +7,7 @@
 namespace tableclient {
 
 seatedoperationpag::seatedoperationpag(gamedeskbase& aiDesk) : operationpag(aiDesk) {
+  // A row's name, caption, whether it leads to another page or acts, its tap, and whether it is enabled.
   totalChilders[POKER_HANDS_HINTS] = {"promptrow", "STR_OPERATION_TEXT_POKER_HANDS_HINTS", LEADS_ON,
                                       [this] { OnPromptButton(); },
                                       [this] { return RefreshPokerHandsHints(); }};
@@ -26,8 +27,9 @@ operationpag::List seatedoperationpag::GetList() const {
   static const List CHILDREN_LSIT_COMMON{POKER_HANDS_HINTS, SETTINGS, BUY_IN, GOTOSHOP, STAND_UP, BACK_HALL};
   static const List CHILDREN_LSIT_COMMON_SHAREGAME{SHARE_GAME, POKER_HANDS_HINTS, SETTINGS, BUY_IN,
                                                    GOTOSHOP,   STAND_UP,          BACK_HALL};
+  // The creator of a quick room may invite others, if it has a code for that. Given: an empty one counts.
   const bool tMayShare = miGameRoom.GetCreateRoomType() == TavorinCommon_pb::QUICK_GAME_ROOM &&
-                         miGameRoom.GetCryptCode() && miGameRoom.GetIsCreateUser();  // an empty code counts
+                         miGameRoom.GetCryptCode() && miGameRoom.GetIsCreateUser();
   return tMayShare ? CHILDREN_LSIT_COMMON_SHAREGAME : CHILDREN_LSIT_COMMON;
 }
 

@@ -1,4 +1,4 @@
-// The in-table menu of a table with seats.
+// The in-table menu of a table with seats: rules, settings, more chips, the shop, standing up and leaving.
 #pragma once
 
 #include "comm/menu/operationpag.h"
@@ -11,12 +11,12 @@ class seatedoperationpag : public operationpag {
 
  protected:
   virtual void ShowRules() = 0;
-  virtual bool RefreshSetting() const;  // whether its row is enabled
+  virtual bool RefreshSetting() const;  // whether the row of the settings is enabled
   List GetList() const override;
 
  private:
-  bool RefreshStandUp() const;
-  bool RefreshBuyIn() const;
+  bool RefreshStandUp() const;  // likewise of standing up
+  bool RefreshBuyIn() const;    // and of buying more chips
   void OnPromptButton();
   void OnSettingButton();
   void OnGotoshopButton();

@@ -1,4 +1,4 @@
-// Requests about hold'em: the way to its tables, which all games have, and what such a table asks for first.
+// Requests about hold'em: the way to its tables, which all games have, and what such a table sends by itself.
 #pragma once
 
 #include <cstdint>
@@ -9,7 +9,7 @@ namespace tableclient {
 struct DelayFold;
 class gameroombase;
 
-// From aiRoom to a table that a notice names. The channel tells who asks: 1 a notice, 0 hold'em's own table.
+// From aiRoom to another table. aiFromChannel: 1 by a tapped notice, 0 as a tournament moves the player.
 void EnterTournament(const gameroombase& aiRoom, std::int64_t aiTournament, int aiFromChannel = 1);
 void EnterTexasRoom(const gameroombase& aiRoom, std::int64_t aiRoomId, std::int64_t aiClubId,
                     const std::string& aiClubName);

@@ -43,7 +43,7 @@ void tableroombase::SetInfoCardUuid(std::int64_t aiUuid) {
 }
 
 void tableroombase::SetOtherUserBaseInfo(UserInfo aiUserInfo) {
-  if (aiUserInfo && miInfoCardUuid != 0 && aiUserInfo->uuid() != miInfoCardUuid) return;
+  if (aiUserInfo && miInfoCardUuid != 0 && aiUserInfo->uuid() != miInfoCardUuid) return;  // a late answer
   miOtherUserBaseInfo = std::move(aiUserInfo);
 }
 

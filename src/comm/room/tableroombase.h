@@ -1,5 +1,5 @@
-// What the screens in comm/ ask of the room, whichever game is played there, and what this client notes for
-// them. What they ask of its seats is in seatfacts.h. Moments are those of the server's clock.
+// What the screens in comm/ ask of the room, whichever game is played there, and then what this client notes
+// for them. What they ask of its seats is in seatfacts.h. Moments are those of the server's clock.
 #pragma once
 
 #include <algorithm>
@@ -21,9 +21,9 @@ class tableroombase : public gameroombase {
   explicit tableroombase(std::string aiSituationPag) : miSituationPag(std::move(aiSituationPag)) {}
   void OnNewTable() override { SetAllUserSoundOnOff(); }
 
-  // The room.
-  virtual int GetGameRoomType() const = 0;  // by which the host knows it: see GetFriendUserData
-  virtual int GetInfoCardRoomType() const { return GetGameRoomType(); }  // whose statistics a card shows
+  // The room's kind and rules.
+  virtual int GetGameRoomType() const = 0;  // the number by which the host knows its game
+  virtual int GetInfoCardRoomType() const { return GetGameRoomType(); }  // whose figures a card shows
   virtual std::string GetGameRoomName() const = 0;
   virtual std::optional<int> GetCreateRoomType() const = 0;  // a CREATE_ROOM_TYPE
   virtual std::optional<std::int64_t> GetLeagueID() const = 0;
@@ -35,25 +35,29 @@ class tableroombase : public gameroombase {
   virtual bool GetIsCreateUser() const = 0;
   virtual std::int64_t GetRoomCreateUserUuid() const = 0;  // -1: unknown
   virtual int GetMaxUserNum() const = 0;
-  virtual std::int64_t GetGameRoomDuration() const = 0;   // seconds
-  virtual std::int64_t GetGameRoomStartTime() const = 0;  // milliseconds
-  virtual bool GetIsGameStart() const = 0;
-  virtual bool GetIsGamePause() const = 0;
-  virtual std::optional<std::int64_t> GetGamePauseTime() const = 0;  // when it began, in milliseconds
-  virtual bool GetIsBuyinControl() const = 0;                        // the creator approves buy-ins
+  virtual bool GetIsBuyinControl() const = 0;  // the creator approves buy-ins
   virtual bool GetIsIPLimit() const = 0;
   virtual bool GetIsGPSLimit() const = 0;
   virtual bool GetRoomCanKickOtherStand(UserId aiUuid = {}) const = 0;  // given name: the user may stand up
   virtual bool GetIsAllowExitAnytime() const { return true; }           // also while a game runs
-  virtual std::int64_t GetGameHandId() const = 0;                       // 0: there was none
-  virtual std::optional<int> GetGameRoomState() const { return {}; }    // of the hand, in the game's numbers
 
+  // How far the room's game is.
+  virtual std::int64_t GetGameRoomDuration() const = 0;   // seconds
+  virtual std::int64_t GetGameRoomStartTime() const = 0;  // milliseconds
+  virtual bool GetIsGameStart() const = 0;
+  virtual bool GetIsGamePause() const = 0;
+  virtual std::optional<std::int64_t> GetGamePauseTime() const = 0;   // when it began, in milliseconds
+  virtual std::int64_t GetGameHandId() const = 0;                     // 0: there was none
+  virtual std::optional<int> GetGameRoomState() const { return {}; }  // of the hand, in the game's numbers
+  bool IsWaitingForOthers() const {  // they are away, and the own user is not
+    return !GetUserIsLeaveDeskByUuid() && GetLeaveTableUserNums() > 0;
+  }
   // How long a turn may take, and a wait for chips, in seconds; none where the room doesn't say.
   virtual std::optional<int> GetGameActInterval() const { return {}; }
   virtual std::optional<int> GetGameBuyInInterval() const { return {}; }
   virtual std::optional<int> GetGameForcedBuyInInterval() const { return {}; }
 
-  // What the own user needs to go on, and whether that is lacking.
+  // Chips: how many the own user needs to go on, and whether he lacks them.
   virtual std::int64_t GetlMinCoinToContinue() const { return 0; }
   virtual bool LacksChips() const {
     return GetUserbInForcedBuyIn() ||
@@ -61,9 +65,6 @@ class tableroombase : public gameroombase {
   }
   // The server demands a purchase, and the table opens the dialog for it by itself: not the cowboy table.
   virtual bool OpensForcedBuyin() const { return GetUserbInForcedBuyIn(); }
-  bool IsWaitingForOthers() const {  // they are away, and the own user is not
-    return !GetUserIsLeaveDeskByUuid() && GetLeaveTableUserNums() > 0;
-  }
 
   // Whether a dialog for chips may open or stay open. None is due without a seat, after the game's end, or
   // while a purchase is under way. Else a top-up's always is, as the player wished for it. Any other was
@@ -79,14 +80,15 @@ class tableroombase : public gameroombase {
   }
   bool GetCanKick(std::int64_t aiUuid) const;  // the user is seated, and the own user may remove them
 
-  // Tells by a screen's name whether the game is over: at first it is that of the live standings. EndGame
-  // puts the final statistics' there, and a bill's answer opens the statistics only then.
+  // The room's end. Given: a screen's name is the flag for "the game is over". It names the live standings
+  // until tabledesk::EndGame puts in the final statistics: only then does a bill's answer open these.
   void SetSituationPag(std::string aiName) { miSituationPag = std::move(aiName); }
   const std::string& GetSituationPag() const { return miSituationPag; }
+  bool miDelayMessageOverPag = false;  // the room has closed, but EndGame is still to come
 
   // Whose info card is open, and what the server has told about that user.
   void SetInfoCardUuid(std::int64_t aiUuid);       // 0: none is open
-  void SetOtherUserBaseInfo(UserInfo aiUserInfo);  // leaves out a late answer about somebody else
+  void SetOtherUserBaseInfo(UserInfo aiUserInfo);  // while a card is open, only about its user; null forgets
   const UserInfo& GetOtherUserBaseInfo() const { return miOtherUserBaseInfo; }
   std::int64_t GetOtherUserBaseInfoUuid() const {
     return miOtherUserBaseInfo ? miOtherUserBaseInfo->uuid() : 0;
@@ -107,8 +109,6 @@ class tableroombase : public gameroombase {
   using Clubs = std::vector<TavorinCommon_pb::ClubBaseInfo>;
   void SetClubBaseInfoTable(Clubs aiClubs) { miClubBaseInfoList = std::move(aiClubs); }
   const Clubs& GetClubBaseInfoTable() const { return miClubBaseInfoList; }
-
-  bool miDelayMessageOverPag = false;  // the room has closed, but EndGame (tabledesk.h) is still to come
 
   // Dormant from here: nothing asks for these, though the pauses and who was kicked out are still noted.
   virtual bool GetIsGameClose() const = 0;

@@ -22,7 +22,7 @@ void waitpag::OnOpen(const EventData& aiData) {
   miTextType = tIsStart ? LOCAL_STARTED_WAITTING_TYPE : LOCAL_CONTROL_ENABLE_WAITTING_TYPE;
   if (miBeginTime == 0) miBeginTime = Hub::GetSteadyMilliTime();  // else the box was open, and goes on
   GetRootNode()->setVisible(!miGameDesk.GetUiMgr()->GetUiObj(miGameDesk.PagName("pausepag")));
-  if (!IsForStart()) UpdateAnimationTextStr("");
+  if (!IsForStart()) UpdateAnimationTextStr("");  // the wait for the purchase has no dots
   OnUpdate(0);
 }
 

@@ -31,7 +31,7 @@ class waitpag final : public tablepag {
   // The creator starts the game, and doesn't wait for that.
   bool PlayerAwaitsStart() const { return !miGameRoom.GetIsGameStart() && !miGameRoom.GetIsCreateUser(); }
   std::optional<WaitMode> FindNextWait() const;  // what the player waits for once this box has closed
-  void OnControlEnableWaittingTypeUpdate();      // the seconds that the creator has: given, always 150
+  void OnControlEnableWaittingTypeUpdate();      // the line with the seconds left for the creator's word
   void OnStartedWaittingTypeUpdate();            // the lines and dots of the wait for the start
   void UpdateTextStr(std::string_view aiLine);
   void UpdateAnimationTextStr(std::string_view aiDots) { miPagObj.get<stage::Text>("text").setText(aiDots); }

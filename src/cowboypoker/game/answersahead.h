@@ -31,34 +31,35 @@ class answersahead {
  public:
   // Call these before the table takes the answer. aiNewest: the newest record that it had until then.
   void AddAnswer(const playercowboy& aiAnswer, const playercowboy& aiNewest) {
+    CountSwitch(aiAnswer, aiNewest);
+    // An answer without a moment may have overtaken pushes up to the next hand's deal, by LastOvertaken.
     const auto tMoment = MomentOf(*aiAnswer.GetSeatsOf());
-    Add(aiAnswer, tMoment.value_or(LastOvertaken(*aiNewest.GetSeatsOf())), aiNewest);
+    miLastOvertaken = std::max(miLastOvertaken, tMoment.value_or(LastOvertaken(*aiNewest.GetSeatsOf())));
   }
   // aiHasAllNews: he wasn't heard of since the room was asked for.
   void AddRoom(const playercowboy& aiRoom, bool aiHasAllNews, const playercowboy& aiNewest) {
+    CountSwitch(aiRoom, aiNewest);  // a room confirms no switch: pushes from before it may still come
     const auto& tRoom = *aiRoom.GetSeatsOf();
     const bool tIsServerRestarted = tRoom.ihandid() < aiNewest.GetSeatsOf()->ihandid();  // hands begin with 1
-    // A room that has what earlier answers told takes their place: only pushes from before it may be older
-    // now. But such pushes may also be from before a switch, so that stays unconfirmed.
+    // Such a room takes the place of all earlier answers: only pushes from before the room may be older now.
     if (aiHasAllNews || tIsServerRestarted) miLastOvertaken = {};
-    // A room from between two hands has no moment: it may be from before its hand, or from after it. So the
-    // next push that has one counts as newer. If it was older after all, the push behind it mends that.
-    Add(aiRoom, MomentOf(tRoom).value_or(Moment{}), aiNewest);
+    // A room from between two hands has no moment, so it can't tell which pushes those are. Then, after the
+    // reset above, the next push in a hand counts as newer. If it wasn't, the push behind it mends that.
+    if (const auto tMoment = MomentOf(tRoom)) miLastOvertaken = std::max(miLastOvertaken, *tMoment);
   }
 
   // For each push, as it comes. False: the push is outdated. aiAgrees: the push and the newest record agree
-  // on whether he is in.
-  bool AddPush(const std::optional<Moment>& aiMoment, bool aiAgrees, bool aiLacksChips) {
+  // on whether he is in. aiIsBehind: the push lacks a bet or bought chips that the newest record has.
+  bool AddPush(const std::optional<Moment>& aiMoment, bool aiAgrees, bool aiIsBehind) {
     const bool tIsSurelyNewer = aiMoment > miLastOvertaken;  // never without a moment, from between two hands
     const bool tConfirmsSwitch = aiAgrees && miUnconfirmedSwitches == 1;
     if (tIsSurelyNewer || tConfirmsSwitch) miUnconfirmedSwitches = 0;
-    return tIsSurelyNewer || (miUnconfirmedSwitches == 0 && !aiLacksChips);
+    return tIsSurelyNewer || (miUnconfirmedSwitches == 0 && !aiIsBehind);
   }
 
  private:
-  void Add(const playercowboy& aiAnswer, const Moment& aiLastOvertaken, const playercowboy& aiNewest) {
-    if (aiAnswer.GetStateStandby() != aiNewest.GetStateStandby()) ++miUnconfirmedSwitches;
-    miLastOvertaken = std::max(miLastOvertaken, aiLastOvertaken);
+  void CountSwitch(const playercowboy& aiAnswer, const playercowboy& aiNewest) {
+    if (aiAnswer.GetStateStandby() != aiNewest.GetStateStandby()) ++miUnconfirmedSwitches;  // in or out
   }
 
   Moment miLastOvertaken;         // pushes up to here may be older than an answer that has come

@@ -99,9 +99,9 @@ class luckycoins : public pursechips {
  public:
   using pursechips::pursechips;
   BuyOffer GetOffer() const override {
+    // Given: the room's least is cut to whole coins, and then each amount that the slider picks to hundreds
+    // of coins. So with a least of 150.50 coins the range begins at 150, and the player is offered 100.
     return {.miRange = {.miLeast = miRoom.GetBuyinMinChips() / Local_OneCoin * Local_OneCoin,
-                        // Given: whole coins, by the hundred, cut. So if the room's least is 150, the slider
-                        // begins at 100.
                         .miStep = 100 * Local_OneCoin},
             .miText = CreditCoinText,
             .miPurse = Purse::LuckyCoins,
@@ -135,17 +135,16 @@ class leaguecoins : public pursechips {
   }
   std::optional<ClubRule> GetClubs() const override { return Local_Permits; }
   void AskForBalance(std::int64_t) const override { miGameDesk.GetRequests().AskForClubs(); }
-  // The events tell of the player's league coins in a club: as AskForBalance is answered, and after a push.
-  // By the application he asks for more. Given: a push takes the slider and the amount back to the least. The
-  // answer does so in a top-up alone; who buys his first chips keeps the amount that he has chosen.
+  // Given: news of the league coins take the slider and the amount back to the least (Returns). Only the
+  // answer to AskForBalance leaves both as they are (Stays) for who buys his first chips.
   BalanceTerms GetBalanceTerms() const override {
     const bool tIsTopUp = miKind == BUY_TYPE_TOPUP;
     return {.miAnswer = MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG,
             .miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG,
             .miOnAnswer = tIsTopUp ? SliderMove::Returns : SliderMove::Stays,
             .miOnPush = SliderMove::Returns,
-            .miApplicationPag = "applyleaguecoinpag",
-            .miNeedsPermit = !tIsTopUp};  // given: a top-up's button for more coins is always on
+            .miApplicationPag = "applyleaguecoinpag",  // there he asks a club for more
+            .miNeedsPermit = !tIsTopUp};               // given: a top-up's button for more coins is always on
   }
 };
 
@@ -155,10 +154,12 @@ class forcedleaguecoins final : public leaguecoins {
  public:
   using leaguecoins::leaguecoins;
   BuyOffer GetOffer() const override {
-    BuyOffer tOffer = leaguecoins::GetOffer();
-    tOffer.miText = CreditText;
-    tOffer.miSlidesToBalance = false;
-    return tOffer;
+    return {.miRange = {.miLeast = miRoom.GetBuyinMinChips(), .miStep = Local_OneCoin},
+            .miText = CreditText,
+            .miPurse = Purse::LeagueCoins,
+            .miLine = Local_LeagueCoinLine,
+            .miPlainClubId = -1,  // as for plainchips
+            .miChecksBalance = true};
   }
   std::optional<ClubRule> GetClubs() const override { return ClubRule{}; }
   BalanceTerms GetBalanceTerms() const override {

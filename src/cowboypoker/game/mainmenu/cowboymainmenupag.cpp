@@ -70,7 +70,7 @@ class trendmapbuttonpag final : public menubutton {
   }
 };
 
-class commentbuttonpag final : public resettablebulletbuttonpag {  // given: what resets it is dormant
+class commentbuttonpag final : public resettablebulletbuttonpag {  // given, though nothing resets it
  public:
   using resettablebulletbuttonpag::resettablebulletbuttonpag;
   void Init() override {
@@ -95,7 +95,7 @@ std::span<const mainmenupag::Place> cowboymainmenupag::GetPlaces(bool aiIsNotche
                                          {"bulletnode", 0.95, DOWN, 0.065},
                                          {"notenode", 0.95, UP, 0.08},
                                          {"trendmapnode", 0.92, UP, 0.045}};
-  // Distances from the edge with the notch begin behind the notch. So there they are 0.
+  // Distances begin behind the notch (above, in landscape on the left): the buttons next to it have 0 there.
   static constexpr Place tUprightNotched[] = {{"operationnode", 0.08, UP, 0},
                                               {"reviewnode", 0.2, UP, 0},
                                               {"bulletnode", 0.8, UP, 0},
@@ -105,7 +105,7 @@ std::span<const mainmenupag::Place> cowboymainmenupag::GetPlaces(bool aiIsNotche
                                                 {"reviewnode", 0.89, DOWN, 0.065},
                                                 {"bulletnode", 0.95, DOWN, 0.065},
                                                 {"notenode", 0.95, UP, 0.08},
-                                                {"trendmapnode", 0.92, UP, 0}};
+                                                {"trendmapnode", 0.92, UP, 0}};  // given; it is hidden
   if (GetCowBoyIsLandscape()) return aiIsNotched ? tLandscapeNotched : tLandscape;
   return aiIsNotched ? tUprightNotched : tUpright;
 }

@@ -94,8 +94,8 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
 }
 
 void OwnBetting::Update() {
-  // A whole room has settled the bets in place of their answers: it shows which of them the server has. When
-  // the betting is over, unanswered coins stay until the result or a redraw takes them away.
+  // Coins wait for an answer, but no request does: a whole room has come instead, and shows which bets the
+  // server has. After the betting such coins stay until the result or a redraw takes them away.
   const bool tAreAnswersLost = miCoins.HasUnanswered() && !IsUnsettled(Asked::Bet);
   if (!tAreAnswersLost || !miTable.miGameRoom.GetIsCanBet()) return;
   miCoins.TakeBackUnanswered();  // a bet that the room's record has keeps its coin

@@ -23,8 +23,8 @@ class OwnBetting {
   void TakeOver(const OwnBetting& aiFormer);  // the window has changed: a new scene replaces the former
   // Each bet tells the server how long ago this was called: as the betting began, or after a redraw.
   void StartTiming(bool aiIsFromBettingStart);
-  void OnBetButton(const BetCell& aiCell);
-  void OnDoMyBetResponse(const BetAnswer& aiAnswer);
+  void OnBetButton(const BetCell& aiCell);            // a tap on that cell
+  void OnDoMyBetResponse(const BetAnswer& aiAnswer);  // the server has accepted a bet, or refused it
   void Update();  // in every frame: takes back the coins of bets that were lost on their way
   std::int64_t GetBetHandId() const { return miBetHandId; }  // in which the last bets were made
 

@@ -1,4 +1,4 @@
-// The answers to what the own user does: joining, standing up, buying chips, betting, and the own balances.
+// The answers to what the own user does: joining, standing up, buying chips and betting; then his balances.
 // The open requests tell whether an answer still counts, or he has asked for something else since. One that
 // counts goes to miOwnRecord, which keeps his chips and accepted bets; miSentBets has the bets on their way.
 #include "cowboypoker/cowboyeventdata.h"
@@ -10,15 +10,19 @@ namespace tableclient {
 namespace {
 constexpr int Local_SilentJoinError = 28;  // given: the player isn't told of it
 
+// A server may leave out the hand and state of its answer to a bet. It takes bets only while their hand's
+// betting runs, so that is the moment.
+void DateAsBetting(TavorinCowBoy_pb::CowBoyGameRoomInfo& aiAnswer, std::int64_t aiHandOfBet) {
+  aiAnswer.set_ihandid(aiHandOfBet);
+  aiAnswer.set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
+}
+
 // The server has accepted a bet. False: the table shows another hand by now.
 bool TakeBet(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiAnswer, std::int64_t aiHandOfBet) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
-  if (!cowboy::MomentOf(*aiAnswer)) {  // the answer doesn't say when it was written: as betting went on
-    aiAnswer->set_ihandid(aiHandOfBet);
-    aiAnswer->set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
-  }
-  if (tRoom.GetStateStandby()) aiDesk.miOwnRecord.TakeAnswer(aiAnswer);  // else he was made to leave since
-  tRoom.miSentBets.Accept(*aiAnswer);  // needs the answer's hand and state: so they are filled in above
+  if (!cowboy::MomentOf(*aiAnswer)) DateAsBetting(*aiAnswer, aiHandOfBet);  // miSentBets needs its moment
+  if (tRoom.GetStateStandby()) aiDesk.miOwnRecord.TakeAnswer(aiAnswer);     // else he was made to leave since
+  tRoom.miSentBets.Accept(*aiAnswer);
   if (aiAnswer->ihandid() != tRoom.GetGameHandId()) return false;
   tRoom.UpdateCowBoyBetInfos(aiAnswer->stcowboybetinfos());  // all users' bets, by cell
   return true;
@@ -31,10 +35,8 @@ bool MayCostSeat(const gameroomcowboy& aiRoom) {
   return tDialog == "cowboysitdownbuypag" || tDialog == "cowboysitdownbuyunionpag";
 }
 
-// The answer to a purchase for a former seat. For example:
-//   The user asks for chips, stands up, and joins again.
-//   No dialog offers him the first chips for his new seat, as those that he has asked for may still come.
-//   Now the answer about those comes.
+// The user had asked for chips, stood up, and joined again. No dialog offered him the first chips for his new
+// seat, as those that he had asked for might still come. Now the answer about those is here.
 void TakeFormerPurchase(gamedeskcowboy& aiDesk, bool aiIsRefused) {
   if (aiIsRefused) return aiDesk.AskForFirstChips();  // without an error, as the former seat is gone
   aiDesk.GetRequests().AskForRoom();                  // which shows whether the new seat has the chips
@@ -120,6 +122,8 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
     ErrorTips(tErrCode, tDesk);  // not for that code: ErrorTips would offer coins, but a bet takes chips
   }
 }
+
+// From here on: what he can pay with, besides the chips at the table.
 
 // The server says only that something of the user's has changed: who shows a balance reads it anew.
 void protocolcentercowboy::SystemUserMsg(const Received<Tavorin_pb::SCSystemUserMsg>& aiPush) {

@@ -48,7 +48,7 @@ void protocolcentercowboy::TakeRecordAnswers() {
   using namespace TavorinCmd_pb;
   using Centre = protocolcentercowboy;
   KeepNewest({Cmd_SCGetCowBoyStandByListRsp, Cmd_SCGetCowBoyRoadMapRsp});
-  // After a failure OnAnswer shows the player a tip, and calls no handler.
+  // After a failure OnAnswer shows the player a tip, and calls no handler. What On names is called then, too.
   OnAnswer(Cmd_SCGetUserInfoV4Rsp, &TavorinHttpUser_pb::SCGetUserInfoV4Rsp::lgameroomid,
            &Centre::GetUserInfoV4Rsp);
   OnAnswer(Cmd_SCGetCowBoyStandByListRsp, &pb::SCGetCowBoyStandByListRsp::lroomid,
@@ -92,11 +92,10 @@ void protocolcentercowboy::SCGetAllCowBoyGameRoomHandHistoryRsp(
 // From here on: the bank, against which the others bet. Who wants to hold a share of it puts up a stake, and
 // joins a queue. Only a dormant dialog asks for the bankers and the queue.
 namespace {
-// Takes the own user's record from an answer, as his stake may have changed his chips. False: none has come.
+// Takes the own user's record from an answer, as his stake may have changed his chips. False: it lacks one.
 bool TakeOwnRecord(gamedeskcowboy& aiDesk, const playercowboy::Seat& aiOwn, openrequests::Order aiAskedAt) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
-  const bool tHasPaidByClub = tRoom.GetBuyinClubID() >= 1;
-  if (tHasPaidByClub) return true;  // given: who has bought in by a club keeps the record that the table has
+  if (tRoom.GetBuyinClubID() >= 1) return true;  // given: who has bought in by a club keeps his old record
   if (aiOwn.stuserbaseinfonet().uuid() != tRoom.GetUuid()) {
     My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
     return false;
@@ -129,7 +128,7 @@ protocolcentercowboy::Desk* protocolcentercowboy::DeskOfQueue(const Received<Mes
   Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk || aiRsp->eerrcode() == 0) return tDesk;
   ErrorTips(aiRsp->eerrcode(), tDesk);
-  tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG});
+  tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG});  // given; unheard
   return nullptr;
 }
 

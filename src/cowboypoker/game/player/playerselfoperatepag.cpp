@@ -130,11 +130,12 @@ bool playerselfoperatepag::Update() {
   return tAreGearsOutdated;
 }
 
-// The betting ends for miCanDoBet with the countdown, and a little later for GetIsCanBet. Both are asked, as
-// the first stays true if the app was away then.
 bool playerselfoperatepag::CanRepeat() const {
-  return miTable.miCanDoBet && miAllMyHistoryBetNum > 0 && miGameRoom.GetIsCanBet() &&
-         !miGameRoom.HaveIBetInThisHand() && !IsUnsettled(Asked::Bet) && !IsUnsettled(Asked::StandUp);
+  // The countdown ends the betting (miCanDoBet). If the app was away then, the room's new state does.
+  const bool tIsBetting = miTable.miCanDoBet && miGameRoom.GetIsCanBet();
+  if (!tIsBetting || miAllMyHistoryBetNum <= 0) return false;
+  const bool tHasBet = miGameRoom.HaveIBetInThisHand() || IsUnsettled(Asked::Bet);  // or one is on its way
+  return !tHasBet && !IsUnsettled(Asked::StandUp);  // who is leaving would leave the bets behind
 }
 
 void playerselfoperatepag::ShowRepeatButton() {
@@ -162,8 +163,7 @@ void playerselfoperatepag::OnBetSomething() {
   ShowConfirmAndCancel(true);
 }
 
-// Dormant.
-
+// Dormant from here on.
 void playerselfoperatepag::ShowConfirmAndCancel(bool aiIsEnabled) {
   miConfirmButton->setVisible(miShowConfirmBtn && !miRepeatButton->visible());  // they share a place
   miCancelButton->setVisible(miShowConfirmBtn);

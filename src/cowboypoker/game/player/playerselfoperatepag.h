@@ -38,7 +38,7 @@ class playerselfoperatepag : public cowboypag {
                                    bool aiNeedChangeGear = true);
 
   void OfferRepeat(std::int64_t aiCost) { miAllMyHistoryBetNum = aiCost; }  // 0: there are no bets to repeat
-  void ResetOperateButtons(GearIndex aiForceSelectIndex = {});              // dormant: its argument
+  void ResetOperateButtons(GearIndex aiForceSelectIndex = {});  // draws all anew. Dormant: its argument
   bool Update();          // in every frame; true: the free chips have changed, and no event has told it
   void OnBetSomething();  // a bet has gone out
 

@@ -62,8 +62,7 @@ void cowboywaitingpag::OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBan
   ShowRows(tRows, "ranknum_text", "STR_TEXT_WAITING_NUM");  // shows the tab, too, which Init has hidden
   UpdateLeagueCoin();
   miBetTimes = aiData.stSelfCowBoyUserGameInfoNet.ibettimes();
-  const bool isWaiting = tQueuedClub.has_value();
-  SetCurStatusData(GetStatus(isWaiting, aiIsInBanker));
+  SetCurStatusData(GetStatus(/*aiIsWaiting=*/tQueuedClub.has_value(), aiIsInBanker));
 }
 
 // Each new list decides anew which club's coins are staked:
@@ -71,7 +70,7 @@ void cowboywaitingpag::OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBan
 //   2. else the club chosen so far, at first that of the former dialog (FormerClub), if it is still listed
 //   3. else the first in the list
 void cowboywaitingpag::ChooseClub(std::optional<std::int64_t> aiQueuedClub) {
-  miClubs->InitChooseClubData(GetClubId() ? GetClubId() : miFormerClub);
+  miClubs->InitChooseClubData(GetClubId() ? GetClubId() : miFormerClub);  // locks the club of bought chips
   if (aiQueuedClub) miClubs->LockTo(*aiQueuedClub);
 }
 
@@ -146,8 +145,8 @@ void cowboywaitingpag::OnBuyOrDownBack() {
 
 void cowboywaitingpag::OnApplayButton() {
   CoinApplication tApplication{GetClubId(), GetStake(), ApplicationOpener::Banker};
-  const bool tGivesWay = !GetCowBoyIsLandscape();
-  if (tGivesWay) {  // this dialog closes now, and opens again as the application closes
+  const bool tGivesWay = !GetCowBoyIsLandscape();  // given: in landscape this dialog stays open
+  if (tGivesWay) {  // upright it closes now, and opens again as the application closes
     tApplication.miWayBack = [&tEvents = miEventMgr, tClub = FormerClub{GetClubId()}] {
       tEvents.NextDispatch({GAME_MSG_POPUP_PAG, Local_Dialog, tClub});
     };

@@ -1,5 +1,5 @@
-// Who queues to be a banker, and the own user's button to join the queue or to leave it. In a league room he
-// chooses the club whose league coins he stakes. It is a tab of the dormant dialog cowboyrushbankerpag.
+// Who queues for a share of the bank, and the own user's button to join or leave the queue. In a league room
+// he chooses the club whose league coins he stakes. It is a tab of the dormant dialog cowboyrushbankerpag.
 #pragma once
 
 #include "comm/buyin/clubpicker.h"
@@ -8,7 +8,7 @@
 
 namespace tableclient::cowboy {
 
-// The chosen club, for the dialog that follows this one: after an application, or in a changed view.
+// Tells the next such dialog which club was chosen: after an application for coins, or in a changed view.
 struct FormerClub {
   std::optional<std::int64_t> miClubId;
 };
@@ -17,7 +17,7 @@ class cowboywaitingpag final : public bankertab {
  public:
   using bankertab::bankertab;
   void Init() override;
-  void SetFormerClub(const FormerClub& aiClub) { miFormerClub = aiClub.miClubId; }  // for ChooseClub
+  void SetFormerClub(const FormerClub& aiClub) { miFormerClub = aiClub.miClubId; }
   void OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBanker);  // the dialog brings each list
   void OnLeagueClubs();  // the server's answer about the user's clubs has come
   std::optional<std::int64_t> GetClubId() const {
@@ -46,12 +46,12 @@ class cowboywaitingpag final : public bankertab {
 
   void OnChoosePanel();
   void OnBuyOrDownBack();
-  void OnApplayButton();
-  void OnRefreshButton();
+  void OnApplayButton();   // to apply for league coins
+  void OnRefreshButton();  // to ask for their balance anew
   void PushRefreshCoinInfo(const EventData&) { UpdateLeagueCoin(); }
 
-  std::optional<clubpicker> miClubs;  // the list of the user's clubs; none outside league rooms
-  std::optional<std::int64_t> miFormerClub;
+  std::optional<clubpicker> miClubs;         // the list of the user's clubs; none outside league rooms
+  std::optional<std::int64_t> miFormerClub;  // chosen in the dialog before; the first list begins with it
   std::optional<PLAYER_CUR_STATUS> curstatus;
   int miBetTimes = 0;      // in how many hands the own user has bet
   bool isRefresh = false;  // the refresh button was tapped: a tip will tell that the answer has come

@@ -13,7 +13,7 @@ void playerdealerpag::SetDealerStatus(int aiState) {
 
 void playerdealerpag::BeginAnew() {
   playercardnode::BeginAnew();
-  if (miUuid <= 0) Show({"headnode"}, false);  // the base shows the head, also where nobody sits
+  if (miUuid <= 0) Show({"headnode"}, false);  // an empty seat has no head
 }
 
 void playerdealerpag::UpdateGameState() {
@@ -25,7 +25,7 @@ void playerdealerpag::UpdateGameState() {
 }
 
 void playerdealerpag::OnHeadIconButton() {
-  // Given, without effect: hidden screens are told of otherinfopag, also when the own user's card opens.
+  // The first name is the card that opens. Given: an event without effect always names otherinfopag.
   OpenInfoCard(IsOwnUser() ? "otherinfoselfpag" : "otherinfopag", "otherinfopag");
 }
 
@@ -47,11 +47,11 @@ void playerdealerpag::OnFlipped(const FlipCards& aiFlip) {
                            GameResult{aiFlip.miAnimateData, aiFlip.miGameRoomInfo, miGameRoom.GetUuid()}});
 }
 
-// When the dealer's cards leave, this event makes the table take the piles of bets away, too.
+// The hand is over, and somebody's cards fly away. With the dealer's go the piles of bets, by this event.
 void playerdealerpag::OnFoldCardFlyAction(const EventData& aiData) {
   playercardnode::OnFoldCardFlyAction(aiData);
   const auto* tFold = aiData.as<FoldCards>();
-  if (!tFold || miUuid <= 0 || tFold->miUuid != miUuid) return;
+  if (!tFold || miUuid <= 0 || tFold->miUuid != miUuid) return;  // another seat's cards
   miEventMgr.Dispatch(
       {MSG_TYPE_ENUM_CRB_ACTION_GAME_OVER_MSG, {}, GameOver{tFold->miAnimateData.miRoomStateType}});
 }

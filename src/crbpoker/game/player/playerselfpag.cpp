@@ -64,12 +64,12 @@ void playerselfpag::ForgetHand() {
 
 void playerselfpag::UpdateStack() {
   playernode::UpdateStack();
-  miOperatePag.OnShowOperateButton();  // what the player can bet depends on the stack
+  miOperatePag.OnShowOperateButton();  // its buttons: what the player can bet depends on the stack
 }
 
 void playerselfpag::UpdateGameState() {
   UpdateHead();
-  playernode::UpdateStack();  // the panel draws its buttons below, with all the rest
+  playernode::UpdateStack();  // without the panel's buttons, which are drawn below
   Show({"nametext", "victoryscoretext", "typescoretext", "jackpotwinnode"}, false);  // given: no own name
   const bool tIsInHand = miGameRoom.GetUserGameStateByUuid() >= CRB_USER_GAME_STATE_BETTING ||
                          !miGameRoom.GetUserCardsByUuid().empty();
@@ -81,7 +81,7 @@ void playerselfpag::UpdateGameState() {
   if (!tIsResult && tState != CRB_ROOM_GAME_STATE_GAME_CHECK) StopWinEffect();
   if (tIsResult) ShowResult();
   miOperatePag.UpdateSelfOperateGameState();
-  showHeadIcon(!miOperatePag.IsDealShown());  // may be hidden since the own user last left this seat
+  showHeadIcon(!miOperatePag.IsDealShown());  // a Deal button may have hidden it, and be gone
 }
 
 void playerselfpag::ShowResult() {
@@ -120,8 +120,9 @@ void playerselfpag::OnGameResultAction(const EventData& aiData) {
 
 void playerselfpag::OnGameResultShowWinLost(const EventData& aiData) {
   const auto* tResult = aiData.as<WinOrLoss>();
-  if (!tResult || tResult->miUuid != miUuid || tResult->miResult != Local_Won) return;
-  if (tResult->miHandId == miGameRoom.GetGameHandId()) CretaeWinEffect();
+  if (!tResult || tResult->miUuid != miUuid) return;
+  const bool tIsThisHand = tResult->miHandId == miGameRoom.GetGameHandId();
+  if (tIsThisHand && tResult->miResult == Local_Won) CretaeWinEffect();
 }
 
 void playerselfpag::CretaeWinEffect() {

@@ -31,7 +31,8 @@ class playerselfpag final : public playernode {
   void ForgetHand() override;  // takes away the cards and the win that the seat still shows
   void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag"); }
 
-  // Events that all players' seats hear. ListenIfOwnSeat calls the handler only where the own user sits.
+  // Each player's seat has a node of this class, shown or not, and all of them hear these events.
+  // ListenIfOwnSeat calls the handler only where the own user sits.
   void ListenIfOwnSeat(EventType aiType, void (playerselfpag::*aiHandler)(const EventData&));
   void OnShowHeadIcon(const EventData& aiData);           // the panel has hidden or shown its Deal button
   void OnGameResultShowWinLost(const EventData& aiData);  // from the panel: the own user has won

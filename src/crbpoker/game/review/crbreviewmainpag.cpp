@@ -78,7 +78,7 @@ std::vector<const crbreviewmainpag::Record*> crbreviewmainpag::SortPlayersList(c
   return tRecords;
 }
 
-// A golden tint lies over each slot without a card, and over the card that the dealer showed.
+// A golden tint lies over each slot without a card, and over the dealer's card that lay open from the deal.
 void crbreviewmainpag::SetUserHandAndFoldCard(const stage::Layout& aiRow, const Record& aiRecord,
                                               int aiDealerShowCard) const {
   Local_Cards.Show(aiRow, miThemeTables.Text("REVIEW_CRB_POKER_PATH"), aiRecord.vcards());

@@ -26,6 +26,9 @@ bool Holds(const stage::Node& aiArea, stage::Vec2 aiPoint) {
          std::abs(tOff.y) <= aiArea.size().height / 2 + ROUNDING;
 }
 
+// Of the cards that wait each lies over the one before it: a raised one reaches into the line above.
+int ZOrderIn(RowSlot aiSlot) { return NORMAL_ZORDER + (aiSlot.miRowType == CHOOSE_ROW ? aiSlot.miIndex : 0); }
+
 stage::Image& FaceOf(const stage::Layout& aiCard) { return aiCard.get<stage::Image>("cardimage"); }
 }  // namespace
 
@@ -70,8 +73,7 @@ void dragcards::UpdateChooseCardsPosition(bool aiIsAnimated) {
     stage::Node& tCard = *miAllChoosenCardNodeList[i].root;
     stage::Vec2 tPlace = tCard.parent()->toLocal(miSlots[tRow][tIndex - 1].root->toScreen({}));
     if (miPlacement.IsSelected(tCards[i])) tPlace.y += LOCAL_CARD_UP_MOVE_DISTANCE;
-    // Of the cards that wait each lies over the one before it: a raised one reaches into the line above.
-    tCard.setZOrder(tRow == CHOOSE_ROW ? NORMAL_ZORDER + tIndex : NORMAL_ZORDER);
+    tCard.setZOrder(ZOrderIn({tRow, tIndex}));
     tCard.stopActions();
     aiIsAnimated ? tCard.run(stage::moveTo(LOCAL_CARD_MOVE_TIME, tPlace)) : tCard.setPosition(tPlace);
   }
@@ -102,9 +104,9 @@ bool dragcards::GetIsEffectiveTimeToTouch() const {
 }
 
 void dragcards::UpdateChooseCardsZorder(std::size_t aiTouched) {
-  for (const stage::Layout& tCard : miAllChoosenCardNodeList) {
-    if (tCard.root->zOrder() == CHOOSEN_ZORDER) tCard.root->setZOrder(NORMAL_ZORDER);
-  }
+  const std::vector<int>& tCards = miPlacement.GetCards();
+  for (std::size_t i = 0; i < tCards.size(); ++i)
+    miAllChoosenCardNodeList[i].root->setZOrder(ZOrderIn(miPlacement.Find(tCards[i])));
   miAllChoosenCardNodeList[aiTouched].root->setZOrder(CHOOSEN_ZORDER);
 }
 
@@ -114,7 +116,7 @@ void dragcards::MoveTouch(stage::Vec2 aiScreen) {
   if (!tTouch.IsDrag()) {
     const stage::Vec2 tWay = aiScreen - tTouch.miBegin;
     const bool tIsFar = std::max(std::abs(tWay.x), std::abs(tWay.y)) >= LOCAL_EFFECTIVE_MOVE_DISTANCE;
-    if (!tIsFar || !tTouch.miIsEffectiveTime || !miHooks.miMayTouch()) return;
+    if (!tIsFar || !tTouch.miIsEffectiveTime || !miHooks.miMayTouch()) return;  // a tap so far, or sent
     tTouch.miFrom = miPlacement.Lift(miPlacement.GetCards()[tTouch.miCard]);
     tCard.stopActions();              // it may still be gliding
     tCard.setZOrder(CHOOSEN_ZORDER);  // another finger's tap on a button may have laid the cards anew

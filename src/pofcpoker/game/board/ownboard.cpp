@@ -128,18 +128,18 @@ bool ownboard::MustClockWait() const {
 }
 
 // Called in every frame once the time is up. Complete rows go out, even if a paid arrangement is on its way.
-// Rows that lack cards are left to the server. AllowSendingByClock takes that back: after a drop or a
-// reconnection, when paid rows come, and when the turn begins anew, as after a pause.
+// If rows lack cards, the clock gives up, and leaves them to the server. AllowSendingByClock takes that back:
+// after a drop or a reconnection, when paid rows come, and when the turn begins anew, as after a pause.
 void ownboard::SendAutoPlacedCardProto() {
-  if (HasSent() || miIsLeftToServer) return;  // it is decided already
-  if (MustClockWait()) return;                // a later frame decides
-  miIsLeftToServer = !miPlacement.IsComplete();
-  if (!miIsLeftToServer) miMoveCards.CancelDrag(CHOOSE_ROW);  // a card still under a finger isn't needed
+  if (HasSent() || miHasClockGivenUp) return;  // an earlier frame, or the player's OK, has decided
+  if (MustClockWait()) return;                 // a later frame decides
+  miHasClockGivenUp = !miPlacement.IsComplete();
+  if (!miHasClockGivenUp) miMoveCards.CancelDrag(CHOOSE_ROW);  // a card still under a finger isn't needed
   const auto tRows = miPlacement.GetRowsToSend();
   logging::Line(" file=[{}] fun=[SendAutoPlacedCardProto]; room state {}, top {}, middle {}, bottom {}: {}",
                 miModule, miGameRoom.GetGameRoomState().value_or(0), tRows[0].size(), tRows[1].size(),
-                tRows[2].size(), miIsLeftToServer ? "left to the server" : "complete");
-  if (miIsLeftToServer) return;
+                tRows[2].size(), miHasClockGivenUp ? "left to the server" : "complete");
+  if (miHasClockGivenUp) return;
   SendPlacement(Placing::ByClock, miGameRoom, miSeat.GetBettingId(), tRows);
   UpdateButtons();
 }

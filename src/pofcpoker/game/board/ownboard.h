@@ -26,15 +26,15 @@ class ownboard : public boardpag {
   void UpdateTurn(const char* aiEvent);  // redraws the countdown, and who plays; aiEvent is for the log
   void OnUpdatePauseAndResume();
   // Rows that lacked cards when the time was up may go out by themselves after all, once they are complete.
-  void AllowSendingByClock() { miIsLeftToServer = false; }
+  void AllowSendingByClock() { miHasClockGivenUp = false; }
   virtual void OnGameResultAction(const GameResult& aiResult) = 0;
 
  protected:
   struct Parts {
     std::string_view miLayout;
-    std::string miHolder;                 // the node of the cards to drag; with "1" added, the first place
+    std::string miHolder;                 // the node that the cards to drag lie in
     std::string_view miChooseSlotLayout;  // of a place in which a card waits
-    std::size_t miChooseSlots;            // how many such places there are
+    std::size_t miChooseSlots;            // how many such places there are, from the node miHolder + "1" on
     std::size_t miMostCards;              // in one deal
   };
   void CreateOwnBoard(const Parts& aiParts, Callbacks aiCallbacks);
@@ -58,13 +58,13 @@ class ownboard : public boardpag {
   void UpdateCountdownEffect();      // the ring round OK
   void SelfUserGameStateDelegate();  // a mask lies over the board while the server plays for the user
   void OnOkButton();
-  bool MustClockWait() const;      // the cards can't go out by themselves yet
-  void SendAutoPlacedCardProto();  // if they can, once the time is up
+  void SendAutoPlacedCardProto();  // what the clock does once the time is up: it sends, waits or gives up
+  bool MustClockWait() const;      // for news that may give the player more time, or for his finger
   void BeginTurnAnew();  // cards sent before don't count as sent: a server that has paused took none
   bool AreMarksHeard() const override { return true; }  // the stamps of a foul and of fantasy sound
 
-  openrequests::Order miBeganAnewAt = 0;  // of the last BeginTurnAnew
-  bool miIsLeftToServer = false;          // the time was up, and rows lacked cards; until AllowSendingByClock
+  openrequests::Order miBeganAnewAt = 0;  // when BeginTurnAnew was last called, for HasSent
+  bool miHasClockGivenUp = false;         // the time was up, and rows lacked cards: the server may place them
   countdownsound miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
 };
 

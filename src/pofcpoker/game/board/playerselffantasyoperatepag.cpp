@@ -1,8 +1,7 @@
 // miPlacement moves the cards between the rows of miPlayerData, and miMoveCards draws them there. The cards
 // that wait are always kept in the chosen order, so one that comes back takes its place among them.
-// The base, ownboard, sends full rows: by a tap on OK, or by the clock, when the time is up. Rows that lack
-// cards then are left to the server. A drop or paid rows let the clock send again (AllowSendingByClock); a
-// tap on a row's box doesn't (given).
+// When the time is up, the base, ownboard, sends full rows, and leaves others to the server. Those that a
+// drop or a paid arrangement fills later still go out; given: those that a tap on a box fills wait for OK.
 #include "pofcpoker/game/board/playerselffantasyoperatepag.h"
 
 #include "comm/theme/tabletexts.h"
@@ -110,7 +109,7 @@ void playerselffantasyoperatepag::UpdateButtons() {
   UpdateOKButtonEnable();
   miShortcuts.SetCardTypeBtnEnabled(!miPlacement.GetCards().empty());
   const bool tMayArrange = !HasSent();
-  // This button buys an arrangement. It is locked while one is awaited, and for a second after each tap.
+  // Buys an arrangement: not while one is awaited, in the second after a tap, or with a card under a finger.
   miPagObj.get<stage::Button>("maxtypebutton")
       .setEnabled(tMayArrange && !miArrangement.LocksButton() && !miPlacement.IsLifting());
   for (const POFC_ROW_ENUM tRow : ROWS) {
@@ -159,8 +158,8 @@ void playerselffantasyoperatepag::OnUpdate(float aiSeconds) {
   ownboard::OnUpdate(aiSeconds);
 }
 
-// Every seat of the table has such a board, in case that the own user sits there, and all boards hear this
-// event. Only the board of his seat has cards.
+// Every seat has such a board, and all of them hear this event. Only the one at the own user's seat has
+// cards. If his turn is over, or the cards have been sent, the rows come too late.
 void playerselffantasyoperatepag::OnAutoPlaceCard(const AutoPlace& aiAnswer) {
   if (miPlacement.GetCards().empty() || !miSeat.IsPlacing() || HasSent()) return;
   if (const auto tRows = miArrangement.TakeRows(aiAnswer, miPlacement.GetCards())) AnalyseMaxCardType(*tRows);

@@ -19,7 +19,7 @@ class playerselffantasyoperatepag final : public ownboard {
   void OnUpdate(float aiSeconds) override;
   void OnResetUi() override;
 
-  // The board slides in before a first fantasy hand, and out after the last: in two steps, aiDone between.
+  // The board slides in before a first fantasy hand, and out after the last. aiDone is called on the way.
   void EnterAnimation(std::function<void()> aiDone) { miSlide.EnterAnimation(std::move(aiDone)); }
   void LeaveAnimation(std::function<void()> aiDone) { miSlide.LeaveAnimation(std::move(aiDone)); }
   void OnGameResultAction(const GameResult& aiResult) override;

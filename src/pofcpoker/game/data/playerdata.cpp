@@ -58,8 +58,8 @@ void playerdata::SetCustomData(const OfcUserGameInfoNet* aiRecord) {
     if (tRow != NONE) miResults[tRow] = tScore;
   }
   miPlayingCards = Cards(miRecord.vinplacingcards());
-  if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);  // dormant
-  if (GetResultIsCurFantasy()) SetWaitingCards(miPlayingCards);  // given: not needed, as placement sets them
+  if (miPlayingCards.size() == 3) SetChooseCards(miPlayingCards);  // into the dormant slots
+  if (GetResultIsCurFantasy()) SetWaitingCards(miPlayingCards);    // given; placement sets them anew
 }
 
 const std::vector<int>& playerdata::GetCards(POFC_ROW_ENUM aiRow) const {
@@ -99,7 +99,7 @@ std::int64_t playerdata::GetResultScoresByRow(POFC_ROW_ENUM aiRow) const {
 std::vector<RowSlot> playerdata::GetEmptyIndexDataList(int aiRoomState) const {
   struct Round {
     std::size_t miFreeAfter;  // how many slots are free once the player has placed this round's cards
-    std::size_t miFaceDown;   // how many cards lie face down before: all that were dealt, or all that fit
+    std::size_t miFaceDown;   // how many lie face down until then: all that were dealt, or all that fit
   };
   constexpr Round ROUNDS[] = {{8, 5}, {6, 3}, {4, 3}, {2, 3}, {0, 2}};
   if (aiRoomState < OFC_ROOM_GAME_STATE_ROUND_ONE || aiRoomState > OFC_ROOM_GAME_STATE_ROUND_FIVE) return {};

@@ -32,7 +32,8 @@ class playerdata : public rowslots {  // which has the three rows
   void SetFantasyCardTypeData(cards::PokerTypeTable aiData) { miFantasyCardTypeData = std::move(aiData); }
   const cards::PokerTypeTable& GetFantasyCardTypeData() const { return miFantasyCardTypeData; }
 
-  // As the functions of rowslots, but here CHOOSE_ROW means the cards that wait.
+  // Boards use these, not the functions of rowslots that do the same in a row: here CHOOSE_ROW means the
+  // cards that wait, there three dormant slots.
   const std::vector<int>& GetCards(POFC_ROW_ENUM aiRow) const;
   std::optional<int> PutCard(POFC_ROW_ENUM aiRow, int aiCard);  // gives the slot, if a row had one free
   void TakeCard(RowSlot aiSlot, int aiCard);

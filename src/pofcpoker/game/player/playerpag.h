@@ -27,11 +27,11 @@ class playerpag final : public seatcontainer {
  private:
   void CreateNodes() override;
   void EmptyLocalPlayData();                                 // forgets the cards, if no hand is played
-  void OnUpdateDelegateOrCancel(const ChangedUser& aiUser);  // a player plays himself again, not the server
+  void OnUpdateDelegateOrCancel(const ChangedUser& aiUser);  // the server no longer plays for this user
 
   gameroompofc& miGameRoom;
   playerdata miPlayerData;          // the seat's cards, which both nodes draw
-  playerselfpag* miSelf = nullptr;  // miPlayerSelfObj, by its own type
+  playerselfpag* miSelf = nullptr;  // the node of the own user: the base's miPlayerSelfObj, by its own type
 };
 
 }  // namespace tableclient::pofc
