@@ -111,8 +111,7 @@ std::optional<texasbetting::MinRaise> texasbetting::GetMinRaise() const {
       tLargestBet = std::max(tLargestBet, tSeat.lbetstacks());
   }
   std::int64_t tToMatch = tLargestBet > 0 ? std::max(tLargestBet, GetBigBlinds()) : 0;
-  // Given: the bet of a player who has folded since counts only where it is more than that, and then as it
-  // is.
+  // Who has folded may have bet more. Given: with 100 to match, his 80 change nothing, his 150 both values.
   if (HighestBet() > tToMatch) tLargestBet = tToMatch = HighestBet();
   return MinRaise{.mib = tLargestBet, .miba = LargestRaiseAfter(tOwnPos), .miMaxBetStacks = tToMatch};
 }
@@ -137,7 +136,7 @@ int texasbetting::GetThinkingInterval() const {
 
 void texasbetting::SetThinkingInterval(int aiInterval) {
   const bool tIsOffered = std::ranges::count(Local_ThinkingIntervals, aiInterval) > 0;
-  if (BaseInfo* tBase = GetGameRoomBaseInfo())  // given: a sit-and-go keeps its own interval
+  if (BaseInfo* tBase = GetGameRoomBaseInfo())  // given: a sit-and-go doesn't read this one
     tBase->set_ithinkinginterval(tIsOffered ? aiInterval : Local_UsualInterval);
 }
 

@@ -18,8 +18,7 @@
 //   open, not expected   the answer was lost with the connection, or didn't say: a whole room will tell
 //   expected, not open   a room was quicker: the answer isn't to be taken for the next request's
 //
-// A purchase may wait for a slow wallet: its answer is expected for half a minute, and no room settles it
-// before.
+// A purchase may wait for a slow wallet: for half a minute its answer is expected, and no room settles it.
 #pragma once
 
 #include <algorithm>

@@ -53,8 +53,7 @@ class protocolcenterbase : public commandtable {
   }
 
   // Where games differ. The first two tell whether a player without chips loses his seat when he is refused
-  // some with that error, also while the room demands them: the table over LosesSeat in protocolerrors.cpp
-  // has it all.
+  // some with that error, also while the room demands them: see LosesSeat in protocolerrors.cpp.
   virtual bool CostsSeat(int aiErrCode) const = 0;
   virtual bool IsForcedBuyinAskedAgain() const { return false; }
   virtual bool ShowsBareComments() const { return false; }  // players' comments that name no style

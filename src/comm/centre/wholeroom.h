@@ -1,5 +1,5 @@
 // What a table with seats does when a whole room comes, the server's record of all that the table shows.
-// protocolcenterseated calls ShowWholeRoom for that. Often more has happened since the server wrote the room:
+// protocolcenterrooms calls ShowWholeRoom for that. Often more has happened since the server wrote the room:
 //
 //   second 0   the client asks for the room, because the table may have missed something
 //   second 1   the server writes it: Ann has to act
@@ -97,8 +97,7 @@ WholeRoom ShowWholeRoom(const tabledeskof<Room>& aiDesk, const roomstatemgrbase:
   if (!aiRequest.IsAsked()) return WholeRoom::Complete;
   // The player has asked for a seat or bought chips since. The next room has the dropped pushes, too.
   if (tHasSince(Asked::Seat) || GetPurchases().HasNewsSince(aiRequest.miOrder)) return WholeRoom::Incomplete;
-  // The hand state machine has kept the pushes that came while the room was on its way: those ahead of it
-  // play now.
+  // The hand state machine has kept the pushes that came meanwhile: those ahead of the room play now.
   aiDesk.GetRoomStateMgr()->PlayAgain([&](const roomstatebase& aiPush) {
     return IsAhead(ModelOf<Room>(aiPush.GetSnapshot()), *aiDesk.GetGameRoom());
   });

@@ -41,9 +41,8 @@ void roomstatemgrbase::PlayAgain(const std::function<bool(const roomstatebase& a
 void roomstatemgrbase::Update(float) {
   if (miRoomStateObj && miRoomStateObj->IsOver()) LeaveState();
   if (!miRoomStateObj && !miGameRoomStateChangeList.empty()) return BeginNextState();
-  // miDelayMessageOverPag: the room has closed while states waited. EndGame is called in every frame until it
-  // clears the flag: at the cowboy table once all has played; given: at a table with seats at once, whatever
-  // still waits.
+  // miDelayMessageOverPag: the room has closed while states waited. EndGame is called until it clears the
+  // flag: at the cowboy table once all has played; given: at a table with seats at once, whatever waits.
   if (miGameDesk.GetGameRoom()->miDelayMessageOverPag) miGameDesk.EndGame();
 }
 

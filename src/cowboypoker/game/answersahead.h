@@ -38,13 +38,14 @@ class answersahead {
   }
   // aiHasAllNews: he wasn't heard of since the room was asked for.
   void AddRoom(const playercowboy& aiRoom, bool aiHasAllNews, const playercowboy& aiNewest) {
-    CountSwitch(aiRoom, aiNewest);  // a room confirms no switch: pushes from before it may still come
+    CountSwitch(aiRoom, aiNewest);
     const auto& tRoom = *aiRoom.GetSeatsOf();
     const bool tIsServerRestarted = tRoom.ihandid() < aiNewest.GetSeatsOf()->ihandid();  // hands begin with 1
-    // Such a room takes the place of all earlier answers: only pushes from before the room may be older now.
+    // Such a room takes the place of all earlier answers. But pushes from before the room may still come, so
+    // the switches stay counted until a push confirms them.
     if (aiHasAllNews || tIsServerRestarted) miLastOvertaken = {};
-    // A room from between two hands has no moment, so it can't tell which pushes those are. Then, after the
-    // reset above, the next push in a hand counts as newer. If it wasn't, the push behind it mends that.
+    // A room from between two hands has no moment. So after the reset, the next push in a hand counts, even
+    // if it is older than the room. But pushes keep their order: a newer one follows, and mends that.
     if (const auto tMoment = MomentOf(tRoom)) miLastOvertaken = std::max(miLastOvertaken, *tMoment);
   }
 

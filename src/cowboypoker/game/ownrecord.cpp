@@ -1,6 +1,7 @@
-// Two records of the room are compared by ownstanding. a.IsBehind(b) says that record a lacks a bet or bought
-// chips that b has. a.PutInto(b) makes b show the own user as a does. But if he is in by a, b stays as it is
-// where he may have been paid between the two, or b is surely newer.
+// A record's moment is its hand, the hand's state and the total of all bets; between two hands it has none.
+// Of two records, ownstanding compares what they tell of the own user. a.IsBehind(b): a lacks a bet or bought
+// chips that b has. a.PutInto(b): b then shows him as a does. But if he is in by a, b stays as it is where he
+// may have been paid between the two, or b is surely newer.
 #include "cowboypoker/game/ownrecord.h"
 
 #include "comm/centre/openrequests.h"
@@ -34,10 +35,10 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
 
 void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   playercowboy tRoom(aiRoom);
-  const bool tHasAllNews = aiAskedAt >= miHeardAt;
+  const bool tHasAllNews = HasAllNews(aiAskedAt);
   if (!tHasAllNews) Correct(tRoom);
-  miHeardAt = std::max(miHeardAt, aiAskedAt);
-  miAhead.AddRoom(tRoom, tHasAllNews, GetNewest());
+  if (tHasAllNews) miHeardAt = aiAskedAt;
+  miAhead.AddRoom(tRoom, tHasAllNews, GetNewest());  // joining or leaving that Correct undid doesn't count
 }
 
 // There was news of him since the room was asked for, and it may lack that. For example:
@@ -57,7 +58,7 @@ void ownrecord::Correct(playercowboy& aiRoom) {
 
 void ownrecord::TakePassedRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const bool tIsBetweenHands = !MomentOf(*aiRoom);  // then nothing tells which pushes are newer
-  if (tIsBetweenHands || aiAskedAt < miHeardAt) return;
+  if (tIsBetweenHands || !HasAllNews(aiAskedAt)) return;
   const playercowboy tRoom(aiRoom);
   miAhead.AddRoom(tRoom, /*aiHasAllNews=*/true, GetNewest());
   Spread(tRoom, aiAskedAt);
@@ -75,8 +76,8 @@ void ownrecord::LeaveByAnswer() {
 
 void ownrecord::SpreadAnswer(const RoomInfo& aiAnswer) {
   const playercowboy tAnswer(aiAnswer), tNewest = GetNewest();
-  miAhead.AddAnswer(tAnswer, tNewest);  // before the answer changes, and the newest record
-  // Without a moment, the answer's chips count as the newest record's, as if no payout lay between.
+  miAhead.AddAnswer(tAnswer, tNewest);  // first, as the steps below change both records
+  // An answer without its hand or state gets the newest record's: so PutInto sees no payout between the two.
   if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
     aiAnswer->set_ihandid(tNewest.GetSeatsOf()->ihandid());
     aiAnswer->set_egamestate(tNewest.GetSeatsOf()->egamestate());
@@ -92,7 +93,7 @@ void ownrecord::LeaveByPush() {
 // The list doesn't name its hand, so a payout may lie between the list and a record of the room. But who has
 // no bets in either is paid nothing.
 void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
-  if (aiAskedAt < miHeardAt || playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) return;
+  if (!HasAllNews(aiAskedAt) || playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) return;
   miHeardAt = aiAskedAt;
   miDesk.UpdateSeats([&](playercowboy& aiUsers) {
     const ownstanding tOld(aiUsers);

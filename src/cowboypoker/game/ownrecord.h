@@ -6,7 +6,8 @@
 //   news of him               is outdated if                              then
 //   a push                    an answer has overtaken it                  it is corrected by what is known
 //   a whole room              he was heard of since it was asked for      the same
-//   a list of the bankers     the same                                    it is ignored
+//   a room passed by pushes   that, or it is from between two hands       it is ignored
+//   a list of the bankers     he was heard of since it was asked for      it is ignored
 //   an answer to him          never: the protocol centre drops outdated ones before
 #pragma once
 
@@ -27,7 +28,7 @@ class ownrecord {
   void GoOnFrom(const ownrecord& aiOld);  // as the player turns the table
 
   // Call these before the table takes a push or a whole room: they correct what is outdated in it.
-  bool TakePush(const RoomInfo& aiPush);                   // false: it was outdated
+  bool TakePush(const RoomInfo& aiPush);                   // false: it was outdated, and settles no sent bets
   void TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt);  // the table then begins anew from that room
   // For a whole room that the table doesn't take, as pushes have led further: it may still have news of him.
   void TakePassedRoom(const RoomInfo& aiRoom, Order aiAskedAt);
@@ -38,6 +39,7 @@ class ownrecord {
 
  private:
   playercowboy GetNewest() const;  // the newest record of the room, on show or waiting
+  bool HasAllNews(Order aiAskedAt) const { return aiAskedAt >= miHeardAt; }  // he wasn't heard of since
   void Correct(playercowboy& aiRoom);
   void SpreadAnswer(const RoomInfo& aiAnswer);  // a record without him: he has left
   // Puts news that aren't outdated into all room records but those that have more. If he has left by them,

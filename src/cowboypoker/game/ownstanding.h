@@ -1,6 +1,5 @@
-// How the own user stands in one record of the room: whether he is in, his chips and his bets. News of him
-// may come in another order than the server wrote them. So ownrecord compares how he stands in the news and
-// in the table's records, and puts what is newer into the older.
+// How the own user stands in one record of the room: whether he is in, his chips and his bets. ownrecord
+// compares news of him, which may be outdated, with the table's records: the newer goes into the older.
 #pragma once
 
 #include "cowboypoker/game/roomstate/moment.h"
@@ -14,7 +13,7 @@ class ownstanding {
 
   bool IsIn() const { return miOwn != nullptr; }
   Exact GetBets() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
-  // Whether he is in, but lacks a bet or bought chips that the other record has.
+  // With no payout between the two records: whether he is in, but lacks a bet or bought chips of the other.
   bool IsBehind(const ownstanding& aiOther) const { return IsIn() && GetProgress() < aiOther.GetProgress(); }
   // Makes another record of the room show him as this one does. But if he is in by this record, that one is
   // left alone in two cases: he may have been paid between the two, or that one is surely newer.

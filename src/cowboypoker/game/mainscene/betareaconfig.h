@@ -1,5 +1,4 @@
-// The thirteen cells of the table, row by row: upright 3, 2, 2, 3 and 3, in landscape 3, 5 and 5
-// (tablefit.cpp).
+// The table's thirteen cells, row by row: upright 3, 2, 2, 3 and 3, in landscape 3, 5 and 5 (tablefit.cpp).
 #pragma once
 
 #include <array>

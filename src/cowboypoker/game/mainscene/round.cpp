@@ -35,8 +35,7 @@ Round::Round(Table& aiTable, const TableFit& aiFit)
 }
 
 // The constructor has drawn the room already, when miOwnResults was empty. So if a result is on show,
-// EndShown has let the own chips show its win, though the payout plays anew. That gives nothing away: all
-// cards lie open.
+// EndShown has let the own chips show its win, though the payout plays anew. All cards lie open by then.
 void Round::TakeOver(const Round& aiFormer) {
   miOwnResults = aiFormer.miOwnResults;
   miSelfPagObj.KeepStreak(aiFormer.miSelfPagObj);

@@ -46,7 +46,7 @@ void TakeDecision(const SCCrbGameActionRsp& aiRsp, CrbRecords::Seat& aiOwn) {
 }  // namespace
 
 protocolcentercrb::protocolcentercrb()
-    : protocolcenterseated("protocolcentercrb", GAME_TYPE_CRB, MSG_TYPE_BASE_CRB) {
+    : protocolcenterrooms("protocolcentercrb", GAME_TYPE_CRB, MSG_TYPE_BASE_CRB) {
   using namespace TavorinCmd_pb;
   using namespace TavorinHttp_pb;
   using namespace TavorinHttpBillCRB_pb;

@@ -1,13 +1,13 @@
 // What the server's answers and pushes do at Caribbean stud. Functions that games share are in comm/centre/.
 #pragma once
 
-#include "comm/centre/protocolcenterseated.h"
+#include "comm/centre/protocolcenterrooms.h"
 #include "crbpoker/game/gamedeskcrb.h"
 #include "proto/TavorinHttp.pb.h"
 
 namespace tableclient {
 
-class protocolcentercrb final : public protocolcenterseated<gamedeskcrb> {
+class protocolcentercrb final : public protocolcenterrooms<gamedeskcrb> {
  public:
   protocolcentercrb();
 

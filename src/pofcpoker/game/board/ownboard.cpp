@@ -127,9 +127,7 @@ bool ownboard::MustClockWait() const {
   return miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting();
 }
 
-// Called in every frame once the time is up. Complete rows go out, even if a paid arrangement is on its way.
-// If rows lack cards, the clock gives up, and leaves them to the server. AllowSendingByClock takes that back:
-// after a drop or a reconnection, when paid rows come, and when the turn begins anew, as after a pause.
+// Called in every frame once the time is up. The header tells the clock's rule, at AllowSendingByClock.
 void ownboard::SendAutoPlacedCardProto() {
   if (HasSent() || miHasClockGivenUp) return;  // an earlier frame, or the player's OK, has decided
   if (MustClockWait()) return;                 // a later frame decides

@@ -1,7 +1,3 @@
-// miPlacement moves the cards between the rows of miPlayerData, and miMoveCards draws them there. The cards
-// that wait are always kept in the chosen order, so one that comes back takes its place among them.
-// When the time is up, the base, ownboard, sends full rows, and leaves others to the server. Those that a
-// drop or a paid arrangement fills later still go out; given: those that a tap on a box fills wait for OK.
 #include "pofcpoker/game/board/playerselffantasyoperatepag.h"
 
 #include "comm/theme/tabletexts.h"
@@ -67,7 +63,7 @@ void playerselffantasyoperatepag::SelfOperatePlacing() {
   SetText(miPagObj, "maxcost",
           std::to_string(-std::abs(std::int64_t{miGameRoom.GetAutoPlaceFee()})));  // a cost: "-100"
   SetSortType(SORT_CARD_TYPE::NUMBER);
-  UpdateAllChooseCards();
+  UpdateAllChooseCards();  // begins the deal
 }
 
 void playerselffantasyoperatepag::UpdateAllChooseCards() {
@@ -100,7 +96,7 @@ void playerselffantasyoperatepag::UpdateSingleCardClicked(int aiCardValue) {
 
 void playerselffantasyoperatepag::UpdateChooseCardsSelectedData(const Cards& aiCardValues) {
   miPlacement.SelectOnly(aiCardValues);
-  miMoveCards.UpdateChooseCardsPosition(/*aiIsAnimated=*/false);
+  miMoveCards.UpdateChooseCardsPosition(/*aiIsAnimated=*/false);  // draws the selected cards raised
   UpdateButtons();
 }
 
@@ -165,14 +161,15 @@ void playerselffantasyoperatepag::OnAutoPlaceCard(const AutoPlace& aiAnswer) {
   if (const auto tRows = miArrangement.TakeRows(aiAnswer, miPlacement.GetCards())) AnalyseMaxCardType(*tRows);
 }
 
-// Nothing is sent: the player still has to confirm it. Cards that he lacks are skipped.
+// Lays the paid rows; cards that the player lacks are skipped. He still has to confirm them with OK, unless
+// the time is up: AllowSendingByClock in ownboard.h tells that rule.
 void playerselffantasyoperatepag::AnalyseMaxCardType(const paidarrangement::Rows& aiRows) {
   miMoveCards.CancelDrag();
   for (const POFC_ROW_ENUM tRow : ROWS) miPlacement.ChangeThreeRowCardToChooseByRow(tRow);
   for (const POFC_ROW_ENUM tRow : ROWS)
     miPlacement.ChangeChooseCardToThreeRowByRowQueue(tRow, GetSortedCardInPofc(aiRows[tRow - TOP_ROW]));
   miPlacement.SelectOnly({});
-  AllowSendingByClock();  // if the time is up already, the rows go out now: they are paid for
+  AllowSendingByClock();  // if the time is up already, the rows still go out: they are paid for
   OnCardsMoved(/*aiIsAnimated=*/false);
 }
 

@@ -1,6 +1,12 @@
 // The own board of a fantasy hand: 14 to 17 cards at once. The own seat has it beside that for normal hands.
 // Besides dragging cards one by one (ownboard.h) the player can select some, also by shortcuts to hands, and
 // lay them into a row together; or he pays the server to arrange all. A preview tells what full rows earn.
+//
+// A tap on a row's box, while cards are selected that fit into the row, takes these steps:
+//   DealThreeEnsureCancelBtn   lets miPlacement move the cards there, and calls OnCardsMoved of ownboard:
+//     UpdateAids               sorts the cards that still wait, finds their hands, and updates the preview
+//     miMoveCards              draws each card where miPlacement has it
+//     UpdateButtons            enables what the player can tap now: OK only if all rows are full
 #pragma once
 
 #include "pofcpoker/game/board/fantasyslide.h"
@@ -37,16 +43,15 @@ class playerselffantasyoperatepag final : public ownboard {
   void UpdateAllChooseCards();  // given name: begins the turn's deal, with all cards waiting
   void SelfOperatePlaced();     // after the turn: the server has the cards, and none can be dragged
 
-  // Cards have changed their row: ownboard calls UpdateAids, lays all cards anew, and calls UpdateButtons.
-  void UpdateAids() override;
-  void SortChooseCards();                      // those that wait
+  void UpdateAids() override;                  // after cards have changed their row
+  void SortChooseCards();                      // those that wait, in the order that the player has chosen
   void UpdateFullThreeRowCardScoreOrBroken();  // the preview
   void UpdateButtons() override;               // what the player can tap
   bool CanSend() const override { return ownboard::CanSend() && !miArrangement.IsAwaited(); }
 
   // What a tap does.
   void UpdateSingleCardClicked(int aiCardValue) override;         // selects the card, or no longer
-  void UpdateChooseCardsSelectedData(const Cards& aiCardValues);  // selects these alone
+  void UpdateChooseCardsSelectedData(const Cards& aiCardValues);  // selects only these
   void DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow);  // a tap on the row's box: fills or empties the row
   void DealSortButton(SORT_CARD_TYPE aiSortType);
   void SetSortType(SORT_CARD_TYPE aiType);

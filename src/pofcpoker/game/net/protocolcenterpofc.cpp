@@ -10,7 +10,7 @@
 namespace tableclient {
 
 protocolcenterpofc::protocolcenterpofc()
-    : protocolcenterseated("protocolcenterpofc", GAME_TYPE_POFC, MSG_TYPE_BASE_POFC) {
+    : protocolcenterrooms("protocolcenterpofc", GAME_TYPE_POFC, MSG_TYPE_BASE_POFC) {
   using namespace TavorinCmd_pb;
   using namespace TavorinHttp_pb;
   using namespace TavorinHttpBillOFC_pb;

@@ -2,13 +2,13 @@
 // changes the room model by it, and tells the table in events. The base has what all games with seats share.
 #pragma once
 
-#include "comm/centre/protocolcenterseated.h"
+#include "comm/centre/protocolcenterrooms.h"
 #include "pofcpoker/game/gamedeskpofc.h"
 #include "proto/TavorinHttp.pb.h"
 
 namespace tableclient {
 
-class protocolcenterpofc final : public protocolcenterseated<gamedeskpofc> {
+class protocolcenterpofc final : public protocolcenterrooms<gamedeskpofc> {
  public:
   protocolcenterpofc();
 

@@ -1,5 +1,5 @@
 // What everybody in a room is told, as that somebody has sat down. All games with seats share the rest: which
-// room a message is for is found out in comm/centre/protocolcenterseated.h, and functions as TakeSeat or
+// room a message is for is found out in comm/centre/protocolcenterrooms.h, and functions as TakeSeat or
 // SystemGameRoomMsgBuyin, which change its model, are in comm/centre/roomnews.h.
 #include "pofcpoker/game/net/protocolcenterpofc.h"
 

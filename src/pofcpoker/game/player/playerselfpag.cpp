@@ -127,8 +127,7 @@ void playerselfpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
   if (!ChangesOwnFantasy(tNews)) return;
   BeginAnew();
   ShowBoard(true);
-  // Given: this counts as an animation of the hand's state until tDone is called, though this state waits for
-  // none.
+  // Given: this counts as an animation of the state until tDone is called, though the state waits for none.
   const auto tDone = miFantasyOperatePag.Hold("OnSwitchNormalAndFantasyAction", tNews->miAnimateData);
   tNews->miIsSelfFantasy ? EnterFantasyAnimation(tDone) : LeaveFantasyToNormalAnimation(tDone);
 }
