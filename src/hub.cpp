@@ -132,6 +132,11 @@ void Hub::OnResize() {
   if (miGameMain) FitView();
 }
 
+// From here on: coming to a table. The app starts it here, and asks the server to let the player in. Then:
+//   he is let in       OnTableEntered: the table has opened, and takes the place of the one that was open
+//   he is refused      OnEntryRefused, or OnRoomRefused if the client has had to ask for the room by itself:
+//                      he stays at the table that was open, if there was one (GoBack)
+//   an error comes     OpenAgain, from Protect: once, and only until the table has opened (miIsOpening)
 // The arguments are listed in host/cclientplatform.h.
 void Hub::SetPokerGame(const HostArguments& aiArguments) {
   const startedtables::Table tTable{.miGameType = static_cast<int>(ArgumentInteger(aiArguments, 0)),
@@ -197,9 +202,8 @@ void Hub::OnRoomRefused(int aiErrCode) {
 
 void Hub::OnEntryRefused() {
   if (!miTables.HasStarts()) return;
-  // A refusal names no table. Answers keep their order, so it should mean the oldest start. That is unsure
-  // - if several starts wait, as an answer may be lost;
-  // - if the client has asked for a room since: that answer may have refused the same table already.
+  // A refusal names no table. Answers keep their order, so it should mean the oldest start. But if several
+  // wait, an answer may have been lost; and that to a request for a room may have refused the table already.
   const bool tIsSure = miTables.CountStarts() == 1 && !miNetMgr->miOpenRequests.HasAskedSinceEntry();
   // With no table open, a wrong guess would leave the player at none. So ask for the last start's room.
   if (!tIsSure && miGameDeskMgr->GetIsExitAllGameRoom()) return miGameDeskMgr->GetAllGameRoomInfo();

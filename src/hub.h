@@ -84,9 +84,10 @@ class Hub {
 
   std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known
   startedtables miTables;
-  bool miIsOpening = false;            // a table opens or turns: after an error Protect opens it anew
+  bool miIsOpening = false;            // a table opens or turns: after an error Protect opens it anew, once
   std::pair<stage::Size, int> miView;  // for which all is laid out: the frame, and how the table lies
   // Android: the app has handed over the answer to entering a cowboy table, and may still hold other packets.
+  // Given: it stays true if the app itself closes that table.
   bool miIsEnterPackageHandled = false;
 
   // Each of the host's callbacks asks the Door before the hub, and keeps it alive: the hub may go first.

@@ -1,5 +1,4 @@
-// The own user's balances, as the host knows them. Their forms differ, as given; BalanceOf (prices.h) has all
-// purses in hundredths.
+// The own user's balances, in the forms in which the host has them. BalanceOf (prices.h) tells hundredths.
 #pragma once
 
 #include "host/cclientplatform.h"

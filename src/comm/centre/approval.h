@@ -25,8 +25,7 @@ class approval {
   void Forget() { miWord.reset(); }
   bool IsGranted(const tableroombase& aiRoom) const { return HasWord(aiRoom) && miWord->miIsGranted; }
   // The creator has said yes, but no whole room that was asked for since has come. Until then the seat's
-  // stack may be the client's own sum: pineapple adds granted chips at once, and a record may lack them
-  // again.
+  // stack may be the client's own sum: pineapple adds granted chips at once, and a record may lack them.
   bool IsGrantUnconfirmed(const tableroombase& aiRoom, openrequests::Order aiNewsAt) const {
     return IsGranted(aiRoom) && GetOpenRequests().GetRoomOrder() <= aiNewsAt;
   }

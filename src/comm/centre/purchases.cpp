@@ -32,8 +32,7 @@ void purchases::Update() {
   const bool tIsDoubted = JudgeLack(tRoom) == Lack::Doubted;
   if (tIsDoubted && !miWasDoubted) tDesk->GetRequests().AskForRoom();
   miWasDoubted = tIsDoubted;
-  // A whole room breaks off what the table plays. That is worth it for a payment in doubt, but not
-  // for the creator's word.
+  // A whole room breaks off what the table plays. A payment in doubt is worth that, the creator's word isn't.
   if (!tDesk->GetRoomStateMgr()->IsPlaying()) miApproval.AskForOutcome(*tDesk, miNewsAt);
 }
 

@@ -1,6 +1,5 @@
 // The last screen of a table with seats, once its room has closed: the totals, the own result, three titles
-// and a row for each player, from the room's final bill: what everybody has bought and won. The close button
-// leaves the table.
+// and a row for each player, from the room's final bill. The close button leaves the table.
 #pragma once
 
 #include <array>

@@ -1,5 +1,4 @@
-// The protocol centre's part for answers about past hands, other users and the bank. Most only go on to the
-// screen that asked.
+// The answers about past hands, other users and the bank. Most only go on to the screen that asked.
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/net/protocolcentercowboy.h"

@@ -1,4 +1,4 @@
-// The own board of a fantasy hand: 14 to 17 cards at once. The own seat has it beside that for normal hands.
+// The own board of a fantasy hand: 14 to 17 cards at once. Each seat has it beside that for normal hands.
 // Besides dragging cards one by one (ownboard.h) the player can select some, also by shortcuts to hands, and
 // lay them into a row together; or he pays the server to arrange all. A preview tells what full rows earn.
 //
