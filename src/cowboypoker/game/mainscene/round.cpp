@@ -34,8 +34,8 @@ Round::Round(Table& aiTable, const TableFit& aiFit)
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &Round::OnUpdateHeadImg);
 }
 
-// The constructor has drawn the room already, when miOwnResults was empty. So if a result is on show,
-// EndShown has let the own chips show its win, though the payout plays anew. All cards lie open by then.
+// Where that happens during a result, the own chips show the win a second before its coins have flown anew,
+// as the constructor has drawn the room without these results. No harm: all cards lie open by then.
 void Round::TakeOver(const Round& aiFormer) {
   miOwnResults = aiFormer.miOwnResults;
   miSelfPagObj.KeepStreak(aiFormer.miSelfPagObj);
@@ -64,11 +64,11 @@ void Round::ClearAllAnimationsForNewRound() {
 }
 
 void Round::ClearTable() {
-  // The app may have been away as the result of his last bets came.
+  // His streak ends if the app was away as the result of his last bets came, and it can't be told any more.
   const bool tIsStreakLost = miOwnResults.CountUntold(miTable.miGameRoom, miOwnBetting.GetBetHandId());
   if (tIsStreakLost) miSelfPagObj.ClearContinousWinAnimation();
-  miOwnResults.EndShown(miTable.miGameRoom);
-  miPayoutTimeline.stopActions();  // it would sweep the next hand's coins away
+  miOwnResults.EndShown(miTable.miGameRoom);  // his chips show the last win, unless it plays anew
+  miPayoutTimeline.stopActions();             // it would sweep the next hand's coins away
   miSettlement.ClearMarks();
   miDuel.Reset();
   miCards.resetAllCardsToBack();
@@ -93,7 +93,7 @@ void Round::OnEnterGameRoom(const EventData&) {
   DirectUpdateCountDown();
   DirectUpdatePokerType();
   miHistory.UpdatePailuNode();     // the dots of the last results
-  miSettlement.CheckDealerBoom();  // if the bank has run dry, plays that, once
+  miSettlement.CheckDealerBoom();  // if the bank has run dry, plays that, and then the room ends
   DirectUpdateExtraInfo();
   DirectUpdateDebugInfo();
   miOwnBetting.StartTiming(/*aiIsFromBettingStart=*/false);  // bets tell the server how old this redraw is

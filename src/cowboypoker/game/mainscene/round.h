@@ -7,7 +7,7 @@
 //                 winning cells, coins fly to the winners, and EndPayout shows the win in the own chips.
 //
 // A redraw, OnEnterGameRoom (on entering, after a reconnection, in a changed view), shows the state as it
-// stands, and plays only the payout, from its beginning.
+// stands, and plays only the payout, from its beginning, and the end of a bank that has run dry.
 #pragma once
 
 #include "cowboypoker/game/mainscene/bettingclock.h"
@@ -26,7 +26,7 @@ class Round {
   // Draws the room as it stands, and listens from then on.
   Round(Table& aiTable, const TableFit& aiFit);
   ~Round();
-  // When the window has another shape. Not when the player turns the table: then the streak begins anew.
+  // In a scene that is built anew for a window of another shape. Not when the player turns the table.
   void TakeOver(const Round& aiFormer);
   void Update();
 
