@@ -20,9 +20,9 @@ inline bool IsSeatOutdated(const tableroombase& aiRoom, const openrequests::Answ
 // Whether an answer that counts for aiPurchase may belong to a later one. Over the socket an answer names no
 // request, so it counts for the oldest purchase whose answer hasn't come. For example:
 //   The player buys chips. The answer gets lost, so this purchase goes on expecting one.
-//   The seat shows that the room's creator has to approve the chips. That settles the purchase.
-//   The creator refuses. The player stands up, sits down again, and buys once more.
-//   The answer to the second purchase comes, and counts for the first.
+//   The seat shows that the room's creator has to approve the chips, which settles the purchase. He refuses.
+//   The player stands up, sits down again, and buys once more. An answer comes, and counts for the first.
+//   If it was the first one's after all, the second one's follows, and brings the new seat if it accepts.
 inline bool MayBeOfLaterPurchase(const openrequests::Answered& aiPurchase) {
   const bool tIsOverSocket = aiPurchase.miSeqNo == 0;
   const bool tIsSettled = !aiPurchase.miIsOpen;

@@ -88,7 +88,7 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   G_Hub->GamegLobal->SetIsStopSendPake(false);                                    // dormant: nobody reads it
   G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);  // hold'em's centre hears the next packets
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
-  // Given: in this call pineapple's centre leaves the new room again, and closes tDesk. So only ids follow.
+  // Given: here pineapple's centre leaves the room again. tDesk closes, no table is open: only ids follow.
   OnEnteredTournament(tUuid, tRoomId);
   AskForTournament(tUuid, tRoomId, tTournament);
 }
@@ -112,7 +112,7 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
   // A record tells of one pause. The room model lists each, for the countdowns of the app's hold'em screens.
   if (tBase.bgamepause() > 0) tRoom.AddPause(tBase.lgamepausetime());
   ShowRoom(*tDesk, tRoomInfo);  // a desk that was open already has shown an older record until now
-  G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);
+  G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);  // hold'em's centre hears the next packets
   AskForTexasSetting(tRoom);
   if (MustBuyin(*tRoomInfo, tRoom.GetUuid())) OpenTexasBuyin(*tDesk, tRoomInfo->egameroomtype());
 }
