@@ -1,7 +1,7 @@
-// A record's moment is its hand, the hand's state and the total of all bets; between two hands it has none.
-// Of two records, ownstanding compares what they tell of the own user. a.IsBehind(b): a lacks a bet or bought
-// chips that b has. a.PutInto(b): b then shows him as a does. But if he is in by a, b stays as it is where he
-// may have been paid between the two, or b is surely newer.
+// A playercowboy is a view of a record that others hold, too: what changes here changes for the table. Two
+// helpers read it. ownstanding is the own user in one record: a.IsBehind(b) says that a lacks a bet or bought
+// chips that b has, and a.PutInto(b) lets b show him as a does, where no payout may lie between. answersahead
+// counts how often answers have let him join or leave, until a push confirms that.
 #include "cowboypoker/game/ownrecord.h"
 
 #include "comm/centre/openrequests.h"
@@ -38,7 +38,7 @@ void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const bool tHasAllNews = HasAllNews(aiAskedAt);
   if (!tHasAllNews) Correct(tRoom);
   if (tHasAllNews) miHeardAt = aiAskedAt;
-  miAhead.AddRoom(tRoom, tHasAllNews, GetNewest());  // joining or leaving that Correct undid doesn't count
+  miAhead.AddRoom(tRoom, tHasAllNews, GetNewest());  // a switch counts as Correct has left it
 }
 
 // There was news of him since the room was asked for, and it may lack that. For example:

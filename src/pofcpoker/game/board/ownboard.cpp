@@ -127,7 +127,8 @@ bool ownboard::MustClockWait() const {
   return miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting();
 }
 
-// Called in every frame once the time is up. The header tells the clock's rule, at AllowSendingByClock.
+// The clock's rule, in every frame once the time is up. Complete rows go out, even while a paid arrangement
+// is awaited. Where a row lacks cards, the clock gives up: the server places them.
 void ownboard::SendAutoPlacedCardProto() {
   if (HasSent() || miHasClockGivenUp) return;  // an earlier frame, or the player's OK, has decided
   if (MustClockWait()) return;                 // a later frame decides

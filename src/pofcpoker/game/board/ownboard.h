@@ -25,10 +25,9 @@ class ownboard : public boardpag {
   // News of the seat, which playerselfpag hands on to the board that is in use.
   void UpdateTurn(const char* aiEvent);  // redraws the countdown, and who plays; aiEvent is for the log
   void OnUpdatePauseAndResume();
-  // When the time is up, complete rows go out by themselves, even while a paid arrangement is awaited. Rows
-  // that lack cards are left to the server. If they are completed later, they go out only after this call: it
-  // follows a drop, a reconnection, paid rows, and a turn that begins anew, as after a pause. Given: it
-  // doesn't follow a tap on a fantasy row's box, so rows that such a tap completes wait for OK.
+  // Once the time is up, and the clock has given up (SendAutoPlacedCardProto), this lets it try again: after
+  // a dropped card, a reconnection, paid rows, and as a turn begins anew. Given: not after a tap on a fantasy
+  // row's box, so rows that such a tap completes wait for OK.
   void AllowSendingByClock() { miHasClockGivenUp = false; }
   virtual void OnGameResultAction(const GameResult& aiResult) = 0;
 
