@@ -34,7 +34,7 @@ void gamedesk::Init() {
 }
 
 void gamedesk::OpenFirstPags() {
-  const bool tIsTournament = GetGameRoom()->IsTournamentTable();
+  const bool tIsTournament = GetGameRoom()->IsTournamentTable();  // of many tables: a sit-and-go is none
   const bool tIsSNG = GetGameRoom()->GetGameRoomType() == TavorinCommon_pb::GAME_ROOM_SNG;
   const char* tMainScene = tIsSNG ? "sngmainscenepag" : tIsTournament ? "mttmainscenepag" : "mainscenepag";
   // The table's scene opens. Then the scene and all seats draw the room's record.
@@ -54,8 +54,8 @@ void gamedesk::OpenFirstPags() {
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG});
 }
 
-// The shell keeps the notices that have to wait (AddMttDelayDispatch). If a move to another table is among
-// them, the client enters the tournament anew. Given: the request names the open table, not the new one.
+// The shell keeps notices that wait (AddMttDelayDispatch), until a new table opens. If one is a move to
+// another table, the client enters the tournament anew. Given: the request names the open table.
 void gamedesk::FollowKeptTableMove() {
   const gameroom& tRoom = *GetGameRoom();
   if (!tRoom.IsTournamentTable() || tRoom.GetIsStandBy()) return;  // who only watches isn't moved

@@ -13,7 +13,8 @@ void playerdealerpag::Init() {
   miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &playerdealerpag::OnReconnectUpdate);
 }
 
-// Given: a node that was closed and opens again hears no reconnection any more. It only lays its cards.
+// Given: the seat's end (OnExit) has dropped the listener of Init. If the node opens again, it lays its cards
+// here, but hears no reconnection any more.
 void playerdealerpag::OnOpen(const EventData& aiData) {
   studdealer::OnOpen(aiData);  // takes the cards away
   OnReconnectUpdate({});       // lays them again
@@ -24,6 +25,7 @@ void playerdealerpag::OnClose() {
   miEventMgr.RemoveListenFromObj(this);
 }
 
+// In place of stud's redraw. It takes cards away, but lays none: OnReconnectUpdate alone does that.
 void playerdealerpag::UpdateGameState() {
   const bool tIsSeatTaken = miPagObj.get("cardoperatenode").visible();  // SetDealerStatus shows it only then
   if (!tIsSeatTaken) return;
@@ -39,14 +41,13 @@ void playerdealerpag::UpdateGameState() {
 // The next hand may be dealt before a redraw has taken the former one's cards away.
 void playerdealerpag::OnGameStartDealCardsAction(const EventData& aiData) {
   const auto* tDeal = aiData.as<crb::DealCards>();
-  const bool tIsOfFormerHand = miRow == Row::Open || IsResult();  // what lies here
+  // What lies here is open after a flip, or still has its backs up if the flip was missed.
+  const bool tIsOfFormerHand = miRow == Row::Open || IsResult();
   if (tDeal && tDeal->miUuid == miUuid && tIsOfFormerHand) ForgetHand();
   studdealer::OnGameStartDealCardsAction(aiData);
 }
 
-// The layout tells the cards' places in units of their row, and the row is drawn smaller, at 0.8 of its size.
-// So in units of cardoperatenode, which the points are in, each place lies nearer to the middle. Given: the
-// shifts make up for that, but only roughly, so a card turns over up to ten units beside its place.
+// Given: a card turns over a little beside its place, as the shifts only roughly allow for the row's scale.
 std::vector<stage::Vec2> playerdealerpag::GetTurningPoints() const {
   const float tWay = miPagObj.get("opnode2").position().x - miPagObj.get("opnode1").position().x;
   std::vector<stage::Vec2> tPoints;

@@ -6,8 +6,7 @@
 //   a deal   five cards fly in, and lie there as Row::Dealt: four backs, and an open card
 //   a flip   the backs turn over, and all five lie there as Row::Open
 //   a fold   the cards fly away
-// At stud a redraw also lays cards whose deal or flip was missed. Here OnReconnectUpdate does that, from the
-// cowboy table's room model.
+// Where a deal or a flip was missed, OnReconnectUpdate lays the cards. (At stud any redraw does.)
 #pragma once
 
 #include "comm/cards/cards.h"
@@ -27,7 +26,7 @@ class playerdealerpag final : public crb::playerdealerpag {
 
   std::int64_t GetPlayerUuid() const { return miUuid; }
   int GetSignPos() const { return miSignPos; }
-  void UpdateGameState() override;                    // draws a taken seat anew
+  void UpdateGameState() override;                    // draws a taken seat anew, but for its cards
   void OnReconnectUpdate(const EventData&) override;  // lays the cards as the room has them, without a flight
   void OnGameStartDealCardsAction(const EventData& aiData) override;
   // Given: a pause doesn't redraw the ring of a turn's seconds here, but anybody may call for that.

@@ -25,9 +25,9 @@ inline std::optional<Moment> MomentOf(const playercowboy::RoomInfo& aiRoomInfo) 
   return Moment{aiRoomInfo.ihandid(), tState, Amount(playercowboy::GetSum(aiRoomInfo.stcowboybetinfos()))};
 }
 
-// Up to which moment pushes may be older than an answer that doesn't say when it was written: the next hand's
-// deal. aiNewest is the newest record that the client has as the answer comes. The server may have dealt the
-// next hand by then, but not begun its betting: a deal lasts seconds, and no push is that late.
+// An answer may overtake pushes that were written before it. The latest that it can overtake is the deal of
+// the next hand: a deal lasts seconds, and no push is that late. So whatever is later was written after the
+// answer. aiNewest is the newest record that the client has as the answer comes.
 //
 //   the server writes    hand 7    the deal of hand 8    the answer            the betting of hand 8
 //   the client gets      hand 7    the answer            the deal of hand 8    the betting of hand 8
