@@ -3,7 +3,6 @@
 //
 //   if he needed the purchase to keep his seat    he stands up
 //   else, while the room demands chips of him     the dialog that sells them opens once more
-//   else                                          nothing follows
 #include "comm/centre/protocolcenterbase.h"
 
 namespace tableclient {
@@ -56,7 +55,7 @@ bool protocolcenterbase::LosesSeat(const tableroombase& aiRoom, int aiErrCode) c
 
 // Gives the purchase that was refused. Over the socket a refusal names none, so openrequests matches it with
 // the oldest that expects an answer. That may be the wrong one, as the example at MayBeOfLaterPurchase shows:
-// what came of that purchase is known already, only its answer was lost. So this refusal is of the last one.
+// the server has accepted that purchase, but its answer was lost. So this refusal is the last purchase's.
 static openrequests::Answered SettleRefused(const openrequests::Answered& aiMatched) {
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
   if (!tLast || !MayBeOfLaterPurchase(aiMatched)) return aiMatched;
@@ -70,7 +69,8 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Ans
   // An earlier refusal may still be on show. Once the player has read that one, nothing follows any more.
   aiDesk.CancelWayOut();
   const Answered tRefused = SettleRefused(aiPurchase);
-  // The purchase was for a former seat. The dialog for the new seat had to wait: it opens under the error.
+  // The purchase was for a former seat. As long as it might succeed, no dialog sold chips for the new seat:
+  // that opens now, under the error.
   if (GetOpenRequests().HasLater(Asked::Seat, tRefused)) {
     aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
     return ErrorTips(aiErrCode, &aiDesk);

@@ -43,8 +43,8 @@ class ownstanding {
     const bool tHasBets = GetBets() != 0 || aiOther.GetBets() != 0;
     return tHasBets && GetStretch() != aiOther.GetStretch();
   }
-  // What this record tells of him may be from an answer later than the record itself, but not later than
-  // LastOvertaken, the next hand's deal. So a record from after that has it already.
+  // ownrecord writes answers into older records, too. So this one may know more of him than a later one, up
+  // to LastOvertaken, the next hand's deal. But a record from after that has every such answer already.
   bool IsSurelyOlderThan(const ownstanding& aiOther) const {
     return MomentOf(aiOther.miRoom) > LastOvertaken(miRoom);
   }
