@@ -88,7 +88,7 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   G_Hub->GamegLobal->SetIsStopSendPake(false);                                    // dormant: nobody reads it
   G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);  // hold'em's centre hears the next packets
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
-  // Given: here pineapple's centre leaves the room again. tDesk closes, no table is open: only ids follow.
+  // Given: who comes from pineapple is taken out of the room again. That closes tDesk: below are only ids.
   OnEnteredTournament(tUuid, tRoomId);
   AskForTournament(tUuid, tRoomId, tTournament);
 }
