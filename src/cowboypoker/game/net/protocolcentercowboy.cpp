@@ -35,9 +35,7 @@ constexpr int Local_UserList = -1;  // for KeepNewest, as the list comes by the 
 //                      (ownrecord.h). This comes first: the record may be from before he joined, and if the
 //                      table had taken it already, nothing would tell any more that he is in.
 //   GetRoomStateMgr()  shows a whole room at once, and lets a push wait for its turn.
-//   miSentBets         forgets the own bets on their way, if the record surely has all that were accepted.
-//                      The record needn't be on show for that: miOwnRecord has put the bets into the one that
-//                      is, if both are of the same state of the hand. If not, a later record settles them.
+//   miSentBets         forgets the own bets on their way, once the record surely has them (sentbets.h).
 
 // For a whole room that isn't shown, as pushes have led the table further.
 void TakePassedRoom(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, openrequests::Order aiAskedAt) {
@@ -109,7 +107,7 @@ bool IsOver(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
 }
 
 // Closes an open table, as its room is over. To turn it or to show aiRoom would cut off what has to play out.
-void CloseTable(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, bool aiIsToTurn) {
+void EndOverRoom(gamedeskcowboy& aiDesk, const RoomInfo& aiRoom, bool aiIsToTurn) {
   if (aiDesk.GetRoomStateMgr()->HasToPlayOut()) return aiDesk.CloseOncePlayedOut();
   // Given: who has asked to turn the table reads on the turned one that the room is over.
   gamedeskcowboy& tDesk = aiIsToTurn ? TurnTable(aiDesk) : aiDesk;
@@ -203,10 +201,9 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(const RoomAnswer& 
 // The room of an open table. If the answer brings an error too, the table takes the room first.
 void protocolcentercowboy::RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, bool aiIsToTurn) {
   const bool tIsAnswerLost = SettleGettingIn(aiRsp.miRequest);  // also if the table doesn't take the room
-  // The room is over already. To turn the table, or to show this room, would cut off what still plays.
-  if (aiDesk.IsPlayingOut()) return;
+  if (aiDesk.IsPlayingOut()) return;  // an earlier record has told that the room is over
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
-  if (IsOver(*tRoomInfo)) return CloseTable(aiDesk, tRoomInfo, aiIsToTurn);
+  if (IsOver(*tRoomInfo)) return EndOverRoom(aiDesk, tRoomInfo, aiIsToTurn);
   Desk& tDesk = aiIsToTurn ? TurnTable(aiDesk) : aiDesk;
   TakeWholeRoom(tDesk, tRoomInfo, aiRsp.miRequest.miOrder);
   if (aiRsp->eerrcode() != 0) return RefuseRoom(tDesk, aiRsp->eerrcode());
