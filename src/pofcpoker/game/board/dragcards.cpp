@@ -26,9 +26,6 @@ bool Holds(const stage::Node& aiArea, stage::Vec2 aiPoint) {
          std::abs(tOff.y) <= aiArea.size().height / 2 + ROUNDING;
 }
 
-// Of the cards that wait each lies over the one before it: a raised one reaches into the line above.
-int ZOrderIn(RowSlot aiSlot) { return NORMAL_ZORDER + (aiSlot.miRowType == CHOOSE_ROW ? aiSlot.miIndex : 0); }
-
 stage::Image& FaceOf(const stage::Layout& aiCard) { return aiCard.get<stage::Image>("cardimage"); }
 }  // namespace
 
@@ -73,7 +70,8 @@ void dragcards::UpdateChooseCardsPosition(bool aiIsAnimated) {
     stage::Node& tCard = *miAllChoosenCardNodeList[i].root;
     stage::Vec2 tPlace = tCard.parent()->toLocal(miSlots[tRow][tIndex - 1].root->toScreen({}));
     if (miPlacement.IsSelected(tCards[i])) tPlace.y += LOCAL_CARD_UP_MOVE_DISTANCE;
-    tCard.setZOrder(ZOrderIn({tRow, tIndex}));
+    // Of the cards that wait each lies over the one before it: a raised one reaches into the line above.
+    tCard.setZOrder(tRow == CHOOSE_ROW ? NORMAL_ZORDER + tIndex : NORMAL_ZORDER);
     tCard.stopActions();
     aiIsAnimated ? tCard.run(stage::moveTo(LOCAL_CARD_MOVE_TIME, tPlace)) : tCard.setPosition(tPlace);
   }
@@ -104,9 +102,9 @@ bool dragcards::GetIsEffectiveTimeToTouch() const {
 }
 
 void dragcards::UpdateChooseCardsZorder(std::size_t aiTouched) {
-  const std::vector<int>& tCards = miPlacement.GetCards();
-  for (std::size_t i = 0; i < tCards.size(); ++i)
-    miAllChoosenCardNodeList[i].root->setZOrder(ZOrderIn(miPlacement.Find(tCards[i])));
+  for (const stage::Layout& tCard : miAllChoosenCardNodeList) {
+    if (tCard.root->zOrder() == CHOOSEN_ZORDER) tCard.root->setZOrder(NORMAL_ZORDER);
+  }
   miAllChoosenCardNodeList[aiTouched].root->setZOrder(CHOOSEN_ZORDER);
 }
 
