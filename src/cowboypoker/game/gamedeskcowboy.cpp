@@ -1,5 +1,6 @@
 #include "cowboypoker/game/gamedeskcowboy.h"
 
+#include "comm/desk/gamedeskmgr.h"
 #include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "cowboypoker/game/uimgrcowboy.h"
@@ -19,6 +20,54 @@ void gamedeskcowboy::Init() {  // in this order, as each member reads those befo
   miRoomStateMgr = std::make_unique<cowboy::roomstatemgr>(*this);
   miCowboyBuyMgr = std::make_unique<buymgr>(*this, [this] { return GetGameRoom()->IsPlatformRoom(); });
   tabledeskof::Init();
+}
+
+// To take a record, its steps keep this order. miOwnRecord corrects what the record tells of the own user, if
+// that is outdated: once the table had the record, nothing would tell that. miSentBets, at the end, forgets
+// the own bets on their way, if the table has them now.
+void gamedeskcowboy::TakeWholeRoom(const RoomInfo& aiRoom, std::int64_t aiAskedAt) {
+  GetGameRoom()->SetMyUserInfo(aiRoom->stselfcowboyusergameinfonet());  // given; nobody reads it
+  const bool tIsPassed = GetRoomStateMgr()->IsPassedRoom(*aiRoom, aiAskedAt);
+  if (tIsPassed) {  // pushes have led the table further: only what the room tells of the own user counts
+    miOwnRecord.TakePassedRoom(aiRoom, aiAskedAt);
+  } else {
+    miOwnRecord.TakeRoom(aiRoom, aiAskedAt);
+    GetRoomStateMgr()->ShowRoom(aiRoom, aiAskedAt);
+  }
+  GetGameRoom()->miSentBets.Settle(*aiRoom);
+  if (!tIsPassed) return;
+  miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
+  // An open review or trend map asks anew: the answer to it may have been lost.
+  miEventMgr.NextDispatch({GAME_MSG_RECONNECT_UPDATE_MSG});
+  miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
+}
+
+// The own seat shows at once what the push tells of it: the push may have come before the answer to joining
+// or to buying chips.
+void gamedeskcowboy::TakePush(const cowboy::StateChange& aiPush) {
+  const RoomInfo tRecord(aiPush, aiPush->mutable_stcowboygameroominfo());
+  gameroomcowboy& tRoom = *GetGameRoom();
+  const bool tWasIn = tRoom.GetStateStandby();
+  const std::int64_t tChips = tRoom.GetMyRemainChip();
+  const bool tHasOwnNews = miOwnRecord.TakePush(tRecord);
+  GetRoomStateMgr()->AddGameRoomStateChange(aiPush);
+  if (tHasOwnNews) tRoom.miSentBets.Settle(*tRecord);
+  const bool tIsSeatChanged = tRoom.GetStateStandby() != tWasIn || tRoom.GetMyRemainChip() != tChips;
+  if (tIsSeatChanged) miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
+}
+
+// The new desk begins with the newest record of this one, which may still wait here.
+gamedeskcowboy& gamedeskcowboy::Turn() const {
+  const std::int64_t tRoomId = GetGameRoomId();
+  const RoomInfo tNewest = GetRoomStateMgr()->GetNewestRoomInfo();
+  const bool tToLandscape = !cowboy::GetCowBoyIsLandscape();
+  G_Hub->GetGameDeskMgr().RemoveALLGameDesk();  // this one lives on until the frame ends
+  cowboy::SetCowBoyIsLandscape(tToLandscape);
+  G_Hub->TurnView(tToLandscape ? VIEW_ROTATE_LANDSCAPE : VIEW_ROTATE_PORTRAIT);
+  auto& tDesk = static_cast<gamedeskcowboy&>(
+      *G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tNewest}));
+  tDesk.GoOnFrom(*this);
+  return tDesk;
 }
 
 void gamedeskcowboy::GoOnFrom(const gamedeskcowboy& aiFormer) {

@@ -25,6 +25,13 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
   bool IsPlayingOut() const { return GetGameRoom()->miDelayMessageOverPag; }
   void SetEndReason(const char* aiTextKey) { miEndReasonKey = aiTextKey; }  // what the player is told
 
+  // A whole room shows at once, a push plays after those that wait.
+  using RoomInfo = std::shared_ptr<playercowboy::RoomInfo>;
+  void TakeWholeRoom(const RoomInfo& aiRoom, std::int64_t aiAskedAt);  // the order of the client's request
+  void TakePush(const cowboy::StateChange& aiPush);
+  // The player turns the table, to landscape or back: returns the new desk, which shows the same.
+  gamedeskcowboy& Turn() const;
+
   void AskForFirstChips();               // the own user has joined: if he has no chips, a dialog sells some
   void RemoveUser(std::int64_t aiUuid);  // who has left: from the room model, and from every push that waits
   void ShowTip(const char* aiTextKey);   // a short word over the table
@@ -33,10 +40,9 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
   }
   // What the server has said last of the own user: his chips, his bets, and whether he is in.
   cowboy::ownrecord miOwnRecord{*this};
-  // For the new desk of a turned table: takes what the former desk knew beside the room's record.
-  void GoOnFrom(const gamedeskcowboy& aiFormer);
 
  private:
+  void GoOnFrom(const gamedeskcowboy& aiFormer);  // takes what that one knew beside the room's record
   void End(bool aiIsToTell);
   std::string GetBackdrop() const override { return cowboy::GetBackdropFile(cowboy::GetBackdrop()); }
 

@@ -1,58 +1,104 @@
-// A playercowboy is a view of a record that others hold, too: what changes here changes for the table. Two
-// helpers read it. ownstanding is the own user in one record: a.IsBehind(b) says that a lacks a bet or bought
-// chips that b has, and a.PutInto(b) lets b show him as a does, where no payout may lie between. answersahead
-// counts how often answers have let him join or leave, until a push confirms that.
+// A playercowboy is a view of a record that others hold, too: what changes here changes for the table.
 #include "cowboypoker/game/ownrecord.h"
 
 #include "comm/centre/openrequests.h"
 #include "cowboypoker/game/gamedeskcowboy.h"
-#include "cowboypoker/game/ownstanding.h"
+#include "hub.h"
 
 namespace tableclient::cowboy {
+namespace {
+using namespace TavorinCowBoy_pb;
+
+// How the own user stands in one record of the room.
+class Standing {
+ public:
+  explicit Standing(const playercowboy& aiUsers)  // of a record that has to live as long as this
+      : miRoom(*aiUsers.GetSeatsOf()), miOwn(aiUsers.GetUserGameInfoByUuid()) {}
+
+  bool IsIn() const { return miOwn != nullptr; }
+  Exact GetBets() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
+
+  // Whether he is in, but this is an earlier hand's record, or lacks a bet or bought chips of the other.
+  bool IsBehind(const Standing& aiOther) const {
+    const bool tIsOfEarlierHand = miRoom.ihandid() < aiOther.miRoom.ihandid();
+    return IsIn() && (tIsOfEarlierHand || GetProgress() < aiOther.GetProgress());
+  }
+
+  // Makes another record show him as this one does, unless he may have been paid between the two.
+  void PutInto(playercowboy& aiUsers) const {
+    if (!IsIn()) return aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
+    if (!MayBePaidBetween(Standing(aiUsers))) aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *miOwn);
+  }
+
+ private:
+  // Grows with each purchase and each bet: a bet of 100 turns 1000 into 900 + 2 * 100. So of two records
+  // between which no payout lies, the one with less is older. -1: who isn't in has no chips by which to tell.
+  Exact GetProgress() const { return miOwn ? miOwn->lremainchip() + 2 * GetBets() : -1; }
+
+  // A hand's deal and betting are one stretch of the game, its result is the next. Between those he is paid,
+  // if he has bets. Then his chips of one record would be wrong in the other:
+  //
+  //   the betting: 900, and 100 on a cell    the result: the cell has won, and he has 1100
+  bool MayBePaidBetween(const Standing& aiOther) const {
+    const bool tHasBets = GetBets() != 0 || aiOther.GetBets() != 0;
+    return tHasBets && GetStretch() != aiOther.GetStretch();
+  }
+  std::pair<std::int64_t, int> GetStretch() const {
+    const int tState = miRoom.egamestate();
+    return {miRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
+  }
+
+  const playercowboy::RoomInfo& miRoom;
+  const playercowboy::Seat* miOwn;
+};
+
+// After an answer's time, for as long as pushes may come that it has overtaken.
+bool IsRecent(std::int64_t aiTime) { return Hub::GetSteadyMilliTime() - aiTime < 2000; }
+}  // namespace
 
 void ownrecord::GoOnFrom(const ownrecord& aiOld) {
   miHeardAt = aiOld.miHeardAt;
-  miAhead = aiOld.miAhead;
+  miAnsweredAt = aiOld.miAnsweredAt;
+  miSwitchedAt = aiOld.miSwitchedAt;
 }
 
 playercowboy ownrecord::GetNewest() const {
   return playercowboy(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
 }
 
+// After a bet or a purchase, his chips tell whether a push is from before that. After he has joined or left,
+// nothing tells: he may have left, and joined again.
 bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest = GetNewest();
   playercowboy tPush(aiPush);
-  const ownstanding tKnown(tNewest), tPushed(tPush);
-  const bool tAgrees = tPushed.IsIn() == tKnown.IsIn();
-  const bool tCounts = miAhead.AddPush(MomentOf(*aiPush), tAgrees, tPushed.IsBehind(tKnown));
-  if (tCounts) {
-    Spread(tPush, NextOrder());
-  } else {
+  const Standing tKnown(tNewest);
+  const bool tIsOutdated =
+      IsRecent(miSwitchedAt) || (IsRecent(miAnsweredAt) && Standing(tPush).IsBehind(tKnown));
+  if (tIsOutdated) {
     tKnown.PutInto(tPush);
+  } else {
+    Spread(tPush, NextOrder());
   }
-  return tCounts;
+  return !tIsOutdated;
 }
 
-void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
-  playercowboy tRoom(aiRoom);
-  const bool tHasAllNews = HasAllNews(aiAskedAt);
-  if (!tHasAllNews) Correct(tRoom);
-  if (tHasAllNews) miHeardAt = aiAskedAt;
-  miAhead.AddRoom(tRoom, tHasAllNews, GetNewest());  // a switch counts as Correct has left it
-}
-
-// There was news of him since the room was asked for, and it may lack that. For example:
+// There may have been news of him since the room was asked for, which it lacks. For example:
 //
 //   the server writes    the room: he is out                 the answer to joining: he is in
 //   the client gets      the answer                          the room, which mustn't take him out again
 //
 // But the server may also have made him leave since, and then written the room. So if one has him and the
-// other hasn't, the table goes on with what it knows, as far as PutInto allows, and asks for the room again.
-void ownrecord::Correct(playercowboy& aiRoom) {
+// other hasn't, the table goes on with what it knows, and asks for the room again.
+void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
+  playercowboy tRoom(aiRoom);
+  if (HasAllNews(aiAskedAt)) {
+    miHeardAt = aiAskedAt;
+    return NoteAnswer(tRoom);
+  }
   const playercowboy tNewest = GetNewest();
-  const ownstanding tKnown(tNewest), tNews(aiRoom);
+  const Standing tKnown(tNewest), tNews(tRoom);
   const bool tIsInDoubt = tNews.IsIn() != tKnown.IsIn();
-  if (tIsInDoubt || tNews.IsBehind(tKnown)) tKnown.PutInto(aiRoom);
+  if (tIsInDoubt || tNews.IsBehind(tKnown)) tKnown.PutInto(tRoom);
   if (tIsInDoubt) miDesk.GetRequests().AskForRoom();
 }
 
@@ -60,7 +106,7 @@ void ownrecord::TakePassedRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const bool tIsBetweenHands = !MomentOf(*aiRoom);  // then nothing tells which pushes are newer
   if (tIsBetweenHands || !HasAllNews(aiAskedAt)) return;
   const playercowboy tRoom(aiRoom);
-  miAhead.AddRoom(tRoom, /*aiHasAllNews=*/true, GetNewest());
+  NoteAnswer(tRoom);
   Spread(tRoom, aiAskedAt);
 }
 
@@ -75,18 +121,25 @@ void ownrecord::LeaveByAnswer() {
 }
 
 void ownrecord::SpreadAnswer(const RoomInfo& aiAnswer) {
-  const playercowboy tAnswer(aiAnswer), tNewest = GetNewest();
-  miAhead.AddAnswer(tAnswer, tNewest);  // first, as the steps below change both records
+  const playercowboy tAnswer(aiAnswer);
+  NoteAnswer(tAnswer);
   // An answer without its hand or state gets the newest record's: so PutInto sees no payout between the two.
   if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
-    aiAnswer->set_ihandid(tNewest.GetSeatsOf()->ihandid());
-    aiAnswer->set_egamestate(tNewest.GetSeatsOf()->egamestate());
+    const auto& tNewest = *GetNewest().GetSeatsOf();
+    aiAnswer->set_ihandid(tNewest.ihandid());
+    aiAnswer->set_egamestate(tNewest.egamestate());
   }
   Spread(tAnswer, NextOrder());
 }
 
+// For each answer, and each whole room, as that was asked for, too. Before the table's records change.
+void ownrecord::NoteAnswer(const playercowboy& aiAnswer) {
+  miAnsweredAt = Hub::GetSteadyMilliTime();
+  if (aiAnswer.GetStateStandby() != GetNewest().GetStateStandby()) miSwitchedAt = miAnsweredAt;
+}
+
 void ownrecord::LeaveByPush() {
-  miAhead = {};  // pushes come in the order in which they were written: those that follow are newer
+  miSwitchedAt = miAnsweredAt = INT64_MIN / 2;  // pushes keep their order: those that follow are newer
   Spread(playercowboy(std::make_shared<playercowboy::RoomInfo>()), NextOrder());  // a record without him
 }
 
@@ -96,20 +149,21 @@ void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
   if (!HasAllNews(aiAskedAt) || playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) return;
   miHeardAt = aiAskedAt;
   miDesk.UpdateSeats([&](playercowboy& aiUsers) {
-    const ownstanding tOld(aiUsers);
+    const Standing tOld(aiUsers);
     if (tOld.IsIn() && tOld.GetBets() == 0) aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), aiOwn);
   });
 }
 
+// Puts news of him into all room records but those that are newer.
 void ownrecord::Spread(const playercowboy& aiNews, Order aiHeardAt) {
   miHeardAt = aiHeardAt;
-  const ownstanding tNews(aiNews);
-  if (!tNews.IsIn()) {
+  const Standing tNews(aiNews);
+  if (!tNews.IsIn()) {  // he has left
     miDesk.GetGameRoom()->miSentBets.Clear();
     miDesk.GetGameRoom()->miOwnWin.BeginAnew();
   }
   miDesk.UpdateSeats([&](playercowboy& aiUsers) {
-    if (!tNews.IsBehind(ownstanding(aiUsers))) tNews.PutInto(aiUsers);
+    if (!tNews.IsBehind(Standing(aiUsers))) tNews.PutInto(aiUsers);
   });
 }
 

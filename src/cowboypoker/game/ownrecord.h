@@ -1,17 +1,18 @@
 // The own user's record at a cowboy table: whether he is in, his chips, and his accepted bets. Every record
 // of the room holds one: that on show, and those of the pushes that wait to be played. What the server has
 // written of him last goes into all of them, so the table shows it at once. For that the protocol centre
-// brings here all that tells of him. What comes last need not have been written last:
+// brings here all that tells of him.
 //
-//   news of him               is outdated if                              then
-//   a push                    an answer has overtaken it                  it is corrected by what is known
-//   a whole room              he was heard of since it was asked for      the same
-//   a room passed by pushes   that, or it is from between two hands       it is ignored
-//   a list of the bankers     he was heard of since it was asked for      it is ignored
-//   an answer to him          never: the protocol centre drops outdated ones before
+// But what comes last need not have been written last. Answers come over the web, and may overtake pushes:
+//
+//   the server writes    a push: he has 1000      the answer to his bet: 900, and a bet of 100
+//   the client gets      the answer: 900          the push: 1000, which mustn't undo the bet
+//
+// So for two seconds after an answer, pushes are checked, and corrected if they are older. A whole room is
+// checked if he was heard of since the client asked for it.
 #pragma once
 
-#include "cowboypoker/game/answersahead.h"
+#include "cowboypoker/game/playercowboy.h"
 
 namespace tableclient {
 
@@ -28,8 +29,8 @@ class ownrecord {
   void GoOnFrom(const ownrecord& aiOld);  // as the player turns the table
 
   // Call these before the table takes a push or a whole room: they correct what is outdated in it.
-  bool TakePush(const RoomInfo& aiPush);                   // false: it was outdated, and settles no sent bets
-  void TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt);  // the table then begins anew from that room
+  bool TakePush(const RoomInfo& aiPush);  // false: it was outdated
+  void TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt);
   // For a whole room that the table doesn't take, as pushes have led further: it may still have news of him.
   void TakePassedRoom(const RoomInfo& aiRoom, Order aiAskedAt);
   bool TakeAnswer(const RoomInfo& aiAnswer);  // to joining, buying or betting; false: it lacks his record
@@ -40,15 +41,16 @@ class ownrecord {
  private:
   playercowboy GetNewest() const;  // the newest record of the room, on show or waiting
   bool HasAllNews(Order aiAskedAt) const { return aiAskedAt >= miHeardAt; }  // he wasn't heard of since
-  void Correct(playercowboy& aiRoom);
+  void NoteAnswer(const playercowboy& aiAnswer);
   void SpreadAnswer(const RoomInfo& aiAnswer);  // a record without him: he has left
-  // Puts news that aren't outdated into all room records but those that have more. If he has left by them,
-  // his bets on their way are forgotten, too.
   void Spread(const playercowboy& aiNews, Order aiHeardAt);
 
   gamedeskcowboy& miDesk;
-  Order miHeardAt = 0;   // the last news of him: what was asked for before that may lack them
-  answersahead miAhead;  // is told of each answer and whole room, and tells which pushes they have overtaken
+  Order miHeardAt = 0;  // the last news of him: what was asked for before that may lack them
+  // By the steady clock, in milliseconds: when an answer has told of him last, and when one has let him join
+  // or leave.
+  std::int64_t miAnsweredAt = INT64_MIN / 2;
+  std::int64_t miSwitchedAt = INT64_MIN / 2;
 };
 
 }  // namespace cowboy

@@ -189,16 +189,18 @@ TEST_F(CowboyOrders, WhoIsMissingInARoomFromBeforeJoiningIsAskedForAgainAlsoWhen
   }
 }
 
-// A push that brings him may have been written before he left. A room that he asked for since wasn't.
-TEST_F(CowboyOrders, WhoHasLeftAndJoinedAgainWithoutAnAnswerIsInWithAWholeRoomThoughAPushOvertakesIt) {
+// Right after he has left, a push that brings him may have been written before that.
+TEST_F(CowboyOrders, WhoHasLeftAndJoinedAgainWithoutAnAnswerIsInWithAPushAndAWholeRoom) {
   Pay(Local_Self, 1000);
   Open();
   StoodUp(AskToLeave())();
   AskToJoin();
+  PushOthersBet();
+  EXPECT_FALSE(Room().GetStateStandby());
   WaitInVain();
   const Packet tRoom = Whole(AskForRoom());
   PushOthersBet();
-  EXPECT_FALSE(Room().GetStateStandby());
+  EXPECT_TRUE(Room().GetStateStandby());
   tRoom();
   EXPECT_TRUE(Room().GetStateStandby());
   PushOthersBet();
@@ -218,7 +220,7 @@ TEST_F(CowboyOrders, WhoHasJoinedStaysWhenAPushOrARoomFromBeforeComesLate) {
     tBefore(), Wait(200);
     EXPECT_TRUE(Room().GetStateStandby());
 
-    PushOthersBet();
+    WaitForOlderPushes();
     miRoom.clear_vcowboyusergameinfonet();
     PushOthersBet();
     EXPECT_FALSE(Room().GetStateStandby()) << "the player has left since";
@@ -371,6 +373,7 @@ TEST_F(CowboyOrders, WhoIsInTheRoomIsAsTheNewestRecordSays) {
   Joined(AskToJoin())();
   tBefore();
   EXPECT_TRUE(Room().GetStateStandby());
+  WaitForOlderPushes();
 
   const Packet tWhileIn = Whole(AskForRoom());
   miRoom.clear_vcowboyusergameinfonet();

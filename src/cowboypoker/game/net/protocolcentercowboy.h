@@ -34,14 +34,17 @@ class protocolcentercowboy final : public protocolcenterbase {
     return aiRoomInfo.stcowboygameroombaseinfo().lgameroomid();
   }
 
-  // The room.
+  void SCCancelCowBoyGameRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>& aiRsp);
+
+  // The room: roomrecords.cpp.
+  void SCEnterCowBoyGameRoomRsp(const Received<TavorinCowBoy_pb::SCEnterCowBoyGameRoomRsp>& aiRsp);
   template <class Message>  // the answer to entering, or to asking for the room
   void EnterCowboyGameRoom(const Received<Message>& aiRsp);
   void SCGetCowBoyGameRoomInfoByRoomIDRsp(const RoomAnswer& aiRsp);
   void RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, bool aiIsToTurn);  // to landscape, or back
+  static constexpr int USER_LIST = -1;  // for KeepNewest: the list comes by the whole room's command
   void TakeUserList(const RoomAnswer& aiRsp);
   void SCCowboyGameRoomStateChange(const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush);
-  void SCCancelCowBoyGameRsp(Desk& aiDesk, const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>& aiRsp);
 
   // The own user: ownanswers.cpp.
   void SCJoinCowBoyGameRsp(const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp);

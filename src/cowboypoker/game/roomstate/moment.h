@@ -25,14 +25,4 @@ inline std::optional<Moment> MomentOf(const playercowboy::RoomInfo& aiRoomInfo) 
   return Moment{aiRoomInfo.ihandid(), tState, Amount(playercowboy::GetSum(aiRoomInfo.stcowboybetinfos()))};
 }
 
-// An answer may overtake pushes that were written before it. The latest that it can overtake is the deal of
-// the next hand: a deal lasts seconds, and no push is that late. So whatever is later was written after the
-// answer. aiNewest is the newest record that the client has as the answer comes.
-//
-//   the server writes    hand 7    the deal of hand 8    the answer            the betting of hand 8
-//   the client gets      hand 7    the answer            the deal of hand 8    the betting of hand 8
-inline Moment LastOvertaken(const playercowboy::RoomInfo& aiNewest) {
-  return {Amount(Exact{aiNewest.ihandid()} + 1), TavorinCowBoy_pb::GAME_STATE_PREFLOP};
-}
-
 }  // namespace tableclient::cowboy
