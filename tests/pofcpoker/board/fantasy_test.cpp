@@ -349,6 +349,18 @@ TEST_F(FantasyBoard, AnArrangementOfTheLastHandLeavesTheRowsOfTheNext) {
   EXPECT_EQ(Self().GetCards("top"), Ids("7c 7d 4s"));
 }
 
+// Each lies over the one before it: a raised one reaches into the line above.
+TEST_F(FantasyBoard, ATouchedCardLiesAgainBetweenItsNeighboursWhenAnotherIsTouched) {
+  OpenFantasy();
+  const Cards tDrawn = Self().GetMovableCards();
+  for (const char* tCard : {"Kh", "2c"}) {  // 2c is the last, so it lies over all others anyway
+    const stage::Vec2 tAt = At(tCard);
+    Finger(Touch::Began, tAt);
+    Finger(Touch::Cancelled, tAt);
+  }
+  EXPECT_EQ(Self().GetMovableCards(), tDrawn);
+}
+
 TEST_F(FantasyBoard, ACardWhoseRowWasFilledMeanwhileGoesBackToTheOthers) {
   OpenFantasy();
   Drag("Qs Qd 4s", "top");

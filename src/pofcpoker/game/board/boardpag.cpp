@@ -63,7 +63,7 @@ void boardpag::SetBackCardMask(const stage::Layout& aiSlot) const {
 }
 
 void boardpag::OnResetUi() {
-  Release();
+  EndAnimation();
   miPagObj.get("actionnode").removeAllChildren();
   for (const char* tAnimated : {"scorenode", "animsprite"}) miPagObj.get(tAnimated).stopActions();
   Show("effectnode", false);
@@ -143,20 +143,22 @@ void boardpag::UpdateEffectUI() {
   Show("effectnode");
 }
 
-boardpag::Done boardpag::Hold(const char* aiAnimation, const AnimateData& aiData) {
-  Release();
-  logging::Line(" file=[{}] fun=[{}]; begins in room state {}", miModule, aiAnimation,
-                aiData.miRoomStateType);
-  miHeld = {aiAnimation, aiData};
+boardpag::Done boardpag::BeginAnimation(const char* aiName, const AnimateData& aiData) {
+  EndAnimation();
+  logging::Line(" file=[{}] fun=[{}]; begins in room state {}", miModule, aiName, aiData.miRoomStateType);
+  const auto tAnimation = std::make_shared<const Animation>(Animation{aiName, aiData});
+  miAnimation = tAnimation;
   miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiData);
-  return [this] { Release(); };
+  return [this, tAnimation] {
+    if (miAnimation == tAnimation) EndAnimation();
+  };
 }
 
-void boardpag::Release() {
-  if (!miHeld) return;
-  const Held tHeld = *std::exchange(miHeld, std::nullopt);
-  logging::Line(" file=[{}] fun=[{}]; ends", miModule, tHeld.miAnimation);
-  miGameDesk.GetRoomStateMgr()->DelAnimationNum(tHeld.miData);
+void boardpag::EndAnimation() {
+  if (!miAnimation) return;
+  const auto tAnimation = std::exchange(miAnimation, nullptr);
+  logging::Line(" file=[{}] fun=[{}]; ends", miModule, tAnimation->miName);
+  miGameDesk.GetRoomStateMgr()->DelAnimationNum(tAnimation->miData);
 }
 
 stage::Vec2 boardpag::GetPlace(std::string_view aiWidget) const {
@@ -186,20 +188,20 @@ bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::
   const auto tRecord = std::ranges::find(tSeats, miSeat.GetPlayerUuid(),
                                          [](const auto& aiSeat) { return aiSeat.stuserinfo().uuid(); });
   if (tRecord == tSeats.end()) return false;
-  const Done tRelease = Hold("OnGameResultAction", aiResult.miAnimateData);
+  const Done tEnd = BeginAnimation("OnGameResultAction", aiResult.miAnimateData);
   const std::int64_t tTotal = DrawResult(*tRecord);
 
   // Scores and mark play together, and the mark takes longer: if there is one, the hand waits for it.
   const bool tIsBroken = tRecord->bfoul() > 0;
   const bool tHasMark = tIsBroken || tRecord->bnextenterfantasy() > 0;
   if (tIsBroken) {
-    PlayBrokenAnimation(tRelease);
+    PlayBrokenAnimation(tEnd);
   } else if (tHasMark) {
-    PlayFantasyAnimation(tRecord->ltimesremaininfantasy(), tRelease);
+    PlayFantasyAnimation(tRecord->ltimesremaininfantasy(), tEnd);
   }
   ShowScoresInTurn([=] {
     aiShowTotal(tTotal);
-    if (!tHasMark) tRelease();
+    if (!tHasMark) tEnd();
   });
   return true;
 }

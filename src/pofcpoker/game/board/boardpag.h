@@ -4,6 +4,7 @@
 
 #include <array>
 #include <functional>
+#include <memory>
 #include <optional>
 
 #include "configdata/sheetanimation.h"
@@ -22,8 +23,9 @@ class boardpag : public pofcpag {
   virtual void OnResetUi();        // empty rows, and nothing under way
 
   using Done = std::function<void()>;  // called when an animation has ended
-  // An animation begins: the hand's state waits until the returned function is called, or the board is reset.
-  Done Hold(const char* aiAnimation, const AnimateData& aiData);
+  // The hand's state counts an animation, and most states last until all have ended. This one ends when the
+  // returned function is called, another begins here, or the board is reset; a later call does nothing.
+  Done BeginAnimation(const char* aiName, const AnimateData& aiData);
 
   static std::string Named(POFC_ROW_ENUM aiRow, std::string_view aiWidget);  // "top" + "scoretext"
   static void SetCardFace(stage::Image& aiImage, int aiCard);                // hides it for what is no card
@@ -58,6 +60,7 @@ class boardpag : public pofcpag {
 
   // Plays the result: the rows, then their scores, then the total, which aiShowTotal draws. A mark tells of a
   // foul ("broken" in the names), or that the next hand is a fantasy hand. False: the result lacks the seat.
+  // The types of the rows stay as they are: the redraw after it shows the server's.
   bool RevealResult(const GameResult& aiResult, std::function<void(std::int64_t aiTotal)> aiShowTotal);
   virtual bool AreMarksHeard() const { return false; }  // the own seat's marks play a sound
   virtual void ShowFantasyTimes(std::int64_t aiTimes);  // how many fantasy hands follow, if more than one
@@ -81,13 +84,13 @@ class boardpag : public pofcpag {
   void PlayFantasyAnimation(std::int64_t aiTimes, Done aiDone);
   using FramesByLanguage = std::optional<SheetAnimation> (*)(int aiLanguage);
   void PlayMark(FramesByLanguage aiFrames, const char* aiSound, Done aiDone);
-  void Release();  // the hand's state needn't wait any longer for the animation that Hold began
+  void EndAnimation();
 
-  struct Held {
-    const char* miAnimation;
+  struct Animation {
+    const char* miName;
     AnimateData miData;
   };
-  std::optional<Held> miHeld;  // while the hand's state waits for an animation here
+  std::shared_ptr<const Animation> miAnimation;  // the one under way; null: none
 };
 
 }  // namespace tableclient::pofc

@@ -26,6 +26,9 @@ bool Holds(const stage::Node& aiArea, stage::Vec2 aiPoint) {
          std::abs(tOff.y) <= aiArea.size().height / 2 + ROUNDING;
 }
 
+// Of the cards that wait each lies over the one before it: a raised one reaches into the line above.
+int ZOrderIn(RowSlot aiSlot) { return NORMAL_ZORDER + (aiSlot.miRowType == CHOOSE_ROW ? aiSlot.miIndex : 0); }
+
 stage::Image& FaceOf(const stage::Layout& aiCard) { return aiCard.get<stage::Image>("cardimage"); }
 }  // namespace
 
@@ -70,8 +73,7 @@ void dragcards::UpdateChooseCardsPosition(bool aiIsAnimated) {
     stage::Node& tCard = *miAllChoosenCardNodeList[i].root;
     stage::Vec2 tPlace = tCard.parent()->toLocal(miSlots[tRow][tIndex - 1].root->toScreen({}));
     if (miPlacement.IsSelected(tCards[i])) tPlace.y += LOCAL_CARD_UP_MOVE_DISTANCE;
-    // Of the cards that wait each lies over the one before it: a raised one reaches into the line above.
-    tCard.setZOrder(tRow == CHOOSE_ROW ? NORMAL_ZORDER + tIndex : NORMAL_ZORDER);
+    tCard.setZOrder(ZOrderIn({tRow, tIndex}));
     tCard.stopActions();
     aiIsAnimated ? tCard.run(stage::moveTo(LOCAL_CARD_MOVE_TIME, tPlace)) : tCard.setPosition(tPlace);
   }
@@ -82,7 +84,10 @@ void dragcards::OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage:
   if (!miMoveCardMutex || miMoveCardMutex->miCard != aiCard) return;  // a touch that doesn't count
   if (aiPhase == stage::Touch::Moved) return MoveTouch(aiScreen);
   if (aiPhase == stage::Touch::Cancelled) return CancelDrag();
-  if (miMoveCardMutex->IsDrag()) return DealCardTouchEnd(GetRowByPoint(aiScreen), /*aiIsCancelled=*/false);
+  if (miMoveCardMutex->IsDrag()) {
+    miHooks.miOnDropped();
+    return DealCardTouchEnd(GetRowByPoint(aiScreen));
+  }
   miMoveCardMutex.reset();
   // A tap, unless the finger has left the card.
   if (aiPhase == stage::Touch::Ended) miHooks.miOnTapped(miPlacement.GetCards()[aiCard]);
@@ -102,10 +107,10 @@ bool dragcards::GetIsEffectiveTimeToTouch() const {
 }
 
 void dragcards::UpdateChooseCardsZorder(std::size_t aiTouched) {
-  for (const stage::Layout& tCard : miAllChoosenCardNodeList) {
-    if (tCard.root->zOrder() == CHOOSEN_ZORDER) tCard.root->setZOrder(NORMAL_ZORDER);
-  }
-  miAllChoosenCardNodeList[aiTouched].root->setZOrder(CHOOSEN_ZORDER);
+  const std::vector<int>& tCards = miPlacement.GetCards();
+  for (std::size_t i = 0; i < tCards.size(); ++i)
+    miAllChoosenCardNodeList[i].root->setZOrder(i == aiTouched ? CHOOSEN_ZORDER
+                                                               : ZOrderIn(miPlacement.Find(tCards[i])));
 }
 
 void dragcards::MoveTouch(stage::Vec2 aiScreen) {
@@ -126,12 +131,12 @@ void dragcards::MoveTouch(stage::Vec2 aiScreen) {
 
 void dragcards::CancelDrag(POFC_ROW_ENUM aiTarget) {
   if (!miMoveCardMutex) return;
-  if (miMoveCardMutex->IsDrag()) return DealCardTouchEnd(aiTarget, /*aiIsCancelled=*/true);
+  if (miMoveCardMutex->IsDrag()) return DealCardTouchEnd(aiTarget);
   miMoveCardMutex.reset();
 }
 
 // Dropped beside the rows (NONE) or on a full one, the card goes back to the row that it came from.
-void dragcards::DealCardTouchEnd(POFC_ROW_ENUM aiTarget, bool aiIsCancelled) {
+void dragcards::DealCardTouchEnd(POFC_ROW_ENUM aiTarget) {
   const CardTouch tTouch = *std::exchange(miMoveCardMutex, std::nullopt);
   const int tCard = miPlacement.GetCards()[tTouch.miCard];
   const POFC_ROW_ENUM tRow = miPlacement.Drop(tCard, aiTarget, tTouch.miFrom);  // where it lies now
@@ -142,7 +147,7 @@ void dragcards::DealCardTouchEnd(POFC_ROW_ENUM aiTarget, bool aiIsCancelled) {
   const bool tIsFantasy = miPlacement.GetDeal() == placement::Deal::FANTASY;
   if (tRow != CHOOSE_ROW && !(tIsRefused && tIsFantasy)) PlaySetCardAudio();
   SetCardChooseFrameByRow(NONE);
-  miHooks.miOnDropped(aiIsCancelled);
+  miHooks.miOnDragEnded();
   if (tRow != CHOOSE_ROW) UpdateChooseCardsZorder(tTouch.miCard);  // it glides there over all others
 }
 

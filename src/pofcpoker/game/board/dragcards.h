@@ -18,8 +18,8 @@ class dragcards {
     std::function<bool()> miMayTouch;            // false: the cards have been sent
     std::function<void(int aiCard)> miOnTapped;  // touched, but not dragged
     std::function<void()> miOnLifted;            // a drag has begun
-    // A drag has ended, in a row or back where it began: the board then lays the cards anew.
-    std::function<void(bool aiIsCancelled)> miOnDropped;  // cancelled: by CancelDrag, not by the finger
+    std::function<void()> miOnDropped;    // the finger drops the card; not called if a drag is cancelled
+    std::function<void()> miOnDragEnded;  // in either way: the board then redraws the cards
   };
 
   dragcards(placement& aiPlacement, const stage::Layout& aiBoard, const Slots& aiSlots)
@@ -37,10 +37,10 @@ class dragcards {
  private:
   void OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage::Vec2 aiScreen);
   void BeginTouch(std::size_t aiCard, stage::Vec2 aiScreen);
-  void MoveTouch(stage::Vec2 aiScreen);  // once the finger is far enough, the touch becomes a drag
-  void DealCardTouchEnd(POFC_ROW_ENUM aiTarget, bool aiIsCancelled);  // the end of a drag
+  void MoveTouch(stage::Vec2 aiScreen);           // once the finger is far enough, the touch becomes a drag
+  void DealCardTouchEnd(POFC_ROW_ENUM aiTarget);  // the end of a drag
   bool GetIsEffectiveTimeToTouch() const;
-  void UpdateChooseCardsZorder(std::size_t aiTouched);
+  void UpdateChooseCardsZorder(std::size_t aiTouched);  // that one over all others
   POFC_ROW_ENUM GetRowByPoint(stage::Vec2 aiScreen) const;
   void SetCardChooseFrameByRow(POFC_ROW_ENUM aiRow);
 

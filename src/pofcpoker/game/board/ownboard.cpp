@@ -2,8 +2,6 @@
 #include "pofcpoker/game/board/ownboard.h"
 
 #include "log.h"
-#include "pofcpoker/game/net/pofcrequests.h"
-#include "pofcpoker/game/player/playernode.h"
 
 namespace tableclient::pofc {
 
@@ -15,16 +13,13 @@ void ownboard::CreateOwnBoard(const Parts& aiParts, Callbacks aiCallbacks) {
     miSlots[CHOOSE_ROW].push_back(
         CreateBackCard(aiParts.miChooseSlotLayout, aiParts.miHolder + std::to_string(tIndex)));
   }
-  const auto tOnDropped = [this](bool aiIsCancelled) {
-    if (!aiIsCancelled) AllowSendingByClock();  // given: not after a cancelled drag
-    OnCardsMoved(/*aiIsAnimated=*/true);
-  };
   miMoveCards.Create(miGameDesk.LayoutModule("PLAYER_MOVECARD_NODE"), aiParts.miMostCards,
                      miPagObj.get(aiParts.miHolder),
-                     {.miMayTouch = [this] { return !HasSent(); },
+                     {.miMayTouch = [this] { return !miSender.HasSent(); },
                       .miOnTapped = [this](int aiCard) { UpdateSingleCardClicked(aiCard); },
                       .miOnLifted = [this] { UpdateButtons(); },
-                      .miOnDropped = tOnDropped});
+                      .miOnDropped = [this] { miSender.LetClockTryAgain(); },
+                      .miOnDragEnded = [this] { RedrawCards(/*aiIsAnimated=*/true); }});
   SetCaptions(miPagObj, miThemeTables, {{"delegatebutton", "STR_PLAYER_SELF_BACK_TEXT"}});
 }
 
@@ -55,13 +50,8 @@ void ownboard::OnResetUi() {
   Show("okbutton", false);
   Show("delegatemaskimage", false);
   miWarning.End();
-  BeginTurnAnew();
+  miSender.BeginTurn();
   UpdateButtons();
-}
-
-void ownboard::BeginTurnAnew() {
-  miBeganAnewAt = NextOrder();
-  AllowSendingByClock();
 }
 
 void ownboard::UpdateTurn(const char* aiEvent) {
@@ -83,30 +73,16 @@ void ownboard::SelfUserGameStateDelegate() {
 }
 
 void ownboard::OnUpdatePauseAndResume() {
-  BeginTurnAnew();
+  miSender.BeginTurn();
   UpdateTurn("OnUpdatePauseAndResume");
-}
-
-void ownboard::OnCardsMoved(bool aiIsAnimated) {
-  UpdateAids();
-  miMoveCards.UpdateChooseCardsPosition(aiIsAnimated);
-  UpdateButtons();
-}
-
-bool ownboard::HasSent() const {
-  const auto* tLast = GetOpenRequests().GetLast(Asked::Decision);
-  if (!tLast || tLast->miAbout != miSeat.GetBettingId()) return false;  // nothing, or another turn's cards
-  // This turn's cards count as sent, answered or not, until the board begins anew, or a whole room comes that
-  // was asked for later: that still wants them placed.
-  return tLast->miOrder > std::max(miBeganAnewAt, GetOpenRequests().GetRoomOrder());
 }
 
 // Given: OK stays lit once the cards have gone, until the hand's next state. Another tap does nothing.
 void ownboard::OnOkButton() {
   miPlayerData.PrintCardsData();
-  if (!CanSend() || HasSent()) return;
+  if (!CanSend() || miSender.HasSent()) return;
   miWarning.Silence();
-  SendPlacement(Placing::ByPlayer, miGameRoom, miSeat.GetBettingId(), miPlacement.GetRowsToSend());
+  miSender.Send(Placing::ByPlayer);
   UpdateButtons();
 }
 
@@ -119,27 +95,10 @@ void ownboard::OnUpdate(float) {
   if (tLeft <= LOCAL_AUDI_SEND_PROTO_TIME) SendAutoPlacedCardProto();
 }
 
-bool ownboard::MustClockWait() const {
-  // The room on its way may tell of a pause, and the answer about bought time sets the countdown back.
-  if (IsUnsettled(Asked::Room) || IsUnsettled(Asked::Time)) return true;
-  // Given, for the first deal alone: a card under a finger is waited for. Without it a row lacks a card, and
-  // the turn would be left to the server, even if the drag is then cancelled and the card goes back.
-  return miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting();
-}
-
-// The clock's rule, in every frame once the time is up. Complete rows go out, even while a paid arrangement
-// is awaited. Where a row lacks cards, the clock gives up: the server places them.
 void ownboard::SendAutoPlacedCardProto() {
-  if (HasSent() || miHasClockGivenUp) return;  // an earlier frame, or the player's OK, has decided
-  if (MustClockWait()) return;                 // a later frame decides
-  miHasClockGivenUp = !miPlacement.IsComplete();
-  if (!miHasClockGivenUp) miMoveCards.CancelDrag(CHOOSE_ROW);  // a card still under a finger isn't needed
-  const auto tRows = miPlacement.GetRowsToSend();
-  logging::Line(" file=[{}] fun=[SendAutoPlacedCardProto]; room state {}, top {}, middle {}, bottom {}: {}",
-                miModule, miGameRoom.GetGameRoomState().value_or(0), tRows[0].size(), tRows[1].size(),
-                tRows[2].size(), miHasClockGivenUp ? "left to the server" : "complete");
-  if (miHasClockGivenUp) return;
-  SendPlacement(Placing::ByClock, miGameRoom, miSeat.GetBettingId(), tRows);
+  if (!miSender.DecideByClock()) return;
+  miMoveCards.CancelDrag(CHOOSE_ROW);  // the rows are complete without a card that is still under a finger
+  miSender.Send(Placing::ByClock);
   UpdateButtons();
 }
 

@@ -4,11 +4,11 @@
 // A normal hand's first deal has five cards, all for the rows; a later one has three, and one is discarded.
 #pragma once
 
-#include "comm/centre/openrequests.h"
 #include "comm/screen/countdownsound.h"
 #include "comm/table/sounds.h"
 #include "pofcpoker/game/board/boardpag.h"
 #include "pofcpoker/game/board/dragcards.h"
+#include "pofcpoker/game/board/turnsender.h"
 
 namespace tableclient::pofc {
 
@@ -25,10 +25,7 @@ class ownboard : public boardpag {
   // News of the seat, which playerselfpag hands on to the board that is in use.
   void UpdateTurn(const char* aiEvent);  // redraws the countdown, and who plays; aiEvent is for the log
   void OnUpdatePauseAndResume();
-  // Once the time is up, and the clock has given up (SendAutoPlacedCardProto), this lets it try again: after
-  // a dropped card, a reconnection, paid rows, and as a turn begins anew. Given: not after a tap on a fantasy
-  // row's box, so rows that such a tap completes wait for OK.
-  void AllowSendingByClock() { miHasClockGivenUp = false; }
+  void OnReconnectUpdate() { miSender.LetClockTryAgain(); }  // there may be more time now
   virtual void OnGameResultAction(const GameResult& aiResult) = 0;
 
  protected:
@@ -43,30 +40,26 @@ class ownboard : public boardpag {
 
   bool RevealOwnResult(const GameResult& aiResult);  // false: it has no record of the seat
 
-  // Cards have changed their row, or are back in it: updates aids and buttons, and lays all cards anew.
-  void OnCardsMoved(bool aiIsAnimated);
-  virtual void UpdateAids() {}  // what the board tells of the rows, and the order of the cards that wait
-  virtual void UpdateButtons() { UpdateOKButtonEnable(); }  // after whatever changes what the player can do
-  void UpdateOKButtonEnable() { miPagObj.get<stage::Button>("okbutton").setEnabled(CanSend()); }
+  // What each board does after a move: called here when a drag has ended, and by the board for its own moves.
+  virtual void RedrawCards(bool aiIsAnimated) = 0;
+  // Called here when a drag, the turn or a delegation begins or ends, and when the cards have been sent.
+  virtual void UpdateButtons() = 0;
   virtual void UpdateSingleCardClicked(int /*aiCardValue*/) {}  // touched, but not dragged
-
   virtual bool CanSend() const { return miPlacement.IsComplete() && !miPlacement.IsLifting(); }  // by OK
-  bool HasSent() const;  // this turn's cards, and nothing newer asks for them again
+  void UpdateOKButtonEnable() { miPagObj.get<stage::Button>("okbutton").setEnabled(CanSend()); }
 
-  placement miPlacement{miPlayerData};  // knows in which row or under which finger each card is
-  dragcards miMoveCards{miPlacement, miPagObj, miSlots};  // shows the cards there, and hears the fingers
+  // miPlayerData, the base's, says in which row each card lies.
+  placement miPlacement{miPlayerData};                    // moves the cards in there
+  dragcards miMoveCards{miPlacement, miPagObj, miSlots};  // draws them where it says, and hears the fingers
+  turnsender miSender{miGameRoom, miSeat, miPlacement};   // sends them, once
 
  private:
   void UpdateCountdownEffect();      // the ring round OK
   void SelfUserGameStateDelegate();  // a mask lies over the board while the server plays for the user
   void OnOkButton();
-  void SendAutoPlacedCardProto();  // what the clock does once the time is up: it sends, waits or gives up
-  bool MustClockWait() const;      // for news that may give the player more time, or for his finger
-  void BeginTurnAnew();  // cards sent before don't count as sent: a server that has paused took none
+  void SendAutoPlacedCardProto();                       // by the clock
   bool AreMarksHeard() const override { return true; }  // the stamps of a foul and of fantasy sound
 
-  openrequests::Order miBeganAnewAt = 0;  // when BeginTurnAnew was last called, for HasSent
-  bool miHasClockGivenUp = false;         // the time was up, and rows lacked cards: the server may place them
   countdownsound miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};
 };
 

@@ -70,11 +70,11 @@ void playerotheroperatepag::UpdateRowCardType() {
 }
 
 void playerotheroperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
-  const Done tRelease = Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);  // until tRelease is called
-  FlyInCard(Local_CardScale, [this, tRelease, tRound = aiDeal.miRoomStateType] {
+  const Done tEnd = BeginAnimation("OnGameStartDealCardsAction", aiDeal.miAnimateData);
+  FlyInCard(Local_CardScale, [this, tEnd, tRound = aiDeal.miRoomStateType] {
     // A fantasy board is laid face down as a whole, by the redraw when the deal's state has ended.
     if (!miSeat.IsFantasy()) UpdatePlacingBackCardUI(tRound);
-    tRelease();
+    tEnd();
   });
 }
 
@@ -87,7 +87,7 @@ void playerotheroperatepag::OnGameFlipCardsAction(const FlipCards& aiFlip) {
   std::vector<Flip> tFlips;
   for (const auto& tCard : aiFlip.miCardData)
     tFlips.push_back({Named(tCard.miRowType, "node") + std::to_string(tCard.miRowIndex), tCard.miCardValue});
-  TurnUpCards(tFlips, Local_CardScale, Hold("OnGameFlipCardsAction", aiFlip.miAnimateData));
+  TurnUpCards(tFlips, Local_CardScale, BeginAnimation("OnGameFlipCardsAction", aiFlip.miAnimateData));
 }
 
 void playerotheroperatepag::OnGameResultAction(const GameResult& aiResult) {

@@ -70,7 +70,7 @@ void playerselffantasyoperatepag::UpdateAllChooseCards() {
   miMoveCards.ShowMoveCards(placement::Deal::FANTASY);  // miPlacement takes the deal, and its cards show
   if (miPlacement.GetCards().empty())                   // the server has sent none
     My_Scrp_log(" file=[playerselffantasyoperatepag] fun=[UpdateAllChooseCards];");
-  OnCardsMoved(/*aiIsAnimated=*/false);
+  RedrawCards(/*aiIsAnimated=*/false);
 }
 
 void playerselffantasyoperatepag::SelfOperatePlaced() {
@@ -81,10 +81,12 @@ void playerselffantasyoperatepag::SelfOperatePlaced() {
     SetBackCardValue(miSlots[CHOOSE_ROW][i], tDiscards[i]);
 }
 
-void playerselffantasyoperatepag::UpdateAids() {
+void playerselffantasyoperatepag::RedrawCards(bool aiIsAnimated) {
   SortChooseCards();
-  miShortcuts.UpdateCardTypeButtonEnabled();  // finds the hands; UpdateButtons lights their buttons
+  miMoveCards.UpdateChooseCardsPosition(aiIsAnimated);
   UpdateFullThreeRowCardScoreOrBroken();
+  miShortcuts.UpdateCardTypeButtonEnabled();  // finds the hands, whose buttons the next line lights
+  UpdateButtons();
 }
 
 void playerselffantasyoperatepag::UpdateSingleCardClicked(int aiCardValue) {
@@ -104,7 +106,7 @@ void playerselffantasyoperatepag::UpdateChooseCardsSelectedData(const Cards& aiC
 void playerselffantasyoperatepag::UpdateButtons() {
   UpdateOKButtonEnable();
   miShortcuts.SetCardTypeBtnEnabled(!miPlacement.GetCards().empty());
-  const bool tMayArrange = !HasSent();
+  const bool tMayArrange = !miSender.HasSent();
   // Buys an arrangement: not while one is awaited, in the second after a tap, or with a card under a finger.
   miPagObj.get<stage::Button>("maxtypebutton")
       .setEnabled(tMayArrange && !miArrangement.LocksButton() && !miPlacement.IsLifting());
@@ -146,7 +148,7 @@ void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) 
     miPlacement.ChangeThreeRowCardToChooseByRow(aiRow);
   }
   miShortcuts.BeginAnew();
-  OnCardsMoved(/*aiIsAnimated=*/false);
+  RedrawCards(/*aiIsAnimated=*/false);
 }
 
 void playerselffantasyoperatepag::OnUpdate(float aiSeconds) {
@@ -157,20 +159,19 @@ void playerselffantasyoperatepag::OnUpdate(float aiSeconds) {
 // Every seat has such a board, and all of them hear this event. Only the one at the own user's seat has
 // cards. If his turn is over, or the cards have been sent, the rows come too late.
 void playerselffantasyoperatepag::OnAutoPlaceCard(const AutoPlace& aiAnswer) {
-  if (miPlacement.GetCards().empty() || !miSeat.IsPlacing() || HasSent()) return;
+  if (miPlacement.GetCards().empty() || !miSeat.IsPlacing() || miSender.HasSent()) return;
   if (const auto tRows = miArrangement.TakeRows(aiAnswer, miPlacement.GetCards())) AnalyseMaxCardType(*tRows);
 }
 
-// Lays the paid rows; cards that the player lacks are skipped. He still has to confirm them with OK, unless
-// the time is up: AllowSendingByClock in ownboard.h tells that rule.
+// Lays the paid rows; cards that the player lacks are skipped. He still has to confirm them with OK.
 void playerselffantasyoperatepag::AnalyseMaxCardType(const paidarrangement::Rows& aiRows) {
   miMoveCards.CancelDrag();
   for (const POFC_ROW_ENUM tRow : ROWS) miPlacement.ChangeThreeRowCardToChooseByRow(tRow);
   for (const POFC_ROW_ENUM tRow : ROWS)
     miPlacement.ChangeChooseCardToThreeRowByRowQueue(tRow, GetSortedCardInPofc(aiRows[tRow - TOP_ROW]));
   miPlacement.SelectOnly({});
-  AllowSendingByClock();  // if the time is up already, the rows still go out: they are paid for
-  OnCardsMoved(/*aiIsAnimated=*/false);
+  miSender.LetClockTryAgain();  // if the time is up already, the rows go out without OK: they are paid for
+  RedrawCards(/*aiIsAnimated=*/false);
 }
 
 void playerselffantasyoperatepag::SendClientAutoPlaceCards(const Cards& aiTop, const Cards& aiMid,

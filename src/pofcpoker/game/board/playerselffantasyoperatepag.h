@@ -2,11 +2,8 @@
 // Besides dragging cards one by one (ownboard.h) the player can select some, also by shortcuts to hands, and
 // lay them into a row together; or he pays the server to arrange all. A preview tells what full rows earn.
 //
-// A tap on a row's box, while cards are selected that fit into the row, takes these steps:
-//   DealThreeEnsureCancelBtn   lets miPlacement move the cards there, and calls OnCardsMoved of ownboard:
-//     UpdateAids               sorts the cards that still wait, finds their hands, and updates the preview
-//     miMoveCards              draws each card where miPlacement has it
-//     UpdateButtons            enables what the player can tap now: OK only if all rows are full
+// miPlayerData says where each card lies. Each tap, and each drag, changes that through miPlacement, and then
+// calls RedrawCards, which draws the cards and all that hangs on them.
 #pragma once
 
 #include "pofcpoker/game/board/fantasyslide.h"
@@ -43,10 +40,10 @@ class playerselffantasyoperatepag final : public ownboard {
   void UpdateAllChooseCards();  // given name: begins the turn's deal, with all cards waiting
   void SelfOperatePlaced();     // after the turn: the server has the cards, and none can be dragged
 
-  void UpdateAids() override;                  // after cards have changed their row
-  void SortChooseCards();                      // those that wait, in the order that the player has chosen
-  void UpdateFullThreeRowCardScoreOrBroken();  // the preview
-  void UpdateButtons() override;               // what the player can tap
+  void RedrawCards(bool aiIsAnimated) override;  // after any of them has moved
+  void SortChooseCards();                        // those that wait, in the order that the player has chosen
+  void UpdateFullThreeRowCardScoreOrBroken();    // the preview
+  void UpdateButtons() override;                 // lights what the player can tap now
   bool CanSend() const override { return ownboard::CanSend() && !miArrangement.IsAwaited(); }
 
   // What a tap does.

@@ -65,6 +65,12 @@ void playerselfoperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
   Show("okbutton");
 }
 
+void playerselfoperatepag::RedrawCards(bool aiIsAnimated) {
+  UpdateChooseTipsUI();
+  miMoveCards.UpdateChooseCardsPosition(aiIsAnimated);
+  UpdateButtons();
+}
+
 void playerselfoperatepag::UpdateChooseTipsUI() {
   Show("choosetipimage",
        miPlacement.GetDeal() == placement::Deal::LATER && miPlacement.GetCardsIn(CHOOSE_ROW).empty());
@@ -74,8 +80,8 @@ void playerselfoperatepag::UpdateChooseTipsUI() {
 void playerselfoperatepag::UpdateButtons() {
   UpdateOKButtonEnable();
   UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(miSeat.GetPlayerUuid()), miThemeTables);
-  Show("continuebutton",
-       miPagObj.get("okbutton").visible() && miSeat.IsPlacing() && !miSeat.IsDelegated() && !HasSent());
+  Show("continuebutton", miPagObj.get("okbutton").visible() && miSeat.IsPlacing() && !miSeat.IsDelegated() &&
+                             !miSender.HasSent());
 }
 
 void playerselfoperatepag::EnterAnimation() {
@@ -95,10 +101,10 @@ void playerselfoperatepag::OnGameStartDealCardsAction(const DealCards& aiDeal) {
   for (std::size_t i = 0; i < aiDeal.miPlayingCardList.size() && i < tMost; ++i)
     tFlips.push_back({tSlot + std::to_string(i + 1), aiDeal.miPlayingCardList[i]});
 
-  const Done tRelease = Hold("OnGameStartDealCardsAction", aiDeal.miAnimateData);  // the hand's state waits
+  const Done tEnd = BeginAnimation("OnGameStartDealCardsAction", aiDeal.miAnimateData);
   FlyInCard(Local_CardScale, [=, this] {
     if (!tFlips.empty()) stage::playEffect(POFC_SOUND_FILE_KEY_FLIP_CARD);
-    TurnUpCards(tFlips, Local_CardScale, tRelease);  // as pictures: the redraw after it brings cards to drag
+    TurnUpCards(tFlips, Local_CardScale, tEnd);  // as pictures: the redraw after it brings cards to drag
   });
 }
 
@@ -113,7 +119,7 @@ void playerselfoperatepag::OnFoldCardFlyAction(const FoldCard& aiFold) {
   const std::string tPlace = FoldImage(tEarlier);
   logging::Line(" file=[{}] fun=[OnFoldCardFlyAction]; {} discards, flies to {}", miModule, tEarlier, tPlace);
   if (tEarlier >= Local_Discards) return;  // there is no such place
-  const Done tRelease = Hold("OnFoldCardFlyAction", aiFold.miAnimateData);
+  const Done tEnd = BeginAnimation("OnFoldCardFlyAction", aiFold.miAnimateData);
   miMoveCards.CancelDrag();
   miMoveCards.HideIn(CHOOSE_ROW);  // the discard, which flies instead
   miPagObj.get<stage::Button>("okbutton").setEnabled(false);
@@ -127,7 +133,7 @@ void playerselfoperatepag::OnFoldCardFlyAction(const FoldCard& aiFold) {
   tLayer.addChild(tCard);
   tCard->run(
       stage::sequence(stage::together(stage::moveTo(0.14f, GetPlace(tPlace)), stage::scaleTo(0.14f, 0.8f)),
-                      stage::delay(0.16f), stage::call(tRelease)));
+                      stage::delay(0.16f), stage::call(tEnd)));
 }
 
 }  // namespace tableclient::pofc

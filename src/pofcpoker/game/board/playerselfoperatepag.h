@@ -24,7 +24,7 @@ class playerselfoperatepag final : public ownboard {
   void GameRoomStateRoundOneToFive(int aiRoomState) override;  // a redraw while cards are placed
   void UpdatePlacedCard() override;                            // the rows, and the discards below
   void UpdateButtons() override;
-  void UpdateAids() override { UpdateChooseTipsUI(); }
+  void RedrawCards(bool aiIsAnimated) override;
   void UpdateChooseTipsUI();  // asks for the discard while all three cards lie in rows
   void ShowBelowRows(bool aiIsShown);
 };

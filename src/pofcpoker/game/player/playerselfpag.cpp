@@ -127,8 +127,9 @@ void playerselfpag::OnSwitchNormalAndFantasyAction(const EventData& aiData) {
   if (!ChangesOwnFantasy(tNews)) return;
   BeginAnew();
   ShowBoard(true);
-  // Given: this counts as an animation of the state until tDone is called, though the state waits for none.
-  const auto tDone = miFantasyOperatePag.Hold("OnSwitchNormalAndFantasyAction", tNews->miAnimateData);
+  // Given: the hand's state counts this animation, too, though it lasts for a time of its own.
+  const auto tDone =
+      miFantasyOperatePag.BeginAnimation("OnSwitchNormalAndFantasyAction", tNews->miAnimateData);
   tNews->miIsSelfFantasy ? EnterFantasyAnimation(tDone) : LeaveFantasyToNormalAnimation(tDone);
 }
 

@@ -20,9 +20,8 @@ class playerselfpag final : public playernode {
   bool IsArranging() { return GetBoard().IsArranging(); }  // a redraw leaves the cards where he has them
   void OnSwitchNormalAndFantasyAction(const EventData& aiData) override;
 
-  // For the board in use. Once the time was up it may have left the turn to the server, but a reconnection
-  // can bring more time: then the board again sends complete rows by itself.
-  void OnReconnectUpdate(const EventData&) override { GetBoard().AllowSendingByClock(); }
+  // For the board in use.
+  void OnReconnectUpdate(const EventData&) override { GetBoard().OnReconnectUpdate(); }
   void OnUpdateDelayTime(const EventData&) override { UpdateTurn("OnUpdateDelayTime"); }
   void OnUpdatePauseAndResume(const EventData&) override { GetBoard().OnUpdatePauseAndResume(); }
   void OnUpdateDelegateOrCancel(const EventData&) override { UpdateTurn("OnUpdateDelegateOrCancel"); }
