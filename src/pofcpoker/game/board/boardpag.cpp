@@ -63,7 +63,7 @@ void boardpag::SetBackCardMask(const stage::Layout& aiSlot) const {
 }
 
 void boardpag::OnResetUi() {
-  EndAnimation();
+  miEndAnimation();
   miPagObj.get("actionnode").removeAllChildren();
   for (const char* tAnimated : {"scorenode", "animsprite"}) miPagObj.get(tAnimated).stopActions();
   Show("effectnode", false);
@@ -144,21 +144,16 @@ void boardpag::UpdateEffectUI() {
 }
 
 boardpag::Done boardpag::BeginAnimation(const char* aiName, const AnimateData& aiData) {
-  EndAnimation();
+  miEndAnimation();
   logging::Line(" file=[{}] fun=[{}]; begins in room state {}", miModule, aiName, aiData.miRoomStateType);
-  const auto tAnimation = std::make_shared<const Animation>(Animation{aiName, aiData});
-  miAnimation = tAnimation;
   miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiData);
-  return [this, tAnimation] {
-    if (miAnimation == tAnimation) EndAnimation();
+  const auto tIsUnderWay = std::make_shared<bool>(true);  // so that a later call can't end it twice
+  miEndAnimation = [=, this] {
+    if (!std::exchange(*tIsUnderWay, false)) return;
+    logging::Line(" file=[{}] fun=[{}]; ends", miModule, aiName);
+    miGameDesk.GetRoomStateMgr()->DelAnimationNum(aiData);
   };
-}
-
-void boardpag::EndAnimation() {
-  if (!miAnimation) return;
-  const auto tAnimation = std::exchange(miAnimation, nullptr);
-  logging::Line(" file=[{}] fun=[{}]; ends", miModule, tAnimation->miName);
-  miGameDesk.GetRoomStateMgr()->DelAnimationNum(tAnimation->miData);
+  return miEndAnimation;
 }
 
 stage::Vec2 boardpag::GetPlace(std::string_view aiWidget) const {
@@ -193,15 +188,12 @@ bool boardpag::RevealResult(const GameResult& aiResult, std::function<void(std::
 
   // Scores and mark play together, and the mark takes longer: if there is one, the hand waits for it.
   const bool tIsBroken = tRecord->bfoul() > 0;
-  const bool tHasMark = tIsBroken || tRecord->bnextenterfantasy() > 0;
-  if (tIsBroken) {
-    PlayBrokenAnimation(tEnd);
-  } else if (tHasMark) {
-    PlayFantasyAnimation(tRecord->ltimesremaininfantasy(), tEnd);
-  }
+  const bool tIsNextFantasy = !tIsBroken && tRecord->bnextenterfantasy() > 0;
+  if (tIsBroken) PlayBrokenAnimation(tEnd);
+  if (tIsNextFantasy) PlayFantasyAnimation(tRecord->ltimesremaininfantasy(), tEnd);
   ShowScoresInTurn([=] {
     aiShowTotal(tTotal);
-    if (!tHasMark) tEnd();
+    if (!tIsBroken && !tIsNextFantasy) tEnd();
   });
   return true;
 }

@@ -4,7 +4,6 @@
 
 #include <array>
 #include <functional>
-#include <memory>
 #include <optional>
 
 #include "configdata/sheetanimation.h"
@@ -23,8 +22,8 @@ class boardpag : public pofcpag {
   virtual void OnResetUi();        // empty rows, and nothing under way
 
   using Done = std::function<void()>;  // called when an animation has ended
-  // The hand's state counts an animation, and most states last until all have ended. This one ends when the
-  // returned function is called, another begins here, or the board is reset; a later call does nothing.
+  // The hand's state counts an animation, and most states last until all have ended. This one counts until
+  // the returned function is called, another begins here, or the board is reset.
   Done BeginAnimation(const char* aiName, const AnimateData& aiData);
 
   static std::string Named(POFC_ROW_ENUM aiRow, std::string_view aiWidget);  // "top" + "scoretext"
@@ -58,9 +57,9 @@ class boardpag : public pofcpag {
   };
   void TurnUpCards(const std::vector<Flip>& aiFlips, float aiScale, Done aiDone);  // one after the other
 
-  // Plays the result: the rows, then their scores, then the total, which aiShowTotal draws. A mark tells of a
-  // foul ("broken" in the names), or that the next hand is a fantasy hand. False: the result lacks the seat.
-  // The types of the rows stay as they are: the redraw after it shows the server's.
+  // Plays the result: the rows, their scores, then the total, which aiShowTotal draws; the rows' types come
+  // with the redraw after it. A mark tells of a foul ("broken" in the names), or that the next hand is a
+  // fantasy hand. False: the result lacks the seat.
   bool RevealResult(const GameResult& aiResult, std::function<void(std::int64_t aiTotal)> aiShowTotal);
   virtual bool AreMarksHeard() const { return false; }  // the own seat's marks play a sound
   virtual void ShowFantasyTimes(std::int64_t aiTimes);  // how many fantasy hands follow, if more than one
@@ -84,13 +83,8 @@ class boardpag : public pofcpag {
   void PlayFantasyAnimation(std::int64_t aiTimes, Done aiDone);
   using FramesByLanguage = std::optional<SheetAnimation> (*)(int aiLanguage);
   void PlayMark(FramesByLanguage aiFrames, const char* aiSound, Done aiDone);
-  void EndAnimation();
 
-  struct Animation {
-    const char* miName;
-    AnimateData miData;
-  };
-  std::shared_ptr<const Animation> miAnimation;  // the one under way; null: none
+  Done miEndAnimation = [] {};  // what BeginAnimation has returned last
 };
 
 }  // namespace tableclient::pofc

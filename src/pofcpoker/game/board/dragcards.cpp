@@ -89,8 +89,8 @@ void dragcards::OnMoveCardEvent(std::size_t aiCard, stage::Touch aiPhase, stage:
     return DealCardTouchEnd(GetRowByPoint(aiScreen));
   }
   miMoveCardMutex.reset();
-  // A tap, unless the finger has left the card.
-  if (aiPhase == stage::Touch::Ended) miHooks.miOnTapped(miPlacement.GetCards()[aiCard]);
+  const bool tIsTap = aiPhase == stage::Touch::Ended;  // false: the finger has left the card
+  if (tIsTap) miHooks.miOnTapped(miPlacement.GetCards()[aiCard]);
 }
 
 void dragcards::BeginTouch(std::size_t aiCard, stage::Vec2 aiScreen) {

@@ -1,7 +1,6 @@
 // What both boards of the own seat at the pineapple table share, the one for normal hands and the one for
 // fantasy: the own turn. The player drags the dealt cards into the rows and sends them with OK, round which
-// the countdown runs. When the time is up, complete rows go out by themselves; others are left to the server.
-// A normal hand's first deal has five cards, all for the rows; a later one has three, and one is discarded.
+// the countdown runs. When the time is up, complete rows go out by themselves.
 #pragma once
 
 #include "comm/screen/countdownsound.h"
@@ -25,7 +24,7 @@ class ownboard : public boardpag {
   // News of the seat, which playerselfpag hands on to the board that is in use.
   void UpdateTurn(const char* aiEvent);  // redraws the countdown, and who plays; aiEvent is for the log
   void OnUpdatePauseAndResume();
-  void OnReconnectUpdate() { miSender.LetClockTryAgain(); }  // there may be more time now
+  void OnReconnectUpdate() { miSender.LetClockTryAgain(); }  // the turn may have more time now
   virtual void OnGameResultAction(const GameResult& aiResult) = 0;
 
  protected:
@@ -37,27 +36,24 @@ class ownboard : public boardpag {
     std::size_t miMostCards;              // in one deal
   };
   void CreateOwnBoard(const Parts& aiParts, Callbacks aiCallbacks);
-
   bool RevealOwnResult(const GameResult& aiResult);  // false: it has no record of the seat
 
-  // What each board does after a move: called here when a drag has ended, and by the board for its own moves.
-  virtual void RedrawCards(bool aiIsAnimated) = 0;
-  // Called here when a drag, the turn or a delegation begins or ends, and when the cards have been sent.
-  virtual void UpdateButtons() = 0;
+  virtual void RedrawCards(bool aiIsAnimated) = 0;  // after a drag, and after what else has moved any
+  virtual void UpdateButtons() = 0;                 // whenever what the player can do may have changed
   virtual void UpdateSingleCardClicked(int /*aiCardValue*/) {}  // touched, but not dragged
   virtual bool CanSend() const { return miPlacement.IsComplete() && !miPlacement.IsLifting(); }  // by OK
   void UpdateOKButtonEnable() { miPagObj.get<stage::Button>("okbutton").setEnabled(CanSend()); }
 
-  // miPlayerData, the base's, says in which row each card lies.
-  placement miPlacement{miPlayerData};                    // moves the cards in there
-  dragcards miMoveCards{miPlacement, miPagObj, miSlots};  // draws them where it says, and hears the fingers
-  turnsender miSender{miGameRoom, miSeat, miPlacement};   // sends them, once
+  // The base's miPlayerData tells in which row each card lies.
+  placement miPlacement{miPlayerData};                    // moves the cards from row to row in there
+  dragcards miMoveCards{miPlacement, miPagObj, miSlots};  // draws them, and hears the fingers
+  turnsender miSender{miGameRoom, miSeat, miPlacement};   // sends them, once in a turn
 
  private:
   void UpdateCountdownEffect();      // the ring round OK
   void SelfUserGameStateDelegate();  // a mask lies over the board while the server plays for the user
   void OnOkButton();
-  void SendAutoPlacedCardProto();                       // by the clock
+  void SendAutoPlacedCardProto();                       // in every frame once the time is up
   bool AreMarksHeard() const override { return true; }  // the stamps of a foul and of fantasy sound
 
   countdownsound miWarning{POFC_SOUND_FILE_KEY_TIMEOUT};

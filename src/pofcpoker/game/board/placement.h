@@ -52,6 +52,7 @@ class placement {
   void ChangeChooseCardToThreeRowByRow(POFC_ROW_ENUM aiTargetRow);
   void ChangeChooseCardToThreeRowByRowQueue(POFC_ROW_ENUM aiTargetRow, const std::vector<int>& aiCards);
   void ChangeThreeRowCardToChooseByRow(POFC_ROW_ENUM aiRow) { miPlayerData.MoveRowCardDataAndEmpty(aiRow); }
+  void LayWaitingCards(std::vector<int> aiInOrder) { miPlayerData.SetWaitingCards(std::move(aiInOrder)); }
 
  private:
   bool Put(POFC_ROW_ENUM aiRow, int aiCard);  // false: there is no room

@@ -63,7 +63,7 @@ void playerselffantasyoperatepag::SelfOperatePlacing() {
   SetText(miPagObj, "maxcost",
           std::to_string(-std::abs(std::int64_t{miGameRoom.GetAutoPlaceFee()})));  // a cost: "-100"
   SetSortType(SORT_CARD_TYPE::NUMBER);
-  UpdateAllChooseCards();  // begins the deal
+  UpdateAllChooseCards();
 }
 
 void playerselffantasyoperatepag::UpdateAllChooseCards() {
@@ -118,7 +118,7 @@ void playerselffantasyoperatepag::UpdateButtons() {
 }
 
 void playerselffantasyoperatepag::SortChooseCards() {
-  miPlayerData.SetWaitingCards(GetSortedCardsByNumberOrColor(miPlayerData.GetWaitingCards(), miSortType));
+  miPlacement.LayWaitingCards(GetSortedCardsByNumberOrColor(miPlayerData.GetWaitingCards(), miSortType));
 }
 
 void playerselffantasyoperatepag::UpdateFullThreeRowCardScoreOrBroken() {
@@ -163,14 +163,13 @@ void playerselffantasyoperatepag::OnAutoPlaceCard(const AutoPlace& aiAnswer) {
   if (const auto tRows = miArrangement.TakeRows(aiAnswer, miPlacement.GetCards())) AnalyseMaxCardType(*tRows);
 }
 
-// Lays the paid rows; cards that the player lacks are skipped. He still has to confirm them with OK.
 void playerselffantasyoperatepag::AnalyseMaxCardType(const paidarrangement::Rows& aiRows) {
   miMoveCards.CancelDrag();
   for (const POFC_ROW_ENUM tRow : ROWS) miPlacement.ChangeThreeRowCardToChooseByRow(tRow);
   for (const POFC_ROW_ENUM tRow : ROWS)
     miPlacement.ChangeChooseCardToThreeRowByRowQueue(tRow, GetSortedCardInPofc(aiRows[tRow - TOP_ROW]));
   miPlacement.SelectOnly({});
-  miSender.LetClockTryAgain();  // if the time is up already, the rows go out without OK: they are paid for
+  miSender.LetClockTryAgain();  // else, once the time is up, what he has paid for would wait for OK
   RedrawCards(/*aiIsAnimated=*/false);
 }
 

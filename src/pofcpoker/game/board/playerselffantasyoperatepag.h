@@ -2,8 +2,8 @@
 // Besides dragging cards one by one (ownboard.h) the player can select some, also by shortcuts to hands, and
 // lay them into a row together; or he pays the server to arrange all. A preview tells what full rows earn.
 //
-// miPlayerData says where each card lies. Each tap, and each drag, changes that through miPlacement, and then
-// calls RedrawCards, which draws the cards and all that hangs on them.
+// miPlayerData tells where each card lies, and miPlacement moves them in there. After each move, by a drag or
+// by a tap on a row's box, RedrawCards draws the cards and all that hangs on them.
 #pragma once
 
 #include "pofcpoker/game/board/fantasyslide.h"
@@ -56,7 +56,7 @@ class playerselffantasyoperatepag final : public ownboard {
   // The server's answer to who pays for an arrangement comes as two events, the second only if it is granted.
   void OnReceiveProtoRsp(const EventData&) { miArrangement.OnReceiveProtoRsp(); }  // ends the wait
   void OnAutoPlaceCard(const AutoPlace& aiAnswer);                                 // brings the rows
-  void AnalyseMaxCardType(const paidarrangement::Rows& aiRows);  // lays the cards into these rows
+  void AnalyseMaxCardType(const paidarrangement::Rows& aiRows);  // lays them there, if he has them
 
   SORT_CARD_TYPE miSortType = SORT_CARD_TYPE::NONE;
   fantasyslide miSlide{miPagObj};

@@ -1,9 +1,6 @@
 // Sends the cards of an own turn at the pineapple table, once: as the player taps OK, or by the clock when
-// his time is up.
-//
-//   all rows complete    the clock sends them, even while a paid arrangement is awaited
-//   a row lacks a card   it gives up: the server may place the cards, or the player still taps OK. It tries
-//                        again only where LetClockTryAgain is called
+// his time is up. If a row lacks a card then, the clock gives up, and leaves the turn to the server. Rows
+// that the player still completes wait for OK, unless LetClockTryAgain was called meanwhile.
 #pragma once
 
 #include "comm/centre/openrequests.h"
@@ -19,14 +16,13 @@ class turnsender {
   turnsender(const gameroompofc& aiRoom, const playernode& aiSeat, const placement& aiPlacement)
       : miGameRoom(aiRoom), miSeat(aiSeat), miPlacement(aiPlacement) {}
 
-  // Also when it begins anew, as after a pause: of cards sent before that the server has taken none.
-  void BeginTurn() {
+  void BeginTurn() {  // or the rest of one after a pause: the server has taken no cards that were sent before
     miBeganAt = NextOrder();
     LetClockTryAgain();
   }
   void LetClockTryAgain() { miHasClockGivenUp = false; }
 
-  // This turn's cards, answered or not; unless a whole room that was asked for later still wants them placed.
+  // This turn's cards. A whole room that was asked for later shows by itself what is still to be placed.
   bool HasSent() const {
     const auto* tLast = GetOpenRequests().GetLast(Asked::Decision);
     return tLast && tLast->miAbout == miSeat.GetBettingId() &&
@@ -38,22 +34,20 @@ class turnsender {
 
   // Asked in every frame once the time is up. True: the cards are to go out now.
   bool DecideByClock() {
-    if (HasSent() || miHasClockGivenUp || MayTimeBeAdded() || IsCardAwaited()) return false;
+    if (HasSent() || miHasClockGivenUp) return false;
+    // The room on its way may tell of a pause, and the answer about bought time sets the countdown back.
+    if (IsUnsettled(Asked::Room) || IsUnsettled(Asked::Time)) return false;
+    // Given, for the first deal alone: the clock waits for the card under a finger.
+    if (miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting()) return false;
     miHasClockGivenUp = !miPlacement.IsComplete();
-    logging::Line(" file=[turnsender] fun=[DecideByClock]; room state {}: {}",
-                  miGameRoom.GetGameRoomState().value_or(0),
-                  miHasClockGivenUp ? "left to the server" : "complete");
+    const auto tRows = miPlacement.GetRowsToSend();
+    logging::Line(" file=[turnsender] fun=[DecideByClock]; room state {}, top {}, middle {}, bottom {}: {}",
+                  miGameRoom.GetGameRoomState().value_or(0), tRows[0].size(), tRows[1].size(),
+                  tRows[2].size(), miHasClockGivenUp ? "left to the server" : "complete");
     return !miHasClockGivenUp;
   }
 
  private:
-  // The room on its way may tell of a pause, and the answer about bought time sets the countdown back.
-  static bool MayTimeBeAdded() { return IsUnsettled(Asked::Room) || IsUnsettled(Asked::Time); }
-  // Given, in the first deal alone: the clock waits for a card under a finger. Without it a row lacks a card.
-  bool IsCardAwaited() const {
-    return miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting();
-  }
-
   const gameroompofc& miGameRoom;
   const playernode& miSeat;
   const placement& miPlacement;

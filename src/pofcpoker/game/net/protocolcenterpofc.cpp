@@ -122,7 +122,7 @@ void protocolcenterpofc::SCGetOfcGameRoomInfoByRoomIdRsp(
 void protocolcenterpofc::SCOfcGameRoomStateChange(
     const Received<TavorinOFC_pb::SCOfcGameRoomStateChange>& aiPush) {
   miTableEntry.NoteState(RoomIdOf(aiPush));  // also for a table that is about to open
-  auto* tDesk = FindDesk<gamedeskpofc>(RoomIdOf(aiPush));
+  auto* tDesk = FindDesk<gamedeskpofc>(aiPush, RoomIdOf(aiPush));
   if (!tDesk) return;
   const RoomInfo tRoomInfo = Deciphered(*tDesk, aiPush);  // changes aiPush, which the state gets below
   if (!tRoomInfo) return;
@@ -140,7 +140,7 @@ void protocolcenterpofc::ShowOwnSeat(gamedeskpofc& aiDesk) {
 
 void protocolcenterpofc::SCSitDownOfcGameRoomRsp(
     const Received<TavorinOFC_pb::SCSitDownOfcGameRoomRsp>& aiRsp) {
-  auto* tDesk = FindDeskOfSeat<gamedeskpofc>(aiRsp, RoomIdOf(aiRsp));
+  auto* tDesk = FindDeskOfSeat<gamedeskpofc>(aiRsp, RoomIdOf(aiRsp));  // none if asked at a former visit
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
   if (!TakeNewSeat(*tDesk, Deciphered(*tDesk, aiRsp), aiRsp.miRequest)) return;  // late, or no seat in it

@@ -1,5 +1,5 @@
-// Pineapple's protocol centre, which takes the server's packets. Each function that is named after a message
-// changes the room model by it, and tells the table in events. The base has what all games with seats share.
+// Pineapple's protocol centre, which takes the server's packets. A function that is named after a message
+// handles it. The base has what all games with seats share.
 #pragma once
 
 #include "comm/centre/protocolcenterrooms.h"
@@ -23,7 +23,8 @@ class protocolcenterpofc final : public protocolcenterrooms<gamedeskpofc> {
   void SCGetOfcGameRoomLeagueClubsRsp(gamedeskpofc& aiDesk,
                                       const Received<TavorinOFC_pb::SCGetOfcGameRoomLeagueClubsRsp>& aiRsp);
 
-  // The room that a message carries. Makes the own cards in it readable first. Null when there is none.
+  // The room in a message, with the own cards made readable; null: there is none. For who takes a part of it:
+  // the room model deciphers a room that it takes whole.
   template <class Message>
   static RoomInfo Deciphered(gamedeskpofc& aiDesk, const Received<Message>& aiMessage) {
     const RoomInfo tRoomInfo = RoomOf(aiMessage);

@@ -59,11 +59,10 @@ void playerselfpag::ShowBoard(bool aiIsFantasy) {
 void playerselfpag::UpdateOperateNodeShow() {
   if (miGameRoom.GetIsGameStart()) {
     ShowBoard(IsFantasy());
-    PlaceHead(IsFantasy() ? "fantasyheadposnode" : "normalheadposnode");
-  } else {
-    Show({"operatenode", "fantasyoperatenode"}, false);
-    PlaceHead("beginheadposnode");
+    return PlaceHead(IsFantasy() ? "fantasyheadposnode" : "normalheadposnode");
   }
+  Show({"operatenode", "fantasyoperatenode"}, false);
+  PlaceHead("beginheadposnode");
 }
 
 void playerselfpag::UpdateGameState() {
