@@ -1,6 +1,7 @@
 // Sends the cards of an own turn at the pineapple table, once: as the player taps OK, or by the clock when
-// his time is up. If a row lacks a card then, the clock gives up, and leaves the turn to the server. Rows
-// that the player still completes wait for OK, unless LetClockTryAgain was called meanwhile.
+// his time is up. If a row lacks a card then, the clock leaves the turn to the server, and tries again only
+// if the player drops another card, or for what else calls LetClockTryAgain. Rows that he completes by a tap
+// on a fantasy row's box wait for OK.
 #pragma once
 
 #include "comm/centre/openrequests.h"
@@ -20,7 +21,7 @@ class turnsender {
     miBeganAt = NextOrder();
     LetClockTryAgain();
   }
-  void LetClockTryAgain() { miHasClockGivenUp = false; }
+  void LetClockTryAgain() { miIsLeftToServer = false; }
 
   // This turn's cards. A whole room that was asked for later shows by itself what is still to be placed.
   bool HasSent() const {
@@ -34,17 +35,17 @@ class turnsender {
 
   // Asked in every frame once the time is up. True: the cards are to go out now.
   bool DecideByClock() {
-    if (HasSent() || miHasClockGivenUp) return false;
+    if (HasSent() || miIsLeftToServer) return false;
     // The room on its way may tell of a pause, and the answer about bought time sets the countdown back.
     if (IsUnsettled(Asked::Room) || IsUnsettled(Asked::Time)) return false;
     // Given, for the first deal alone: the clock waits for the card under a finger.
     if (miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting()) return false;
-    miHasClockGivenUp = !miPlacement.IsComplete();
+    miIsLeftToServer = !miPlacement.IsComplete();
     const auto tRows = miPlacement.GetRowsToSend();
     logging::Line(" file=[turnsender] fun=[DecideByClock]; room state {}, top {}, middle {}, bottom {}: {}",
                   miGameRoom.GetGameRoomState().value_or(0), tRows[0].size(), tRows[1].size(),
-                  tRows[2].size(), miHasClockGivenUp ? "left to the server" : "complete");
-    return !miHasClockGivenUp;
+                  tRows[2].size(), miIsLeftToServer ? "left to the server" : "complete");
+    return !miIsLeftToServer;
   }
 
  private:
@@ -52,7 +53,7 @@ class turnsender {
   const playernode& miSeat;
   const placement& miPlacement;
   openrequests::Order miBeganAt = 0;
-  bool miHasClockGivenUp = false;
+  bool miIsLeftToServer = false;
 };
 
 }  // namespace tableclient::pofc
