@@ -1,13 +1,11 @@
-// Short texts of amounts, as "12.3K". Each function cuts or rounds differently: none replaces another.
+// Short texts of amounts. Given: each kind of amount has its own function, and none replaces another.
 //
-//   a stack                           Global_ConversionNumToStr; a seat's in a credit room GetPreciseDecimal
-//   a bill, a price, stud's bets      GetPreciseDecimal in credit rooms; else digits or gameglobal::CoinToStr
-//   the own balance                   Global_ConversionNumToStrEx, which rounds, as CoinToStr does
-//   a club's fund                     FormatNumber
-//   another's ante, a reviewed bet    NumberText; at the cowboy table a reviewed win, too
-//   a reviewed result                 GetWinScoreString (comm/records/reviewrow.h)
-//   what was won or lost              ConvertSocreToString (comm/theme/tabletexts.h)
-//   what a button bets, a cowboy bet  HundredthsText, which is exact (tabletexts.h, too)
+//                                 12.345     12345.678    1235678
+//   NumberText                    12.345     12345.678    1235678    in full: another's ante, a reviewed bet
+//   Global_ConversionNumToStr     12.345     12.3K        1.23M      cut: most stacks
+//   GetPreciseDecimal (..., 2)    12.34      12.3K        1.23M      cut: amounts in credit rooms
+//   FormatNumber                  12.34      12.34k       1.23M      cut: a club's fund
+//   Global_ConversionNumToStrEx   12.345     12345.678    1.24M      rounded: the own balance
 #pragma once
 
 #include <string>
@@ -19,15 +17,15 @@ std::string NumberText(double aiNumber);
 // Rounds down, but takes 114.99999999999999 for the 115 that it was meant to be.
 double RoundDown(double aiNumber);
 
-// Above 9999 cut to four characters, with K, M or B: "12.3K". What is lower, or negative, stays as it is.
+// Above 9999 four characters, and K, M or B. What is lower, or negative, stays as it is.
 std::string Global_ConversionNumToStr(double aiCoin);
-// The same, cut to at most aiNum decimals: 12.345 is "12.34". Given: 0 cuts nothing, and adds no letter.
+// The same, with at most aiNum decimals. Given: 0 cuts nothing, and adds no letter.
 // aiIsHideDecimal (dormant) cuts what is above 1 to a whole number, unless it has a letter.
 std::string GetPreciseDecimal(double aiValue, int aiNum, bool aiIsHideDecimal = false);
-// Above 999999 rounded to two decimals, with M or B: "1.23M". What is lower stays as it is.
-std::string Global_ConversionNumToStrEx(double aiCoin);
-// From 1000 on with k, M, B or T. Cut to two decimals, or none if both would be 0: "1.50k", "2k".
+// From 1000 on k, M, B or T. Two decimals, or none if both would be 0: "1.50k", "2k".
 std::string FormatNumber(double aiNum);
+// Above 999999 at most two decimals, and M or B. What is lower stays as it is.
+std::string Global_ConversionNumToStrEx(double aiCoin);
 
 // For hold'em: to the nearest whole number. Given: an exact half or a negative value loses its fraction.
 double Global_RoundedNumber(double aiNumber);
