@@ -80,16 +80,9 @@ void commoninputpag::Note::Fill(std::string aiKept, const std::string& aiName) {
   ShowLength();
 }
 
-// Given, and no reason is known: a text that was changed back counts as edited, unless the third change did
-// that. Ann has no alias, so the box shows her name. Who types "x" there, deletes it, and changes the tag,
-// saves "Ann" as the alias, too; who pastes "xy" and deletes both letters, one by one, saves none.
 void commoninputpag::Note::OnEdit() {
-  ++miEditCount;
-  if (HasNewText()) {
-    miIsEdited = true;
-  } else if (miEditCount == 3) {
-    miIsEdited = false;
-  }
+  const bool tForgetsEarlier = ++miEditCount == 3;  // given; no reason is known
+  miIsEdited = HasNewText() || (miIsEdited && !tForgetsEarlier);
   ShowLength();
 }
 

@@ -24,7 +24,7 @@ class commoninputpag final : public tablepag {
     void OnEdit();
     void ShowLength() const;
     bool HasNewText() const { return miEditBox->text() != miOpeningText; }
-    // What the player hasn't edited is saved as it was: the box may show less than it was given.
+    // What the player hasn't edited is saved as it was. The box may show less, or the name without an alias.
     const std::string& GetTextToSave() const { return miIsEdited ? miEditBox->text() : miKept; }
 
     int miLimit;  // of its width, as GetTextLength counts it
@@ -33,7 +33,7 @@ class commoninputpag final : public tablepag {
     std::string miKept = {};
     std::string miOpeningText = {};  // what the box showed of that at first
     int miEditCount = 0;
-    bool miIsEdited = false;
+    bool miIsEdited = false;  // also if the text was changed back
   };
   void Bind(Note& aiNote, const std::string& aiName, std::string_view aiPlaceholder);
   void InitEditBoxUI(const RemarkInput& aiInput);
