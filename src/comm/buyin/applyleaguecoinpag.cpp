@@ -46,14 +46,14 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
     tShade->setVisible(miApplication.pagetype == ApplicationOpener::Banker);
   if (miClubs) miClubs->InitChooseClubData();
   if (miClubs && miApplication.lClubId) miClubs->Choose(*miApplication.lClubId);
+  if (const auto* tBeneath = dynamic_cast<const balancepag*>(GetPagBeneath())) TakeBalance(*tBeneath);
   Redraw();
-  // The buy-in dialog beneath may have asked the server for the balance just now. Both dialogs hear the
-  // answer, and each would confirm it by a tip: that is left to the one that has asked.
-  KeepNextAnswerQuiet();
 }
 
-bool applyleaguecoinpag::IsDue() const {
-  return miApplication.miFromPag.empty() || miGameDesk.GetUiMgr()->GetUiObj(miApplication.miFromPag);
+bool applyleaguecoinpag::IsDue() const { return miApplication.miFromPag.empty() || GetPagBeneath(); }
+
+const uibase* applyleaguecoinpag::GetPagBeneath() const {
+  return miGameDesk.GetUiMgr()->GetUiObj(miApplication.miFromPag);
 }
 
 // The opener's club counts though the list may have lost it.
@@ -63,8 +63,8 @@ std::optional<std::int64_t> applyleaguecoinpag::GetClubId() const {
 }
 
 void applyleaguecoinpag::Redraw() {
-  SetText(miPagObj, miTerms.miFigure, miTerms.miText(GetAmount()));  // miFigure names the amount's widget
-  ShowBalance(miTerms.miLine, Purse::LeagueCoins);                   // miLine those of the balance
+  SetText(miPagObj, miTerms.miAmountWidget, miTerms.miText(GetAmount()));
+  ShowBalance(miTerms.miBalanceLine, Purse::LeagueCoins);
   ShowApplyButton();
 }
 

@@ -22,7 +22,8 @@ class applyleaguecoinpag final : public balancepag {
   void OnBuyButton();
   void OnCloseButton();
   void OnAnswer(const EventData&) { OnCloseButton(); }
-  void UpdatePag(SliderMove) override { Redraw(); }  // the slider stays: every club offers the same amounts
+  void UpdatePag(NewAmount) override { Redraw(); }  // the slider stays: every club offers the same amounts
+  const uibase* GetPagBeneath() const;  // the buy-in dialog that has opened this one; none at the banker's
   void Redraw();
   void ShowApplyButton();
   bool CanApply() const;  // not while an application to that club awaits its answer, for 5 seconds at most

@@ -1,18 +1,23 @@
 #include "comm/buyin/balancepag.h"
 
+#include <utility>
+
+#include "comm/centre/openrequests.h"
 #include "numbertexts.h"
 
 namespace tableclient {
 
 void balancepag::ListenForBalance(const BalanceTerms& aiTerms) {
   miBalanceTerms = aiTerms;
-  if (aiTerms.miAnswer) miEventMgr.Listen(aiTerms.miAnswer, this, &balancepag::RefreshLeagueCoin);
-  if (aiTerms.miPush) miEventMgr.Listen(aiTerms.miPush, this, &balancepag::PushRefreshCoinInfo);
+  if (const int tEvent = aiTerms.miAnswer.miEvent)
+    miEventMgr.Listen(tEvent, this, &balancepag::RefreshLeagueCoin);
+  if (const int tEvent = aiTerms.miPush.miEvent)
+    miEventMgr.Listen(tEvent, this, &balancepag::PushRefreshCoinInfo);
 }
 
 void balancepag::OnOpen(const EventData& aiData) {
   buybasepag::OnOpen(aiData);
-  mIsAutoRefresh = miHasTapped = false;
+  miIsTipDue = false;  // what the dialog asks as it opens is answered without one
   miCredit.reset();
 }
 
@@ -26,21 +31,21 @@ void balancepag::ShowBalance(const PurseLine& aiLine, Purse aiPurse) {
   ShowLine(aiLine, Global_ConversionNumToStrEx(static_cast<double>(GetBalance(aiPurse)) / 100));
 }
 
-// Given: which answers a tip confirms. An answer doesn't say who has asked; only their order counts.
-//   Asked by                     games with seats (miConfirmsAll)    cowboy table
-//   the opening                  no tip                              no tip
-//   a tap                        tip                                 tip
-//   two taps                     tip, tip                            tip, no tip
-//   the opening, then a tap      no tip, tip                         tip, no tip
-//   another screen               (none asks)                         no tip
+void balancepag::ShowTipWithAnswer() {
+  // Where each tap has a tip of its own, the answer to the opening has none, even if it comes after the tap.
+  const bool tIsEarlierOneNext = miBalanceTerms.miConfirmsEachTap &&
+                                 GetOpenRequests().GetLastOpen(Asked::Freely, GetClubId().value_or(0));
+  if (!tIsEarlierOneNext) miIsTipDue = true;
+}
+
 void balancepag::RefreshLeagueCoin(const EventData& aiData) {
-  const bool tIsTipDue = miBalanceTerms.miConfirmsAll ? !mIsAutoRefresh : miHasTapped;
-  mIsAutoRefresh = miHasTapped = false;
+  // Where each tap has a tip of its own, all later answers are to taps.
+  const bool tIsTipDue = std::exchange(miIsTipDue, miBalanceTerms.miConfirmsEachTap);
   const auto* tCredit = aiData.as<LeagueCredit>();  // none at the cowboy table: the host has the balance now
   if (tCredit && tCredit->miClubId != GetClubId()) return;  // another club has been chosen meanwhile
   if (tIsTipDue) RefreshOverTips();
   if (tCredit && tCredit->miIsNews) miCredit = *tCredit;  // else a push has told of a later change
-  UpdatePag(miBalanceTerms.miOnAnswer);
+  UpdatePag(miBalanceTerms.miAnswer.miAmount);
 }
 
 void balancepag::RefreshOverTips() {
@@ -51,7 +56,7 @@ void balancepag::RefreshOverTips() {
 void balancepag::PushRefreshCoinInfo(const EventData&) {
   miCredit.reset();
   if (LacksClub()) return;  // the balance is a club's, and none is chosen yet
-  UpdatePag(miBalanceTerms.miOnPush);
+  UpdatePag(miBalanceTerms.miPush.miAmount);
 }
 
 // Places the buttons before and behind the line's texts. A forced buy-in's frame may lack them.

@@ -14,16 +14,14 @@ class balancepag : public buybasepag {
   void OnOpen(const EventData& aiData) override;
 
  protected:
-  // The terms (sale.h) name the events that bring news of the balance, and say what follows each.
-  void ListenForBalance(const BalanceTerms& aiTerms);
+  void ListenForBalance(const BalanceTerms& aiTerms);  // for the events that the terms (sale.h) name
   BalanceTerms miBalanceTerms;
 
   std::int64_t GetBalance(Purse aiPurse) const;  // in hundredths
   void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
 
-  // Every open dialog hears each answer about the balance. A table at RefreshLeagueCoin has all the cases.
-  void KeepNextAnswerQuiet() { mIsAutoRefresh = true; }  // no tip at the next answer, whoever has asked
-  void ShowTipAtNextAnswer() { miHasTapped = true; }     // it confirms the player's tap on refresh
+  void TakeBalance(const balancepag& aiBeneath) { miCredit = aiBeneath.miCredit; }
+  void ShowTipWithAnswer();  // the player has tapped refresh: a tip confirms the balance that will come
 
   // Whether the two buttons show: never for plain coins, and in some games only while a club is chosen. Some
   // layouts hear a tap in their place also while they are hidden.
@@ -37,7 +35,7 @@ class balancepag : public buybasepag {
   void PushRefreshCoinInfo(const EventData& aiData);  // a push tells that a balance has changed
   void RefreshOverTips();                             // shows the tip that confirms an answer
 
-  bool mIsAutoRefresh = false, miHasTapped = false;  // since the last answer
+  bool miIsTipDue = false;               // with the next answer
   std::optional<LeagueCredit> miCredit;  // a club's balance from the last answer, until a push comes
 };
 

@@ -34,7 +34,7 @@ float HeightOf(const stage::NodePtr& aiBlock) {  // none if it shows nothing
 
 void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule>& aiClubs,
                        Callbacks aiCallbacks) {
-  aiCallbacks.push_back({"OnBuySlider", [this] { UpdatePag(SliderMove::Follows); }});
+  aiCallbacks.push_back({"OnBuySlider", [this] { UpdatePag(NewAmount::FromSlider); }});
   const stage::CallbackProvider tProvider = Provide(std::move(aiCallbacks));
   const auto AddBlock = [&](std::string_view aiHolder, std::string_view aiLayout) {
     miPagObj.get(aiHolder).addChild(LoadLayout(aiLayout, tProvider).root);
@@ -46,7 +46,7 @@ void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule
   if (aiClubs) {
     if (!miPagObj.find("listview")) AddBlock("unionnode", "BUYINUNIONNODE");  // some frames have the list
     miClubs = std::make_unique<clubpicker>(miGameDesk, miPagObj.get<stage::ListView>("listview"), *aiClubs,
-                                           [this] { UpdatePag(SliderMove::Returns); });  // on a tap
+                                           [this] { UpdatePag(NewAmount::Least); });  // on a tap
   }
 }
 

@@ -25,10 +25,8 @@ class buybasepag : public tablepag {
   }
   void ShowLine(const PurseLine& aiLine, std::string_view aiFigure);  // as "Balance (o) 5000"
 
-  // Draws all that may have changed. With Stays the slider and the amount remain as they are; with Follows
-  // the amount is read from the slider anew; with Returns both go back to the least amount.
-  virtual void UpdatePag(SliderMove aiSlider) = 0;
-  int GetPercent() const;  // the slider's; 0 without one
+  virtual void UpdatePag(NewAmount aiAmount) = 0;  // draws all that may have changed
+  int GetPercent() const;                          // the slider's; 0 without one
   void ResetSlider();
 
   std::unique_ptr<clubpicker> miClubs;                        // the list; none outside league rooms

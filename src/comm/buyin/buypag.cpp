@@ -46,11 +46,10 @@ void buypag::OnOpen(const EventData& aiData) {
   miSale->OnOpen();
   const bool tKeepsClub = RefillClubs(tWasOpen ? GetClubId() : std::nullopt);
   SetBuyinData();
-  UpdatePag(tWasOpen && tKeepsClub ? SliderMove::Follows : SliderMove::Returns);
+  UpdatePag(tWasOpen && tKeepsClub ? NewAmount::FromSlider : NewAmount::Least);
   Arrange();
-  if (miOffer.miPurse == Purse::Coins || LacksClub()) return;  // the host's plain coins are up to date
-  KeepNextAnswerQuiet();
-  miSale->AskForBalance(GetPayingClub());
+  const bool tMayBeOutdated = miOffer.miPurse != Purse::Coins;  // the host's plain coins are up to date
+  if (tMayBeOutdated && !LacksClub()) miSale->AskForBalance(GetPayingClub());
 }
 
 bool buypag::RefillClubs(std::optional<std::int64_t> aiChosen) {
@@ -79,13 +78,13 @@ void buypag::SetBuyinNumber(int aiPercent) {
   miBuyinNum = AmountAt(tRange, aiPercent);
 }
 
-void buypag::UpdatePag(SliderMove aiSlider) {
-  if (aiSlider == SliderMove::Returns) ResetSlider();               // to its start, the least amount
-  if (aiSlider != SliderMove::Stays) SetBuyinNumber(GetPercent());  // also if only the range has changed
-  SetText(miPagObj, miOffer.miFigure, miOffer.miText(miBuyinNum));
-  ShowBalance(miOffer.miLine, miOffer.miPurse);
+void buypag::UpdatePag(NewAmount aiAmount) {
+  if (aiAmount == NewAmount::Least) ResetSlider();
+  if (aiAmount != NewAmount::Same) SetBuyinNumber(GetPercent());
+  SetText(miPagObj, miOffer.miAmountWidget, miOffer.miText(miBuyinNum));
+  ShowBalance(miOffer.miBalanceLine, miOffer.miPurse);
   if (miOffer.miFee) ShowLine(miOffer.miFee->miLine, miOffer.miFee->miText(GetFee()));
-  ShowBtnAddClubCoin(miOffer.miLine);
+  ShowBtnAddClubCoin(miOffer.miBalanceLine);
   UpdateBuyinButtonEnable();
 }
 
@@ -118,15 +117,15 @@ void buypag::OnCloseButton() {
 }
 
 void buypag::OnRefreshButton() {
-  if (!HasBalanceButtons(miOffer.miLine)) return;
-  ShowTipAtNextAnswer();
+  if (!HasBalanceButtons(miOffer.miBalanceLine)) return;
+  ShowTipWithAnswer();
   miSale->AskForBalance(GetPayingClub());
-  UpdatePag(SliderMove::Stays);  // the host may know more already
+  UpdatePag(NewAmount::Same);  // the host may know more already
 }
 
 // League coins come from a club, which the player asks in a dialog over this one. The shop sells lucky coins.
 void buypag::OnApplayButton() {
-  if (!IsDue() || !HasBalanceButtons(miOffer.miLine)) return;
+  if (!IsDue() || !HasBalanceButtons(miOffer.miBalanceLine)) return;
   if (!miBalanceTerms.miApplicationPag) {
     CloseSelf();
     return GoToShopFor(SHOP_NEED_LUCKY_COINS);
@@ -142,7 +141,7 @@ void buypag::OnApplayButton() {
 void buypag::OnClubList(const EventData&) {
   if (miKind == BUY_TYPE_TOPUP && !miClubs->IsEmpty()) return;  // given: a top-up keeps the first list
   const bool tKeepsClub = RefillClubs(GetClubId());
-  UpdatePag(tKeepsClub ? SliderMove::Stays : SliderMove::Returns);
+  UpdatePag(tKeepsClub ? NewAmount::Same : NewAmount::Least);
 }
 
 }  // namespace tableclient

@@ -39,7 +39,7 @@ class buypag : public balancepag {
   bool RefillClubs(std::optional<std::int64_t> aiChosen);  // true: that club is still the chosen one
   void SetBuyinData();                                     // makes the offer, and shows what stays as it is
   void SetBuyinNumber(int aiPercent);
-  void UpdatePag(SliderMove aiSlider) override;
+  void UpdatePag(NewAmount aiAmount) override;
   void UpdateBuyinButtonEnable();
   // Only the cowboy table's offers check the balance. Elsewhere the server decides.
   bool MayPay(Purse aiPurse, Exact aiHundredths) const {

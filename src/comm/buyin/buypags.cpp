@@ -9,10 +9,10 @@
 namespace tableclient {
 
 BalanceTerms BalanceInClub(int aiAnswer, int aiPush) {
-  return {.miAnswer = aiAnswer,
-          .miPush = aiPush,
-          .miConfirmsAll = true,  // a tip follows each answer but that to the opening's question
-          .miTipTime = 500,       // milliseconds
+  return {.miAnswer = {aiAnswer},
+          .miPush = {aiPush},
+          .miConfirmsEachTap = true,  // on refresh, by a tip
+          .miTipTime = 500,           // milliseconds
           .miApplicationPag = "buyunioncoinpag",
           .miNeedsClub = true};  // the balance's buttons show only while a club is chosen
 }

@@ -42,8 +42,8 @@ struct ApplicationTerms {
                                      {"Text_1", "STR_BUYUNIONCOIN_MINSTR"},
                                      {"Text_1_0", "STR_BUYUNIONCOIN_MAXSTR"},
                                      {"notifytipstext", "STR_SITDOWNBUYNODE_NOTIFYTIPS_STR"}};
-  const char* miFigure = "buynumtext";       // the widget that shows the amount
-  PurseLine miLine = LEAGUE_COIN_LINE;       // of the balance
+  const char* miAmountWidget = "buynumtext";
+  PurseLine miBalanceLine = LEAGUE_COIN_LINE;
   int miLevels = APPLICATION_HALVES;         // the slider's steps
   AmountText miText = CreditText;            // how the amount is written
   ClubRule miClubs = {.miSharesRow = true};  // how the list of clubs looks and behaves

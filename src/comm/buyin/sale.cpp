@@ -13,7 +13,7 @@ BuyOffer ForLeagueCoins(AmountRange aiRange, double aiFeeRate) {
   return {.miRange = aiRange,
           .miText = CreditText,
           .miPurse = Purse::LeagueCoins,
-          .miLine = LEAGUE_COIN_LINE,
+          .miBalanceLine = LEAGUE_COIN_LINE,
           .miFee = BuyFee{.miPurse = Purse::LeagueCoins,
                           .miLine = FeeLine("Node_1_2", "leaguecoinfeestr", "leaguecoinservicetext"),
                           .miFeeFor = [=](std::int64_t aiAmount) { return SeatFee(aiAmount, aiFeeRate); },
@@ -33,10 +33,10 @@ BuyOffer sale::UsualOffer(AmountRange aiRange, std::int64_t aiStake) const {
   const tableroombase& tRoom = *miGameDesk.GetGameRoom();
   if (tRoom.GetIsLeagueID() && tRoom.IsCreditRoom()) return ForLeagueCoins(aiRange, tRoom.GetSeatFeeRate());
   return {.miRange = aiRange,
-          .miLine = {.miGroup = "Node_1",
-                     .miLabel = "coinsstr",
-                     .miFigure = "allcurrencytext",
-                     .miCaption = CoinsCaption()},
+          .miBalanceLine = {.miGroup = "Node_1",
+                            .miLabel = "coinsstr",
+                            .miFigure = "allcurrencytext",
+                            .miCaption = CoinsCaption()},
           .miFee = BuyFee{.miLine = FeeLine("Node_1_0", "feestr", "servicecurrencytext"),
                           .miFeeFor = [=](std::int64_t aiAmount) { return CoinFee(aiAmount, aiStake); }}};
 }

@@ -41,11 +41,11 @@ struct BuyFee {
 };
 
 struct BuyOffer {
-  AmountRange miRange;                 // the amounts of chips among which the slider chooses
-  AmountText miText = CoinText;        // how an amount is written
-  const char* miFigure = "buyintext";  // the widget that shows the amount
+  AmountRange miRange;           // the amounts of chips among which the slider chooses
+  AmountText miText = CoinText;  // how an amount is written
+  const char* miAmountWidget = "buyintext";
   Purse miPurse = Purse::Coins;
-  PurseLine miLine = {};  // shows that purse's balance; every offer has one
+  PurseLine miBalanceLine = {};  // shows that purse's balance; every offer has one
   std::optional<BuyFee> miFee = {};
   std::int64_t miPlainClubId = 0;  // given: the club's id in a request while no club is chosen, 0 or -1
   bool miSlidesToBalance = false;  // the slider ends at the balance, not at the range's most
@@ -53,25 +53,29 @@ struct BuyOffer {
   bool miIsOnSale = true;          // false: the buy button stays disabled
 
   bool UsesLine(std::string_view aiGroup) const {  // the dialog hides the layout's other lines
-    return aiGroup == miLine.miGroup || (miFee && aiGroup == miFee->miLine.miGroup);
+    return aiGroup == miBalanceLine.miGroup || (miFee && aiGroup == miFee->miLine.miGroup);
   }
 };
 
-// What the slider and the amount do when the player has chosen another club, or a balance has changed.
-enum class SliderMove {
-  Stays,    // neither changes
-  Follows,  // the slider stays; the amount is read from it anew, as the range may end at the balance
-  Returns   // the slider goes back to its start, and the amount to the least
+// The amount that the dialog shows after the player has chosen another club, or a balance has changed.
+enum class NewAmount {
+  Same,
+  FromSlider,  // read anew where the slider stands: the range may end at the balance
+  Least        // the slider goes back to its start
+};
+
+struct BalanceNews {
+  int miEvent = 0;                       // by which they come; 0: they don't
+  NewAmount miAmount = NewAmount::Same;  // that the dialog shows then
 };
 
 // How the dialog keeps a balance of league or lucky coins fresh, and where the player gets more of them.
 struct BalanceTerms {
-  int miAnswer = 0;  // the event that the answer to AskForBalance raises; 0: none
-  int miPush = 0;    // the event that a push raises when the balance has changed; 0: none
-  SliderMove miOnAnswer = SliderMove::Stays;
-  SliderMove miOnPush = SliderMove::Stays;
-  // True: a tip confirms all answers but the first after the opening. False: only that to a tap on refresh.
-  bool miConfirmsAll = false;
+  BalanceNews miAnswer = {};  // to AskForBalance
+  BalanceNews miPush = {};    // the server says by itself that the balance has changed
+  // A tip confirms a tap on refresh. True: it comes with the tap's own answer, so two taps bring two tips.
+  // False: with the next answer, whoever has asked, so two quick taps bring one.
+  bool miConfirmsEachTap = false;
   std::optional<int> miTipTime = {};       // how long that tip shows, in milliseconds
   const char* miApplicationPag = nullptr;  // the dialog that asks a club for more; none: the shop sells them
   bool miNeedsPermit = false;              // only a club with a permit can be asked for more

@@ -177,6 +177,31 @@ TEST_F(BuyDialogs, EachBalanceButThatOfTheOpeningBringsATip) {
   EXPECT_EQ(tTips, 2);
 }
 
+TEST_F(BuyDialogs, ATapOnRefreshBringsATipThoughTheOpeningsQuestionFailed) {
+  Enter(Stud, Local_Credit);
+  AnswerClubs(Local_OneClub);
+  Open(BUY_TYPE_SITDOWN);
+  Answer("SCGetUserLeagueCreditInfoRsp", "eErrCode: 126");
+  Desk().GetEventMgr().Dispatch({GAME_MSG_CLOSE_PAG, "errorpag"});
+  Tap("btnrefreshleaguecoin");
+  AnswerBalance(200);
+  EXPECT_TRUE(Pag("weaktipspag"));
+}
+
+TEST_F(BuyDialogs, AnApplicationBeginsWithTheBalanceBeneathIt) {
+  Enter(Stud, Local_Credit);
+  AnswerClubs(Local_Clubs);
+  Open(BUY_TYPE_SITDOWN);
+  Choose(0);
+  Tap("btnrefreshleaguecoin");
+  AnswerBalance(12345);
+  Tap("btnaddclubcoin");
+  Frames();
+  EXPECT_EQ(OpenNames() + Text("leaguecointext"), "sitdownbuyunionpag buyunioncoinpag123.45");
+  ChangeBalance(11, 900);
+  EXPECT_EQ(Text("leaguecointext"), "9");
+}
+
 TEST_F(BuyDialogs, ALateBalanceIsNotShownUnderAnotherClub) {
   Enter(Stud, Local_Credit);
   AnswerClubs(Local_Clubs);

@@ -60,7 +60,7 @@ class plainchips : public saleof<gameroomcowboy> {
   BuyOffer GetOffer() const override {
     return {.miRange = {.miLeast = miRoom.GetBuyinMinChips(), .miStep = Local_OneCoin},
             .miText = CreditCoinText,
-            .miLine = CoinLine("Node_1_1", CoinsCaption()),
+            .miBalanceLine = CoinLine("Node_1_1", CoinsCaption()),
             .miPlainClubId = -1};  // given: the club that a request names while none is chosen
   }
   void ShowRoom(const stage::Layout& aiDialog, const BuyOffer&) const override {
@@ -95,6 +95,20 @@ class pursechips : public plainchips {
   }
 };
 
+// How a dialog takes news of the balance: the answer, if it has asked for them, and a push. They leave the
+// amount of chips the same, take it back to the least, or have it read anew from the slider.
+constexpr int Local_Answer = MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG;
+constexpr int Local_Push = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG;
+constexpr BalanceTerms Local_OnlyPushes{.miPush = {Local_Push, NewAmount::Same}};
+constexpr BalanceTerms Local_LuckyBalance{.miPush = {Local_Push, NewAmount::FromSlider}};
+constexpr BalanceTerms Local_LeagueSitDown{.miAnswer = {Local_Answer, NewAmount::Same},
+                                           .miPush = {Local_Push, NewAmount::Least},
+                                           .miApplicationPag = "applyleaguecoinpag",  // asks a club for more
+                                           .miNeedsPermit = true};  // given: which a top-up doesn't
+constexpr BalanceTerms Local_LeagueTopUp{.miAnswer = {Local_Answer, NewAmount::Least},
+                                         .miPush = {Local_Push, NewAmount::Least},
+                                         .miApplicationPag = "applyleaguecoinpag"};
+
 class luckycoins : public pursechips {
  public:
   using pursechips::pursechips;
@@ -105,15 +119,12 @@ class luckycoins : public pursechips {
                         .miStep = 100 * Local_OneCoin},
             .miText = CreditCoinText,
             .miPurse = Purse::LuckyCoins,
-            .miLine = Local_LuckyCoinLine,
+            .miBalanceLine = Local_LuckyCoinLine,
             .miFee = FeeFrom(Purse::LuckyCoins, Local_LuckyFeeLine),
             .miSlidesToBalance = true,  // up to all that the purse holds
             .miChecksBalance = true};   // the button is closed for more than that
   }
-  // The slider ends at the balance. When that changes, the slider stays where it is, and the amount follows.
-  BalanceTerms GetBalanceTerms() const override {
-    return {.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG, .miOnPush = SliderMove::Follows};
-  }
+  BalanceTerms GetBalanceTerms() const override { return Local_LuckyBalance; }
   void AskForBalance(std::int64_t) const override { cowboy::RequestRefreshUserBaseInfo(miRoom); }
 };
 
@@ -124,7 +135,7 @@ class leaguecoins : public pursechips {
     return {.miRange = {.miLeast = miRoom.GetBuyinMinChips(), .miStep = Local_OneCoin},
             .miText = ChipsText,
             .miPurse = Purse::LeagueCoins,
-            .miLine = Local_LeagueCoinLine,
+            .miBalanceLine = Local_LeagueCoinLine,
             .miFee = FeeFrom(Purse::Coins, CoinLine("recordnode", "STR_SITDOWNBUYNODE_FEESTR_CB")),
             .miPlainClubId = -1,        // as for plainchips
             .miSlidesToBalance = true,  // both as for luckycoins
@@ -135,16 +146,8 @@ class leaguecoins : public pursechips {
   }
   std::optional<ClubRule> GetClubs() const override { return Local_Permits; }
   void AskForBalance(std::int64_t) const override { miGameDesk.GetRequests().AskForClubs(); }
-  // Given: news of the league coins take the slider and the amount back to the least (Returns). Only the
-  // answer to AskForBalance leaves both as they are (Stays) for who buys his first chips.
   BalanceTerms GetBalanceTerms() const override {
-    const bool tIsTopUp = miKind == BUY_TYPE_TOPUP;
-    return {.miAnswer = MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG,
-            .miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG,
-            .miOnAnswer = tIsTopUp ? SliderMove::Returns : SliderMove::Stays,
-            .miOnPush = SliderMove::Returns,
-            .miApplicationPag = "applyleaguecoinpag",  // there he asks a club for more
-            .miNeedsPermit = !tIsTopUp};               // given: a top-up's button for more coins is always on
+    return miKind == BUY_TYPE_TOPUP ? Local_LeagueTopUp : Local_LeagueSitDown;
   }
 };
 
@@ -154,17 +157,13 @@ class forcedleaguecoins final : public leaguecoins {
  public:
   using leaguecoins::leaguecoins;
   BuyOffer GetOffer() const override {
-    return {.miRange = {.miLeast = miRoom.GetBuyinMinChips(), .miStep = Local_OneCoin},
-            .miText = CreditText,
-            .miPurse = Purse::LeagueCoins,
-            .miLine = Local_LeagueCoinLine,
-            .miPlainClubId = -1,  // as for plainchips
-            .miChecksBalance = true};
+    BuyOffer tOffer = leaguecoins::GetOffer();
+    tOffer.miText = CreditText;
+    tOffer.miSlidesToBalance = false;
+    return tOffer;
   }
   std::optional<ClubRule> GetClubs() const override { return ClubRule{}; }
-  BalanceTerms GetBalanceTerms() const override {
-    return {.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG};
-  }
+  BalanceTerms GetBalanceTerms() const override { return Local_OnlyPushes; }
   void AskForBalance(std::int64_t) const override {}
 };
 
@@ -199,13 +198,13 @@ const ApplicationTerms Local_Application{
     .miCaptions = {{"roomname", "STR_TEXT_APPLY_LEAGUE_COIN"},
                    {"applynumtext", "STR_TEXT_APPLY_LEAGUE_COIN_NUM"},
                    {"notifytipstext", "STR_BUYNODE_NOTIFYTIPS_STR"}},
-    .miFigure = "coinnumtext",
-    .miLine = Local_LeagueCoinLine,
+    .miAmountWidget = "coinnumtext",
+    .miBalanceLine = Local_LeagueCoinLine,
     .miLevels = 100,  // the amount moves with every percent of the slider
     .miText = CreditCoinText,
     .miClubs = Local_Permits,
     .miClosedBy = MSG_TYPE_ENUM_COWBOY_CLOSE_APPLY_LEAGUE_CLUBS_COIN_MSG,
-    .miBalance = {.miPush = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG},
+    .miBalance = Local_OnlyPushes,
     .miZOrder = 50};  // above the bankers' page too
 }  // namespace
 

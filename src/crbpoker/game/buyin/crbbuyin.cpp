@@ -44,7 +44,7 @@ AmountRange plainchips::PlayerRange() const {
 BuyOffer plainchips::DealerOffer() const {
   const auto [tLeast, tMost] = miRoom.GetDealerBuyin();
   BuyOffer tOffer = UsualOffer(Range(tLeast, tMost), Stake());  // always has a miFee
-  tOffer.miFigure = "dealerbuyintext";                          // the widget that shows the amount
+  tOffer.miAmountWidget = "dealerbuyintext";
   // The dealer pays no fee. Given: if he pays with coins, no fee is shown; with league coins, a fee of 0.
   if (tOffer.miPurse == Purse::Coins) {
     tOffer.miFee.reset();
