@@ -57,7 +57,7 @@ struct BuyOffer {
   }
 };
 
-// The amount that the dialog shows after the player has chosen another club, or a balance has changed.
+// The amount of chips that the dialog shows once the slider, the club or a balance has changed.
 enum class NewAmount {
   Same,
   FromSlider,  // read anew where the slider stands: the range may end at the balance

@@ -33,7 +33,7 @@ class commoninputpag final : public tablepag {
     std::string miKept = {};
     std::string miOpeningText = {};  // what the box showed of that at first
     int miEditCount = 0;
-    bool miIsEdited = false;  // also if the text was changed back
+    bool miIsEdited = false;  // also if the text was changed back: a name that was shown becomes the alias
   };
   void Bind(Note& aiNote, const std::string& aiName, std::string_view aiPlaceholder);
   void InitEditBoxUI(const RemarkInput& aiInput);
