@@ -14,7 +14,22 @@ void playerpag::CreateNodes() {  // once, at Init: all that the seat may show
   } else {
     miPlayerOtherObj = AddNode<playerotherpag>();
     miPlayerSelfObj = AddNode<playerselfpag>();
+    RouteToSelf(MSG_TYPE_ENUM_CRB_GAME_ACTION_MSG, &playerselfpag::OnOwnAction);
+    RouteToSelf(MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG, &playerselfpag::OnResetOperateFlag);
+    RouteToSelf(MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, &playerselfpag::OnShowHeadIcon);
+    RouteToSelf(MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG,
+                &playerselfpag::OnGameResultShowWinLost);
+    RouteToSelf(MSG_TYPE_ENUM_CRB_GAME_ACTION_OPERATION_MSG, &playerselfpag::OnUpdateOperationStack);
   }
+}
+
+void playerpag::RouteToSelf(EventType aiType, void (playerselfpag::*aiHandler)(const EventData&)) {
+  const auto tHandler = [=, this](Event& aiEvent) {
+    if (miNodeState == LOCAL_PAG_NODE_SELF)
+      (static_cast<playerselfpag*>(miPlayerSelfObj)->*aiHandler)(aiEvent.miData);
+    return 0;
+  };
+  miEventMgr.AddListen(aiType, tHandler, 5, this);  // the usual priority
 }
 
 int playerpag::FindNodeState() const {

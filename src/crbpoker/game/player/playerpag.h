@@ -6,6 +6,7 @@
 namespace tableclient::crb {
 
 class playerdealerpag;
+class playerselfpag;
 
 // The states of the dealer's seat. It has these in place of a plain seat's, which seatcontainer.h lists.
 enum LOCAL_DEALER_NODE_STATE : int {
@@ -27,6 +28,10 @@ class playerpag : public seatcontainer {
   bool IsMeant(std::int64_t aiUuid) const override;  // by news of that user
 
   playerdealerpag* miPlayerDealerObj = nullptr;
+
+ private:
+  // Hands each event of a type to the own user's node while that is on show.
+  void RouteToSelf(EventType aiType, void (playerselfpag::*aiHandler)(const EventData&));
 };
 
 }  // namespace tableclient::crb

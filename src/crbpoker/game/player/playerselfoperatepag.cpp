@@ -2,10 +2,9 @@
 
 #include "comm/centre/openrequests.h"
 #include "comm/room/amount.h"
-#include "comm/screen/countdown.h"
 #include "comm/table/delayitem.h"
 #include "crbpoker/game/net/crbrequests.h"
-#include "crbpoker/game/player/playerselfpag.h"
+#include "crbpoker/game/player/playernode.h"
 #include "hub.h"
 #include "stage/controls.h"
 
@@ -71,6 +70,7 @@ void playerselfoperatepag::UpdateSelfOperateGameState() {
   miCards.Update();
   UpdateCountdownEffect();
   OnShowOperateButton();
+  TellOfDealButton();
 }
 
 bool playerselfoperatepag::CanOpenOperation() const {
@@ -87,8 +87,6 @@ void playerselfoperatepag::OnShowOperateButton() {
   if (tIsAnte) miAnte.StageBetShowOperation();
   UpdateDelayButton(miPagObj, miGameRoom.GetUserDelayPrice(), miThemeTables);  // shows "continuebutton"
 }
-
-bool playerselfoperatepag::IsDealShown() const { return miPagObj.get("btndeal").shown(); }
 
 void playerselfoperatepag::SendGameAction(const GameAction& aiAction) {
   crb::SendGameAction(miGameRoom, aiAction, miGameRoom.GetUserBettingIdByUuid().value_or(0));
@@ -122,7 +120,7 @@ void playerselfoperatepag::OnContinueButton() {
 }
 
 std::int64_t playerselfoperatepag::GetRemainTime() const {
-  return static_cast<std::int64_t>(GetSurplusAndAllTime(miSeat.GetTurnTime()).GetLeft());
+  return static_cast<std::int64_t>(GetSurplusAndAllTime(miGetTurnTime()).GetLeft());
 }
 
 void playerselfoperatepag::UpdateCountdownEffect() {
@@ -132,7 +130,7 @@ void playerselfoperatepag::UpdateCountdownEffect() {
   const bool tIsRaise = RoomState() == CRB_ROOM_GAME_STATE_GAME_CHECK;
   CreateCountdownEffect(miPagObj.get(tIsRaise ? "btnfold" : "btnbetfold"),
                         {.miIcon = miThemeTables.Text("TIME_PROGRESS_ICON"), .miIsWidget = true},
-                        miSeat.GetTurnTime(), miThemeTables);
+                        miGetTurnTime(), miThemeTables);
   UpdateCountdownText(tSeconds);
 }
 
@@ -142,14 +140,13 @@ void playerselfoperatepag::UpdateCountdownText(std::int64_t aiSeconds) {
   SetText(miPagObj, "btncheckfoldtime", tText);
 }
 
-// The Deal button lies where the own head is, so playerselfpag hides the head. Given: this event tells it to.
 void playerselfoperatepag::TellOfDealButton() {
-  if (stage::assign(miWasDealShown, IsDealShown()))
+  if (stage::assign(miWasDealShown, miPagObj.get("btndeal").shown()))
     miEventMgr.Dispatch({MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, {}, ShowOrHide{!miWasDealShown}});
 }
 
 void playerselfoperatepag::OnUpdate(float) {
-  TellOfDealButton();
+  TellOfDealButton();  // a tap may have opened or closed the slider, which has that button
   // The server has answered the last decision. If it has refused that, the buttons come back.
   if (miWasOnItsWay != IsUnsettled(Asked::Decision)) UpdateSelfOperateGameState();
   if (!miGameRoom.IsOperationStatus()) return miWarning.End();  // nothing to decide
@@ -162,8 +159,7 @@ void playerselfoperatepag::OnUpdate(float) {
 
 // Given: only bought time ends with a warning, also while a decision is on its way, which may be refused.
 void playerselfoperatepag::UpdateWarning() {
-  if (miSeat.GetTurnTime().miDelayTime.value_or(0) > 0)
-    miWarning.Update(static_cast<double>(GetRemainTime()));
+  if (miGetTurnTime().miDelayTime.value_or(0) > 0) miWarning.Update(static_cast<double>(GetRemainTime()));
 }
 
 void playerselfoperatepag::OnUpdateDelayTime() {
@@ -196,7 +192,7 @@ void playerselfoperatepag::OnFoldCardFlyAction(const FoldCards& aiFold) {
   miCards.Fold(aiFold);
 }
 
-// The dealer's cards lie open. If the own user has won, playerselfpag is told to celebrate.
+// The dealer's cards lie open. If the own user has won, the seat is told to celebrate.
 void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   if (aiResult.miUuid != miGameRoom.GetUuid()) return;
   // No DelAnimationNum follows, so the result stays until its state's time limit.

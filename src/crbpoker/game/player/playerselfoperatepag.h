@@ -1,8 +1,10 @@
 // The panel beside the own head at Caribbean stud: the own cards, and buttons for the two decisions of a
 // hand. First the player antes, with a jackpot side bet if he likes, or folds; then he raises or folds. Each
-// decision has a countdown, which bought time prolongs. The own seat, playerselfpag, hands over the events.
+// decision has a countdown, which bought time prolongs. The own seat, playerselfpag, calls this panel, and
+// hands it the events. The panel answers by events alone.
 #pragma once
 
+#include "comm/screen/countdown.h"
 #include "comm/screen/countdownsound.h"
 #include "comm/table/sounds.h"
 #include "crbpoker/crbpag.h"
@@ -11,12 +13,12 @@
 
 namespace tableclient::crb {
 
-class playerselfpag;
 struct GameAction;
 
 class playerselfoperatepag final : public crbpag {
  public:
-  playerselfoperatepag(gamedeskbase& aiDesk, const playerselfpag& aiSeat) : crbpag(aiDesk), miSeat(aiSeat) {}
+  playerselfoperatepag(gamedeskbase& aiDesk, std::function<TurnTime()> aiGetTurnTime)
+      : crbpag(aiDesk), miGetTurnTime(std::move(aiGetTurnTime)) {}
   void Init() override;
   void OnUpdate(float aiSeconds) override;
 
@@ -24,8 +26,7 @@ class playerselfoperatepag final : public crbpag {
   void OnShowOperateButton();  // shows the buttons of the decision that can be taken now, if there is one
   void ForgetHand() { miCards.Clear(); }
   void EndWarning() { miWarning.End(); }
-  void EndTurn();            // the turn is over, also if its decision is still on its way to the server
-  bool IsDealShown() const;  // the Deal button lies on the own head
+  void EndTurn();  // the turn is over, also if its decision is still on its way to the server
 
   // What the seat has heard.
   void OnUpdateDelayTime();  // more time was bought
@@ -48,7 +49,7 @@ class playerselfoperatepag final : public crbpag {
   void UpdateCountdownEffect();  // the ring on the Fold button
   void UpdateCountdownText(std::int64_t aiSeconds);
   void UpdateWarning();
-  void TellOfDealButton();
+  void TellOfDealButton();  // the seat hides the own head, on which that button lies
 
   void OnDealButton();  // sends the ante
   void OnRaiseButton();
@@ -60,7 +61,7 @@ class playerselfoperatepag final : public crbpag {
     miPagObj.get(aiWidget).setVisible(aiIsShown);
   }
 
-  const playerselfpag& miSeat;  // has the own head and stack, and this panel beside them
+  const std::function<TurnTime()> miGetTurnTime;  // what the server says of the own turn
   playerselfcards miCards{miGameDesk, miPagObj};
   antechoice miAnte{miGameDesk, miPagObj};
 

@@ -16,39 +16,15 @@ constexpr float Local_WinDelay = 1.5f;  // seconds: the dealer's cards are seen 
 
 void playerselfpag::Init() {
   CreateLayout("PLAYERSELF_NODE");
-  Show({"selfwinsprite"}, false);
+  Show({"selfwinsprite", "nametext"}, false);  // given: no own name
   miOperatePag.Init();
   miPagObj.get("operatenode").addChild(miOperatePag.GetRootNode()->shared_from_this());
-  ListenIfOwnSeat(MSG_TYPE_ENUM_CRB_HEAD_SHOW_MSG, &playerselfpag::OnShowHeadIcon);
-  ListenIfOwnSeat(MSG_TYPE_ENUM_CRB_ACTION_GAME_RESULT_WIN_LOST_SHOW_MSG,
-                  &playerselfpag::OnGameResultShowWinLost);
-  ListenIfOwnSeat(MSG_TYPE_ENUM_CRB_GAME_ACTION_OPERATION_MSG, &playerselfpag::OnUpdateOperationStack);
-  ListenIfOwnSeat(MSG_TYPE_ENUM_CRB_GAME_ACTION_MSG, &playerselfpag::OnOwnAction);
-  ListenIfOwnSeat(MSG_TYPE_ENUM_CRB_CLEAR_OPERATION_FLAG_MSG, &playerselfpag::OnResetOperateFlag);
-}
-
-void playerselfpag::ListenIfOwnSeat(EventType aiType, void (playerselfpag::*aiHandler)(const EventData&)) {
-  const auto tHandler = [=, this](Event& aiEvent) {
-    if (miUuid == miGameRoom.GetUuid()) (this->*aiHandler)(aiEvent.miData);
-    return 0;
-  };
-  miEventMgr.AddListen(aiType, tHandler, 5, this);  // the usual priority
 }
 
 void playerselfpag::OnExit() {
   playernode::OnExit();
   miOperatePag.EndWarning();
   miOperatePag.OnExit();
-}
-
-// The Deal button lies where the own head is, so only one of them is shown.
-void playerselfpag::OnShowHeadIcon(const EventData& aiData) {
-  const auto* tShow = aiData.as<ShowOrHide>();
-  showHeadIcon(!tShow || tShow->miIsShow);
-}
-
-void playerselfpag::OnUpdateOperationStack(const EventData& aiData) {
-  if (const auto* tAction = aiData.as<OwnAction>()) ShowStack(tAction->lRemainStacks);
 }
 
 // With the seat goes its turn, and the warning that it runs out.
@@ -62,36 +38,37 @@ void playerselfpag::ForgetHand() {
   miOperatePag.ForgetHand();
 }
 
-void playerselfpag::UpdateStack() {
-  playernode::UpdateStack();
-  miOperatePag.OnShowOperateButton();  // its buttons: what the player can bet depends on the stack
-}
-
 void playerselfpag::UpdateGameState() {
   UpdateHead();
   playernode::UpdateStack();  // without the panel's buttons, which are drawn below
-  Show({"nametext", "victoryscoretext", "typescoretext", "jackpotwinnode"}, false);  // given: no own name
   const bool tIsInHand = miGameRoom.GetUserGameStateByUuid() >= CRB_USER_GAME_STATE_BETTING ||
                          !miGameRoom.GetUserCardsByUuid().empty();
   if (!tIsInHand) ForgetHand();  // he may have left this seat with cards on it, and taken it again
-  // The win effect begins while the result is played, when the room model still says "check". It goes on in
-  // the state "result", where the scores join it. Any other state ends it.
+  UpdateResult();
+  miOperatePag.UpdateSelfOperateGameState();
+}
+
+// The scores show in the room's state "result". The win effect is ahead of them: it begins while the result
+// is played, when the room model still says "check".
+void playerselfpag::UpdateResult() {
   const auto tState = miGameRoom.GetGameRoomState();
   const bool tIsResult = tState == CRB_ROOM_GAME_STATE_GAME_RESULT;
   if (!tIsResult && tState != CRB_ROOM_GAME_STATE_GAME_CHECK) StopWinEffect();
-  if (tIsResult) ShowResult();
-  miOperatePag.UpdateSelfOperateGameState();
-  showHeadIcon(!miOperatePag.IsDealShown());  // a Deal button may have hidden it, and be gone
-}
 
-void playerselfpag::ShowResult() {
-  if (miGameRoom.GetUserCardsByUuid().size() < cardrow::Cards) return;  // as after a fold at the ante
+  Show({"victoryscoretext", "typescoretext", "jackpotwinnode"}, false);
+  const bool tHadCards = miGameRoom.GetUserCardsByUuid().size() >= cardrow::Cards;  // no fold at the ante
+  if (!tIsResult || !tHadCards) return;
   SetText(miPagObj, "victoryscoretext", ScoreText(miGameRoom.GetUserResultScore()));
   SetText(miPagObj, "typescoretext", ConvertTypeToString(miThemeTables, miGameRoom.GetUserResultType()));
   Show({"victoryscoretext", "typescoretext"});
   const std::int64_t tJackpot = miGameRoom.GetUserResultWinJackpot();
   SetText(miPagObj, "jackpotwintext", ScoreText(tJackpot));
   Show({"jackpotwinnode"}, tJackpot > 0);
+}
+
+void playerselfpag::UpdateStack() {
+  playernode::UpdateStack();
+  miOperatePag.OnShowOperateButton();  // its buttons: what the player can bet depends on the stack
 }
 
 // Given: the chips of a bet start half a head to the right of the head, as high as its upper edge.
@@ -116,6 +93,16 @@ void playerselfpag::OnFoldCardFlyAction(const EventData& aiData) {
 
 void playerselfpag::OnGameResultAction(const EventData& aiData) {
   if (const auto* tResult = aiData.as<GameResult>()) miOperatePag.OnGameResultAction(*tResult);
+}
+
+// The Deal button lies where the own head is, so only one of them is shown.
+void playerselfpag::OnShowHeadIcon(const EventData& aiData) {
+  const auto* tShow = aiData.as<ShowOrHide>();
+  Show({"headiconimage", "headbutton"}, !tShow || tShow->miIsShow);
+}
+
+void playerselfpag::OnUpdateOperationStack(const EventData& aiData) {
+  if (const auto* tAction = aiData.as<OwnAction>()) ShowStack(tAction->lRemainStacks);
 }
 
 void playerselfpag::OnGameResultShowWinLost(const EventData& aiData) {

@@ -13,42 +13,37 @@ class playerselfpag final : public playernode {
   void Init() override;
   void OnExit() override;
   void OnUpdate(float aiSeconds) override { miOperatePag.OnUpdate(aiSeconds); }
-  void UpdateGameState() override;
+  void UpdateGameState() override;  // draws seat and panel anew from the room model
   void UpdateStack() override;
   stage::Vec2 GetHeadPositionForBetChip() const override;
-  using playernode::GetTurnTime;  // public, as the panel counts down by it
 
-  // Events that playerpag, the seat's container, hands over while this node is on show.
+  // Events. All come from playerpag, the seat's container, and only while the own user sits here.
   void OnReconnectUpdate(const EventData&) override;
   void OnUpdateDelayTime(const EventData&) override { miOperatePag.OnUpdateDelayTime(); }
   void OnUpdatePauseAndResume(const EventData&) override { miOperatePag.OnUpdatePauseAndResume(); }
   void OnGameStartDealCardsAction(const EventData& aiData) override;
   void OnFoldCardFlyAction(const EventData& aiData) override;
   void OnGameResultAction(const EventData& aiData) override;
-
- private:
-  void BeginAnew() override;   // the seat has another user, or none
-  void ForgetHand() override;  // takes away the cards and the win that the seat still shows
-  void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag"); }
-
-  // Each player's seat has a node of this class, shown or not, and all of them hear these events.
-  // ListenIfOwnSeat calls the handler only where the own user sits.
-  void ListenIfOwnSeat(EventType aiType, void (playerselfpag::*aiHandler)(const EventData&));
+  // These are for the own seat alone.
+  void OnOwnAction(const EventData&) { UpdateGameState(); }  // the server has accepted his decision
+  // He has to stand up, but still sits here, or does again.
+  void OnResetOperateFlag(const EventData& aiData) { OnReconnectUpdate(aiData); }
   void OnShowHeadIcon(const EventData& aiData);           // the panel has hidden or shown its Deal button
   void OnGameResultShowWinLost(const EventData& aiData);  // from the panel: the own user has won
   void OnUpdateOperationStack(const EventData& aiData);   // dormant: nobody sends its event
-  // The answer to the own ante, raise or fold; the room model knows already what came of it.
-  void OnOwnAction(const EventData&) { UpdateGameState(); }
-  // The own user stood up, or has to. If the seat is still his, or his again, it is drawn anew from the room.
-  void OnResetOperateFlag(const EventData& aiData) { OnReconnectUpdate(aiData); }
 
-  void showHeadIcon(bool aiIsShown) { Show({"headiconimage", "headbutton"}, aiIsShown); }
-  void ShowResult();
+ private:
+  // The bases call these before a redraw.
+  void BeginAnew() override;   // another user has the seat, or nobody: ends the turn, and forgets the hand
+  void ForgetHand() override;  // another hand is played: takes away the last one's cards and win
+  void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag"); }
+
+  void UpdateResult();
   void CretaeWinEffect();
   void StopWinEffect();
 
-  const gameroomcrb& miGameRoom = StudRoom();            // the base's, as this game's own type
-  playerselfoperatepag miOperatePag{miGameDesk, *this};  // "the panel"
+  const gameroomcrb& miGameRoom = StudRoom();  // the base's, as this game's own type
+  playerselfoperatepag miOperatePag{miGameDesk, [this] { return GetTurnTime(); }};  // "the panel"
 };
 
 }  // namespace tableclient::crb
