@@ -1,5 +1,4 @@
-// Fills the two lists of its base, standingspag: miPlayers and, for the spectators, miGrid. The base draws
-// them once an answer has come and the panel has slid in.
+// The base, standingspag, has the panel and its two lists: miPlayers and, for the spectators, miGrid.
 #include "comm/records/realtimesituationmainpag.h"
 
 #include "comm/records/listparts.h"
@@ -43,23 +42,19 @@ bool realtimesituationmainpag::IsClubRoom() const {
 
 void realtimesituationmainpag::OnOpen(const EventData& aiData) {
   standingspag::OnOpen(aiData);  // drops the listeners of the last opening
+  miUserBasePagList.clear();     // its rows stay in sight until the answer comes, but take no new names
   miEventMgr.Listen(GAME_MSG_UPDATE_REALTIMESITUATIONMAIN_DATA_PAG, this,
                     &realtimesituationmainpag::OnUpdateRealtimesituationmainData);
   miEventMgr.Listen(GAME_MSG_UPDATE_BILL_USER_BASE_INFO_PAG, this,
                     &realtimesituationmainpag::OnUpdateBillUserBaseInfo);
 }
 
-void realtimesituationmainpag::OnReset() {
-  standingspag::OnReset();
-  miUserBasePagList.clear();
-}
-
 void realtimesituationmainpag::OnUpdateRealtimesituationmainData(const EventData& aiData) {
-  OnUpdateChildrenUI();                                // the header, at once
-  const auto* tUpdate = aiData.as<StandingsUpdate>();  // which of the two answers has come
+  OnUpdateChildrenUI();  // the header, at once
+  const auto* tUpdate = aiData.as<StandingsUpdate>();
   if (!tUpdate) return;
-  if (tUpdate->miUpdateIndex == StandingsUpdate::PLAYERS) ShowPlayersSoon();
-  if (tUpdate->miUpdateIndex == StandingsUpdate::SPECTATORS) ShowSpectatorsSoon();
+  if (tUpdate->miUpdateIndex == StandingsUpdate::PLAYERS) ShowPlayersOnceSlidIn();
+  if (tUpdate->miUpdateIndex == StandingsUpdate::SPECTATORS) ShowSpectatorsOnceSlidIn();
 }
 
 void realtimesituationmainpag::UpdateRealtimesituationPag() {

@@ -25,13 +25,10 @@ class standingspag : public sidepag {
   virtual std::optional<Spectators> GetSpectators() const = 0;  // none before the first answer
   virtual void UpdateRealtimesituationPag() = 0;                // draws the players' rows
   virtual void ResetScrollview() = 0;                           // lays the lists out anew, by their heights
-  // At each opening. The old lists stay in sight until the answers come, but take no new names or pictures.
-  virtual void OnReset();
 
-  void OnUpdateChildrenUI();  // the header
-  // The answer with that list has come: the list is drawn once the panel has arrived.
-  void ShowPlayersSoon() { miIsUpdateDataUI = true; }
-  void ShowSpectatorsSoon() { miIsUpdateHeadUI = true; }
+  void OnUpdateChildrenUI();  // draws the header
+  void ShowPlayersOnceSlidIn() { miIsUpdateDataUI = true; }
+  void ShowSpectatorsOnceSlidIn() { miIsUpdateHeadUI = true; }
   void LowerHeader();              // clear of the notch
   static float GetHeaderHeight();  // how far below the screen's upper edge the lists begin
   // Hangs the sections into the pane, one under the other.
@@ -46,6 +43,8 @@ class standingspag : public sidepag {
   }
   virtual float GetSlideShift() const = 0;
   void OnBackButton() override { CloseSelf(); }
+  // At each opening. The old lists stay in sight until the answers come, but take no new pictures.
+  void OnReset();
   // Answers may have been lost with the connection.
   void OnReconnectUpdate(const EventData&) { miGameDesk.GetRequests().AskForStandings(); }
   void OnUpdateHeadImg(const ChangedUser& aiUser) { miGrid.ReloadHead(aiUser.miUuid); }

@@ -145,12 +145,12 @@ void cowboyrealtimesituationmainpag::ResetScrollview() {
 
 void cowboyrealtimesituationmainpag::OnUserList(const EventData&) {
   OnUpdateChildrenUI();  // the header, at once
-  ShowPlayersSoon();
+  ShowPlayersOnceSlidIn();
 }
 
 void cowboyrealtimesituationmainpag::OnStandbyList(const EventData& aiData) {
   const auto* tUpdate = aiData.as<StandingsUpdate>();
-  if (tUpdate && tUpdate->miUpdateIndex == StandingsUpdate::SPECTATORS) ShowSpectatorsSoon();
+  if (tUpdate && tUpdate->miUpdateIndex == StandingsUpdate::SPECTATORS) ShowSpectatorsOnceSlidIn();
 }
 
 void cowboyrealtimesituationmainpag::OnCloseAllHiddenPag(const EventData& aiData) {
