@@ -115,9 +115,9 @@ void protocolcentercrb::LeaveAsKicked(const gamedeskcrb& aiDesk) {
 
 template <class Message>
 void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
-  gamedeskcrb* tDesk = miTableEntry.EnterRoom(GAME_TYPE_CRB, aiRsp);
-  if (!tDesk) return;                                        // the player was refused, or the room has closed
-  GetOpenRequests().SettleByRoom(aiRsp.miRequest);           // for a new desk EnterRoom has done so
+  gamedeskcrb* tDesk = miTableEntry.EnterRoom(GAME_TYPE_CRB, aiRsp);  // opens the table if it isn't open yet
+  if (!tDesk) return;  // refused, or the room has closed: EnterRoom has seen to that
+  GetOpenRequests().SettleByRoom(aiRsp.miRequest);           // the room shows what came of earlier requests
   tDesk->GetRoomStateMgr()->ReconnectUpdate(RoomOf(aiRsp));  // in place of all that plays or waits
   tDesk->GetRequests().AskForClubs();
   AskForBuyinAfterRoom(*tDesk);
@@ -127,8 +127,8 @@ void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
 void protocolcentercrb::SCGetCrbGameRoomInfoByRoomIdRsp(
     const Received<TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp>& aiRsp) {
   if (IsOfAwaitedTable(aiRsp, aiRsp->lgameroomid())) return EnterCrbGameRoom(aiRsp);
-  gamedeskcrb* tDesk = TakeWholeRoom(aiRsp);
-  if (!tDesk) return;  // nothing is left to do, or a newer room is on its way
+  gamedeskcrb* tDesk = TakeWholeRoom(aiRsp);  // the table begins anew from it
+  if (!tDesk) return;  // refused, closed or out of date: TakeWholeRoom has seen to that
   gameroomcrb& tRoom = *tDesk->GetGameRoom();
   const auto& tKicked = aiRsp->stcrbgameroominfo().vkickeduserids();
   if (std::ranges::find(tKicked, tRoom.GetUuid()) != tKicked.end()) return LeaveAsKicked(*tDesk);
@@ -155,7 +155,8 @@ void protocolcentercrb::SCSitDownCrbGameRoomRsp(
   auto* tDesk = FindDeskOfSeat<gamedeskcrb>(aiRsp, RoomIdOf(aiRsp));
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
-  if (!TakeNewSeat(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;  // the seat is out of date, or missing
+  const bool tIsSeatUpdated = TakeNewSeat(*tDesk, RoomOf(aiRsp), aiRsp.miRequest);
+  if (!tIsSeatUpdated) return;  // the answer is out of date, or lacks the seat: then the room is asked for
   EventMgr& tEventMgr = tDesk->GetEventMgr();
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.Dispatch({GAME_MSG_SITDOWN_NOTIFY_MSG});
@@ -171,7 +172,8 @@ void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyB
   if (!tDesk) return;
   gameroomcrb& tRoom = *tDesk->GetGameRoom();
   if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest);
-  if (!TakePurchase(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;  // for a former seat, or without one
+  const bool tIsSeatUpdated = TakePurchase(*tDesk, RoomOf(aiRsp), aiRsp.miRequest);
+  if (!tIsSeatUpdated) return;  // the answer is about a former seat, or lacks it: later news show the chips
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tRoom.GetUuid());
   TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tRoom.GetUuid());
   if (tRoom.GetIsWaitingBuyinConfirmation())  // the room's creator has to approve the purchase
