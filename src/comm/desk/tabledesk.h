@@ -39,8 +39,8 @@ class tabledesk : public gamedeskbase {
   void ShopToGame() override;  // the player is back from the app's shop
 
   // The room has closed: asks for the final bill, whose answer opens the statistics. If states of the hand
-  // still wait, the push that says so only sets miDelayMessageOverPag: then the hand state machine calls
-  // EndGame. Given: as soon as a state plays, not after the last. The cowboy table plays out, and closes.
+  // wait as that news comes, the hand state machine calls this as soon as one plays. Given: only the cowboy
+  // table plays out the others first.
   virtual void EndGame();
   // Who buys no chips, or is refused them, stands up; unless some came since aiAskedAt, or are on their way.
   void GiveSeatBack(tableroombase::Order aiAskedAt) const;

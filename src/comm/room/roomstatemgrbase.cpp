@@ -41,8 +41,7 @@ void roomstatemgrbase::PlayAgain(const std::function<bool(const roomstatebase& a
 void roomstatemgrbase::Update(float) {
   if (miRoomStateObj && miRoomStateObj->IsOver()) LeaveState();
   if (!miRoomStateObj && !miGameRoomStateChangeList.empty()) return BeginNextState();
-  // miDelayMessageOverPag: the room has closed while states waited. EndGame is called until it clears the
-  // flag: at the cowboy table once all has played; given: at a table with seats at once, whatever waits.
+  // The room has closed while states waited. So its end was put off until now; EndGame may put it off again.
   if (miGameDesk.GetGameRoom()->miDelayMessageOverPag) miGameDesk.EndGame();
 }
 
