@@ -38,8 +38,9 @@ void balancepag::ShowTipWithAnswer() {
   if (!tIsEarlierOneNext) miIsTipDue = true;
 }
 
+// The dialog opens, and he taps refresh twice at once. So three answers come: the first without a tip, the
+// others with one, where each tap has its own; else the first with a tip, the others without.
 void balancepag::RefreshLeagueCoin(const EventData& aiData) {
-  // Where each tap has a tip of its own, all later answers are to taps.
   const bool tIsTipDue = std::exchange(miIsTipDue, miBalanceTerms.miConfirmsEachTap);
   const auto* tCredit = aiData.as<LeagueCredit>();  // none at the cowboy table: the host has the balance now
   if (tCredit && tCredit->miClubId != GetClubId()) return;  // another club has been chosen meanwhile

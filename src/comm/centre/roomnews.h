@@ -116,7 +116,7 @@ inline void TellOfForcedStandup(tabledesk& aiDesk, const TavorinCommon_pb::UserB
 
 inline void SystemGameRoomMsgOver(tabledesk& aiDesk) {
   if (aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() == 0) return aiDesk.EndGame();
-  aiDesk.GetGameRoom()->miDelayMessageOverPag = true;  // the hand state machine soon calls EndGame
+  aiDesk.GetGameRoom()->miDelayMessageOverPag = true;  // the hand state machine calls EndGame after them
 }
 
 }  // namespace tableclient

@@ -39,8 +39,7 @@ class tabledesk : public gamedeskbase {
   void ShopToGame() override;  // the player is back from the app's shop
 
   // The room has closed: asks for the final bill, whose answer opens the statistics. If states of the hand
-  // wait as that news comes, the hand state machine calls this as soon as one plays. Given: only the cowboy
-  // table plays out the others first.
+  // wait as that news comes, the hand state machine calls this once all have played.
   virtual void EndGame();
   // Who buys no chips, or is refused them, stands up; unless some came since aiAskedAt, or are on their way.
   void GiveSeatBack(tableroombase::Order aiAskedAt) const;

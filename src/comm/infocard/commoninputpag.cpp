@@ -81,7 +81,8 @@ void commoninputpag::Note::Fill(std::string aiKept, const std::string& aiName) {
 }
 
 void commoninputpag::Note::OnEdit() {
-  const bool tForgetsEarlier = ++miEditCount == 3;  // given; no reason is known
+  // Given; no reason is known: a text that the third edit changes back is saved as it was.
+  const bool tForgetsEarlier = ++miEditCount == 3;
   miIsEdited = HasNewText() || (miIsEdited && !tForgetsEarlier);
   ShowLength();
 }

@@ -41,8 +41,8 @@ void roomstatemgrbase::PlayAgain(const std::function<bool(const roomstatebase& a
 void roomstatemgrbase::Update(float) {
   if (miRoomStateObj && miRoomStateObj->IsOver()) LeaveState();
   if (!miRoomStateObj && !miGameRoomStateChangeList.empty()) return BeginNextState();
-  // The room has closed while states waited. So its end was put off until now; EndGame may put it off again.
-  if (miGameDesk.GetGameRoom()->miDelayMessageOverPag) miGameDesk.EndGame();
+  const bool tHasClosed = miGameDesk.GetGameRoom()->miDelayMessageOverPag;  // while states waited
+  if (tHasClosed && !miRoomStateObj) miGameDesk.EndGame();                  // now all have played
 }
 
 void roomstatemgrbase::LeaveState() {

@@ -35,7 +35,7 @@ void gamedeskcowboy::TakeWholeRoom(const RoomInfo& aiRoom, std::int64_t aiAskedA
     GetRoomStateMgr()->ShowRoom(aiRoom, aiAskedAt);
   }
   GetGameRoom()->miSentBets.Settle(*aiRoom);
-  if (!tIsPassed) return;
+  if (!tIsPassed) return;  // ShowRoom has redrawn all
   miEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   // An open review or trend map asks anew: the answer to it may have been lost.
   miEventMgr.NextDispatch({GAME_MSG_RECONNECT_UPDATE_MSG});

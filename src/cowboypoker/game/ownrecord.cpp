@@ -18,10 +18,12 @@ class Standing {
   bool IsIn() const { return miOwn != nullptr; }
   Exact GetBets() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
 
-  // Whether he is in, but this is an earlier hand's record, or lacks a bet or bought chips of the other.
+  // Whether he is in, but surely by older news: those of an earlier hand, or without a bet or bought chips
+  // that the other record has.
   bool IsBehind(const Standing& aiOther) const {
-    const bool tIsOfEarlierHand = miRoom.ihandid() < aiOther.miRoom.ihandid();
-    return IsIn() && (tIsOfEarlierHand || GetProgress() < aiOther.GetProgress());
+    if (!IsIn()) return false;
+    if (miRoom.ihandid() < aiOther.miRoom.ihandid()) return true;
+    return !MayBePaidBetween(aiOther) && GetProgress() < aiOther.GetProgress();
   }
 
   // Makes another record show him as this one does, unless he may have been paid between the two.
@@ -32,7 +34,8 @@ class Standing {
 
  private:
   // Grows with each purchase and each bet: a bet of 100 turns 1000 into 900 + 2 * 100. So of two records
-  // between which no payout lies, the one with less is older. -1: who isn't in has no chips by which to tell.
+  // between which no payout lies, the one with less is older. (A stake for the bank lowers it, too: that
+  // shows two seconds late if he has bet just before.) -1: who isn't in has no chips by which to tell.
   Exact GetProgress() const { return miOwn ? miOwn->lremainchip() + 2 * GetBets() : -1; }
 
   // A hand's deal and betting are one stretch of the game, its result is the next. Between those he is paid,
@@ -132,7 +135,8 @@ void ownrecord::SpreadAnswer(const RoomInfo& aiAnswer) {
   Spread(tAnswer, NextOrder());
 }
 
-// For each answer, and each whole room, as that was asked for, too. Before the table's records change.
+// For an answer, or a whole room with all news: from now on pushes are checked. The table's records mustn't
+// have changed by it yet.
 void ownrecord::NoteAnswer(const playercowboy& aiAnswer) {
   miAnsweredAt = Hub::GetSteadyMilliTime();
   if (aiAnswer.GetStateStandby() != GetNewest().GetStateStandby()) miSwitchedAt = miAnsweredAt;

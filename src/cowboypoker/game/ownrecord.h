@@ -1,7 +1,7 @@
 // The own user's record at a cowboy table: whether he is in, his chips, and his accepted bets. Every record
 // of the room holds one: that on show, and those of the pushes that wait to be played. What the server has
-// written of him last goes into all of them, so the table shows it at once. For that the protocol centre
-// brings here all that tells of him.
+// written of him last goes into all of them, so the table shows it at once. For that all that tells of him
+// comes through here.
 //
 // But what comes last need not have been written last. Answers come over the web, and may overtake pushes:
 //
@@ -47,10 +47,8 @@ class ownrecord {
 
   gamedeskcowboy& miDesk;
   Order miHeardAt = 0;  // the last news of him: what was asked for before that may lack them
-  // By the steady clock, in milliseconds: when an answer has told of him last, and when one has let him join
-  // or leave.
-  std::int64_t miAnsweredAt = INT64_MIN / 2;
-  std::int64_t miSwitchedAt = INT64_MIN / 2;
+  std::int64_t miAnsweredAt = INT64_MIN / 2;  // by the steady clock: when an answer has told of him last
+  std::int64_t miSwitchedAt = INT64_MIN / 2;  // likewise: when one has let him join or leave
 };
 
 }  // namespace cowboy

@@ -87,9 +87,10 @@ void SystemGameRoomMsgGameCancel(Desk& aiDesk) {
 }
 
 void SystemGameRoomMsgOver(Desk& aiDesk) {
-  const bool tHasToPlay = aiDesk.GetRoomStateMgr()->HasToPlayOut();  // a result or pushes
-  const bool tIsClosedByFrozenCredit = aiDesk.GetGameRoom()->GetIsCreditFrozen() && !tHasToPlay;
-  if (!tIsClosedByFrozenCredit) aiDesk.EndGame();
+  // Frozen credit has closed the table already, and told the player: see the next function.
+  const bool tIsClosed =
+      aiDesk.GetGameRoom()->GetIsCreditFrozen() && !aiDesk.GetRoomStateMgr()->HasToPlayOut();
+  if (!tIsClosed) aiDesk.EndGame();
 }
 
 void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {

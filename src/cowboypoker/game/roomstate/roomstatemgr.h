@@ -1,5 +1,5 @@
 // The hand state machine of a cowboy table. It plays a push after those that wait, and shows a whole room at
-// once. But first the protocol centre asks here whether what has come is old:
+// once, unless what has come is old. For a push the protocol centre asks that, for a room the desk:
 //
 //                  old if                                         then
 //   a push         the table shows or will play a later moment    the client asks for a whole room instead

@@ -26,7 +26,7 @@ class playerselfpag final : public playernode {
   void OnGameResultAction(const EventData& aiData) override;
   // These are for the own seat alone.
   void OnOwnAction(const EventData&) { UpdateGameState(); }  // the server has accepted his decision
-  // He has to stand up, but still sits here, or does again.
+  // He stood up, or has to: draws his seat anew if it is still his, or his again.
   void OnResetOperateFlag(const EventData& aiData) { OnReconnectUpdate(aiData); }
   void OnShowHeadIcon(const EventData& aiData);           // the panel has hidden or shown its Deal button
   void OnGameResultShowWinLost(const EventData& aiData);  // from the panel: the own user has won

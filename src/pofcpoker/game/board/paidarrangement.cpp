@@ -20,8 +20,8 @@ void paidarrangement::OnMaxTypeButton(const gameroompofc& aiRoom) {
 void paidarrangement::UpdateWidgetClickInterval() {
   constexpr std::int64_t Local_Delay_Click_Time = 1000;
   constexpr std::int64_t Local_Proto_Anim_Time = 5000;
-  const std::int64_t tLongest = IsAwaited() ? Local_Proto_Anim_Time : Local_Delay_Click_Time;
-  if (LocksButton() && GetAge() > tLongest) RestoreAllWidgetClickInterval();
+  const std::int64_t tLongest = LocksOk() ? Local_Proto_Anim_Time : Local_Delay_Click_Time;
+  if (LocksMaxTypeButton() && GetAge() > tLongest) RestoreAllWidgetClickInterval();
 }
 
 void paidarrangement::RestoreAllWidgetClickInterval() {

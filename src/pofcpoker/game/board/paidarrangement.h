@@ -19,8 +19,8 @@ class paidarrangement {
  public:
   // Calls back when a lock has begun or ended: the board then updates its buttons.
   explicit paidarrangement(std::function<void()> aiOnLocks) : miOnLocks(std::move(aiOnLocks)) {}
-  bool LocksButton() const { return miStep != Step::None; }                         // "maxtypebutton"
-  bool IsAwaited() const { return miStep == Step::Asked || miStep == Step::Late; }  // locks OK
+  bool LocksMaxTypeButton() const { return miStep != Step::None; }
+  bool LocksOk() const { return miStep == Step::Asked || miStep == Step::Late; }
 
   void OnMaxTypeButton(const gameroompofc& aiRoom);  // the tap: asks the server
   void OnReceiveProtoRsp();                          // an answer has come, perhaps a refusal

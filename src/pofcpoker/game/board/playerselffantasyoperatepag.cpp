@@ -109,7 +109,7 @@ void playerselffantasyoperatepag::UpdateButtons() {
   const bool tMayArrange = !miSender.HasSent();
   // Buys an arrangement: not while one is awaited, in the second after a tap, or with a card under a finger.
   miPagObj.get<stage::Button>("maxtypebutton")
-      .setEnabled(tMayArrange && !miArrangement.LocksButton() && !miPlacement.IsLifting());
+      .setEnabled(tMayArrange && !miArrangement.LocksMaxTypeButton() && !miPlacement.IsLifting());
   for (const POFC_ROW_ENUM tRow : ROWS) {
     auto& tBox = miPagObj.get<stage::CheckBox>(Named(tRow, "checkbox"));
     tBox.setSelected(miPlacement.CanPlaceSelected(tRow));

@@ -44,7 +44,7 @@ class playerselffantasyoperatepag final : public ownboard {
   void SortChooseCards();                        // those that wait, in the order that the player has chosen
   void UpdateFullThreeRowCardScoreOrBroken();    // the preview
   void UpdateButtons() override;                 // lights what the player can tap now
-  bool CanSend() const override { return ownboard::CanSend() && !miArrangement.IsAwaited(); }
+  bool CanSend() const override { return ownboard::CanSend() && !miArrangement.LocksOk(); }
 
   // What a tap does.
   void UpdateSingleCardClicked(int aiCardValue) override;         // selects the card, or no longer

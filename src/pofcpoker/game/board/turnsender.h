@@ -1,7 +1,7 @@
 // Sends the cards of an own turn at the pineapple table, once: as the player taps OK, or by the clock when
 // his time is up. If a row lacks a card then, the clock leaves the turn to the server, and tries again only
-// if the player drops another card, or for what else calls LetClockTryAgain. Rows that he completes by a tap
-// on a fantasy row's box wait for OK.
+// if the player drops another card, or for what else calls LetClockTryAgain. After that, rows that he
+// completes by a tap on a fantasy row's box wait for OK.
 #pragma once
 
 #include "comm/centre/openrequests.h"
