@@ -5,42 +5,39 @@
 
 namespace tableclient {
 
-// Whether the creator's last word is on the last purchase at this table, and not on an earlier one.
-bool approval::HasWord(const tableroombase& aiRoom) const {
-  if (!miWord || miWord->miRoomId != aiRoom.GetGameRoomId()) return false;
-  const openrequests::Request* tPurchase = GetOpenRequests().GetLast(Asked::Purchase);  // at this table
-  return !tPurchase || tPurchase->miOrder < miWord->miGivenAt;
+void approval::Take(Word aiWord, std::int64_t aiRoomId, openrequests::Order aiGivenAt) {
+  miWord = aiWord;
+  miRoomId = aiRoomId;
+  miGivenAt = aiGivenAt;
 }
 
-// Whether the creator has given his word, or the seat waits, but he has let his time pass.
+approval::Word approval::GetWord(const tableroombase& aiRoom) const {
+  const openrequests::Request* tPurchase = GetOpenRequests().GetLast(Asked::Purchase);
+  const bool tHasBoughtSince = tPurchase && tPurchase->miOrder > miGivenAt;
+  return miRoomId == aiRoom.GetGameRoomId() && !tHasBoughtSince ? miWord : Word::None;
+}
+
+// Whether there is an outcome to ask for: the creator has given his word, or has let his time pass.
 bool approval::IsDecided(const tableroombase& aiRoom) const {
   const std::int64_t tWaitsSince = aiRoom.GetIsWaitingBuyinConfirmation() ? aiRoom.GetBuyinTime() : 0;
-  return HasWord(aiRoom) || (tWaitsSince > 0 && SecondsSince(aiRoom, tWaitsSince) > Local_Dispose_Time);
+  const bool tIsTimeOver = tWaitsSince > 0 && SecondsSince(aiRoom, tWaitsSince) > Local_Dispose_Time;
+  return GetWord(aiRoom) != Word::None || tIsTimeOver;
 }
 
 void approval::AskForOutcome(const tabledesk& aiDesk, openrequests::Order aiNewsAt) {
-  if (!IsDecided(*aiDesk.GetGameRoom())) return ResetPatience();
-  const openrequests::Request* tLastQuestion = GetOpenRequests().GetLast(Asked::Room);
-  const bool tHasAsked = tLastQuestion && tLastQuestion->miOrder > aiNewsAt;
-  if (tHasAsked) return AskAgain(aiDesk, *tLastQuestion);
-  // 0 s: also if the seat no longer waits, as the client itself ends the wait when the creator's word comes.
-  ResetPatience();
+  const tableroombase& tRoom = *aiDesk.GetGameRoom();
+  if (!IsDecided(tRoom)) return ResetPatience();
+  const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);
+  const bool tIsFirst = !tLast || tLast->miOrder < aiNewsAt;
+  if (tIsFirst) {  // 0 s: also if the seat doesn't wait, as the client itself ends the wait at his word
+    ResetPatience();
+  } else {  // 5 s, 15 s and so on
+    const bool tHasCome = !tLast->miIsOpen;
+    const bool tWasInVain = tHasCome && tRoom.GetIsWaitingBuyinConfirmation();
+    if (!tWasInVain || Hub::GetSteadyMilliTime() - tLast->miTime < miPatience) return;
+    miPatience = std::min<std::int64_t>(2 * miPatience, 20'000);
+  }
   aiDesk.GetRequests().AskForRoom();
-}
-
-// 5 s, 15 s and so on: if the room has come, and the seat still waits in it.
-void approval::AskAgain(const tabledesk& aiDesk, const openrequests::Request& aiLastQuestion) {
-  const bool tWasInVain = !aiLastQuestion.miIsOpen && aiDesk.GetGameRoom()->GetIsWaitingBuyinConfirmation();
-  if (!tWasInVain || Hub::GetSteadyMilliTime() - aiLastQuestion.miTime < miPatience) return;
-  miPatience = std::min<std::int64_t>(2 * miPatience, 20'000);
-  aiDesk.GetRequests().AskForRoom();
-}
-
-bool approval::TakeRoomRefusal(const tableroombase& aiRoom, openrequests::Order aiNewsAt) {
-  if (!aiRoom.GetIsWaitingBuyinConfirmation()) return true;
-  const bool tIsFirst = miRefusedAt <= aiNewsAt;
-  miRefusedAt = NextOrder();
-  return tIsFirst;
 }
 
 }  // namespace tableclient

@@ -1,12 +1,11 @@
-// At the games with seats a room's creator can have each purchase of chips wait for his approval. The server
-// pushes what comes of that. What lActionUuid and stFromUser hold depends on the push:
+// At the games with seats a room's creator can have each purchase of chips wait for his word. The server
+// pushes what comes of that to everybody in the room:
 //
-//   type              tells that            lActionUuid    stFromUser    is heeded by
-//   INVITE            a purchase waits      -              the buyer     the creator
-//   ACCEPT            he has granted it     the buyer      -             the buyer; a push tells the others
-//   DENY              he has refused it     the buyer      -             all: nothing else tells them
-//   ACCEPT or DENY, to the creator          the creator    the buyer     the creator
-//   ENABLE, DISABLE   approval is on, off   -              -             all
+//   type              tells that            is heeded by
+//   INVITE            a purchase waits      the creator
+//   ACCEPT            he has granted it     the buyer and the creator; another push tells the others
+//   DENY              he has refused it     all: nothing else tells them
+//   ENABLE, DISABLE   approval is on, off   all
 #pragma once
 
 #include "comm/centre/protocolcenterbase.h"
@@ -27,53 +26,65 @@ void BeginWait(tabledeskof<Room>& aiDesk, std::int64_t aiBuyer, std::int64_t aiB
   TellOfUser(aiDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, aiBuyer);
 }
 
-// The creator has granted or refused a purchase.
+inline bool IsGrant(const Tavorin_pb::BuyinControlMsg& aiWord) {
+  return aiWord.ebuyincontrolmessagetypedeny() == Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT;
+}
+
+// Whose purchase the creator's word is on. lActionUuid names the buyer. But the creator also gets a receipt,
+// which names him there, and the buyer in stFromUser: that is the creator, too, if he has bought the chips.
 template <class Room>
-void EndWait(tabledeskof<Room>& aiDesk, const Tavorin_pb::BuyinControlMsg& aiMsg, std::int64_t aiBuyer) {
+std::int64_t BuyerOf(const Room& aiRoom, const Tavorin_pb::BuyinControlMsg& aiWord) {
+  const bool tIsReceipt = aiRoom.GetIsCreateUser() && aiWord.lactionuuid() == aiRoom.GetUuid();
+  return tIsReceipt ? aiWord.stfromuser().uuid() : aiWord.lactionuuid();
+}
+
+// The buyer's seat no longer waits.
+template <class Room>
+void EndWait(tabledeskof<Room>& aiDesk, const Tavorin_pb::BuyinControlMsg& aiWord, std::int64_t aiBuyer) {
   const Room& tRoom = *aiDesk.GetGameRoom();
-  const bool tIsOwn = aiBuyer == tRoom.GetUuid();
-  const bool tIsGrant = aiMsg.ebuyincontrolmessagetypedeny() == Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT;
-  if (tIsOwn) GetPurchases().OnCreatorsWord(tRoom, tIsGrant);  // first: it reads whether the seat waits
-  if (!tRoom.GetIsWaitingBuyinConfirmation(aiBuyer)) return;  // the push came twice, or before the seat waits
+  if (!tRoom.GetIsWaitingBuyinConfirmation(aiBuyer)) return;  // the word came twice, or before the seat waits
+  const bool tAddsChips = IsGrant(aiWord) && Room::Records::SHOWS_GRANTED_CHIPS;  // else the next room does
   aiDesk.UpdateSeats([&](typename Room::Seats& aiSeats) {
     auto* tSeat = aiSeats.GetUserGameInfoByUuid(aiBuyer);
     if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;  // a waiting record may know the word already
     tSeat->set_bwaitingbuyinconfirmation(0);
-    if (tIsGrant && Room::Records::SHOWS_GRANTED_CHIPS)  // pineapple; at stud the next room brings them
-      tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiMsg.lbuystacks()));
+    if (tAddsChips) tSeat->set_lremainstacks(Amount(Exact{tSeat->lremainstacks()} + aiWord.lbuystacks()));
   });
   // Only other players' seats show the wait. After a refusal they redraw themselves within a second.
-  if (tIsGrant) TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, aiBuyer);
-  if (tIsOwn) ClosePag(aiDesk, aiDesk.PagName("waitpag"));
+  if (IsGrant(aiWord)) TellOfUser(aiDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, aiBuyer);
+  if (aiBuyer == tRoom.GetUuid()) ClosePag(aiDesk, aiDesk.PagName("waitpag"));
+}
+
+// The creator has granted or refused a purchase.
+template <class Room>
+void TakeWord(tabledeskof<Room>& aiDesk, const Tavorin_pb::BuyinControlMsg& aiWord) {
+  const Room& tRoom = *aiDesk.GetGameRoom();
+  const std::int64_t tBuyer = BuyerOf(tRoom, aiWord);
+  if (tBuyer != tRoom.GetUuid()) return EndWait(aiDesk, aiWord, tBuyer);
+  const bool tIsNew = GetPurchases().OnCreatorsWord(tRoom, IsGrant(aiWord));  // reads whether the seat waits
+  EndWait(aiDesk, aiWord, tBuyer);
+  if (IsGrant(aiWord)) return;
+  const std::string& tRefused = aiDesk.GetThemeTables().Text("STR_TEXT_CONTROL_DENY_TIPS");
+  if (tIsNew) aiDesk.ShowWeakTips("WEAK_TIPS_WARNING_ICON", tRefused);
+  if (tRoom.GetUserbInForcedBuyIn()) aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);
 }
 
 // Called for each such push by protocolcenterseated.h, which has found the desk by the push's base info.
 template <class Room>
 void TakeBuyinControl(tabledeskof<Room>& aiDesk,
                       const std::shared_ptr<const Tavorin_pb::BuyinControlMsg>& aiMsg) {
-  const Room& tRoom = *aiDesk.GetGameRoom();
+  const std::int64_t tOwnUuid = aiDesk.GetGameRoom()->GetUuid();
   const auto& tBase = *Room::Records::BaseOf(*aiMsg);
   EventMgr& tEvents = aiDesk.GetEventMgr();
-  const int tType = aiMsg->ebuyincontrolmessagetypedeny();
-  const bool tIsToCreator = tRoom.GetIsCreateUser() && aiMsg->lactionuuid() == tRoom.GetUuid();
-  const bool tIsFromBuyer = tType == Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE || tIsToCreator;
-  const std::int64_t tBuyer = tIsFromBuyer ? aiMsg->stfromuser().uuid() : aiMsg->lactionuuid();
-  switch (tType) {
+  switch (aiMsg->ebuyincontrolmessagetypedeny()) {
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:
-      if (tBase.stcreateuserbaseinfo().uuid() == tRoom.GetUuid())  // given: not as the room model has it
-        BeginWait(aiDesk, tBuyer, aiMsg->lbuyintime());
+      if (tBase.stcreateuserbaseinfo().uuid() == tOwnUuid)  // given: the push names the creator, not the room
+        BeginWait(aiDesk, aiMsg->stfromuser().uuid(), aiMsg->lbuyintime());
       return;
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:
-      if (aiMsg->lactionuuid() == tRoom.GetUuid())  // the buyer's own push, or the creator's
-        EndWait(aiDesk, *aiMsg, tBuyer);
+      if (aiMsg->lactionuuid() == tOwnUuid) TakeWord(aiDesk, *aiMsg);  // he has bought, or gets a receipt
       return;
-    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY:
-      EndWait(aiDesk, *aiMsg, tBuyer);
-      if (tBuyer != tRoom.GetUuid()) return;
-      aiDesk.ShowWeakTips("WEAK_TIPS_WARNING_ICON",
-                          aiDesk.GetThemeTables().Text("STR_TEXT_CONTROL_DENY_TIPS"));
-      if (tRoom.GetUserbInForcedBuyIn()) aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);
-      return;
+    case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_DENY: return TakeWord(aiDesk, *aiMsg);
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ENABLE:
       aiDesk.UpdateGameRoomBaseInfo(tBase);
       return tEvents.Dispatch({GAME_MSG_UPDATE_BUYIN_CONTROL_ENABLE_MSG, {}, BuyinControl{aiMsg}});

@@ -1,25 +1,47 @@
 #include "comm/centre/paidchips.h"
 
-#include <algorithm>
+#include "comm/room/timeleft.h"
 
 namespace tableclient {
 
-void paidchips::Follow(const Seat& aiSeat, bool aiIsAskedFor) {
-  const std::int64_t tLowest = miLowestStack.value_or(aiSeat.miStack);
-  const bool tHasRisen = aiSeat.miStack > tLowest && !aiSeat.miIsUnconfirmed;
-  if (miState != State::None && tHasRisen) miState = State::Arrived;
-  if (AreComing() && (HasNextHandBegun(aiSeat.miHandState) || !aiSeat.miIsTaken)) miState = State::Missed;
-  const bool tAreToCome = aiIsAskedFor || AreComing();
-  miLowestStack = tAreToCome ? std::min(tLowest, aiSeat.miStack) : aiSeat.miStack;
+// The room's demand for chips, known by the moment at which it began. 0: there is none.
+static std::int64_t DemandOf(const tableroombase& aiRoom) {
+  return aiRoom.GetUserbInForcedBuyIn() ? aiRoom.GetUserlForcedBuyInEnterTime() : 0;
 }
 
-// Hands may have no number, but the state falls as one ends: after 3 4 5 1, say, 2 is the next hand's. Who
-// buys in state 1 waits for one hand more, as the first may have begun on the server before he bought.
-bool paidchips::HasNextHandBegun(int aiHandState) {
+void paidchips::OnPaid(const tableroombase& aiRoom) {
+  miState = State::Coming;
+  miHighestHandState = 0;
+  miPaidAt = Hub::GetSteadyMilliTime();
+  miPaidDemand = DemandOf(aiRoom);
+}
+
+void paidchips::Follow(const tableroombase& aiRoom, bool aiIsUnderWay, bool aiIsStackSure) {
+  const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
+  const std::int64_t tLowest = std::min(miLowestStack.value_or(tStack), tStack);
+  if (IsAnyPaid() && aiIsStackSure && tStack > tLowest) miState = State::Arrived;
+
+  // Hands may have no number, but the state falls as one ends: after 3 4 5 1, say, 2 is the next hand's. Who
+  // buys in state 1 waits for one hand more, as the first may have begun on the server before he bought.
   constexpr int tBeforeHand = 1;
-  const bool tHasBegun = aiHandState > tBeforeHand && aiHandState < miHighestHandState;
-  miHighestHandState = std::max(miHighestHandState, aiHandState);
-  return tHasBegun;
+  const int tHandState = aiRoom.GetGameRoomState().value_or(0);
+  const bool tIsNextHand = tHandState > tBeforeHand && tHandState < miHighestHandState;
+  miHighestHandState = std::max(miHighestHandState, tHandState);
+  if (miState == State::Coming && (tIsNextHand || !aiRoom.GetStateStandby())) miState = State::Missed;
+
+  miLowestStack = aiIsUnderWay || miState == State::Coming ? tLowest : tStack;
+}
+
+bool paidchips::AreForLack(const tableroombase& aiRoom) const {
+  const bool tIsPaidDemand = miPaidDemand > 0 && miPaidDemand == DemandOf(aiRoom);
+  return miState == State::Coming || (IsAnyPaid() && tIsPaidDemand);
+}
+
+bool paidchips::AreInDoubt(const tableroombase& aiRoom) const {
+  if (miState == State::Arrived || !AreForLack(aiRoom)) return false;
+  constexpr int tSeconds = 10;  // since he paid, and since the room began to demand what it demands now
+  return aiRoom.OpensForcedBuyin() && ForcedBuyinSeconds(aiRoom) >= tSeconds &&
+         Hub::GetSteadyMilliTime() - miPaidAt >= tSeconds * 1000;
 }
 
 }  // namespace tableclient

@@ -1,6 +1,18 @@
-// The chips of the own user's last purchase at one table, followed until they are on his seat. No message
-// tells when they arrive. So it is read from his stack in every frame: they are there once it rises above its
-// lowest since he asked for them. Say he has 500 and plays on:
+// The chips that the own user has last paid for at one table, followed until they are on his seat. As long as
+// they are coming, all that the seat lacks is paid:
+//
+//   state     since                                     paid is
+//   None                                                nothing
+//   Coming    he has paid                               all that the seat lacks
+//   Arrived   his stack has risen                       only what the room demanded as he paid
+//   Missed    a new hand has begun, or he stood up      the same; the chips may still come
+//
+// A room demands chips of who has too few, and an older record may repeat a demand for which he has paid. But
+// if the room still demands chips after ten seconds, and none have arrived, the payment is in doubt, as no
+// message tells why they don't come. Then nothing counts as paid.
+//
+// Nor does a message tell when they arrive: they have when his stack rises above its lowest since he asked
+// for them. Say he has 500 and plays on:
 //
 //   he asks for 250    a hand takes 300    the chips come
 //   500                200                 450, which is more than 200
@@ -13,41 +25,30 @@
 
 namespace tableclient {
 
+class tableroombase;
+
 class paidchips {
  public:
-  enum class State {
-    None,    // nothing is paid
-    Coming,  // paid, but not on the seat yet
-    Arrived,
-    Missed,  // they haven't come by the next hand, or the user has left the seat; they may still come
-  };
-  State GetState() const { return miState; }
-  bool AreComing() const { return miState == State::Coming; }
+  void OnPaid(const tableroombase& aiRoom);
+  void OnNotPaid() { miState = State::None; }  // the room's creator has refused them, or has still to decide
+  // In every frame. aiIsUnderWay: he has asked for chips that aren't paid yet. aiIsStackSure: the stack is
+  // the server's, and not one to which the client has added the chips by itself.
+  void Follow(const tableroombase& aiRoom, bool aiIsUnderWay, bool aiIsStackSure);
 
-  void OnPaid() { miState = State::Coming, miHighestHandState = 0; }
-  void OnNotPaid() { miState = State::None; }
-  // The table has opened, perhaps once more. The lowest stack of an earlier visit counts only if chips were
-  // paid for then: they may have come since.
-  void OnTableOpened() {
-    if (miState == State::None) miLowestStack.reset();
-  }
-
-  struct Seat {  // the own one, as the table shows it now
-    bool miIsTaken;
-    std::int64_t miStack;
-    bool miIsUnconfirmed;  // the client may have added the chips to the stack by itself, before the server
-    int miHandState;       // from 1, before a hand, it rises to the hand's result
-  };
-  // In every frame. aiIsAskedFor: the user has asked for chips that aren't paid yet.
-  void Follow(const Seat& aiSeat, bool aiIsAskedFor);
+  bool IsAnyPaid() const { return miState != State::None; }
+  // What the seat lacks is paid.
+  bool CoverLack(const tableroombase& aiRoom) const { return AreForLack(aiRoom) && !AreInDoubt(aiRoom); }
+  bool AreInDoubt(const tableroombase& aiRoom) const;
 
  private:
-  bool HasNextHandBegun(int aiHandState);
+  enum class State { None, Coming, Arrived, Missed };
+  bool AreForLack(const tableroombase& aiRoom) const;  // the table above, whether in doubt or not
 
   State miState = State::None;
-  // Since chips were asked for. If none are to come, that of the last frame.
-  std::optional<std::int64_t> miLowestStack;
-  int miHighestHandState = 0;  // since they were paid
+  std::optional<std::int64_t> miLowestStack;  // since he asked for them; if none are to come, the last one
+  int miHighestHandState = 0;                 // since he paid
+  std::int64_t miPaidAt = 0;                  // by the steady clock
+  std::int64_t miPaidDemand = 0;              // what the room demanded then, by its beginning; 0: nothing
 };
 
 }  // namespace tableclient

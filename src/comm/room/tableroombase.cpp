@@ -34,7 +34,7 @@ bool tableroombase::IsBuyinDue(int aiKind, Order aiAskedAt) const {
   const bool tHasDeclined = IsUnsettled(Asked::GiveUp);  // the chips that the room demands
   if (tHasDeclined || tPurchases.HasNewsSince(aiAskedAt)) return false;
   const bool tIsLacking = aiKind == BUY_TYPE_FORCED ? GetUserbInForcedBuyIn() : LacksChips();
-  return tIsLacking && !tPurchases.IsPaid(*this);  // paid: the chips are on their way to the seat
+  return tIsLacking && !tPurchases.CoversLack(*this);
 }
 
 void tableroombase::SetInfoCardUuid(std::int64_t aiUuid) {

@@ -377,6 +377,20 @@ TEST_P(SeatedOrders, AVisitToAnotherTableLeavesPaidChipsToCome) {
   EXPECT_EQ(OpenNames(), "popbuypag");
 }
 
+// He comes back with other chips than he left with: they aren't those that he is buying.
+TEST_P(SeatedOrders, WhoLeavesAndComesBackIsPromisedTheChipsOfHisLastVisit) {
+  Enter(GetParam());
+  Play("first. buy.");
+  G_Hub->miGameDeskMgr->RemoveALLGameDesk();
+  Frames();
+  OpenTable(5000, Room(Chips(700)));
+  Bought(Chips(700));  // the next hand brings them
+  Frames();
+  Whole("");
+  Open(BUY_TYPE_SITDOWN);
+  EXPECT_EQ(OpenNames(), "");
+}
+
 // A refusal without a number seems to be the first purchase's, whose answer was lost.
 TEST_P(SeatedOrders, WhoIsRefusedAfterALostAnswerGivesTheSeatBack) {
   Run({"first. buy. (waits) room. denied. first. buy. nodiamonds. dismiss.", "buy buy up"});
@@ -404,6 +418,20 @@ TEST_P(SeatedOrders, ARefusedApprovalThatComesTwiceLeavesTheWaitForTheStart) {
     Decide(false);
     Frames(2);
     EXPECT_TRUE(Pag("waitpag"));
+  }
+}
+
+TEST_P(SeatedOrders, ARefusedApprovalThatComesTwiceIsToldOnce) {
+  Enter(GetParam(), "", Forced(GetParam()));
+  for (const char* tTold : {"first", "second"}) {
+    Play("forced. buy. waits.", Forced(GetParam()));
+    for (const bool tIsNew : {true, false}) {
+      Decide(false);
+      Frames(2);
+      EXPECT_EQ(Pag("weaktipspag") != nullptr, tIsNew) << tTold;
+      EXPECT_EQ(OpenNames(), "popbuypag") << tTold;
+      Seconds(5);
+    }
   }
 }
 
