@@ -89,28 +89,29 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
   tRequest->miIsOpen = false;
   // As long as something else is late, a quick answer doesn't make the client ask more often.
   const bool tIsInTime = tRequest->miTime > Hub::GetSteadyMilliTime() - LONGEST_ANSWER;
-  if (tIsInTime && !IsRoomNeeded()) ResetPatience();
+  if (tIsInTime && !IsRoomNeeded()) miWaitedInVain = 0;
   return tAnswered;
 }
 
-// By how much a request must be older than the one for the room, for the room surely to show its outcome.
-std::int64_t openrequests::GetSureLead(const Request& aiRequest, const Answered& aiRoom) const {
+// Whether a whole room surely shows what came of a request: that must have gone out before the one for the
+// room, and mostly some seconds before.
+bool openrequests::IsSurelyShown(const Request& aiRequest, const Answered& aiRoom) const {
+  if (aiRequest.miOrder > aiRoom.miOrder) return false;
+  const std::int64_t tLead = aiRoom.miTime - aiRequest.miTime;
   // While a slow wallet pays, the server goes on writing rooms.
-  if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected) return Local_SlowAnswer;
+  if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected) return tLead >= Local_SlowAnswer;
   // Over HTTP the room may have overtaken the request, by as long as the client last waited in vain.
-  if (aiRequest.miSeqNo != 0) return std::max(LONGEST_ANSWER, miPatience / 2);
+  if (aiRequest.miSeqNo != 0) return tLead >= std::max(LONGEST_ANSWER, miWaitedInVain);
   // The socket keeps the order, but a room like the last one may be that once more, asked for earlier.
-  return aiRoom.miIsLikeLast ? LONGEST_ANSWER : 0;
+  return !aiRoom.miIsLikeLast || tLead >= LONGEST_ANSWER;
 }
 
 void openrequests::SettleByRoom(const Answered& aiRoom) {
   miRoomOrder = std::max(miRoomOrder, aiRoom.miOrder);
   for (Request& tRequest : miRequests) {
-    const std::int64_t tLead = aiRoom.miTime - tRequest.miTime;
-    const bool tIsSurelyOlder = tRequest.miOrder <= aiRoom.miOrder && tLead >= GetSureLead(tRequest, aiRoom);
     // Of several answers with this room one is enough: if it leaves something open, the client asks again.
     const bool tIsForIt = tRequest.miKind == Asked::Room && IsOfSameRoom(tRequest, aiRoom);
-    if (tIsSurelyOlder || tIsForIt) tRequest.miIsOpen = false;
+    if (tIsForIt || IsSurelyShown(tRequest, aiRoom)) tRequest.miIsOpen = false;
   }
 }
 
@@ -134,41 +135,45 @@ void openrequests::SettleEarlier(const Answered& aiRequest) {
 }
 
 void openrequests::Lose(Loss aiLoss) {
-  const std::int64_t tNow = Hub::GetSteadyMilliTime();
+  // An app that comes back asks for the whole room over its new connection, and may hear only then that the
+  // old one was lost. So a recent request for the room has gone over the new one, as have all later ones.
+  const auto tIsOverNewOne = [&](const Request& aiRequest) {
+    const bool tIsForRoom = aiRequest.miKind == Asked::Room && aiRequest.miIsExpected;
+    const bool tIsRecent = Hub::GetSteadyMilliTime() - aiRequest.miTime < Local_LongestReconnect;
+    return aiLoss == Loss::Connection && tIsForRoom && tIsRecent;
+  };
   for (Request& tRequest : miRequests) {
-    // An app that comes back asks for the whole room over its new connection, and may hear only then that the
-    // old one was lost. So a request for the room from the last two seconds, and all later ones aren't lost.
-    const bool tIsRecent = tNow - tRequest.miTime < Local_LongestReconnect;
-    const bool tIsForRoom = tRequest.miKind == Asked::Room && tRequest.miIsExpected;
-    if (aiLoss == Loss::Connection && tIsForRoom && tIsRecent) break;
+    if (tIsOverNewOne(tRequest)) break;
     if (tRequest.miSeqNo == 0 && tRequest.miKind != Asked::Purchase) tRequest.miIsExpected = false;
   }
-  ResetPatience();
+  miWaitedInVain = 0;
 }
 
 void openrequests::Update() {
   const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   if (tDesks.GetIsExitAllGameRoom() && !G_Hub->GetAwaitedTable()) return ForgetTable();
-  GiveUpWaiting();
+  for (Request& tRequest : miRequests) {
+    if (Hub::GetSteadyMilliTime() - tRequest.miTime < LongestAnswer(tRequest.miKind)) continue;
+    tRequest.miKind == Asked::Purchase ? StopWaitingForWallet(tRequest) : StopWaiting(tRequest);
+  }
   AskIfLate();
 }
 
-void openrequests::GiveUpWaiting() {
-  for (Request& tRequest : miRequests) {
-    if (Hub::GetSteadyMilliTime() - tRequest.miTime < LongestAnswer(tRequest.miKind)) continue;
-    if (IsSettledWhenLate(tRequest.miKind)) tRequest.miIsOpen = false;
-    // By now even a slow wallet has paid or refused. The room shows which: the client soon asks for it.
-    const bool tIsWalletDone =
-        tRequest.miKind == Asked::Purchase && tRequest.miIsOpen && tRequest.miIsExpected;
-    if (tIsWalletDone) ResetPatience();
-    // Any other open request still expects its answer, which would tell what came of it.
-    if (tIsWalletDone || !tRequest.miIsOpen) tRequest.miIsExpected = false;
-  }
+// By now even a slow wallet has paid or refused, and the next room shows which. Until now none could, and the
+// client has asked for one ever more seldom: from here on it asks as soon as at the beginning.
+void openrequests::StopWaitingForWallet(Request& aiPurchase) {
+  if (aiPurchase.miIsOpen && aiPurchase.miIsExpected) miWaitedInVain = 0;
+  aiPurchase.miIsExpected = false;
+}
+
+void openrequests::StopWaiting(Request& aiRequest) {
+  if (IsSettledWhenLate(aiRequest.miKind)) aiRequest.miIsOpen = false;
+  if (!aiRequest.miIsOpen) aiRequest.miIsExpected = false;  // an open one still needs its answer
 }
 
 // Forgets all but the purchases of the last half minute: a slow wallet may pay when the player is back.
 void openrequests::ForgetTable() {
-  ResetPatience();
+  miWaitedInVain = 0;
   std::erase_if(miRequests, [tNow = Hub::GetSteadyMilliTime()](const Request& aiRequest) {
     return aiRequest.miKind != Asked::Purchase || tNow - aiRequest.miTime >= Local_SlowAnswer;
   });
@@ -177,7 +182,8 @@ void openrequests::ForgetTable() {
 void openrequests::AskIfLate() {
   const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();  // a closed table has a bill, and no room
   const Asked tToAskFor = tIsClosed ? Asked::Bill : Asked::Room;
-  const std::int64_t tLateSince = Hub::GetSteadyMilliTime() - miPatience;  // what went out by then is late
+  const std::int64_t tPatience = std::max(LONGEST_ANSWER, 2 * miWaitedInVain);
+  const std::int64_t tLateSince = Hub::GetSteadyMilliTime() - tPatience;  // what went out by then is late
   const Request* tLast = GetLast(tToAskFor);
   if (tLast && tLast->miTime > tLateSince) return;  // it may still come
   const bool tIsOneLate = std::ranges::any_of(miRequests, [=](const Request& aiRequest) {
@@ -185,8 +191,8 @@ void openrequests::AskIfLate() {
     return tNeedsIt && aiRequest.miIsOpen && aiRequest.miTime <= tLateSince && IsOfCurrentTable(aiRequest);
   });
   if (!tIsOneLate) return;
-  My_Scrp_log(" file=[openrequests] fun=[AskIfLate]; an answer is late, milliseconds:", miPatience);
-  miPatience *= 2;
+  My_Scrp_log(" file=[openrequests] fun=[AskIfLate]; an answer is late, milliseconds:", tPatience);
+  miWaitedInVain = tPatience;
   Settle(tToAskFor);  // the next one takes its place
   GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   if (!tIsClosed) return tDesks.GetAllGameRoomInfo();

@@ -80,8 +80,11 @@ class openrequests {
   // BeginTable: so the answer to any later request is newer.
   struct Answered : Request {
     bool miIsLikeLast = false;  // the message has the same body as the last of its command: perhaps a repeat
-    bool IsAsked() const { return miCommand != 0; }                    // no push
-    bool IsFirstAnswer() const { return IsAsked() && !miIsAnswered; }  // and not the same answer once more
+    bool IsAsked() const { return miCommand != 0; }                      // no push
+    bool IsFirstAnswer() const { return IsAsked() && !miIsAnswered; }    // and not the same answer once more
+    bool IsOfFormerVisit() const { return !IsAsked() && miSeqNo != 0; }  // asked for, and forgotten since
+    // Over the socket, and a room was quicker to tell the outcome: perhaps the request's own answer was lost.
+    bool MayBeOfLaterRequest() const { return miSeqNo == 0 && !miIsOpen && miIsExpected; }
   };
 
   // What goes out.
@@ -90,8 +93,8 @@ class openrequests {
   void Update();                               // in every frame: sees to what is late
   // The entry: the host asks to enter that room. If refused, the open table goes on.
   void BeginTable(std::int64_t aiRoomId);
-  // False: a push of that moment is from a former visit to the open table. True also if nobody can tell, as
-  // the last entry was to another table.
+  // Whether a push of that moment belongs to this visit to the open table, and not to a former one. If the
+  // last entry was to another table, nobody can tell: then it counts as one of this visit.
   bool IsSinceEntry(Order aiOrder) const;
   bool HasAskedSinceEntry() const;  // for the awaited table's whole room, as after a reconnection
 
@@ -116,18 +119,20 @@ class openrequests {
 
  private:
   Request* Find(const TavorinCommon_pb::Package& aiAnswer);
-  std::int64_t GetSureLead(const Request& aiRequest, const Answered& aiRoom) const;
-  void GiveUpWaiting();  // for answers that have had their time
-  void AskIfLate();      // for the room, or a closed table's bill, if an answer outlasts miPatience
+  bool IsSurelyShown(const Request& aiRequest, const Answered& aiRoom) const;
+  static void StopWaiting(Request& aiRequest);
+  void StopWaitingForWallet(Request& aiPurchase);
+  void AskIfLate();  // for the room, or a closed table's bill
   void ForgetTable();
-  void ResetPatience() { miPatience = LONGEST_ANSWER; }
 
   std::deque<Request> miRequests;  // the oldest first; what is settled stays for a while
   Order miLastOrder = 0;
   Order miRoomOrder = 0;
-  Request miEntry;                           // the host's last one, to enter a table
-  std::map<int, std::size_t> miLastBodies;   // the hash of the last answer's body, by command
-  std::int64_t miPatience = LONGEST_ANSWER;  // for an answer; doubled when the client asks for the room
+  Request miEntry;                          // the host's last one, to enter a table
+  std::map<int, std::size_t> miLastBodies;  // the hash of the last answer's body, by command
+  // How long the client had waited for an answer when it last asked for the room: the next time it waits
+  // twice as long. 0: it begins anew, with LONGEST_ANSWER.
+  std::int64_t miWaitedInVain = 0;
 };
 
 openrequests& GetOpenRequests();
