@@ -17,7 +17,10 @@ Desk* FindDesk(std::int64_t aiRoomId) {
   if (!tDesk) My_Scrp_log(" file=[protocolcenter] fun=[finddesk]; error no exist, lGameRoomId=", aiRoomId);
   return tDesk;
 }
-inline tabledesk* CurDesk() { return FindDesk(G_Hub->GetGameDeskMgr().GetCurGameRoomId()); }  // the open one
+template <class Desk = tabledesk>
+Desk* CurDesk() {  // the open one
+  return FindDesk<Desk>(G_Hub->GetGameDeskMgr().GetCurGameRoomId());
+}
 
 // The desk that an answer is about. Where the answer names no room, as a refusal may, its request does.
 template <class Desk = tabledesk, class Message>
@@ -25,13 +28,12 @@ Desk* FindDesk(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : aiRsp.miRequest.miRoomId);
 }
 
-// The desk that an answer to joining or leaving a seat is about; null if the answer is for a former visit.
+// The desk of an answer to joining or leaving a seat, which may come unasked, as news of the open table.
 template <class Desk, class Message>
 Desk* FindDeskOfSeat(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
-  if (aiRsp.miRequest.IsAsked()) return FindDesk<Desk>(aiRsp, aiRoomId);
-  if (aiRsp.miRequest.miSeqNo != 0) return nullptr;  // asked at a former visit, and forgotten since
-  // Without a request's number the server may have sent it unasked, as news of the open table.
-  return FindDesk<Desk>(aiRoomId != 0 ? aiRoomId : G_Hub->GetGameDeskMgr().GetCurGameRoomId());
+  if (aiRsp.miRequest.IsOfFormerVisit()) return nullptr;
+  const bool tIsNewsOfOpenTable = !aiRsp.miRequest.IsAsked() && aiRoomId == 0;
+  return tIsNewsOfOpenTable ? CurDesk<Desk>() : FindDesk<Desk>(aiRsp, aiRoomId);
 }
 
 // Whether a whole room is that of the table which the host has started, but which hasn't opened yet. The
@@ -45,16 +47,13 @@ bool IsOfAwaitedTable(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
   return G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom();            // no table is open: it can't be another's
 }
 
-// The server refuses a table that the host has started: by the answer to asking for the awaited table's room,
-// or by the answer to entering a table. In every game only the former message has a field for the room's id.
+// The server refuses a table that the host has started: by the answer to entering it, which every game names
+// SCEnter..., or, if that was missed, by the answer to asking for the awaited table's room.
 template <class Message>
 void RefuseTable(const Received<Message>& aiRsp) {
-  constexpr bool tIsAnswerToRoom = requires { aiRsp->lgameroomid(); };
-  if constexpr (tIsAnswerToRoom) {
-    G_Hub->OnRoomRefused(aiRsp->eerrcode());
-  } else {
-    G_Hub->OnEntryRefused();  // the hub finds out which of the started tables is meant
-  }
+  const bool tIsAnswerToEntering = Message::descriptor()->name().starts_with("SCEnter");
+  if (tIsAnswerToEntering) return G_Hub->OnEntryRefused();  // it finds out which of the started ones is meant
+  G_Hub->OnRoomRefused(aiRsp->eerrcode());
 }
 
 // What a centre tells a desk: at once, or (Next...) behind the events that wait already.
