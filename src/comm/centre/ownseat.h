@@ -1,5 +1,5 @@
 // The answers to sitting down and to buying chips bring the own user's seat. The protocol centres ask here
-// whether that still counts. At the games with seats the table then takes it: TakeNewSeat, TakePurchase.
+// whether that still counts. At the games with seats the table then takes it: TakeNewSeat, TakeSeatWithChips.
 #pragma once
 
 #include "comm/centre/openrequests.h"
@@ -17,23 +17,22 @@ inline bool IsSeatOutdated(const tableroombase& aiRoom, const openrequests::Answ
   return tHasAskedToLeave || tHasNewerChips;
 }
 
-// Whether an answer that counts for aiPurchase may belong to a later one. Over the socket an answer names no
-// request, so it counts for the oldest purchase whose answer hasn't come. For example:
-//   The player buys chips. The answer gets lost, so this purchase goes on expecting one.
-//   The seat shows that the room's creator has to approve the chips, which settles the purchase. He refuses.
-//   The player stands up, sits down again, and buys once more. An answer comes, and counts for the first.
-//   If it was the first one's after all, the second one's follows, and brings the new seat if it accepts.
-inline bool MayBeOfLaterPurchase(const openrequests::Answered& aiPurchase) {
-  const bool tIsOverSocket = aiPurchase.miSeqNo == 0;
-  const bool tIsSettled = !aiPurchase.miIsOpen;
-  return tIsOverSocket && tIsSettled && aiPurchase.miIsExpected;
+// Whether an answer is about chips for a former seat: the player has asked for another one since.
+inline bool IsOfFormerSeat(const openrequests::Answered& aiPurchase) {
+  if (aiPurchase.MayBeOfLaterRequest()) return false;  // and that for the new seat
+  return GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
 }
 
-// Whether an answer is about chips for a former seat. For example:
-//   The player asks for chips, stands up, and asks for a seat again. Now the answer about the chips comes.
-inline bool IsOfFormerSeat(const openrequests::Answered& aiPurchase) {
-  if (MayBeOfLaterPurchase(aiPurchase)) return false;  // the later one may be for the new seat
-  return GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
+// Gives the purchase that was refused, and settles it. The refusal may count for an earlier one, aiPurchase:
+//
+//   the player buys chips                    the answer gets lost
+//   his seat waits for the creator's word    so the server has accepted this purchase
+//   later he buys again, and is refused      the refusal counts for the first purchase, but is the last one's
+inline openrequests::Answered SettleRefused(const openrequests::Answered& aiPurchase) {
+  const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
+  if (!tLast || !aiPurchase.MayBeOfLaterRequest()) return aiPurchase;  // its answer has settled it
+  GetOpenRequests().Settle(Asked::Purchase);
+  return {*tLast};
 }
 
 // Given: finds a user's seat in a message. Gives its number, from 1, and the seat; 0 and null if he has none.
@@ -66,8 +65,8 @@ bool TakeNewSeat(tabledeskof<Room>& aiDesk, std::shared_ptr<typename Room::RoomI
 
 // A purchase was accepted. True: the table has taken the own seat from the answer.
 template <class Room>
-bool TakePurchase(tabledeskof<Room>& aiDesk, std::shared_ptr<typename Room::RoomInfo> aiRoomInfo,
-                  const openrequests::Answered& aiPurchase) {
+bool TakeSeatWithChips(tabledeskof<Room>& aiDesk, std::shared_ptr<typename Room::RoomInfo> aiRoomInfo,
+                       const openrequests::Answered& aiPurchase) {
   if (IsOfFormerSeat(aiPurchase)) {
     aiDesk.GetRequests().AskForRoom();  // only the whole room shows whether the new seat gets the chips
     return false;

@@ -53,25 +53,15 @@ bool protocolcenterbase::LosesSeat(const tableroombase& aiRoom, int aiErrCode) c
   }
 }
 
-// Gives the purchase that was refused. Over the socket a refusal names none, so openrequests matches it with
-// the oldest that expects an answer. That may be the wrong one, as the example at MayBeOfLaterPurchase shows:
-// the server has accepted that purchase, but its answer was lost. So this refusal is the last purchase's.
-static openrequests::Answered SettleRefused(const openrequests::Answered& aiMatched) {
-  const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
-  if (!tLast || !MayBeOfLaterPurchase(aiMatched)) return aiMatched;
-  GetOpenRequests().Settle(Asked::Purchase);  // the last one may still be open
-  return {*tLast};
-}
-
 // aiMayCostSeat is false at the cowboy table alone: for a top-up, and, as given, in a room for lucky coins.
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase,
                                      bool aiMayCostSeat) {
   // An earlier refusal may still be on show. Once the player has read that one, nothing follows any more.
   aiDesk.CancelWayOut();
   const Answered tRefused = SettleRefused(aiPurchase);
-  // The purchase was for a former seat. As long as it might succeed, no dialog sold chips for the new seat:
-  // that opens now, under the error.
-  if (GetOpenRequests().HasLater(Asked::Seat, tRefused)) {
+  const bool tWasForFormerSeat = GetOpenRequests().HasLater(Asked::Seat, tRefused);
+  if (tWasForFormerSeat) {
+    // As long as it might succeed, no dialog sold chips for the new seat: that opens now, under the error.
     aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
     return ErrorTips(aiErrCode, &aiDesk);
   }

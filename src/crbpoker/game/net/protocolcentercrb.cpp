@@ -172,8 +172,7 @@ void protocolcentercrb::SCCrbBuyBuyInRsp(const Received<TavorinCRB_pb::SCCrbBuyB
   if (!tDesk) return;
   gameroomcrb& tRoom = *tDesk->GetGameRoom();
   if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest);
-  const bool tIsSeatUpdated = TakePurchase(*tDesk, RoomOf(aiRsp), aiRsp.miRequest);
-  if (!tIsSeatUpdated) return;  // the answer is about a former seat, or lacks it: later news show the chips
+  if (!TakeSeatWithChips(*tDesk, RoomOf(aiRsp), aiRsp.miRequest)) return;  // a push or a room brings them
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tRoom.GetUuid());
   TellOfUser(*tDesk, GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, tRoom.GetUuid());
   if (tRoom.GetIsWaitingBuyinConfirmation())  // the room's creator has to approve the purchase

@@ -158,7 +158,7 @@ void protocolcenterpofc::SCOfcBuyBuyInRsp(const Received<TavorinOFC_pb::SCOfcBuy
   auto* tDesk = FindDesk<gamedeskpofc>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest);
-  if (!TakePurchase(*tDesk, Deciphered(*tDesk, aiRsp), aiRsp.miRequest)) return;  // no seat, or a new one
+  if (!TakeSeatWithChips(*tDesk, Deciphered(*tDesk, aiRsp), aiRsp.miRequest)) return;
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tRoom.GetUuid());
   ShowOwnSeat(*tDesk);  // the answer to the sit-down may have been lost
