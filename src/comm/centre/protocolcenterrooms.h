@@ -2,7 +2,7 @@
 // bring a record of the whole room. What the table takes from it depends on the message:
 //
 //   the answer to entering the room         all: the table opens with it       tableentry.h
-//   the answer to asking for the room       all, unless the table shows more   TakeWholeRoom
+//   the answer to asking for the room       all, unless the table shows more   BeginAnewFrom
 //   the answer to sitting down, buying in   the own seat alone                 ownseat.h
 //   a push, as when somebody sits down      mostly his seat alone              roomnews.h
 #pragma once
@@ -34,7 +34,7 @@ class protocolcenterrooms : public protocolcenterseated<Desk> {
 
   // The answer to asking for the whole room. Gives the desk if the table has begun anew from that room.
   template <class Message>
-  Desk* TakeWholeRoom(const Received<Message>& aiRsp) {
+  Desk* BeginAnewFrom(const Received<Message>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
     if (!tDesk) return nullptr;
     const RoomInfo tRoomInfo = RoomOf(aiRsp);
@@ -76,16 +76,15 @@ class protocolcenterrooms : public protocolcenterseated<Desk> {
     PopupPag(aiDesk, "errorpag", ErrorTip{.miErrCode = aiErrCode, .miIsFarewell = true});
   }
 
-  // A push brings several messages, about any rooms. For each that has a room's record aiWork gets the open
-  // desk, the message, and whether that is about the desk's room. Another room's
-  // may say that it is full: the player gets a notice with a button to it.
+  // A push brings several messages, about any rooms. aiWork hears each that has a room's record: it gets the
+  // open desk, the message, and whether that is about the open room.
   template <class Push, class Work>
   static void ForEachRoomMsg(const Received<Push>& aiPush, const Work& aiWork) {
     for (auto& tEntry : *aiPush->mutable_vmsgs()) {
       const Received<std::decay_t<decltype(tEntry)>> tMsg(aiPush, &tEntry);
       if (!RoomOf(tMsg)) continue;
       // Looked up for each message, as the one before it may have ended the table.
-      Desk* tDesk = FindDesk<Desk>(G_Hub->GetGameDeskMgr().GetCurGameRoomId());
+      Desk* tDesk = CurDesk<Desk>();
       if (!tDesk) return;
       aiWork(*tDesk, tMsg, RoomIdOf(tMsg) == tDesk->GetGameRoomId());
     }

@@ -127,8 +127,8 @@ void protocolcentercrb::EnterCrbGameRoom(const Received<Message>& aiRsp) {
 void protocolcentercrb::SCGetCrbGameRoomInfoByRoomIdRsp(
     const Received<TavorinCRB_pb::SCGetCrbGameRoomInfoByRoomIdRsp>& aiRsp) {
   if (IsOfAwaitedTable(aiRsp, aiRsp->lgameroomid())) return EnterCrbGameRoom(aiRsp);
-  gamedeskcrb* tDesk = TakeWholeRoom(aiRsp);  // the table begins anew from it
-  if (!tDesk) return;  // refused, closed or out of date: TakeWholeRoom has seen to that
+  gamedeskcrb* tDesk = BeginAnewFrom(aiRsp);
+  if (!tDesk) return;  // the table goes on as it was, has closed, or awaits a newer room
   gameroomcrb& tRoom = *tDesk->GetGameRoom();
   const auto& tKicked = aiRsp->stcrbgameroominfo().vkickeduserids();
   if (std::ranges::find(tKicked, tRoom.GetUuid()) != tKicked.end()) return LeaveAsKicked(*tDesk);

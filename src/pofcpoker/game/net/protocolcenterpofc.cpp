@@ -108,7 +108,7 @@ void protocolcenterpofc::EnterOfcGameRoom(const Received<Message>& aiRsp) {
 void protocolcenterpofc::SCGetOfcGameRoomInfoByRoomIdRsp(
     const Received<TavorinOFC_pb::SCGetOfcGameRoomInfoByRoomIdRsp>& aiRsp) {
   if (IsOfAwaitedTable(aiRsp, aiRsp->lgameroomid())) return EnterOfcGameRoom(aiRsp);
-  gamedeskpofc* tDesk = TakeWholeRoom(aiRsp);  // begins anew from it; null: nothing more to do
+  gamedeskpofc* tDesk = BeginAnewFrom(aiRsp);
   if (!tDesk) return;
   // The card tracker starts over, with the cards in sight.
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_POFC_POKER_DATA_RESET_MSG});
