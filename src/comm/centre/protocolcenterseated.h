@@ -115,6 +115,9 @@ class protocolcenterseated : public protocolcenterbase {
     aiDesk.GetEventMgr().Dispatch({GAME_MSG_NOTYFY_CLUB_BUYIN_MSG});
   }
 
+  // Whether the own league coins have changed since then. Only Caribbean stud hears the push that tells it.
+  virtual bool HaveCoinsMovedSince(openrequests::Order /*aiOrder*/) const { return false; }
+
   // The own league coins in a club. The answer doesn't name that club, but miAbout of its request does.
   template <int Refresh>  // the game's event that brings the balance to its screens
   void SCGetUserLeagueCreditInfoRsp(const Received<TavorinHttpClub_pb::SCGetUserLeagueCreditInfoRsp>& aiRsp) {
@@ -123,7 +126,7 @@ class protocolcenterseated : public protocolcenterbase {
     if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), tDesk);
     const auto& tCredit = aiRsp->stclubusercrditinfo();
     if (!tCredit.has_lcreditbalance()) return;
-    const bool tIsNews = aiRsp.miRequest.miOrder > miCoinsMovedAt;  // asked for after the last change
+    const bool tIsNews = !HaveCoinsMovedSince(aiRsp.miRequest.miOrder);
     const LeagueCredit tNews{tCredit.lcreditbalance(), aiRsp.miRequest.miAbout, tIsNews};
     tDesk->GetEventMgr().NextDispatch({Refresh, {}, tNews});
   }
@@ -154,8 +157,6 @@ class protocolcenterseated : public protocolcenterbase {
     aiDesk->GetEventMgr().NextDispatch({aiEvent});
     ShowWeakTips(*aiDesk, "WEAK_TIPS_CONFORM_ICON", aiDone);
   }
-
-  openrequests::Order miCoinsMovedAt = 0;  // when a push last said that the own league coins have changed
 };
 
 }  // namespace tableclient

@@ -15,6 +15,7 @@ class protocolcentercrb final : public protocolcenterrooms<gamedeskcrb> {
   using RoomMsg = TavorinCRB_pb::CrbGameRoomMsg;
 
   bool ShowsBareComments() const override { return true; }  // those that name no style
+  bool HaveCoinsMovedSince(openrequests::Order aiOrder) const override { return miCoinsMovedAt > aiOrder; }
   // Opens a buy-in dialog if the room demands chips of the own user, or if he lacks them (aiIsShort).
   static void AskForBuyin(gamedeskcrb& aiDesk, bool aiIsShort);
   static void AskForBuyinAfterRoom(gamedeskcrb& aiDesk);
@@ -45,6 +46,8 @@ class protocolcentercrb final : public protocolcenterrooms<gamedeskcrb> {
   static void SystemGameRoomMsgStandup(gamedeskcrb& aiDesk, const Received<RoomMsg>& aiMsg);
   static void SystemGameRoomMsgForceStandup(gamedeskcrb& aiDesk, const RoomMsg& aiMsg);
   static void SystemGameRoomMsgWinJackpot(gamedeskcrb& aiDesk, const RoomMsg& aiMsg);
+
+  openrequests::Order miCoinsMovedAt = 0;  // when a push last said that the own league coins have changed
 };
 
 }  // namespace tableclient
