@@ -13,31 +13,29 @@ const auto& Cells(const gameroomcowboy::RoomInfo& aiRoomInfo) {
 }  // namespace
 
 bool gameroomcowboy::StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) {
-  const std::int64_t tHandId = GetGameHandId();
+  const std::int64_t tLastHandId = GetGameHandId();
   if (!tableroom::StoreGameRoomInfo(aiRoomInfo)) return false;  // another game's record
-  if (GetGameHandId() != tHandId) {
+  UpdateHand(tLastHandId);
+  return true;
+}
+
+void gameroomcowboy::GoOnFrom(const gameroomcowboy& aiOld) {
+  roomnotes::operator=(aiOld);
+  SetClubBaseInfoTable(aiOld.GetClubBaseInfoTable());
+  miCowBoyBetInfos = aiOld.miCowBoyBetInfos;
+  miSentBets.GoOnFrom(aiOld.miSentBets);
+  miOwnWin = aiOld.miOwnWin;
+  miOwnWin.PayOut();  // the new table shows a result's cards at once, and so the chips with the win
+  UpdateHand(aiOld.GetGameHandId());
+}
+
+void gameroomcowboy::UpdateHand(std::int64_t aiLastHandId) {
+  if (GetGameHandId() != aiLastHandId) {
     miCowBoyBetInfos.Clear();
     miSentBets.Clear();
     miOwnWin.BeginAnew();
   }
   UpdateCowBoyBetInfos(Record().stcowboybetinfos());
-  return true;
-}
-
-void gameroomcowboy::GoOnFrom(const gameroomcowboy& aiOld) {
-  miOwnWin = aiOld.miOwnWin;
-  miOwnWin.PayOut();  // the new table shows a result's cards at once, and so the chips with the win
-  if (aiOld.GetGameHandId() == GetGameHandId()) {
-    miSentBets.GoOnFrom(aiOld.miSentBets);
-    UpdateCowBoyBetInfos(aiOld.miCowBoyBetInfos);
-  } else {  // a record of the next hand waited at the old table, and is the new one's first
-    miSentBets.Clear();
-    miOwnWin.BeginAnew();
-  }
-  miBuywayPag = aiOld.miBuywayPag;
-  miExitRequests = aiOld.miExitRequests;
-  miNHandResult = aiOld.miNHandResult;
-  SetClubBaseInfoTable(aiOld.GetClubBaseInfoTable());
 }
 
 std::int64_t gameroomcowboy::GetRoomCreateUserUuid() const {

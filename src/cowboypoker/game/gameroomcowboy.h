@@ -3,17 +3,17 @@
 // The base's Of and Maybe read a field of the record's base info, where a room's settings are.
 #pragma once
 
-#include <set>
-
 #include "comm/room/studstakes.h"
-#include "cowboypoker/cowboyeventdata.h"
 #include "cowboypoker/game/ownwin.h"
+#include "cowboypoker/game/roomnotes.h"
 #include "cowboypoker/game/sentbets.h"
 
 namespace tableclient {
 
 // Its schema has Caribbean stud's times and stakes, too: studstakes reads them.
-class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
+class gameroomcowboy final : public studstakes<tableroom<playercowboy>>,
+                             public cowboy::roomnotes,
+                             public cowboy::roomlists {
  public:
   using BetInfos = google::protobuf::RepeatedPtrField<TavorinCowBoy_pb::CowBoyBetInfo>;
 
@@ -77,9 +77,9 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   std::vector<int> GetCowCardsValue() const { return CardsOf(Record().vcowcards(), 2); }
   bool GetIsWinArea(int aiBetPosition) const;
   std::int64_t GetBetStartTime() const { return Record().lbetstarttime(); }
-  bool GetIsDealerBoom() const {  // the hand has made the bank bust, and its result is on show
-    return Record().isboom() == 1 && Record().egamestate() == TavorinCowBoy_pb::GAME_STATE_RESULT;
-  }
+  bool GetIsCanBet() const { return GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_BETTING; }
+  bool IsResultOnShow() const { return GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_RESULT; }
+  bool GetIsDealerBoom() const { return IsResultOnShow() && Record().isboom() == 1; }  // the bank is bust
   const auto& GetLastTenHandResultInfo() const { return Record().vlasttencowboyhandresultinfo(); }  // dormant
 
   // What all users have bet on each cell. The answer to an own bet brings newer totals than the record has.
@@ -93,75 +93,33 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>> {
   bool LacksChips() const override {  // who has bet all his chips may win, and needs none yet
     return GetUserbInForcedBuyIn() || (studstakes::LacksChips() && !HaveIBetInThisHand());
   }
-  bool GetIsCanBet() const { return GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_BETTING; }
 
-  // The own chips. Recorded: what the record says. Shown: without a win that the table hasn't paid out yet.
-  // Free for a bet: without the bets on their way, either.
+  // The own chips. Recorded: what the record says. Shown: at a result without the win, until the table has
+  // paid it out. Free for a bet: without the bets on their way, either.
   std::int64_t GetMyRemainChip() const { return GetRemainStackByUuid(); }
-  std::int64_t GetShownChips() const { return Amount(GetMyRemainChip() - miOwnWin.GetHeldBack()); }
+  std::int64_t GetShownChips() const {
+    return Amount(GetMyRemainChip() - (IsResultOnShow() ? miOwnWin.GetHeldBack() : 0));
+  }
   std::int64_t GetFreeChips() const { return Amount(GetShownChips() - miSentBets.GetUnrecorded()); }
   // What the record of a result pays a user: the stakes that win, and their profit.
   Exact GetPayout(const Seat& aiUser, const RoomInfo& aiResult) const;
   cowboy::sentbets miSentBets{*this};
   cowboy::ownwin miOwnWin;
 
+  void SetBuywayPag(const std::string& aiPagName) override { roomnotes::SetBuywayPag(aiPagName); }
+
   // When the player turns the table, a new one is built. Its room model has the newest record already, and
-  // takes from the old one what no record tells, but no titles, no live standings, and not miIsCreditFrozen:
-  // a table closed by it is never turned.
+  // takes from the old one what no record tells: the bets, the win, the clubs and the roomnotes.
   void GoOnFrom(const gameroomcowboy& aiOld);
 
-  // What the centre and the screens leave here for each other.
-  void SetMyUserInfo(const Seat& aiUserInfo) { miMyUserInfo = aiUserInfo; }  // given; nobody reads it
-  void SetBuywayPag(const std::string& aiPagName) override { miBuywayPag = aiPagName; }
-  const std::string& GetBuywayPag() const { return miBuywayPag; }  // the buy-in dialog that was opened last
-  // The player taps to leave the room, or to turn the table. That sends a request, whose number is kept here.
-  // When an answer comes, Take tells by its number whether he leaves now, or the table turns: true only once.
-  void AddExitRequest(std::int64_t aiSeqNo) { miExitRequests.insert(aiSeqNo); }
-  bool TakeExitRequest(std::int64_t aiSeqNo) { return miExitRequests.erase(aiSeqNo) > 0; }
-  void SetRotationRequest(std::int64_t aiSeqNo) { miRotationSeqNo = aiSeqNo; }
-  bool TakeRotationRequest(std::int64_t aiSeqNo) {
-    if (miRotationSeqNo != aiSeqNo) return false;
-    miRotationSeqNo.reset();
-    return true;
-  }
-  void SetIsCreditFrozen(bool aiIsFrozen) { miIsCreditFrozen = aiIsFrozen; }
-  bool GetIsCreditFrozen() const { return miIsCreditFrozen; }         // frozen credit has closed the room
-  void SetForceStop(bool aiIsStopped) { miForceStop = aiIsStopped; }  // dormant: ignores pushed rooms
-  bool GetForceStop() const { return miForceStop; }
-  void SetShensuanziUuid(UserId aiUuid) { miShensuanziUuid = aiUuid; }  // who wins most often
-  bool IsShensuanzi(std::int64_t aiUuid) const { return miShensuanziUuid == aiUuid; }
-  void SetDafuhaoUuid(UserId aiUuid) { miDafuhaoUuid = aiUuid; }  // who has bet most
-  bool IsDafuhao(std::int64_t aiUuid) const { return miDafuhaoUuid == aiUuid; }
-
-  // The server's last answer on the past hands. It may come before the table's scene opens, which shows them.
-  void SetNHandResult(cowboy::HandHistory aiHands) { miNHandResult = std::move(aiHands); }
-  const std::optional<cowboy::HandHistory>& GetNHandResult() const { return miNHandResult; }
-
-  // For the live standings.
-  void SetAllUsernfoList(Users aiUsers) { miAllUserInfoList = std::move(aiUsers); }
-  const Users& GetAllUsernfoList() const { return miAllUserInfoList; }
-  using Standbys = std::shared_ptr<const TavorinCowBoy_pb::SCGetCowBoyStandByListRsp>;
-  void SetGetStandbyInfos(Standbys aiStandbys) { miGetStandbyInfos = std::move(aiStandbys); }
-  const Standbys& GetGetStandbyInfos() const { return miGetStandbyInfos; }
-
  private:
+  void UpdateHand(std::int64_t aiLastHandId);  // a record of the next one ends its bets
   const RoomInfo& Record() const {
     return GetGameRoomInfo() ? *GetGameRoomInfo() : RoomInfo::default_instance();
   }
   static std::vector<int> CardsOf(const google::protobuf::RepeatedField<std::int32_t>& aiCards, int aiPlaces);
 
   TavorinCowBoy_pb::CowBoyBetInfos miCowBoyBetInfos;
-  Seat miMyUserInfo;
-  std::string miBuywayPag;
-  std::set<std::int64_t> miExitRequests;
-  std::optional<std::int64_t> miRotationSeqNo;
-  bool miIsCreditFrozen = false;
-  bool miForceStop = false;
-  UserId miShensuanziUuid;
-  UserId miDafuhaoUuid;
-  std::optional<cowboy::HandHistory> miNHandResult;
-  Users miAllUserInfoList;
-  Standbys miGetStandbyInfos;
 };
 
 }  // namespace tableclient
