@@ -425,6 +425,18 @@ TEST_F(CowboyScene, TheOwnChipsTellNoWinBeforeTheCardsWhoeverComesOrGoes) {
   EXPECT_EQ(Text({"selfseat", "stacktext"}), "2.95");
 }
 
+TEST_F(CowboyScene, TheOwnWinWaitsForItsCoinsAlsoWhenTheWindowChanges) {
+  UserOf(ME).set_lremainchip(1'00);
+  EnterBetting();
+  ClickCell(BOY), AcceptLast();
+  Result(BOY_WINS, {BOY});
+  miStage->setFrameSize({1536, 2048});
+  Frames(2);
+  EXPECT_EQ(Text({"selfseat", "stacktext"}), "0");
+  Seconds(1.1f);
+  EXPECT_EQ(Text({"selfseat", "stacktext"}), "2.95");
+}
+
 TEST_F(CowboyScene, NewsOfUsersDuringAResultDelaysNotTheNextDeal) {
   EnterBetting();
   ClickCell(BOY), AcceptLast();

@@ -1,5 +1,4 @@
-// What the hands have brought the own user: the result on show, and his streak of wins. The table's Round
-// (round.h) has each result counted as its event comes, and shows both at the end of the payout.
+// What the hands have brought the own user: his last result, and his streak of wins.
 #pragma once
 
 #include "cowboypoker/game/gameroomcowboy.h"
@@ -9,24 +8,24 @@ namespace tableclient::cowboy {
 class OwnResults {
  public:
   void Count(const gameroomcowboy& aiRoom, const GameResult& aiResult);  // of the hand that the room shows
-
-  // Before Round clears the table, for another hand or a redraw, it calls the next two, one after the other.
-  // aiBetHandId is the hand of his last bets:
-  //
-  //   its result was counted                    CountUntold does nothing
-  //   it is on show, but no event has told it   CountUntold counts it, as the app was away
-  //   a later hand is on show                   nothing tells that result any more: his streak ends; true
-  bool CountUntold(const gameroomcowboy& aiRoom, std::int64_t aiBetHandId);
-  // Ends the result on show, and lets his chips show the win; not if a redraw is to play its payout anew.
-  void EndShown(gameroomcowboy& aiRoom);
+  // The app may have been away as the result of his last bets came, in the hand aiBetHandId. If the room
+  // still shows it, this counts it. If a later hand is on show, nothing tells it any more: his streak ends,
+  // and this says true.
+  bool CountMissed(const gameroomcowboy& aiRoom, std::int64_t aiBetHandId);
 
   int GetStreak() const { return miContinousWinCount; }
-  const std::optional<GameResult>& GetShown() const { return miShownResult; }
-  bool TakeBigWin() { return miShownResult && std::exchange(miShownResult->miIsMyBigWin, false); }  // once
+  // The result of the hand that the room shows. Null if it wasn't counted, as that of a hand without his bets
+  // that came while the app was away.
+  const GameResult* GetShown(const gameroomcowboy& aiRoom) const {
+    return aiRoom.GetGameHandId() == miCountedHandId ? &miResult : nullptr;
+  }
+  bool TakeBigWin(const gameroomcowboy& aiRoom) {  // true only once for each
+    return GetShown(aiRoom) && std::exchange(miResult.miIsMyBigWin, false);
+  }
 
  private:
-  std::optional<GameResult> miShownResult;
-  std::int64_t miCountedHandId = 0;  // the last hand whose result was counted
+  GameResult miResult;               // the last one that was counted
+  std::int64_t miCountedHandId = 0;  // its hand
   int miContinousWinCount = 0;       // the streak: own wins in a row
 };
 

@@ -34,8 +34,6 @@ Round::Round(Table& aiTable, const TableFit& aiFit)
   miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_UPDATE_HEAD_IMG_MSG, this, &Round::OnUpdateHeadImg);
 }
 
-// Where that happens during a result, the own chips show the win a second before its coins have flown anew,
-// as the constructor has drawn the room without these results. No harm: all cards lie open by then.
 void Round::TakeOver(const Round& aiFormer) {
   miOwnResults = aiFormer.miOwnResults;
   miSelfPagObj.KeepStreak(aiFormer.miSelfPagObj);
@@ -64,11 +62,9 @@ void Round::ClearAllAnimationsForNewRound() {
 }
 
 void Round::ClearTable() {
-  // His streak ends if the app was away as the result of his last bets came, and it can't be told any more.
-  const bool tIsStreakLost = miOwnResults.CountUntold(miTable.miGameRoom, miOwnBetting.GetBetHandId());
+  const bool tIsStreakLost = miOwnResults.CountMissed(miTable.miGameRoom, miOwnBetting.GetBetHandId());
   if (tIsStreakLost) miSelfPagObj.ClearContinousWinAnimation();
-  miOwnResults.EndShown(miTable.miGameRoom);  // his chips show the last win, unless it plays anew
-  miPayoutTimeline.stopActions();             // it would sweep the next hand's coins away
+  miPayoutTimeline.stopActions();  // it would sweep the next hand's coins away
   miSettlement.ClearMarks();
   miDuel.Reset();
   miCards.resetAllCardsToBack();
@@ -208,18 +204,18 @@ void Round::PlayWinFlyCoinAnimation() {
     return miCoins.FromScreen(tSeat ? tSeat->GetRootNode()->toScreen({}) : tOutside);
   });
   // A redraw begins the payout anew, but a big win fills the screen only once.
-  if (miOwnResults.TakeBigWin()) miSettlement.PlayAnimMyBigWin();
+  if (miOwnResults.TakeBigWin(miTable.miGameRoom)) miSettlement.PlayAnimMyBigWin();
   miHistory.UpdatePailuNode();
 }
 
 void Round::EndPayout() {
   miCoins.Sweep();
-  miTable.miGameRoom.miOwnWin.PayOut();                                  // the own chips have it from now on
+  miTable.miGameRoom.miOwnWin.PayOut();                                  // from now on the own chips have it
   miEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});  // shows them
   miSelfPagObj.GetOperatePag().UpdateBetGearStatus(miTable.miGameRoom.GetFreeChips());
   const int tStreak = miOwnResults.GetStreak();
   tStreak > 1 ? miSelfPagObj.ShowContinousWinAnimation(tStreak) : miSelfPagObj.ClearContinousWinAnimation();
-  if (const auto& tResult = miOwnResults.GetShown()) {  // maybe none, if no event has told this result
+  if (const GameResult* tResult = miOwnResults.GetShown(miTable.miGameRoom)) {
     if (tResult->miMyWinChips > 0) miSelfPagObj.ShowMyWinChipsAnimation(tResult->miMyWinChips);
     for (const auto& tSeat : miTopPlayers.Seats()) {
       const auto tWin = tResult->miUserWinChipsList.find(tSeat->GetUuid());

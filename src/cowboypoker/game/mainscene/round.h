@@ -4,7 +4,7 @@
 //   the deal      OnRoundStartDealCards clears the table, and deals the cards.
 //   the betting   OnBettingStart starts the countdown. At its end StopBetting closes the cells.
 //   the result    OnGameResult turns the cards over. Then comes the payout: PlayWinBetAreaAnimation marks the
-//                 winning cells, coins fly to the winners, and EndPayout shows the win in the own chips.
+//                 winning cells, coins fly to the winners, and EndPayout lets the own chips show the win.
 //
 // A redraw, OnEnterGameRoom (on entering, after a reconnection, in a changed view), shows the state as it
 // stands, and plays only the payout, from its beginning, and the end of a bank that has run dry.
