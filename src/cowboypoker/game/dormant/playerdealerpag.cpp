@@ -4,8 +4,6 @@
 
 namespace tableclient::cowboy {
 
-using namespace TavorinCowBoy_pb;
-
 void playerdealerpag::Init() {
   studdealer::Init();
   SetDealerStatus(LOCAL_PAG_NONE);  // hides the looks of the free seat and of the taken one
@@ -25,25 +23,24 @@ void playerdealerpag::OnClose() {
   miEventMgr.RemoveListenFromObj(this);
 }
 
-// In place of stud's redraw. It takes cards away, but lays none: OnReconnectUpdate alone does that.
 void playerdealerpag::UpdateGameState() {
   const bool tIsSeatTaken = miPagObj.get("cardoperatenode").visible();  // SetDealerStatus shows it only then
   if (!tIsSeatTaken) return;
   SetBasicShowUI();  // head, name and stack
-  // Cards lie here from the bets to the result. Before that they may fly in, and after it away.
-  const bool tHasCards =
-      miCowboyRoom.GetGameRoomState() == GAME_STATE_BETTING || IsResult() || AreCardsMoving();
-  if (!tHasCards) ForgetHand();
-  if (IsResult()) SetTotalScoreUI(miCowboyRoom, "victoryscoretext", "typescoretext");
+  // Cards lie here in the betting and at the result. Before that they may fly in, and after it away.
+  const bool tMayHaveCards = miCowboyRoom.GetIsCanBet() || miCowboyRoom.IsResultOnShow() || AreCardsMoving();
+  if (!tMayHaveCards) ForgetHand();
+  if (miCowboyRoom.IsResultOnShow()) SetTotalScoreUI(miCowboyRoom, "victoryscoretext", "typescoretext");
   UpdateTimes();  // the seconds left for a buy-in or a turn
 }
 
 // The next hand may be dealt before a redraw has taken the former one's cards away.
 void playerdealerpag::OnGameStartDealCardsAction(const EventData& aiData) {
   const auto* tDeal = aiData.as<crb::DealCards>();
+  const bool tIsForThisSeat = tDeal && tDeal->miUuid == miUuid;
   // What lies here is open after a flip, or still has its backs up if the flip was missed.
-  const bool tIsOfFormerHand = miRow == Row::Open || IsResult();
-  if (tDeal && tDeal->miUuid == miUuid && tIsOfFormerHand) ForgetHand();
+  const bool tIsOfFormerHand = miRow == Row::Open || miCowboyRoom.IsResultOnShow();
+  if (tIsForThisSeat && tIsOfFormerHand) ForgetHand();
   studdealer::OnGameStartDealCardsAction(aiData);
 }
 
@@ -62,13 +59,12 @@ void playerdealerpag::OnReconnectUpdate(const EventData&) {
   if (!miCowboyRoom.GetUserIsDeal(miUuid)) return;
   const gameroomcowboy::Seat& tDealer = *miCowboyRoom.GetUserGameInfoByUuid(miUuid);
   ForgetHand();
-  const auto tState = miCowboyRoom.GetGameRoomState();
-  if (tState == GAME_STATE_BETTING) {
+  if (miCowboyRoom.GetIsCanBet()) {
     const int tOpenCard = tDealer.has_ishowdealcard() ? tDealer.ishowdealcard() : -1;  // -1: shows its back
     LayCards(GetDealtCards(tOpenCard), Row::Dealt);
-  } else if (tState == GAME_STATE_RESULT) {
-    LayCards({tDealer.vcurrenthands().begin(), tDealer.vcurrenthands().end()}, Row::Open);
   }
+  if (miCowboyRoom.IsResultOnShow())
+    LayCards({tDealer.vcurrenthands().begin(), tDealer.vcurrenthands().end()}, Row::Open);
 }
 
 void playerdealerpag::OnResetUI() {

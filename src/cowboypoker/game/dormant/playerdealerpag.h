@@ -1,12 +1,12 @@
 // Dormant: the dealer at a cowboy table where one of the users deals. A seat, playerpag.h beside this file,
 // shows this node while its user is the dealer, and hands it the events of the hand.
 //
-// Its base, Caribbean stud's dealer, draws the seat, and plays those events with a row of five cards
-// (crbpoker/game/player/playercardnode.h):
-//   a deal   five cards fly in, and lie there as Row::Dealt: four backs, and an open card
+// Its base, Caribbean stud's dealer, draws the seat, and plays those events with a row of five cards:
+//   a deal   the cards fly in, and lie there as Row::Dealt: four backs, and an open card
 //   a flip   the backs turn over, and all five lie there as Row::Open
 //   a fold   the cards fly away
-// Where a deal or a flip was missed, OnReconnectUpdate lays the cards. (At stud any redraw does.)
+// LayCards lays them without a flight, where a deal or a flip was missed, and ForgetHand takes them away at
+// once. Given: stud lays missed cards in any redraw, this dealer only after a reconnection.
 #pragma once
 
 #include "comm/cards/cards.h"
@@ -26,9 +26,9 @@ class playerdealerpag final : public crb::playerdealerpag {
 
   std::int64_t GetPlayerUuid() const { return miUuid; }
   int GetSignPos() const { return miSignPos; }
-  void UpdateGameState() override;                    // draws a taken seat anew, but for its cards
-  void OnReconnectUpdate(const EventData&) override;  // lays the cards as the room has them, without a flight
-  void OnGameStartDealCardsAction(const EventData& aiData) override;
+  void UpdateGameState() override;  // the redraw: lays no cards, but takes away those of a hand that is over
+  void OnReconnectUpdate(const EventData&) override;                  // lays the cards as the room has them
+  void OnGameStartDealCardsAction(const EventData& aiData) override;  // a deal
   // Given: a pause doesn't redraw the ring of a turn's seconds here, but anybody may call for that.
   using seatnode::UpdateCountdownEffect;
   void OnUpdatePauseAndResume(const EventData&) override {}
@@ -38,14 +38,15 @@ class playerdealerpag final : public crb::playerdealerpag {
 
  private:
   // What the bases ask.
-  int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_CRB; }  // given: stud's
-  bool IsCountdownStatus() const override { return miCowboyRoom.GetIsCanBet(); }
-  bool HasHeadFrame() const override { return false; }
+  int GetInfoCardRoomType() const override {  // the game that a tap on the head names to the server
+    return TavorinCommon_pb::GAME_ROOM_CRB;   // given: stud's
+  }
+  bool IsCountdownStatus() const override { return miCowboyRoom.GetIsCanBet(); }  // a turn's seconds run
+  bool HasHeadFrame() const override { return false; }  // no ornament round the head
+  // Any other number in a hand shows a back.
   bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= RED_JOKER_VALUE; }
-  std::vector<int> GetHand() const override { return miCowboyRoom.GetDealerCards(); }
-  std::vector<stage::Vec2> GetTurningPoints() const override;
-
-  bool IsResult() const { return miCowboyRoom.GetGameRoomState() == TavorinCowBoy_pb::GAME_STATE_RESULT; }
+  std::vector<int> GetHand() const override { return miCowboyRoom.GetDealerCards(); }  // at the result
+  std::vector<stage::Vec2> GetTurningPoints() const override;  // where a flip turns the four backs over
 
   const gameroomcowboy& miCowboyRoom = dynamic_cast<gameroomcowboy&>(miGameRoom);
 };

@@ -25,7 +25,8 @@ class userseat final : public seatnode {
 };
 }  // namespace
 
-// Replaces the base's Init, which would listen to all events of the table.
+// In place of the base's, which would listen to all events of the table, and load layouts for an empty seat.
+// So here an empty seat shows nothing, unless it is the dealer's.
 void playerpag::Init() {
   miPagObj = LoadLayout("PLAYERROOT_NODE");
   Trace("Init", "begin");
@@ -44,9 +45,7 @@ void playerpag::CreateNodes() {
   miPlayerOtherObj = AddNode<userseat>();
   miPlayerSelfObj = AddNode<userseat>();
   miPlayerDealerObj = AddNode<playerdealerpag>();
-  // An empty dealer's seat shows the dealer's node, with these captions. Any other shows nothing: the base's
-  // layouts for an empty seat, which its Init loads, aren't there.
-  DressEmptySeat(miPlayerDealerObj->GetLayout(), CrbTableGame.miThemeTables);
+  DressEmptySeat(miPlayerDealerObj->GetLayout(), CrbTableGame.miThemeTables);  // captions
 }
 
 void playerpag::OnOpen(const EventData& aiData) {
@@ -54,10 +53,9 @@ void playerpag::OnOpen(const EventData& aiData) {
   miPlayerOtherObj->OnOpen(aiData);
   miPlayerSelfObj->OnOpen(aiData);
   miPlayerDealerObj->OnOpen(aiData);
-  if (miNodeState != LOCAL_PAG_NONE) {  // the seat was drawn and closed, which took the node's tree out
-    miNodeState = LOCAL_PAG_NONE;       // else ShowNodeState would see no change, and hang none in
-    ShowNodeState();
-  }
+  // The end of a seat that was drawn took its node out. ShowNodeState puts one in only if the state changes.
+  const bool tWasDrawn = std::exchange(miNodeState, LOCAL_PAG_NONE) != LOCAL_PAG_NONE;
+  if (tWasDrawn) ShowNodeState();
   Trace("OnOpen", "success");
 }
 
@@ -67,29 +65,25 @@ void playerpag::End(std::string_view aiName) {
 }
 
 void playerpag::SetPlayerDealer(bool aiIsDealer) {
-  const bool tShowsAnotherNode = std::exchange(miIsDealer, aiIsDealer) != aiIsDealer;
-  if (tShowsAnotherNode) BeginNodesAnew();
-}
-
-// A node that gets another user drops the faces, voices and cards that it was playing. So all nodes get
-// nobody, and then the player again: by the base's function, which logs nothing.
-void playerpag::BeginNodesAnew() {
+  if (std::exchange(miIsDealer, aiIsDealer) == aiIsDealer) return;
+  // Another node will be on show. None may go on with the faces, voices and cards that it was playing, and a
+  // node drops those with its user. So all get nobody, and then the user again: by stud's function, unlogged.
   const std::int64_t tUuid = GetPlayerUuid();
   studseat::SetPlayerUuid(0);
   studseat::SetPlayerUuid(tUuid);
 }
 
 void playerpag::UpdateNodeState() {
-  const int tState = FindNodeState();
-  Trace("UpdateNodeState", "state=[{}] miIsDealer=[{}] time=[{}]", tState, miIsDealer,
+  Trace("UpdateNodeState", "state=[{}] miIsDealer=[{}] time=[{}]", FindNodeState(), miIsDealer,
         Hub::GetTestShowTime());
   Trace("UpdateNodeState", "miNodeState=[{}]", miNodeState);
-  // Given: the dealer's node is told the state each time. ShowNodeState alone tells only a change.
-  if (miIsDealer) miPlayerDealerObj->SetDealerStatus(tState);
-  ShowNodeState();
+  ShowNodeState();  // chooses the node that fits now, and draws it
 }
 
-void playerpag::ReadAnew() {
+void playerpag::OnSystemGamePush(const ChangedSeat& aiSeat) {
+  Trace("OnSystemGamePush", "miRelativePos=[{}] miPos=[{}] miUuid=[{}]", GetRelativePos(), aiSeat.miPos,
+        GetPlayerUuid());
+  if (aiSeat.miPos != GetRelativePos()) return;
   UpdatePlayerUuid();
   UpdateNodeState();
 }
@@ -100,19 +94,16 @@ void playerpag::OnUpdateNodeState(const EventData&) {
   UpdateNodeState();
 }
 
-// Not an override: the base's hears only events that name a user. The cowboy table's own event of this type
-// names nobody, and so may mean anybody.
+// Stud's function of this name hears only events that name a user. The cowboy table's name nobody, and so may
+// mean anybody.
 void playerpag::OnUpdateNodeStateByUuid(const EventData& aiData) {
   const auto* tUser = aiData.as<ChangedUser>();
   Trace("OnUpdateNodeStateByUuid", "uuid=[{}]", tUser ? tUser->miUuid : 0);
   Trace("OnUpdateNodeStateByUuid", "miUuid=[{}] time=[{}]", GetPlayerUuid(), Hub::GetTestShowTime());
-  if (!tUser || IsMeant(tUser->miUuid)) ReadAnew();  // at an empty seat IsMeant is true for everybody
-}
-
-void playerpag::OnSystemGamePush(const ChangedSeat& aiSeat) {
-  Trace("OnSystemGamePush", "miRelativePos=[{}] miPos=[{}] miUuid=[{}]", GetRelativePos(), aiSeat.miPos,
-        GetPlayerUuid());
-  if (aiSeat.miPos == GetRelativePos()) ReadAnew();
+  const bool tMayBeMeant = !tUser || IsMeant(tUser->miUuid);  // an empty seat is meant by everybody
+  if (!tMayBeMeant) return;
+  UpdatePlayerUuid();
+  UpdateNodeState();
 }
 
 }  // namespace tableclient::cowboy

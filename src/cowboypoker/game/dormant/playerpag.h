@@ -1,10 +1,12 @@
 // Dormant: a seat for a cowboy table at which one of the users is the dealer. Only tests make such a seat. It
-// has three nodes, for another player, for the own one and for the dealer, and shows the one that fits.
+// has three nodes, for another player, for the own one and for the dealer, and shows the one that fits. That
+// is how Caribbean stud's seat works, its base; but here any user may be the dealer, not only the first.
 //
-// Its maker tells it the place (SetRelativePos), the user (SetPlayerUuid or UpdatePlayerUuid) and whether he
-// is the dealer (SetPlayerDealer), and passes events on: by itself the seat hears only the five that Init
-// lists. Then UpdateNodeState draws it. All that is Caribbean stud's seat, its base, but here any user may be
-// the dealer, and most functions first write a given line to the log.
+// Its maker
+//   tells it the place (SetRelativePos), and whether the user there is the dealer (SetPlayerDealer);
+//   has it look up that user (UpdatePlayerUuid), or tells who he is (SetPlayerUuid);
+//   has it drawn (UpdateNodeState);
+//   and passes events on: by itself the seat hears only the five that Init lists.
 #pragma once
 
 #include "crbpoker/crbeventdata.h"
@@ -26,6 +28,18 @@ class playerpag final : public crb::playerpag {
   void OnClose() override { End("OnClose"); }
   void OnExit() override { End("OnExit"); }
 
+  void SetPlayerDealer(bool aiIsDealer);  // drawn by the next UpdateNodeState
+  bool GetPlayerDealer() const { return miIsDealer; }
+  using studseat::UpdatePlayerUuid;
+  void UpdateNodeState() override;
+  int GetNodeState() const override { return FindNodeState(); }  // given: that fits now, drawn or not
+
+  // Events after which the seat looks up its user, and draws him.
+  void OnSystemGamePush(const ChangedSeat& aiSeat) override;  // one place has changed; the maker passes it on
+  void OnUpdateNodeState(Data) override;                      // anybody may have come or gone
+  void OnUpdateNodeStateByUuid(Data aiData);                  // so may the user whom the event names
+
+  // All below is stud's. Given: a line goes to the log before each call.
   void SetRelativePos(int aiPos) override {  // the place in the room's list of users; -1 until this is called
     Trace(__func__, "aiPos=[{}]", aiPos);
     studseat::SetRelativePos(aiPos);
@@ -34,35 +48,16 @@ class playerpag final : public crb::playerpag {
     Trace(__func__, "uuid=[{}]", aiUuid);
     studseat::SetPlayerUuid(aiUuid);
   }
-  using studseat::UpdatePlayerUuid;  // SetPlayerUuid, with the user whom the room has at the seat's place
-  void SetPlayerDealer(bool aiIsDealer);  // whether its user is the dealer: drawn by the next UpdateNodeState
-  bool GetPlayerDealer() const { return miIsDealer; }
-  void UpdateNodeState() override;
-  int GetNodeState() const override { return FindNodeState(); }  // given: that fits now, drawn or not
   Place GetHeadPositionForBetChip() const override {
     Trace(__func__, "miNodeState=[{}] miSignPos=[{}] miRelativePos=[{}]", miNodeState, GetSignPos(),
           GetRelativePos());
     return studseat::GetHeadPositionForBetChip();
   }
-
-  // Given: these do nothing else than log, and the first answers true.
-  bool GetIsNeedUpdate() const {
-    if (GetPlayerUuid() != miGameRoom.GetUuid())
-      Trace(__func__, "miUuid=[{}] own=[{}]", GetPlayerUuid(), miGameRoom.GetUuid());
-    return true;
-  }
-  void UpdatePlayerData() const { Trace(__func__, ""); }
-
-  // Events after which the seat reads anew who sits here, and draws him.
-  void OnSystemGamePush(const ChangedSeat& aiSeat) override;  // one place has changed; the maker passes it on
-  void OnUpdateNodeState(Data) override;                      // anybody may have come or gone
-  void OnUpdateNodeStateByUuid(Data aiData);  // the user whom the event names may have; without one, anybody
-
-  // Events for the node on show, if there is one.
   void OnUpdateAllowBuyin(const ChangedUser& aiUser) override {  // that user's chips have changed
     Trace(__func__, "");
     studseat::OnUpdateAllowBuyin(aiUser);
   }
+  // Events for the node on show, if there is one.
   void OnUpdateBackToForeground(Data aiData) { Pass(__func__, &seatnode::OnUpdateBackToForeground, aiData); }
   void OnGameResultAction(Data aiData) { Pass(__func__, &seatnode::OnGameResultAction, aiData); }
   void OnGameStartDealCardsAction(Data aiData) {
@@ -79,7 +74,20 @@ class playerpag final : public crb::playerpag {
   void OnUpdateUserNickName(Data aiData) { ToOther(__func__, &seatnode::OnUpdateUserNickName, aiData); }
   void OnUpdateShowVoiceState(Data aiData) { ToOther(__func__, &seatnode::OnUpdateShowVoiceState, aiData); }
 
+  // Given: these only log, and the first answers true.
+  bool GetIsNeedUpdate() const {
+    if (GetPlayerUuid() != miGameRoom.GetUuid())
+      Trace(__func__, "miUuid=[{}] own=[{}]", GetPlayerUuid(), miGameRoom.GetUuid());
+    return true;
+  }
+  void UpdatePlayerData() const { Trace(__func__, ""); }
+
  private:
+  bool IsDealer() const override { return miIsDealer; }  // by this stud's seat chooses the node
+  void CreateNodes() override;
+  void SendSitDown() override { crbrequests(miGameRoom).SitDown(GetRelativePos()); }  // given: stud's
+  void End(std::string_view aiName);
+
   template <class... Values>
   static void Trace(std::string_view aiFunction, fmt::format_string<Values...> aiText, Values&&... aiValues) {
     logging::Line(" file=[playerpag] fun=[{}]; {}", aiFunction,
@@ -92,14 +100,6 @@ class playerpag final : public crb::playerpag {
   void ToOther(std::string_view aiName, Handler aiHandler, Data aiData) {
     Pass(aiName, aiHandler, aiData, /*aiIsForSelf=*/false);
   }
-
-  bool IsDealer() const override { return miIsDealer; }
-  void CreateNodes() override;
-  void SendSitDown() override { crbrequests(miGameRoom).SitDown(GetRelativePos()); }  // given: stud's
-
-  void End(std::string_view aiName);
-  void ReadAnew();
-  void BeginNodesAnew();
 
   bool miIsDealer = false;
 };
