@@ -59,7 +59,7 @@ void Sight::collect(Node& node, Inherited inherited, Places& places) {
 void Sight::expectChangesOf(const std::function<void()>& touch) {
   const Places before = places();
   touch();
-  for (const auto& [widget, change] : difference(before, places())) expect(widget, change);
+  expect(changesBetween(before, places()));
 }
 
 void Sight::step(const std::function<void()>& motion) {
@@ -67,7 +67,7 @@ void Sight::step(const std::function<void()>& motion) {
   expectsStep_ = false;
 }
 
-Sight::Changes Sight::difference(const Places& before, const Places& now) {
+Sight::Changes Sight::changesBetween(const Places& before, const Places& now) {
   Changes all;
   for (const Place& place : before) all[place.number].before = &place;
   for (const Place& place : now) all[place.number].now = &place;
@@ -78,11 +78,12 @@ Sight::Changes Sight::difference(const Places& before, const Places& now) {
   return all;
 }
 
-void Sight::expect(std::uint32_t widget, const Change& change) {
-  moving_.insert(widget);
-  if (looks_.empty()) return;
-  if (change.before) looks_.front().expected.push_back(*change.before);
-  if (change.now) looks_.front().expected.push_back(*change.now);
+void Sight::expect(const Changes& changes) {
+  for (const auto& [widget, change] : changes) {
+    moving_.insert(widget);
+    if (change.before) expected_.push_back(*change.before);
+    if (change.now) expected_.push_back(*change.now);
+  }
 }
 
 void Sight::look() {
@@ -94,53 +95,45 @@ void Sight::look() {
   if (!looks_.empty()) {
     if (!isMoving && looks_.front().places == places()) return;  // the last look still holds
     followMotion();
-    looks_.front().until = now;
   }
-  looks_.push_front({now, places()});
-  if (looks_.back().until < now - kept) looks_.pop_back();
+  looks_.push_front({now, places(), std::exchange(expected_, {})});
+  // The oldest one was seen until the next began.
+  if (looks_.size() > 1 && looks_[looks_.size() - 2].from < now - kept) looks_.pop_back();
 }
 
 // What a touch has set in motion is expected wherever it moves on to. That it appears or vanishes isn't.
 void Sight::followMotion() {
+  Changes motion = changesBetween(looks_.front().places, places());
   const auto moved = std::exchange(moving_, {});
-  for (const auto& [widget, change] : difference(looks_.front().places, places())) {
-    if (moved.contains(widget) && change.before && change.now) expect(widget, change);
-  }
+  std::erase_if(motion, [&](const auto& widget) {
+    const auto& [number, change] = widget;
+    return !moved.contains(number) || !change.before || !change.now;
+  });
+  expect(motion);
 }
 
 bool Sight::means(const Place& aim, Vec2 there, double came) const {
   if (looks_.empty()) return true;
   if (came < turned_ + longestWay || view_ != Stage::current().visibleSize()) return false;  // just turned
   if (came < tappedAt_ + betweenTaps && repeatsTap(aim, there)) return false;
-  const double readable = readableSince(aim.inherited, came);
-  if (came < readable) return false;
-  // The player sent the finger at some time from `since` until it came: not earlier than its longest way, nor
-  // before he could read the aim's screen, nor before a change there that he expected.
-  const double since = std::max({came - longestWay, readable, expectedSince(there)});
-  const auto wasForAnother = [&](const Look& look) {
-    const bool mayHaveBeenSeen = look.until > since && look.from <= came;
-    const Place* target = mayHaveBeenSeen ? look.target(there, aim) : nullptr;
-    return target && !target->isOfSame(aim);
-  };
-  return std::ranges::none_of(looks_, wasForAnother);
+  double sent = came - longestWay;  // at the earliest
+  if (aim.inherited.opening > 0) sent = std::max(sent, readableSince(aim.inherited, came));
+  if (came < sent) return false;
+  // Back from now to what lay there when he sent it; but only to the last change there that he expected.
+  if (covers(expected_, there)) return true;
+  for (const Look& look : looks_) {
+    const Place* target = look.from <= came ? look.target(there, aim) : nullptr;
+    if (target && !target->isOfSame(aim)) return false;  // the finger may have been for that
+    if (look.from <= sent || covers(look.expected, there)) break;
+  }
+  return true;
 }
 
-// A screen that was hidden for a moment has to be read anew. never: it wasn't shown when the finger came.
+// A screen that was hidden for a moment has to be read anew. Infinite: it came later than the finger.
 double Sight::readableSince(const Inherited& screen, double came) const {
-  if (screen.opening == 0) return always;  // the widget lies in no screen that has to be read
-  double since = never;                    // when it began to show, without a break until the finger came
+  double since = std::numeric_limits<double>::infinity();
   for (auto at = shownAt(came); at != looks_.end() && at->shows(screen.opening); ++at) since = at->from;
   return since + screen.readingTime;
-}
-
-// When the last change there that the player expected was first shown. always: there was none. never: no look
-// has shown it yet. All looks are then older than the change, and none of them speaks against the aim.
-double Sight::expectedSince(Vec2 there) const {
-  const auto isThere = [there](const Place& place) { return place.contains(there); };
-  for (const Look& look : looks_) {
-    if (std::ranges::any_of(look.expected, isThere)) return look.until;  // then the next look began
-  }
-  return always;
 }
 
 // For a finger right after a tap, whose owner hasn't seen yet what the tap has changed. An aim that has come
@@ -163,6 +156,10 @@ bool Sight::isClosed(std::uint32_t opening) const {
 
 Sight::Looks::const_iterator Sight::shownAt(double seconds) const {
   return std::ranges::find_if(looks_, [seconds](const Look& look) { return look.from <= seconds; });
+}
+
+bool Sight::covers(const Places& places, Vec2 there) {
+  return std::ranges::any_of(places, [there](const Place& place) { return place.contains(there); });
 }
 
 bool Sight::Look::shows(std::uint32_t opening) const {

@@ -65,13 +65,11 @@ class Sight {
   bool means(const Place& aim, Vec2 there, double came) const;
 
  private:
-  static constexpr double never = std::numeric_limits<double>::infinity(), always = -never;  // for a time
   // What the player was shown, until the next look.
   struct Look {
     double from;
     Places places;
-    double until = never;
-    Places expected = {};  // where the player expects a change: a widget's place before, and the new one
+    Places expected;  // where he expected that it differs from the look before
     bool shows(std::uint32_t opening) const;
     // What a finger there was for: the aim if it lay there, enabled or not, or else what would have answered.
     // Of several that pass touches on it is the lowest: those above only listen in. Null: nothing answered.
@@ -84,12 +82,12 @@ class Sight {
   using Changes = std::unordered_map<std::uint32_t, Change>;  // by the widget's number
 
   static void collect(Node& node, Inherited inherited, Places& places);
-  static Changes difference(const Places& before, const Places& now);
-  void expect(std::uint32_t widget, const Change& change);
+  static Changes changesBetween(const Places& before, const Places& now);
+  static bool covers(const Places& places, Vec2 there);
+  void expect(const Changes& changes);
   void followMotion();
   Looks::const_iterator shownAt(double seconds) const;  // end(): that was before all looks
   double readableSince(const Inherited& screen, double came) const;
-  double expectedSince(Vec2 there) const;
   bool repeatsTap(const Place& aim, Vec2 there) const;
   bool isClosed(std::uint32_t opening) const;
 
@@ -100,9 +98,10 @@ class Sight {
   Size view_;                 // the stage's visible size at the last look
   double turned_ = -1;        // when it got that size: a turned device changes it, too
   bool expectsStep_ = false;  // what the next step changes is expected
-  // The numbers of the widgets that a touch has changed, each until a look finds it at rest.
-  std::unordered_set<std::uint32_t> moving_;
-  Vec2 tapped_;  // where the last tap was
+  // Of the widgets that a touch has changed, the former and the new places: for the next look.
+  Places expected_;
+  std::unordered_set<std::uint32_t> moving_;  // their numbers, each until a look finds the widget at rest
+  Vec2 tapped_;                               // where the last tap was
   double tappedAt_ = -1;
 };
 
