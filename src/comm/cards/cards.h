@@ -33,7 +33,7 @@ struct PokeInfo {
   int miColor = 0;              // suit 0 to 3; 5 for what has none
   int miPokePos = 0;            // place in the list before it was sorted, from 1
   int miPokeOldNum = 0;         // the card id
-  int miReplacePokePos = 0;     // miPokeNum; of a joker that combinations.cpp makes wild, what it stands for
+  int miReplacePokePos = 0;     // given: the same as miPokeNum
   bool miIsHighBright = false;  // dormant: Caribbean stud marks the cards whose number comes twice or more
 };
 using PokeInfoList = std::vector<PokeInfo>;

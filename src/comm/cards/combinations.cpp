@@ -16,10 +16,10 @@ namespace {
 constexpr int ACE = 14;
 
 using Hands = PokerTypeTable::mapped_type;
-using Row = std::array<int, 5>;                     // a flush's numbers, from the highest: see GetAllRows
+using Row = std::array<int, 5>;                     // the numbers of a straight or a flush, from the highest
 using Suit = std::array<const PokeInfo*, ACE + 1>;  // a suit's cards by number; null: it lacks that
 
-// A PokeInfo's miPokeNum is the card's number, miPokeOldNum its id, and miReplacePokePos its number in a row.
+// A PokeInfo's miPokeNum is the card's number, and miPokeOldNum its id.
 bool IsJoker(const PokeInfo& aiPoke) { return aiPoke.miPokeOldNum >= BLACK_JOKER_VALUE; }
 
 // The cards to choose from. Every hand takes the jokers in their order, from the first.
@@ -99,6 +99,11 @@ Hands GetAllGroups(const Choice& aiChoice, std::size_t aiFirst, std::size_t aiSe
   return tHands.Take();
 }
 
+// Below 5 4 3 2 comes the ace.
+Row GetStraight(int aiHighest) {
+  return {aiHighest, aiHighest - 1, aiHighest - 2, aiHighest - 3, aiHighest == 5 ? ACE : aiHighest - 4};
+}
+
 // If all five cards are of one suit, one makes way for its number in another suit. False: none can.
 bool MixSuits(const Choice& aiChoice, PokeInfoList& aiHand) {
   if (std::ranges::count(aiHand, aiHand[0].miColor, &PokeInfo::miColor) < 5) return true;
@@ -117,8 +122,7 @@ Hands GetAllShunZi(const Choice& aiChoice) {
   HandList tHands;
   for (int tHighest = ACE; tHighest >= 5; --tHighest) {
     PokeInfoList tHand;
-    for (int tNum = tHighest; tNum > tHighest - 5; --tNum)
-      AddGroup(aiChoice, tNum == 1 ? ACE : tNum, 1, tHand);
+    for (const int tNum : GetStraight(tHighest)) AddGroup(aiChoice, tNum, 1, tHand);
     if (tHand.size() == 5 && MixSuits(aiChoice, tHand)) tHands.Add(tHand);
   }
   return tHands.Take();
@@ -126,9 +130,7 @@ Hands GetAllShunZi(const Choice& aiChoice) {
 
 // Flushes, straight flushes and royal flushes are sought as rows: five falling numbers, each with the suit's
 // card, or a joker if the suit lacks that. The same cards may fill two rows: 9 8 7 6 and a joker are the
-// flush 14 9 8 7 6 and the straight flush 10 9 8 7 6.
-// The first row is 14 13 12 11 10, the last 5 4 3 2 1. Only there the ace is the 1. In another row, as 14 13
-// 12 11 1, a joker is: given, though it adds a hand only where the suit has nearly all its cards.
+// flush 14 9 8 7 6 and the straight flush 10 9 8 7 6. No card is a 1, but a joker may be: given.
 std::vector<Row> GetAllRows() {
   std::vector<Row> tRows;
   for (int a = ACE; a >= 5; --a)
@@ -136,11 +138,15 @@ std::vector<Row> GetAllRows() {
       for (int c = b - 1; c >= 3; --c)
         for (int d = c - 1; d >= 2; --d)
           for (int e = d - 1; e >= 1; --e) tRows.push_back({a, b, c, d, e});
+  tRows.back() = GetStraight(5);  // in place of 5 4 3 2 1
   return tRows;
 }
 
-bool HasAllBetween(const Suit& aiSuit, int aiLow, int aiHigh) {
-  return std::ranges::count(aiSuit.begin() + aiLow + 1, aiSuit.begin() + aiHigh, nullptr) == 0;
+bool LacksBetween(const Suit& aiSuit, int aiHigh, int aiLow) {
+  while (--aiHigh > aiLow) {
+    if (!aiSuit[aiHigh]) return true;
+  }
+  return false;
 }
 
 // The cards for a row. Empty: the suit and the jokers can't fill it.
@@ -150,33 +156,27 @@ PokeInfoList FillRow(const Row& aiRow, const Suit& aiSuit, std::span<const PokeI
   if (std::ranges::count_if(aiRow, [&](int i) { return !aiSuit[i]; }) > std::ssize(aiJokers)) return {};
   PokeInfoList tHand;
   tHand.reserve(aiRow.size());
-  for (const int tNum : aiRow) {
-    const PokeInfo* tCard = aiSuit[tNum];
-    const bool tIsLaterJoker = !tCard && !tHand.empty();
-    if (tIsLaterJoker && !HasAllBetween(aiSuit, tNum, tHand.back().miReplacePokePos)) return {};
+  for (std::size_t i = 0; i < aiRow.size(); ++i) {
+    const PokeInfo* tCard = aiSuit[aiRow[i]];
+    const bool tIsLaterJoker = !tCard && i > 0;
+    if (tIsLaterJoker && LacksBetween(aiSuit, aiRow[i - 1], aiRow[i])) return {};
     tHand.push_back(tCard ? *tCard : *NextJoker(aiJokers, tHand));
-    tHand.back().miReplacePokePos = tNum;
   }
   return tHand;
 }
 
-// The cards from ace to five fill two rows. Given is what they count for there:
-//
-//   14 5 4 3 2   a flush if a card follows a joker, as in A 5 joker 3 2; else a straight flush, listed last
-//   5 4 3 2 1    a straight flush, unless the first row has listed it
 void GetAllTongHua(const Choice& aiChoice, PokerTypeTable& aiTable) {
   static const std::vector<Row> ROWS = GetAllRows();
   HandList tFlushes, tStraightFlushes, tRoyalFlushes;
   for (std::size_t tColor = 0; tColor < 4; ++tColor) {
     if (aiChoice.cbColorCardDataCount[tColor] + aiChoice.miJokers.size() < 5) continue;
-    Suit tSuit = aiChoice.cbColorCardData[tColor];
     for (const Row& tRow : ROWS) {
-      if (tRow == Row{5, 4, 3, 2, 1}) tSuit[1] = tSuit[ACE];  // the ace is the 1 in this last row alone
-      const PokeInfoList tHand = FillRow(tRow, tSuit, aiChoice.miJokers);
+      const PokeInfoList tHand = FillRow(tRow, aiChoice.cbColorCardData[tColor], aiChoice.miJokers);
       if (tHand.empty()) continue;
-      if (tRow[0] - tRow[4] == 4) {  // a straight, too
+      if (tRow == GetStraight(tRow[0])) {
         (tRow[0] == ACE ? tRoyalFlushes : tStraightFlushes).Add(tHand, tRow);
-      } else if (tRow == Row{ACE, 5, 4, 3, 2} && std::ranges::is_sorted(tHand, {}, IsJoker)) {  // jokers last
+      } else if (tRow == Row{ACE, 5, 4, 3, 2} && std::ranges::is_sorted(tHand, {}, IsJoker)) {
+        // Given: the ace to the five are also a flush only where a card follows a joker, as in A 5 joker 3 2.
         tStraightFlushes.Add(tHand);  // without a row: behind all others
       } else {
         tFlushes.Add(tHand, tRow);
