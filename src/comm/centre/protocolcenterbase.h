@@ -57,8 +57,7 @@ class protocolcenterbase : public commandtable {
   virtual bool CostsSeat(int aiErrCode) const = 0;
   virtual bool IsForcedBuyinAskedAgain() const { return false; }
   virtual bool ShowsBareComments() const { return false; }  // players' comments that name no style
-  // The player has been let into a tournament, whose desk is open now.
-  virtual void OnEnteredTournament(std::int64_t /*aiUuid*/, std::int64_t /*aiRoomId*/) {}
+  virtual bool LeavesTournaments() const { return false; }  // the player, as soon as he is in one
 
   // The server has refused something: protocolerrors.cpp. ErrorTips tells the player why. Once he has read
   // that, aiGiveBack runs, which gives up his seat; without it he keeps the seat.

@@ -5,7 +5,9 @@
 #include <algorithm>
 
 #include "comm/centre/protocolcenterbase.h"
+#include "comm/requests/roomrequests.h"
 #include "comm/requests/texasrequests.h"
+#include "net/protocolcenter.h"
 
 namespace tableclient {
 namespace {
@@ -13,6 +15,8 @@ namespace {
 void ShowRoom(gamedeskbase& aiDesk, const std::shared_ptr<Tavorin_pb::GameRoomInfo>& aiRoomInfo) {
   if (roomstatemgrbase* tStates = aiDesk.GetRoomStateMgr()) tStates->ReconnectUpdate(aiRoomInfo);
 }
+
+void LetHoldemHearPackets() { G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS); }
 
 std::int64_t RoomIdOf(const Tavorin_pb::GameRoomInfo& aiRoomInfo) {
   return aiRoomInfo.egameroomtype() == TavorinCommon_pb::GAME_ROOM_SNG  // a tournament at one table
@@ -70,26 +74,26 @@ void protocolcenterbase::SystemMTTGameRoomMsgDispose(
 void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCEnterMTTGameRoomRsp>& aiRsp) {
   GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   const std::int64_t tTournament = aiRsp->lmttgameroomid();
-  gamedeskbase* tDesk = tDesks.GetGameDeskFromMTTGameRoomId(tTournament);  // the open one, or null
+  gamedeskbase* tOpen = tDesks.GetGameDeskFromMTTGameRoomId(tTournament);
   // Given: the player is told of an error only if the tournament's desk is open.
-  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), dynamic_cast<tabledesk*>(tDesk));
-  const std::int64_t tRoomId = aiRsp->stgameroominfo().stgameroombaseinfo().lgameroomid();
+  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), dynamic_cast<tabledesk*>(tOpen));
+  const Received<Tavorin_pb::GameRoomInfo> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
+  const std::int64_t tRoomId = tRoomInfo->stgameroombaseinfo().lgameroomid();
   if (tRoomId < 1 || tTournament < 1)
     return My_Scrp_log(" file=[protocolcenter] fun=[scentermttgameroomrsp]; no table", tRoomId, tTournament);
-  const Received<Tavorin_pb::GameRoomInfo> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
-  if (tDesk) {  // the tournament has moved the player to another of its tables: his desk shows that now
-    tDesks.ChangeMTTGameRoomIDSocietyGameRoomId(tTournament, tRoomId, tRoomInfo);
-    ShowRoom(*tDesk, tRoomInfo);
-  } else {  // a new desk shows the record that it is made with
-    tDesk = tDesks.CreateGameDesk(GAME_TYPE_TEXAS, {tRoomId, tRoomInfo, tTournament});
-    if (!tDesk) return;
-  }
+  // An open desk changes to the table to which the tournament has moved the player.
+  gamedeskbase* tDesk = tOpen ? tDesks.ChangeMTTGameRoomIDSocietyGameRoomId(tTournament, tRoomId, tRoomInfo)
+                              : tDesks.CreateGameDesk(GAME_TYPE_TEXAS, {tRoomId, tRoomInfo, tTournament});
+  if (!tDesk) return;
+  if (tOpen) ShowRoom(*tDesk, tRoomInfo);  // a new one has shown it already
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_DESK_POS_MSG});  // dormant: nobody listens
   G_Hub->GamegLobal->SetIsStopSendPake(false);                                    // dormant: nobody reads it
-  G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);  // hold'em's centre hears the next packets
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
-  // Given: who comes from pineapple is taken out of the room again. That closes tDesk: below are only ids.
-  OnEnteredTournament(tUuid, tRoomId);
+  if (LeavesTournaments()) {  // given: then hold'em's centre gets the answers below without a desk
+    LeaveGameRoom(tUuid, tRoomId);
+    G_Hub->miNetMgr->StopGame(tRoomId);  // closes tDesk
+  }
+  LetHoldemHearPackets();
   AskForTournament(tUuid, tRoomId, tTournament);
 }
 
@@ -112,7 +116,7 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
   // A record tells of one pause. The room model lists each, for the countdowns of the app's hold'em screens.
   if (tBase.bgamepause() > 0) tRoom.AddPause(tBase.lgamepausetime());
   ShowRoom(*tDesk, tRoomInfo);  // a desk that was open already has shown an older record until now
-  G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);  // hold'em's centre hears the next packets
+  LetHoldemHearPackets();
   AskForTexasSetting(tRoom);
   if (MustBuyin(*tRoomInfo, tRoom.GetUuid())) OpenTexasBuyin(*tDesk, tRoomInfo->egameroomtype());
 }

@@ -65,13 +65,6 @@ bool protocolcenterpofc::CostsSeat(int aiErrCode) const {
          protocolcenterseated::CostsSeat(aiErrCode);
 }
 
-// Given: the tournament's room is left again, and its desk closes. Hold'em's centre hears what comes next.
-void protocolcenterpofc::OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) {
-  LeaveGameRoom(aiUuid, aiRoomId);
-  G_Hub->miNetMgr->StopGame(aiRoomId);
-  G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);
-}
-
 // Given: an empty list changes nothing.
 void protocolcenterpofc::SCGetOfcGameRoomLeagueClubsRsp(
     gamedeskpofc& aiDesk, const Received<TavorinOFC_pb::SCGetOfcGameRoomLeagueClubsRsp>& aiRsp) {

@@ -19,7 +19,7 @@ class protocolcenterpofc final : public protocolcenterrooms<gamedeskpofc> {
   // does this error cost the seat, and is the player asked for chips again, if the room demands them?
   bool CostsSeat(int aiErrCode) const override;
   bool IsForcedBuyinAskedAgain() const override { return true; }  // then he keeps the seat
-  void OnEnteredTournament(std::int64_t aiUuid, std::int64_t aiRoomId) override;
+  bool LeavesTournaments() const override { return true; }        // given
   void SCGetOfcGameRoomLeagueClubsRsp(gamedeskpofc& aiDesk,
                                       const Received<TavorinOFC_pb::SCGetOfcGameRoomLeagueClubsRsp>& aiRsp);
 
