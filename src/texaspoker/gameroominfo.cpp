@@ -42,7 +42,7 @@ void gameroominfo::DoMagicDealHand(Seat& aiSeat, std::optional<std::int64_t> aiH
 
 bool gameroominfo::ValidateMagicDate(const std::vector<std::int64_t>& aiNumbers,
                                      std::optional<std::int64_t> aiHandId, std::int64_t aiRoomId) const {
-  const std::int64_t tRoomId = OfEitherBase([](const auto& aiBase) { return aiBase.lgameroomid(); });
+  const std::int64_t tRoomId = ReadBase([](const auto& aiBase) { return aiBase.lgameroomid(); });
   const std::int64_t tIds[] = {GetUuid(), aiRoomId > 0 ? aiRoomId : tRoomId,
                                aiHandId.value_or(GetGameHandId())};
   return aiNumbers.size() >= std::size(tIds) &&
@@ -54,12 +54,12 @@ void gameroominfo::SetGameRoomInfoCmd(const Seat* aiSeat, const cardlog::Trigger
 }
 
 std::string gameroominfo::GetGameRoomName() const {
-  if (IsTournamentTable()) return Mtt().smtttitle();
-  return OfEitherBase([](const auto& aiBase) { return aiBase.strroomname(); });
+  if (IsTournamentTable()) return MttRecord().smtttitle();
+  return ReadBase([](const auto& aiBase) { return aiBase.strroomname(); });
 }
 
 int gameroominfo::GetCurUserNums() const {
-  const SeatRecords& tSeats = Info().vusergameinfos();
+  const SeatRecords& tSeats = Record().vusergameinfos();
   const int tCount = std::clamp(GetGameRoomUserMaxNums(), 0, tSeats.size());
   return static_cast<int>(std::count_if(tSeats.begin(), tSeats.begin() + tCount, IsOccupied));
 }
@@ -68,7 +68,7 @@ std::optional<std::int64_t> gameroominfo::GetLeagueID() const {
   const auto tOf = [](const auto& aiRecord) {
     return aiRecord.has_lleagueid() ? std::optional<std::int64_t>(aiRecord.lleagueid()) : std::nullopt;
   };
-  return IsTournamentTable() ? tOf(Mtt()) : OfEitherBase(tOf);
+  return IsTournamentTable() ? tOf(MttRecord()) : ReadBase(tOf);
 }
 
 int gameroominfo::GetGetUserInfoGameRoomType() const {
@@ -82,7 +82,7 @@ int gameroominfo::GetGetUserInfoGameRoomType() const {
 
 std::int64_t gameroominfo::GetBeginStacks() const {
   const int tPos = GetUserPosByUuid();
-  return tPos >= 0 && tPos < Info().vbeginstacks_size() ? Info().vbeginstacks(tPos) : 0;
+  return tPos >= 0 && tPos < Record().vbeginstacks_size() ? Record().vbeginstacks(tPos) : 0;
 }
 
 std::int64_t gameroominfo::GetCurrentPots(const RoomInfo& aiRoomInfo) {
@@ -118,14 +118,14 @@ HandRules gameroominfo::GetHandRules() const {
 }
 
 std::optional<gameroominfo::BuyinRatio> gameroominfo::GetBuyinRatioData() const {
-  const BaseInfo* tBase = GetBaseOutsideSNG();
-  if (!tBase || IsTournamentTable()) return std::nullopt;
+  const BaseInfo* tBase = GetGameRoomBaseInfo();
+  if (!tBase || IsSNG() || IsTournamentTable()) return std::nullopt;
   return BuyinRatio{tBase->imaxbuyinratio(), tBase->iminbuyinratio(), tBase->egameroomseniortype()};
 }
 
 void gameroominfo::SetBuyinControlRatio(int aiMin, int aiMax) {
-  BaseInfo* tBase = GetBaseOutsideSNG();
-  if (!tBase) return;
+  BaseInfo* tBase = GetGameRoomBaseInfo();
+  if (!tBase || IsSNG()) return;
   tBase->set_iminbuyinratio(aiMin);
   tBase->set_imaxbuyinratio(aiMax);
 }

@@ -2,8 +2,7 @@
 // The client has no hold'em screens: those of an app ask here. Where a record is missing, most of its fields
 // read as 0, false or nothing.
 //
-// The model is built in layers, as nearly all of it reads the same record. Each is a class over the one
-// before:
+// The model is built in layers, each a class over the one before:
 //   player          the seats, and who sits there
 //   texasbaseinfo   the room: what it is, allows and offers, and its squid game
 //   texasbetting    stakes, bets and raises
@@ -11,9 +10,9 @@
 //   texasmatches    the sit-and-go and the tournament
 //   gameroominfo    taking records, the hand and its cards, buying in, the own user
 //
-// A sit-and-go's record has a base info of its own kind: OfEitherBase reads a field from the kind that the
-// room has, and what is called ...OutsideSNG reads only the plain one. A tournament has a record of its own
-// besides, Mtt(), and may itself be run as a sit-and-go.
+// All of them read the same records: Record() is the room's, and MttRecord() that of a tournament (MTT). The
+// facts of a room are in its base info, which ReadBase reads. That of a sit-and-go (SNG) is of another kind,
+// so what only the plain one has is read by Of. A tournament may itself be run as a sit-and-go.
 #pragma once
 
 #include "comm/room/owncards.h"
@@ -54,18 +53,18 @@ class gameroominfo : public texasmatches {
   }
 
   // The hand.
-  std::int64_t GetGameHandId() const override { return Info().lgamehandid(); }
-  const Cards& GetPublicCurrentCards() const { return Info().vcurrentcards(); }
-  const auto& GetPotInfos() const { return Info().vpotinfos(); }
-  bool GetIsAllAllinState() const { return Info().ballallin() > 0; }
+  std::int64_t GetGameHandId() const override { return Record().lgamehandid(); }
+  const Cards& GetPublicCurrentCards() const { return Record().vcurrentcards(); }
+  const auto& GetPotInfos() const { return Record().vpotinfos(); }
+  bool GetIsAllAllinState() const { return Record().ballallin() > 0; }
   void SetAllAllinState(bool aiAllAllin) {
     if (GetGameRoomInfo()) GetGameRoomInfo()->set_ballallin(aiAllAllin);
   }
   std::int64_t GetBeginStacks() const;  // the own chips when it began
   // Pots: the main one and all side pots. BetStack: the bets of this round. Also of a snapshot.
-  std::int64_t GetCurrentPots() const { return GetCurrentPots(Info()); }
+  std::int64_t GetCurrentPots() const { return GetCurrentPots(Record()); }
   static std::int64_t GetCurrentPots(const RoomInfo& aiRoomInfo);
-  std::int64_t GetCurAllBetStack() const { return GetCurAllBetStack(Info()); }
+  std::int64_t GetCurAllBetStack() const { return GetCurAllBetStack(Record()); }
   static std::int64_t GetCurAllBetStack(const RoomInfo& aiRoomInfo);
 
   // The strongest hand of a player, or of given cards, under the rules of the room.
@@ -90,7 +89,7 @@ class gameroominfo : public texasmatches {
   void SetBuyinControlRatio(int aiMin, int aiMax);      // given: changes nothing in a sit-and-go
   std::int64_t GetMaxBuy(std::int64_t aiMaxBuy) const;  // so many times 100 big blinds, in chips
   bool GetIsMinBuyCoin() const;  // the own coins reach the smallest buy-in; true where there are no ratios
-  bool GetIsBuyinControl() const override { return OutsideSNG(&BaseInfo::bbuyincontrol) > 0; }
+  bool GetIsBuyinControl() const override { return !IsSNG() && Of(&BaseInfo::bbuyincontrol) > 0; }
 
   // The own user, as the host knows him now.
   std::string GetClubName() const;

@@ -39,7 +39,7 @@ bool player::GetStateIsPlaying(UserId aiUuid) const {
 }
 
 int player::GetNotTemporarilyLeaveNums() const {
-  return static_cast<int>(std::ranges::count_if(Info().vusergameinfos(), [](const Seat& aiSeat) {
+  return static_cast<int>(std::ranges::count_if(Record().vusergameinfos(), [](const Seat& aiSeat) {
     return IsOccupied(aiSeat) && aiSeat.has_btemporarilyleave() && aiSeat.btemporarilyleave() < 1;
   }));
 }
@@ -86,7 +86,7 @@ std::vector<player::HandCards> player::GetAllUserCurrentHandsEx(const SeatRecord
 }
 
 bool player::GetIsGameRoomFullSeat() const {
-  return GetSeatNum() > 0 && std::ranges::all_of(Info().vusergameinfos(), IsOccupied);
+  return GetSeatNum() > 0 && std::ranges::all_of(Record().vusergameinfos(), IsOccupied);
 }
 
 }  // namespace tableclient

@@ -71,7 +71,7 @@ class player : public seatlist<TexasRecords> {
   int GetMySquidNum(UserId aiUuid = {}) const { return Of(aiUuid, &Seat::isquidcount); }  // that he holds
 
   // How many players are in the hand and haven't folded.
-  int SelfNoFoldUserNum() const { return NoFoldUserNum(Info().vusergameinfos()); }
+  int SelfNoFoldUserNum() const { return NoFoldUserNum(Record().vusergameinfos()); }
   static int NoFoldUserNum(const SeatRecords& aiUserGameInfos);
 
   // Cards. Listed are players in the hand whose cards are known. Given: none in state BETTING or DELEGATE.
@@ -82,7 +82,7 @@ class player : public seatlist<TexasRecords> {
   };
   const Cards& GetUserCurrentHandsFromUuid(std::int64_t aiUuid) const;
   std::vector<HandCards> GetAllUserCurrentHands() const {
-    return GetAllUserCurrentHandsEx(Info().vusergameinfos());
+    return GetAllUserCurrentHandsEx(Record().vusergameinfos());
   }
   static std::vector<HandCards> GetAllUserCurrentHandsEx(const SeatRecords& aiUserGameInfos);
 
@@ -95,7 +95,7 @@ class player : public seatlist<TexasRecords> {
 
  protected:
   // The room's record, or an empty one before the first.
-  const RoomInfo& Info() const { return GetSeatsOf() ? *GetSeatsOf() : RoomInfo::default_instance(); }
+  const RoomInfo& Record() const { return GetSeatsOf() ? *GetSeatsOf() : RoomInfo::default_instance(); }
   static bool IsOccupied(const Seat& aiSeat) { return aiSeat.stuserinfo().uuid() > 0; }
   static bool IsInHand(const Seat& aiSeat);  // with a player who hasn't folded
 };

@@ -1,6 +1,6 @@
 // What a hold'em room is, and what it allows and offers: the second layer of the room model (gameroominfo.h).
-// The room's record, which Info() answers, has that in a part of its own, the base info. A sit-and-go (SNG)
-// has a base info of another kind, and may have the plain one too.
+// The room's record has that in a part of its own, the base info. A sit-and-go (SNG) has a base info of
+// another kind, and may have the plain one too.
 #pragma once
 
 #include "comm/room/tableroom.h"
@@ -9,7 +9,7 @@
 namespace tableclient {
 
 class texasbaseinfo : public tableroom<player> {
- protected:  // first, as the compiler has to know what OfEitherBase returns
+ protected:  // first, as the compiler has to know what ReadBase returns
   bool IsSNG() const { return GetGameRoomType() == TavorinCommon_pb::GAME_ROOM_SNG; }
   bool IsShortDeck() const {
     const int tType = GetGameRoomType();
@@ -17,76 +17,70 @@ class texasbaseinfo : public tableroom<player> {
            tType == TavorinCommon_pb::GAME_ROOM_SHORT_DECK_INSURANCE;
   }
 
-  // A field that both kinds of base info have: aiRead reads it from the one of the room's own kind.
+  // A field that both kinds of base info have, from the one of the room's own kind.
   template <class Read>
-  auto OfEitherBase(Read aiRead) const {
-    return IsSNG() ? aiRead(Info().stsnggameroombaseinfo()) : aiRead(Info().stgameroombaseinfo());
+  auto ReadBase(Read aiRead) const {
+    return IsSNG() ? aiRead(Record().stsnggameroombaseinfo()) : aiRead(Record().stgameroombaseinfo());
   }
   // A field that only the plain base info has, as Of(&BaseInfo::ivpiplimit). Without a plain one it is 0, or
-  // the second argument of Of. In a sit-and-go Of reads it all the same, while OutsideSNG says 0. Given:
-  // which field is read in which way.
+  // the second argument. Given: which of these fields a sit-and-go with a plain one leaves out.
   using tableroom::Of;
-  template <class Value>
-  Value OutsideSNG(Value (BaseInfo::*aiField)() const) const {
-    return IsSNG() ? 0 : Of(aiField);
-  }
-  BaseInfo* GetBaseOutsideSNG() const { return IsSNG() ? nullptr : GetGameRoomBaseInfo(); }
 
  public:
   texasbaseinfo() : tableroom("realtimesituationmainpag") {}  // the standings' screen, until SetSituationPag
 
   // The room.
   int GetGameRoomType() const override {  // TavorinCommon_pb.GAME_ROOM_TYPE
-    return Info().has_egameroomtype() ? Info().egameroomtype() : TavorinCommon_pb::GAME_ROOM_NORMAL;
+    return Record().has_egameroomtype() ? Record().egameroomtype() : TavorinCommon_pb::GAME_ROOM_NORMAL;
   }
   bool IsTournamentTable() const override { return GetGameRoomType() == TavorinCommon_pb::GAME_ROOM_MTT; }
   std::optional<int> GetCreateRoomType() const override {
-    return OfEitherBase([](const auto& aiBase) {
+    return ReadBase([](const auto& aiBase) {
       return aiBase.has_ecreateroomtype() ? std::optional<int>(aiBase.ecreateroomtype()) : std::nullopt;
     });
   }
   std::int64_t GetRoomCreateUserUuid() const override {
-    return OfEitherBase([](const auto& aiBase) {
+    return ReadBase([](const auto& aiBase) {
       return aiBase.has_stcreateuserbaseinfo() ? aiBase.stcreateuserbaseinfo().uuid() : -1;
     });
   }
   bool GetIsCreateUser() const override { return GetRoomCreateUserUuid() == GetUuid(); }
   int GetGameRoomUserMaxNums() const {  // its seats
-    return OfEitherBase([](const auto& aiBase) { return aiBase.igameroomusermaxnums(); });
+    return ReadBase([](const auto& aiBase) { return aiBase.igameroomusermaxnums(); });
   }
   int GetMaxUserNum() const override { return GetGameRoomUserMaxNums(); }
 
   // Its times, and whether it runs.
   std::int64_t GetGameRoomCreateTime() const {
-    return OfEitherBase([](const auto& aiBase) { return aiBase.lcreatetime(); });
+    return ReadBase([](const auto& aiBase) { return aiBase.lcreatetime(); });
   }
   std::int64_t GetGameRoomStartTime() const override {
-    return OfEitherBase([](const auto& aiBase) { return aiBase.lstarttime(); });
+    return ReadBase([](const auto& aiBase) { return aiBase.lstarttime(); });
   }
-  std::int64_t GetGameRoomDuration() const override { return OutsideSNG(&BaseInfo::lduration); }
+  std::int64_t GetGameRoomDuration() const override { return IsSNG() ? 0 : Of(&BaseInfo::lduration); }
   bool GetIsStarted() const {
-    return OfEitherBase([](const auto& aiBase) { return aiBase.bstarted() > 0; });
+    return ReadBase([](const auto& aiBase) { return aiBase.bstarted() > 0; });
   }
   bool GetIsGameStart() const override { return GetIsStarted(); }
   bool GetIsGameClose() const override { return false; }  // no record tells
   // Given: these two change nothing in a sit-and-go.
   void SetStarted() {
-    if (BaseInfo* tBase = GetBaseOutsideSNG()) tBase->set_bstarted(1);
+    if (!IsSNG() && GetGameRoomBaseInfo()) GetGameRoomBaseInfo()->set_bstarted(1);
   }
   void SetStartTime(std::int64_t aiStartTime) {
-    if (BaseInfo* tBase = GetBaseOutsideSNG()) tBase->set_lstarttime(aiStartTime);
+    if (!IsSNG() && GetGameRoomBaseInfo()) GetGameRoomBaseInfo()->set_lstarttime(aiStartTime);
   }
-  bool GetIsGamePause() const override { return OutsideSNG(&BaseInfo::bgamepause) > 0; }
+  bool GetIsGamePause() const override { return !IsSNG() && Of(&BaseInfo::bgamepause) > 0; }
   std::optional<std::int64_t> GetGamePauseTime() const override {  // milliseconds; 0 when there is none
-    return OutsideSNG(&BaseInfo::lgamepausetime);
+    return IsSNG() ? 0 : Of(&BaseInfo::lgamepausetime);
   }
 
   // What the room allows and offers.
   bool GetIsIPLimit() const override {
-    return OfEitherBase([](const auto& aiBase) { return aiBase.biplimit() > 0; });
+    return ReadBase([](const auto& aiBase) { return aiBase.biplimit() > 0; });
   }
   bool GetIsGPSLimit() const override {
-    return OfEitherBase([](const auto& aiBase) { return aiBase.bgpslimit() > 0; });
+    return ReadBase([](const auto& aiBase) { return aiBase.bgpslimit() > 0; });
   }
   int GetiVPIPlimit() const { return Of(&BaseInfo::ivpiplimit); }   // percent; 0 none
   int GetHandsLimit() const { return Of(&BaseInfo::ihandslimit); }  // hands; 0 none
@@ -116,7 +110,7 @@ class texasbaseinfo : public tableroom<player> {
   // The squid game. Its type is 1 for the classic one, 2 for doubling and 3 for the blood battle.
   int GetISquidGame() const { return Of(&BaseInfo::isquidgame); }  // 0 off
   const Tavorin_pb::SquidGameBaseInfo& GetSquidGameBaseInfo() const {
-    return Info().stgameroombaseinfo().stsquidgamebaseinfo();
+    return Record().stgameroombaseinfo().stsquidgamebaseinfo();
   }
   int GetSquidGameType() const { return GetSquidGameBaseInfo().egametype(); }
   int GetIGameStartNum() const { return GetSquidGameBaseInfo().igamestartnum(); }  // players that it takes

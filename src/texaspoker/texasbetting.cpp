@@ -27,7 +27,7 @@ int texasbetting::IsHideDecimal() const {
 }
 
 bool texasbetting::EffectiveOperation() const {
-  return std::ranges::any_of(Info().vusergameinfos(), [own = GetUuid()](const Seat& aiSeat) {
+  return std::ranges::any_of(Record().vusergameinfos(), [own = GetUuid()](const Seat& aiSeat) {
     return aiSeat.stuserinfo().uuid() != own &&
            (HasActed(aiSeat.egamestate()) || aiSeat.egamestate() == USER_GAME_STATE_BETTING);
   });
@@ -40,7 +40,7 @@ bool texasbetting::EffectiveOperationFormUuid(std::int64_t aiUuid) const {
 std::int64_t texasbetting::HighestBet(std::int64_t aiAtLeast) const {
   if (GetSeatNum() == 0) return 0;
   std::int64_t tHighest = std::max<std::int64_t>(aiAtLeast, 0);
-  for (const Seat& tSeat : Info().vusergameinfos()) tHighest = std::max(tHighest, tSeat.lbetstacks());
+  for (const Seat& tSeat : Record().vusergameinfos()) tHighest = std::max(tHighest, tSeat.lbetstacks());
   return tHighest;
 }
 
@@ -86,7 +86,7 @@ bool texasbetting::GetShortDeckIsFreeRaise() const {
 // - Only a player whose last action was a raise has raised: not who went all in, or has called since.
 // - The bet just before may be an all-in for less: after bets of 60 and 30, a raise to 110 counts as 80.
 std::int64_t texasbetting::LargestRaiseAfter(int aiOwnPos) const {
-  const SeatRecords& tSeats = Info().vusergameinfos();
+  const SeatRecords& tSeats = Record().vusergameinfos();
   std::int64_t tLargest = GetBigBlinds();
   std::int64_t tBetBefore = tSeats[aiOwnPos].lbetstacks();
   for (int tStep = 1; tStep < tSeats.size(); ++tStep) {
@@ -100,25 +100,24 @@ std::int64_t texasbetting::LargestRaiseAfter(int aiOwnPos) const {
 }
 
 std::optional<texasbetting::MinRaise> texasbetting::GetMinRaise() const {
-  const SeatRecords& tSeats = Info().vusergameinfos();
+  const SeatRecords& tSeats = Record().vusergameinfos();
   if (tSeats.empty()) return std::nullopt;
   const int tOwnPos = GetUserPosByUuid();
   if (tOwnPos < 0) return MinRaise{};  // the user only watches
 
-  std::int64_t tLargestBet = std::max<std::int64_t>(tSeats[tOwnPos].lbetstacks(), 0);
+  std::int64_t tBet = std::max<std::int64_t>(tSeats[tOwnPos].lbetstacks(), 0);
   for (const Seat& tSeat : tSeats) {
-    if (IsOccupied(tSeat) && HasBet(tSeat.egamestate()))
-      tLargestBet = std::max(tLargestBet, tSeat.lbetstacks());
+    if (IsOccupied(tSeat) && HasBet(tSeat.egamestate())) tBet = std::max(tBet, tSeat.lbetstacks());
   }
-  std::int64_t tToMatch = tLargestBet > 0 ? std::max(tLargestBet, GetBigBlinds()) : 0;
-  // Who has folded may have bet more. Given: with 100 to match, his 80 change nothing, his 150 both values.
-  if (HighestBet() > tToMatch) tLargestBet = tToMatch = HighestBet();
-  return MinRaise{.mib = tLargestBet, .miba = LargestRaiseAfter(tOwnPos), .miMaxBetStacks = tToMatch};
+  const std::int64_t tRaise = LargestRaiseAfter(tOwnPos);
+  // A bet below a big blind has to be matched by one. Given: up to there, who has folded since doesn't count.
+  if (tBet > 0 && HighestBet() <= GetBigBlinds()) return MinRaise{tBet, tRaise, GetBigBlinds()};
+  return MinRaise{HighestBet(), tRaise, HighestBet()};
 }
 
 bool texasbetting::GetIsRealStraddle() const {
   return GetIsSetStraddle() && IsPreFlop() &&
-         std::ranges::any_of(Info().vusergameinfos(), [](const Seat& aiSeat) {
+         std::ranges::any_of(Record().vusergameinfos(), [](const Seat& aiSeat) {
            return IsOccupied(aiSeat) && aiSeat.egamerole() == USER_GAME_ROLE_STRADDLE;
          });
 }
@@ -130,8 +129,8 @@ bool texasbetting::GetIsStraddleByUuid(std::int64_t aiUuid) const {
 
 int texasbetting::GetThinkingInterval() const {
   const auto tInterval = [](const auto& aiBase) { return aiBase.ithinkinginterval(); };
-  const bool tHasBase = IsSNG() ? Info().has_stsnggameroombaseinfo() : Info().has_stgameroombaseinfo();
-  return tHasBase ? OfEitherBase(tInterval) : Local_UsualInterval;
+  const bool tHasBase = IsSNG() ? Record().has_stsnggameroombaseinfo() : Record().has_stgameroombaseinfo();
+  return tHasBase ? ReadBase(tInterval) : Local_UsualInterval;
 }
 
 void texasbetting::SetThinkingInterval(int aiInterval) {

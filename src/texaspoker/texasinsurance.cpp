@@ -28,7 +28,7 @@ bool texasinsurance::IsInsuranceRoom() const {
 }
 
 const InsuranceInfo* texasinsurance::GetGameRoomInsuranceInfos() const {
-  if (Info().has_vinsuranceinfos()) return &Info().vinsuranceinfos();
+  if (Record().has_vinsuranceinfos()) return &Record().vinsuranceinfos();
   My_Scrp_log(" file=[player] fun=[GetGameRoomInsuranceInfos]; no insurance");
   return nullptr;
 }

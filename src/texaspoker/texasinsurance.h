@@ -11,7 +11,7 @@ class texasinsurance : public texasbetting {
   bool IsInsuranceRoom() const;
   const Tavorin_pb::InsuranceInfo* GetGameRoomInsuranceInfos() const;  // null: the record has none
   std::optional<int> GetInsuranceStatus() const {
-    return Info().has_einsurancestatus() ? std::optional<int>(Info().einsurancestatus()) : std::nullopt;
+    return Record().has_einsurancestatus() ? std::optional<int>(Record().einsurancestatus()) : std::nullopt;
   }
   Tavorin_pb::InsuranceUserInfo* GetInsuranceUserInfo(std::int64_t aiUuid) const;  // null: not listed
   void UpdateInsuranceUserInfo(std::int64_t aiUuid, const Tavorin_pb::InsuranceUserInfo& aiInsuranceUserInfo);
@@ -33,8 +33,8 @@ class texasinsurance : public texasbetting {
   std::int64_t GetInsurancePotInfosBetStacks(std::int64_t aiUuid) const;  // what was bought
   bool GetIsTotalGetStacks(std::int64_t aiUuid) const;                    // the insurance has paid for a pot
   // The users who get a notice: that there are no outs, or that there are no pots.
-  const auto& GetNotifyUuids() const { return Info().vinsuranceinfos().vnooutsuuids(); }
-  const auto& GetNotifyPotUuids() const { return Info().vinsuranceinfos().vnopotsuuids(); }
+  const auto& GetNotifyUuids() const { return Record().vinsuranceinfos().vnooutsuuids(); }
+  const auto& GetNotifyPotUuids() const { return Record().vinsuranceinfos().vnopotsuuids(); }
 
  private:
   const Tavorin_pb::InsuranceUserInfo& Insured(std::int64_t aiUuid) const;  // an empty record for anyone else

@@ -9,7 +9,7 @@ using namespace Tavorin_pb;
 constexpr std::int64_t Local_BuyinLadder[] = {0, 200, 500, 1000, 2000};  // of each player, by esngroomtype
 
 const SNGGameRoomBaseInfo& texasmatches::GetSNGGameRoomBaseInfo() const {
-  return IsSNG() ? Info().stsnggameroombaseinfo() : SNGGameRoomBaseInfo::default_instance();
+  return IsSNG() ? Record().stsnggameroombaseinfo() : SNGGameRoomBaseInfo::default_instance();
 }
 
 void texasmatches::UpdateSngGameRoomInfoPrepareTime(std::int64_t aiPrepareTime) {
@@ -35,7 +35,7 @@ std::vector<std::int64_t> texasmatches::GetWinLadderDistribution() const {
 }
 
 int texasmatches::GetSNGSignUpNum() const {
-  return IsSNG() ? static_cast<int>(std::ranges::count_if(Info().vusergameinfos(), IsOccupied)) : 0;
+  return IsSNG() ? static_cast<int>(std::ranges::count_if(Record().vusergameinfos(), IsOccupied)) : 0;
 }
 
 int texasmatches::GetSNGRemainingNum() const {
@@ -56,7 +56,7 @@ int texasmatches::GetSNGRanking(std::int64_t aiUuid) const {
   int tRank = 1;
   bool tIsEarlier = true;  // tSeat comes before the asked one
   const std::int64_t tStack = tAsked->lremainstacks();
-  for (const Seat& tSeat : Info().vusergameinfos()) {
+  for (const Seat& tSeat : Record().vusergameinfos()) {
     if (&tSeat == tAsked) tIsEarlier = false;
     const bool tLeads = tIsEarlier ? tSeat.lremainstacks() >= tStack : tSeat.lremainstacks() > tStack;
     if (tLeads && IsOccupied(tSeat) && tSeat.egamestate() != USER_GAME_STATE_DEAD) ++tRank;

@@ -32,20 +32,20 @@ class texasmatches : public texasinsurance {
 
   // The tournament: hold'em's own packets bring these records. Null: none yet.
   template <class Message>
-  using Record = std::shared_ptr<const Message>;
+  using Shared = std::shared_ptr<const Message>;
   using MttBase = TavorinMTT_pb::MTTGameRoomBaseInfo;
-  void SetMTTGameRoomBaseInfo(Record<MttBase> aiData) { miMttGameRoomBaseInfo = std::move(aiData); }
-  void SetMTTRealtimeInfos(Record<TavorinMTT_pb::MTTGameRoomRealtimeInfo> aiData) {
+  void SetMTTGameRoomBaseInfo(Shared<MttBase> aiData) { miMttGameRoomBaseInfo = std::move(aiData); }
+  void SetMTTRealtimeInfos(Shared<TavorinMTT_pb::MTTGameRoomRealtimeInfo> aiData) {
     miMttGameRoomRealtimeInfo = std::move(aiData);
   }
-  void SetMTTTableInfos(Record<TavorinMTT_pb::MTTTableInfos> aiData) { miMttTableInfos = std::move(aiData); }
-  void SetMTTBonusInfos(Record<TavorinMTT_pb::MTTBonusLevelInfos> aiData) {
+  void SetMTTTableInfos(Shared<TavorinMTT_pb::MTTTableInfos> aiData) { miMttTableInfos = std::move(aiData); }
+  void SetMTTBonusInfos(Shared<TavorinMTT_pb::MTTBonusLevelInfos> aiData) {
     miMttBonusLevelInfos = std::move(aiData);
   }
-  void SetMTTBlindLevelInfos(Record<TavorinMTT_pb::MTTBlindLevelInfos> aiData) {
+  void SetMTTBlindLevelInfos(Shared<TavorinMTT_pb::MTTBlindLevelInfos> aiData) {
     miMttBlindLevelInfos = std::move(aiData);
   }
-  void SetMTTUserInfos(Record<TavorinMTT_pb::MTTRanking> aiData) { miMttUserInfos = std::move(aiData); }
+  void SetMTTUserInfos(Shared<TavorinMTT_pb::MTTRanking> aiData) { miMttUserInfos = std::move(aiData); }
   const auto& GetMTTGameRoomBaseInfo() const { return miMttGameRoomBaseInfo; }
   const auto& GetMTTRealtimeInfos() const { return miMttGameRoomRealtimeInfo; }
   const auto& GetMTTTableInfos() const { return miMttTableInfos; }
@@ -57,18 +57,20 @@ class texasmatches : public texasinsurance {
   // Late registration ends then, after this level.
   std::optional<std::int64_t> GetMttDelayTime() const { return OfMtt(&MttBase::ldelaytime); }
   std::optional<int> GetMttDelayLevel() const { return OfMtt(&MttBase::idelaylevel); }
-  bool GetIsAllowReentry() const { return Mtt().breentry() > 0; }
+  bool GetIsAllowReentry() const { return MttRecord().breentry() > 0; }
   std::optional<int> GetMttReentryTimes() const { return OfMtt(&MttBase::ireentryablenum); }  // left
-  bool IsMttTypeSngRoom() const { return Mtt().imatchtype() != 0; }  // a tournament, run as a sit-and-go
-  bool IsMttCreditRoom() const { return Mtt().icredittype() != 0; }
-  double GetMttSeatFeeRate() const { return Mtt().iseatfeerate() / 10000.0; }
-  int GetPlayingUserNums() const { return Mtt().icurrentsigupnums(); }
-  std::int64_t GetSignUpClubID() const { return Mtt().lsignupclubid(); }
+  bool IsMttTypeSngRoom() const { return MttRecord().imatchtype() != 0; }  // run as a sit-and-go
+  bool IsMttCreditRoom() const { return MttRecord().icredittype() != 0; }
+  double GetMttSeatFeeRate() const { return MttRecord().iseatfeerate() / 10000.0; }
+  int GetPlayingUserNums() const { return MttRecord().icurrentsigupnums(); }
+  std::int64_t GetSignUpClubID() const { return MttRecord().lsignupclubid(); }
   bool GetIsStandBy() const {  // the own user only watches: the next two tell why
     return miMttGameRoomBaseInfo && miMttGameRoomBaseInfo->bingame() < 1;
   }
-  bool GetIsBystander() const { return GetIsStandBy() && Mtt().ieliminated() < 1; }         // never signed up
-  bool GetIsSignupNotInGame() const { return GetIsStandBy() && Mtt().ieliminated() >= 1; }  // was knocked out
+  bool GetIsBystander() const { return GetIsStandBy() && MttRecord().ieliminated() < 1; }  // never signed up
+  bool GetIsSignupNotInGame() const {                                                      // was knocked out
+    return GetIsStandBy() && MttRecord().ieliminated() >= 1;
+  }
   std::optional<std::int64_t> GetMttNextBlindTime() const;
   const TavorinMTT_pb::MTTBlindLevelInfo* GetCurrentBlindLevelInfos() const;
   int GetCurrentBlindLevel() const {
@@ -80,7 +82,7 @@ class texasmatches : public texasinsurance {
   std::optional<int> GetMTTBonusLimit() const;  // places that win a prize
 
  protected:
-  const MttBase& Mtt() const {
+  const MttBase& MttRecord() const {
     return miMttGameRoomBaseInfo ? *miMttGameRoomBaseInfo : MttBase::default_instance();
   }
 
@@ -90,12 +92,12 @@ class texasmatches : public texasinsurance {
     return miMttGameRoomBaseInfo ? std::optional((*miMttGameRoomBaseInfo.*aiField)()) : std::nullopt;
   }
 
-  Record<MttBase> miMttGameRoomBaseInfo;
-  Record<TavorinMTT_pb::MTTGameRoomRealtimeInfo> miMttGameRoomRealtimeInfo;
-  Record<TavorinMTT_pb::MTTTableInfos> miMttTableInfos;
-  Record<TavorinMTT_pb::MTTBonusLevelInfos> miMttBonusLevelInfos;
-  Record<TavorinMTT_pb::MTTBlindLevelInfos> miMttBlindLevelInfos;
-  Record<TavorinMTT_pb::MTTRanking> miMttUserInfos;
+  Shared<MttBase> miMttGameRoomBaseInfo;
+  Shared<TavorinMTT_pb::MTTGameRoomRealtimeInfo> miMttGameRoomRealtimeInfo;
+  Shared<TavorinMTT_pb::MTTTableInfos> miMttTableInfos;
+  Shared<TavorinMTT_pb::MTTBonusLevelInfos> miMttBonusLevelInfos;
+  Shared<TavorinMTT_pb::MTTBlindLevelInfos> miMttBlindLevelInfos;
+  Shared<TavorinMTT_pb::MTTRanking> miMttUserInfos;
 };
 
 }  // namespace tableclient
