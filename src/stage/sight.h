@@ -17,7 +17,6 @@
 #pragma once
 
 #include <deque>
-#include <limits>
 #include <unordered_map>
 #include <unordered_set>
 

@@ -89,7 +89,7 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_DESK_POS_MSG});  // dormant: nobody listens
   G_Hub->GamegLobal->SetIsStopSendPake(false);                                    // dormant: nobody reads it
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
-  if (LeavesTournaments()) {  // given: then hold'em's centre gets the answers below without a desk
+  if (LeavesTournaments()) {  // given: pineapple's players do, and yet what the tournament shows is asked for
     LeaveGameRoom(tUuid, tRoomId);
     G_Hub->miNetMgr->StopGame(tRoomId);  // closes tDesk
   }
