@@ -6,11 +6,11 @@
 #include <thread>
 #include <utility>
 
+#include "arrivals.h"
 #include "comm/event/eventmgr.h"
 #include "gameglobal.h"
 #include "host/cclientplatform.h"
 #include "stage/types.h"
-#include "startedtables.h"
 
 namespace tableclient {
 
@@ -20,7 +20,6 @@ class PlayAnimationMgr;
 class gamedeskbase;
 class protocolcenter;
 class timemgr;
-struct OpenedDesk;
 
 class Hub {
  public:
@@ -44,14 +43,8 @@ class Hub {
   static std::string GetTestShowTime();  // for a dormant seat: "11-31-6-123" in the 11th hour's 31st minute
   GameMain* GetGameMain() { return miGameMain.get(); }  // dormant: none before the first table
 
-  // How a table opens: the host asks the server to let the player in, and calls SetPokerGame. The table is
-  // awaited until the server's answer brings its room, from which a desk is made, or refuses the player.
-  void SetPokerGame(const HostArguments& aiArguments);
-  const startedtables::Table* GetAwaitedTable() const { return miTables.GetAwaited(); }
-  void OnTableEntered(std::int64_t aiRoomId);  // the player was let in, perhaps where a desk is open already
-  void OnRoomRefused(int aiErrCode);           // the awaited table, by the answer to asking for its room
-  void OnEntryRefused();                       // a started table: the answer to entering doesn't say which
-  void OnSetClearGameScrpHandler();            // closes every table; what is loaded stays
+  void SetPokerGame(const HostArguments& aiArguments);  // the host starts a table: miArrivals tells the rest
+  void OnSetClearGameScrpHandler();                     // closes every table; what is loaded stays
   // That game's centre hears the packets from now on, as when a tournament takes the player over to hold'em.
   void SetPokerTypeFromOtherGame(int aiGameType);
 
@@ -65,6 +58,7 @@ class Hub {
   std::unique_ptr<PlayAnimationMgr> miPlayAnimateMgr;
   std::unique_ptr<EventMgr> miEventMgr;
   std::unique_ptr<protocolcenter> miNetMgr;
+  arrivals miArrivals;  // which table is open or awaited
   // The club that SetPokerGame was told. Given: only a table's start and a player's card take this one.
   // All else takes GamegLobal->GetCurClubId(), which the host's GetChatData tells.
   std::int64_t miClubId = 0;
@@ -73,19 +67,10 @@ class Hub {
   void InitCBinding();
   void OnExistStagekit(const EventData& aiData);  // closes every table, and the app has the screen again
   void RunHeldBackPackets();                      // on Android
-  int ChooseViewRotate(int aiGameType) const;
   void FitView();  // lays all out anew if the window's size or the table's direction has changed
-  // miTables says which table is current: the one that was started last, or else the open one.
-  void TakeUpCurrent();   // its game hears the packets, and the screen turns as it needs
-  void PrepareOpening();  // before the current table's room comes: forgets what was for the table before
-  void OpenAgain();       // the current table, after an error in its opening
-  void GoBack();          // to the table that is current after a refusal
-  void OnOpenDesk(const OpenedDesk& aiOpened);  // any new one, also of a table that a server opens by itself
 
   std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known
-  startedtables miTables;
-  bool miIsOpening = false;            // a table opens or turns: after an error Protect opens it anew, once
-  std::pair<stage::Size, int> miView;  // for which all is laid out: the frame, and how the table lies
+  std::pair<stage::Size, int> miView;    // for which all is laid out: the frame, and how the table lies
   // Android: the app has handed over the answer to entering a cowboy table, and may still hold other packets.
   // Given: it stays true if the app itself closes that table.
   bool miIsEnterPackageHandled = false;

@@ -1,5 +1,5 @@
 // The named callbacks through which the host reaches the client. host/cclientplatform.h lists them, with
-// their arguments. How a table starts, and how all close, is in hub.cpp. Given: the log names that file.
+// their arguments. How a table starts is in arrivals.h. Given: the log names that file.
 #include "boot.h"
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/event/eventdata.h"

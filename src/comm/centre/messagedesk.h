@@ -40,7 +40,7 @@ Desk* FindDeskOfSeat(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
 // answer to entering it was missed, so GameDeskMgr::GetAllGameRoomInfo asked for the room instead.
 template <class Message>
 bool IsOfAwaitedTable(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
-  const auto* tAwaited = G_Hub->GetAwaitedTable();
+  const auto* tAwaited = G_Hub->miArrivals.GetAwaited();
   if (!tAwaited) return false;
   if (aiRoomId != 0) return aiRoomId == tAwaited->miRoomId;
   if (aiRsp.miRequest.miRoomId == tAwaited->miRoomId) return true;  // its request names the room
@@ -52,8 +52,8 @@ bool IsOfAwaitedTable(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
 template <class Message>
 void RefuseTable(const Received<Message>& aiRsp) {
   const bool tIsAnswerToEntering = Message::descriptor()->name().starts_with("SCEnter");
-  if (tIsAnswerToEntering) return G_Hub->OnEntryRefused();  // it finds out which of the started ones is meant
-  G_Hub->OnRoomRefused(aiRsp->eerrcode());
+  if (tIsAnswerToEntering) return G_Hub->miArrivals.OnEntryRefused();
+  G_Hub->miArrivals.OnRoomRefused();
 }
 
 // What a centre tells a desk: at once, or (Next...) behind the events that wait already.

@@ -25,7 +25,7 @@ std::int64_t LongestAnswer(Asked aiKind) {
 
 // The table that such a request is about: the open one, or for a whole room the awaited one, if there is one.
 std::int64_t GetRoomId(Asked aiKind) {
-  const auto* tAwaited = aiKind == Asked::Room ? G_Hub->GetAwaitedTable() : nullptr;
+  const auto* tAwaited = aiKind == Asked::Room ? G_Hub->miArrivals.GetAwaited() : nullptr;
   return tAwaited ? tAwaited->miRoomId : G_Hub->GetGameDeskMgr().GetCurGameRoomId();
 }
 
@@ -57,8 +57,6 @@ void openrequests::BeginTable(std::int64_t aiRoomId) {
 bool openrequests::IsSinceEntry(Order aiOrder) const {
   return aiOrder > miEntry.miOrder || !IsOfCurrentTable(miEntry);
 }
-
-bool openrequests::HasAskedSinceEntry() const { return HasLater(Asked::Room, {miEntry}); }
 
 // An HTTP answer may name its request. Any other counts for the oldest of its command that expects one.
 openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAnswer) {
@@ -151,7 +149,7 @@ void openrequests::Lose(Loss aiLoss) {
 
 void openrequests::Update() {
   const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
-  if (tDesks.GetIsExitAllGameRoom() && !G_Hub->GetAwaitedTable()) return ForgetTable();
+  if (tDesks.GetIsExitAllGameRoom() && !G_Hub->miArrivals.GetAwaited()) return ForgetTable();
   for (Request& tRequest : miRequests) {
     if (Hub::GetSteadyMilliTime() - tRequest.miTime < LongestAnswer(tRequest.miKind)) continue;
     tRequest.miKind == Asked::Purchase ? StopWaitingForWallet(tRequest) : StopWaiting(tRequest);

@@ -96,7 +96,6 @@ class openrequests {
   // Whether a push of that moment belongs to this visit to the open table, and not to a former one. If the
   // last entry was to another table, nobody can tell: then it counts as one of this visit.
   bool IsSinceEntry(Order aiOrder) const;
-  bool HasAskedSinceEntry() const;  // for the awaited table's whole room, as after a reconnection
 
   // What comes in comes here first, and settles the request that it answers; not if no handler takes it.
   Answered Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken);

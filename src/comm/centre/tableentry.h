@@ -41,7 +41,7 @@ class tableentry {
     }
     Desk* tDesk = FindDesk<Desk>(tRoomId);
     if (!tDesk) return nullptr;
-    G_Hub->OnTableEntered(tRoomId);
+    G_Hub->miArrivals.OnEntered(tRoomId);
     if (Records::Base(*tRoomInfo).bclosedgame() > 0) {
       tDesk->EndGame();  // asks for the final bill; a desk that was open before keeps its last record
       return nullptr;

@@ -42,6 +42,7 @@ gamedeskbase* GameDeskMgr::CreateGameDesk(int aiGameType, const NewDesk& aiData)
   tRoom.StoreGameRoomInfo(aiData.aiGameRoomInfo);
   tRoom.OnNewTable();  // takes over the host's mutes, but for hold'em
   if (tRoom.IsTournamentTable()) miMttDeskList[aiData.aiMttGameRoomId] = tRoomId;
+  G_Hub->miArrivals.SetOpen(tRoomId);
   G_Hub->GetHubEvent().Dispatch({SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG, {}, OpenedDesk{tDesk.get()}});
   return GetGameDesk(tRoomId);  // none if it has gone again meanwhile
 }
@@ -63,6 +64,7 @@ gamedeskbase* GameDeskMgr::ChangeMTTGameRoomIDSocietyGameRoomId(
   tDesk->GetGameRoom()->StoreGameRoomInfo(aiRoomInfo);
   tDesk->GetGameRoom()->OnNewTable();
   miDeskList[aiNewRoomId] = tDesk;
+  G_Hub->miArrivals.SetOpen(aiNewRoomId);
   tEntry->second = aiNewRoomId;
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_BULLET_BUTTON_MSG});
   return tDesk.get();
@@ -165,7 +167,7 @@ void GameDeskMgr::EmptyWinOddsDataList() {
 
 void GameDeskMgr::GetAllGameRoomInfo() {
   // The answer to entering may have been missed. Only a desk knows how its game asks: one is made for that.
-  if (const auto* tAwaited = G_Hub->GetAwaitedTable())
+  if (const auto* tAwaited = G_Hub->miArrivals.GetAwaited())
     return MakeDesk(*FindGame(tAwaited->miGameType), tAwaited->miRoomId)->ResetGameRoomInfo();
   ForEachDesk([](gamedeskbase& aiDesk) { aiDesk.ResetGameRoomInfo(); });
 }

@@ -61,6 +61,7 @@ gamedeskcowboy& gamedeskcowboy::Turn() const {
   const std::int64_t tRoomId = GetGameRoomId();
   const RoomInfo tNewest = GetRoomStateMgr()->GetNewestRoomInfo();
   const bool tToLandscape = !cowboy::GetCowBoyIsLandscape();
+  G_Hub->miArrivals.AllowRetry();               // after an error the turned table is opened anew
   G_Hub->GetGameDeskMgr().RemoveALLGameDesk();  // this one lives on until the frame ends
   cowboy::SetCowBoyIsLandscape(tToLandscape);
   G_Hub->TurnView(tToLandscape ? VIEW_ROTATE_LANDSCAPE : VIEW_ROTATE_PORTRAIT);

@@ -68,7 +68,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
     G_Hub->GetGameDeskMgr().CreateGameDesk(GAME_TYPE_COWBOY, {tRoomId, tRoomInfo});
   Desk* tDesk = FindDesk<Desk>(tRoomId);
   if (!tDesk) return;
-  G_Hub->OnTableEntered(tRoomId);
+  G_Hub->miArrivals.OnEntered(tRoomId);
   if (IsOver(*tRoomInfo)) return tDesk->CloseOncePlayedOut();
   tDesk->TakeWholeRoom(tRoomInfo, aiRsp.miRequest.miOrder);
   const auto tEarly = std::exchange(miEarlyPush, {});  // came before this room, and may be newer

@@ -1,0 +1,142 @@
+#include "arrivals.h"
+
+#include <algorithm>
+
+#include "comm/desk/gamedeskmgr.h"
+#include "comm/requests/roomrequests.h"
+#include "games.h"
+#include "hallscene/gamemain.h"
+#include "hub.h"
+#include "log.h"
+#include "net/protocolcenter.h"
+#include "stage/files.h"
+#include "stage/stage.h"
+
+namespace tableclient {
+namespace {
+bool IsOpen(const arrivals::Table& aiTable) { return G_Hub->GetGameDesk(aiTable.miRoomId) != nullptr; }
+
+// The one that is open, though the host may not have started it.
+arrivals::Table GetOpenTable() {
+  return {.miGameType = G_Hub->GamegLobal->GetGameType(),
+          .miLanguage = G_Hub->GamegLobal->GetCurrentLanguage(),
+          .miRoomId = G_Hub->GetGameDeskMgr().GetCurGameRoomId(),
+          .miClubId = G_Hub->miClubId};
+}
+
+int ChooseViewRotate(int aiGameType) {
+  const bool tMayTurn = aiGameType == GAME_TYPE_COWBOY && GAME_COWBOY_ENABLE_LANDSCAPE;
+  if (tMayTurn && stage::preference("cowboyrotation") == "landscape") return VIEW_ROTATE_LANDSCAPE;
+  const auto* tUsual = std::ranges::find(GAME_TYPE_ENUM_VIEW_ROTATE, aiGameType, &GameViewRotate::miGameType);
+  return tUsual == std::end(GAME_TYPE_ENUM_VIEW_ROTATE) ? VIEW_ROTATE_PORTRAIT : tUsual->miViewRotate;
+}
+}  // namespace
+
+void arrivals::Start(const Table& aiTable) {
+  if (!FindGame(aiTable.miGameType))  // an open table goes on: nothing would bring it back
+    return My_Scrp_log(" file=[hub] fun=[SetPokerGame]; there are no tables of game", aiTable.miGameType);
+  const bool tIsOneOpen = !G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom();
+  if (miTables.empty() && tIsOneOpen) miTables.push_back(GetOpenTable());
+  miTables.push_back(aiTable);
+  ++miAnswersDue[aiTable.miGameType];
+  BeginCurrent();
+}
+
+const arrivals::Table* arrivals::GetAwaited() const {
+  return miTables.empty() || IsOpen(miTables.back()) ? nullptr : &miTables.back();
+}
+
+void arrivals::TakeUpCurrent() {
+  const Table tTable = miTables.back();
+  AllowRetry();
+  G_Hub->miClubId = tTable.miClubId;
+  G_Hub->SetPokerTypeFromOtherGame(tTable.miGameType);
+  G_Hub->GamegLobal->SetIsStopSendPake(false);  // dormant
+  G_Hub->GamegLobal->SetCurrentLanguage(tTable.miLanguage);
+  G_Hub->GamegLobal->SetGlobalCurData(tTable.miRoomId);
+  Host().ChangeGameRoomId(tTable.miRoomId, tTable.miClubId);
+  G_Hub->TurnView(ChooseViewRotate(tTable.miGameType));
+}
+
+void arrivals::BeginCurrent() {
+  TakeUpCurrent();
+  GameMain& tGameMain = *G_Hub->GetGameMain();
+  stage::Stage::current().runScene(tGameMain.GetScene());
+  G_Hub->miNetMgr->RemoveAllPackage();
+  // From now on a push counts as asked for at this moment, so the answer to any later request is newer.
+  G_Hub->miNetMgr->miOpenRequests.BeginTable(miTables.back().miRoomId);
+  tGameMain.SetTransitionLanguage(miTables.back().miLanguage);
+  gameglobal& tGlobal = *G_Hub->GamegLobal;
+  tGlobal.InitSelfGlobalSetting();
+  tGlobal.InitGameMute();
+  tGlobal.EmptyUserBaseInfoList();
+  tGlobal.EmptyPushSystemMsgList();
+}
+
+void arrivals::OnEntered(std::int64_t aiRoomId) {
+  SetOpen(aiRoomId);
+  gameglobal& tGlobal = *G_Hub->GamegLobal;
+  tGlobal.SetIsOverGmaeState(false);  // set if the table that the player comes from has closed
+  tGlobal.SetGlobalCurData(aiRoomId);
+  Host().ChangeGameRoomId(aiRoomId, tGlobal.GetCurClubId());  // given: at the start it is the hub's miClubId
+}
+
+void arrivals::SetOpen(std::int64_t aiRoomId) {
+  // Of two starts of a room the last counts: the answer to the first may have been lost.
+  const auto tOpen = std::ranges::find(miTables.rbegin(), miTables.rend(), aiRoomId, &Table::miRoomId);
+  if (tOpen != miTables.rend()) {
+    miTables.erase(miTables.begin(), std::prev(tOpen.base()));  // what was started later still waits
+  } else {
+    miTables.clear();  // the host hasn't started it: so nothing tells what was started later
+  }
+  miAnswersDue.clear();
+  for (const Table& tTable : miTables) miAnswersDue[tTable.miGameType] += IsOpen(tTable) ? 0 : 1;
+}
+
+// As a refusal names no table, it only counts. When all starts are refused, none of their tables will open.
+// Until then the last one may: its room is asked for, as the answer to entering may have been lost.
+void arrivals::OnEntryRefused() {
+  const int tGame = G_Hub->GamegLobal->GetGameType();  // only its answers are heard
+  int& tAnswersDue = miAnswersDue[tGame];
+  if (tAnswersDue == 0) return;  // the same refusal has come twice
+  if (--tAnswersDue > 0) return G_Hub->GetGameDeskMgr().GetAllGameRoomInfo();
+  std::erase_if(miTables,
+                [=](const Table& aiTable) { return aiTable.miGameType == tGame && !IsOpen(aiTable); });
+  // Given: if no table is left, the app takes the screen back: it asked to enter, and hears the refusal, too.
+  if (!miTables.empty()) GoBack();
+}
+
+void arrivals::OnRoomRefused() {
+  const std::int64_t tRefused = miTables.back().miRoomId;
+  miTables.pop_back();  // the answer to entering it is still due
+  if (!miTables.empty()) return GoBack();
+  CloseTable(tRefused);  // the app may have seen the player let in: so it is told to take the screen back
+}
+
+void arrivals::GoBack() {
+  TakeUpCurrent();
+  G_Hub->GetGameDeskMgr().GetAllGameRoomInfo();  // its packets may have been missed meanwhile
+}
+
+void arrivals::Update() {
+  if (miTables.empty()) return;
+  gamedeskbase* tDesk = G_Hub->GetGameDesk(miTables.back().miRoomId);
+  const bool tHasOpened =
+      tDesk && !tDesk->GetEventMgr().HasQueued();  // it has heard all that was queued for it
+  if (tHasOpened) miIsRetryLeft = false;
+}
+
+void arrivals::OnError() {
+  if (!miIsRetryLeft) return;
+  RunProtected("the table's second opening", [this] { OpenAgain(); });
+  miIsRetryLeft = false;
+}
+
+void arrivals::OpenAgain() {
+  if (miTables.empty()) return;
+  G_Hub->RemoveGameDesk(miTables.back().miRoomId);  // so it is awaited once more
+  BeginCurrent();
+  G_Hub->GetGameDeskMgr().GetAllGameRoomInfo();
+}
+
+}  // namespace tableclient
