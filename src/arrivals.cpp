@@ -90,11 +90,14 @@ void arrivals::SetOpen(std::int64_t aiRoomId) {
     miTables.clear();  // the host hasn't started it: so nothing tells what was started later
   }
   miAnswersDue.clear();
-  for (const Table& tTable : miTables) miAnswersDue[tTable.miGameType] += IsOpen(tTable) ? 0 : 1;
+  for (const Table& tTable : miTables) {
+    if (!IsOpen(tTable)) ++miAnswersDue[tTable.miGameType];
+  }
 }
 
-// As a refusal names no table, it only counts. When all starts are refused, none of their tables will open.
-// Until then the last one may: its room is asked for, as the answer to entering may have been lost.
+// The answer doesn't say which table is refused. So the refusals are only counted: once all of the game's
+// starts have one, none of these tables will open. Until then one still may, though its own answer may have
+// been lost: so the client asks for the last one's room.
 void arrivals::OnEntryRefused() {
   const int tGame = G_Hub->GamegLobal->GetGameType();  // only its answers are heard
   int& tAnswersDue = miAnswersDue[tGame];
@@ -108,7 +111,7 @@ void arrivals::OnEntryRefused() {
 
 void arrivals::OnRoomRefused() {
   const std::int64_t tRefused = miTables.back().miRoomId;
-  miTables.pop_back();  // the answer to entering it is still due
+  miTables.pop_back();  // but not from miAnswersDue: the answer to entering it may still come
   if (!miTables.empty()) return GoBack();
   CloseTable(tRefused);  // the app may have seen the player let in: so it is told to take the screen back
 }
@@ -121,9 +124,8 @@ void arrivals::GoBack() {
 void arrivals::Update() {
   if (miTables.empty()) return;
   gamedeskbase* tDesk = G_Hub->GetGameDesk(miTables.back().miRoomId);
-  const bool tHasOpened =
-      tDesk && !tDesk->GetEventMgr().HasQueued();  // it has heard all that was queued for it
-  if (tHasOpened) miIsRetryLeft = false;
+  const bool tHasHeardAll = tDesk && !tDesk->GetEventMgr().HasQueued();
+  if (tHasHeardAll) miIsRetryLeft = false;  // it has opened, and goes on after an error
 }
 
 void arrivals::OnError() {

@@ -1,20 +1,15 @@
 #include "hub.h"
 
-#include <algorithm>
-
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/event/eventdata.h"
 #include "comm/event/events.h"
 #include "comm/event/timemgr.h"
-#include "comm/requests/roomrequests.h"
 #include "comm/table/playanimationmgr.h"
 #include "games.h"
 #include "hallscene/gamemain.h"
 #include "host/record.h"
 #include "log.h"
 #include "net/protocolcenter.h"
-#include "proto/TavorinCommon.pb.h"
-#include "stage/files.h"
 #include "stage/stage.h"
 
 namespace tableclient {
@@ -95,7 +90,6 @@ void Hub::SetPokerTypeFromOtherGame(int aiGameType) {
 }
 
 void Hub::TurnView(int aiViewRotate) {
-  miArrivals.AllowRetry();
   GamegLobal->SetViewRotate(aiViewRotate);
   Host().SetOrientation(aiViewRotate);
   stage::Stage& tStage = stage::Stage::current();

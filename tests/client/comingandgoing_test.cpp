@@ -144,15 +144,19 @@ TEST_P(ComingAndGoing, ATableOpensThoughTheAppKnowsNothingOfThePlayer) {
 // The host has seen the table entered, and learns only from the client that it is gone.
 TEST_P(ComingAndGoing, ATableThatIsGoneWhenTheAppComesBackLeavesNoEmptyStage) {
   Start({1080, 1920});
-  for (const std::int64_t tNamed : {Local_RoomId, std::int64_t{0}}) {  // an error may name no room
+  constexpr struct {
+    std::int64_t miNamed;  // an error may name no room
+    int miError;
+  } tCases[] = {{Local_RoomId, Local_Gone}, {0, Local_Gone}, {Local_RoomId, Local_Refused}};
+  for (const auto& [tNamed, tError] : tCases) {
     miHost.miCalls.clear();
     StartGame(GetParam(), Local_RoomId);
     miHost.Callback("DidEnterBackgroundHandler");
     Enter(GetParam(), Local_RoomId);
     miHost.Callback("WillEnterForegroundHandler");
-    TellRoom(GetParam(), tNamed, Local_Gone);
+    TellRoom(GetParam(), tNamed, tError);
     Frames(3);
-    EXPECT_TRUE(WasCalled("StopGame 0 ")) << tNamed;
+    EXPECT_TRUE(WasCalled("StopGame 0 ")) << tNamed << " " << tError;
   }
 
   StartGame(GetParam(), 6000);

@@ -91,12 +91,14 @@ TEST_F(TexasDesk, TakesAnotherTablesPlaceAndGivesItBack) {
   EXPECT_EQ(G_Hub->GetGameDesk(5000), nullptr);
   EXPECT_EQ(tPages(), 1u);
 
-  // The tournament moves its player on: the desk stays.
+  // The tournament moves its player on: the desk stays, and nobody waits for the room that he has left.
+  StartGame(GAME_TYPE_TEXAS, Local_RoomId);
   auto* tMoved = G_Hub->miGameDeskMgr->ChangeMTTGameRoomIDSocietyGameRoomId(
       300, 6001, Parse<Tavorin_pb::GameRoomInfo>("eGameRoomType: 5 lGameHandID: 7"));
   ASSERT_NE(tMoved, nullptr);
   EXPECT_EQ(dynamic_cast<gamedesk&>(*tMoved).GetGameRoom()->GetGameHandId(), 7);
   EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
+  EXPECT_EQ(G_Hub->miArrivals.GetAwaited(), nullptr);
 
   EXPECT_NE(tEnterCrb(), nullptr);
   EXPECT_EQ(G_Hub->GetGameDesk(6001), nullptr);
