@@ -58,7 +58,8 @@ class Hub {
   std::unique_ptr<PlayAnimationMgr> miPlayAnimateMgr;
   std::unique_ptr<EventMgr> miEventMgr;
   std::unique_ptr<protocolcenter> miNetMgr;
-  arrivals miArrivals;  // which table is open or awaited
+
+  arrivals miArrivals;  // which table is open, and which are awaited
   // The club that SetPokerGame was told. Given: only a table's start and a player's card take this one.
   // All else takes GamegLobal->GetCurClubId(), which the host's GetChatData tells.
   std::int64_t miClubId = 0;

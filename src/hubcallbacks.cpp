@@ -1,5 +1,5 @@
 // The named callbacks through which the host reaches the client. host/cclientplatform.h lists them, with
-// their arguments. How a table starts is in arrivals.h. Given: the log names that file.
+// their arguments. Given: the log names the hub as the file of these functions.
 #include "boot.h"
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/event/eventdata.h"
