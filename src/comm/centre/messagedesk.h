@@ -50,7 +50,7 @@ bool IsOfAwaitedTable(const Received<Message>& aiRsp, std::int64_t aiRoomId) {
 // The server refuses a table that the host has started: by the answer to entering it, which every game names
 // SCEnter..., or, if that was missed, by the answer to asking for the awaited table's room.
 template <class Message>
-void RefuseTable(const Received<Message>& aiRsp) {
+void RefuseTable(const Received<Message>&) {
   const bool tIsAnswerToEntering = Message::descriptor()->name().starts_with("SCEnter");
   if (tIsAnswerToEntering) return G_Hub->miArrivals.OnEntryRefused();
   G_Hub->miArrivals.OnRoomRefused();
