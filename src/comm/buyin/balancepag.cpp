@@ -1,8 +1,5 @@
 #include "comm/buyin/balancepag.h"
 
-#include <utility>
-
-#include "comm/centre/openrequests.h"
 #include "numbertexts.h"
 
 namespace tableclient {
@@ -17,7 +14,7 @@ void balancepag::ListenForBalance(const BalanceTerms& aiTerms) {
 
 void balancepag::OnOpen(const EventData& aiData) {
   buybasepag::OnOpen(aiData);
-  miIsTipDue = false;  // what the dialog asks as it opens is answered without one
+  miTipsDue = 0;
   miCredit.reset();
 }
 
@@ -31,17 +28,9 @@ void balancepag::ShowBalance(const PurseLine& aiLine, Purse aiPurse) {
   ShowLine(aiLine, Global_ConversionNumToStrEx(static_cast<double>(GetBalance(aiPurse)) / 100));
 }
 
-void balancepag::ShowTipWithAnswer() {
-  // Where each tap has a tip of its own, the answer to the opening has none, even if it comes after the tap.
-  const bool tIsEarlierOneNext = miBalanceTerms.miConfirmsEachTap &&
-                                 GetOpenRequests().GetLastOpen(Asked::Freely, GetClubId().value_or(0));
-  if (!tIsEarlierOneNext) miIsTipDue = true;
-}
-
-// The dialog opens, and he taps refresh twice at once. So three answers come: the first without a tip, the
-// others with one, where each tap has its own; else the first with a tip, the others without.
 void balancepag::RefreshLeagueCoin(const EventData& aiData) {
-  const bool tIsTipDue = std::exchange(miIsTipDue, miBalanceTerms.miConfirmsEachTap);
+  const bool tIsTipDue = miTipsDue > 0;
+  if (tIsTipDue) --miTipsDue;
   const auto* tCredit = aiData.as<LeagueCredit>();  // none at the cowboy table: the host has the balance now
   if (tCredit && tCredit->miClubId != GetClubId()) return;  // another club has been chosen meanwhile
   if (tIsTipDue) RefreshOverTips();

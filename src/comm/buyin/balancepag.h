@@ -21,7 +21,8 @@ class balancepag : public buybasepag {
   void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
 
   void TakeBalance(const balancepag& aiBeneath) { miCredit = aiBeneath.miCredit; }
-  void ShowTipWithAnswer();  // the player has tapped refresh: a tip confirms the balance that will come
+  // The player has tapped refresh: a tip confirms the balance that comes next.
+  void ShowTipWithAnswer() { miTipsDue = miBalanceTerms.miConfirmsEachTap ? miTipsDue + 1 : 1; }
 
   // Whether the two buttons show: never for plain coins, and in some games only while a club is chosen. Some
   // layouts hear a tap in their place also while they are hidden.
@@ -35,7 +36,7 @@ class balancepag : public buybasepag {
   void PushRefreshCoinInfo(const EventData& aiData);  // a push tells that a balance has changed
   void RefreshOverTips();                             // shows the tip that confirms an answer
 
-  bool miIsTipDue = false;               // with the next answer
+  int miTipsDue = 0;                     // with so many of the next answers
   std::optional<LeagueCredit> miCredit;  // a club's balance from the last answer, until a push comes
 };
 

@@ -73,8 +73,7 @@ struct BalanceNews {
 struct BalanceTerms {
   BalanceNews miAnswer = {};  // to AskForBalance
   BalanceNews miPush = {};    // the server says by itself that the balance has changed
-  // A tip confirms a tap on refresh. True: it comes with the tap's own answer, so two taps bring two tips.
-  // False: with the next answer, whoever has asked, so two quick taps bring one.
+  // Two quick taps on refresh are confirmed by two tips. False: by one.
   bool miConfirmsEachTap = false;
   std::optional<int> miTipTime = {};       // how long that tip shows, in milliseconds
   const char* miApplicationPag = nullptr;  // the dialog that asks a club for more; none: the shop sells them

@@ -18,34 +18,32 @@ class Standing {
   bool IsIn() const { return miOwn != nullptr; }
   Exact GetBets() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
 
-  // Whether he is in, but surely by older news: those of an earlier hand, or without a bet or bought chips
-  // that the other record has.
-  bool IsBehind(const Standing& aiOther) const {
-    if (!IsIn()) return false;
-    if (miRoom.ihandid() < aiOther.miRoom.ihandid()) return true;
-    return !MayBePaidBetween(aiOther) && GetProgress() < aiOther.GetProgress();
+  // Whether he is in by both, but this record lacks a bet or bought chips of the other. These numbers grow
+  // with each: a bet of 100 turns 1000 into 900 + 2 * 100. (A stake for the bank lowers them, too. It shows
+  // two seconds late if he has bet just before.)
+  bool HasLess(const Standing& aiOther) const {
+    return IsIn() && aiOther.IsIn() &&
+           miOwn->lremainchip() + 2 * GetBets() < aiOther.miOwn->lremainchip() + 2 * aiOther.GetBets();
   }
 
-  // Makes another record show him as this one does, unless he may have been paid between the two.
-  void PutInto(playercowboy& aiUsers) const {
-    if (!IsIn()) return aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
-    if (!MayBePaidBetween(Standing(aiUsers))) aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *miOwn);
-  }
-
- private:
-  // Grows with each purchase and each bet: a bet of 100 turns 1000 into 900 + 2 * 100. So of two records
-  // between which no payout lies, the one with less is older. (A stake for the bank lowers it, too: that
-  // shows two seconds late if he has bet just before.) -1: who isn't in has no chips by which to tell.
-  Exact GetProgress() const { return miOwn ? miOwn->lremainchip() + 2 * GetBets() : -1; }
-
-  // A hand's deal and betting are one stretch of the game, its result is the next. Between those he is paid,
-  // if he has bets. Then his chips of one record would be wrong in the other:
+  // Whether he is in by this record, and may have been paid between the two. Then each is right for its time,
+  // and neither tells anything of the other:
   //
   //   the betting: 900, and 100 on a cell    the result: the cell has won, and he has 1100
   bool MayBePaidBetween(const Standing& aiOther) const {
     const bool tHasBets = GetBets() != 0 || aiOther.GetBets() != 0;
-    return tHasBets && GetStretch() != aiOther.GetStretch();
+    return IsIn() && tHasBets && GetStretch() != aiOther.GetStretch();
   }
+
+  std::int64_t GetHandId() const { return miRoom.ihandid(); }
+
+  void PutInto(playercowboy& aiUsers) const {  // makes another record show him as this one does
+    IsIn() ? aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *miOwn)
+           : aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
+  }
+
+ private:
+  // Nobody is paid within a stretch of the game: a hand's deal and betting are one, its result is the next.
   std::pair<std::int64_t, int> GetStretch() const {
     const int tState = miRoom.egamestate();
     return {miRoom.ihandid(), tState == GAME_STATE_PREFLOP ? GAME_STATE_BETTING : tState};
@@ -74,9 +72,9 @@ playercowboy ownrecord::GetNewest() const {
 bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest = GetNewest();
   playercowboy tPush(aiPush);
-  const Standing tKnown(tNewest);
-  const bool tIsOutdated =
-      IsRecent(miSwitchedAt) || (IsRecent(miAnsweredAt) && Standing(tPush).IsBehind(tKnown));
+  const Standing tKnown(tNewest), tPushed(tPush);
+  const bool tMayBeOlder = IsRecent(miSwitchedAt) || (IsRecent(miAnsweredAt) && tPushed.HasLess(tKnown));
+  const bool tIsOutdated = tMayBeOlder && !tKnown.MayBePaidBetween(tPushed);
   if (tIsOutdated) {
     tKnown.PutInto(tPush);
   } else {
@@ -91,7 +89,7 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
 //   the client gets      the answer                          the room, which mustn't take him out again
 //
 // But the server may also have made him leave since, and then written the room. So if one has him and the
-// other hasn't, the table goes on with what it knows, and asks for the room again.
+// other hasn't, the table goes on with what it knows until it has asked for the room again.
 void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   playercowboy tRoom(aiRoom);
   if (HasAllNews(aiAskedAt)) {
@@ -101,7 +99,8 @@ void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const playercowboy tNewest = GetNewest();
   const Standing tKnown(tNewest), tNews(tRoom);
   const bool tIsInDoubt = tNews.IsIn() != tKnown.IsIn();
-  if (tIsInDoubt || tNews.IsBehind(tKnown)) tKnown.PutInto(tRoom);
+  const bool tIsOutdated = (tIsInDoubt || tNews.HasLess(tKnown)) && !tKnown.MayBePaidBetween(tNews);
+  if (tIsOutdated) tKnown.PutInto(tRoom);
   if (tIsInDoubt) miDesk.GetRequests().AskForRoom();
 }
 
@@ -158,7 +157,7 @@ void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
   });
 }
 
-// Puts news of him into all room records but those that are newer.
+// Puts news of him into all records of the room to which they are news: an answer may come late.
 void ownrecord::Spread(const playercowboy& aiNews, Order aiHeardAt) {
   miHeardAt = aiHeardAt;
   const Standing tNews(aiNews);
@@ -167,7 +166,10 @@ void ownrecord::Spread(const playercowboy& aiNews, Order aiHeardAt) {
     miDesk.GetGameRoom()->miOwnWin.BeginAnew();
   }
   miDesk.UpdateSeats([&](playercowboy& aiUsers) {
-    if (!tNews.IsBehind(Standing(aiUsers))) tNews.PutInto(aiUsers);
+    const Standing tRecorded(aiUsers);
+    const bool tIsOfLaterHand = tNews.IsIn() && tRecorded.GetHandId() > tNews.GetHandId();
+    const bool tKnowsMore = tIsOfLaterHand || tNews.HasLess(tRecorded) || tNews.MayBePaidBetween(tRecorded);
+    if (!tKnowsMore) tNews.PutInto(aiUsers);
   });
 }
 

@@ -145,7 +145,7 @@ TEST_F(BuyDialogs, TakeTheClubsThatComeAfterThem) {
   }
 }
 
-TEST_F(BuyDialogs, EachBalanceButThatOfTheOpeningBringsATip) {
+TEST_F(BuyDialogs, ATapOnRefreshBringsATip) {
   Enter(Stud, Local_Credit);
   int tTips = 0;
   Desk().GetEventMgr().AddListen(
@@ -162,9 +162,9 @@ TEST_F(BuyDialogs, EachBalanceButThatOfTheOpeningBringsATip) {
   EXPECT_EQ(tTips, 1);
   Open(BUY_TYPE_SITDOWN);
   Tap("bg_btnrefreshleaguecoin");  // before the opening is answered
-  for (const int tTipsThen : {1, 2}) {
+  for (int tAnswer = 0; tAnswer < 2; ++tAnswer) {
     AnswerBalance(200);
-    EXPECT_EQ(tTips, tTipsThen);
+    EXPECT_EQ(tTips, 2) << "one tip for one tap";
   }
 
   ChangeBalance(11, 900);
