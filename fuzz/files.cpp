@@ -20,6 +20,7 @@
 #include "stage/particles.h"
 #include "stage/skeleton.h"
 #include "stage/sprite.h"
+#include "stage/spritesheet.h"
 #include "stage/stage.h"
 
 namespace tableclient {

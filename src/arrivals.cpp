@@ -76,9 +76,9 @@ void arrivals::BeginCurrent() {
 void arrivals::OnEntered(std::int64_t aiRoomId) {
   SetOpen(aiRoomId);
   gameglobal& tGlobal = *G_Hub->GamegLobal;
-  tGlobal.SetIsOverGmaeState(false);  // set if the table that the player comes from has closed
-  tGlobal.SetGlobalCurData(aiRoomId);
-  Host().ChangeGameRoomId(aiRoomId, tGlobal.GetCurClubId());  // given: at the start it is the hub's miClubId
+  tGlobal.SetIsOverGmaeState(false);   // set if the table that the player comes from has closed
+  tGlobal.SetGlobalCurData(aiRoomId);  // takes the club from the host's GetChatData
+  Host().ChangeGameRoomId(aiRoomId, tGlobal.GetCurClubId());  // given: that one, not the one of the start
 }
 
 void arrivals::SetOpen(std::int64_t aiRoomId) {
@@ -95,9 +95,8 @@ void arrivals::SetOpen(std::int64_t aiRoomId) {
   }
 }
 
-// The answer doesn't say which table is refused. So the refusals are only counted: once all of the game's
-// starts have one, none of these tables will open. Until then one still may, though its own answer may have
-// been lost: so the client asks for the last one's room.
+// Once all entries to the game's tables are refused, none of them will open. Until then one still may, though
+// the answer that lets the player in may have been lost: so the client asks for the last table's room.
 void arrivals::OnEntryRefused() {
   const int tGame = G_Hub->GamegLobal->GetGameType();  // only its answers are heard
   int& tAnswersDue = miAnswersDue[tGame];
@@ -111,7 +110,7 @@ void arrivals::OnEntryRefused() {
 
 void arrivals::OnRoomRefused() {
   const std::int64_t tRefused = miTables.back().miRoomId;
-  miTables.pop_back();  // but not from miAnswersDue: the answer to entering it may still come
+  miTables.pop_back();  // miAnswersDue stays: the answer to entering the table may still come
   if (!miTables.empty()) return GoBack();
   CloseTable(tRefused);  // the app may have seen the player let in: so it is told to take the screen back
 }
@@ -122,23 +121,19 @@ void arrivals::GoBack() {
 }
 
 void arrivals::Update() {
-  if (miTables.empty()) return;
-  gamedeskbase* tDesk = G_Hub->GetGameDesk(miTables.back().miRoomId);
+  gamedeskbase* tDesk = miTables.empty() ? nullptr : G_Hub->GetGameDesk(miTables.back().miRoomId);
   const bool tHasHeardAll = tDesk && !tDesk->GetEventMgr().HasQueued();
   if (tHasHeardAll) miIsRetryLeft = false;  // it has opened, and goes on after an error
 }
 
 void arrivals::OnError() {
-  if (!miIsRetryLeft) return;
-  RunProtected("the table's second opening", [this] { OpenAgain(); });
+  if (!miIsRetryLeft || miTables.empty()) return;
+  RunProtected("the table's second opening", [this] {
+    G_Hub->RemoveGameDesk(miTables.back().miRoomId);  // so it is awaited once more
+    BeginCurrent();
+    G_Hub->GetGameDeskMgr().GetAllGameRoomInfo();
+  });
   miIsRetryLeft = false;
-}
-
-void arrivals::OpenAgain() {
-  if (miTables.empty()) return;
-  G_Hub->RemoveGameDesk(miTables.back().miRoomId);  // so it is awaited once more
-  BeginCurrent();
-  G_Hub->GetGameDeskMgr().GetAllGameRoomInfo();
 }
 
 }  // namespace tableclient

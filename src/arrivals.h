@@ -31,8 +31,8 @@ class arrivals {
   const Table* GetAwaited() const;  // the current table, as long as it has no desk; null: none is awaited
 
   void OnEntered(std::int64_t aiRoomId);  // the player is let in, perhaps where he was already
-  void OnEntryRefused();                  // by the answer to the host, which doesn't name the table
-  void OnRoomRefused();                   // the awaited table, by the answer to asking for its room
+  void OnEntryRefused();                  // the answer to the host's request; it doesn't name the table
+  void OnRoomRefused();                   // the answer to the client's, for the awaited table's room
   // The open desk is that room's from now on. Also for tables that the host hasn't started, as when a notice
   // or a tournament leads the player there.
   void SetOpen(std::int64_t aiRoomId);
@@ -46,10 +46,14 @@ class arrivals {
   void TakeUpCurrent();  // its game hears the packets, and the screen turns as it needs
   void BeginCurrent();   // the same for a table that has still to open: nothing is left of the one before
   void GoBack();         // to the table that is current after a refusal
-  void OpenAgain();
 
+  // While O is open, A and B of one game are started.  miTables O A B, miAnswersDue 2
+  //   one entry is refused: B's room is asked for             O A B               1
+  //   B's room is refused: A's room is asked for              O A                 1
+  //   the other entry is refused, too: back to O              O                   0
+  //   or A lets the player in after all                       A                   0
   std::vector<Table> miTables;      // the open one, if there is one; then what was started since
-  std::map<int, int> miAnswersDue;  // by game: how many of those starts the server hasn't answered yet
+  std::map<int, int> miAnswersDue;  // by game: how many of the host's requests to enter are still unanswered
   bool miIsRetryLeft = false;
 };
 

@@ -11,6 +11,7 @@
 #include "oneline.h"
 #include "stage/audio.h"
 #include "stage/layout.h"
+#include "stage/spritesheet.h"
 #include "stage/stage.h"
 
 namespace tableclient {

@@ -7,12 +7,12 @@ namespace tableclient {
 stage::Frame headimages::GetHeadImageTexture(std::int64_t aiUuid, const std::string& aiUrl, int aiGender,
                                              float aiWidth, float aiHeight) {
   const HeadImage tAsked{aiUuid, aiUrl, aiGender, aiWidth, aiHeight};
-  if (const auto tKnown = miHeadImages.find(tAsked); tKnown != miHeadImages.end()) return tKnown->second;
-  // Heads that nothing shows stay for players who are soon back, but go once there are so many.
-  constexpr std::size_t tFew = 64;
-  if (miHeadImages.size() >= tFew)
-    std::erase_if(miHeadImages, [](const auto& aiImage) { return aiImage.second.texture.use_count() <= 1; });
-  return miHeadImages[tAsked] = Host().GetHeadTexture(aiUuid, aiUrl, aiGender, aiWidth, aiHeight);
+  if (const auto tAt = miHeadImages.find(tAsked); tAt != miHeadImages.end()) return stage::lend(tAt->second);
+  // Heads that nothing shows stay for players who are soon back, but go once there are many.
+  if (miHeadImages.size() >= 64)
+    std::erase_if(miHeadImages, [](const auto& aiImage) { return aiImage.second.use_count() == 1; });
+  const stage::Frame tHead = Host().GetHeadTexture(aiUuid, aiUrl, aiGender, aiWidth, aiHeight);
+  return stage::lend(miHeadImages[tAsked] = std::make_shared<const stage::Frame>(tHead));
 }
 
 void headimages::ResetHeadImages(std::optional<std::int64_t> aiUuid) {

@@ -26,7 +26,7 @@ class headimages {
 
  private:
   using HeadImage = std::tuple<std::int64_t, std::string, int, float, float>;  // what the host was asked for
-  std::map<HeadImage, stage::Frame> miHeadImages;
+  std::map<HeadImage, std::shared_ptr<const stage::Frame>> miHeadImages;
 };
 
 }  // namespace tableclient

@@ -76,9 +76,7 @@ void Hub::RemoveGameDesk(std::int64_t aiRoomId) { miGameDeskMgr->RemoveGameDesk(
 
 std::string Hub::GetTestShowTime() {
   const std::int64_t tNow = GetLocationMilliTime();
-  const auto tBegun = [=](std::int64_t aiWhole, std::int64_t aiUnit) {
-    return (tNow % aiWhole + aiUnit - 1) / aiUnit;
-  };
+  const auto tBegun = [=](auto aiWhole, auto aiUnit) { return (tNow % aiWhole + aiUnit - 1) / aiUnit; };
   return fmt::format("{}-{}-{}-{}", tBegun(86'400'000, 3'600'000), tBegun(3'600'000, 60'000),
                      tBegun(60'000, 1000), tNow % 1000);
 }

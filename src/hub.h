@@ -41,11 +41,13 @@ class Hub {
   static std::int64_t GetLocationMilliTime() { return Host().GetLocationMilliTime(); }
   static std::int64_t GetSteadyMilliTime() { return Host().GetSteadyMilliTime(); }
   static std::string GetTestShowTime();  // for a dormant seat: "11-31-6-123" in the 11th hour's 31st minute
-  GameMain* GetGameMain() { return miGameMain.get(); }  // dormant: none before the first table
+  GameMain* GetGameMain() { return miGameMain.get(); }  // null before the first table
 
-  void SetPokerGame(const HostArguments& aiArguments);  // the host starts a table: miArrivals tells the rest
-  void OnSetClearGameScrpHandler();                     // closes every table; what is loaded stays
-  // That game's centre hears the packets from now on, as when a tournament takes the player over to hold'em.
+  // The host starts a table. Its game hears the packets from now on, the view turns as that game needs, and
+  // the player's settings are read. The table opens later, when the server lets the player in: arrivals.h.
+  void SetPokerGame(const HostArguments& aiArguments);
+  void OnSetClearGameScrpHandler();  // closes every table; what is loaded stays
+  // That game's centre hears the packets from now on: at every start, and on the way to a hold'em table.
   void SetPokerTypeFromOtherGame(int aiGameType);
 
   void TurnView(int aiViewRotate);  // to a VIEW_ROTATE; a phone turns some frames later
@@ -59,7 +61,7 @@ class Hub {
   std::unique_ptr<EventMgr> miEventMgr;
   std::unique_ptr<protocolcenter> miNetMgr;
 
-  arrivals miArrivals;  // which table is open, and which are awaited
+  arrivals miArrivals;  // starts the tables, and knows which is open and which are awaited
   // The club that SetPokerGame was told. Given: only a table's start and a player's card take this one.
   // All else takes GamegLobal->GetCurClubId(), which the host's GetChatData tells.
   std::int64_t miClubId = 0;
@@ -70,7 +72,7 @@ class Hub {
   void RunHeldBackPackets();                      // on Android
   void FitView();  // lays all out anew if the window's size or the table's direction has changed
 
-  std::unique_ptr<GameMain> miGameMain;  // made by the first table start, when the view is known
+  std::unique_ptr<GameMain> miGameMain;  // made by FitView at the first table start, when the view is known
   std::pair<stage::Size, int> miView;    // for which all is laid out: the frame, and how the table lies
   // Android: the app has handed over the answer to entering a cowboy table, and may still hold other packets.
   // Given: it stays true if the app itself closes that table.

@@ -213,7 +213,6 @@ void RefreshBuyinBadges(std::int64_t aiRoomId) {
 void AskForRoomsAnew(GameDeskMgr& aiDesks) {
   G_Hub->miNetMgr->miOpenRequests.Lose(openrequests::Loss::Background);  // most socket answers won't come now
   aiDesks.GetAllGameRoomInfo();
-  aiDesks.ClearAllGameRoomState();
   aiDesks.ClearAllGameRoomStateChangeList();
   ShowLoading(true);  // until a packet comes, for five seconds at most
 }

@@ -22,7 +22,7 @@ void SetEffectsMuted(bool aiIsMuted) { stage::setEffectVolume(aiIsMuted ? 0.001f
 
 void playersettings::InitSelfGlobalSetting() {
   miSelfGlobalSetting = Host().GetGameGlobalSetting();
-  if (HasSettings()) {
+  if (!HostHasNone()) {
     // The app's sound switch overrides the stored mute.
     Set("EnableGamingMute", Host().GetSoundEffectOnOff() == 0 ? 1 : 0);
     My_Scrp_log(" file=[gameglobal] fun=[InitSelfGlobalSetting]; sThemeKey=", GetThemeKey());
@@ -57,7 +57,7 @@ void playersettings::InitGameMute() const {
 
 int playersettings::Get(std::string_view aiKey) const { return Small(miSelfGlobalSetting, aiKey); }
 void playersettings::Set(const char* aiKey, int aiValue) {
-  if (HasSettings()) miSelfGlobalSetting[aiKey] = aiValue;
+  if (!HostHasNone()) miSelfGlobalSetting[aiKey] = aiValue;
 }
 
 void playersettings::ChooseTables() const { ThemeTables::Choose(GetTheme(), miCurLanguage); }
@@ -70,14 +70,14 @@ void playersettings::SetThemeSetting(int aiTheme) {
   ChooseTables();
 }
 
-int playersettings::GetTheme() const { return HasSettings() ? GetThemeSetting() : THEMESTYLE_GRINDBLACK; }
+int playersettings::GetTheme() const { return HostHasNone() ? THEMESTYLE_GRINDBLACK : GetThemeSetting(); }
 std::string playersettings::GetThemeKey() const {
-  return HasSettings() ? RecordText(miSelfGlobalSetting, "sThemeKey") : "theme_golden_classic";
+  return HostHasNone() ? "theme_golden_classic" : RecordText(miSelfGlobalSetting, "sThemeKey");
 }
 
 void playersettings::SetGameMuteSetting(int aiMute) {
   Set("EnableGamingMute", aiMute);
-  if (HasSettings()) SetEffectsMuted(aiMute == 1);
+  if (!HostHasNone()) SetEffectsMuted(aiMute == 1);
 }
 
 const ExpressRaiseList& playersettings::GetExpressRaiseList(int aiGameRoomType) const {
@@ -93,7 +93,7 @@ const ExpressRaiseList& playersettings::GetExpressRaiseList(int aiGameRoomType) 
 }
 
 void playersettings::SetExpressRaiseList(const std::vector<ExpressRaise>& aiExpressRaiseList) {
-  if (!HasSettings()) return;
+  if (HostHasNone()) return;
   miExpressRaiseList.clear();
   for (std::size_t i = 0; i < 5; ++i) {  // given: there are five at most
     if (i < aiExpressRaiseList.size()) {

@@ -1,5 +1,5 @@
 // How the player has the table: its language and theme, the mutes, and the shortcuts for a raise. All but the
-// language is the host's, and read when a table starts. Where the host gives no settings, nothing can be set.
+// language are the host's settings, read when a table starts. Until then, and where it has none, they are 0.
 #pragma once
 
 #include <map>
@@ -25,12 +25,12 @@ class playersettings {
   playersettings() { ChooseTables(); }
 
   void InitSelfGlobalSetting();  // reads them from the host
-  void InitGameMute() const;     // mutes the table's sounds, or not, as the settings say
+  void InitGameMute() const;     // mutes the table, or not, as the app is; given: not if HostHasNone()
 
   void SetCurrentLanguage(int aiLanguage);  // a LANGUAGE_TYPE
   int GetCurrentLanguage() const { return miCurLanguage; }
-  int GetTheme() const;  // the table's THEMESTYLE: the player's choice, or GRINDBLACK without settings
-  int GetThemeSetting() const { return Get("TableTheme"); }  // the player's choice, or 0 without settings
+  int GetThemeSetting() const { return Get("TableTheme"); }  // the table's THEMESTYLE, as the player chose it
+  int GetTheme() const;                                      // the same, but GRINDBLACK if HostHasNone()
   std::string GetThemeKey() const;  // the app's own theme: it decides on the logo while a table opens
   void SetThemeSetting(int aiTheme);
   int GetGameMuteSetting() const { return Get("EnableGamingMute"); }  // 1: muted
@@ -47,14 +47,14 @@ class playersettings {
   void SetExpressRaiseList(const std::vector<ExpressRaise>& aiExpressRaiseList);  // for plain rooms
 
  private:
-  bool HasSettings() const { return miSelfGlobalSetting.is_object(); }
-  int Get(std::string_view aiKey) const;  // 0 when it is missing
-  void Set(const char* aiKey, int aiValue);
+  bool HostHasNone() const { return !miSelfGlobalSetting.is_object(); }  // false until the host is asked
+  int Get(std::string_view aiKey) const;                                 // 0 when it is missing
+  void Set(const char* aiKey, int aiValue);                              // not if HostHasNone()
   ExpressRaiseList ReadExpressRaises(const char* aiKey) const;
   void ChooseTables() const;  // of texts and pictures, by theme and language
 
   int miCurLanguage = G_LANGUAGE_CHINESE_CN;
-  HostRecord miSelfGlobalSetting = HostRecord::object();  // no object where the host gave none
+  HostRecord miSelfGlobalSetting = HostRecord::object();
   ExpressRaiseList miExpressRaiseList;
   ExpressRaiseList miOmahaExpressRaiseList;
   ExpressRaiseList miShortDeckExpressRaiseList;

@@ -11,9 +11,9 @@
 //     static auto& BaseIn(auto& aiMessage);  // and that of its base info
 //   };
 //
-// Dealer (dealer.h) is what the dealers of all games have. Its IsInHand, and its list of the chips that were
-// bought for the next hand, are used here. OfRoom (club.h) makes an answer with the room's id, and an error
-// code or 0.
+// Dealer (dealer.h) is what the dealers of all games have. From there come IsInHand, and miNextStacks: by
+// player, the chips that were bought during a hand, for the next one. TakeNextStacks takes a player's from
+// that list. OfRoom (club.h) makes an answer with the room's id, and an error code or 0.
 #pragma once
 
 #include <algorithm>
@@ -32,21 +32,6 @@ class SeatedDealer : public Dealer {
   using Records = typename Wire::Records;
   using Seat = typename Records::Seat;
 
- protected:
-  // --- The table
-
-  Club& miClub;
-  const std::int64_t miScale;  // multiplies every stake and stack
-  typename Records::RoomInfo miRoom;
-  typename Records::BaseInfo& miBase = Records::Base(miRoom);
-  google::protobuf::RepeatedPtrField<Seat>& miSeats = Records::Seats(miRoom);
-  std::int64_t miFinishedHands = 0;
-  // Moments of the club's clock. A pause postpones them.
-  std::vector<std::int64_t> miDecideTimes;  // by seat position: when a player of the dealer's own decides
-  std::int64_t miStateEnd = 0;              // the hand's state lasts at least until then
-  std::int64_t miNextComer = 0;             // when a newcomer may take a free seat
-
- public:
   // --- For the club and its services
 
   const typename Records::RoomInfo& GetRoom() const { return miRoom; }  // as the user may see it
@@ -97,6 +82,21 @@ class SeatedDealer : public Dealer {
   using UuidList = std::vector<std::int64_t>;
   using RoomMsg = typename std::decay_t<decltype(typename Wire::RoomPush().vmsgs())>::value_type;
   static constexpr std::int64_t SECOND = 1000;
+
+  // --- The table
+
+  Club& miClub;
+  const std::int64_t miScale;  // multiplies every stake and stack
+  typename Records::RoomInfo miRoom;
+  typename Records::BaseInfo& miBase = Records::Base(miRoom);
+  google::protobuf::RepeatedPtrField<Seat>& miSeats = Records::Seats(miRoom);
+  std::int64_t miFinishedHands = 0;
+  // When another player's room starts, if the user doesn't get chips before.
+  std::int64_t miOpeningTime = miClub.GetClock() + 30 * SECOND;
+  // Moments of the club's clock. A pause postpones them.
+  std::vector<std::int64_t> miDecideTimes;  // by seat position: when a player of the dealer's own decides
+  std::int64_t miStateEnd = 0;              // the hand's state lasts at least until then
+  std::int64_t miNextComer = 0;             // when a newcomer may take a free seat
 
   // A room with empty seats. The user's own has started; that of another player, whose guest the user is,
   // starts later (StartWhenDue).
@@ -354,9 +354,6 @@ class SeatedDealer : public Dealer {
     tRsp.set_idelaysingletime(tSeat.idelaytimeunit());
     return tRsp;
   }
-
-  // When another player's room starts, if the user doesn't get chips before.
-  std::int64_t miOpeningTime = miClub.GetClock() + 30 * SECOND;
 };
 
 }  // namespace tableclient

@@ -29,7 +29,7 @@ Ahead::Ahead(std::function<float()> scale) : scale_(std::move(scale)) {
 Ahead::~Ahead() { current = nullptr; }
 
 bool Ahead::isWanted(const Texture& texture) {
-  return texture.drawing() && !texture.ahead_ && !Atlas::holds(texture);  // neither begun nor shown yet
+  return texture.svg() && !texture.ahead_ && !Atlas::holds(texture);  // neither begun nor shown yet
 }
 
 void Ahead::ask(const Texture& texture) {

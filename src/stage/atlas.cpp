@@ -52,7 +52,7 @@ Thing* intoGap(std::vector<Thing>& things, Thing thing, int lineEnd) {
 }
 }  // namespace
 
-Texture::~Texture() { Atlas::pictureLeft |= atlas_ != 0; }  // freeRoom() then frees its place
+Texture::~Texture() { Atlas::pictureLeft |= brought_.atlas != 0; }  // freeRoom() then frees its place
 
 Atlas::Atlas(SDL_Renderer* renderer, float scale) : renderer_(renderer), scale_(scale) {
   SDL_RendererInfo info{};
@@ -63,9 +63,7 @@ Atlas::Atlas(SDL_Renderer* renderer, float scale) : renderer_(renderer), scale_(
 // Copies a picture onto a page, and notes where. A drawing that is there already, with too few pixels, gets a
 // new place. The old one stays taken: triangles that are reused from the last frame may point there.
 void Atlas::put(const Texture& texture, int detail) {
-  texture.atlas_ = id_;
-  texture.detail_ = detail;
-  texture.place_ = {};
+  texture.brought_ = {id_, detail};
   const float scale = scale_ * static_cast<float>(detail);
   const auto ahead = std::exchange(texture.ahead_, nullptr);  // perhaps its pixels are made already
   const Bitmap picture = ahead && ahead->scale() == scale ? ahead->take() : Bitmap(texture.source_(scale));
@@ -87,10 +85,11 @@ void Atlas::put(const Texture& texture, int detail) {
   upload(picture, page->texture.get(), *at, band_);
   const Size pageSize{static_cast<float>(page->size.x), static_cast<float>(page->size.y)};
   const Vec2 one{1 / pageSize.width, 1 / pageSize.height};
-  texture.place_ = {page->texture.get(), pageSize,
-                    Vec2{static_cast<float>(at->x + 1) * one.x, static_cast<float>(at->y + 1) * one.y},
-                    Vec2{static_cast<float>(picture.width()) / texture.size_.width * one.x,
-                         static_cast<float>(picture.height()) / texture.size_.height * one.y}};
+  texture.brought_.place = {
+      page->texture.get(), pageSize,
+      Vec2{static_cast<float>(at->x + 1) * one.x, static_cast<float>(at->y + 1) * one.y},
+      Vec2{static_cast<float>(picture.width()) / texture.size_.width * one.x,
+           static_cast<float>(picture.height()) / texture.size_.height * one.y}};
 }
 
 std::optional<SDL_Point> Atlas::Page::lay(SDL_Point block, const Texture& owner) {

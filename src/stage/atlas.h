@@ -1,5 +1,5 @@
 // Brings pictures to the graphics side, which draws them. Small pictures share large textures there, the
-// pages, so that a table draws in a few calls. The painter asks Atlas::place where a picture lies.
+// pages, so that a table draws in a few calls. The painter asks Atlas::place where a Texture lies.
 #pragma once
 
 #include <algorithm>
@@ -35,23 +35,26 @@ struct PagePlace {
 class Texture : public std::enable_shared_from_this<Texture> {
  public:
   using Source = Pixels::Source;  // the function that makes the pixels, for a scale
-  Texture(Size size, Source source, bool drawing = false)
-      : size_(size), source_(std::move(source)), drawing_(drawing) {}
+  using Text = std::shared_ptr<const std::string>;
+  Texture(Size size, Source source, Text svg = {})
+      : size_(size), source_(std::move(source)), svg_(std::move(svg)) {}
   ~Texture();
-  Size size() const { return size_; }        // in its own pixels, those that a frame's part is counted in
-  bool drawing() const { return drawing_; }  // an SVG, sharper with more pixels
+  Size size() const { return size_; }       // in its own pixels, those that a frame's part is counted in
+  const Text& svg() const { return svg_; }  // the file that it is drawn from, whole or in part; or null
 
  private:
   friend class Atlas;
   friend class Ahead;
   Size size_;
   Source source_;
-  bool drawing_;
+  Text svg_;
   mutable std::shared_ptr<Pixels> ahead_;  // made by Ahead, before a frame needs them; the atlas takes them
-  // The atlas notes here what it has brought over, so that a frame needn't look for it.
-  mutable int atlas_ = 0;   // the number of the atlas that has it; 0: none yet
-  mutable int detail_ = 1;  // as in Atlas::place
-  mutable PagePlace place_;
+  struct Brought {   // the atlas's own note, kept here so that a frame needn't look for it
+    int atlas = 0;   // the number of the atlas that has brought the picture over; 0: none yet
+    int detail = 1;  // as in Atlas::place
+    PagePlace place = {};
+  };
+  mutable Brought brought_;
 };
 
 // ScenePainter, which draws the frames, makes a new one for another scale or renderer.
@@ -61,16 +64,16 @@ class Atlas {
 
   // Brings the picture over if it isn't there yet. Detail: 2 where a drawing is shown twice as large.
   const PagePlace& place(const Texture& texture, int detail = 1) {
-    if (texture.atlas_ != id_ || detail > texture.detail_) put(texture, detail);
-    return texture.place_;
+    if (texture.brought_.atlas != id_ || detail > texture.brought_.detail) put(texture, detail);
+    return texture.brought_.place;
   }
   // Whether the newest atlas has the picture. Ahead asks this also before there is an atlas.
-  static bool holds(const Texture& texture) { return texture.atlas_ == newest; }
+  static bool holds(const Texture& texture) { return texture.brought_.atlas == newest; }
 
   void beginFrame() { brought_ = 0; }
   int brought() const { return brought_; }  // pixels since the frame began. Ahead leaves more to the next one
 
-  // Frees the room of deleted pictures. True: triangles of the last frame may point there, so none is reused.
+  // Frees the room of deleted pictures. True: the last frame's triangles may show it, so none may be reused.
   bool freeRoom();
 
   bool valid(float scale) const { return scale_ == scale; }  // else a new one is made

@@ -53,7 +53,7 @@ struct Mixer {
   bool opened = false;
   std::optional<double> refused;  // when the device last was
   std::map<std::string, Samples, std::less<>> effects;
-  std::map<int, Effect> playing;  // by channel: what it was given last. An app may add channels to ours
+  std::map<int, std::pair<Effect, Mix_Chunk*>> playing;  // by channel: our last one there, and its samples
   std::unique_ptr<Mix_Music, Destroyer<Mix_FreeMusic>> music;
 };
 
@@ -110,14 +110,14 @@ Effect playEffect(std::string_view file) {
   const int channel = Mix_PlayChannel(-1, chunk, 0);
   if (channel < 0) return effect;
   Mix_Volume(channel, static_cast<int>(effectLevel * MIX_MAX_VOLUME));
-  mixer.playing[channel] = effect;
+  mixer.playing[channel] = {effect, chunk};
   return effect;
 }
 
 void stopEffect(Effect effect) {
   if (!mixer.isOpen()) return;
   for (const auto& [channel, given] : mixer.playing) {
-    if (given == effect) Mix_HaltChannel(channel);
+    if (given == std::pair(effect, Mix_GetChunk(channel))) Mix_HaltChannel(channel);  // not the app's sound
   }
 }
 

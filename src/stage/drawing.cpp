@@ -37,10 +37,11 @@ bool hasEndlessDashes(std::string_view svg) {
   constexpr double MostDashes = 1e6;
   constexpr std::string_view Dashes = "stroke-dasharray";
   double shortest = INFINITY;
-  for (auto at = svg.find(Dashes); at != svg.npos; at = svg.find(Dashes, at + 1)) {
-    const std::size_t begin = svg.find_first_not_of(" \t\r\n=:\"'", at + Dashes.size());
-    if (begin == svg.npos) break;
-    const double length = sum(svg.substr(begin, svg.find_first_of("\"';}", begin) - begin));
+  for (std::size_t at = svg.find(Dashes), next; at != svg.npos; at = next) {
+    next = svg.find(Dashes, at + Dashes.size());
+    std::string_view value = svg.substr(at, next - at).substr(Dashes.size());
+    value.remove_prefix(std::min(value.find_first_not_of(" \t\r\n=:\"'"), value.size()));
+    const double length = sum(value.substr(0, value.find_first_of("\"';}")));
     if (length > 0) shortest = std::min(shortest, length);
   }
   return shortest < INFINITY && sum(svg) / shortest > MostDashes;

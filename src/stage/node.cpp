@@ -133,7 +133,7 @@ Node* Node::find(std::string_view name) const {
 
 void Node::changed() const {
   if (!running_) return;  // it is drawn anew with its parent when it comes
-  ScenePainter::isDue = true;
+  ScenePainter::noteChange();
   Sight::outdatePlaces();
   outdated_ = true;
   for (const Node* node = parent_; node && !node->outdatedBelow_; node = node->parent_)

@@ -43,7 +43,7 @@ void Painter::frame(const Frame& frame, Rect at, Color color) {
         {shown.width * stretch.x, shown.height * stretch.y}};
   // A drawing that is shown larger gets more pixels, in few steps: a growing one isn't always redrawn.
   const float larger = enlarged_ * std::min(std::abs(stretch.x), std::abs(stretch.y));
-  const int detail = !frame.texture->drawing() || larger < 1.5f ? 1 : larger < 3 ? 2 : 4;
+  const int detail = !frame.texture->svg() || larger < 1.5f ? 1 : larger < 3 ? 2 : 4;
   const PagePlace& on = atlas_->place(*frame.texture, detail);
   if (!on.page) return;
   // Rounding, for which part() has drawablePart, hardly shows in a whole frame.

@@ -13,16 +13,14 @@ namespace tableclient::stage {
 
 class ScenePainter {
  public:
-  static inline bool isDue = true;  // something has changed since the last draw()
-  void drawAnew() {                 // for another scene or size: the next frame copies nothing
-    isDue = true;
-    hasLast_ = false;
-  }
-  void dropPages() { atlas_.reset(); }  // before their renderer goes, or when it has lost them
+  static void noteChange() { hasChanged_ = true; }     // what the next frame shows differs from the last one
+  static bool hasChanged() { return hasChanged_; }     // since the last draw()
+  void drawAnew() { noteChange(), hasLast_ = false; }  // another scene or size: the next frame copies nothing
+  void dropPages() { noteChange(), atlas_.reset(); }   // before their renderer goes, or when it has lost them
   Atlas* atlas() { return atlas_ ? &*atlas_ : nullptr; }
 
   void draw(const Node* scene, SDL_Renderer* renderer, Size output, float scale) {
-    isDue = false;
+    hasChanged_ = false;
     if (!atlas_ || !atlas_->valid(scale)) {
       atlas_.reset();
       purgeGlyphs();  // they were drawn for its scale
@@ -86,6 +84,7 @@ class ScenePainter {
     lastAt_ = lastEnd;
   }
 
+  static inline bool hasChanged_ = true;
   std::optional<Atlas> atlas_;
   Painter painter_;
   bool hasLast_ = false;  // the painter keeps a frame of this scene, on these pages

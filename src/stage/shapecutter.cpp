@@ -104,19 +104,19 @@ SDL_Vertex between(const SDL_Vertex& a, const SDL_Vertex& b) {
           {midpoint(a.tex_coord.x, b.tex_coord.x), midpoint(a.tex_coord.y, b.tex_coord.y)}};
 }
 
-// How far a start lies past a whole pixel of the page. All are counted in the picture's pixels. If it has two
-// for each of the page (pagePixel is 2), 7.4 lies 1.4 past 6, and 5.9999 lies -0.0001 past 6.
-float pastWhole(float start, float pagePixel) { return std::fmod(start + Hair, pagePixel) - Hair; }
+// How far to move a part's start back, so that it lies at a whole pixel of the page: 0.4 for a start at 7.4.
+// A start that is less than a hair too low counts as whole. `pagePixel` is the length of a pixel of the page.
+float wayToWhole(float start, float pagePixel) { return std::fmod(start + Hair, pagePixel) - Hair; }
 }  // namespace
 
 Rect drawablePart(Rect pixels, const PagePlace& on, bool fromWholePixel) {
-  // One pixel of the page, in pixels of the picture.
+  // One pixel of the page, in the picture's pixels, as all lengths here.
   const Vec2 pagePixel{1 / (on.perPixel.x * on.pageSize.width), 1 / (on.perPixel.y * on.pageSize.height)};
   const Size size{std::max(pixels.size.width, pagePixel.x), std::max(pixels.size.height, pagePixel.y)};
   if (!fromWholePixel) return {pixels.origin, size};
   // The start moves, the end stays. A copy that starts within a pixel would depend on SDL's version: SDL 2
   // rounds down the part's end, SDL 3 its length.
-  const Vec2 back{pastWhole(pixels.origin.x, pagePixel.x), pastWhole(pixels.origin.y, pagePixel.y)};
+  const Vec2 back{wayToWhole(pixels.origin.x, pagePixel.x), wayToWhole(pixels.origin.y, pagePixel.y)};
   return {pixels.origin - back, {size.width + back.x, size.height + back.y}};
 }
 

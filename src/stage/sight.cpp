@@ -98,7 +98,8 @@ void Sight::look() {
     followMotion();
   }
   looks_.push_front({now, places(), std::exchange(expected_, {})});
-  // The oldest one was seen until the next began.
+  // The oldest one was seen until the next began. Never more than one goes: after a frame that took long, the
+  // fingers that came meanwhile are yet to be judged.
   if (looks_.size() > 1 && looks_[looks_.size() - 2].from < now - kept) looks_.pop_back();
 }
 

@@ -134,7 +134,7 @@ struct Stage::Impl {
     if (!surfaceRenderer) log(std::string("nothing to draw on: ") + SDL_GetError());
   }
 
-  bool paint() {
+  bool paint() {  // then nothing counts as changed any more. False: there is nothing to draw on
     if (!window) openSurface();
     if (!renderer()) return false;
     painter.draw(scene.get(), renderer(), frame, scale());
@@ -154,7 +154,7 @@ struct Stage::Impl {
 Stage::Stage(const StageOptions& options) : impl_(std::make_unique<Impl>()) {
   if (theStage) throw std::logic_error("a process has one stage at a time");
   theStage = this;
-  ScenePainter::isDue = true;
+  ScenePainter::noteChange();
   cancelTouches();  // the last stage's fingers end, then what is remembered of them goes
   Touches::instance() = {};
   setFonts(options.font, options.numberFont);
@@ -317,7 +317,7 @@ std::string Stage::clipboard() const {
 
 void Stage::draw() {
   if (Atlas* atlas = impl_->painter.atlas()) atlas->beginFrame();
-  impl_->moves = ScenePainter::isDue && impl_->paint();  // due: something has changed since the last frame
+  impl_->moves = ScenePainter::hasChanged() && impl_->paint();
   if (impl_->moves) SDL_RenderPresent(impl_->renderer());
   Atlas* atlas = impl_->painter.atlas();                      // paint may have made a new one
   if (impl_->ahead && atlas) impl_->ahead->endFrame(*atlas);  // pictures for later
@@ -326,7 +326,7 @@ void Stage::draw() {
 
 bool Stage::savePng(const std::filesystem::path& file) {
   // A window's picture is gone once it was shown.
-  if ((ScenePainter::isDue || impl_->window) && !impl_->paint()) return false;
+  if ((ScenePainter::hasChanged() || impl_->window) && !impl_->paint()) return false;
   SDL_Renderer* renderer = impl_->renderer();
   SDL_Point size;
   SDL_GetRendererOutputSize(renderer, &size.x, &size.y);
@@ -335,7 +335,7 @@ bool Stage::savePng(const std::filesystem::path& file) {
                      SDL_RenderReadPixels(renderer, nullptr, picture->format->format, picture->pixels,
                                           picture->pitch) == 0 &&
                      IMG_SavePNG(picture.get(), file.string().c_str()) == 0;
-  SDL_RenderPresent(renderer);  // draw() won't: since paint() no frame is due
+  SDL_RenderPresent(renderer);  // draw() won't: nothing has changed since paint()
   return saved;
 }
 
@@ -344,12 +344,12 @@ bool Stage::pollWindow() {
   Window& window = *impl_->window;
   bool open = true;
   SDL_Event event;
-  while (window.next(event, impl_->moves || ScenePainter::isDue)) {
+  while (window.next(event, impl_->moves || ScenePainter::hasChanged())) {
     feel(*this, event, window);
     switch (event.type) {
       case SDL_QUIT: open = false; break;
       case SDL_WINDOWEVENT:
-        ScenePainter::isDue = true;
+        ScenePainter::noteChange();
         impl_->setFrame(window.pixels());
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) cancelTouches();  // their ends go elsewhere
         if (event.window.event == SDL_WINDOWEVENT_CLOSE) open = false;  // SDL quits with the app's last one
@@ -357,7 +357,6 @@ bool Stage::pollWindow() {
       case SDL_RENDER_TARGETS_RESET:
       case SDL_RENDER_DEVICE_RESET:  // the pictures on the graphics side are lost
         impl_->painter.dropPages();
-        ScenePainter::isDue = true;
         break;
       case SDL_TEXTINPUT: type(event.text.text); break;
       case SDL_TEXTEDITING: compose(event.edit.text); break;

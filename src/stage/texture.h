@@ -1,4 +1,4 @@
-// Pictures in memory, and their parts that sprites show. Each file is loaded once, under the name asked for.
+// Pictures in memory. Each file is loaded once, under the name asked for.
 #pragma once
 
 #include <memory>
@@ -10,10 +10,11 @@
 namespace tableclient::stage {
 
 class Texture;  // a picture (atlas.h), owned by the cache and by whoever shows it
+using TexturePtr = std::shared_ptr<const Texture>;
 
-// What a sprite shows: a whole picture or a named part of a sprite sheet, which leaves out its clear margins.
+// What a sprite shows: a whole picture, or a part of a sprite sheet, which lacks the part's clear margins.
 struct Frame {
-  std::shared_ptr<const Texture> texture = {};
+  TexturePtr texture = {};
   Rect part = {};        // in the texture's pixels, from its upper left corner
   Size size = {};        // as drawn, with its margins, in the units of the layouts
   Vec2 offset = {};      // of the part's centre from the middle of size
@@ -25,12 +26,15 @@ struct Frame {
 Frame loadFrame(std::string_view file);
 // A picture from memory (a head image from the host), 32 bits a pixel, red first.
 Frame makeFrame(int width, int height, const std::uint8_t* pixels);
+TexturePtr loadTexture(std::string_view file);  // for a sprite sheet, which shows only parts. Null: none
 
-// Reads a sprite sheet, once: a picture, and a file that names its parts. False: no part was found.
-bool loadSheet(std::string_view description, std::string_view picture);
-Frame sheetFrame(std::string_view name);  // a part of any sheet that was read
+// For a cache: who shows the copy owns the kept frame, too, whose use_count so tells whether anybody does.
+inline Frame lend(const std::shared_ptr<const Frame>& kept) {
+  Frame copy = *kept;
+  if (copy.texture) copy.texture = {kept, copy.texture.get()};
+  return copy;
+}
 
-void purgeFrames();    // forgets the sprite sheets of which no frame is shown
 void purgeTextures();  // forgets the pictures that nothing shows, and all drawn letters
 // The next to ask for the file gets it read anew, whoever still shows the old one.
 void forgetTexture(std::string_view file);

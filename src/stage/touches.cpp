@@ -153,10 +153,10 @@ void Touches::move(int id, Vec2 screen) {
   tellTakers(id, Touch::Moved, screen);
 }
 
-// The other claimants hear that they have lost the finger, then the takers, and then the mover begins.
+// First the other claimants hear that they have lost the finger, then the takers, and then the mover begins.
 void Touches::claim(int id, std::shared_ptr<Widget> mover, Vec2 screen) {
   Finger& finger = *find(id);
-  const Finger before = finger;
+  const Finger before = finger;  // any handler below may end the touch
   finger.claimants.clear();
   finger.caught = nullptr;
   finger.mover = mover;
@@ -165,10 +165,11 @@ void Touches::claim(int id, std::shared_ptr<Widget> mover, Vec2 screen) {
   for (const auto& loser : before.claimants) {
     if (loser != mover) loser->dragged(Touch::Cancelled, screen, now_);
   }
-  // The takers lose this finger, and those inside the mover lose any other finger, too.
-  for (const Finger& other : std::vector(fingers_)) {
-    for (const auto& taker : other.takers) {
-      if (taker != mover && (other.id == id || isIn(*taker, *mover))) cancelTouch(*taker);
+  // The takers lose this finger, and those inside the mover any other, too, as they move with it.
+  for (const Finger& any : std::vector(fingers_)) {
+    for (const auto& taker : any.takers) {
+      const bool isLost = any.id == id || isIn(*taker, *mover);
+      if (isLost && taker != mover) cancelTouch(*taker);
     }
   }
   // Began once more: a list moves on from its last Began, and another finger may have come down since.

@@ -47,12 +47,11 @@ class Touches {
   struct Finger {
     int id;
     Vec2 start;
-    double began;         // in seconds
-    Widgets takers = {};  // who hear it, from the top down
-    // Who may yet claim it (Widget::claims): the widgets under it, and what they lie in. From the inside out.
-    Widgets claimants = {};
-    std::shared_ptr<Widget> caught = {};  // the list that was already moving when the finger came down in it
-    std::shared_ptr<Widget> mover = {};   // who has claimed it: then claimants and caught are empty
+    double began;                         // in seconds
+    Widgets claimants = {};               // the widgets under it and what they lie in; none beside a mover
+    Widgets takers = {};                  // who hear its touch, from the top down: at first all are claimants
+    std::shared_ptr<Widget> mover = {};   // the claimant that moves with it, as a list (Widget::claims)
+    std::shared_ptr<Widget> caught = {};  // a list that was moving when it came down: then it has no takers
   };
 
   void begin(int id, Vec2 screen);

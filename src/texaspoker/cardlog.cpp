@@ -44,19 +44,19 @@ void cardlog::SaveToLogMagic(const Arrival& aiArrival, const Cards& aiShownBefor
   tEntry.set_lroomid(tSeat.lroomid());
   tEntry.set_luuid(Host().GetUuid());
   tEntry.set_ihandid(tHandId);
-  *tEntry.mutable_vhandbytes() = tSeat.vcurrenthandsbyte();
-  if (!tNumbers.empty())  // given: the deciphered numbers, despite the field's name
-    tEntry.add_sencryptcardstr(fmt::format("{}", fmt::join(tNumbers, ",")));
-  *tEntry.mutable_iplantext() = tPlainCards;
-  tEntry.set_etriggercmd(miTrigger.miGameRoomInfoCmd);
-  if (tShownRoom) tEntry.set_etriggergameresult(tShownRoom->egamestate());
   tEntry.set_skey(Host().GetPublicKey().substr(0, Local_KeyLength));
   tEntry.set_idevicetype(DeviceType());
+  *tEntry.mutable_vhandbytes() = tSeat.vcurrenthandsbyte();  // enciphered
+  if (!tNumbers.empty())  // given: the deciphered numbers, despite the field's name
+    tEntry.add_sencryptcardstr(fmt::format("{}", fmt::join(tNumbers, ",")));
   tEntry.set_idecryptresult(tNumbers.empty() ? 1 : 0);  // 1: nothing was deciphered
+  *tEntry.mutable_iplantext() = tPlainCards;
   *tEntry.mutable_ideskhandcard() = aiShownBefore;
-  tEntry.set_ishowhandid(tShownRoom ? tShownRoom->lgamehandid() : 0);
+  tEntry.set_etriggercmd(miTrigger.miGameRoomInfoCmd);
   tEntry.set_lmsgid(miTrigger.miGameRoomInfoMsgId);
   tEntry.set_egamemessagetype(miTrigger.miGameRoomInfoMsgType);
+  if (tShownRoom) tEntry.set_etriggergameresult(tShownRoom->egamestate());  // given: its state, no result
+  tEntry.set_ishowhandid(tShownRoom ? tShownRoom->lgamehandid() : 0);
   if (miGameCardInfoSave.size() >= Local_MaxEntries) miGameCardInfoSave.pop_front();
   miGameCardInfoSave.push_back(std::move(tEntry));
 }

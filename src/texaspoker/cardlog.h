@@ -1,6 +1,5 @@
 // Within a hand the own cards should stay the same. If a record of the room or of the own seat brings others
-// than the last one, the server gets a report on both. The cards come enciphered: given names call their
-// deciphering "magic".
+// than the last one, the server gets a report on both. "Magic" in the given names is the cards' cipher.
 #pragma once
 
 #include <cstdint>
@@ -23,13 +22,13 @@ class cardlog {
   };
   void SetGameRoomInfoCmd(const Trigger& aiTrigger) { miTrigger = aiTrigger; }
 
-  // The own cards in a record that has come, and what they were read from. The record may wait until the
-  // table has shown those before it: so its hand may be a later one than the table's.
+  // The own seat in a record that has come. The server sends its cards enciphered, and also in plain numbers,
+  // -1 for a hidden one. The caller has already put the deciphered cards in the place of the plain ones.
   struct Arrival {
     const Tavorin_pb::GameRoomInfo* miShownRoom;  // the record that the table shows now; null: none yet
-    std::int64_t miHandId;                        // of these cards
+    std::int64_t miHandId;                        // of the cards: perhaps a later hand than the table's
     const Tavorin_pb::UserGameInfoNet& miSeat;    // with the cards as the player gets to see them
-    const Cards& miPlainCards;                    // the seat's cards as the server sent them
+    const Cards& miPlainCards;                    // what lay in their place before, as the server sent it
     const std::vector<std::int64_t>& miNumbers;   // deciphered: cards, then ids of user, room and hand
   };
   void CheckRoomInfoMagic(const Arrival& aiArrival);  // notes it, and reports if the cards are others now

@@ -1,4 +1,3 @@
-// Which screens each kind of room opens first, and what is asked for when its record has to come again.
 #include "texaspoker/gamedesk.h"
 
 #include <algorithm>
@@ -54,17 +53,17 @@ void gamedesk::OpenFirstPags() {
   miEventMgr.NextDispatch({PUBLIC_MSG_TYPE_ENUM_START_SYSTEM_NOTIFY_PAG_MSG});
 }
 
-// The shell keeps notices that wait (AddMttDelayDispatch), until a new table opens. If one is a move to
-// another table, the client enters the tournament anew. Given: the request names the open table.
+// The tournament may have moved the player to another of its tables, and the shell have kept the notice for
+// later (AddMttDelayDispatch). Then he enters the tournament anew, which leads him to the new table.
 void gamedesk::FollowKeptTableMove() {
   const gameroom& tRoom = *GetGameRoom();
   if (!tRoom.IsTournamentTable() || tRoom.GetIsStandBy()) return;  // who only watches isn't moved
   if (std::ranges::any_of(tRoom.GetMttDelayDispatch(), IsTableMove))
-    EnterTournament(tRoom, tRoom.GetMTTGameRoomId(), /*aiFromChannel=*/0);
+    EnterTournament(tRoom, tRoom.GetMTTGameRoomId(), /*aiFromChannel=*/0);  // 0: not by a tap
 }
 
 void gamedesk::ResetGameRoomInfo() {
-  FollowKeptTableMove();
+  FollowKeptTableMove();  // given: this table's room is asked for even so
   // Freely, as the shell's centre may ignore the answer: a request of another kind would then be sent again.
   SendPacket(TavorinCmd_pb::Cmd_CSGetGameRoomInfoByRoomID, Asked::Freely,
              RequestOfRoom(*GetGameRoom(), &Tavorin_pb::CSGetGameRoomInfoByRoomID::set_lroomid));

@@ -17,7 +17,7 @@ class gamedesk : public tabledeskof<gameroom> {
 
  private:
   void OpenFirstPags() override;  // a screen that no shell has registered is only logged
-  void FollowKeptTableMove();     // to another table of the tournament
+  void FollowKeptTableMove();     // if the tournament has moved the player to another of its tables
 };
 
 }  // namespace tableclient

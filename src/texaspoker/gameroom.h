@@ -1,5 +1,5 @@
 // What only this client knows of a hold'em table, beside the server's records. An app's hold'em screens write
-// and read it; the client has none of its own.
+// and read it; the client has none of its own. What a value means stands at its getter.
 #pragma once
 
 #include <map>
@@ -17,11 +17,11 @@ class gameroom final : public gameroominfo {
 
   // What the own user is doing.
   void SetIsExit(bool aiIsExit) { miIsExit = aiIsExit; }
-  bool GetIsExit() const { return miIsExit; }                            // leaves the room, not just the seat
-  void SetOldSitDownState(int aiState) { miOldSitDownState = aiState; }  // a code of hold'em's
-  int GetOldSitDownState() const { return miOldSitDownState; }  // how the user last sat down or stood up
-  void SetButtonSitTime(std::int64_t aiTime) { miButtonSitTime = aiTime; }  // pressed to sit down; 0: never
-  std::int64_t GetButtonSitTime() const { return miButtonSitTime; }
+  bool GetIsExit() const { return miIsExit; }  // leaves the room, not just the seat
+  void SetOldSitDownState(int aiState) { miOldSitDownState = aiState; }
+  int GetOldSitDownState() const { return miOldSitDownState; }  // how he last sat down or stood up; -1: never
+  void SetButtonSitTime(std::int64_t aiTime) { miButtonSitTime = aiTime; }
+  std::int64_t GetButtonSitTime() const { return miButtonSitTime; }  // last pressed to sit down; 0: never
   void SetIsSitDownBuy(bool aiIsSitDownBuy) { miIsSitDownBuy = aiIsSitDownBuy; }
   bool GetIsSitDownBuy() const { return miIsSitDownBuy; }  // buys in to sit down, not to go on
   void SetBuywayPag(const std::string& aiPagName) override { miBuywayPag = aiPagName; }
@@ -29,9 +29,9 @@ class gameroom final : public gameroominfo {
   void SetIsOpenOtherInfoPag(bool aiIsOpen) { miIsOpenOtherInfoPag = aiIsOpen; }
   bool GetIsOpenOtherInfoPag() const { return miIsOpenOtherInfoPag; }  // another player's card is to open
   void SetDefaultInsurance(int aiIsOn) { miInsuranceOffonSetting = aiIsOn; }
-  bool GetDefaultInsurance() const { return miInsuranceOffonSetting > 0; }
-  // A fold whose effect is still being shown; it goes out at once when the app leaves the screen.
+  bool GetDefaultInsurance() const { return miInsuranceOffonSetting > 0; }  // insures himself by default
   void SetDelayFoldData(std::optional<DelayFold> aiFold) override { miDelayFoldData = aiFold; }
+  // A fold that is still being shown, and not sent yet. It goes out at once when the app leaves the screen.
   std::optional<DelayFold> GetDelayFoldData() const override { return miDelayFoldData; }
 
   // The server's answers for the records and the statistics.
@@ -53,54 +53,54 @@ class gameroom final : public gameroominfo {
   std::map<std::int64_t, double> miWinOddsDataList;  // by user; a shell's protocol centre writes it
 
   // Club managers whose voiceprint is checked.
-  void SetOpneVoiceClubMembers(std::vector<std::int64_t> aiUuids) {
-    miOpenVoiceClubMembers = std::move(aiUuids);
-  }
+  void SetOpneVoiceClubMembers(std::vector<std::int64_t> aiIds) { miOpenVoiceClubMembers = std::move(aiIds); }
   bool IsOpneVoiceClubMember(std::int64_t aiUuid) const;
 
   // The sit-and-go.
   void SetSNGIsSngDead(bool aiIsDead) { miSngDead = aiIsDead; }
   bool GetSNGIsSngDead() const { return miSngDead; }  // the own user is out already
 
-  // The tournament. CurTable: the one there that is on the screen. SelfTable: where the own user plays.
+  // The tournament, and its tables.
   void SetMTTGameRoomId(std::int64_t aiMTTGameRoomId) { miMTTGameRoomId = aiMTTGameRoomId; }
-  std::int64_t GetMTTGameRoomId() const { return miMTTGameRoomId; }
+  std::int64_t GetMTTGameRoomId() const { return miMTTGameRoomId; }  // the tournament's, not the table's
   void SetMTTCurTableIndex(int aiIndex) { miCurTableIndex = aiIndex; }
-  int GetMTTCurTableIndex() const { return miCurTableIndex; }
+  int GetMTTCurTableIndex() const { return miCurTableIndex; }  // the table on the screen
   void SetMTTSelfTableIndex(int aiIndex) { miSelfRealTableIndex = aiIndex; }
-  // Given: what a screen has noted. It hides gameroominfo::GetMTTSelfTableIndex(), the server's word.
+  // The own user's table, as a screen has noted it. Given: it hides the base's, which is the server's word.
   int GetMTTSelfTableIndex() const { return miSelfRealTableIndex; }
   void SetMTTGameBillInfo(Answer aiBill) { miMTTGameBillInfo = std::move(aiBill); }
   const Answer& GetMTTGameBillInfo() const { return miMTTGameBillInfo; }
   void SetMTTSetting(bool aiIsReentry) { miMttSetting = aiIsReentry; }
   bool GetMTTSetting() const { return miMttSetting; }  // re-enters by itself
-  // Each of these is false while an all-in plays, and holds something back until that is over.
-  void SetMTTIsAllinOver(bool aiIsOver) { miMttIsAllinOver = aiIsOver; }
-  bool GetMTTIsAllinOver() const { return miMttIsAllinOver; }                // the offer to re-enter
-  void SetMTTIsAllinOverForRank(bool aiIsOver, std::optional<int> aiRank) {  // the final rank
-    miMttIsAllinOverForRank = {aiIsOver, aiRank};
-  }
-  std::pair<bool, std::optional<int>> GetMTTIsAllinOverForRank() const { return miMttIsAllinOverForRank; }
-  void SetMTTIsAllinOverForNoDesk(bool aiIsOver) { miMttIsAllinOverForNoDesk = aiIsOver; }
-  bool GetMTTIsAllinOverForNoDesk() const { return miMttIsAllinOverForNoDesk; }  // news of a closed table
-  void SetMTTIsAllinOverForChangeDesk(bool aiIsOver) { miMttIsAllinOverForChangeDesk = aiIsOver; }
-  bool GetMTTIsAllinOverForChangeDesk() const { return miMttIsAllinOverForChangeDesk; }  // a change of table
-  // The own user is on the way to another table, with what the tip says of it.
   void SetMTTIsMoveTable(bool aiIsMove, std::optional<std::string> aiTipsText) {
     miMttIsMoveTable = {aiIsMove, std::move(aiTipsText)};
   }
+  // Whether the own user is on the way to another table, and what the tip says of that.
   const std::pair<bool, std::optional<std::string>>& GetMTTIsMoveTable() const { return miMttIsMoveTable; }
-  void AddMTTStandupList(const Seat& aiSeat) { miMttStandUpList.push_back(aiSeat); }  // who stood up
+  void AddMTTStandupList(const Seat& aiSeat) { miMttStandUpList.push_back(aiSeat); }
   void EmptyMTTStandupList() { miMttStandUpList.clear(); }
-  const std::vector<Seat>& GetMTTStandupList() const { return miMttStandUpList; }
-  // Messages that wait until the table may follow them.
+  const std::vector<Seat>& GetMTTStandupList() const { return miMttStandUpList; }  // who stood up
   struct DelayedMessage {
     int miMessageType = 0;  // TavorinCmd_pb.Cmd
     Answer miMessageData;
   };
   void AddMttDelayDispatch(DelayedMessage aiMessage) { miMttDelayDispatch.push_back(std::move(aiMessage)); }
   void EmptyMttDelayDispatch() { miMttDelayDispatch.clear(); }
+  // The server's messages that wait until the table may follow them.
   const std::vector<DelayedMessage>& GetMttDelayDispatch() const { return miMttDelayDispatch; }
+
+  // The tournament's all-ins. While one plays, each flag is false, and holds back what its getter names.
+  void SetMTTIsAllinOver(bool aiIsOver) { miMttIsAllinOver = aiIsOver; }
+  bool GetMTTIsAllinOver() const { return miMttIsAllinOver; }  // the offer to re-enter
+  void SetMTTIsAllinOverForNoDesk(bool aiIsOver) { miMttIsAllinOverForNoDesk = aiIsOver; }
+  bool GetMTTIsAllinOverForNoDesk() const { return miMttIsAllinOverForNoDesk; }  // that the table has closed
+  void SetMTTIsAllinOverForChangeDesk(bool aiIsOver) { miMttIsAllinOverForChangeDesk = aiIsOver; }
+  bool GetMTTIsAllinOverForChangeDesk() const { return miMttIsAllinOverForChangeDesk; }  // a change of table
+  void SetMTTIsAllinOverForRank(bool aiIsOver, std::optional<int> aiRank) {
+    miMttIsAllinOverForRank = {aiIsOver, aiRank};
+  }
+  // The final rank, which is the second value.
+  std::pair<bool, std::optional<int>> GetMTTIsAllinOverForRank() const { return miMttIsAllinOverForRank; }
 
   // Wild insurance: a bet on the flop.
   struct WildInsurance {
@@ -114,11 +114,10 @@ class gameroom final : public gameroominfo {
     std::int64_t miWinNum = 0;
     std::int64_t miHandId = 0;
   };
-  // Two things, in spite of their names: the room has wild insurance; its dialog is to pop up.
   void SetOpneWildInsurance(int aiIsOn) { miIsOpneWildInsurance = aiIsOn; }
-  int IsOpneWildInsurance() const { return miIsOpneWildInsurance; }
+  int IsOpneWildInsurance() const { return miIsOpneWildInsurance; }  // not 0: the room has it
   void SetIsOpenWildInsurance(bool aiIsOpen) { miIsOpenWildInsurance = aiIsOpen; }
-  bool GetIsOpenWildInsurance() const { return miIsOpenWildInsurance; }
+  bool GetIsOpenWildInsurance() const { return miIsOpenWildInsurance; }  // its dialog is to pop up
   WildInsurance& GetWildInsuranceData() { return miWildInsuranceData; }
   // Given: for wild insurance alone. It hides gameroominfo::IsLeagueCurrencyPattern(), the room's answer.
   int IsLeagueCurrencyPattern() const {
@@ -127,8 +126,8 @@ class gameroom final : public gameroominfo {
   void SetWildInsuranceResults(const WildInsuranceResult& aiResults) { miWildInsuranceResults = aiResults; }
   const WildInsuranceResult& GetWildInsuranceResults() const { return miWildInsuranceResults; }
 
-  void SetPrayGodDiamond(int aiAmount) { prayGodDiamond = aiAmount; }  // kept for hold'em's prayer screen
-  int GetPrayGodDiamond() const { return prayGodDiamond; }
+  void SetPrayGodDiamond(int aiAmount) { prayGodDiamond = aiAmount; }
+  int GetPrayGodDiamond() const { return prayGodDiamond; }  // for hold'em's prayer screen, as the id
   void SetPrayGodDiamondID(std::int64_t aiId) { prayGodDiamondID = aiId; }
   std::int64_t GetPrayGodDiamondID() const { return prayGodDiamondID; }
 
@@ -156,13 +155,13 @@ class gameroom final : public gameroominfo {
   int miSelfRealTableIndex = 0;
   Answer miMTTGameBillInfo;
   bool miMttSetting = false;
-  bool miMttIsAllinOver = true;
-  std::pair<bool, std::optional<int>> miMttIsAllinOverForRank = {true, {}};
-  bool miMttIsAllinOverForNoDesk = true;
-  bool miMttIsAllinOverForChangeDesk = true;
   std::pair<bool, std::optional<std::string>> miMttIsMoveTable = {false, {}};
   std::vector<Seat> miMttStandUpList;
   std::vector<DelayedMessage> miMttDelayDispatch;
+  bool miMttIsAllinOver = true;
+  bool miMttIsAllinOverForNoDesk = true;
+  bool miMttIsAllinOverForChangeDesk = true;
+  std::pair<bool, std::optional<int>> miMttIsAllinOverForRank = {true, {}};
 
   int miIsOpneWildInsurance = 0;
   bool miIsOpenWildInsurance = false;

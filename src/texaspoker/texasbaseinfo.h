@@ -22,8 +22,8 @@ class texasbaseinfo : public tableroom<player> {
   auto ReadBase(Read aiRead) const {
     return IsSNG() ? aiRead(Record().stsnggameroombaseinfo()) : aiRead(Record().stgameroombaseinfo());
   }
-  // A field that only the plain base info has, as Of(&BaseInfo::ivpiplimit). Without a plain one it is 0, or
-  // the second argument. Given: which of these fields a sit-and-go with a plain one leaves out.
+  // A field that only the plain base info has, as Of(&BaseInfo::ivpiplimit); without one, 0 or the second
+  // argument. Given: a sit-and-go that has one reads all such fields but those whose getter tests IsSNG().
   using tableroom::Of;
 
  public:

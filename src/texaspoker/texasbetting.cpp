@@ -8,7 +8,6 @@ namespace tableclient {
 using namespace Tavorin_pb;
 
 constexpr int Local_UsualInterval = 15;  // so many seconds a player may think
-constexpr int Local_ThinkingIntervals[] = {10, 12, Local_UsualInterval};
 
 static bool HasActed(int aiState) {
   return aiState == USER_GAME_STATE_CHECK || aiState == USER_GAME_STATE_CALL ||
@@ -134,9 +133,9 @@ int texasbetting::GetThinkingInterval() const {
 }
 
 void texasbetting::SetThinkingInterval(int aiInterval) {
-  const bool tIsOffered = std::ranges::count(Local_ThinkingIntervals, aiInterval) > 0;
-  if (BaseInfo* tBase = GetGameRoomBaseInfo())  // given: a sit-and-go doesn't read this one
-    tBase->set_ithinkinginterval(tIsOffered ? aiInterval : Local_UsualInterval);
+  const bool tIsShorter = aiInterval == 10 || aiInterval == 12;  // no other times are offered
+  if (BaseInfo* tBase = GetGameRoomBaseInfo())                   // given: a sit-and-go doesn't read this one
+    tBase->set_ithinkinginterval(tIsShorter ? aiInterval : Local_UsualInterval);
 }
 
 }  // namespace tableclient

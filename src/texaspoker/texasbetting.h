@@ -34,15 +34,17 @@ class texasbetting : public texasbaseinfo {
   int GetThinkingInterval() const;                             // seconds
   void SetThinkingInterval(int aiInterval);                    // given: a sit-and-go keeps its own
 
-  // What the own user may bet. A call takes his bet to GetMaxBet. The least raise, by GetMinRaise, takes it
-  // to miMaxBetStacks + miba: there a bet below a big blind counts as a big blind, also after the flop.
+  // What the own user may bet. A call takes his bet to GetMaxBet.
   std::int64_t GetMaxBet() const;  // the highest bet; before the flop at least a big blind
-  // With a big blind of 10, one player raises to 20, the next to 60, and a third calls: the largest bet is
-  // 60, and the largest raise 40, from 20 to 60.
+  // The least raise takes his bet to miMaxBetStacks + miba. With a big blind of 10, after the flop:
+  //   the others' bets    mib   miba   miMaxBetStacks   the least raise is to
+  //   none                  0     10                0                      10
+  //   4                     4     10               10                      20
+  //   20, then 60          60     40               60                     100
   struct MinRaise {                   // given names
     std::int64_t mib = 0;             // the largest bet, the own one included
     std::int64_t miba = 0;            // the largest raise of another player, at least a big blind
-    std::int64_t miMaxBetStacks = 0;  // the largest bet, but at least a big blind unless nobody has bet
+    std::int64_t miMaxBetStacks = 0;  // mib; but if somebody has bet, at least a big blind
   };
   std::optional<MinRaise> GetMinRaise() const;  // all 0 for who only watches; none without seats
   // Whether the user may raise: he has only a forced bet in, or has to add at least a full raise to match.
@@ -50,13 +52,12 @@ class texasbetting : public texasbaseinfo {
   // Given: no while nobody has bet after the flop, though he may open the betting then.
   bool GetIsFreeRaise() const;
   std::int64_t GetEffectiveRaise() const { return Record().leffectiveraise(); }  // the server's full raise
-  std::int64_t GetSlideEffectiveRaise() const {  // the step of the raise slider
-    return std::max(GetEffectiveRaise(), GetBigBlinds());
-  }
+  // The step of the raise slider.
+  std::int64_t GetSlideEffectiveRaise() const { return std::max(GetEffectiveRaise(), GetBigBlinds()); }
 
   // The same for short deck, where an ante takes the big blind's part. In other rooms only
   // GetShortDeckIsFreeRaise minds the ante: given.
-  std::int64_t GetShortDeckMaxBet() const;  // before the flop at least an ante, where that is a double one
+  std::int64_t GetShortDeckMaxBet() const;  // before the flop at least an ante, if the room has double antes
   bool GetShortDeckIsFreeRaise() const;     // at least an ante to match; the dealer's ante is a forced bet
   std::int64_t GetShortDeckSlideEffectiveRaise() const {
     return IsShortDeck() ? std::max(GetEffectiveRaise(), GetAnte()) : GetEffectiveRaise();

@@ -76,6 +76,17 @@ TEST_F(Globals, KeepFewHeadsThatNobodyShows) {
   for (int tUuid = 0; tUuid < 9; ++tUuid) EXPECT_EQ(tGet(tUuid).texture, tShown[tUuid].texture);
 }
 
+TEST_F(Globals, LetGoOfAHeadThatTheHostKeeps) {
+  const std::uint8_t tPixel[4] = {};
+  const stage::Frame tKept = miHost.miHead = stage::makeFrame(1, 1, tPixel);
+  const auto tGet = [&](int aiUuid) { return miGlobal.GetHeadImageTexture(aiUuid, "url", 1, 50, 50); };
+  const stage::Frame tShown = tGet(0);
+  for (int tUuid = 1; tUuid < 100; ++tUuid) tGet(tUuid);
+  miHost.miHead = stage::makeFrame(1, 1, tPixel);
+  EXPECT_EQ(tGet(0).texture, tKept.texture);
+  EXPECT_EQ(tGet(1).texture, miHost.miHead.texture) << "asked for anew";
+}
+
 TEST_F(Globals, Balances) {
   miHost.miChatData = HostRecord();
   EXPECT_EQ(miGlobal.GetLuckyCoin(), 0);

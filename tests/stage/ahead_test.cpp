@@ -33,7 +33,7 @@ class AheadTest : public DrawTest {
       return surface;
     };
     const Size size{static_cast<float>(side), static_cast<float>(side)};
-    const auto texture = std::make_shared<Texture>(size, source, true);
+    const auto texture = std::make_shared<Texture>(size, source, std::make_shared<std::string>("<svg/>"));
     Ahead::ask(*texture);
     return {texture, {{}, size}, size, {}};
   }

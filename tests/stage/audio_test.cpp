@@ -44,6 +44,20 @@ TEST(Audio, OneSoundStopsAndTheOthersPlayOn) {
   stopEffects();
 }
 
+TEST(Audio, StoppingAnEndedSoundSparesWhatTheAppPlaysInItsPlace) {
+  setSearchPaths({InCheckout("/res")});
+  setEffectVolume(1);
+  holdSounds();
+  const Effect ended = playEffect("audio/pofc_timeout.wav");
+  stopEffects();
+  Mix_Chunk* const own = Mix_LoadWAV(InCheckout("/res/audio/pofc_timeout.wav").c_str());
+  ASSERT_EQ(Mix_PlayChannel(-1, own, 0), 0);  // the channel that the first one had
+  stopEffect(ended);
+  EXPECT_EQ(Mix_Playing(-1), 1);
+  stopEffects();
+  Mix_FreeChunk(own);
+}
+
 TEST(Audio, PlainSamplesStandInForAnotherFormat) {
   setSearchPaths({InCheckout("/res")});
   setEffectVolume(1);

@@ -10,8 +10,8 @@
 
 #include "stage/files.h"
 #include "stage/node.h"
+#include "stage/spritesheet.h"
 #include "stage/stage.h"
-#include "stage/texture.h"
 #include "support/folder.h"
 
 namespace tableclient {

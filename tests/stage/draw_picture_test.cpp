@@ -1,5 +1,6 @@
 // Pictures: where they come from, how they lie in their sheets, and what survives a purge.
 #include <array>
+#include <chrono>
 #include <cmath>
 #include <random>
 #include <string>
@@ -255,6 +256,16 @@ TEST_F(DrawTest, ADrawingOfMillionsOfDashesIsDamaged) {
               line + "/></svg>");
     EXPECT_EQ(loadFrame(name).missing, damaged) << line;
   }
+}
+
+TEST_F(DrawTest, TheSearchForDashesReadsALargeFileOnce) {
+  std::string text;
+  for (int i = 0; i < 100'000; ++i) text += "stroke-dasharray ";
+  write("many.svg",
+        "<svg xmlns='http://www.w3.org/2000/svg' width='10' height='10'><!--" + text + "--></svg>");
+  const auto start = std::chrono::steady_clock::now();
+  EXPECT_FALSE(loadFrame("many.svg").missing);
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));  // not minutes
 }
 
 TEST_F(DrawTest, ClearEdgesDoNotDarken) {

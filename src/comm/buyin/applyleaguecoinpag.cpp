@@ -1,8 +1,6 @@
 // An application moves no coins: the club decides later, in the app.
 #include "comm/buyin/applyleaguecoinpag.h"
 
-#include <utility>
-
 #include "comm/centre/openrequests.h"
 #include "comm/requests/roomrequests.h"
 
@@ -15,24 +13,20 @@ applyleaguecoinpag::applyleaguecoinpag(gamedeskbase& aiDesk, const ApplicationTe
 
 void applyleaguecoinpag::Init() {
   const auto tClose = [this] { OnCloseButton(); };
-  const bool tHasList = miGameRoom.GetIsLeagueID();  // of the player's clubs; the terms say how it behaves
+  const bool tHasList = miGameRoom.GetIsLeagueID();  // of the player's clubs
   Build(miTerms.miLayouts, tHasList ? std::optional(miTerms.miClubs) : std::nullopt,
         {{"OnBuyButton", [this] { OnBuyButton(); }},
          {"OnCloseButton", tClose},
          {"OnBackCloseButton", tClose},
          {"OnBackCloseImage", tClose}});
   ListenForBalance(miTerms.miBalance);
-  OnInitText();
-  Arrange();
-  // At the cowboy table the answer closes the dialog. Given: also the answer to an earlier application.
-  if (miTerms.miClosedBy) miEventMgr.Listen(miTerms.miClosedBy, this, &applyleaguecoinpag::OnAnswer);
-}
-
-void applyleaguecoinpag::OnInitText() {
   SetCaption("buybutton", "STR_BUYUNIONCOIN_BUYBTNSTR");
   for (const auto& [tWidget, tKey] : miTerms.miCaptions) {
     if (miPagObj.find(tWidget)) SetCaption(tWidget, tKey);  // the list's heading is there only in a league
   }
+  Arrange();
+  // At the cowboy table the answer closes the dialog. Given: also the answer to an earlier application.
+  if (miTerms.miClosedBy) miEventMgr.Listen(miTerms.miClosedBy, this, &applyleaguecoinpag::OnAnswer);
 }
 
 void applyleaguecoinpag::OnOpen(const EventData& aiData) {
@@ -46,8 +40,9 @@ void applyleaguecoinpag::OnOpen(const EventData& aiData) {
     tShade->setVisible(miApplication.pagetype == ApplicationOpener::Banker);
   if (miClubs) miClubs->InitChooseClubData();
   if (miClubs && miApplication.lClubId) miClubs->Choose(*miApplication.lClubId);
+  // The buy-in dialog may have heard of a newer balance than the host.
   if (const auto* tBeneath = dynamic_cast<const balancepag*>(GetPagBeneath())) TakeBalance(*tBeneath);
-  Redraw();
+  UpdatePag(NewAmount::Same);
 }
 
 bool applyleaguecoinpag::IsDue() const { return miApplication.miFromPag.empty() || GetPagBeneath(); }
@@ -62,7 +57,7 @@ std::optional<std::int64_t> applyleaguecoinpag::GetClubId() const {
   return tChosen ? tChosen : miApplication.lClubId;
 }
 
-void applyleaguecoinpag::Redraw() {
+void applyleaguecoinpag::UpdatePag(NewAmount) {
   SetText(miPagObj, miTerms.miAmountWidget, miTerms.miText(GetAmount()));
   ShowBalance(miTerms.miBalanceLine, Purse::LeagueCoins);
   ShowApplyButton();
@@ -72,6 +67,7 @@ void applyleaguecoinpag::ShowApplyButton() {
   miPagObj.get<stage::Widget>("buybutton").setEnabled(CanApply());
 }
 
+// While an application waits for its answer, for 5 seconds at most (openrequests.h), that club gets no other.
 bool applyleaguecoinpag::CanApply() const {
   const std::optional<std::int64_t> tClub = GetClubId();
   return tClub && !GetOpenRequests().GetLastOpen(Asked::Application, *tClub);

@@ -36,7 +36,7 @@ class balancepag : public buybasepag {
   void PushRefreshCoinInfo(const EventData& aiData);  // a push tells that a balance has changed
   void RefreshOverTips();                             // shows the tip that confirms an answer
 
-  int miTipsDue = 0;                     // with so many of the next answers
+  int miTipsDue = 0;                     // so many of the next answers bring a tip
   std::optional<LeagueCredit> miCredit;  // a club's balance from the last answer, until a push comes
 };
 

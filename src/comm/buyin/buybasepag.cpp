@@ -42,9 +42,9 @@ void buybasepag::Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule
   miPagObj = LoadLayout(aiLayouts.miFrame, tProvider);
   if (aiLayouts.miAmount) AddBlock("buyindatanode", aiLayouts.miAmount);
   if (aiLayouts.miCoins) AddBlock("coinsnode", aiLayouts.miCoins);
-  if (aiLayouts.miRecord) AddBlock("recordnode", aiLayouts.miRecord);
+  if (aiLayouts.miFee) AddBlock("recordnode", aiLayouts.miFee);
   if (aiClubs) {
-    if (!miPagObj.find("listview")) AddBlock("unionnode", "BUYINUNIONNODE");  // some frames have the list
+    if (!miPagObj.find("listview")) AddBlock("unionnode", "BUYINUNIONNODE");  // BUYUNIONCOINNODE has a list
     miClubs = std::make_unique<clubpicker>(miGameDesk, miPagObj.get<stage::ListView>("listview"), *aiClubs,
                                            [this] { UpdatePag(NewAmount::Least); });  // on a tap
   }

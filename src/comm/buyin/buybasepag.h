@@ -3,13 +3,20 @@
 // league rooms a list of his clubs. The dialogs derive from balancepag.h, which finds the balance out.
 #pragma once
 
-#include <cstdint>
-#include <optional>
-
-#include "comm/buyin/buypags.h"
+#include "comm/buyin/buytexts.h"
+#include "comm/buyin/sale.h"
 #include "comm/screen/tablepag.h"
 
 namespace tableclient {
+
+// The layouts of a dialog, by their names in the game's tables: a frame, and a block for each of the frame's
+// nodes that is still empty. The nodes stand below each other in the frame's blocknode.
+struct BuyLayouts {
+  const char* miFrame = nullptr;
+  const char* miAmount = nullptr;  // for buyindatanode: the amount, perhaps with a slider
+  const char* miCoins = nullptr;   // for coinsnode: the balance; in the games with seats the fee, too
+  const char* miFee = nullptr;     // for recordnode, below coinsnode: the fee at the cowboy table
+};
 
 class buybasepag : public tablepag {
  public:
@@ -17,7 +24,7 @@ class buybasepag : public tablepag {
   bool FitView() override;
 
  protected:
-  // Loads the frame and hangs the blocks into it, with aiClubs also the list of clubs.
+  // Loads the frame and hangs the blocks into it, with aiClubs also the list of clubs, in unionnode.
   void Build(const BuyLayouts& aiLayouts, const std::optional<ClubRule>& aiClubs, Callbacks aiCallbacks);
   void Arrange();  // places the blocks, and fits the panel round them
   void SetCaption(std::string_view aiWidget, std::string_view aiKey) {

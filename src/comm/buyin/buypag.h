@@ -8,7 +8,7 @@
 // slider and the clubs are buybasepag's; the balance, its two buttons and the tip about it are balancepag's.
 #pragma once
 
-#include "comm/buyin/balancepag.h"
+#include "comm/buyin/buypags.h"
 #include "comm/room/amount.h"
 
 namespace tableclient {
@@ -41,7 +41,7 @@ class buypag : public balancepag {
   void SetBuyinNumber(int aiPercent);
   void UpdatePag(NewAmount aiAmount) override;
   void UpdateBuyinButtonEnable();
-  // Only the cowboy table's offers check the balance. Elsewhere the server decides.
+  // Only the cowboy table's offers check the balance, and its amounts are in hundredths.
   bool MayPay(Purse aiPurse, Exact aiHundredths) const {
     return !miOffer.miChecksBalance || aiHundredths <= GetBalance(aiPurse);
   }

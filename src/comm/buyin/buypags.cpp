@@ -8,15 +8,6 @@
 
 namespace tableclient {
 
-BalanceTerms BalanceInClub(int aiAnswer, int aiPush) {
-  return {.miAnswer = {aiAnswer},
-          .miPush = {aiPush},
-          .miConfirmsEachTap = true,  // on refresh, by a tip
-          .miTipTime = 500,           // milliseconds
-          .miApplicationPag = "buyunioncoinpag",
-          .miNeedsClub = true};  // the balance's buttons show only while a club is chosen
-}
-
 void RegisterBuyPags(uimgrbase& aiScreens, const std::string& aiPrefix, std::span<const BuyDialog> aiDialogs,
                      const ApplicationTerms& aiApplication) {
   for (const BuyDialog& tDialog : aiDialogs) {

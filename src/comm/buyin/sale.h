@@ -48,6 +48,7 @@ struct BuyOffer {
   PurseLine miBalanceLine = {};  // shows that purse's balance; every offer has one
   std::optional<BuyFee> miFee = {};
   std::int64_t miPlainClubId = 0;  // given: the club's id in a request while no club is chosen, 0 or -1
+  // The cowboy table alone sets these two: its amounts are in hundredths, as every balance is.
   bool miSlidesToBalance = false;  // the slider ends at the balance, not at the range's most
   bool miChecksBalance = false;    // the buy button is off beyond the balance; otherwise the server decides
   bool miIsOnSale = true;          // false: the buy button stays disabled
@@ -71,15 +72,24 @@ struct BalanceNews {
 
 // How the dialog keeps a balance of league or lucky coins fresh, and where the player gets more of them.
 struct BalanceTerms {
-  BalanceNews miAnswer = {};  // to AskForBalance
-  BalanceNews miPush = {};    // the server says by itself that the balance has changed
-  // Two quick taps on refresh are confirmed by two tips. False: by one.
-  bool miConfirmsEachTap = false;
-  std::optional<int> miTipTime = {};       // how long that tip shows, in milliseconds
+  BalanceNews miAnswer = {};               // to AskForBalance
+  BalanceNews miPush = {};                 // the server says by itself that the balance has changed
+  bool miConfirmsEachTap = false;          // two quick taps on refresh bring two tips; otherwise one
+  std::optional<int> miTipTime = {};       // how long that tip shows, in milliseconds; none: as any tip
   const char* miApplicationPag = nullptr;  // the dialog that asks a club for more; none: the shop sells them
-  bool miNeedsPermit = false;              // only a club with a permit can be asked for more
-  bool miNeedsClub = false;                // the refresh and more buttons show only while a club is chosen
+  bool miNeedsPermit = false;  // at the cowboy table's first buy-in: only a club with a permit gives more
+  bool miNeedsClub = false;    // the refresh and more buttons show only while a club is chosen
 };
+// For league coins in the games with seats. By aiAnswer the server has told how many the player has in a
+// club, by aiPush that their number has changed; 0: the game has no such event.
+constexpr BalanceTerms BalanceInClub(int aiAnswer, int aiPush = 0) {
+  return {.miAnswer = {aiAnswer},
+          .miPush = {aiPush},
+          .miConfirmsEachTap = true,
+          .miTipTime = 500,
+          .miApplicationPag = "buyunioncoinpag",
+          .miNeedsClub = true};
+}
 
 class sale {
  public:
@@ -119,7 +129,7 @@ class saleof : public sale {
       : sale(aiDesk, aiKind), miRoom(static_cast<const Room&>(*aiDesk.GetGameRoom())) {}
 
  protected:
-  // A GetForcedSeconds that, given, is for the dealer alone: the room's time, or else the usual one.
+  // GetForcedSeconds for games in which, given, only the dealer sees the countdown: none for anybody else.
   std::optional<int> GetDealersSeconds() const {
     if (!miRoom.GetUserIsDeal()) return std::nullopt;
     const std::optional<int> tInterval = miRoom.GetGameForcedBuyInInterval();

@@ -21,6 +21,7 @@ using Suit = std::array<const PokeInfo*, ACE + 1>;  // a suit's cards by number;
 
 // A PokeInfo's miPokeNum is the card's number, and miPokeOldNum its id.
 bool IsJoker(const PokeInfo& aiPoke) { return aiPoke.miPokeOldNum >= BLACK_JOKER_VALUE; }
+bool AreJokersLast(const PokeInfoList& aiHand) { return std::ranges::is_sorted(aiHand, {}, IsJoker); }
 
 // The cards to choose from. Every hand takes the jokers in their order, from the first.
 struct Choice {
@@ -116,7 +117,7 @@ bool MixSuits(const Choice& aiChoice, PokeInfoList& aiHand) {
   return false;
 }
 
-// At most one straight for each highest number. Five cards of one suit are no straight, but a straight flush.
+// The straights, at most one for each highest number. Five cards of one suit are none, but a straight flush.
 // With a joker, which has no suit, they are listed as both.
 Hands GetAllShunZi(const Choice& aiChoice) {
   HandList tHands;
@@ -165,7 +166,7 @@ PokeInfoList FillRow(const Row& aiRow, const Suit& aiSuit, std::span<const PokeI
   return tHand;
 }
 
-void GetAllTongHua(const Choice& aiChoice, PokerTypeTable& aiTable) {
+void GetAllTongHua(const Choice& aiChoice, PokerTypeTable& aiTable) {  // the flushes of all three types
   static const std::vector<Row> ROWS = GetAllRows();
   HandList tFlushes, tStraightFlushes, tRoyalFlushes;
   for (std::size_t tColor = 0; tColor < 4; ++tColor) {
@@ -175,9 +176,10 @@ void GetAllTongHua(const Choice& aiChoice, PokerTypeTable& aiTable) {
       if (tHand.empty()) continue;
       if (tRow == GetStraight(tRow[0])) {
         (tRow[0] == ACE ? tRoyalFlushes : tStraightFlushes).Add(tHand, tRow);
-      } else if (tRow == Row{ACE, 5, 4, 3, 2} && std::ranges::is_sorted(tHand, {}, IsJoker)) {
-        // Given: the ace to the five are also a flush only where a card follows a joker, as in A 5 joker 3 2.
-        tStraightFlushes.Add(tHand);  // without a row: behind all others
+      } else if (tRow == Row{ACE, 5, 4, 3, 2} && AreJokersLast(tHand)) {
+        // The straight flush 5 4 3 2 A, found with the ace in front. Given: that is listed behind all others;
+        // and with a card behind a joker, as in A 5 joker 3 2, the same cards are a flush, too.
+        tStraightFlushes.Add(tHand);  // without a row: the last
       } else {
         tFlushes.Add(tHand, tRow);
       }

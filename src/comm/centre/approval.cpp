@@ -25,19 +25,20 @@ bool approval::IsDecided(const tableroombase& aiRoom) const {
 }
 
 void approval::AskForOutcome(const tabledesk& aiDesk, openrequests::Order aiNewsAt) {
+  if (aiDesk.GetRoomStateMgr()->IsPlaying()) return;  // a whole room would break that off
   const tableroombase& tRoom = *aiDesk.GetGameRoom();
   if (!IsDecided(tRoom)) return ResetPatience();
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);
-  const bool tIsFirst = !tLast || tLast->miOrder < aiNewsAt;
-  if (tIsFirst) {  // 0 s: also if the seat doesn't wait, as the client itself ends the wait at his word
+  const bool tHasAskedSinceNews = tLast && tLast->miOrder > aiNewsAt;
+  if (!tHasAskedSinceNews) {  // 0 s: also if the seat doesn't wait, as the client ends that at his word
     ResetPatience();
-  } else {  // 5 s, 15 s and so on
-    const bool tHasCome = !tLast->miIsOpen;
-    const bool tWasInVain = tHasCome && tRoom.GetIsWaitingBuyinConfirmation();
-    if (!tWasInVain || Hub::GetSteadyMilliTime() - tLast->miTime < miPatience) return;
-    miPatience = std::min<std::int64_t>(2 * miPatience, 20'000);
+    return aiDesk.GetRequests().AskForRoom();
   }
-  aiDesk.GetRequests().AskForRoom();
+  const bool tHasCome = !tLast->miIsOpen;
+  const bool tWasInVain = tHasCome && tRoom.GetIsWaitingBuyinConfirmation();
+  if (!tWasInVain || Hub::GetSteadyMilliTime() - tLast->miTime < miPatience) return;
+  aiDesk.GetRequests().AskForRoom();  // 5 s, 15 s and so on
+  miPatience = std::min<std::int64_t>(2 * miPatience, 20'000);
 }
 
 }  // namespace tableclient

@@ -21,8 +21,8 @@ class approval {
   void Forget() { miWord = Word::None; }
   Word GetWord(const tableroombase& aiRoom) const;  // None also if it was on an earlier purchase
 
-  // In every frame in which the table plays nothing, as a whole room would break that off. A room that was
-  // asked for before aiNewsAt may lack the last news of the purchase.
+  // In every frame. aiNewsAt: when the purchase was last accepted, granted or refused. A whole room that was
+  // asked for before that may not show it yet.
   void AskForOutcome(const tabledesk& aiDesk, openrequests::Order aiNewsAt);
 
  private:
@@ -32,7 +32,7 @@ class approval {
   Word miWord = Word::None;  // the last one, of any table
   std::int64_t miRoomId = 0;
   openrequests::Order miGivenAt = 0;
-  std::int64_t miPatience = openrequests::LONGEST_ANSWER;  // from one question to the next, in milliseconds
+  std::int64_t miPatience = openrequests::LONGEST_ANSWER;  // from the last question to the next: milliseconds
 };
 
 }  // namespace tableclient

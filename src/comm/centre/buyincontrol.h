@@ -30,20 +30,23 @@ inline bool IsGrant(const Tavorin_pb::BuyinControlMsg& aiWord) {
   return aiWord.ebuyincontrolmessagetypedeny() == Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT;
 }
 
-// Whose purchase the creator's word is on. lActionUuid names the buyer. But the creator also gets a receipt,
-// which names him there, and the buyer in stFromUser: that is the creator, too, if he has bought the chips.
+// Whose purchase the creator's word is on. The push differs by who gets it:
+//
+//   who gets it                          lActionUuid   stFromUser
+//   the buyer, and after a refusal all   the buyer     the buyer or the creator
+//   the creator, as a receipt            the creator   the buyer: himself, if he has bought the chips
 template <class Room>
 std::int64_t BuyerOf(const Room& aiRoom, const Tavorin_pb::BuyinControlMsg& aiWord) {
   const bool tIsReceipt = aiRoom.GetIsCreateUser() && aiWord.lactionuuid() == aiRoom.GetUuid();
   return tIsReceipt ? aiWord.stfromuser().uuid() : aiWord.lactionuuid();
 }
 
-// The buyer's seat no longer waits.
+// The buyer's seat no longer waits. Pineapple adds the granted chips at once, stud with the next record.
 template <class Room>
 void EndWait(tabledeskof<Room>& aiDesk, const Tavorin_pb::BuyinControlMsg& aiWord, std::int64_t aiBuyer) {
   const Room& tRoom = *aiDesk.GetGameRoom();
   if (!tRoom.GetIsWaitingBuyinConfirmation(aiBuyer)) return;  // the word came twice, or before the seat waits
-  const bool tAddsChips = IsGrant(aiWord) && Room::Records::SHOWS_GRANTED_CHIPS;  // else the next room does
+  const bool tAddsChips = IsGrant(aiWord) && Room::Records::SHOWS_GRANTED_CHIPS;
   aiDesk.UpdateSeats([&](typename Room::Seats& aiSeats) {
     auto* tSeat = aiSeats.GetUserGameInfoByUuid(aiBuyer);
     if (!tSeat || !tSeat->bwaitingbuyinconfirmation()) return;  // a waiting record may know the word already

@@ -100,8 +100,8 @@ class commandtable {
     ShowLoading(false);  // the page that covers a table until the next packet
   }
 
-  // Drops what comes while no table has started, or the app is away: the whole room tells the same later. But
-  // bought chips may show there only with the next hand: a purchase is noted, or the table offers it again.
+  // Drops what comes while no table has started, or the app is away: the whole room settles the requests. But
+  // it may show bought chips only with the next hand: a purchase is noted, or the table offers it again.
   void Miss(const TavorinCommon_pb::Package& aiPackage) const {
     const Answered tRequest = GetOpenRequests().Answer(aiPackage, /*aiIsTaken=*/false);
     const auto* tDesk = dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(tRequest.miRoomId));
@@ -109,7 +109,7 @@ class commandtable {
       GetPurchases().OnAccepted(*tDesk->GetGameRoom());
   }
   bool IsSuccess(const TavorinCommon_pb::Package& aiAnswer) const {
-    Tavorin_pb::SCStandUpRsp tAnyAnswer;  // any type will do: the error code is field 1 of every answer
+    Tavorin_pb::SCStandUpRsp tAnyAnswer;  // reads any answer: field 1 of each is the error code
     return tAnyAnswer.ParseFromString(GetDecryptProtoBuff(aiAnswer.body())) && tAnyAnswer.eerrcode() == 0;
   }
 
@@ -118,8 +118,9 @@ class commandtable {
     const bool tIsKnown = tFound != miProtoPacketCallFun.end();
     logging::Line(" file=[{}] fun=[protocallfun]; {}eCmd=[{}]", miName, tIsKnown ? "" : "no handler, ",
                   aiPackage.ecmd());
-    // While this game's table is awaited, another game's open table may get answers: nothing handles them.
-    const Answered tRequest = GetOpenRequests().Answer(aiPackage, tIsKnown);  // not known: it stays open
+    // While this game's table is awaited, another game's may still be open. Its answers have no handler here:
+    // so their requests stay open.
+    const Answered tRequest = GetOpenRequests().Answer(aiPackage, /*aiIsTaken=*/tIsKnown);
     if (tIsKnown) tFound->second(aiPackage, tRequest);
   }
 

@@ -29,7 +29,6 @@ std::int64_t GetRoomId(Asked aiKind) {
   return tAwaited ? tAwaited->miRoomId : G_Hub->GetGameDeskMgr().GetCurGameRoomId();
 }
 
-// The open one, or for a whole room the awaited one.
 bool IsOfCurrentTable(const openrequests::Request& aiRequest) {
   return aiRequest.miRoomId == GetRoomId(aiRequest.miKind);
 }
@@ -49,8 +48,7 @@ void openrequests::Add(Request aiRequest) {
 }
 
 void openrequests::BeginTable(std::int64_t aiRoomId) {
-  const bool tIsNoneOpen = G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom();
-  if (tIsNoneOpen) ForgetTable();
+  if (G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom()) ForgetTable();  // no table is open
   miEntry = {.miOrder = NextOrder(), .miTime = Hub::GetSteadyMilliTime(), .miRoomId = aiRoomId};
 }
 
@@ -91,16 +89,17 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
   return tAnswered;
 }
 
-// Whether a whole room surely shows what came of a request: that must have gone out before the one for the
-// room, and mostly some seconds before.
+// A whole room surely shows what came of a request that went out so long before the one for the room:
+//
+//   30 s   for a purchase without an answer: while a slow wallet pays, the server goes on writing rooms
+//   5 s    over HTTP, where the room may have overtaken it; or as long as the client last waited in vain
+//   5 s    over the socket, if the room is like the last one: it may be that once more, asked for earlier
+//   0 s    else: the socket keeps the order
 bool openrequests::IsSurelyShown(const Request& aiRequest, const Answered& aiRoom) const {
   if (aiRequest.miOrder > aiRoom.miOrder) return false;
   const std::int64_t tLead = aiRoom.miTime - aiRequest.miTime;
-  // While a slow wallet pays, the server goes on writing rooms.
   if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected) return tLead >= Local_SlowAnswer;
-  // Over HTTP the room may have overtaken the request, by as long as the client last waited in vain.
   if (aiRequest.miSeqNo != 0) return tLead >= std::max(LONGEST_ANSWER, miWaitedInVain);
-  // The socket keeps the order, but a room like the last one may be that once more, asked for earlier.
   return !aiRoom.miIsLikeLast || tLead >= LONGEST_ANSWER;
 }
 
@@ -132,17 +131,17 @@ void openrequests::SettleEarlier(const Answered& aiRequest) {
   }
 }
 
+// An app that comes back may hear late that its old connection was lost:
+//
+//   0 s     it connects anew, and asks for the whole room
+//   0.2 s   it hears of the loss: the room still comes, as do the answers to all later requests
 void openrequests::Lose(Loss aiLoss) {
-  // An app that comes back asks for the whole room over its new connection, and may hear only then that the
-  // old one was lost. So a recent request for the room has gone over the new one, as have all later ones.
-  const auto tIsOverNewOne = [&](const Request& aiRequest) {
-    const bool tIsForRoom = aiRequest.miKind == Asked::Room && aiRequest.miIsExpected;
-    const bool tIsRecent = Hub::GetSteadyMilliTime() - aiRequest.miTime < Local_LongestReconnect;
-    return aiLoss == Loss::Connection && tIsForRoom && tIsRecent;
-  };
+  const std::int64_t tReconnectedAfter = Hub::GetSteadyMilliTime() - Local_LongestReconnect;
   for (Request& tRequest : miRequests) {
-    if (tIsOverNewOne(tRequest)) break;
-    if (tRequest.miSeqNo == 0 && tRequest.miKind != Asked::Purchase) tRequest.miIsExpected = false;
+    const bool tIsRoomToCome = tRequest.miKind == Asked::Room && tRequest.miIsExpected;
+    if (aiLoss == Loss::Connection && tIsRoomToCome && tRequest.miTime > tReconnectedAfter) break;
+    const bool tIsOverSocket = tRequest.miSeqNo == 0;
+    if (tIsOverSocket && tRequest.miKind != Asked::Purchase) tRequest.miIsExpected = false;
   }
   miWaitedInVain = 0;
 }

@@ -1,8 +1,8 @@
 // What the client has asked of the servers, and doesn't know the outcome of yet. One list serves every game:
 // it stands where packets arrive, and outlives a desk.
 //
-// A request is open until something tells what came of it: that settles it. As long as it is open, no screen
-// sends it again. Mostly its answer settles it. When the one to sitting down gets lost, a whole room does:
+// A request is open until something tells what came of it, which settles it. Until then no screen sends again
+// what would cost something twice. Mostly the answer tells. Here that gets lost, and a whole room tells:
 //
 //   0 s   the request goes out, and is open: IsUnsettled(Asked::Seat)
 //   5 s   its answer is late: the client asks for the whole room; if none comes, again at 15, 35 and 75 s
@@ -103,8 +103,7 @@ class openrequests {
   void Reopen(const Answered& aiRequest);         // its answer says nothing: as open as before that
   void Settle(Asked aiWhat);                      // all of that kind at this table: other news leave no doubt
   void SettleEarlier(const Answered& aiRequest);  // older ones of its kind, about the same
-  // The connection was lost, or the app away, and with it the socket's answers. Only purchases stay expected,
-  // and, if the connection was lost, a request for the room from the last two seconds with all later ones.
+  // The connection was lost, or the app away: the socket's earlier answers won't come, except to purchases.
   enum class Loss { Connection, Background };
   void Lose(Loss aiLoss);
 

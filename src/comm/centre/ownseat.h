@@ -17,20 +17,22 @@ inline bool IsSeatOutdated(const tableroombase& aiRoom, const openrequests::Answ
   return tHasAskedToLeave || tHasNewerChips;
 }
 
-// Whether an answer is about chips for a former seat: the player has asked for another one since.
-inline bool IsOfFormerSeat(const openrequests::Answered& aiPurchase) {
-  if (aiPurchase.MayBeOfLaterRequest()) return false;  // and that for the new seat
-  return GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
-}
-
-// Gives the purchase that was refused, and settles it. The refusal may count for an earlier one, aiPurchase:
+// An answer over the socket counts for the oldest purchase that expects one. If other news have settled that
+// purchase already, the answer may really be a later purchase's (MayBeOfLaterRequest):
 //
 //   the player buys chips                    the answer gets lost
-//   his seat waits for the creator's word    so the server has accepted this purchase
-//   later he buys again, and is refused      the refusal counts for the first purchase, but is the last one's
+//   his seat waits for the creator's word    so the server has accepted the purchase: that settles it
+//   later he buys again, and is refused      the refusal counts for the first purchase, but is the second's
+
+// Whether the chips are for a former seat. If the answer may be a later purchase's, they are for the new one.
+inline bool IsOfFormerSeat(const openrequests::Answered& aiPurchase) {
+  return !aiPurchase.MayBeOfLaterRequest() && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
+}
+
+// Gives the purchase that was refused, and settles it. In the example that is the second, not aiPurchase.
 inline openrequests::Answered SettleRefused(const openrequests::Answered& aiPurchase) {
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
-  if (!tLast || !aiPurchase.MayBeOfLaterRequest()) return aiPurchase;  // its answer has settled it
+  if (!tLast || !aiPurchase.MayBeOfLaterRequest()) return aiPurchase;  // it is settled already
   GetOpenRequests().Settle(Asked::Purchase);
   return {*tLast};
 }

@@ -1,15 +1,15 @@
-// The chips that the own user has last paid for at one table, followed until they are on his seat. As long as
-// they are coming, all that the seat lacks is paid:
+// The chips that the own user has last paid for at one table, followed until they are on his seat. The room
+// demands chips of who has too few, and an older record may repeat that demand when he has paid already. So
+// that he needn't pay twice, the state of the chips tells what is paid:
 //
 //   state     since                                     paid is
 //   None                                                nothing
 //   Coming    he has paid                               all that the seat lacks
-//   Arrived   his stack has risen                       only what the room demanded as he paid
+//   Arrived   his stack has risen                       only the demand that the room made as he paid
 //   Missed    a new hand has begun, or he stood up      the same; the chips may still come
 //
-// A room demands chips of who has too few, and an older record may repeat a demand for which he has paid. But
-// if the room still demands chips after ten seconds, and none have arrived, the payment is in doubt, as no
-// message tells why they don't come. Then nothing counts as paid.
+// If none have arrived after ten seconds, and the room still demands chips, they are overdue. No message
+// tells why, so nothing counts as paid then, and he may buy again.
 //
 // Nor does a message tell when they arrive: they have when his stack rises above its lowest since he asked
 // for them. Say he has 500 and plays on:
@@ -29,20 +29,19 @@ class tableroombase;
 
 class paidchips {
  public:
-  void OnPaid(const tableroombase& aiRoom);
-  void OnNotPaid() { miState = State::None; }  // the room's creator has refused them, or has still to decide
-  // In every frame. aiIsUnderWay: he has asked for chips that aren't paid yet. aiIsStackSure: the stack is
-  // the server's, and not one to which the client has added the chips by itself.
-  void Follow(const tableroombase& aiRoom, bool aiIsUnderWay, bool aiIsStackSure);
+  void SetPaid(const tableroombase& aiRoom);
+  void SetUnpaid() { miState = State::None; }  // the room's creator has refused them, or has still to decide
+  // In every frame. aiIsUnderWay: he has asked for chips that aren't paid yet. aiIsServersStack: false if the
+  // client may have added the chips to his stack by itself, which doesn't mean that they have arrived.
+  void Follow(const tableroombase& aiRoom, bool aiIsUnderWay, bool aiIsServersStack);
 
   bool IsAnyPaid() const { return miState != State::None; }
-  // What the seat lacks is paid.
-  bool CoverLack(const tableroombase& aiRoom) const { return AreForLack(aiRoom) && !AreInDoubt(aiRoom); }
-  bool AreInDoubt(const tableroombase& aiRoom) const;
+  bool CoverLack(const tableroombase& aiRoom) const { return AreForLack(aiRoom) && !AreOverdue(aiRoom); }
+  bool AreOverdue(const tableroombase& aiRoom) const;
 
  private:
   enum class State { None, Coming, Arrived, Missed };
-  bool AreForLack(const tableroombase& aiRoom) const;  // the table above, whether in doubt or not
+  bool AreForLack(const tableroombase& aiRoom) const;  // the table above, overdue or not
 
   State miState = State::None;
   std::optional<std::int64_t> miLowestStack;  // since he asked for them; if none are to come, the last one

@@ -52,17 +52,17 @@ class protocolcenterbase : public commandtable {
     });
   }
 
-  // Where games differ. The first two tell whether a player without chips loses his seat when he is refused
-  // some with that error, also while the room demands them: see LosesSeat in protocolerrors.cpp.
+  // Where games differ. A player who lacks chips, and is refused some with this error, loses his seat.
   virtual bool CostsSeat(int aiErrCode) const = 0;
+  // But while the room demands chips of him he keeps it, and the dialog that sells them opens again.
   virtual bool IsForcedBuyinAskedAgain() const { return false; }
-  virtual bool ShowsBareComments() const { return false; }  // players' comments that name no style
-  virtual bool LeavesTournaments() const { return false; }  // the player, as soon as he is in one
+  virtual bool ShowsBareComments() const { return false; }  // also players' comments that name no style
+  virtual bool LeavesTournaments() const { return false; }  // who enters one is taken out of it at once
 
   // The server has refused something: protocolerrors.cpp. ErrorTips tells the player why. Once he has read
   // that, aiGiveBack runs, which gives up his seat; without it he keeps the seat.
   virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack = {});
-  // aiMayCostSeat is false for some purchases at the cowboy table: there no refusal costs the seat.
+  // aiMayCostSeat is false for some purchases at the cowboy table, on which no seat hangs.
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiMayCostSeat = true);
   void RefuseRoom(tabledesk& aiDesk, int aiErrCode);  // the client has asked for the whole room in vain
 
@@ -74,8 +74,7 @@ class protocolcenterbase : public commandtable {
 
   // The answer to the host's reconnection: asks for the awaited table's room, or else for the open ones'.
   void ReconnectRsp(const Received<Tavorin_pb::SCReconnectRsp>& aiRsp) {
-    if (aiRsp->eerrcode() != 0)
-      return My_Scrp_log(" file=[protocolcenter] fun=[reconnectrsp]; error", aiRsp->eerrcode());
+    if (aiRsp->eerrcode() != 0) return LogAnswer(aiRsp);
     GetOpenRequests().Lose(openrequests::Loss::Connection);  // the old connection's answers won't come
     G_Hub->GetGameDeskMgr().GetAllGameRoomInfo();
   }

@@ -2,13 +2,14 @@
 // bring a record of the whole room. What the table takes from it depends on the message:
 //
 //   the answer to entering the room         all: the table opens with it       tableentry.h
-//   the answer to asking for the room       all, unless the table shows more   BeginAnewFrom
+//   the answer to asking for the room       all, unless the table shows more   wholeroom.h
 //   the answer to sitting down, buying in   the own seat alone                 ownseat.h
 //   a push, as when somebody sits down      mostly his seat alone              roomnews.h
 #pragma once
 
 #include "comm/centre/protocolcenterseated.h"
 #include "comm/centre/tableentry.h"
+#include "comm/centre/wholeroom.h"
 
 namespace tableclient {
 

@@ -1,8 +1,6 @@
 // The part of protocolcenterbase that answers refusals: a handler that gets an error code calls ErrorTips, or
-// RefuseBuyin for a purchase of chips. The player reads what was refused, and after that:
-//
-//   if he needed the purchase to keep his seat    he stands up
-//   else, while the room demands chips of him     the dialog that sells them opens once more
+// RefuseBuyin for a purchase of chips. The player reads what was refused. Then he stands up if LosesSeat says
+// so; or else, while the room demands chips of him, the dialog that sells them opens once more.
 #include "comm/centre/protocolcenterbase.h"
 
 namespace tableclient {
@@ -36,12 +34,13 @@ void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callb
   }
 }
 
-// Whether a refused purchase costs the player his seat. Given: if he lacks chips to go on, these errors do.
+// Whether a refused purchase costs the player his seat: only if he lacks chips and, as given, by the error:
 //
-//                                     usually   while the room demands chips of him
-//   too few diamonds                  yes       yes
-//   too few coins                     yes       no: ErrorTips opens the dialog for chips once more
-//   the game's own list (CostsSeat)   yes       yes, but at pineapple no, as above
+//                                usually   while the room demands chips of him
+//   the account's security       no        no
+//   too few diamonds             yes       yes
+//   too few coins                yes       no
+//   those that CostsSeat names   yes       yes, but no at pineapple (IsForcedBuyinAskedAgain)
 bool protocolcenterbase::LosesSeat(const tableroombase& aiRoom, int aiErrCode) const {
   if (!aiRoom.LacksChips()) return false;
   const bool tIsDemanded = aiRoom.OpensForcedBuyin();
@@ -58,10 +57,10 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Ans
                                      bool aiMayCostSeat) {
   // An earlier refusal may still be on show. Once the player has read that one, nothing follows any more.
   aiDesk.CancelWayOut();
-  const Answered tRefused = SettleRefused(aiPurchase);
+  const Answered tRefused = SettleRefused(aiPurchase);  // perhaps a later one: see ownseat.h
   const bool tWasForFormerSeat = GetOpenRequests().HasLater(Asked::Seat, tRefused);
-  if (tWasForFormerSeat) {
-    // As long as it might succeed, no dialog sold chips for the new seat: that opens now, under the error.
+  if (tWasForFormerSeat) {  // the player has asked for another seat since
+    // While the purchase was open, no dialog sold chips for the new seat. One opens now, under the error.
     aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
     return ErrorTips(aiErrCode, &aiDesk);
   }

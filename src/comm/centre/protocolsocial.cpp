@@ -1,4 +1,5 @@
 // Answers and pushes that aren't about the hand: chat, thrown items, notes on users, settings and records.
+// A handler that gets its desk is called for successes alone (OnAnswer); the others see to errors themselves.
 #include "comm/centre/protocolcenterbase.h"
 #include "comm/requests/userrequests.h"
 
@@ -60,8 +61,7 @@ void protocolcenterbase::RemarkUserNickNameRsp(
 
 void protocolcenterbase::SCSetChattingMuteRsp(
     const Received<TavorinHttpUser_pb::SCSetChattingMuteRsp>& aiRsp) {
-  if (aiRsp->eerrcode() != 0)
-    return My_Scrp_log(" file=[protocolcenter] fun=[scsetchattingmutersp];", aiRsp->eerrcode());
+  if (aiRsp->eerrcode() != 0) return LogAnswer(aiRsp);  // given: the player isn't told
   // The switch has changed the mute at once. If it was tapped again since, this answer is out of date.
   if (GetOpenRequests().HasLater(Asked::Mute, aiRsp.miRequest)) return;
   if (aiRsp->has_ienabled()) G_Hub->GamegLobal->SetChattingMuteSetting(aiRsp->ienabled());
@@ -70,8 +70,7 @@ void protocolcenterbase::SCSetChattingMuteRsp(
 }
 
 void protocolcenterbase::SCSetTableThemeRsp(const Received<TavorinHttpUser_pb::SCSetTableThemeRsp>& aiRsp) {
-  if (aiRsp->eerrcode() != 0)
-    return My_Scrp_log(" file=[protocolcenter] fun=[scsettablethemersp];", aiRsp->eerrcode());
+  if (aiRsp->eerrcode() != 0) return LogAnswer(aiRsp);  // given, as above
   // Unlike the mute, the theme changes only now. KeepNewest has dropped an answer that a later one overtook.
   if (aiRsp->has_iordinal()) G_Hub->GamegLobal->SetThemeSetting(aiRsp->iordinal());
   SendToAllDesks(GAME_MSG_NOTIFY_SETTING_GAMETHEME_MSG);

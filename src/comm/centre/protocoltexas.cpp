@@ -1,5 +1,5 @@
 // The way from the other games to hold'em: notices of its tables, and the answers to entering one. The
-// centres of the games with seats hear all of them, that of the cowboy game only those about tournaments.
+// handlers are declared in protocolcenterbase.h. The cowboy game's centre hears only those about tournaments.
 // CreateGameDesk closes the open table and opens a desk of hold'em, whose own protocol centre hears the next
 // packets. In an app without hold'em it closes nothing and gives no desk: the player stays.
 #include <algorithm>
@@ -16,7 +16,16 @@ void ShowRoom(gamedeskbase& aiDesk, const std::shared_ptr<Tavorin_pb::GameRoomIn
   if (roomstatemgrbase* tStates = aiDesk.GetRoomStateMgr()) tStates->ReconnectUpdate(aiRoomInfo);
 }
 
-void LetHoldemHearPackets() { G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS); }
+// A new desk for the tournament's table, or the open desk of the table from which it has moved the player.
+gamedeskbase* OpenTournamentTable(std::int64_t aiTournament, std::int64_t aiRoomId,
+                                  const std::shared_ptr<Tavorin_pb::GameRoomInfo>& aiRoomInfo) {
+  GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
+  if (!tDesks.GetGameDeskFromMTTGameRoomId(aiTournament))
+    return tDesks.CreateGameDesk(GAME_TYPE_TEXAS, {aiRoomId, aiRoomInfo, aiTournament});
+  gamedeskbase* tMoved = tDesks.ChangeMTTGameRoomIDSocietyGameRoomId(aiTournament, aiRoomId, aiRoomInfo);
+  if (tMoved) ShowRoom(*tMoved, aiRoomInfo);
+  return tMoved;
+}
 
 std::int64_t RoomIdOf(const Tavorin_pb::GameRoomInfo& aiRoomInfo) {
   return aiRoomInfo.egameroomtype() == TavorinCommon_pb::GAME_ROOM_SNG  // a tournament at one table
@@ -72,28 +81,25 @@ void protocolcenterbase::SystemMTTGameRoomMsgDispose(
 }
 
 void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCEnterMTTGameRoomRsp>& aiRsp) {
-  GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   const std::int64_t tTournament = aiRsp->lmttgameroomid();
-  gamedeskbase* tOpen = tDesks.GetGameDeskFromMTTGameRoomId(tTournament);
-  // Given: the player is told of an error only if the tournament's desk is open.
-  if (aiRsp->eerrcode() != 0) return ErrorTips(aiRsp->eerrcode(), dynamic_cast<tabledesk*>(tOpen));
+  if (aiRsp->eerrcode() != 0) {  // given: the player is told of it only if the tournament's desk is open
+    gamedeskbase* tOpen = G_Hub->GetGameDeskMgr().GetGameDeskFromMTTGameRoomId(tTournament);
+    return ErrorTips(aiRsp->eerrcode(), dynamic_cast<tabledesk*>(tOpen));
+  }
   const Received<Tavorin_pb::GameRoomInfo> tRoomInfo(aiRsp, aiRsp->mutable_stgameroominfo());
   const std::int64_t tRoomId = tRoomInfo->stgameroombaseinfo().lgameroomid();
   if (tRoomId < 1 || tTournament < 1)
     return My_Scrp_log(" file=[protocolcenter] fun=[scentermttgameroomrsp]; no table", tRoomId, tTournament);
-  // An open desk changes to the table to which the tournament has moved the player.
-  gamedeskbase* tDesk = tOpen ? tDesks.ChangeMTTGameRoomIDSocietyGameRoomId(tTournament, tRoomId, tRoomInfo)
-                              : tDesks.CreateGameDesk(GAME_TYPE_TEXAS, {tRoomId, tRoomInfo, tTournament});
+  gamedeskbase* tDesk = OpenTournamentTable(tTournament, tRoomId, tRoomInfo);
   if (!tDesk) return;
-  if (tOpen) ShowRoom(*tDesk, tRoomInfo);  // a new one has shown it already
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_DESK_POS_MSG});  // dormant: nobody listens
   G_Hub->GamegLobal->SetIsStopSendPake(false);                                    // dormant: nobody reads it
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
-  if (LeavesTournaments()) {  // given: pineapple's players do, and yet what the tournament shows is asked for
+  if (LeavesTournaments()) {  // pineapple's players do; given: the rest is done for them, too
     LeaveGameRoom(tUuid, tRoomId);
     G_Hub->miNetMgr->StopGame(tRoomId);  // closes tDesk
   }
-  LetHoldemHearPackets();
+  G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);  // its centre hears the answers to what is asked for now
   AskForTournament(tUuid, tRoomId, tTournament);
 }
 
@@ -116,7 +122,7 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
   // A record tells of one pause. The room model lists each, for the countdowns of the app's hold'em screens.
   if (tBase.bgamepause() > 0) tRoom.AddPause(tBase.lgamepausetime());
   ShowRoom(*tDesk, tRoomInfo);  // a desk that was open already has shown an older record until now
-  LetHoldemHearPackets();
+  G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);  // its centre hears the packets from now on
   AskForTexasSetting(tRoom);
   if (MustBuyin(*tRoomInfo, tRoom.GetUuid())) OpenTexasBuyin(*tDesk, tRoomInfo->egameroomtype());
 }

@@ -11,23 +11,21 @@ namespace tableclient {
 using Word = approval::Word;
 
 void purchases::OnAccepted(const tableroombase& aiRoom) {
-  miPaidChips[aiRoom.GetGameRoomId()].OnPaid(aiRoom);
+  miPaidChips[aiRoom.GetGameRoomId()].SetPaid(aiRoom);
   NoteNews();
 }
 
 bool purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
   const Word tWord = aiIsGranted ? Word::Yes : Word::No;
-  const bool tWaits = aiRoom.GetIsWaitingBuyinConfirmation();  // no: the word is early, or comes once more
-  const bool tIsNew = tWaits || miApproval.GetWord(aiRoom) != tWord;
+  const bool tWaits = aiRoom.GetIsWaitingBuyinConfirmation();
+  const bool tIsRepeated = !tWaits && miApproval.GetWord(aiRoom) == tWord;
   paidchips& tChips = miPaidChips[aiRoom.GetGameRoomId()];
-  if (!aiIsGranted) {
-    tChips.OnNotPaid();
-  } else if (tWaits) {
-    tChips.OnPaid(aiRoom);  // after an early grant the server's answer calls OnAccepted
-  }
+  if (!aiIsGranted) tChips.SetUnpaid();
+  // A grant may overtake the server's answer: then the seat doesn't wait yet, and OnAccepted is to come.
+  if (aiIsGranted && tWaits) tChips.SetPaid(aiRoom);
   NoteNews();
   miApproval.Take(tWord, aiRoom.GetGameRoomId(), miNewsAt);
-  return tIsNew;
+  return !tIsRepeated;
 }
 
 // The own seat shows what came of two kinds of requests: to buy chips, and to decline demanded ones.
@@ -47,28 +45,28 @@ void purchases::Update() {
   if (!tIsOpen) return miApproval.Forget();  // who comes back gets a whole room anyway
   SettleBySeat(*tDesk->GetGameRoom());
   FollowChips(*tDesk->GetGameRoom());
-  AskForRoomInDoubt(*tDesk);
+  AskIfOverdue(*tDesk);
+  miApproval.AskForOutcome(*tDesk, miNewsAt);
 }
 
 void purchases::FollowChips(const tableroombase& aiRoom) {
   paidchips& tChips = miPaidChips[aiRoom.GetGameRoomId()];
   const bool tIsGranted = miApproval.GetWord(aiRoom) == Word::Yes;
-  // The server has accepted the purchase, but the creator has still to decide. (Once he has granted it, only
-  // an older record shows the seat waiting.)
-  if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) tChips.OnNotPaid();
-  // Pineapple's client adds granted chips to the stack by itself, until a new whole room shows the server's.
-  const bool tHasNewRoom = GetOpenRequests().GetRoomOrder() > miNewsAt;
-  const bool tIsStackSure = !tIsGranted || tHasNewRoom;
-  tChips.Follow(aiRoom, IsUnderWay(aiRoom), tIsStackSure);
+  // Nothing is paid while the creator has still to decide. After his grant only an older record shows a wait.
+  if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) tChips.SetUnpaid();
+  // A stack that rises tells that the chips have arrived. But pineapple's client adds granted chips to it by
+  // itself: then only a new whole room shows the server's stack.
+  const bool tIsServersStack = !tIsGranted || GetOpenRequests().GetRoomOrder() > miNewsAt;
+  tChips.Follow(aiRoom, IsUnderWay(aiRoom), tIsServersStack);
 }
 
-// A whole room breaks off what the table plays. A payment in doubt is worth that, the creator's word isn't.
-void purchases::AskForRoomInDoubt(const tabledesk& aiDesk) {
+// Chips are overdue if the room still demands them ten seconds after they were paid. That may cost the seat:
+// so the client asks for the whole room once, even if that breaks off what the table plays.
+void purchases::AskIfOverdue(const tabledesk& aiDesk) {
   const tableroombase& tRoom = *aiDesk.GetGameRoom();
-  const bool tIsInDoubt = miPaidChips[tRoom.GetGameRoomId()].AreInDoubt(tRoom);
-  if (tIsInDoubt && !miWasInDoubt) aiDesk.GetRequests().AskForRoom();
-  miWasInDoubt = tIsInDoubt;
-  if (!aiDesk.GetRoomStateMgr()->IsPlaying()) miApproval.AskForOutcome(aiDesk, miNewsAt);
+  const bool tAreOverdue = miPaidChips[tRoom.GetGameRoomId()].AreOverdue(tRoom);
+  if (tAreOverdue && !miWereOverdue) aiDesk.GetRequests().AskForRoom();
+  miWereOverdue = tAreOverdue;
 }
 
 bool purchases::IsUnderWay(const tableroombase& aiRoom) const {

@@ -1,11 +1,13 @@
-// Sees to it that nobody pays twice for chips. Before a dialog for chips opens, the room model's IsBuyinDue
-// asks here about the player's last purchase at that table:
+// Sees to it that nobody pays twice for chips. While the player's last purchase at a table is under way, no
+// dialog for chips opens there. While it covers what his seat lacks, none opens by itself, but he may ask for
+// one. Its steps, of which the third and fourth come only where the room's creator approves purchases:
 //
-//   IsUnderWay     the server, or the room's creator, has still to decide: no dialog opens
-//   CoversLack     what the seat lacks is paid: no dialog opens by itself, but the player may ask for one
-//   HasNewsSince   it was accepted, or refused by the creator, after the dialog was asked for: likewise
-//
-// paidchips tells how far the chips are that were paid, and approval what the creator has said.
+//   what has happened                             IsUnderWay   CoversLack
+//   the request has gone out                      yes          no
+//   the server has accepted it: OnAccepted        no           yes
+//   the seat waits for the creator's word         yes          no
+//   he has granted the purchase: OnCreatorsWord   no           yes
+//   the chips have arrived                        no           no
 #pragma once
 
 #include <map>
@@ -19,13 +21,12 @@ class purchases {
  public:
   // News of the last purchase. They read the seat: call them before the room takes what the message brings.
   void OnAccepted(const tableroombase& aiRoom);  // by the server; the creator may still have to decide
-  // False: he has said that already. The push came twice.
-  bool OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted);
-  void Update();  // in every frame
+  bool OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted);  // false: the push only repeats it
 
+  void Update();  // in every frame
   bool IsUnderWay(const tableroombase& aiRoom) const;
   bool CoversLack(const tableroombase& aiRoom) const;
-  // A whole room that was asked for at that moment may not know of the last purchase, either.
+  // True: a dialog for chips, or a whole room, that was asked for at that moment may be out of date.
   bool HasNewsSince(openrequests::Order aiOrder) const { return miNewsAt > aiOrder; }
   // The server has refused to send the whole room. True: the player is to be told. While his seat waits, the
   // client goes on asking: then he is told only of the first refusal after each news.
@@ -34,13 +35,13 @@ class purchases {
  private:
   void NoteNews() { miNewsAt = NextOrder(), miHasToldRefusal = false; }
   void FollowChips(const tableroombase& aiRoom);
-  void AskForRoomInDoubt(const tabledesk& aiDesk);
+  void AskIfOverdue(const tabledesk& aiDesk);
 
   openrequests::Order miNewsAt = 0;  // the last news
   bool miHasToldRefusal = false;     // since then
   approval miApproval;
   std::map<std::int64_t, paidchips> miPaidChips;  // by the room's id
-  bool miWasInDoubt = false;                      // the open table's payment, in the last frame
+  bool miWereOverdue = false;                     // the open table's chips, in the last frame
 };
 
 purchases& GetPurchases();

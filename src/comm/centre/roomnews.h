@@ -62,7 +62,8 @@ void SystemGameRoomMsgStart(tabledeskof<Room>& aiDesk, const Received<Message>& 
   ShowStarted(aiDesk, Room::Records::Base(*tRoomInfo));  // an outdated record tells that, too
 }
 
-// A pause moves the countdowns that run: the server names anew when each of them began.
+// A pause moves the countdowns that run: the server names anew when each of them began. Given: for a turn it
+// does so in lplacingentertime, also at stud, whose records else have that in lacttime.
 template <class Room>
 void RestartCountdowns(tabledeskof<Room>& aiDesk, typename Room::RoomInfo& aiRoomInfo) {
   aiDesk.UpdateSeats([&](auto& aiSeats) {

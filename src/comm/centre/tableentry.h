@@ -46,9 +46,9 @@ class tableentry {
       tDesk->EndGame();  // asks for the final bill; a desk that was open before keeps its last record
       return nullptr;
     }
-    const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);  // perhaps at a former visit
-    const bool tHasStateComeFirst = tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt);
-    if (tHasStateComeFirst) tDesk->GetRequests().AskForRoom();  // the answer's room may be older
+    // A state that came since the host started this table may be newer than the answer's room.
+    const openrequests::Order tStateAt = std::exchange(miLastStateAt, 0);
+    if (tStateAt > 0 && GetOpenRequests().IsSinceEntry(tStateAt)) tDesk->GetRequests().AskForRoom();
     return tDesk;
   }
 

@@ -59,14 +59,14 @@ bool IsOutdated(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapsho
   return tIsOutdated;
 }
 
-// An unasked or repeated record may lack the own seat, though the table shows it. If the player has just
-// asked for a seat, that record may only be older: to find out, the client asks for the whole room.
+// A record that comes unasked or once more may lack the own seat, though the table shows it. Then the player
+// has lost that seat, unless he asked for it within the last ten seconds: the record may be from before that,
+// so the client asks for the whole room to find out.
 template <class Room>
 void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord) {
   const openrequests::Request* tAsked = GetOpenRequests().GetLast(Asked::Seat);
-  constexpr std::int64_t tLongest = 10'000;  // milliseconds: no record comes that late
-  const bool tMayBeOlder = tAsked && Hub::GetSteadyMilliTime() - tAsked->miTime <= tLongest;
-  if (!tMayBeOlder) return;  // a seat that it lacks is lost
+  const bool tMayBeOlder = tAsked && Hub::GetSteadyMilliTime() - tAsked->miTime <= 10'000;
+  if (!tMayBeOlder) return;
   const bool tIsGone = aiDesk.GetGameRoom()->GetStateStandby() && !ModelOf<Room>(aiRecord).GetStateStandby();
   if (tIsGone && !IsUnsettled(Asked::Room)) aiDesk.GetRequests().AskForRoom();
 }

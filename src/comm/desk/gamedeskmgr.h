@@ -7,7 +7,7 @@
 
 namespace tableclient {
 
-struct NewDesk {
+struct NewDesk {  // the names of its members are given
   std::int64_t aiGameRoomId = 0;
   std::shared_ptr<google::protobuf::Message> aiGameRoomInfo;  // of the enter answer
   std::int64_t aiMttGameRoomId = 0;  // hold'em: the tournament, 0 for a table of its own
@@ -46,8 +46,8 @@ class GameDeskMgr {
   void SendAllDelayFoldData();  // the folds that hold'em players have chosen, and that are not sent yet
   void SetDelayFoldData();      // forgets them
   void EmptyWinOddsDataList();
-  void ClearAllGameRoomState();            // the hand state that is being played
-  void ClearAllGameRoomStateChangeList();  // that, and what waits behind it
+  void ClearAllGameRoomStateChangeList();  // drops the hand state that is being played, and those that wait
+  void ClearAllGameRoomState();            // dormant: drops the first alone
   void NotifyClubBuyinMsg();               // at league tables, for hold'em's screens, which an app would add
 
  private:
@@ -56,7 +56,7 @@ class GameDeskMgr {
 
   Desks miDeskList;
   std::map<std::int64_t, std::int64_t> miMttDeskList;  // tournament to room
-  int miZOrder = 100;                                  // puts a desk that is entered again in front
+  int miZOrder = 100;  // given: puts a desk that is entered again in front, though it is the only one
 };
 
 }  // namespace tableclient

@@ -37,7 +37,7 @@ void promptpag::Init() {
   FitPageView();
 }
 
-// The tabs go below the notch, and all that hangs from them.
+// The whole page goes below the notch. Only the blank button stays, which covers the screen behind it.
 void promptpag::AdaptResolution() {
   const float tInset = G_Hub->GamegLobal->GetPhoneSizePosByDirection(PHONE_DIRECTION_CONSTRAINT::UP, 0, true);
   for (const char* tName : {"bgimage", "im_bg", "pageview", "typenode", "baserulenode", "calrulenode"}) {
@@ -47,10 +47,10 @@ void promptpag::AdaptResolution() {
   FitPageView();
 }
 
-// From under the tabs to the screen's lower edge. Its y counts from the upper edge, and is negative below it.
 void promptpag::FitPageView() {
   stage::Node& tPage = miPagObj.get("pageview");
-  tPage.setSize({tPage.size().width, stage::Stage::current().visibleSize().height + tPage.position().y});
+  const float tTabsEnd = -tPage.position().y;  // from there the contents reach to the screen's lower edge
+  tPage.setSize({tPage.size().width, stage::Stage::current().visibleSize().height - tTabsEnd});
 }
 
 void promptpag::OnOpen(const EventData& aiData) {
@@ -152,8 +152,8 @@ stage::NodePtr promptpag::CreateCalruleNode(const Column& aiLeft, const Column& 
       tTop -= tPitch;
     }
   }
-  // The cells hang below the title band: their y is its height, but negative.
-  tBlock.get("rootpanel").setSize({tSize.width, tSize.height - tCells.position().y});
+  const float tTitleHeight = -tCells.position().y;  // the cells hang below the titles
+  tBlock.get("rootpanel").setSize({tSize.width, tTitleHeight + tSize.height});
   return TakePanel(tBlock);
 }
 

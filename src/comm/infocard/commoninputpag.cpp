@@ -81,9 +81,9 @@ void commoninputpag::Note::Fill(std::string aiKept, const std::string& aiName) {
 }
 
 void commoninputpag::Note::OnEdit() {
-  // Given; no reason is known: a text that the third edit changes back is saved as it was.
-  const bool tForgetsEarlier = ++miEditCount == 3;
-  miIsEdited = HasNewText() || (miIsEdited && !tForgetsEarlier);
+  // Given: a text that is changed back still counts as edited, except by the third edit. No reason is known.
+  const bool tMayUndo = ++miEditCount == 3;
+  if (HasNewText() || tMayUndo) miIsEdited = HasNewText();
   ShowLength();
 }
 

@@ -20,11 +20,12 @@ class commoninputpag final : public tablepag {
  private:
   // One box. It opens with what the server has kept, or without an alias with the player's name.
   struct Note {
-    void Fill(std::string aiKept, const std::string& aiName = "");
+    void Fill(std::string aiKept, const std::string& aiName = "");  // begins anew: no edit by the player
     void OnEdit();
     void ShowLength() const;
     bool HasNewText() const { return miEditBox->text() != miOpeningText; }
-    // What the player hasn't edited is saved as it was. The box may show less, or the name without an alias.
+    // An unedited note is saved as it was, though its box may show less, or a name. Without an alias Ann's
+    // box shows "Ann". Left alone it saves none; changed to "Anna" and back it saves "Ann" as the alias.
     const std::string& GetTextToSave() const { return miIsEdited ? miEditBox->text() : miKept; }
 
     int miLimit;  // of its width, as GetTextLength counts it
@@ -33,7 +34,7 @@ class commoninputpag final : public tablepag {
     std::string miKept = {};
     std::string miOpeningText = {};  // what the box showed of that at first
     int miEditCount = 0;
-    bool miIsEdited = false;  // also if the text was changed back: a name that was shown becomes the alias
+    bool miIsEdited = false;  // mostly also if the text was changed back: see OnEdit
   };
   void Bind(Note& aiNote, const std::string& aiName, std::string_view aiPlaceholder);
   void InitEditBoxUI(const RemarkInput& aiInput);

@@ -188,7 +188,7 @@ void otherinfopag::OnRemarkButton(stage::Touch aiPhase) {
 }
 
 void otherinfopag::OpenEditor() {
-  const UserNotes tNotes = GetNotes(uuid);  // as last sent: the host, which the card reads, may lack them yet
+  const UserNotes tNotes = GetNotes(uuid);  // those sent last; the card shows them once they are answered
   PopupPag(miGameDesk.PagName("commoninputpag"),
            RemarkInput{uuid, tNotes.miTag, tNotes.miAlias.empty() ? BaseInfo("name") : tNotes.miAlias});
 }

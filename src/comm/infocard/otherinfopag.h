@@ -20,7 +20,7 @@ class otherinfopag final : public infocardpag {
   void OnInitText();                                              // the captions
   void OnInitNoDataUI(const UserCard& aiCard) override;           // as the card opens, often without a record
   void OnUpdateChildrenUI(const InfoPagUser& aiAnswer) override;  // with the record, and with later news
-  void OnUpdateRemarkText(const ChangedUser& aiUser);             // the alias or the tag has changed
+  void OnUpdateRemarkText(const ChangedUser& aiUser);             // BaseInfo has a new alias or tag
   void OnCloseInput(const ChangedUser& aiUser);                   // the editor of both has closed
 
   void OnUpdataDataInfo();         // all but the head and the mark of the sex, by the functions that follow

@@ -26,11 +26,13 @@ HostRecord WithHeadData(HostRecord aiUser) {
   return aiUser;
 }
 
+// For the heads in titles and rows, from the client's cache. Two heads come from the host itself: the own one
+// beside the result, and one that has just changed, as the cache may still name the former picture.
 HostRecord KnownUser(std::int64_t aiUuid) {
   gameglobal& tGlobal = *G_Hub->GamegLobal;
   const HostRecord& tKnown = tGlobal.GetUserBaseInfoByUuid(aiUuid);
   const HostRecord tUser = WithHeadData(tKnown);
-  // Given: the cache keeps the completed record. A user whom the host doesn't know is asked for each time.
+  // Given: the cache, which hand reviews read too, keeps the completed record, if the host has one.
   if (tKnown.is_object()) tGlobal.AddOrUpdateUserBaseInfo(aiUuid, tUser);
   return tUser;
 }
@@ -203,7 +205,6 @@ void matchstatisticsmainpag::ShowHeads(const Head& aiHead) const {
 }
 
 void matchstatisticsmainpag::OnUpdateHeadImg(const ChangedUser& aiUser) {
-  // From the host, as the record that KnownUser gives may still name the former picture.
   const Head tHead = HeadOf(aiUser.miUuid, WithHeadData(Host().GetUserBaseInfoData(aiUser.miUuid)));
   ShowHeads(tHead);
   if (tHead.miUuid == miGameRoom.GetUuid()) FillWithHead(miMatchstatisticsPag.get("selfheadImage"), tHead);

@@ -16,17 +16,17 @@ class standingspag : public sidepag {
   void Init() override;
   void OnOpen(const EventData& aiData) override;
   void OnUpdate(float aiSeconds) override;
-  std::int64_t GetExistTime() const override { return 0; }  // so it stays cached, with its lists
+  std::int64_t GetExistTime() const override { return 0; }  // as if just closed, so the cache keeps it
   bool FitView() override { return false; }                 // a new one is built, and takes over
   void TakeOver(uibase& aiFormer) override;
 
  protected:
   virtual bool IsClubRoom() const = 0;
   virtual std::optional<Spectators> GetSpectators() const = 0;  // none before the first answer
-  virtual void UpdateRealtimesituationPag() = 0;                // draws the players' rows
+  virtual void UpdateRealtimesituationPag() = 0;                // given name: draws the players' rows
   virtual void ResetScrollview() = 0;                           // lays the lists out anew, by their heights
 
-  void OnUpdateChildrenUI();  // draws the header
+  void OnUpdateChildrenUI();  // given name: draws the header alone
   void ShowPlayersOnceSlidIn() { miIsUpdateDataUI = true; }
   void ShowSpectatorsOnceSlidIn() { miIsUpdateHeadUI = true; }
   void LowerHeader();              // clear of the notch
@@ -49,11 +49,11 @@ class standingspag : public sidepag {
   void OnReconnectUpdate(const EventData&) { miGameDesk.GetRequests().AskForStandings(); }
   void OnUpdateHeadImg(const ChangedUser& aiUser) { miGrid.ReloadHead(aiUser.miUuid); }
   void ShowPlayers();
-  void UpdateRealtimesituationOtherHeadPag();  // shows the spectators
+  void UpdateRealtimesituationOtherHeadPag();  // given name: shows the spectators
   void UpdateClock();
 
-  bool miIsUpdateDataUI = false;              // the players wait to be drawn
-  bool miIsUpdateHeadUI = false;              // the spectators wait to be drawn
+  bool miIsUpdateDataUI = false;              // given name: the players are due once the panel has slid in
+  bool miIsUpdateHeadUI = false;              // given name: and so are the spectators
   std::optional<std::int64_t> miClockSecond;  // when the clock was last written
 };
 

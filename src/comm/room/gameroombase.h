@@ -29,7 +29,7 @@ class gameroombase : public virtual seatfacts {  // virtual: a room model also h
 
   // Stores the room record of the game's own schema; one of another schema is refused.
   virtual bool StoreGameRoomInfo(const std::shared_ptr<google::protobuf::Message>& aiRoomInfo) = 0;
-  // Whether the user holds a seat; a hold'em player may hold one and only stand by there.
+  // Whether the user holds a seat. (At hold'em GetStateStandby leaves out those who only watch from theirs.)
   virtual bool GetIsInCurDesk(UserId aiUuid = {}) const { return GetStateStandby(aiUuid); }
   virtual bool GetIsLeagueID() const = 0;  // given name: the room belongs to a league
   // The room's first record is stored, or a tournament moved the desk to another table.

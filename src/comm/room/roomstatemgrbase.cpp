@@ -41,8 +41,8 @@ void roomstatemgrbase::PlayAgain(const std::function<bool(const roomstatebase& a
 void roomstatemgrbase::Update(float) {
   if (miRoomStateObj && miRoomStateObj->IsOver()) LeaveState();
   if (!miRoomStateObj && !miGameRoomStateChangeList.empty()) return BeginNextState();
-  const bool tHasClosed = miGameDesk.GetGameRoom()->miDelayMessageOverPag;  // while states waited
-  if (tHasClosed && !miRoomStateObj) miGameDesk.EndGame();                  // now all have played
+  // The room has closed, but EndGame was put off until all states have played: now they have.
+  if (!miRoomStateObj && miGameDesk.GetGameRoom()->miDelayMessageOverPag) miGameDesk.EndGame();
 }
 
 void roomstatemgrbase::LeaveState() {

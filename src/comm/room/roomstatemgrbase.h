@@ -37,7 +37,7 @@ class roomstatemgrbase {
 
   static bool IsRoomUnderWay();                      // a whole room may come, for the first or a second time
   void ReconnectUpdate(const Snapshot& aiRoomInfo);  // it has come
-  // aiIsAhead says whether a push is newer than the room that the table shows now.
+  // ShowWholeRoom (wholeroom.h) calls this next. aiIsAhead: whether a push is newer than the room.
   void PlayAgain(const std::function<bool(const roomstatebase& aiState)>& aiIsAhead);
   void ClearGameRoomState();            // drops the state that is being played, and the events it has queued
   void ClearGameRoomStateChangeList();  // likewise, and drops the states that wait
@@ -68,7 +68,8 @@ class roomstatemgrbase {
     std::int64_t miOrder;  // when it came: the higher, the later
     std::shared_ptr<roomstatebase> miState;
   };
-  std::vector<Pushed> miPushesSinceAsked;         // for PlayAgain; kept after it, as the room may come twice
+  // For PlayAgain. As the room may come twice, they are kept until a push comes while no room is under way.
+  std::vector<Pushed> miPushesSinceAsked;
   std::shared_ptr<roomstatebase> miRoomStateObj;  // none between two states
   bool miChangeGameState = false;
   int miOldGameRoomGameState = -1;

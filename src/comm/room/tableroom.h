@@ -31,8 +31,8 @@ class tableroom : public tableroombase, public Player {
     miGameRoomInfo = std::move(aiRoomInfo);
     this->SetUserGameInfoList(miGameRoomInfo);
   }
-  // Takes the record for the room's facts, but of its seats only this user's. Pineapple's rounds call this
-  // for each user who has acted. The table still has to compare the other seats with their new ones.
+  // Pineapple's table shows a player's move when a push names him as one who has acted. Until then his seat
+  // keeps its old record. So this takes the new one for the room's facts, but of its seats only this user's.
   void SetGameRoomInfoAndUserInfoByUuid(std::shared_ptr<RoomInfo> aiRoomInfo, std::int64_t aiUuid,
                                         const Seat* aiUserInfo) {
     if (aiRoomInfo) miGameRoomInfo = std::move(aiRoomInfo);

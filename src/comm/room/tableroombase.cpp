@@ -29,12 +29,13 @@ bool tableroombase::IsBuyinDue(int aiKind, Order aiAskedAt) const {
   const purchases& tPurchases = GetPurchases();
   const bool tKeepsSeat = GetStateStandby() && !IsUnsettled(Asked::StandUp);
   const bool tIsOver = G_Hub->GamegLobal->GetIsOverGmaeState();
-  if (!tKeepsSeat || tIsOver || tPurchases.IsUnderWay(*this)) return false;
-  if (aiKind == BUY_TYPE_TOPUP) return true;
-  const bool tHasDeclined = IsUnsettled(Asked::GiveUp);  // the chips that the room demands
-  if (tHasDeclined || tPurchases.HasNewsSince(aiAskedAt)) return false;
+  if (!tKeepsSeat || tIsOver) return false;              // the player needs no chips any more
+  if (tPurchases.IsUnderWay(*this)) return false;        // he would pay twice
+  if (aiKind == BUY_TYPE_TOPUP) return true;             // he has asked for it himself
+  if (IsUnsettled(Asked::GiveUp)) return false;          // he has just declined to buy any
+  if (tPurchases.HasNewsSince(aiAskedAt)) return false;  // he has bought some since, or was refused them
   const bool tIsLacking = aiKind == BUY_TYPE_FORCED ? GetUserbInForcedBuyIn() : LacksChips();
-  return tIsLacking && !tPurchases.CoversLack(*this);
+  return tIsLacking && !tPurchases.CoversLack(*this);  // what he lacks may be paid, and still to come
 }
 
 void tableroombase::SetInfoCardUuid(std::int64_t aiUuid) {

@@ -66,11 +66,10 @@ class tableroombase : public gameroombase {
   // The server demands a purchase, and the table opens the dialog for it by itself: not the cowboy table.
   virtual bool OpensForcedBuyin() const { return GetUserbInForcedBuyIn(); }
 
-  // Whether a dialog for chips may open or stay open. None is due without a seat, after the game's end, or
-  // while a purchase is under way. Else a top-up's always is, as the player wished for it. Any other was
-  // opened because chips lack: it is due until they are bought, or refused, after it was asked for.
-  using Order = std::int64_t;                          // see openrequests
-  bool IsBuyinDue(int aiKind, Order aiAskedAt) const;  // aiKind: a BUY_TYPE
+  // Whether a dialog for chips may open or stay open. aiKind: a BUY_TYPE. aiAskedAt: when it was asked for,
+  // or opened, as news of a purchase since then may have made it needless.
+  using Order = std::int64_t;  // see openrequests
+  bool IsBuyinDue(int aiKind, Order aiAskedAt) const;
 
   // The host's answers, asked for anew each time.
   std::optional<std::string> GetCryptCode() const;  // the invitation code
@@ -84,7 +83,8 @@ class tableroombase : public gameroombase {
   // until tabledesk::EndGame puts in the final statistics: only then does a bill's answer open these.
   void SetSituationPag(std::string aiName) { miSituationPag = std::move(aiName); }
   const std::string& GetSituationPag() const { return miSituationPag; }
-  bool miDelayMessageOverPag = false;  // the room has closed, but EndGame is still to come
+  // Set if the room closes while states wait. When all have played, the hand state machine calls EndGame.
+  bool miDelayMessageOverPag = false;
 
   // Whose info card is open, and what the server has told about that user.
   void SetInfoCardUuid(std::int64_t aiUuid);       // 0: none is open

@@ -9,6 +9,7 @@
 #include "configdata/gameitemdata.h"
 #include "globaldefine.h"
 #include "stage/audio.h"
+#include "stage/spritesheet.h"
 
 namespace tableclient {
 

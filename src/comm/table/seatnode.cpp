@@ -108,30 +108,28 @@ void seatnode::OnUpdate(float) {
 void seatnode::UpdateTimes() {
   miTimesDrawnAt = Hub::GetLocationMilliTime() / 1000;
   SetBuyInTime();
-  const bool tIsWaiting = IsBuyinWaitShown() && miGameRoom.GetIsWaitingBuyinConfirmation(miUuid);
-  if (tIsWaiting) {
+  const bool tWaitsForCreator = IsBuyinWaitShown() && miGameRoom.GetIsWaitingBuyinConfirmation(miUuid);
+  if (tWaitsForCreator) {
     const int tSeconds =
         LeftAtSeat(miApprovalSeconds, SecondsSince(miGameRoom, miGameRoom.GetBuyinTime(miUuid)));
     SetText(miPagObj, "buyintext",
             FormatText(miThemeTables.Text("STR_TEXT_SIT_DOWN_OTHER_USER_BUYIN_WAITTING"), tSeconds));
   }
-  Show({"buyintext"}, tIsWaiting);
-  Show({"stacktext"}, !tIsWaiting);
+  Show({"buyintext"}, tWaitsForCreator);
+  Show({"stacktext"}, !tWaitsForCreator);
 
-  std::optional<std::string> tMark;
+  std::optional<std::string> tForcedMark;
   if (miGameRoom.GetUserbInForcedBuyIn(miUuid))
-    tMark = ForcedBuyinText(LeftAtSeat(miForcedSeconds, ForcedBuyinSeconds(miGameRoom, miUuid)));
-  if (tMark) SetText(miPagObj, "forcebuyintext", *tMark);
-  Show({"forcebuyinimage"}, tMark.has_value());
+    tForcedMark = ForcedBuyinText(LeftAtSeat(miForcedSeconds, ForcedBuyinSeconds(miGameRoom, miUuid)));
+  if (tForcedMark) SetText(miPagObj, "forcebuyintext", *tForcedMark);
+  Show({"forcebuyinimage"}, tForcedMark.has_value());
 
   if (IsCountdownStatus()) UpdateCountdownText(GetSurplusAndAllTime(GetTurnTime()));
 }
 
 void seatnode::SetBuyInTime() {
-  if (const int tSeconds = miGameRoom.GetGameBuyInInterval().value_or(0); tSeconds > 0)
-    miApprovalSeconds = tSeconds;
-  if (const int tSeconds = miGameRoom.GetGameForcedBuyInInterval().value_or(0); tSeconds > 0)
-    miForcedSeconds = tSeconds;
+  if (const auto tTime = miGameRoom.GetGameBuyInInterval(); tTime > 0) miApprovalSeconds = *tTime;
+  if (const auto tTime = miGameRoom.GetGameForcedBuyInInterval(); tTime > 0) miForcedSeconds = *tTime;
 }
 
 std::int64_t seatnode::GetTimeDifference() const {

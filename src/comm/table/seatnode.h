@@ -74,17 +74,16 @@ class seatnode : public tablepag {
   std::string ScoreText(std::int64_t aiScore) const;  // an amount of money, with its sign
   void Show(std::initializer_list<std::string_view> aiWidgets, bool aiIsShown = true);
 
-  // Draws the seconds left for a buy-in or a turn. OnUpdate calls it once a second, but not at the own seat.
+  // Draws the seconds left for the creator's word on a purchase, for a purchase that the room demands, and
+  // for a turn. OnUpdate calls it once a second, but not at the own seat.
   void UpdateTimes();
   virtual bool IsBuyinWaitShown() const { return true; }  // while the creator decides, in place of the stack
-  void SetBuyInTime();  // takes the room's times for a buy-in; where it names none, the last ones stay
   // The mark on a player from whom the room demands chips, as a rule with the seconds left. None: no mark.
   virtual std::optional<std::string> ForcedBuyinText(int aiSeconds) const;
 
-  // The ring round the head while the player has to act.
-  virtual bool IsCountdownStatus() const { return false; }
+  virtual bool IsCountdownStatus() const { return false; }  // the player has to act
   virtual TurnTime GetTurnTime() const;
-  void UpdateCountdownEffect();
+  void UpdateCountdownEffect();  // starts the ring round the head, which runs down by itself; or hides it
 
   const TableGame& miGame;
   const ThemeTables& miThemeTables = miGame.miThemeTables;
@@ -95,7 +94,8 @@ class seatnode : public tablepag {
   void UpdateName();
   // By how many seconds the server's clock is ahead. The host tells much else with it: so read once a second.
   std::int64_t GetTimeDifference() const;
-  void UpdateCountdownText(const CountdownTime& aiTime);
+  void SetBuyInTime();  // takes the room's two times for a buy-in; where it names none, the last ones stay
+  void UpdateCountdownText(const CountdownTime& aiTime);  // the turn's seconds
   void ShowVoice(bool aiIsShown);
   void StopFace();
 

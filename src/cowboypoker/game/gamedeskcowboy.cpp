@@ -22,13 +22,14 @@ void gamedeskcowboy::Init() {  // in this order, as each member reads those befo
   tabledeskof::Init();
 }
 
-// To take a record, its steps keep this order. miOwnRecord corrects what the record tells of the own user, if
-// that is outdated: once the table had the record, nothing would tell that. miSentBets, at the end, forgets
-// the own bets on their way, if the table has them now.
+// A room is passed if pushes have led the table further since the client asked for it. In any room the own
+// user may be outdated: he has bet, and the answer with his 900 chips was quicker than the room, which still
+// gives him 1000. miOwnRecord corrects that by the records that the table has, so it comes before ShowRoom
+// replaces them. miSentBets comes last: it forgets the own bets on their way that the table's record has now.
 void gamedeskcowboy::TakeWholeRoom(const RoomInfo& aiRoom, std::int64_t aiAskedAt) {
   GetGameRoom()->SetMyUserInfo(aiRoom->stselfcowboyusergameinfonet());  // given; nobody reads it
   const bool tIsPassed = GetRoomStateMgr()->IsPassedRoom(*aiRoom, aiAskedAt);
-  if (tIsPassed) {  // pushes have led the table further: only what the room tells of the own user counts
+  if (tIsPassed) {  // only what the room tells of the own user counts, if that is news
     miOwnRecord.TakePassedRoom(aiRoom, aiAskedAt);
   } else {
     miOwnRecord.TakeRoom(aiRoom, aiAskedAt);
@@ -42,8 +43,8 @@ void gamedeskcowboy::TakeWholeRoom(const RoomInfo& aiRoom, std::int64_t aiAskedA
   miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_REQUEST_ALL_HAND_HISTORY_MSG});
 }
 
-// The own seat shows at once what the push tells of it: the push may have come before the answer to joining
-// or to buying chips.
+// The push waits for its turn to play, but what it tells of the own user shows at once: it may have come
+// before the answer to joining or to buying chips. The steps keep the same order as above.
 void gamedeskcowboy::TakePush(const cowboy::StateChange& aiPush) {
   const RoomInfo tRecord(aiPush, aiPush->mutable_stcowboygameroominfo());
   gameroomcowboy& tRoom = *GetGameRoom();
@@ -95,9 +96,12 @@ void gamedeskcowboy::ShowTip(const char* aiTextKey) {
       {GAME_MSG_POPUP_PAG, PagName("weaktipspag"), WeakTips{GetThemeTables().Text(aiTextKey)}});
 }
 
+// If something has to play out, the first call only sets the flag. Once all has played, the hand state
+// machine sees the flag, and calls EndGame. That comes here again, and now the table closes. So after a delay
+// the scene always tells of a bust bank, even if CloseOncePlayedOut came first.
 void gamedeskcowboy::End(bool aiIsToTell) {
   const bool tHasToPlay = GetRoomStateMgr()->HasToPlayOut();
-  GetGameRoom()->miDelayMessageOverPag = tHasToPlay;  // by this the hand state machine calls EndGame again
+  GetGameRoom()->miDelayMessageOverPag = tHasToPlay;
   if (tHasToPlay) return;
   G_Hub->GamegLobal->SetIsOverGmaeState(true);  // from now on nobody buys chips or turns the table
   if (!aiIsToTell) return;

@@ -16,10 +16,10 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
  public:
   gamedeskcowboy();
   void Init() override;
-  // The room is over: the table closes, and tells the player why. While a result still plays, or pushes wait,
-  // the table first plays out. Until then the hand state machine calls EndGame again and again.
+  // The room is over: the table closes, and a dialog tells the player why. But while a result still plays, or
+  // pushes wait, the table first plays out. Then the hand state machine calls EndGame, once.
   void CloseOncePlayedOut() { End(/*aiIsToTell=*/true); }
-  void EndGame() override {  // the same; but a bust bank is told by the scene, after its animation
+  void EndGame() override {  // the same; but of a bust bank the scene tells, after its animation
     End(/*aiIsToTell=*/!GetGameRoom()->GetIsDealerBoom());
   }
   bool IsPlayingOut() const { return GetGameRoom()->miDelayMessageOverPag; }

@@ -9,6 +9,8 @@ namespace tableclient::cowboy {
 namespace {
 using namespace TavorinCowBoy_pb;
 
+constexpr int Local_LatePush = 2000;  // so many milliseconds after an answer, pushes from before it may come
+
 // How the own user stands in one record of the room.
 class Standing {
  public:
@@ -18,9 +20,9 @@ class Standing {
   bool IsIn() const { return miOwn != nullptr; }
   Exact GetBets() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
 
-  // Whether he is in by both, but this record lacks a bet or bought chips of the other. These numbers grow
-  // with each: a bet of 100 turns 1000 into 900 + 2 * 100. (A stake for the bank lowers them, too. It shows
-  // two seconds late if he has bet just before.)
+  // Whether he is in by both, but this record lacks a bet or bought chips of the other. The sum grows with
+  // each: a bet of 100 turns 1000 into 900 + 2 * 100. Only a stake for the bank lowers it, and so shows up to
+  // two seconds late after an answer.
   bool HasLess(const Standing& aiOther) const {
     return IsIn() && aiOther.IsIn() &&
            miOwn->lremainchip() + 2 * GetBets() < aiOther.miOwn->lremainchip() + 2 * aiOther.GetBets();
@@ -52,15 +54,12 @@ class Standing {
   const playercowboy::RoomInfo& miRoom;
   const playercowboy::Seat* miOwn;
 };
-
-// After an answer's time, for as long as pushes may come that it has overtaken.
-bool IsRecent(std::int64_t aiTime) { return Hub::GetSteadyMilliTime() - aiTime < 2000; }
 }  // namespace
 
 void ownrecord::GoOnFrom(const ownrecord& aiOld) {
   miHeardAt = aiOld.miHeardAt;
-  miAnsweredAt = aiOld.miAnsweredAt;
-  miSwitchedAt = aiOld.miSwitchedAt;
+  miChecksUntil = aiOld.miChecksUntil;
+  miIgnoresUntil = aiOld.miIgnoresUntil;
 }
 
 playercowboy ownrecord::GetNewest() const {
@@ -73,12 +72,14 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest = GetNewest();
   playercowboy tPush(aiPush);
   const Standing tKnown(tNewest), tPushed(tPush);
-  const bool tMayBeOlder = IsRecent(miSwitchedAt) || (IsRecent(miAnsweredAt) && tPushed.HasLess(tKnown));
+  const std::int64_t tNow = Hub::GetSteadyMilliTime();
+  const bool tMayBeOlder = tNow < miIgnoresUntil || (tNow < miChecksUntil && tPushed.HasLess(tKnown));
   const bool tIsOutdated = tMayBeOlder && !tKnown.MayBePaidBetween(tPushed);
   if (tIsOutdated) {
     tKnown.PutInto(tPush);
   } else {
-    Spread(tPush, NextOrder());
+    miHeardAt = NextOrder();
+    Spread(tPush);
   }
   return !tIsOutdated;
 }
@@ -92,10 +93,7 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
 // other hasn't, the table goes on with what it knows until it has asked for the room again.
 void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   playercowboy tRoom(aiRoom);
-  if (HasAllNews(aiAskedAt)) {
-    miHeardAt = aiAskedAt;
-    return NoteAnswer(tRoom);
-  }
+  if (HasAllNews(aiAskedAt)) return NoteAnswer(tRoom, aiAskedAt);
   const playercowboy tNewest = GetNewest();
   const Standing tKnown(tNewest), tNews(tRoom);
   const bool tIsInDoubt = tNews.IsIn() != tKnown.IsIn();
@@ -108,8 +106,8 @@ void ownrecord::TakePassedRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const bool tIsBetweenHands = !MomentOf(*aiRoom);  // then nothing tells which pushes are newer
   if (tIsBetweenHands || !HasAllNews(aiAskedAt)) return;
   const playercowboy tRoom(aiRoom);
-  NoteAnswer(tRoom);
-  Spread(tRoom, aiAskedAt);
+  NoteAnswer(tRoom, aiAskedAt);
+  Spread(tRoom);
 }
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
@@ -124,26 +122,28 @@ void ownrecord::LeaveByAnswer() {
 
 void ownrecord::SpreadAnswer(const RoomInfo& aiAnswer) {
   const playercowboy tAnswer(aiAnswer);
-  NoteAnswer(tAnswer);
-  // An answer without its hand or state gets the newest record's: so PutInto sees no payout between the two.
+  NoteAnswer(tAnswer, NextOrder());
+  // Spread compares hands and states. An answer that lacks them counts as written with the newest record.
   if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
     const auto& tNewest = *GetNewest().GetSeatsOf();
     aiAnswer->set_ihandid(tNewest.ihandid());
     aiAnswer->set_egamestate(tNewest.egamestate());
   }
-  Spread(tAnswer, NextOrder());
+  Spread(tAnswer);
 }
 
-// For an answer, or a whole room with all news: from now on pushes are checked. The table's records mustn't
-// have changed by it yet.
-void ownrecord::NoteAnswer(const playercowboy& aiAnswer) {
-  miAnsweredAt = Hub::GetSteadyMilliTime();
-  if (aiAnswer.GetStateStandby() != GetNewest().GetStateStandby()) miSwitchedAt = miAnsweredAt;
+// For an answer, or a whole room with all news, before the table's records change by it: they tell whether he
+// has joined or left.
+void ownrecord::NoteAnswer(const playercowboy& aiAnswer, Order aiHeardAt) {
+  miHeardAt = aiHeardAt;
+  miChecksUntil = Hub::GetSteadyMilliTime() + Local_LatePush;
+  if (aiAnswer.GetStateStandby() != GetNewest().GetStateStandby()) miIgnoresUntil = miChecksUntil;
 }
 
 void ownrecord::LeaveByPush() {
-  miSwitchedAt = miAnsweredAt = INT64_MIN / 2;  // pushes keep their order: those that follow are newer
-  Spread(playercowboy(std::make_shared<playercowboy::RoomInfo>()), NextOrder());  // a record without him
+  miHeardAt = NextOrder();
+  miChecksUntil = miIgnoresUntil = 0;  // pushes keep their order: those that follow are newer
+  Spread(playercowboy(std::make_shared<playercowboy::RoomInfo>()));  // a record without him
 }
 
 // The list doesn't name its hand, so a payout may lie between the list and a record of the room. But who has
@@ -158,8 +158,7 @@ void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
 }
 
 // Puts news of him into all records of the room to which they are news: an answer may come late.
-void ownrecord::Spread(const playercowboy& aiNews, Order aiHeardAt) {
-  miHeardAt = aiHeardAt;
+void ownrecord::Spread(const playercowboy& aiNews) const {
   const Standing tNews(aiNews);
   if (!tNews.IsIn()) {  // he has left
     miDesk.GetGameRoom()->miSentBets.Clear();

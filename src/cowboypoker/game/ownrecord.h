@@ -9,7 +9,7 @@
 //   the client gets      the answer: 900          the push: 1000, which mustn't undo the bet
 //
 // So for two seconds after an answer, pushes are checked, and corrected if they are older. A whole room is
-// checked if he was heard of since the client asked for it.
+// checked if news of him have come since the client asked for it.
 #pragma once
 
 #include "cowboypoker/game/playercowboy.h"
@@ -34,21 +34,22 @@ class ownrecord {
   // For a whole room that the table doesn't take, as pushes have led further: it may still have news of him.
   void TakePassedRoom(const RoomInfo& aiRoom, Order aiAskedAt);
   bool TakeAnswer(const RoomInfo& aiAnswer);  // to joining, buying or betting; false: it lacks his record
-  void TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt);  // his record from their list
+  void TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt);  // from an answer about the bank
   void LeaveByAnswer();                                                // he has asked to stand up
   void LeaveByPush();                                                  // the server has made him stand up
 
  private:
   playercowboy GetNewest() const;  // the newest record of the room, on show or waiting
-  bool HasAllNews(Order aiAskedAt) const { return aiAskedAt >= miHeardAt; }  // he wasn't heard of since
-  void NoteAnswer(const playercowboy& aiAnswer);
-  void SpreadAnswer(const RoomInfo& aiAnswer);  // a record without him: he has left
-  void Spread(const playercowboy& aiNews, Order aiHeardAt);
+  bool HasAllNews(Order aiAskedAt) const { return aiAskedAt >= miHeardAt; }
+  void NoteAnswer(const playercowboy& aiAnswer, Order aiHeardAt);
+  void SpreadAnswer(const RoomInfo& aiAnswer);  // without his record: he has left
+  void Spread(const playercowboy& aiNews) const;
 
   gamedeskcowboy& miDesk;
-  Order miHeardAt = 0;  // the last news of him: what was asked for before that may lack them
-  std::int64_t miAnsweredAt = INT64_MIN / 2;  // by the steady clock: when an answer has told of him last
-  std::int64_t miSwitchedAt = INT64_MIN / 2;  // likewise: when one has let him join or leave
+  Order miHeardAt = 0;  // the last news of him: an answer to what was asked for before that may lack them
+  // Until these times, by the steady clock, pushes may come that an answer has overtaken.
+  std::int64_t miChecksUntil = 0;   // those that lack chips or bets of his count as older than the answer
+  std::int64_t miIgnoresUntil = 0;  // he has joined or left by that answer: all pushes count as older
 };
 
 }  // namespace cowboy

@@ -28,18 +28,20 @@ void sentbets::Refuse(const CowBoyBetInfos& aiBets, std::int64_t aiSentAt) {
   for (const CowBoyBetInfo& tCell : aiBets.vcowboybetinfo()) Add(tCell.ebetposition(), -tCell.lbet());
 }
 
+// A record from the answer's moment or later has the bet. If the answer lacks the total of all bets, nothing
+// tells which of the betting's records are later: then only the result's surely has the bet.
 void sentbets::Accept(const RoomInfo& aiAnswer) {
-  Moment tAccepted = *MomentOf(aiAnswer);
-  // Without the total of all bets no record of the betting is surely later: only that of the result is.
-  if (tAccepted.miTotal == 0) tAccepted.miState = GAME_STATE_RESULT;
-  miSureFrom = std::max(miSureFrom, tAccepted);
+  Moment tSureFrom = *MomentOf(aiAnswer);
+  if (tSureFrom.miTotal == 0) tSureFrom.miState = GAME_STATE_RESULT;
+  miSureFrom = std::max(miSureFrom, tSureFrom);
 }
 
 void sentbets::Settle(const RoomInfo& aiRecord) {
-  if (IsUnsettled(Asked::Bet) || MomentOf(aiRecord) < miSureFrom) return;  // aiRecord may lack a bet
-  // aiRecord may be a result that still waits to be played. Until then the cells show a record of the
-  // betting, which may lack these bets: forgotten now, they would vanish. (A new hand drops them anyway.)
-  if (aiRecord.egamestate() != miRoom.GetGameRoomState()) return;
+  const bool tMayLackBets = IsUnsettled(Asked::Bet) || MomentOf(aiRecord) < miSureFrom;
+  // A result that waits to be played has all bets, but the cells still show the betting's record, which may
+  // lack some: forgotten now, these would vanish there. So all are kept until the next hand's record comes.
+  const bool tIsYetToPlay = aiRecord.egamestate() != miRoom.GetGameRoomState();
+  if (tMayLackBets || tIsYetToPlay) return;
   Clear();  // a bet that aiRecord lacks was refused, even if that answer was lost
 }
 

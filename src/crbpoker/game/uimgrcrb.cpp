@@ -24,7 +24,7 @@
 
 namespace tableclient {
 namespace {
-constexpr SettingTerms Local_SettingTerms{.miTitleBytes = 28};  // of both tabs' titles; else the last shrinks
+constexpr SettingTerms Local_SettingTerms{.miTitleBytes = 28};  // both tabs' titles: if longer, one shrinks
 constexpr PromptTerms Local_PromptTerms{.miMakesWay = true};    // dormant events may hide it
 // An ID held for so many milliseconds is copied. Whom the host lets kick has the creator's buttons too.
 constexpr InfoCardTerms Local_InfoCardTerms{
@@ -46,7 +46,7 @@ uimgrcrb::uimgrcrb(gamedeskbase& aiDesk) : uimgrbase(aiDesk, "uimgrcrb") {
   // Comments, voice, the rules, and news of other games.
   Register<bulletscreenpag>("bulletscreenpag");
   Register<microimagepag>("crbmicroimagepag");
-  Register<promptpagnew>("crbpromptpagnew", Local_PromptTerms);  // no button opens it here
+  Register<promptpagnew>("crbpromptpagnew", Local_PromptTerms);  // dormant: here the app shows the rules
   Register<gamefullpushpag<FullTableTerms>>("gamefullpushpag");
   Register<mttstartpushpag>("mttstartpushpag");
 

@@ -8,6 +8,7 @@
 #include "configdata/gameitemdata.h"
 #include "fixture.h"
 #include "globaldefine.h"
+#include "stage/spritesheet.h"
 
 namespace tableclient {
 

@@ -241,6 +241,26 @@ TEST_F(CowboyOrders, NeitherALookAtTheBankNorAStakeGivenBackChangesAWin) {
     if (!tIsToldFirst) tTell();
     EXPECT_EQ(tResults.back().miMyWinChips, -100);
   }
+
+  // No record of his is taken as he leaves the queue, nor, if he has bought in by a club, as he joins it.
+  for (const bool tJoins : {false, true}) {
+    NextHand();
+    UserOf(Local_Self).set_lbuyinclubid(tJoins ? 4 : 0);
+    Bet(Local_Self, BOY, 100);
+    Push(GAME_STATE_BETTING), Wait(1100);
+    Pay(Local_Self, tJoins ? -500 : 500);
+    if (tJoins) {
+      Receive(Cmd_SCCallBankRsp, tCalled, SendHttpPacket(Cmd_CSCallBank, Asked::Queue, CSCallBank()));
+    } else {
+      SCCancelCallBankRsp tLeft;
+      tLeft.set_lgameroomid(Local_RoomId);
+      Receive(Cmd_SCCancelCallBankRsp, tLeft,
+              SendHttpPacket(Cmd_CSCancelCallBank, Asked::Queue, CSCancelCallBank()));
+    }
+    Push(GAME_STATE_RESULT), Wait(500);
+    ASSERT_EQ(tResults.size(), tJoins ? 8u : 7u);
+    EXPECT_EQ(tResults.back().miMyWinChips, -100);
+  }
 }
 
 // An answer need not say in which hand it was written.

@@ -5,6 +5,7 @@
 #include "pofcpoker/game/player/playerselfpag.h"
 #include "proto/TavorinHttpUser.pb.h"
 #include "stage/sprite.h"
+#include "stage/spritesheet.h"
 
 namespace tableclient {
 

@@ -95,16 +95,17 @@ class pursechips : public plainchips {
   }
 };
 
-// How a dialog takes news of the balance: the answer, if it has asked for them, and a push. They leave the
-// amount of chips the same, take it back to the least, or have it read anew from the slider.
+// The events that bring news of the balance, and the amount of chips that the dialog shows then. Given: after
+// an answer the first buy-in keeps its amount, but a top-up goes back to the least.
 constexpr int Local_Answer = MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG;
 constexpr int Local_Push = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG;
 constexpr BalanceTerms Local_OnlyPushes{.miPush = {Local_Push, NewAmount::Same}};
+// The answer about lucky coins comes by the same event as a push.
 constexpr BalanceTerms Local_LuckyBalance{.miPush = {Local_Push, NewAmount::FromSlider}};
 constexpr BalanceTerms Local_LeagueSitDown{.miAnswer = {Local_Answer, NewAmount::Same},
                                            .miPush = {Local_Push, NewAmount::Least},
                                            .miApplicationPag = "applyleaguecoinpag",  // asks a club for more
-                                           .miNeedsPermit = true};  // given: which a top-up doesn't
+                                           .miNeedsPermit = true};  // given: a top-up asks any club
 constexpr BalanceTerms Local_LeagueTopUp{.miAnswer = {Local_Answer, NewAmount::Least},
                                          .miPush = {Local_Push, NewAmount::Least},
                                          .miApplicationPag = "applyleaguecoinpag"};

@@ -11,8 +11,6 @@ void playerdealerpag::Init() {
   miEventMgr.Listen(GAME_MSG_RECONNECT_UPDATE_MSG, this, &playerdealerpag::OnReconnectUpdate);
 }
 
-// Given: the seat's end (OnExit) has dropped the listener of Init. If the node opens again, it lays its cards
-// here, but hears no reconnection any more.
 void playerdealerpag::OnOpen(const EventData& aiData) {
   studdealer::OnOpen(aiData);  // takes the cards away
   OnReconnectUpdate({});       // lays them again
@@ -34,13 +32,13 @@ void playerdealerpag::UpdateGameState() {
   UpdateTimes();  // the seconds left for a buy-in or a turn
 }
 
-// The next hand may be dealt before a redraw has taken the former one's cards away.
+// While cards lie here, stud's dealer ignores a deal as a repeated one. So a former hand's have to go first:
+// they lie open, or, if their flip was missed, the room model still shows the result.
 void playerdealerpag::OnGameStartDealCardsAction(const EventData& aiData) {
   const auto* tDeal = aiData.as<crb::DealCards>();
   const bool tIsForThisSeat = tDeal && tDeal->miUuid == miUuid;
-  // What lies here is open after a flip, or still has its backs up if the flip was missed.
-  const bool tIsOfFormerHand = miRow == Row::Open || miCowboyRoom.IsResultOnShow();
-  if (tIsForThisSeat && tIsOfFormerHand) ForgetHand();
+  const bool tAreOfFormerHand = miRow == Row::Open || miCowboyRoom.IsResultOnShow();
+  if (tIsForThisSeat && tAreOfFormerHand) ForgetHand();
   studdealer::OnGameStartDealCardsAction(aiData);
 }
 

@@ -1,5 +1,6 @@
 // Dormant: the dealer at a cowboy table where one of the users deals. A seat, playerpag.h beside this file,
-// shows this node while its user is the dealer, and hands it the events of the hand.
+// shows this node while its user is the dealer, and hands it the events of the hand. The node is built once,
+// and ended with the seat by OnExit. Given: it may open again after that, but hears no reconnection any more.
 //
 // Its base, Caribbean stud's dealer, draws the seat, and plays those events with a row of five cards:
 //   a deal   the cards fly in, and lie there as Row::Dealt: four backs, and an open card
@@ -22,7 +23,7 @@ class playerdealerpag final : public crb::playerdealerpag {
   explicit playerdealerpag(gamedeskbase& aiDesk) : studdealer(aiDesk) { miPagName = "playerdealerpag"; }
   void Init() override;
   void OnOpen(const EventData& aiData) override;
-  void OnClose() override;  // given, though nobody calls this: the seat ends its nodes by OnExit
+  void OnClose() override;  // dormant: the seat calls OnExit alone
 
   std::int64_t GetPlayerUuid() const { return miUuid; }
   int GetSignPos() const { return miSignPos; }

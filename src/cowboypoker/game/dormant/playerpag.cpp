@@ -1,4 +1,3 @@
-// All three nodes are built with the seat, because any seat may become the dealer's.
 #include "cowboypoker/game/dormant/playerpag.h"
 
 #include "cowboypoker/game/dormant/playerdealerpag.h"
@@ -25,43 +24,36 @@ class userseat final : public seatnode {
 };
 }  // namespace
 
-// In place of the base's, which would listen to all events of the table, and load layouts for an empty seat.
-// So here an empty seat shows nothing, unless it is the dealer's.
+// In place of seatcontainer's, which would listen to all events of the table, and load layouts for an empty
+// seat. So here an empty seat shows nothing, unless it is the dealer's.
 void playerpag::Init() {
   miPagObj = LoadLayout("PLAYERROOT_NODE");
   Trace("Init", "begin");
-  CreateNodes();
+  miPlayerOtherObj = AddNode<userseat>();
+  miPlayerSelfObj = AddNode<userseat>();
+  miPlayerDealerObj = AddNode<playerdealerpag>();  // any seat may become the dealer's
+  DressEmptySeat(miPlayerDealerObj->GetLayout(), CrbTableGame.miThemeTables);  // captions
   Trace("Init", "end");
   miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, this, &playerpag::OnUpdateNodeStateByUuid);
   miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_MSG, this, &playerpag::OnUpdateNodeState);
-  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, this, &playerpag::OnUpdateBackToForeground);
-  miEventMgr.Listen(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this, &playerpag::OnUpdateAllowBuyin);
+  loggedseat* const tBase = this;  // whose functions hear the other three events
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, tBase, &loggedseat::OnUpdateBackToForeground);
+  miEventMgr.Listen(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBase, &loggedseat::OnUpdateAllowBuyin);
   // The dealer's node sends this event once his cards lie open: with stud's number, as its base is stud's.
-  miEventMgr.Listen(CrbTableGame.GameEvent(GAME_MSG_ACTION_GAME_RESULT_MSG), this,
-                    &playerpag::OnGameResultAction);
+  miEventMgr.Listen(CrbTableGame.GameEvent(GAME_MSG_ACTION_GAME_RESULT_MSG), tBase,
+                    &loggedseat::OnGameResultAction);
 }
 
-void playerpag::CreateNodes() {
-  miPlayerOtherObj = AddNode<userseat>();
-  miPlayerSelfObj = AddNode<userseat>();
-  miPlayerDealerObj = AddNode<playerdealerpag>();
-  DressEmptySeat(miPlayerDealerObj->GetLayout(), CrbTableGame.miThemeTables);  // captions
-}
-
+// No other seat is ever opened, so the bases don't open the nodes.
 void playerpag::OnOpen(const EventData& aiData) {
   studseat::OnOpen(aiData);
   miPlayerOtherObj->OnOpen(aiData);
   miPlayerSelfObj->OnOpen(aiData);
   miPlayerDealerObj->OnOpen(aiData);
-  // The end of a seat that was drawn took its node out. ShowNodeState puts one in only if the state changes.
-  const bool tWasDrawn = std::exchange(miNodeState, LOCAL_PAG_NONE) != LOCAL_PAG_NONE;
+  const bool tWasDrawn = miNodeState != LOCAL_PAG_NONE;
+  miNodeState = LOCAL_PAG_NONE;  // else ShowNodeState wouldn't hang in the node that the seat's end took out
   if (tWasDrawn) ShowNodeState();
   Trace("OnOpen", "success");
-}
-
-void playerpag::End(std::string_view aiName) {
-  studseat::OnClose();
-  Trace(aiName, "success");
 }
 
 void playerpag::SetPlayerDealer(bool aiIsDealer) {

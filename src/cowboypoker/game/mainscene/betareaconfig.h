@@ -1,4 +1,5 @@
-// The table's thirteen cells, row by row: upright 3, 2, 2, 3 and 3, in landscape 3, 5 and 5 (tablefit.cpp).
+// The table's thirteen cells: upright in rows of 3, 2, 2, 3 and 3. In landscape the last two rows, for the
+// winning hand, lie to the right of the two before them, for the hole cards (tablefit.cpp).
 #pragma once
 
 #include <array>

@@ -31,9 +31,9 @@ void History::TakeOver(const History& aiFormer) {
   const bool tIsNewer = aiFormer.miHandId && (!miHandId || *aiFormer.miHandId > *miHandId);
   if (!tIsNewer) return;
   miHandId = aiFormer.miHandId;
-  miIsToAsk = aiFormer.miIsToAsk;
+  miIsToAsk = aiFormer.miIsToAsk;  // a scene that opens at a result wants to ask, as it had no hands yet
   for (std::size_t tAt = 0; tAt < miCells.size(); ++tAt) miCells[tAt].TakeOver(aiFormer.miCells[tAt]);
-  UpdateZhuomianLudanUI(false);
+  UpdateZhuomianLudanUI(/*aiNeedDotAnim=*/false);  // draws the cells
 }
 
 void History::UpdatePailuNode() {
@@ -48,7 +48,7 @@ void History::UpdatePailuNode() {
 bool History::IsRoomsHandNext() const { return miHandId && Exact{*miHandId} + 1 == miTable.Room().ihandid(); }
 
 void History::OnNewHand() {
-  UpdatePailuNode();
+  UpdatePailuNode();  // the ten dots
   miIsToAsk = miHandId && !IsRoomsHandNext();
 }
 
@@ -59,7 +59,7 @@ void History::UpdateNHandResultEveryRound() {
   if (miIsToAsk) return;  // the answer will bring this result, too
   miHandId = tHandId;
   for (CellHistory& tCell : miCells) tCell.AddResult(miTable.miGameRoom);
-  UpdateZhuomianLudanUI(true);
+  UpdateZhuomianLudanUI(/*aiNeedDotAnim=*/true);
 }
 
 void History::Update() {
@@ -75,7 +75,7 @@ void History::OnRecvNHandsHistory(const HandHistory& aiHands) {
   if (tIsOlder && !tHasBegunAnew) return;
   miHandId = tLast;
   for (CellHistory& tCell : miCells) tCell.TakeHands(aiHands);
-  UpdateZhuomianLudanUI(false);
+  UpdateZhuomianLudanUI(/*aiNeedDotAnim=*/false);  // draws the cells
 }
 
 void History::UpdateZhuomianLudanUI(bool aiNeedDotAnim) {

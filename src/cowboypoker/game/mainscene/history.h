@@ -32,7 +32,7 @@ class History {
   const Table& miTable;
   std::vector<CellHistory> miCells;
   std::optional<std::int64_t> miHandId;  // the newest hand on the cells; none before the first answer
-  bool miIsToAsk = false;  // in the next Update, unless TakeOver brings a new scene the hands before
+  bool miIsToAsk = false;                // the next Update asks the server for the hands
 };
 
 }  // namespace tableclient::cowboy

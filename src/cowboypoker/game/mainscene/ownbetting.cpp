@@ -25,10 +25,7 @@ bool OwnBetting::CheckCanBet() const {
   const gameroomcowboy& tRoom = miTable.miGameRoom;
   const bool tIsLeaving = IsUnsettled(Asked::StandUp);  // he would leave the bet behind
   const bool tIsCreator = tRoom.GetIsCreateUser();      // he holds the bank, against which the others bet
-  const bool tIsPlayer = tRoom.GetStateStandby() && !tIsCreator && !tIsLeaving;
-  // The countdown ends the betting. If the app was away then, the room's new state does.
-  const bool tIsBetting = miTable.miCanDoBet && tRoom.GetIsCanBet();
-  return tIsPlayer && tIsBetting;
+  return miTable.IsBetting() && tRoom.GetStateStandby() && !tIsCreator && !tIsLeaving;
 }
 
 void OwnBetting::OnBetButton(const BetCell& aiCell) {
@@ -77,7 +74,7 @@ void OwnBetting::Send(std::vector<Bets::Chip> aiChips) {
     miTable.miGameRoom.miSentBets.Add(tPosition, tAmount);
     miCoins.PlayMyBetFlyInAnimation(*miCells.Find(tPosition), tAmount, tGear, tSeqNo);
   }
-  ShowAffordableGears();
+  OfferGears();
 }
 
 void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
@@ -88,14 +85,15 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
     miSelfOperatePagObj.OnRefreshAfterBetSuccess();  // for its dormant buttons, as OnBetRefused
   } else {  // the protocol centre has taken the bet out of miSentBets already
     miCoins.TakeBack(aiAnswer.miSeqNo);
-    ShowAffordableGears();
+    OfferGears();
     miSelfOperatePagObj.OnBetRefused();
   }
 }
 
 void OwnBetting::Update() {
-  // Coins wait for an answer, but no request does: a whole room has come instead, and shows which bets the
-  // server has. After the betting such coins stay until the result or a redraw takes them away.
+  // Coins wait for an answer, but no request does: a whole room has come instead. Pushes had overtaken it, so
+  // the table wasn't redrawn, but it shows which bets the server has. After the betting such coins stay until
+  // the result or a redraw takes them away.
   const bool tAreAnswersLost = miCoins.HasUnanswered() && !IsUnsettled(Asked::Bet);
   if (!tAreAnswersLost || !miTable.miGameRoom.GetIsCanBet()) return;
   miCoins.TakeBackUnanswered();  // a bet that the room's record has keeps its coin

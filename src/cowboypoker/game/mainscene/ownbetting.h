@@ -38,7 +38,7 @@ class OwnBetting {
   void OnDoRepeatBet();
   void Send(std::vector<Bets::Chip> aiChips);
   void OfferRepeat();
-  void ShowAffordableGears() { miSelfOperatePagObj.UpdateBetGearStatus(miTable.miGameRoom.GetFreeChips()); }
+  void OfferGears() { miSelfOperatePagObj.OfferGears(miTable.miGameRoom.GetFreeChips()); }
 
   const Table& miTable;
   BetCells& miCells;

@@ -212,7 +212,7 @@ void Round::EndPayout() {
   miCoins.Sweep();
   miTable.miGameRoom.miOwnWin.PayOut();                                  // from now on the own chips have it
   miEventMgr.Dispatch({GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG});  // shows them
-  miSelfPagObj.GetOperatePag().UpdateBetGearStatus(miTable.miGameRoom.GetFreeChips());
+  miSelfPagObj.GetOperatePag().OfferGears(miTable.miGameRoom.GetFreeChips());
   const int tStreak = miOwnResults.GetStreak();
   tStreak > 1 ? miSelfPagObj.ShowContinousWinAnimation(tStreak) : miSelfPagObj.ClearContinousWinAnimation();
   if (const GameResult* tResult = miOwnResults.GetShown(miTable.miGameRoom)) {

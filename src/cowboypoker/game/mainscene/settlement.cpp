@@ -63,7 +63,7 @@ Settlement::Settlement(const Table& aiTable, BetCells& aiCells)
     aiTable.miPagObj.root->run(After(tSeconds += 0.1f, [tAnimation] { tAnimation->load(); }));
     if (!aiTable.miIsLandscape) tAnimation->setScale(tWidth / 1242);  // they are drawn for this width
   }
-  // Drawn 2208 wide, with spare coins to its right. Given: a wider screen moves it left by the difference.
+  // Drawn for a width of 2208. Given: a wider screen moves it left by the rest; spare coins fill the gap.
   if (aiTable.miIsLandscape) miAnimMyBigWin.setX(2208 - tWidth);
 }
 
@@ -135,7 +135,7 @@ void Settlement::PlayFullScreen(Skeleton& aiAnimation, float aiSeconds, std::str
 }
 
 void Settlement::CheckDealerBoom() {
-  if (!miTable.miGameRoom.GetIsDealerBoom() || std::exchange(miHasPlayedBust, true)) return;
+  if (!miTable.miGameRoom.GetIsDealerBoom() || std::exchange(miHasPlayedBoom, true)) return;
   const auto tBlast = Sprite::create();
   const auto tStamp = Sprite::create(miTable.Text("COWBOY_BANKRUPT_IMAGE"));
   for (const auto& tSprite : {tBlast, tStamp}) {

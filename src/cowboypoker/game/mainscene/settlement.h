@@ -13,7 +13,7 @@ class Settlement {
   void MarkWinners();
   void PlayRareWins();  // two aces, and four of a kind or better, fill the screen
   void PlayAnimMyBigWin() { PlayFullScreen(miAnimMyBigWin, 1.3f, "COWBOY_AUDIO_MYBIGWIN"); }
-  void CheckDealerBoom();  // if the bank has run dry: plays that, once in each scene, and ends the room
+  void CheckDealerBoom();  // if the bank is bust ("dealer dead"): plays that, once a scene, and ends the room
   void ClearMarks() { miWinAnimNode.removeAllChildren(); }
   void HideFullScreen();
 
@@ -28,10 +28,10 @@ class Settlement {
   BetCells& miCells;
   stage::Node& miWinAnimNode;
   stage::Skeleton& miAnimDoubleAce;
-  stage::Skeleton& miAnimBigWin248;
+  stage::Skeleton& miAnimBigWin248;  // given name: for four of a kind or better
   stage::Skeleton& miAnimMyBigWin;
   const Film miSpecialWin;  // the sparks on a cell with a rare win; their pictures are loaded ahead
-  bool miHasPlayedBust = false;
+  bool miHasPlayedBoom = false;
 };
 
 }  // namespace tableclient::cowboy

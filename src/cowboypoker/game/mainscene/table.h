@@ -13,6 +13,8 @@ struct Table {
   const stage::Layout& miPagObj;
   const bool miIsLandscape;
   bool miCanDoBet = false;  // while the countdown runs; the room's GetIsCanBet is true a little longer
+  // If the app was away as the countdown ended, the room's new state tells that the betting is over.
+  bool IsBetting() const { return miCanDoBet && miGameRoom.GetIsCanBet(); }
 
   const TavorinCowBoy_pb::CowBoyGameRoomInfo& Room() const { return *miGameRoom.GetGameRoomInfo(); }
   const std::string& Text(ThemeKey aiKey, ThemeKey aiEntry = {}) const {

@@ -1,4 +1,4 @@
-// Nearly every request names the own user and the room, whose id is spelt differently from one to the next.
+// Nearly every request names the own user and the room: RequestOfRoom makes one that does.
 #include "cowboypoker/game/net/cowboyrequests.h"
 
 #include "comm/requests/roomrequests.h"
@@ -27,17 +27,17 @@ std::int64_t SendCSGetCowBoyGameRoomInfoByRoomID(const gameroombase& aiRoom, ROO
 
 void SendCSGetCowBoyGameRoomLeagueClubs(const gameroombase& aiRoom) {
   SendHttpPacket(Cmd_CSGetCowBoyGameRoomLeagueClubs, Asked::Freely,
-                 RequestOfRoom(aiRoom, &CSGetCowBoyGameRoomLeagueClubs::set_lgameroomid));
+                 RequestOfRoom<CSGetCowBoyGameRoomLeagueClubs>(aiRoom));
 }
 
 void SendCSGetCowboyLastNHandResult(const gameroombase& aiRoom) {
-  auto tRequest = RequestOfRoom(aiRoom, &CSGetCowBoyLastNHandResult::set_lgameroomid);
+  auto tRequest = RequestOfRoom<CSGetCowBoyLastNHandResult>(aiRoom);
   tRequest.set_ihandcount(Local_LastHands);
   SendHttpPacket(Cmd_CSGetCowBoyLastNHandResult, Asked::Freely, tRequest);
 }
 
 void SendCSGetCowBoyRoadMap(const gameroombase& aiRoom) {
-  auto tRequest = RequestOfRoom(aiRoom, &CSGetCowBoyRoadMap::set_lgameroomid);
+  auto tRequest = RequestOfRoom<CSGetCowBoyRoadMap>(aiRoom);
   tRequest.set_ihandcount(Local_RoadHands);
   SendHttpPacket(Cmd_CSGetCowBoyRoadMap, Asked::Freely, tRequest);
 }
@@ -48,7 +48,7 @@ void SendCSGetCowBoyStandByList(const gameroombase& aiRoom) {
 }
 
 void SendCSGetCowBoyUpperBoardReview(const gameroombase& aiRoom, std::int64_t aiNewestHand) {
-  auto tRequest = RequestOfRoom(aiRoom, &CSGetCowBoyUpperBoardReview::set_lgameroomid);
+  auto tRequest = RequestOfRoom<CSGetCowBoyUpperBoardReview>(aiRoom);
   tRequest.set_lhandid(aiNewestHand);
   SendHttpPacket(Cmd_CSGetCowBoyUpperBoardReview, Asked::Freely, tRequest);
 }
@@ -69,19 +69,19 @@ void RequestRefreshUserBaseInfo(const gameroombase& aiRoom) {
 
 std::int64_t SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom) {
   return SendHttpPacket(Cmd_CSStandUpCowBoyGameRoom, Asked::StandUp,
-                        RequestOfRoom(aiRoom, &CSStandUpCowBoyGameRoom::set_lgameroomid));
+                        RequestOfRoom<CSStandUpCowBoyGameRoom>(aiRoom));
 }
 
 void SendCSCancelCowBoyGame(const gameroombase& aiRoom) {
   SendHttpPacket(Cmd_CSCancelCowBoyGame, Asked::Freely, RequestOfRoom<CSCancelCowBoyGame>(aiRoom));
 }
 
-void SendCSCowboyHorizontalScreenLog(const gameroombase& aiRoom, int aiDeviceType, bool aiIsLandscape) {
+void SendCSCowboyHorizontalScreenLog(const gameroombase& aiRoom, int aiDeviceType, bool aiWasLandscape) {
   CSCowboyHorizontalScreenLog tLog;
   tLog.set_uuid(aiRoom.GetUuid());
   tLog.set_edevicetype(aiDeviceType);
   tLog.set_ilanguagetype(G_Hub->GamegLobal->GetCurrentLanguage());
-  tLog.set_ishorizontal(aiIsLandscape);  // given: 1 as the player turns the table upright, 0 to landscape
+  tLog.set_ishorizontal(aiWasLandscape);
   SendHttpPacket(Cmd_CSCowboyHorizontalScreenLog, Asked::Freely, tLog);
 }
 

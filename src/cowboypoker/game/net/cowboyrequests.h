@@ -26,7 +26,8 @@ void SendCSBuyChipInCowBoyGameRoom(const gameroombase& aiRoom, const Purchase& a
 void RequestRefreshUserBaseInfo(const gameroombase& aiRoom);  // for the lucky coins
 std::int64_t SendCSStandUpCowBoyGameRoom(const gameroombase& aiRoom);
 void SendCSCancelCowBoyGame(const gameroombase& aiRoom);  // dismisses the room
-void SendCSCowboyHorizontalScreenLog(const gameroombase& aiRoom, int aiDeviceType, bool aiIsLandscape);
+// The player turns the table. Given: the log has how the table lay before that.
+void SendCSCowboyHorizontalScreenLog(const gameroombase& aiRoom, int aiDeviceType, bool aiWasLandscape);
 
 // The bets of one hand that go out together, a chip each, sorted by their cell.
 struct Bets {

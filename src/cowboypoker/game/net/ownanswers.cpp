@@ -12,12 +12,12 @@ constexpr int Local_SilentJoinError = 28;  // given: the player isn't told of it
 
 // A server may leave out the hand and state of its answer to a bet. It takes bets only while their hand's
 // betting runs, so that is the moment.
-void DateAsBetting(TavorinCowBoy_pb::CowBoyGameRoomInfo& aiAnswer, std::int64_t aiHandOfBet) {
+void DateAsBetting(pb::CowBoyGameRoomInfo& aiAnswer, std::int64_t aiHandOfBet) {
   aiAnswer.set_ihandid(aiHandOfBet);
-  aiAnswer.set_egamestate(TavorinCowBoy_pb::GAME_STATE_BETTING);
+  aiAnswer.set_egamestate(pb::GAME_STATE_BETTING);
 }
 
-// The server has accepted a bet. False: the table shows another hand by now.
+// The server has accepted a bet. False: the table shows another hand than that of the bet.
 bool TakeBet(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiAnswer, std::int64_t aiHandOfBet) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   if (!cowboy::MomentOf(*aiAnswer)) DateAsBetting(*aiAnswer, aiHandOfBet);  // miSentBets needs its moment
@@ -28,8 +28,9 @@ bool TakeBet(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiAnswer
   return true;
 }
 
-// Who is refused his first chips gives the seat back. The last buy-in dialog tells whether they were the
-// first. Given: in a platform room (for lucky coins), whose dialog isn't named here, he keeps the seat.
+// Who is refused his first chips may lose his seat: RefuseBuyin then asks whether he still lacks chips, and
+// whether the error costs it. The last buy-in dialog tells whether they were the first. Given: in a platform
+// room (for lucky coins), whose dialog isn't named here, he keeps the seat.
 bool MayCostSeat(const gameroomcowboy& aiRoom) {
   const std::string& tDialog = aiRoom.GetBuywayPag();
   return tDialog == "cowboysitdownbuypag" || tDialog == "cowboysitdownbuyunionpag";
@@ -43,8 +44,7 @@ void TakeFormerPurchase(gamedeskcowboy& aiDesk, bool aiIsRefused) {
 }
 }  // namespace
 
-void protocolcentercowboy::SCJoinCowBoyGameRsp(
-    const Received<TavorinCowBoy_pb::SCJoinCowBoyGameRoomRsp>& aiRsp) {
+void protocolcentercowboy::SCJoinCowBoyGameRsp(const Received<pb::SCJoinCowBoyGameRoomRsp>& aiRsp) {
   Desk* tDesk = FindDeskOfSeat<Desk>(aiRsp, RoomIdOf(aiRsp->stcowboygameroominfo()));
   if (!tDesk) return;  // that table isn't open, or he has left it since
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
@@ -61,8 +61,7 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(
   tDesk->AskForFirstChips();
 }
 
-void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(
-    const Received<TavorinCowBoy_pb::SCStandUpCowBoyGameRoomRsp>& aiRsp) {
+void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(const Received<pb::SCStandUpCowBoyGameRoomRsp>& aiRsp) {
   Desk* tDesk = FindDeskOfSeat<Desk>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
@@ -85,7 +84,7 @@ void protocolcentercowboy::SCStandUpRsp(Desk& aiDesk, const Received<Tavorin_pb:
 }
 
 void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
-    const Received<TavorinCowBoy_pb::SCBuyChipInCowBoyGameRoomRsp>& aiRsp) {
+    const Received<pb::SCBuyChipInCowBoyGameRoomRsp>& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
@@ -100,19 +99,20 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
 
-void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(
-    const Received<TavorinCowBoy_pb::SCBetInCowBoyGameRoom>& aiRsp) {
+void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(const Received<pb::SCBetInCowBoyGameRoom>& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
-  TavorinCowBoy_pb::CSBetInCowBoyGameRoom tRequest;
+  pb::CSBetInCowBoyGameRoom tRequest;
   if (!tDesk || !tRequest.ParseFromString(aiRsp.miRequest.miBytes)) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const int tErrCode = aiRsp->eerrcode();
-  if (tErrCode == 0) {
-    if (!TakeBet(*tDesk, RoomOf(aiRsp), tRequest.ihandid())) return;
+  bool tIsOfFormerHand = false;
+  if (tErrCode == 0) {  // first the room model takes the answer
+    tIsOfFormerHand = !TakeBet(*tDesk, RoomOf(aiRsp), tRequest.ihandid());
   } else if (!aiRsp.miRequest.miIsAnswered) {  // else the same refusal has come before
     tRoom.miSentBets.Refuse(tRequest.stcowboybetinfos(), aiRsp.miRequest.miOrder);
   }
-  if (!tRoom.GetIsCanBet()) return;  // given: after the betting not even a refusal is shown
+  // Then the screens hear of it. Given: only while the betting runs; after it not even a refusal is shown.
+  if (tIsOfFormerHand || !tRoom.GetIsCanBet()) return;
   EventMgr& tEventMgr = tDesk->GetEventMgr();
   const cowboy::BetAnswer tAnswer{tErrCode, aiRsp.miRequest.miSeqNo};
   tEventMgr.Dispatch({MSG_TYPE_ENUM_COWBOY_GAME_ACTION_BETIN_MSG, {}, tAnswer});  // its coins stay, or go
@@ -147,7 +147,7 @@ void protocolcentercowboy::SCGetUserBaseInfoRsp(
 }
 
 void protocolcentercowboy::SCGetCowBoyGameRoomLeagueClubsRsp(
-    Desk& aiDesk, const Received<TavorinCowBoy_pb::SCGetCowBoyGameRoomLeagueClubsRsp>& aiRsp) {
+    Desk& aiDesk, const Received<pb::SCGetCowBoyGameRoomLeagueClubsRsp>& aiRsp) {
   aiDesk.GetGameRoom()->SetClubBaseInfoTable(
       {aiRsp->vclubbaseinfos().begin(), aiRsp->vclubbaseinfos().end()});
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_NOTYFY_CLUB_BUYIN_MSG});

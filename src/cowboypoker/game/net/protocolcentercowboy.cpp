@@ -13,9 +13,10 @@ using namespace TavorinCommon_pb;
 protocolcentercowboy::protocolcentercowboy()
     : protocolcenterbase("protocolcentercowboy", GAME_TYPE_COWBOY, MSG_TYPE_BASE_COWBOY) {
   using namespace TavorinCmd_pb;
-  namespace pb = TavorinCowBoy_pb;
   using Centre = protocolcentercowboy;
 
+  // A handler that On names hears every answer. One that OnAnswer names hears successes alone: after a
+  // failure the player reads why. What OnLogged names is only logged.
   On(Cmd_SCEnterCowBoyGameRoomRsp, &Centre::SCEnterCowBoyGameRoomRsp);
   On(Cmd_SCGetCowBoyGameRoomInfoByRoomIDRsp, &Centre::SCGetCowBoyGameRoomInfoByRoomIDRsp);
   On(Cmd_SCCowBoyGameRoomStateChange, &Centre::SCCowboyGameRoomStateChange);
@@ -34,16 +35,32 @@ protocolcentercowboy::protocolcentercowboy()
   OnAnswer(Cmd_SCGetCowBoyGameRoomLeagueClubsRsp, &pb::SCGetCowBoyGameRoomLeagueClubsRsp::lgameroomid,
            &Centre::SCGetCowBoyGameRoomLeagueClubsRsp);
   On(Cmd_SCUserApplyLeagueCreditCoinRsp, &Centre::SCUserApplyLeagueCreditCoinRsp);
-  KeepNewest({Cmd_SCGetUserBaseInfoRsp, Cmd_SCGetCowBoyGameRoomLeagueClubsRsp, USER_LIST});
 
-  TakeRecordAnswers();
+  On(Cmd_SCGetCowBoyRoadMapRsp, &Centre::SCGetCowBoyRoadMapRsp);
+  On(Cmd_SCGetCowBoyUpperBoardReviewRsp, &Centre::SCGetCowBoyUpperBoardReviewRsp);
+  On(Cmd_SCGetCowBoyLastNHandResultRsp, &Centre::SCGetCowBoyLastNHandResultRsp);
+  OnAnswer(Cmd_SCGetAllCowBoyGameRoomHandHistoryRsp, &pb::SCGetAllCowBoyGameRoomHandHistoryRsp::lgameroomid,
+           &Centre::SCGetAllCowBoyGameRoomHandHistoryRsp);
+  OnAnswer(Cmd_SCGetCowBoyStandByListRsp, &pb::SCGetCowBoyStandByListRsp::lroomid,
+           &Centre::SCGetCowBoyStandByInfoListRsp);
+  OnAnswer(Cmd_SCGetUserInfoV4Rsp, &TavorinHttpUser_pb::SCGetUserInfoV4Rsp::lgameroomid,
+           &Centre::GetUserInfoV4Rsp);
   OnLogged<TavorinHttpBillCowBoy_pb::SCGetCowBoyBillInfoByRoomIDRsp>(Cmd_SCGetCowBoyBillInfoByRoomIDRsp);
+
+  OnAnswer(Cmd_SCGetBankInfosByRoomIdRsp, &pb::SCGetBankInfosByRoomIdRsp::lgameroomid,
+           &Centre::SCGetBankInfosByRoomIdRsp);
+  On(Cmd_SCCallBankRsp, &Centre::SCCallBankRsp);
+  On(Cmd_SCCancelCallBankRsp, &Centre::SCCancelCallBankRsp);
+
+  KeepNewest({Cmd_SCGetUserBaseInfoRsp, Cmd_SCGetCowBoyGameRoomLeagueClubsRsp, USER_LIST,
+              Cmd_SCGetCowBoyStandByListRsp, Cmd_SCGetCowBoyRoadMapRsp});
 }
 
+// Who is refused his first chips reads why, and then gives his seat back, by aiGiveBack. Given: the errors
+// that are named here cost nobody his seat, so aiGiveBack isn't called after them.
 void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack) {
   auto* tDesk = dynamic_cast<Desk*>(aiDesk);
   if (!tDesk) return protocolcenterbase::ErrorTips(aiErrCode, aiDesk, aiGiveBack);
-  // Given: the errors named here cost nobody his seat. Only the base calls aiGiveBack, which gives it up.
   switch (aiErrCode) {
     case ERROR_CODE_TYPE_NO_GAME_ROOM: return tDesk->CloseOncePlayedOut();
     case ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY:
@@ -56,8 +73,7 @@ void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Cal
   }
 }
 
-void protocolcentercowboy::SCCancelCowBoyGameRsp(Desk& aiDesk,
-                                                 const Received<TavorinCowBoy_pb::SCCancelCowBoyGameRsp>&) {
+void protocolcentercowboy::SCCancelCowBoyGameRsp(Desk& aiDesk, const Received<pb::SCCancelCowBoyGameRsp>&) {
   aiDesk.ShowTip("STR_TEXT_CREATOR_SELF_HAS_CLOSED_GAME");
 }
 

@@ -10,10 +10,12 @@
 namespace tableclient {
 namespace {
 using Desk = gamedeskcowboy;
-using RoomMsg = TavorinCowBoy_pb::CowBoyGameRoomMsg;
+using RoomMsg = pb::CowBoyGameRoomMsg;
 using User = playercowboy::Seat;
 
-enum CREDIT_STATE : int { CREDIT_LOCKED = 1, CREDIT_FROZEN = 2 };  // why, in biscreditfrozen
+// The values of biscreditfrozen. They say why a user had to go: his account is locked, or it or his club is
+// frozen. Given: about a room's credit CREDIT_FROZEN says that the room goes on, all else that it closes.
+enum CREDIT_STATE : int { CREDIT_LOCKED = 1, CREDIT_FROZEN = 2 };
 
 int NumberOr(std::string_view aiText, int aiOtherwise) {
   int tNumber = 0;
@@ -86,16 +88,9 @@ void SystemGameRoomMsgGameCancel(Desk& aiDesk) {
   if (!aiDesk.GetGameRoom()->GetIsCreateUser()) aiDesk.ShowTip("STR_TEXT_CREATOR_HAS_CLOSED_GAME");
 }
 
-void SystemGameRoomMsgOver(Desk& aiDesk) {
-  // Frozen credit has closed the table already, and told the player: see the next function.
-  const bool tIsClosed =
-      aiDesk.GetGameRoom()->GetIsCreditFrozen() && !aiDesk.GetRoomStateMgr()->HasToPlayOut();
-  if (!tIsClosed) aiDesk.EndGame();
-}
-
 void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
-  if (aiMsg.biscreditfrozen() == CREDIT_FROZEN) {  // given: the room goes on
+  if (aiMsg.biscreditfrozen() == CREDIT_FROZEN) {  // the room goes on
     if (tRoom.GetIsCreateUser()) aiDesk.ShowTip("FORCE_STANDUP_TEXT_BEAN_FROZEN");
     return;
   }
@@ -105,6 +100,11 @@ void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
   aiDesk.SetEndReason(tRoom.GetIsCreateUser() ? "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN_CREATOR"
                                               : "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN");
   aiDesk.CloseOncePlayedOut();
+}
+
+void SystemGameRoomMsgOver(Desk& aiDesk) {
+  const bool tIsClosingAlready = aiDesk.GetGameRoom()->GetIsCreditFrozen();  // by the function above
+  if (!tIsClosingAlready) aiDesk.EndGame();
 }
 
 void SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg) {
@@ -129,7 +129,9 @@ void SystemGameRoomMsgPlayerBankBoomed(Desk& aiDesk, const RoomMsg& aiMsg) {
 }
 
 void SystemGameRoomMsgPlayerBankQueueCanceled(Desk& aiDesk, const RoomMsg& aiMsg) {
-  if (IsAboutSelf(aiDesk, aiMsg)) aiDesk.ShowTip("FORCE_STANDUP_TEXT_BEAN_FROZEN");
+  if (!IsAboutSelf(aiDesk, aiMsg)) return;
+  aiDesk.GetGameRoom()->miOwnWin.NoteOtherChips();  // his stake comes back
+  aiDesk.ShowTip("FORCE_STANDUP_TEXT_BEAN_FROZEN");
 }
 
 void SystemGameRoomMsgMarquee(Desk& aiDesk, const RoomMsg& aiMsg) {
@@ -156,8 +158,7 @@ void SystemGameRoomMsgCurGameRoomDispose(Desk& aiDesk, const RoomMsg& aiMsg) {
 }
 }  // namespace
 
-void protocolcentercowboy::SCSystemCowBoyGameRoomMsg(
-    const Received<TavorinCowBoy_pb::SCSystemCowBoyGameRoomMsg>& aiPush) {
+void protocolcentercowboy::SCSystemCowBoyGameRoomMsg(const Received<pb::SCSystemCowBoyGameRoomMsg>& aiPush) {
   for (const RoomMsg& tMsg : aiPush->vmsgs()) {
     logging::Line(" file=[protocolcentercowboy] fun=[scsystemcowboygameroommsg]; eGameMessageType=[{}]",
                   tMsg.egamemessagetype());

@@ -35,12 +35,13 @@ bool SettleGettingIn(const openrequests::Answered& aiRoom) {
   return tWasGettingIn && !IsGettingIn();
 }
 
-bool IsOver(const TavorinCowBoy_pb::CowBoyGameRoomInfo& aiRoomInfo) {
+bool IsOver(const pb::CowBoyGameRoomInfo& aiRoomInfo) {
   return aiRoomInfo.stcowboygameroombaseinfo().eroomstate() == TavorinCommon_pb::ROOM_STATE_OVER;
 }
 
-// Closes an open table, as its room is over. To turn it or to show aiRoom would cut off what has to play out.
-void EndOverRoom(gamedeskcowboy& aiDesk, const gamedeskcowboy::RoomInfo& aiRoom, bool aiIsToTurn) {
+// Closes the table, as aiRoom says that its room is over. What still has to play out does so first: to take
+// aiRoom, or to turn the table, would cut that off.
+void EndOverRoom(gamedeskcowboy& aiDesk, const gamedeskcowboy::RoomInfo& aiRoom, bool aiIsToTurn = false) {
   if (aiDesk.GetRoomStateMgr()->HasToPlayOut()) return aiDesk.CloseOncePlayedOut();
   // Given: who has asked to turn the table reads on the turned one that the room is over.
   gamedeskcowboy& tDesk = aiIsToTurn ? aiDesk.Turn() : aiDesk;
@@ -49,8 +50,7 @@ void EndOverRoom(gamedeskcowboy& aiDesk, const gamedeskcowboy::RoomInfo& aiRoom,
 }
 }  // namespace
 
-void protocolcentercowboy::SCEnterCowBoyGameRoomRsp(
-    const Received<TavorinCowBoy_pb::SCEnterCowBoyGameRoomRsp>& aiRsp) {
+void protocolcentercowboy::SCEnterCowBoyGameRoomRsp(const Received<pb::SCEnterCowBoyGameRoomRsp>& aiRsp) {
   EnterCowboyGameRoom(aiRsp);
 }
 
@@ -69,7 +69,7 @@ void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   Desk* tDesk = FindDesk<Desk>(tRoomId);
   if (!tDesk) return;
   G_Hub->miArrivals.OnEntered(tRoomId);
-  if (IsOver(*tRoomInfo)) return tDesk->CloseOncePlayedOut();
+  if (IsOver(*tRoomInfo)) return EndOverRoom(*tDesk, tRoomInfo);
   tDesk->TakeWholeRoom(tRoomInfo, aiRsp.miRequest.miOrder);
   const auto tEarly = std::exchange(miEarlyPush, {});  // came before this room, and may be newer
   const bool tIsOfThisVisit = tEarly && GetOpenRequests().IsSinceEntry(tEarly.miRequest.miOrder);
@@ -112,7 +112,7 @@ void protocolcentercowboy::TakeUserList(const RoomAnswer& aiRsp) {
 }
 
 void protocolcentercowboy::SCCowboyGameRoomStateChange(
-    const Received<TavorinCowBoy_pb::SCCowBoyGameRoomStateChange>& aiPush) {
+    const Received<pb::SCCowBoyGameRoomStateChange>& aiPush) {
   const RoomInfo tRoomInfo = RoomOf(aiPush);
   if (IsOfAwaitedTable(aiPush, RoomIdOf(*tRoomInfo))) {  // it has no desk yet
     miEarlyPush = aiPush;

@@ -97,27 +97,19 @@ void playerselfoperatepag::PointAtGear() {
   tPointer.run(forever(sequence(moveBy(1, {0, -10}), moveBy(1, {0, 10}))));
 }
 
-std::size_t playerselfoperatepag::EnableGears(std::int64_t aiChips) {
-  std::size_t tCovered = 0;
-  for (const auto& [tAmount, tButton, tLabel] : miBetGearSelectObjButtonList) {
+void playerselfoperatepag::OfferGears(std::int64_t aiChips) {
+  miAffordableChips = aiChips;
+  std::size_t tHighest = 0;  // that the chips cover
+  for (std::size_t i = 0; i < miBetGearSelectObjButtonList.size(); ++i) {
+    const auto& [tAmount, tButton, tLabel] = miBetGearSelectObjButtonList[i];
     const bool tIsCovered = tAmount <= aiChips;
     tButton->setEnabled(tIsCovered);
     const stage::Color tColor = tIsCovered ? BET_GEAR_ENABLE_COLOR : BET_GEAR_DISABLE_COLOR;
     tLabel->setColor(tColor);
     tLabel->setOutline(tColor, 1.5f);  // as bold as the coins' figures
-    if (tIsCovered) ++tCovered;
+    if (tIsCovered) tHighest = i;
   }
-  return tCovered;
-}
-
-std::int64_t playerselfoperatepag::UpdateBetGearStatus(std::int64_t aiAffordableChips,
-                                                       GearIndex aiForceSelectIndex, bool aiNeedChangeGear) {
-  miAffordableChips = aiAffordableChips;
-  const std::size_t tCovered = EnableGears(aiAffordableChips);
-  const std::size_t tHighest = tCovered > 0 ? tCovered - 1 : 0;
-  if (aiNeedChangeGear)
-    OnChooseBetGearByIndex(aiForceSelectIndex.value_or(std::min(miCurrentBetGearIndex, tHighest)));
-  return tCovered > 0 || aiForceSelectIndex ? GetBetGearCurrentSelectNode().miAmount / 100 : -1;
+  OnChooseBetGearByIndex(std::min(miCurrentBetGearIndex, tHighest));
 }
 
 // The free chips change without an event if the bank takes a stake, or a room tells of bets before their
@@ -126,14 +118,12 @@ bool playerselfoperatepag::Update() {
   ShowRepeatButton();
   const std::int64_t tFree = miGameRoom.GetFreeChips();
   const bool tAreGearsOutdated = miGameRoom.GetIsCanBet() && tFree != miAffordableChips;
-  if (tAreGearsOutdated) UpdateBetGearStatus(tFree);
+  if (tAreGearsOutdated) OfferGears(tFree);
   return tAreGearsOutdated;
 }
 
 bool playerselfoperatepag::CanRepeat() const {
-  // The countdown ends the betting (miCanDoBet). If the app was away then, the room's new state does.
-  const bool tIsBetting = miTable.miCanDoBet && miGameRoom.GetIsCanBet();
-  if (!tIsBetting || miAllMyHistoryBetNum <= 0) return false;
+  if (!miTable.IsBetting() || miAllMyHistoryBetNum <= 0) return false;
   const bool tHasBet = miGameRoom.HaveIBetInThisHand() || IsUnsettled(Asked::Bet);  // or one is on its way
   return !tHasBet && !IsUnsettled(Asked::StandUp);  // who is leaving would leave the bets behind
 }
@@ -144,10 +134,10 @@ void playerselfoperatepag::ShowRepeatButton() {
     miRepeatButton->setColor(IsShortForRepeat() ? Local_ShortColor : stage::Color{});
 }
 
-void playerselfoperatepag::ResetOperateButtons(GearIndex aiForceSelectIndex) {
+void playerselfoperatepag::ResetOperateButtons() {
   ShowRepeatButton();
-  ShowConfirmAndCancel(false);
-  UpdateBetGearStatus(miGameRoom.GetFreeChips(), aiForceSelectIndex);
+  SetDormantButtons(false);
+  OfferGears(miGameRoom.GetFreeChips());
 }
 
 void playerselfoperatepag::OnRepeatBetButton() {
@@ -160,11 +150,20 @@ void playerselfoperatepag::OnRepeatBetButton() {
 
 void playerselfoperatepag::OnBetSomething() {
   ShowRepeatButton();
-  ShowConfirmAndCancel(true);
+  SetDormantButtons(true);
 }
 
 // Dormant from here on.
-void playerselfoperatepag::ShowConfirmAndCancel(bool aiIsEnabled) {
+std::int64_t playerselfoperatepag::UpdateBetGearStatus(std::int64_t aiAffordableChips,
+                                                       GearIndex aiForceSelectIndex, bool aiNeedChangeGear) {
+  const std::size_t tFormer = miCurrentBetGearIndex;
+  OfferGears(aiAffordableChips);
+  OnChooseBetGearByIndex(aiNeedChangeGear ? aiForceSelectIndex.value_or(miCurrentBetGearIndex) : tFormer);
+  const bool tIsAnyCovered = miBetGearSelectObjButtonList.front().miAmount <= aiAffordableChips;
+  return tIsAnyCovered || aiForceSelectIndex ? GetBetGearCurrentSelectNode().miAmount / 100 : -1;
+}
+
+void playerselfoperatepag::SetDormantButtons(bool aiIsEnabled) {
   miConfirmButton->setVisible(miShowConfirmBtn && !miRepeatButton->visible());  // they share a place
   miCancelButton->setVisible(miShowConfirmBtn);
   miConfirmButton->setEnabled(aiIsEnabled);
@@ -174,7 +173,7 @@ void playerselfoperatepag::ShowConfirmAndCancel(bool aiIsEnabled) {
 void playerselfoperatepag::OnConfirmBetButton() {
   if (!miConfirmButton->visible() || !miConfirmButton->enabled()) return;
   miActions.OnDoMyBet();
-  ShowConfirmAndCancel(false);
+  SetDormantButtons(false);
 }
 
 void playerselfoperatepag::OnCancelBetButton() {

@@ -17,8 +17,6 @@ class playerselfoperatepag : public cowboypag {
     std::function<void()> OnDoRepeatBet, OnDoMyBet, OnCancelMyBet;
   };
   void SetActions(Actions aiActions) { miActions = std::move(aiActions); }
-  void SetPlayerUuid(std::int64_t aiUuid) { miUuid = aiUuid; }
-  std::int64_t GetPlayerUuid() const { return miUuid; }  // dormant
 
   struct Gear {
     std::int64_t miAmount;  // hundredths
@@ -31,30 +29,37 @@ class playerselfoperatepag : public cowboypag {
   void ChooseGear(std::int64_t aiAmount);  // if there is one
 
   // Enables the gears that the chips cover. A chosen one above them gives way to the highest of them, or to
-  // the lowest gear of all. Dormant: the last two arguments, which force a choice or forbid a new one, and
-  // the result, which is the chosen gear in whole chips, or -1 if none is covered or forced.
+  // the lowest gear of all.
+  void OfferGears(std::int64_t aiChips);
+
+  void OfferRepeat(std::int64_t aiCost) { miAllMyHistoryBetNum = aiCost; }  // 0: there are no bets to repeat
+  void ResetOperateButtons();                                               // draws all anew
+  bool Update();          // in every frame; true: the free chips have changed, and no event has told it
+  void OnBetSomething();  // a bet has gone out: hides the button to repeat
+
+  // Dormant from here on. OfferGears, which may force a choice or forbid a new one. Gives the chosen gear in
+  // whole chips, or -1 if none is covered or forced.
   using GearIndex = std::optional<std::size_t>;
   std::int64_t UpdateBetGearStatus(std::int64_t aiAffordableChips, GearIndex aiForceSelectIndex = {},
                                    bool aiNeedChangeGear = true);
-
-  void OfferRepeat(std::int64_t aiCost) { miAllMyHistoryBetNum = aiCost; }  // 0: there are no bets to repeat
-  void ResetOperateButtons(GearIndex aiForceSelectIndex = {});  // draws all anew. Dormant: its argument
-  bool Update();          // in every frame; true: the free chips have changed, and no event has told it
-  void OnBetSomething();  // a bet has gone out
-
-  // What came of the bet. Only the dormant buttons below heed that.
-  void OnRefreshAfterBetSuccess() { ShowConfirmAndCancel(false); }
-  void OnBetRefused() {
-    if (miTable.miCanDoBet) ShowConfirmAndCancel(true);
+  void ResetOperateButtons(std::size_t aiForceSelectIndex) {
+    ResetOperateButtons();
+    OnChooseBetGearByIndex(aiForceSelectIndex);
   }
-  stage::Button& GetConfirmBetButton() const { return *miConfirmButton; }  // dormant
+  // The buttons to confirm a bet and to cancel it. They stay hidden, as each tap on a cell is a bet.
+  void OnRefreshAfterBetSuccess() { SetDormantButtons(false); }
+  void OnBetRefused() {
+    if (miTable.miCanDoBet) SetDormantButtons(true);
+  }
+  stage::Button& GetConfirmBetButton() const { return *miConfirmButton; }
+  void SetPlayerUuid(std::int64_t aiUuid) { miUuid = aiUuid; }
+  std::int64_t GetPlayerUuid() const { return miUuid; }
 
  private:
   void AddGear(int aiValue);
   void Arrange(const TableFit& aiFit);
   void OnChooseBetGearByIndex(std::size_t aiIndex);
-  void PointAtGear();                             // marks the chosen one: the check boxes have no tick
-  std::size_t EnableGears(std::int64_t aiChips);  // those that the chips cover; gives how many
+  void PointAtGear();  // marks the chosen one: the check boxes have no tick
   void ShowRepeatButton();
   bool CanRepeat() const;  // bets are taken, none is made in this hand yet, and there are last ones
   bool IsShortForRepeat() const { return miGameRoom.GetFreeChips() < miAllMyHistoryBetNum; }
@@ -62,20 +67,20 @@ class playerselfoperatepag : public cowboypag {
 
   const Table& miTable;
   Actions miActions;
-  std::int64_t miUuid = 0;
   std::vector<Gear> miBetGearSelectObjButtonList;  // the smallest first
   std::size_t miCurrentBetGearIndex = 0;
   std::int64_t miAffordableChips = 0;     // the free ones by which the gears were enabled last
   std::int64_t miAllMyHistoryBetNum = 0;  // what the last own bets cost together
   stage::Button* miRepeatButton = nullptr;
 
-  // Dormant: the buttons to confirm a bet and to cancel it. They stay hidden, as each tap on a cell is a bet.
-  void ShowConfirmAndCancel(bool aiIsEnabled);
+  // Dormant.
+  void SetDormantButtons(bool aiIsEnabled);
   void OnConfirmBetButton();
   void OnCancelBetButton();
   static constexpr bool miShowConfirmBtn = false;
   stage::Button* miConfirmButton = nullptr;
   stage::Button* miCancelButton = nullptr;
+  std::int64_t miUuid = 0;
 };
 
 }  // namespace tableclient::cowboy

@@ -60,7 +60,7 @@ void cowboyrealtimesituationmainpag::FitSpectatorsBelowPlayers(float aiBottomIns
   tSpectators.setY(-tTaken);
   tSpectators.setSize(
       {tSpectators.size().width, stage::Stage::current().visibleSize().height - tTaken - aiBottomInset});
-  ResetScrollview();
+  ResetScrollview();  // the lists hang from the top of their panes, whose heights have changed
 }
 
 void cowboyrealtimesituationmainpag::SetFixedTitle(const stage::Layout& aiSection,

@@ -30,9 +30,15 @@ bool roomstatemgr::IsAheadOf(const CowBoyGameRoomInfo& aiRecord) const {
   return tOwn && tOther && *tOwn > *tOther;
 }
 
+// A hand's lower number alone doesn't make a room old, as a restarted server begins with hand 1 again:
+//
+//   the table shows hand 50
+//   a push comes: the deal of hand 1    IsAheadOf: it is dropped, and the client asks for the whole room
+//   the whole room comes: hand 1        there was no news since: the table shows hand 1
+//   a push comes: the bets of hand 1    it plays
 bool roomstatemgr::IsPassedRoom(const CowBoyGameRoomInfo& aiRoom, Order aiAskedAt) const {
   const bool tHasNewsSince = miNewsAt > aiAskedAt;
-  if (!tHasNewsSince) return false;  // even if the room's hand has a lower number: the server was restarted
+  if (!tHasNewsSince) return false;
   const bool tIsBetweenHands = !MomentOf(aiRoom);  // the next hand may have begun since
   return tIsBetweenHands || IsAheadOf(aiRoom);
 }

@@ -96,8 +96,8 @@ void cowboyrushbankerpag::OnClose() {
 
 std::optional<uibase::SlideWay> cowboyrushbankerpag::GetSlide() const {
   if (!miIsLandscape) return std::nullopt;
-  // The panel hangs to the left of its root. So the root comes from beyond the screen's right edge, and stops
-  // there. Without miShift it would begin at that edge, and stop tWay to the left of it.
+  // The panel hangs to the left of its root, which has to stop at the screen's right edge: it goes from tWay
+  // to 0, counted from there. Without miShift it would go from 0 to -tWay.
   const float tWay = 1.5f * stage::Stage::current().visibleSize().width;  // given
   return SlideWay{.miWay = RIGHT_TOP_TO_LEFT, .miDistance = tWay, .miShift = tWay};
 }
@@ -108,7 +108,7 @@ bool cowboyrushbankerpag::FitView() {
 }
 
 void cowboyrushbankerpag::TakeOver(uibase& aiFormer) {
-  miWaiting.SetFormerClub({static_cast<const cowboyrushbankerpag&>(aiFormer).miWaiting.GetClubId()});
+  miWaiting.SetFormerClub({static_cast<const cowboyrushbankerpag&>(aiFormer).miWaiting.GetWantedClub()});
   cowboypag::TakeOver(aiFormer);
 }
 

@@ -65,12 +65,9 @@ void cowboywaitingpag::OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBan
   SetCurStatusData(GetStatus(/*aiIsWaiting=*/tQueuedClub.has_value(), aiIsInBanker));
 }
 
-// Each new list decides anew which club's coins are staked:
-//   1. the club of the own entry in the queue, or that of the chips bought here: taps can't change these
-//   2. else the club chosen so far, at first that of the former dialog (FormerClub), if it is still listed
-//   3. else the first in the list
+// With each new list. Who has bought chips here, or queues, is locked to the club whose coins he used.
 void cowboywaitingpag::ChooseClub(std::optional<std::int64_t> aiQueuedClub) {
-  miClubs->InitChooseClubData(GetClubId() ? GetClubId() : miFormerClub);  // locks the club of bought chips
+  miClubs->InitChooseClubData(GetWantedClub());  // if that isn't listed, the first
   if (aiQueuedClub) miClubs->LockTo(*aiQueuedClub);
 }
 
@@ -123,7 +120,7 @@ void cowboywaitingpag::SetCurStatusData(PLAYER_CUR_STATUS aiStatus) {
       tShow(tText("STR_TEXT_BUYIN_NO_OVER_DES"), fmt::format("{}/{}", miBetTimes, BANK_NEED_BET_TIMES));
   }
   SetText(miPagObj, "bankchipstext", tStake);
-  const bool tCanAct = aiStatus == NoBuyIn || aiStatus == IsWaiting;
+  const bool tCanAct = MayJoin() || aiStatus == IsWaiting;
   miPagObj.get<stage::Widget>("buyrodown").setEnabled(tCanAct);
   miPagObj.get("buyordown_text").setColor(tCanAct ? Local_OnGold : Local_OnGrey);
   miPagObj.get("leaguecoinnum_text")
@@ -133,14 +130,13 @@ void cowboywaitingpag::SetCurStatusData(PLAYER_CUR_STATUS aiStatus) {
 void cowboywaitingpag::OnChoosePanel() {
   using enum PLAYER_CUR_STATUS;
   UpdateLeagueCoin();
-  if (curstatus == NoBuyIn || curstatus == NoEnough) SetCurStatusData(judgeIfEnoughBuyIn());
+  if (MayJoin() || curstatus == NoEnough) SetCurStatusData(judgeIfEnoughBuyIn());
 }
 
 void cowboywaitingpag::OnBuyOrDownBack() {
   if (IsUnsettled(Asked::Queue)) return;  // he has just asked to join or to leave
   if (curstatus == PLAYER_CUR_STATUS::IsWaiting) SendCSCancelCallBank(miGameRoom);
-  if (curstatus == PLAYER_CUR_STATUS::NoBuyIn)
-    SendCSCallBank(miGameRoom, GetStake(), GetClubId().value_or(-1));
+  if (MayJoin()) SendCSCallBank(miGameRoom, GetStake(), GetClubId().value_or(-1));
 }
 
 void cowboywaitingpag::OnApplayButton() {

@@ -20,9 +20,8 @@ class cowboywaitingpag final : public bankertab {
   void SetFormerClub(const FormerClub& aiClub) { miFormerClub = aiClub.miClubId; }
   void OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBanker);  // the dialog brings each list
   void OnLeagueClubs();  // the server's answer about the user's clubs has come
-  std::optional<std::int64_t> GetClubId() const {
-    return miClubs ? miClubs->GetSelectedClubID() : std::nullopt;
-  }
+  // The club chosen so far; before the first list that of the former dialog.
+  std::optional<std::int64_t> GetWantedClub() const { return GetClubId() ? GetClubId() : miFormerClub; }
 
  private:
   enum class PLAYER_CUR_STATUS {
@@ -38,11 +37,15 @@ class cowboywaitingpag final : public bankertab {
   stage::Layout SetWaitingItemInfor(const TavorinCowBoy_pb::CowBoyQueuedBankInfo& aiEntry, bool aiIsOwn,
                                     std::size_t aiPosition) const;
   void ChooseClub(std::optional<std::int64_t> aiQueuedClub);
+  std::optional<std::int64_t> GetClubId() const {
+    return miClubs ? miClubs->GetSelectedClubID() : std::nullopt;
+  }
   std::int64_t GetLeagueCoin() const { return BalanceOf(Purse::LeagueCoins, GetClubId()); }  // hundredths
   void UpdateLeagueCoin();
   PLAYER_CUR_STATUS GetStatus(bool aiIsWaiting, bool aiIsInBanker) const;
   PLAYER_CUR_STATUS judgeIfEnoughBuyIn() const;  // NoBuyIn or NoEnough. Given: outside leagues all may try
   void SetCurStatusData(PLAYER_CUR_STATUS aiStatus);
+  bool MayJoin() const { return curstatus == PLAYER_CUR_STATUS::NoBuyIn; }
 
   void OnChoosePanel();
   void OnBuyOrDownBack();
@@ -51,7 +54,7 @@ class cowboywaitingpag final : public bankertab {
   void PushRefreshCoinInfo(const EventData&) { UpdateLeagueCoin(); }
 
   std::optional<clubpicker> miClubs;         // the list of the user's clubs; none outside league rooms
-  std::optional<std::int64_t> miFormerClub;  // chosen in the dialog before; the first list begins with it
+  std::optional<std::int64_t> miFormerClub;  // chosen in the dialog before
   std::optional<PLAYER_CUR_STATUS> curstatus;
   int miBetTimes = 0;      // in how many hands the own user has bet
   bool isRefresh = false;  // the refresh button was tapped: a tip will tell that the answer has come

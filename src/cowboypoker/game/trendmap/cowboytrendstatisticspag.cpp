@@ -67,8 +67,8 @@ void cowboytrendstatisticspag::OnOpen(const EventData& aiData) {
   SlideIn();
 }
 
-// If the former dialog has asked for the road map, this one doesn't, as the base then calls no OnSlidIn. An
-// answer that is still to come reaches this dialog.
+// A dialog asks for the road map in OnSlidIn, which the base doesn't call again if it has for the former one.
+// An answer that is still to come reaches this dialog.
 void cowboytrendstatisticspag::TakeOver(uibase& aiFormer) {
   auto& tFormer = static_cast<cowboytrendstatisticspag&>(aiFormer);
   cowboypag::TakeOver(aiFormer);  // calls OnOpen, which empties the roads and shows the first tab
@@ -143,9 +143,9 @@ void cowboytrendstatisticspag::RefreshPredict(const std::string& aiSide,
                        : tWinner == TavorinCowBoy_pb::COW_BOY_WIN ? "STR_TEXT_TREND_NOT_BANKER"
                                                                   : nullptr;  // the former label stays
   if (tLabel) SetText(miPagObj, "predict" + aiSide, miThemeTables.Text(tLabel));
-  Hold(miPagObj.get(aiSide + "_dalu"), CreateRoadDotSprite(tWinner, true), Local_DotScale);
-  Hold(miPagObj.get(aiSide + "_xiaolu"), tColour > -1 ? CreateRoadDotSprite(tColour, false) : nullptr,
-       Local_DotScale);
+  Hold(miPagObj.get(aiSide + "_dalu"), CreateRoadDotSprite(tWinner, /*aiIsBigRoad=*/true), Local_DotScale);
+  Hold(miPagObj.get(aiSide + "_xiaolu"),
+       tColour > -1 ? CreateRoadDotSprite(tColour, /*aiIsBigRoad=*/false) : nullptr, Local_DotScale);
   Hold(miPagObj.get(aiSide + "_zhupan"), CreatePredictBeadDotItem(tWinner), Local_BeadScale);
 }
 

@@ -1,5 +1,5 @@
-// What the buy-in dialogs of Caribbean stud sell. A dialog asks plainchips for its offer (comm/buyin/sale.h),
-// a range of amounts. No layout shows the slider that chooses one, so the player buys the least.
+// What the buy-in dialogs of Caribbean stud sell: the least amount of chips that the room allows. As a dialog
+// opens, it asks its sale (comm/buyin/sale.h), the class plainchips here, what to offer and to tell.
 #include "comm/buyin/buypags.h"
 #include "comm/room/amount.h"
 #include "crbpoker/game/gameroomcrb.h"
@@ -8,37 +8,30 @@
 
 namespace tableclient {
 namespace {
-constexpr int SliderAiLevel = 10;  // the slider's steps; dormant, as the ranges' upper ends are
-
-// Given: limits in the wrong order, as 200 and 100, make the range from 200 to 300.
-AmountRange Range(std::int64_t aiLeast, std::int64_t aiMost) {
-  const Exact tSpan = Exact{aiMost} - aiLeast;
-  return {aiLeast, Amount(aiLeast + std::max(tSpan, -tSpan)), SliderAiLevel};
-}
-
 class plainchips : public saleof<gameroomcrb> {
  public:
   using saleof::saleof;
-  BuyOffer GetOffer() const override;  // the range of amounts, and what pays for them
-  void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const override;  // the stakes
+  BuyOffer GetOffer() const override;  // the amount, who pays what, and how amounts are written (miText)
+  void ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const override;  // stakes and notes
   // Only the dealer sees a countdown. Given: GetDealersSeconds knows him by his role (GetUserIsDeal), all
   // else here by his seat, the first (GetUserIsInDealerPos).
   std::optional<int> GetForcedSeconds() const override { return GetDealersSeconds(); }
 
  private:
-  std::int64_t Stake() const { return miRoom.GetGameRoomPoint(); }  // a player's range and fee depend on it
-  AmountRange PlayerRange() const;
+  std::int64_t Stake() const { return miRoom.GetGameRoomPoint(); }  // a player's amount and fee depend on it
+  BuyOffer PlayerOffer() const;  // by UsualOffer, which adds the coins that pay, and a fee
   BuyOffer DealerOffer() const;
-  void ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const;  // dormant
+  static AmountRange Range(std::int64_t aiLeast, std::int64_t aiMost);  // of which the player buys the least
+  void FillHiddenTexts(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const;  // dormant
 };
 
-AmountRange plainchips::PlayerRange() const {
+BuyOffer plainchips::PlayerOffer() const {
   const auto tTimesStake = [&](double aiMultiple) {  // which has one decimal, as 2.5
     const Exact tTenths = Exact{Stake()} * std::llround(aiMultiple * 10);
     return Amount((tTenths + 9) / 10);  // rounded up: less than the least would be refused
   };
   const auto [tLeast, tMost] = miRoom.GetGameRoomBuyinTimes();
-  return Range(tTimesStake(tLeast), tTimesStake(tMost));
+  return UsualOffer(Range(tTimesStake(tLeast), tTimesStake(tMost)), Stake());
 }
 
 BuyOffer plainchips::DealerOffer() const {
@@ -55,7 +48,7 @@ BuyOffer plainchips::DealerOffer() const {
 }
 
 BuyOffer plainchips::GetOffer() const {
-  BuyOffer tOffer = miRoom.GetUserIsInDealerPos() ? DealerOffer() : UsualOffer(PlayerRange(), Stake());
+  BuyOffer tOffer = miRoom.GetUserIsInDealerPos() ? DealerOffer() : PlayerOffer();
   tOffer.miPlainClubId = -1;  // given: what a request names while no club is chosen
   // Nobody sits down before the room's terms are known.
   tOffer.miIsOnSale = miKind != BUY_TYPE_SITDOWN || miRoom.GetGameRoomBaseInfo();
@@ -70,19 +63,30 @@ void plainchips::ShowRoom(const stage::Layout& aiDialog, const BuyOffer& aiOffer
   SetCaptions(aiDialog, miGameDesk.GetThemeTables(),
               {{"pointstr", "STR_SITDOWNBUYNODE_BLINDSTR_PLAYER"},
                {"dealerbuyinstr", "STR_BUYNODE_BUYSTR_DEALER"},
-               {"jackpotstr", "STR_SITDOWNBUYNODE_JACKPOT"},
                {"leaguecoinsstr", "STR_BUYUNIONCOIN_LEAGUECOINSSTR"},
                {"feestr", "STR_BUYNODE_FEESTR"},
                {"leaguecoinfeestr", "STR_BUYNODE_FEESTR"}});
   const auto [tMinBet, tMaxBet] = miRoom.GetRoomBetRange();
   SetText(aiDialog, "pointtext", aiOffer.miText(tMinBet) + "/" + aiOffer.miText(tMaxBet));
-  SetText(aiDialog, "jackpottext", aiOffer.miText(miRoom.GetPotAnte()));  // dormant: the layout hides it
-  ShowSliderEnds(aiDialog, aiOffer);
   ShowWhenChipsCome(aiDialog);  // a line for who has a seat already
+  FillHiddenTexts(aiDialog, aiOffer);
 }
 
-void plainchips::ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const {
+// The rest of the class is dormant: the layout hides the slider, which would offer more than the least amount
+// in ten steps, and the texts round it. Only a range's least counts.
+constexpr int SliderAiLevel = 10;
+
+// Given: a slider always leads upwards from the least. So limits in the wrong order keep only their distance:
+// 200 and 100 make the range from 200 to 300.
+AmountRange plainchips::Range(std::int64_t aiLeast, std::int64_t aiMost) {
+  const Exact tSpan = Exact{aiMost} - aiLeast;
+  return {aiLeast, Amount(aiLeast + std::max(tSpan, -tSpan)), SliderAiLevel};
+}
+
+void plainchips::FillHiddenTexts(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const {
   const ThemeTables& tTexts = miGameDesk.GetThemeTables();
+  SetText(aiDialog, "jackpotstr", tTexts.Text("STR_SITDOWNBUYNODE_JACKPOT"));
+  SetText(aiDialog, "jackpottext", aiOffer.miText(miRoom.GetPotAnte()));
   if (!miRoom.GetUserIsInDealerPos()) {
     return SetCaptions(aiDialog, tTexts,
                        {{"pointminstr", "STR_SITDOWNBUYNODE_MULTMIN_PLAYER"},
@@ -95,7 +99,7 @@ void plainchips::ShowSliderEnds(const stage::Layout& aiDialog, const BuyOffer& a
   SetText(aiDialog, "pointmaxstr", tTexts.Text("STR_SITDOWNBUYNODE_MULTMAX_DEALER"));
 }
 
-// For leagues: the events that tell how many league coins the player has in a club, and how he asks for more.
+// For leagues. The events tell of the player's league coins in a club. By the application he asks for more.
 const BalanceTerms Local_Balance = BalanceInClub(MSG_TYPE_ENUM_CRB_NOTYFY_CLUB_COIN_REFRESH_MSG,
                                                  MSG_TYPE_ENUM_CRB_NOTYFY_PUSH_USER_REFRESH_MSG);
 const ApplicationTerms Local_Application{.miPagName = "crbbuyunioncoinpag", .miBalance = Local_Balance};

@@ -22,7 +22,6 @@ void antechoice::Begin() {
 antechoice::Ante antechoice::Take() {
   lLastChip = lChip;
   bLastJackpot = bJackPot;
-  miPagObj.get("btnrebet").setVisible(true);
   return {lChip, bJackPot ? miGameRoom.GetPotAnte() : 0};
 }
 
@@ -34,13 +33,14 @@ void antechoice::StageBetShowOperation() {
     SetAmount(aiButton, tCovered > 0 ? tCovered : aiChip);
     miPagObj.get<stage::Button>(aiButton).setEnabled(tCovered > 0);
   };
-  SetButton("btnmax", tAntes.GetMax());
+  SetButton("btnmax", tAntes.GetRoomMax());
   SetButton("btnrebet", lLastChip);
-  SetAmount("btnmin", tAntes.GetMin());  // given: never grey
+  miPagObj.get("btnrebet").setVisible(lLastChip > 0);  // hidden until the first ante
+  SetAmount("btnmin", tAntes.GetRoomMin());            // given: never grey
   SetText(miPagObj, "textchipmaxnew", SliderAmount(tAntes.GetChipBetMaxChip()));
   miPagObj.get("btnjackpot").setVisible(miGameRoom.IsJackpotPoolOpen());
   ChooseJackpot(bJackPot);
-  if (miPagObj.get("chipsliderpanelnew").visible()) ShowSliderPercentByChip(tAntes.InRange(lChip));
+  if (miPagObj.get("chipsliderpanelnew").visible()) ShowSliderPercentByChip(tAntes.NearestOnSlider(lChip));
 }
 
 void antechoice::CloseSlider() {
@@ -49,8 +49,8 @@ void antechoice::CloseSlider() {
   miPagObj.get<stage::Button>("btnchip").setEnabled(true);
 }
 
-void antechoice::OnShowSlider() { OpenSlider(anterange(miGameRoom).InRange(lChip)); }
-void antechoice::OnDealMinButton() { OpenSlider(anterange(miGameRoom).GetMin()); }
+void antechoice::OnShowSlider() { OpenSlider(anterange(miGameRoom).NearestOnSlider(lChip)); }
+void antechoice::OnDealMinButton() { OpenSlider(anterange(miGameRoom).GetRoomMin()); }
 
 void antechoice::OpenSlider(std::int64_t aiChip) {
   miPagObj.get("chipsliderpanelnew").setVisible(true);
@@ -75,12 +75,12 @@ void antechoice::OnScrollSlider(stage::Touch aiPhase, stage::Vec2 aiPoint) {
   if (aiPhase != stage::Touch::Moved) return;
   const stage::Node& tSlider = miPagObj.get("sldnew");
   const float tShare = (tFinger + miThumbGrip - tSlider.position().y) / tSlider.size().width;
-  ShowSliderPercentByChip(anterange(miGameRoom).ChipAt(std::clamp(tShare, 0.0f, 1.0f)));
+  ShowSliderPercentByChip(anterange(miGameRoom).ChipAtShare(std::clamp(tShare, 0.0f, 1.0f)));
 }
 
 void antechoice::OnDealMaxButton() {
   const anterange tAntes(miGameRoom);
-  if (const std::int64_t tChip = tAntes.ChipLimitCheck(tAntes.GetMax()); tChip > 0) OpenSlider(tChip);
+  if (const std::int64_t tChip = tAntes.ChipLimitCheck(tAntes.GetRoomMax()); tChip > 0) OpenSlider(tChip);
 }
 
 void antechoice::OnRebetButton() {

@@ -18,7 +18,7 @@ class antechoice {
   void Begin();                  // of a turn: the side bet is chosen, and the slider closed
   void StageBetShowOperation();  // draws the buttons anew, as the own stack and the room now allow
   void CloseSlider();
-  // What Deal sends; Rebet offers it from now on.
+  // What Deal sends. From the next turn on the Rebet button shows, and offers it again.
   struct Ante {
     std::int64_t miChip;
     std::int64_t miPotAnte;  // the side bet
@@ -46,7 +46,7 @@ class antechoice {
   const gameroomcrb& miGameRoom;
   const stage::Layout& miPagObj;
   std::int64_t lChip = 0;      // the ante that the slider shows, or showed last: it opens there again
-  std::int64_t lLastChip = 0;  // the last one that was sent
+  std::int64_t lLastChip = 0;  // the last one that was sent; 0: none yet
   bool bJackPot = true;        // the side bet is chosen
   bool bLastJackpot = true;    // the side bet was chosen with the last ante
   float miThumbGrip = 0;       // how far above the finger the thumb's foot was when the drag began

@@ -1,4 +1,3 @@
-// In credit rooms amounts are in hundredths, and antes in between are rounded down to whole credits.
 #include "crbpoker/game/player/anterange.h"
 
 #include <cmath>
@@ -7,7 +6,7 @@
 
 namespace tableclient::crb {
 
-constexpr int Local_HundredthsOfCredit = 100;
+constexpr int Local_HundredthsOfCredit = 100;  // in which credit rooms count
 
 anterange::anterange(const gameroomcrb& aiGameRoom)
     : lMinBet(aiGameRoom.GetRoomBetRange().first),
@@ -24,21 +23,19 @@ std::int64_t anterange::ChipLimitCheck(std::int64_t aiChip) const {
   return tChip < std::max<std::int64_t>(lMinBet, 1) ? 0 : std::min(tChip, lMaxBet);
 }
 
-// Given: unlike in ChipLimitCheck, the stack is compared before it is rounded. So who covers a smallest ante
-// of 3.1 credits, but not 4, has a slider with that ante alone, while Max and Rebet are grey.
 std::int64_t anterange::GetChipBetMaxChip() const {
   if (miCovered < std::max<std::int64_t>(lMinBet, 1)) return 0;
   return std::max(std::min(WholeCredits(miCovered), lMaxBet), lMinBet);
 }
 
-std::int64_t anterange::InRange(std::int64_t aiChip) const {
+std::int64_t anterange::NearestOnSlider(std::int64_t aiChip) const {
   return std::clamp(aiChip, lMinBet, std::max(lMinBet, GetChipBetMaxChip()));
 }
 
-std::int64_t anterange::ChipAt(double aiShare) const {
+std::int64_t anterange::ChipAtShare(double aiShare) const {
   const auto tWay = static_cast<double>(Amount(Exact{GetChipBetMaxChip()} - lMinBet));
   const double tPart = std::min(std::floor(tWay * aiShare), 9e18);  // fits into 64 bits
-  return InRange(WholeCredits(Amount(Exact{lMinBet} + static_cast<std::int64_t>(tPart))));
+  return NearestOnSlider(WholeCredits(Amount(Exact{lMinBet} + static_cast<std::int64_t>(tPart))));
 }
 
 double anterange::ComputeSliderShare(std::int64_t aiChip) const {

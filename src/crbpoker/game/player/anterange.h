@@ -1,6 +1,11 @@
 // Which antes the own user may place, by the room's range and the own stack. antechoice, the buttons and the
 // slider for the ante, makes one whenever it asks. The stack has to cover the ante, a raise of twice its
 // size, and the jackpot side bet, chosen or not: 310 chips and a side bet of 10 allow an ante of 100.
+// Given: in credit rooms what the stack covers, and what the slider gives, is cut to whole credits; but the
+// slider never goes below the room's smallest ante. In a room for antes from 3.1 to 9.5 credits:
+//   the stack covers 3.5    Max and Rebet are grey    the slider has 3.1 alone
+//   it covers 5.7           Max bets 5                the slider goes from 3.1 to 5
+//   it covers 20            Max bets 9.5              the slider goes from 3.1 to 9
 #pragma once
 
 #include <cstdint>
@@ -13,16 +18,15 @@ class anterange {
  public:
   explicit anterange(const gameroomcrb& aiGameRoom);
 
-  std::int64_t GetMin() const { return lMinBet; }          // the room's, whatever the stack covers
-  std::int64_t GetMax() const { return lMaxBet; }          // likewise
-  std::int64_t ChipLimitCheck(std::int64_t aiChip) const;  // cut to what stack and room allow; 0: no ante
+  std::int64_t GetRoomMin() const { return lMinBet; }  // whatever the stack covers
+  std::int64_t GetRoomMax() const { return lMaxBet; }
+  std::int64_t ChipLimitCheck(std::int64_t aiChip) const;  // what stack and room allow of it; 0: no ante
 
   // The slider, from the room's smallest ante up.
-  std::int64_t GetChipBetMaxChip() const;           // its top; 0 when the stack covers no ante
-  std::int64_t InRange(std::int64_t aiChip) const;  // the nearest ante on it
-  // 0 is the foot, 1 the top. Given: a credit room's are cut to whole credits, so a top of 3.1 gives 3.
-  std::int64_t ChipAt(double aiShare) const;
-  double ComputeSliderShare(std::int64_t aiChip) const;  // of an ante in range
+  std::int64_t GetChipBetMaxChip() const;  // its top; 0 when the stack covers no ante
+  std::int64_t NearestOnSlider(std::int64_t aiChip) const;
+  std::int64_t ChipAtShare(double aiShare) const;        // 0 is the slider's foot, 1 its top
+  double ComputeSliderShare(std::int64_t aiChip) const;  // of an ante on the slider
 
  private:
   std::int64_t WholeCredits(std::int64_t aiChip) const;

@@ -25,8 +25,8 @@ void playerdealerpag::UpdateGameState() {
 }
 
 void playerdealerpag::OnHeadIconButton() {
-  // The first name is the card that opens. Given: an event without effect always names otherinfopag.
-  OpenInfoCard(IsOwnUser() ? "otherinfoselfpag" : "otherinfopag", "otherinfopag");
+  const char* tCard = IsOwnUser() ? "otherinfoselfpag" : "otherinfopag";
+  OpenInfoCard(tCard, "otherinfopag");  // given: an event that has no effect names that one for both
 }
 
 std::optional<std::string> playerdealerpag::ForcedBuyinText(int aiSeconds) const {

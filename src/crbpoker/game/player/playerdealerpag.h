@@ -8,7 +8,7 @@ namespace tableclient::crb {
 
 class playerdealerpag : public playercardnode {
  public:
-  // Given: the dealer is the sixth in the deal, but with short steps: his cards leave after 5 * 0.1 seconds.
+  // Five seats are dealt to before the dealer's. Given: his cards wait 0.1 seconds for each, others' 0.5.
   explicit playerdealerpag(gamedeskbase& aiDesk) : playercardnode(aiDesk, {.miDealStep = 0.1f}) {}
   void Init() override { CreateLayouts("PLAYERDEALER_NODE", "PLAYERDEALER_OPERATE_NODE"); }
   const stage::Layout& GetLayout() const { return miPagObj; }  // for the captions of the empty seat

@@ -38,13 +38,12 @@ void playerselfoperatepag::Init() {
                {"btncheckfoldtxt", "STR_PLAYER_SELF_FOLD_TEXT"},
                {"btnjackpottext", "STR_PLAYER_SELF_JACKPOT_TEXT"},
                {"btnraisetxt", "STR_PLAYER_SELF_RAISE_TEXT"}});
-  Show("btnrebet", false);  // until the first ante
   miCards.CreateAllBackCards();
 }
 
 void playerselfoperatepag::EndTurn() {
   EndWarning();
-  if (!miTurn) return;  // the panels of other players' seats, never shown, must not settle the own decision
+  if (!miTurn) return;  // not the own user's seat: the decision on its way was taken at another one
   miTurn.reset();
   GetOpenRequests().Settle(Asked::Decision);  // the hand has gone on, whatever the answer will say
 }
@@ -60,12 +59,12 @@ playerselfoperatepag::Decision playerselfoperatepag::GetDecision() const {
 
 void playerselfoperatepag::UpdateSelfOperateGameState() {
   const Turn tTurn(miGameRoom.GetUserBettingIdByUuid(), UserState());
-  if (miTurn != tTurn) {  // another turn has begun
+  if (miTurn != tTurn) {  // the server has accepted a decision, or another one is due
     EndTurn();
     miTurn = tTurn;
     miAnte.Begin();
   }
-  miWasOnItsWay = IsUnsettled(Asked::Decision);
+  miWasDecisionOpen = IsUnsettled(Asked::Decision);
   UpdateBetInfoNode();
   miCards.Update();
   UpdateCountdownEffect();
@@ -90,7 +89,7 @@ void playerselfoperatepag::OnShowOperateButton() {
 
 void playerselfoperatepag::SendGameAction(const GameAction& aiAction) {
   crb::SendGameAction(miGameRoom, aiAction, miGameRoom.GetUserBettingIdByUuid().value_or(0));
-  miWasOnItsWay = true;
+  miWasDecisionOpen = true;
   miAnte.CloseSlider();
   OnShowOperateButton();  // hides the buttons until the server has answered
 }
@@ -125,7 +124,7 @@ std::int64_t playerselfoperatepag::GetRemainTime() const {
 
 void playerselfoperatepag::UpdateCountdownEffect() {
   const std::int64_t tSeconds = GetRemainTime();
-  if (!miGameRoom.IsOperationStatus() || tSeconds <= 0) return;  // no own countdown runs
+  if (!IsCountingDown() || tSeconds <= 0) return;
   // Each decision has a Fold button of its own.
   const bool tIsRaise = RoomState() == CRB_ROOM_GAME_STATE_GAME_CHECK;
   CreateCountdownEffect(miPagObj.get(tIsRaise ? "btnfold" : "btnbetfold"),
@@ -147,9 +146,9 @@ void playerselfoperatepag::TellOfDealButton() {
 
 void playerselfoperatepag::OnUpdate(float) {
   TellOfDealButton();  // a tap may have opened or closed the slider, which has that button
-  // The server has answered the last decision. If it has refused that, the buttons come back.
-  if (miWasOnItsWay != IsUnsettled(Asked::Decision)) UpdateSelfOperateGameState();
-  if (!miGameRoom.IsOperationStatus()) return miWarning.End();  // nothing to decide
+  // The server has answered the decision. If it has refused that, the buttons come back.
+  if (miWasDecisionOpen != IsUnsettled(Asked::Decision)) UpdateSelfOperateGameState();
+  if (!IsCountingDown()) return EndWarning();
   const std::int64_t tClock = Hub::GetLocationMilliTime() / 1000;
   if (tClock == miCountdownSecond) return;
   miCountdownSecond = tClock;
@@ -163,7 +162,7 @@ void playerselfoperatepag::UpdateWarning() {
 }
 
 void playerselfoperatepag::OnUpdateDelayTime() {
-  if (miGameRoom.IsOperationStatus()) UpdateWarning();
+  if (IsCountingDown()) UpdateWarning();
   OnUpdatePauseAndResume();
 }
 
@@ -192,7 +191,7 @@ void playerselfoperatepag::OnFoldCardFlyAction(const FoldCards& aiFold) {
   miCards.Fold(aiFold);
 }
 
-// The dealer's cards lie open. If the own user has won, the seat is told to celebrate.
+// The dealer's cards lie open. If the own user has won, his seat hears of that, and may celebrate.
 void playerselfoperatepag::OnGameResultAction(const GameResult& aiResult) {
   if (aiResult.miUuid != miGameRoom.GetUuid()) return;
   // No DelAnimationNum follows, so the result stays until its state's time limit.

@@ -1,7 +1,7 @@
 // The panel beside the own head at Caribbean stud: the own cards, and buttons for the two decisions of a
 // hand. First the player antes, with a jackpot side bet if he likes, or folds; then he raises or folds. Each
-// decision has a countdown, which bought time prolongs. The own seat, playerselfpag, calls this panel, and
-// hands it the events. The panel answers by events alone.
+// decision has a countdown, which bought time prolongs. Each player's seat has a playerselfpag, and in that
+// this panel, but shows them only while the own user sits there. The panel answers the seat by events.
 #pragma once
 
 #include "comm/screen/countdown.h"
@@ -38,11 +38,11 @@ class playerselfoperatepag final : public crbpag {
  private:
   int RoomState() const { return miGameRoom.GetGameRoomState().value_or(0); }
   int UserState() const { return miGameRoom.GetUserGameStateByUuid().value_or(0); }
-  // What the player can decide now. While a decision is on its way to the server: None, though the countdown
-  // still runs, and the room model's IsOperationStatus is still true.
+  // Three questions, each stricter than the one before.
+  bool IsCountingDown() const { return miGameRoom.IsOperationStatus(); }  // the own user has to act
   enum class Decision { None, Ante, Raise };
-  Decision GetDecision() const;
-  bool CanOpenOperation() const;       // a decision is due, has time left, and needs no buy-in first
+  Decision GetDecision() const;        // what a tap can decide: None while a decision is on its way
+  bool CanOpenOperation() const;       // the buttons show: there is time left, too, and no forced buy-in
   std::int64_t GetRemainTime() const;  // seconds
 
   void UpdateBetInfoNode();      // the badge of the own state, as "Raise"
@@ -65,12 +65,12 @@ class playerselfoperatepag final : public crbpag {
   playerselfcards miCards{miGameDesk, miPagObj};
   antechoice miAnte{miGameDesk, miPagObj};
 
-  // The turn drawn last: its betting id, which ante and raise may share, and the own state.
+  // The turn drawn last: its betting id, which ante and raise may share, and the own state. None while the
+  // own user doesn't sit here.
   using Turn = std::pair<std::optional<std::int64_t>, int>;
   std::optional<Turn> miTurn;
-  bool miWasOnItsWay = false;  // the buttons were last drawn while a decision was on its way to the server
-
-  bool miWasDealShown = false;          // what the own seat last heard of the Deal button
+  bool miWasDecisionOpen = false;  // when all was last drawn: once it is settled, OnUpdate draws all anew
+  bool miWasDealShown = false;     // what the own seat last heard of the Deal button
   std::int64_t miCountdownSecond = -1;  // the clock's second in which the time left was last drawn
   countdownsound miWarning{SOUND_FILE_KEY_TIMEOUT};  // plays when bought time runs out
 };

@@ -10,7 +10,7 @@ namespace tableclient::crb {
 
 using namespace TavorinCRB_pb;
 
-constexpr int Local_Won = 1;  // given: the only result that is celebrated, though higher ones are wins, too
+constexpr int Local_Won = 1;  // given: of the wins, all results above 0, this one alone is celebrated
 constexpr int Local_WinFrames = 6;
 constexpr float Local_WinDelay = 1.5f;  // seconds: the dealer's cards are seen first
 

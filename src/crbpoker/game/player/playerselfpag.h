@@ -26,10 +26,10 @@ class playerselfpag final : public playernode {
   void OnGameResultAction(const EventData& aiData) override;
   // These are for the own seat alone.
   void OnOwnAction(const EventData&) { UpdateGameState(); }  // the server has accepted his decision
-  // He stood up, or has to: draws his seat anew if it is still his, or his again.
+  // Given name: there is no flag. He stood up, or has to. It comes a frame later: he may sit again by then.
   void OnResetOperateFlag(const EventData& aiData) { OnReconnectUpdate(aiData); }
   void OnShowHeadIcon(const EventData& aiData);           // the panel has hidden or shown its Deal button
-  void OnGameResultShowWinLost(const EventData& aiData);  // from the panel: the own user has won
+  void OnGameResultShowWinLost(const EventData& aiData);  // from the panel: he has raised or folded, and won
   void OnUpdateOperationStack(const EventData& aiData);   // dormant: nobody sends its event
 
  private:
@@ -39,7 +39,7 @@ class playerselfpag final : public playernode {
   void OnHeadIconButton() override { OpenInfoCard("otherinfoselfpag"); }
 
   void UpdateResult();
-  void CretaeWinEffect();
+  void CretaeWinEffect();  // given spelling
   void StopWinEffect();
 
   const gameroomcrb& miGameRoom = StudRoom();  // the base's, as this game's own type

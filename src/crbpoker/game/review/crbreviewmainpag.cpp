@@ -15,11 +15,11 @@ constexpr int Local_ShareType = 6;  // by which the host knows a hand of this ga
 constexpr int Local_Card_Num = 5;
 constexpr CardSlots Local_Cards{"im_handpoker", Local_Card_Num, CardSlots::Missing::Back};
 constexpr int Local_DealerPos = 0;  // of the dealer's seat, in the room's list
-// The rows' order, by the table's anchors: down the left (2, 4), the bottom (1), up the right (5, 3).
+// The anchors of the rows' players: down the table's left (2, 4), the bottom (1), up the right (5, 3).
 constexpr int Seat_Sort_Queue[] = {2, 4, 1, 5, 3};
 
-// In which row the player of seat aiPos comes. As on the table, the seats are turned first, until the own
-// one, aiOwnPos, is at the bottom. Seats, anchors and rows are counted from 0.
+// The row, from 0, of the player in seat aiPos. The seats turn as on the table, until the own one, aiOwnPos,
+// is at the bottom. With the own seat 3 of six, the rows show the seats 1, 5, 3, 2, 4: so seat 5 has row 1.
 std::ptrdiff_t GetRealTurn(int aiPos, std::optional<int> aiOwnPos, int aiSeats) {
   const std::span<const int> tOrder = crb::GetTurnOrder(aiSeats);
   if (tOrder.empty()) return aiPos;  // the seats of such a table don't turn
@@ -78,7 +78,7 @@ std::vector<const crbreviewmainpag::Record*> crbreviewmainpag::SortPlayersList(c
   return tRecords;
 }
 
-// A golden tint lies over each slot without a card, and over the dealer's card that lay open from the deal.
+// A golden tint marks the dealer's card that lay open from the deal. Given: empty slots have it, too.
 void crbreviewmainpag::SetUserHandAndFoldCard(const stage::Layout& aiRow, const Record& aiRecord,
                                               int aiDealerShowCard) const {
   Local_Cards.Show(aiRow, miThemeTables.Text("REVIEW_CRB_POKER_PATH"), aiRecord.vcards());

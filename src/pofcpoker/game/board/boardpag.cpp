@@ -89,7 +89,7 @@ void boardpag::UpdateGameState() {
   if (tState == OFC_ROOM_GAME_STATE_GAME_WAIT) {
     GameRoomStateWait();
   } else if (tState == OFC_ROOM_GAME_STATE_GAME_RESULT || tState == OFC_ROOM_GAME_STATE_GAME_OVER) {
-    GameRoomStateResult();  // the rows stay in the server's order
+    GameRoomStateResult();  // given: a result shows the rows in the server's order, unsorted
   } else if (miSeat.IsInRound()) {
     miPlayerData.SortThreeRowCards();  // aces first; jokers and then gaps last
     GameRoomStateRoundOneToFive(tState);

@@ -30,26 +30,27 @@ class boardpag : public pofcpag {
   static void SetCardFace(stage::Image& aiImage, int aiCard);                // hides it for what is no card
 
  protected:
-  static constexpr float LOCAL_MOVE_CARD_TIME = 0.2f;   // a deal's flight
-  static constexpr float LOCAL_FLIP_CARD_TIME = 0.15f;  // half a card's turn, and from one card to the next
-
-  // The callbacks answer the layout's buttons; each click is logged.
+  // Building. The callbacks answer the layout's buttons. A "back card" is a slot of a row, whatever it shows.
   void CreateBoard(std::string_view aiLayout, std::string_view aiSlotLayout, Callbacks aiCallbacks = {});
-  // A "back card" is a slot of a row, whatever it shows.
   stage::Layout CreateBackCard(std::string_view aiLayout, std::string_view aiAnchor);
+
+  // Drawing.
   void SetBackCardValue(const stage::Layout& aiSlot, int aiCard) const;  // draws the card; below 0: none
   void SetBackCardMask(const stage::Layout& aiSlot) const;               // draws the slot empty
   void Show(std::string_view aiWidget, bool aiIsShown = true) {
     miPagObj.get(aiWidget).setVisible(aiIsShown);
   }
+  void ShowRowCardType(POFC_ROW_ENUM aiRow, std::optional<CARD_TYPE_ENUM> aiType);
 
   // What UpdateGameState draws in each state of the room; the result is alike on all boards.
   virtual void GameRoomStateWait() {}
   virtual void GameRoomStateRoundOneToFive(int aiRoomState) = 0;  // while cards are dealt and placed
   virtual void UpdatePlacedCard();                                // the cards that lie in the rows
-  void ShowRowCardType(POFC_ROW_ENUM aiRow, std::optional<CARD_TYPE_ENUM> aiType);
 
-  stage::Vec2 GetPlace(std::string_view aiWidget) const;  // in the layer of animations, "actionnode"
+  // Cards that fly and turn over, in a layer of their own, "actionnode".
+  static constexpr float LOCAL_MOVE_CARD_TIME = 0.2f;     // a deal's flight
+  static constexpr float LOCAL_FLIP_CARD_TIME = 0.15f;    // half a card's turn, and from one card to the next
+  stage::Vec2 GetPlace(std::string_view aiWidget) const;  // a widget's, in the layer
   void FlyInCard(float aiScale, Done aiArrived);          // a card back; the layer is emptied first
   struct Flip {
     std::string miSlot;
@@ -57,7 +58,7 @@ class boardpag : public pofcpag {
   };
   void TurnUpCards(const std::vector<Flip>& aiFlips, float aiScale, Done aiDone);  // one after the other
 
-  // Plays the result: the rows, their scores, then the total, which aiShowTotal draws; the rows' types come
+  // The result: plays the rows, their scores, then the total, which aiShowTotal draws; the rows' types come
   // with the redraw after it. A mark tells of a foul ("broken" in the names), or that the next hand is a
   // fantasy hand. False: the result lacks the seat.
   bool RevealResult(const GameResult& aiResult, std::function<void(std::int64_t aiTotal)> aiShowTotal);

@@ -50,7 +50,7 @@ void ownboard::OnResetUi() {
   Show("okbutton", false);
   Show("delegatemaskimage", false);
   miWarning.End();
-  miSender.BeginTurn();
+  miSender.ForgetSent();
   UpdateButtons();
 }
 
@@ -58,6 +58,7 @@ void ownboard::UpdateTurn(const char* aiEvent) {
   logging::Line(" file=[{}] fun=[{}];", miModule, aiEvent);
   UpdateCountdownEffect();
   SelfUserGameStateDelegate();
+  UpdateButtons();
 }
 
 void ownboard::UpdateCountdownEffect() {
@@ -67,13 +68,9 @@ void ownboard::UpdateCountdownEffect() {
                         miSeat.GetTurnTime(), miThemeTables);
 }
 
-void ownboard::SelfUserGameStateDelegate() {
-  Show("delegatemaskimage", miSeat.IsDelegated());
-  UpdateButtons();
-}
-
+// The server may have paused the room before the sent cards came: then it hasn't taken them.
 void ownboard::OnUpdatePauseAndResume() {
-  miSender.BeginTurn();
+  miSender.ForgetSent();
   UpdateTurn("OnUpdatePauseAndResume");
 }
 
@@ -96,7 +93,7 @@ void ownboard::OnUpdate(float) {
 }
 
 void ownboard::SendAutoPlacedCardProto() {
-  if (!miSender.DecideByClock()) return;
+  if (!miSender.IsDecisionDue() || !miSender.DecideByClock()) return;
   miMoveCards.CancelDrag(CHOOSE_ROW);  // the rows are complete without a card that is still under a finger
   miSender.Send(Placing::ByClock);
   UpdateButtons();

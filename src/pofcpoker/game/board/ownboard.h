@@ -16,13 +16,12 @@ class ownboard : public boardpag {
   using boardpag::boardpag;
   void OnUpdate(float aiSeconds) override;
   void OnExit() override;
-  void UpdateGameState() override;
+  void UpdateGameState() override;  // draws the board anew, but leaves cards that the player is arranging
   void OnResetUi() override;
-  // The cards that the server wants placed are on the board: a redraw leaves them where the player has them.
-  bool IsArranging() const;
+  bool IsArranging() const;  // the cards that the server wants placed are on the board
 
   // News of the seat, which playerselfpag hands on to the board that is in use.
-  void UpdateTurn(const char* aiEvent);  // redraws the countdown, and who plays; aiEvent is for the log
+  void UpdateTurn(const char* aiEvent);  // the countdown, who plays, the buttons; aiEvent is for the log
   void OnUpdatePauseAndResume();
   void OnReconnectUpdate() { miSender.LetClockTryAgain(); }  // the turn may have more time now
   virtual void OnGameResultAction(const GameResult& aiResult) = 0;
@@ -50,8 +49,9 @@ class ownboard : public boardpag {
   turnsender miSender{miGameRoom, miSeat, miPlacement};   // sends them, once in a turn
 
  private:
-  void UpdateCountdownEffect();      // the ring round OK
-  void SelfUserGameStateDelegate();  // a mask lies over the board while the server plays for the user
+  void UpdateCountdownEffect();  // the ring round OK
+  // A mask lies over the board while the server plays for the user.
+  void SelfUserGameStateDelegate() { Show("delegatemaskimage", miSeat.IsDelegated()); }
   void OnOkButton();
   void SendAutoPlacedCardProto();                       // in every frame once the time is up
   bool AreMarksHeard() const override { return true; }  // the stamps of a foul and of fantasy sound

@@ -2,8 +2,9 @@
 // Besides dragging cards one by one (ownboard.h) the player can select some, also by shortcuts to hands, and
 // lay them into a row together; or he pays the server to arrange all. A preview tells what full rows earn.
 //
-// miPlayerData tells where each card lies, and miPlacement moves them in there. After each move, by a drag or
-// by a tap on a row's box, RedrawCards draws the cards and all that hangs on them.
+// From ownboard: miPlayerData tells where each card lies, miPlacement moves them in there, miMoveCards draws
+// them and hears the fingers, and miSender sends them once in a turn. After each move, by a drag or by a tap
+// on a row's box, RedrawCards draws the cards and all that hangs on them.
 #pragma once
 
 #include "pofcpoker/game/board/fantasyslide.h"
@@ -49,14 +50,14 @@ class playerselffantasyoperatepag final : public ownboard {
   // What a tap does.
   void UpdateSingleCardClicked(int aiCardValue) override;         // selects the card, or no longer
   void UpdateChooseCardsSelectedData(const Cards& aiCardValues);  // selects only these
-  void DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow);  // a tap on the row's box: fills or empties the row
+  void DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow);  // given name: the row's box, which fills or empties it
   void DealSortButton(SORT_CARD_TYPE aiSortType);
   void SetSortType(SORT_CARD_TYPE aiType);
 
   // The server's answer to who pays for an arrangement comes as two events, the second only if it is granted.
   void OnReceiveProtoRsp(const EventData&) { miArrangement.OnReceiveProtoRsp(); }  // ends the wait
   void OnAutoPlaceCard(const AutoPlace& aiAnswer);                                 // brings the rows
-  void AnalyseMaxCardType(const paidarrangement::Rows& aiRows);  // lays them there, if he has them
+  void AnalyseMaxCardType(const paidarrangement::Rows& aiRows);  // given name: lays the cards into these rows
 
   SORT_CARD_TYPE miSortType = SORT_CARD_TYPE::NONE;
   fantasyslide miSlide{miPagObj};

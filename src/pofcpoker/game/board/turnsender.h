@@ -1,7 +1,7 @@
-// Sends the cards of an own turn at the pineapple table, once: as the player taps OK, or by the clock when
-// his time is up. If a row lacks a card then, the clock leaves the turn to the server, and tries again only
-// if the player drops another card, or for what else calls LetClockTryAgain. After that, rows that he
-// completes by a tap on a fantasy row's box wait for OK.
+// Sends the cards of an own turn at the pineapple table, once: when the player taps OK, or by the clock when
+// his time is up. If a row lacks a card then, the clock leaves the turn to the server. It looks at the rows
+// again only after LetClockTryAgain: at a new turn, a pause, a drop, a paid arrangement, or a reconnection.
+// Given: not after a tap on a fantasy row's box. So rows that such a tap completes too late wait for OK.
 #pragma once
 
 #include "comm/centre/openrequests.h"
@@ -17,29 +17,31 @@ class turnsender {
   turnsender(const gameroompofc& aiRoom, const playernode& aiSeat, const placement& aiPlacement)
       : miGameRoom(aiRoom), miSeat(aiSeat), miPlacement(aiPlacement) {}
 
-  void BeginTurn() {  // or the rest of one after a pause: the server has taken no cards that were sent before
-    miBeganAt = NextOrder();
+  void ForgetSent() {  // what went out before doesn't count: HasSent is false until cards go out again
+    miForgottenAt = NextOrder();
     LetClockTryAgain();
   }
   void LetClockTryAgain() { miIsLeftToServer = false; }
 
-  // This turn's cards. A whole room that was asked for later shows by itself what is still to be placed.
-  bool HasSent() const {
+  bool HasSent() const {  // this turn's cards
     const auto* tLast = GetOpenRequests().GetLast(Asked::Decision);
-    return tLast && tLast->miAbout == miSeat.GetBettingId() &&
-           tLast->miOrder > std::max(miBeganAt, GetOpenRequests().GetRoomOrder());
+    if (!tLast || tLast->miAbout != miSeat.GetBettingId() || tLast->miOrder <= miForgottenAt) return false;
+    // A whole room that was asked for after them, and has come, tells by itself what is still to be placed.
+    return tLast->miOrder > GetOpenRequests().GetRoomOrder();
   }
   void Send(Placing aiBy) const {
     SendPlacement(aiBy, miGameRoom, miSeat.GetBettingId(), miPlacement.GetRowsToSend());
   }
 
-  // Asked in every frame once the time is up. True: the cards are to go out now.
-  bool DecideByClock() {
+  // Once the time is up: whether the clock has still to decide about this turn, and may do so now.
+  bool IsDecisionDue() const {
     if (HasSent() || miIsLeftToServer) return false;
     // The room on its way may tell of a pause, and the answer about bought time sets the countdown back.
     if (IsUnsettled(Asked::Room) || IsUnsettled(Asked::Time)) return false;
     // Given, for the first deal alone: the clock waits for the card under a finger.
-    if (miPlacement.GetDeal() == placement::Deal::FIRST && miPlacement.IsLifting()) return false;
+    return miPlacement.GetDeal() != placement::Deal::FIRST || !miPlacement.IsLifting();
+  }
+  bool DecideByClock() {  // true: the cards are to go out now; false: the turn is left to the server
     miIsLeftToServer = !miPlacement.IsComplete();
     const auto tRows = miPlacement.GetRowsToSend();
     logging::Line(" file=[turnsender] fun=[DecideByClock]; room state {}, top {}, middle {}, bottom {}: {}",
@@ -52,7 +54,7 @@ class turnsender {
   const gameroompofc& miGameRoom;
   const playernode& miSeat;
   const placement& miPlacement;
-  openrequests::Order miBeganAt = 0;
+  openrequests::Order miForgottenAt = 0;
   bool miIsLeftToServer = false;
 };
 

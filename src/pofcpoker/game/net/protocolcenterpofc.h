@@ -15,11 +15,10 @@ class protocolcenterpofc final : public protocolcenterrooms<gamedeskpofc> {
  private:
   using RoomMsg = TavorinOFC_pb::OfcGameRoomMsg;
 
-  // Where pineapple departs from what the centres share. The first two are for a refused purchase of chips:
-  // does this error cost the seat, and is the player asked for chips again, if the room demands them?
-  bool CostsSeat(int aiErrCode) const override;
-  bool IsForcedBuyinAskedAgain() const override { return true; }  // then he keeps the seat
-  bool LeavesTournaments() const override { return true; }        // given
+  // Where pineapple departs from what the centres share.
+  bool CostsSeat(int aiErrCode) const override;  // to a player without chips, if this refuses his purchase
+  bool IsForcedBuyinAskedAgain() const override { return true; }  // he keeps it if the room demands chips
+  bool LeavesTournaments() const override { return true; }        // given: who enters one is taken out again
   void SCGetOfcGameRoomLeagueClubsRsp(gamedeskpofc& aiDesk,
                                       const Received<TavorinOFC_pb::SCGetOfcGameRoomLeagueClubsRsp>& aiRsp);
 

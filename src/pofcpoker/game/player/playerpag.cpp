@@ -44,7 +44,7 @@ void playerpag::OnUpdateDelegateOrCancel(const ChangedUser& aiUser) {
 }
 
 void playerpag::UpdateNodeState() {
-  UpdatePlayerUuid();  // first: if another user sits here now, it empties the boards, and nobody is arranging
+  UpdatePlayerUuid();  // first: for a new user it calls the nodes' BeginAnew, and then nobody is arranging
   // While the own user arranges cards, miPlayerData alone knows where they lie: no record may replace it.
   if (!miSelf->IsArranging()) miPlayerData.SetCustomData(miGameRoom.GetUserGameInfoByUuid(GetPlayerUuid()));
   ShowNodeState();

@@ -37,13 +37,9 @@ void playerselfpag::OnExit() {
   playernode::OnExit();
 }
 
+// The base's OnUpdate isn't called: it draws countdowns, for which the own seat's layout has no texts.
 void playerselfpag::OnUpdate(float aiSeconds) {
   for (ownboard* tBoard : miBoards) tBoard->OnUpdate(aiSeconds);
-}
-
-ownboard& playerselfpag::GetBoard() {
-  if (IsFantasy()) return miFantasyOperatePag;
-  return miOperatePag;
 }
 
 void playerselfpag::BeginAnew() {

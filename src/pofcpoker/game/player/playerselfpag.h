@@ -33,7 +33,8 @@ class playerselfpag final : public playernode {
   void OnFoldCardFlyAction(const EventData& aiData) override;
 
  private:
-  ownboard& GetBoard();       // the one in use, for the kind of hand that the room model has
+  // The board in use, for the kind of hand that the room model has.
+  ownboard& GetBoard() { return IsFantasy() ? static_cast<ownboard&>(miFantasyOperatePag) : miOperatePag; }
   void BeginAnew() override;  // empties both boards and the total; the base calls it for a new user
   void UpdateTurn(const char* aiEvent);  // redraws the countdown, and who plays; aiEvent is for the log
   void ShowBoard(bool aiIsFantasy);

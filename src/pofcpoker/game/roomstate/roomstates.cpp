@@ -1,6 +1,6 @@
 // What the table does in each state of a hand. While a state plays, the room model (miGameRoom) still has the
 // record before: OnEnter compares that with the state's snapshot, and tells in events what is new. In OnExit
-// the model takes the snapshot, or in a round a part of it.
+// the model takes the snapshot, but in a round only some of its seats.
 #include "pofcpoker/game/roomstate/roomstates.h"
 
 #include "comm/centre/openrequests.h"
@@ -50,7 +50,7 @@ class roomstatepofc : public roomstatebase {
   gamedeskpofc& miGameDesk;
   gameroompofc& miGameRoom;
   EventMgr& miEventMgr;
-  const StateChange miStateChange;  // the push: the snapshot, and in vuuid the users who have acted
+  const StateChange miStateChange;  // the push: the snapshot, and in vuuid who has placed or is dealt cards
   const playerpofc miNewSeats;      // the snapshot's seats; GetSeatsOf gives the snapshot itself
 };
 
@@ -86,7 +86,7 @@ class roomstategamestart final : public roomstatepofc {
   }
 };
 
-// Any of the five rounds. The model takes the seats of those who acted, came or left, and who is away.
+// Any of the five rounds. A push shows the moves of the users in its vuuid alone.
 class roomstategameround final : public roomstatepofc {
  public:
   using roomstatepofc::roomstatepofc;
@@ -129,9 +129,9 @@ class roomstategameround final : public roomstatepofc {
     }
   }
 
-  // The absences first: they are found by comparing, and a seat that was taken whole shows no difference.
+  // Users who aren't in vuuid keep their old seats: OnEnter of a later push compares those with the new ones.
   void OnExitUpdatePlayerStateByActionUuid() const {
-    TakeUsersAndAbsences();
+    TakeUsersAndAbsences();  // by comparing, too, so before whole seats are taken
     TakeSeatsOfThoseWhoActed();
   }
   void TakeUsersAndAbsences() const {
@@ -149,6 +149,7 @@ class roomstategameround final : public roomstatepofc {
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
       const Step tStep = StepOf(tUuid);  // before the model takes the seat
+      // The room's record, and of the seats only this one. Given: so a push that names nobody changes nothing.
       miGameRoom.SetGameRoomInfoAndUserInfoByUuid(miNewSeats.GetSeatsOf(), tUuid,
                                                   miNewSeats.GetUserGameInfoByUuid(tUuid));
       // The own cards are placed: so the request is settled, even if its answer never comes.
