@@ -175,6 +175,7 @@ TEST_F(CowboyOrders, TheNewsThatTheRoomHasClosedWaitsForTheResult) {
   std::size_t tTold = 0;
   for (const auto& tTell : tNews) {
     G_Hub->GamegLobal->SetIsOverGmaeState(false);
+    Room().SetIsCreditFrozen(false);
     NextHand();
     Push(GAME_STATE_BETTING), Wait(1100);
     Push(GAME_STATE_RESULT), Wait(200);
