@@ -20,28 +20,24 @@ class Standing {
   bool IsIn() const { return miOwn != nullptr; }
   Exact GetBets() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
 
-  // Whether he is in by both, but this record lacks a bet or bought chips of the other. The sum grows with
-  // each: a bet of 100 turns 1000 into 900 + 2 * 100. Only a stake for the bank lowers it, and so shows up to
-  // two seconds late after an answer.
-  bool HasLess(const Standing& aiOther) const {
-    return IsIn() && aiOther.IsIn() &&
-           miOwn->lremainchip() + 2 * GetBets() < aiOther.miOwn->lremainchip() + 2 * aiOther.GetBets();
-  }
-
-  // Whether he is in by this record, and may have been paid between the two. Then each is right for its time,
-  // and neither tells anything of the other:
+  // Makes another record show him as this one does. But if he may have been paid between the two, each is
+  // right for its time, and stays:
   //
   //   the betting: 900, and 100 on a cell    the result: the cell has won, and he has 1100
-  bool MayBePaidBetween(const Standing& aiOther) const {
-    const bool tHasBets = GetBets() != 0 || aiOther.GetBets() != 0;
-    return IsIn() && tHasBets && GetStretch() != aiOther.GetStretch();
+  void PutInto(playercowboy& aiUsers) const {
+    if (!IsIn()) return aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
+    const Standing tOther(aiUsers);
+    const bool tHasBets = GetBets() != 0 || tOther.GetBets() != 0;
+    const bool tMayBePaidBetween = tHasBets && GetStretch() != tOther.GetStretch();
+    if (!tMayBePaidBetween) aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *miOwn);
   }
 
-  std::int64_t GetHandId() const { return miRoom.ihandid(); }
-
-  void PutInto(playercowboy& aiUsers) const {  // makes another record show him as this one does
-    IsIn() ? aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *miOwn)
-           : aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
+  // Whether he is in by this record, but another one is newer: it is of a later hand, or has a bet or bought
+  // chips that this one lacks. The sum grows with each: a bet of 100 turns 1000 into 900 + 2 * 100.
+  bool IsOlderThan(const Standing& aiOther) const {
+    const auto tSum = [](const Standing& aiOf) { return aiOf.miOwn->lremainchip() + 2 * aiOf.GetBets(); };
+    if (!IsIn()) return false;
+    return miRoom.ihandid() < aiOther.miRoom.ihandid() || (aiOther.IsIn() && tSum(*this) < tSum(aiOther));
   }
 
  private:
@@ -66,15 +62,15 @@ playercowboy ownrecord::GetNewest() const {
   return playercowboy(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
 }
 
-// After a bet or a purchase, his chips tell whether a push is from before that. After he has joined or left,
-// nothing tells: he may have left, and joined again.
+// His chips tell whether a push is older. But not if he has just joined or left: he may have left, and joined
+// again.
 bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest = GetNewest();
   playercowboy tPush(aiPush);
-  const Standing tKnown(tNewest), tPushed(tPush);
+  const Standing tKnown(tNewest);
   const std::int64_t tNow = Hub::GetSteadyMilliTime();
-  const bool tMayBeOlder = tNow < miIgnoresUntil || (tNow < miChecksUntil && tPushed.HasLess(tKnown));
-  const bool tIsOutdated = tMayBeOlder && !tKnown.MayBePaidBetween(tPushed);
+  const bool tIsOutdated =
+      tNow < miIgnoresUntil || (tNow < miChecksUntil && Standing(tPush).IsOlderThan(tKnown));
   if (tIsOutdated) {
     tKnown.PutInto(tPush);
   } else {
@@ -90,15 +86,13 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
 //   the client gets      the answer                          the room, which mustn't take him out again
 //
 // But the server may also have made him leave since, and then written the room. So if one has him and the
-// other hasn't, the table goes on with what it knows until it has asked for the room again.
+// other hasn't, the client asks for the room again.
 void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   playercowboy tRoom(aiRoom);
   if (HasAllNews(aiAskedAt)) return NoteAnswer(tRoom, aiAskedAt);
   const playercowboy tNewest = GetNewest();
-  const Standing tKnown(tNewest), tNews(tRoom);
-  const bool tIsInDoubt = tNews.IsIn() != tKnown.IsIn();
-  const bool tIsOutdated = (tIsInDoubt || tNews.HasLess(tKnown)) && !tKnown.MayBePaidBetween(tNews);
-  if (tIsOutdated) tKnown.PutInto(tRoom);
+  const bool tIsInDoubt = tRoom.GetStateStandby() != tNewest.GetStateStandby();
+  Standing(tNewest).PutInto(tRoom);
   if (tIsInDoubt) miDesk.GetRequests().AskForRoom();
 }
 
@@ -132,12 +126,12 @@ void ownrecord::SpreadAnswer(const RoomInfo& aiAnswer) {
   Spread(tAnswer);
 }
 
-// For an answer, or a whole room with all news, before the table's records change by it: they tell whether he
-// has joined or left.
+// For an answer, or a whole room with all news, before the table's records change by it.
 void ownrecord::NoteAnswer(const playercowboy& aiAnswer, Order aiHeardAt) {
   miHeardAt = aiHeardAt;
   miChecksUntil = Hub::GetSteadyMilliTime() + Local_LatePush;
-  if (aiAnswer.GetStateStandby() != GetNewest().GetStateStandby()) miIgnoresUntil = miChecksUntil;
+  const bool tHasJoinedOrLeft = aiAnswer.GetStateStandby() != GetNewest().GetStateStandby();
+  if (tHasJoinedOrLeft) miIgnoresUntil = miChecksUntil;
 }
 
 void ownrecord::LeaveByPush() {
@@ -165,10 +159,7 @@ void ownrecord::Spread(const playercowboy& aiNews) const {
     miDesk.GetGameRoom()->miOwnWin.BeginAnew();
   }
   miDesk.UpdateSeats([&](playercowboy& aiUsers) {
-    const Standing tRecorded(aiUsers);
-    const bool tIsOfLaterHand = tNews.IsIn() && tRecorded.GetHandId() > tNews.GetHandId();
-    const bool tKnowsMore = tIsOfLaterHand || tNews.HasLess(tRecorded) || tNews.MayBePaidBetween(tRecorded);
-    if (!tKnowsMore) tNews.PutInto(aiUsers);
+    if (!tNews.IsOlderThan(Standing(aiUsers))) tNews.PutInto(aiUsers);
   });
 }
 

@@ -8,8 +8,8 @@
 //   the server writes    a push: he has 1000      the answer to his bet: 900, and a bet of 100
 //   the client gets      the answer: 900          the push: 1000, which mustn't undo the bet
 //
-// So for two seconds after an answer, pushes are checked, and corrected if they are older. A whole room is
-// checked if news of him have come since the client asked for it.
+// So for two seconds after an answer, what pushes tell of him is checked, and corrected if it is older. So is
+// a whole room, if news of him have come since the client asked for it.
 #pragma once
 
 #include "cowboypoker/game/playercowboy.h"
@@ -47,9 +47,9 @@ class ownrecord {
 
   gamedeskcowboy& miDesk;
   Order miHeardAt = 0;  // the last news of him: an answer to what was asked for before that may lack them
-  // Until these times, by the steady clock, pushes may come that an answer has overtaken.
-  std::int64_t miChecksUntil = 0;   // those that lack chips or bets of his count as older than the answer
-  std::int64_t miIgnoresUntil = 0;  // he has joined or left by that answer: all pushes count as older
+  // By the steady clock, two seconds after an answer: what pushes tell of him until then
+  std::int64_t miChecksUntil = 0;   // doesn't count if it is older than what the table knows
+  std::int64_t miIgnoresUntil = 0;  // never counts, as he has joined or left by that answer
 };
 
 }  // namespace cowboy
