@@ -168,7 +168,8 @@ class SeatedDealer : public Dealer {
     miNextComer = miClub.GetClock() + 5 * SECOND;
     Tell(Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP, aiPos, &tLeft);
   }
-  // Now and then one of the club's players comes. As long as the user has no seat, one stays free for him.
+  // Now and then one of the club's players comes; never the first member, which is the house. As long as the
+  // user has no seat, one stays free for him.
   void SeatANewcomer() {
     if (miClub.GetClock() < miNextComer) return;
     miNextComer = miClub.GetClock() + 2 * SECOND;
@@ -178,8 +179,9 @@ class SeatedDealer : public Dealer {
     const auto tMayCome = [this](const auto& aiUser) {
       return GetPos(aiUser.uuid()) < 0 && IsWelcome(aiUser.uuid());
     };
-    const auto tComer = std::ranges::find_if(miClub.GetMembers(), tMayCome);
-    if (tComer == miClub.GetMembers().end()) return;
+    const auto& tMembers = miClub.GetMembers();
+    const auto tComer = std::find_if(tMembers.begin() + 1, tMembers.end(), tMayCome);
+    if (tComer == tMembers.end()) return;
     SitDown(tFree.back(), *tComer);
     Tell(Tavorin_pb::GAME_ROOM_MESSAGE_SITDOWN, tFree.back());
   }

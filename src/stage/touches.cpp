@@ -136,7 +136,7 @@ void Touches::findClaimants(Finger& finger, Widget& touched) const {
   for (Node* node = &touched; node; node = node->parent()) {
     Widget* widget = node->asWidget();
     if (!widget || !takes(*widget)) continue;
-    if (isMoving(*widget)) finger.caught = shared(*widget);  // of several lists the outermost
+    if (canBeCaught(*widget)) finger.caught = shared(*widget);  // of several lists the outermost
     if (!isHeld(*widget) && !has(finger.claimants, widget)) finger.claimants.push_back(shared(*widget));
   }
 }
@@ -165,14 +165,14 @@ void Touches::claim(int id, std::shared_ptr<Widget> mover, Vec2 screen) {
   for (const auto& loser : before.claimants) {
     if (loser != mover) loser->dragged(Touch::Cancelled, screen, now_);
   }
-  // The takers lose this finger, and those inside the mover any other, too, as they move with it.
+  // The finger's takers lose it. Those in the mover lose any other finger, too: they move away under that.
   for (const Finger& any : std::vector(fingers_)) {
     for (const auto& taker : any.takers) {
       const bool isLost = any.id == id || isIn(*taker, *mover);
       if (isLost && taker != mover) cancelTouch(*taker);
     }
   }
-  // Began once more: a list moves on from its last Began, and another finger may have come down since.
+  // Began once more: a list counts the way from its last Began, which may have been another finger's.
   mover->dragged(Touch::Began, before.start, before.began);
 }
 
@@ -209,7 +209,7 @@ bool Touches::isHeld(const Widget& widget) const {
   });
 }
 
-bool Touches::isMoving(const Widget& widget) const {
+bool Touches::canBeCaught(const Widget& widget) const {
   if (widget.glides()) return true;
   return std::ranges::any_of(fingers_, [&](const Finger& finger) {
     return finger.mover.get() == &widget || finger.caught.get() == &widget;

@@ -44,23 +44,27 @@ class Touches {
   friend class Widget;
   // Kept alive while their handlers run, whatever these remove.
   using Widgets = std::vector<std::shared_ptr<Widget>>;
+  // A finger that                  claimants    takers                     caught      mover
+  //   came down                    some         who hears it               none        none
+  //   came down in a moving list   some         none                       the list    none
+  //   was then claimed by a list   none         the list, if it was one    none        the list
   struct Finger {
     int id;
     Vec2 start;
-    double began;                         // in seconds
-    Widgets claimants = {};               // the widgets under it and what they lie in; none beside a mover
-    Widgets takers = {};                  // who hear its touch, from the top down: at first all are claimants
-    std::shared_ptr<Widget> mover = {};   // the claimant that moves with it, as a list (Widget::claims)
-    std::shared_ptr<Widget> caught = {};  // a list that was moving when it came down: then it has no takers
+    double began;            // in seconds
+    Widgets claimants = {};  // the widgets under it and what they lie in: once it moves, one may claim it
+    Widgets takers = {};     // who hear its touch, from the top down
+    std::shared_ptr<Widget> caught = {};  // a list that this or an earlier finger has stopped
+    std::shared_ptr<Widget> mover = {};   // has claimed the finger (Widget::claims), and moves with it
   };
 
   void begin(int id, Vec2 screen);
   void move(int id, Vec2 screen);
   void end(int id, Touch phase, Vec2 screen);
   Finger* find(int id);
-  bool isHeld(const Widget& widget) const;    // is a finger's taker or mover
-  bool isMoving(const Widget& widget) const;  // or was, until a finger caught it that is still down
-  void findWidgets(Finger& finger) const;     // its claimants, what it has caught, and its takers
+  bool isHeld(const Widget& widget) const;       // is a finger's taker or mover
+  bool canBeCaught(const Widget& widget) const;  // glides, or a finger moves it or has caught it
+  void findWidgets(Finger& finger) const;        // its claimants, what it has caught, and its takers
   std::vector<const Sight::Place*> findPlaces(Vec2 screen) const;  // of widgets that a finger there reaches
   void findClaimants(Finger& finger, Widget& touched) const;       // and what it has caught
   void claim(int id, std::shared_ptr<Widget> mover, Vec2 screen);

@@ -210,6 +210,9 @@ TEST(PineappleDealer, GoesOnWhenAPlayerLeavesInMidHand) {
     tTable.Send(Cmd_CSOfcForceStandup, tRequest);
     tTable.Until([&] { return tTable.miDealer.GetHand(2) != nullptr; }, true);
     EXPECT_EQ(tTable.miDealer.GetHand(1) != nullptr, tSeats == 3);
+    // A player of the club has taken the seat, but not the house, which doesn't play this game.
+    EXPECT_EQ(std::ssize(tTable.miDealer.GetPlayers()), tSeats);
+    EXPECT_FALSE(tTable.miClub.IsPlaying(tTable.miClub.GetMembers().front().uuid()));
   }
 }
 

@@ -35,7 +35,7 @@ void balancepag::RefreshLeagueCoin(const EventData& aiData) {
   if (tCredit && tCredit->miClubId != GetClubId()) return;  // another club has been chosen meanwhile
   if (tIsTipDue) RefreshOverTips();
   if (tCredit && tCredit->miIsNews) miCredit = *tCredit;  // else a push has told of a later change
-  UpdatePag(miBalanceTerms.miAnswer.miAmount);
+  UpdatePag(miBalanceTerms.miAnswer.miNewAmount);
 }
 
 void balancepag::RefreshOverTips() {
@@ -46,7 +46,7 @@ void balancepag::RefreshOverTips() {
 void balancepag::PushRefreshCoinInfo(const EventData&) {
   miCredit.reset();
   if (LacksClub()) return;  // the balance is a club's, and none is chosen yet
-  UpdatePag(miBalanceTerms.miPush.miAmount);
+  UpdatePag(miBalanceTerms.miPush.miNewAmount);
 }
 
 // Places the buttons before and behind the line's texts. A forced buy-in's frame may lack them.

@@ -20,6 +20,7 @@ class balancepag : public buybasepag {
   std::int64_t GetBalance(Purse aiPurse) const;  // in hundredths
   void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
 
+  // The dialog for league coins opens over the one for chips, and starts with that one's balance.
   void TakeBalance(const balancepag& aiBeneath) { miCredit = aiBeneath.miCredit; }
   // The player has tapped refresh: a tip confirms the balance that comes next.
   void ShowTipWithAnswer() { miTipsDue = miBalanceTerms.miConfirmsEachTap ? miTipsDue + 1 : 1; }

@@ -66,8 +66,8 @@ enum class NewAmount {
 };
 
 struct BalanceNews {
-  int miEvent = 0;                       // by which they come; 0: they don't
-  NewAmount miAmount = NewAmount::Same;  // that the dialog shows then
+  int miEvent = 0;                          // by which they come; 0: they don't
+  NewAmount miNewAmount = NewAmount::Same;  // that the dialog shows then
 };
 
 // How the dialog keeps a balance of league or lucky coins fresh, and where the player gets more of them.

@@ -1,6 +1,7 @@
 // Hands are sought by their numbers, from the ace, 14, down to the 2. Each number gets its card of the lowest
-// suit, in a flush that of the flush's suit, and where there is none the next joker. The same cards may be
-// found again, in another order or with a joker for another number: a type lists them once.
+// suit, in a flush that of the flush's suit, and where there is none the next joker. Only in a straight one
+// number may get the next suit's card, so that it is no flush. Cards that are found again, in another order
+// or with a joker for another number, are listed once for each type.
 #include "comm/cards/combinations.h"
 
 #include <algorithm>
@@ -143,30 +144,30 @@ std::vector<Row> GetAllRows() {
   return tRows;
 }
 
-bool LacksBetween(const Suit& aiSuit, int aiHigh, int aiLow) {
-  while (--aiHigh > aiLow) {
-    if (!aiSuit[aiHigh]) return true;
-  }
-  return false;
+int HighestGap(const Suit& aiSuit, int aiBelow) {  // the highest number below that one that the suit lacks
+  while (aiSuit[--aiBelow]) continue;
+  return aiBelow;
 }
 
-// The cards for a row. Empty: the suit and the jokers can't fill it.
-// Given: the first card of a row may be a joker for any number. A later joker has to be the next lower number
-// that the suit lacks. So 14 13 12 11 and a joker fill the row 14 13 12 11 10, but not 14 13 12 11 9.
+// The suit's cards for a row, with jokers for those that it lacks. Empty: they can't fill the row.
+// Given: the first card may be a joker for any number, a later joker only for the highest gap below the card
+// before it. So 14 13 12 11 and a joker fill the row 14 13 12 11 10, but not 14 13 12 11 9.
 PokeInfoList FillRow(const Row& aiRow, const Suit& aiSuit, std::span<const PokeInfo> aiJokers) {
   if (std::ranges::count_if(aiRow, [&](int i) { return !aiSuit[i]; }) > std::ssize(aiJokers)) return {};
   PokeInfoList tHand;
   tHand.reserve(aiRow.size());
   for (std::size_t i = 0; i < aiRow.size(); ++i) {
     const PokeInfo* tCard = aiSuit[aiRow[i]];
-    const bool tIsLaterJoker = !tCard && i > 0;
-    if (tIsLaterJoker && LacksBetween(aiSuit, aiRow[i - 1], aiRow[i])) return {};
+    if (!tCard && i > 0 && HighestGap(aiSuit, aiRow[i - 1]) > aiRow[i]) return {};
     tHand.push_back(tCard ? *tCard : *NextJoker(aiJokers, tHand));
   }
   return tHand;
 }
 
-void GetAllTongHua(const Choice& aiChoice, PokerTypeTable& aiTable) {  // the flushes of all three types
+// The flushes of all three types. Given is what the row 14 5 4 3 2 counts as, by the place of its jokers:
+//   A 5 4 3 2, A 5 4 3 joker        a straight flush, listed behind all others
+//   A 5 joker 3 2, joker 5 4 3 2    a flush; a later row lists the same cards as a straight flush, too
+void GetAllTongHua(const Choice& aiChoice, PokerTypeTable& aiTable) {
   static const std::vector<Row> ROWS = GetAllRows();
   HandList tFlushes, tStraightFlushes, tRoyalFlushes;
   for (std::size_t tColor = 0; tColor < 4; ++tColor) {
@@ -177,9 +178,7 @@ void GetAllTongHua(const Choice& aiChoice, PokerTypeTable& aiTable) {  // the fl
       if (tRow == GetStraight(tRow[0])) {
         (tRow[0] == ACE ? tRoyalFlushes : tStraightFlushes).Add(tHand, tRow);
       } else if (tRow == Row{ACE, 5, 4, 3, 2} && AreJokersLast(tHand)) {
-        // The straight flush 5 4 3 2 A, found with the ace in front. Given: that is listed behind all others;
-        // and with a card behind a joker, as in A 5 joker 3 2, the same cards are a flush, too.
-        tStraightFlushes.Add(tHand);  // without a row: the last
+        tStraightFlushes.Add(tHand);  // without a row, and so behind all others
       } else {
         tFlushes.Add(tHand, tRow);
       }
@@ -195,10 +194,8 @@ void GetAllTongHua(const Choice& aiChoice, PokerTypeTable& aiTable) {  // the fl
 PokerTypeTable GetAllPokerType(std::span<const int> aiPokeList) {
   My_Scrp_log(" file=[combinations] fun=[GetAllPokerType]; begin");
   const std::clock_t tBegin = std::clock();
-  std::vector<int> tIds;
-  for (const int tId : aiPokeList) {
-    if (tId >= 0 && tId <= RED_JOKER_VALUE) tIds.push_back(tId);
-  }
+  std::vector<int> tIds(aiPokeList.begin(), aiPokeList.end());
+  std::erase_if(tIds, [](int aiId) { return aiId < 0 || aiId > RED_JOKER_VALUE; });
   const PokeInfoList tPokes = SortCardList(tIds);
   const Choice tChoice = AnalysebCardDataEx(tPokes);
 

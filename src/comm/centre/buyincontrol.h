@@ -81,7 +81,7 @@ void TakeBuyinControl(tabledeskof<Room>& aiDesk,
   EventMgr& tEvents = aiDesk.GetEventMgr();
   switch (aiMsg->ebuyincontrolmessagetypedeny()) {
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_INVITE:
-      if (tBase.stcreateuserbaseinfo().uuid() == tOwnUuid)  // given: the push names the creator, not the room
+      if (tBase.stcreateuserbaseinfo().uuid() == tOwnUuid)  // given: asks the push, not GetIsCreateUser
         BeginWait(aiDesk, aiMsg->stfromuser().uuid(), aiMsg->lbuyintime());
       return;
     case Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT:

@@ -56,7 +56,6 @@ bool openrequests::IsSinceEntry(Order aiOrder) const {
   return aiOrder > miEntry.miOrder || !IsOfCurrentTable(miEntry);
 }
 
-// An HTTP answer may name its request. Any other counts for the oldest of its command that expects one.
 openrequests::Request* openrequests::Find(const TavorinCommon_pb::Package& aiAnswer) {
   Request* tOldestExpected = nullptr;
   Request* tNewest = nullptr;
@@ -78,6 +77,7 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
     return {{.miSeqNo = aiPackage.iseqno(), .miOrder = miEntry.miOrder, .miTime = miEntry.miTime}};
   Answered tAnswered{*tRequest};
   tRequest->miIsExpected = false;
+  tRequest->miHasAnswer = true;
   if (!aiIsTaken) return tAnswered;
   const std::size_t tBody = std::hash<std::string>()(aiPackage.body());
   tAnswered.miIsLikeLast = std::exchange(miLastBodies[aiPackage.ecmd()], tBody) == tBody;
@@ -91,14 +91,14 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
 
 // A whole room surely shows what came of a request that went out so long before the one for the room:
 //
-//   30 s   for a purchase without an answer: while a slow wallet pays, the server goes on writing rooms
-//   5 s    over HTTP, where the room may have overtaken it; or as long as the client last waited in vain
-//   5 s    over the socket, if the room is like the last one: it may be that once more, asked for earlier
-//   0 s    else: the socket keeps the order
+//   30 s          for a purchase without an answer: a slow wallet may pay after the room was written
+//   5 s or more   over HTTP, where a room may overtake the request: by as much as answers have been late
+//   5 s           over the socket, if the room is like the last one: it may be that once more, from earlier
+//   0 s           else: the socket keeps the order
 bool openrequests::IsSurelyShown(const Request& aiRequest, const Answered& aiRoom) const {
   if (aiRequest.miOrder > aiRoom.miOrder) return false;
   const std::int64_t tLead = aiRoom.miTime - aiRequest.miTime;
-  if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected) return tLead >= Local_SlowAnswer;
+  if (aiRequest.miKind == Asked::Purchase && !aiRequest.miHasAnswer) return tLead >= Local_SlowAnswer;
   if (aiRequest.miSeqNo != 0) return tLead >= std::max(LONGEST_ANSWER, miWaitedInVain);
   return !aiRoom.miIsLikeLast || tLead >= LONGEST_ANSWER;
 }
@@ -139,7 +139,8 @@ void openrequests::Lose(Loss aiLoss) {
   const std::int64_t tReconnectedAfter = Hub::GetSteadyMilliTime() - Local_LongestReconnect;
   for (Request& tRequest : miRequests) {
     const bool tIsRoomToCome = tRequest.miKind == Asked::Room && tRequest.miIsExpected;
-    if (aiLoss == Loss::Connection && tIsRoomToCome && tRequest.miTime > tReconnectedAfter) break;
+    const bool tIsReconnected = aiLoss == Loss::Connection && tRequest.miTime > tReconnectedAfter;
+    if (tIsRoomToCome && tIsReconnected) break;  // it went over the new connection, as did all that follows
     const bool tIsOverSocket = tRequest.miSeqNo == 0;
     if (tIsOverSocket && tRequest.miKind != Asked::Purchase) tRequest.miIsExpected = false;
   }

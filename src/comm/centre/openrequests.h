@@ -17,8 +17,6 @@
 //
 //   open, not expected   the answer was lost with the connection, or didn't say: a whole room will tell
 //   expected, not open   a room was quicker: the answer isn't to be taken for the next request's
-//
-// A purchase may wait for a slow wallet: for half a minute its answer is expected, and no room settles it.
 #pragma once
 
 #include <algorithm>
@@ -73,7 +71,8 @@ class openrequests {
     std::int64_t miRoomId = 0;
     bool miIsOpen = true;       // false: settled
     bool miIsExpected = true;   // its answer may still come, or a slow wallet still pay
-    bool miIsAnswered = false;  // its answer has been taken: if it comes again, that isn't news
+    bool miHasAnswer = false;   // its answer has come, perhaps while the app was away
+    bool miIsAnswered = false;  // a handler has taken its answer: if that comes again, it isn't news
   };
 
   // The request that a message answers, as it stood before that. A push has none, and counts as asked for at

@@ -17,22 +17,20 @@ inline bool IsSeatOutdated(const tableroombase& aiRoom, const openrequests::Answ
   return tHasAskedToLeave || tHasNewerChips;
 }
 
-// An answer over the socket counts for the oldest purchase that expects one. If other news have settled that
-// purchase already, the answer may really be a later purchase's (MayBeOfLaterRequest):
-//
-//   the player buys chips                    the answer gets lost
-//   his seat waits for the creator's word    so the server has accepted the purchase: that settles it
-//   later he buys again, and is refused      the refusal counts for the first purchase, but is the second's
-
-// Whether the chips are for a former seat. If the answer may be a later purchase's, they are for the new one.
+// Whether a purchase was for a former seat. If its answer may be a later purchase's, as in the example below,
+// the chips count as the new seat's: otherwise a dialog might sell them there once more.
 inline bool IsOfFormerSeat(const openrequests::Answered& aiPurchase) {
   return !aiPurchase.MayBeOfLaterRequest() && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
 }
 
-// Gives the purchase that was refused, and settles it. In the example that is the second, not aiPurchase.
+// Gives the purchase that was refused, and settles it. Over the socket it may be a later one than aiPurchase:
+//
+//   the player buys chips                    the answer gets lost
+//   his seat waits for the creator's word    so the server has accepted the purchase: that settles it
+//   later he buys again, and is refused      the refusal counts for the first purchase, but is the second's
 inline openrequests::Answered SettleRefused(const openrequests::Answered& aiPurchase) {
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
-  if (!tLast || !aiPurchase.MayBeOfLaterRequest()) return aiPurchase;  // it is settled already
+  if (!tLast || !aiPurchase.MayBeOfLaterRequest()) return aiPurchase;  // settled by its answer
   GetOpenRequests().Settle(Asked::Purchase);
   return {*tLast};
 }

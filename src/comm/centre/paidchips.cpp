@@ -16,29 +16,32 @@ void paidchips::SetPaid(const tableroombase& aiRoom) {
   miPaidDemand = DemandOf(aiRoom);
 }
 
+// Hands may have no number, but their state rises from 2, and is 1 between two of them:
+//
+//   3 4 5 1 2       he pays in a hand, and the 2 begins the next one
+//   1 2 3 4 5 1 2   he pays between two: the last 2 counts, as the first hand may have begun before
+bool paidchips::HasNextHandBegun(const tableroombase& aiRoom) {
+  const int tHandState = aiRoom.GetGameRoomState().value_or(0);
+  miHighestHandState = std::max(miHighestHandState, tHandState);
+  return tHandState > 1 && tHandState < miHighestHandState;
+}
+
 void paidchips::Follow(const tableroombase& aiRoom, bool aiIsUnderWay, bool aiIsServersStack) {
   const std::int64_t tStack = aiRoom.GetRemainStackByUuid();
   const std::int64_t tLowest = std::min(miLowestStack.value_or(tStack), tStack);
-  if (IsAnyPaid() && aiIsServersStack && tStack > tLowest) miState = State::Arrived;
-
-  // Hands may have no number, but the state falls as one ends: after 3 4 5 1, say, 2 is the next hand's. Who
-  // buys in state 1 waits for one hand more, as the first may have begun on the server before he bought.
-  constexpr int tBeforeHand = 1;
-  const int tHandState = aiRoom.GetGameRoomState().value_or(0);
-  const bool tIsNextHand = tHandState > tBeforeHand && tHandState < miHighestHandState;
-  miHighestHandState = std::max(miHighestHandState, tHandState);
-  if (miState == State::Coming && (tIsNextHand || !aiRoom.GetStateStandby())) miState = State::Missed;
-
+  const bool tHasMissed = HasNextHandBegun(aiRoom) || !aiRoom.GetStateStandby();
+  if (HasPaid() && aiIsServersStack && tStack > tLowest) miState = State::Arrived;
+  if (miState == State::Coming && tHasMissed) miState = State::Missed;
   miLowestStack = aiIsUnderWay || miState == State::Coming ? tLowest : tStack;
 }
 
-bool paidchips::AreForLack(const tableroombase& aiRoom) const {
+bool paidchips::IsLackPaid(const tableroombase& aiRoom) const {
   const bool tIsPaidDemand = miPaidDemand > 0 && miPaidDemand == DemandOf(aiRoom);
-  return miState == State::Coming || (IsAnyPaid() && tIsPaidDemand);
+  return miState == State::Coming || (HasPaid() && tIsPaidDemand);
 }
 
 bool paidchips::AreOverdue(const tableroombase& aiRoom) const {
-  if (miState == State::Arrived || !AreForLack(aiRoom)) return false;
+  if (miState == State::Arrived || !IsLackPaid(aiRoom)) return false;
   if (!aiRoom.OpensForcedBuyin()) return false;  // no demand, or the cowboy table's: that opens no dialog
   constexpr int tSeconds = 10;  // since he paid, and since the room began to demand what it demands now
   return ForcedBuyinSeconds(aiRoom) >= tSeconds && Hub::GetSteadyMilliTime() - miPaidAt >= tSeconds * 1000;

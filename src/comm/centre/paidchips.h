@@ -1,6 +1,6 @@
-// The chips that the own user has last paid for at one table, followed until they are on his seat. The room
-// demands chips of who has too few, and an older record may repeat that demand when he has paid already. So
-// that he needn't pay twice, the state of the chips tells what is paid:
+// The chips that the own user has last paid for at one table, followed until they are on his seat. It serves
+// purchases.h alone, which knows when he has paid. The room demands chips of who has too few, and an older
+// record may repeat a demand that he has met. So the chips have a state, which tells what is paid:
 //
 //   state     since                                     paid is
 //   None                                                nothing
@@ -9,15 +9,13 @@
 //   Missed    a new hand has begun, or he stood up      the same; the chips may still come
 //
 // If none have arrived after ten seconds, and the room still demands chips, they are overdue. No message
-// tells why, so nothing counts as paid then, and he may buy again.
+// tells why: so they cover nothing any more, and he may buy again.
 //
 // Nor does a message tell when they arrive: they have when his stack rises above its lowest since he asked
-// for them. Say he has 500 and plays on:
+// for them, even if a pot has raised it. Say he has 500 and plays on:
 //
 //   he asks for 250    a hand takes 300    the chips come
 //   500                200                 450, which is more than 200
-//
-// A pot won meanwhile counts as their arrival, too: if he loses it again, a dialog may open too early.
 #pragma once
 
 #include <cstdint>
@@ -35,13 +33,15 @@ class paidchips {
   // client may have added the chips to his stack by itself, which doesn't mean that they have arrived.
   void Follow(const tableroombase& aiRoom, bool aiIsUnderWay, bool aiIsServersStack);
 
-  bool IsAnyPaid() const { return miState != State::None; }
-  bool CoverLack(const tableroombase& aiRoom) const { return AreForLack(aiRoom) && !AreOverdue(aiRoom); }
-  bool AreOverdue(const tableroombase& aiRoom) const;
+  bool HasPaid() const { return miState != State::None; }  // even if the chips have arrived, or are overdue
+  // What the seat lacks is paid, and may still come: no dialog for chips opens by itself.
+  bool CoverLack(const tableroombase& aiRoom) const { return IsLackPaid(aiRoom) && !AreOverdue(aiRoom); }
+  bool AreOverdue(const tableroombase& aiRoom) const;  // then the client asks for the whole room
 
  private:
   enum class State { None, Coming, Arrived, Missed };
-  bool AreForLack(const tableroombase& aiRoom) const;  // the table above, overdue or not
+  bool HasNextHandBegun(const tableroombase& aiRoom);  // since he paid; asked in every frame
+  bool IsLackPaid(const tableroombase& aiRoom) const;  // by the table above, even if the chips are overdue
 
   State miState = State::None;
   std::optional<std::int64_t> miLowestStack;  // since he asked for them; if none are to come, the last one

@@ -95,11 +95,11 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_DESK_POS_MSG});  // dormant: nobody listens
   G_Hub->GamegLobal->SetIsStopSendPake(false);                                    // dormant: nobody reads it
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
-  if (LeavesTournaments()) {  // pineapple's players do; given: the rest is done for them, too
+  if (LeavesTournaments()) {  // given: who comes from pineapple is taken out again, and then sees no table
     LeaveGameRoom(tUuid, tRoomId);
     G_Hub->miNetMgr->StopGame(tRoomId);  // closes tDesk
   }
-  G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);  // its centre hears the answers to what is asked for now
+  G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);  // its centre hears the next packets all the same
   AskForTournament(tUuid, tRoomId, tTournament);
 }
 

@@ -21,8 +21,9 @@ bool purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
   const bool tIsRepeated = !tWaits && miApproval.GetWord(aiRoom) == tWord;
   paidchips& tChips = miPaidChips[aiRoom.GetGameRoomId()];
   if (!aiIsGranted) tChips.SetUnpaid();
-  // A grant may overtake the server's answer: then the seat doesn't wait yet, and OnAccepted is to come.
-  if (aiIsGranted && tWaits) tChips.SetPaid(aiRoom);
+  // A quick room may have ended the wait. But if the server's answer is still to come, OnAccepted follows.
+  const bool tHasWaited = tWaits || (!tChips.HasPaid() && !IsUnderWay(aiRoom));
+  if (aiIsGranted && tHasWaited) tChips.SetPaid(aiRoom);
   NoteNews();
   miApproval.Take(tWord, aiRoom.GetGameRoomId(), miNewsAt);
   return !tIsRepeated;
@@ -40,7 +41,7 @@ void purchases::Update() {
   const bool tIsOpen = tDesk && !G_Hub->GamegLobal->GetIsOverGmaeState();  // and its room hasn't closed
   const std::int64_t tOpenRoomId = tIsOpen ? tDesk->GetGameRoomId() : 0;
   std::erase_if(miPaidChips, [=](const auto& aiTable) {  // elsewhere only paid chips may still come
-    return aiTable.first != tOpenRoomId && !aiTable.second.IsAnyPaid();
+    return aiTable.first != tOpenRoomId && !aiTable.second.HasPaid();
   });
   if (!tIsOpen) return miApproval.Forget();  // who comes back gets a whole room anyway
   SettleBySeat(*tDesk->GetGameRoom());
@@ -49,19 +50,20 @@ void purchases::Update() {
   miApproval.AskForOutcome(*tDesk, miNewsAt);
 }
 
+// While the seat waits for the word of the room's creator, nothing is paid yet. Then:
+//
+//   he grants the chips           they are paid; pineapple's client adds them to the stack by itself
+//   an older record comes         the seat waits in it once more, but the chips stay paid
+//   a new whole room comes        its stack is the server's: if that has risen, the chips have arrived
 void purchases::FollowChips(const tableroombase& aiRoom) {
   paidchips& tChips = miPaidChips[aiRoom.GetGameRoomId()];
   const bool tIsGranted = miApproval.GetWord(aiRoom) == Word::Yes;
-  // Nothing is paid while the creator has still to decide. After his grant only an older record shows a wait.
   if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) tChips.SetUnpaid();
-  // A stack that rises tells that the chips have arrived. But pineapple's client adds granted chips to it by
-  // itself: then only a new whole room shows the server's stack.
   const bool tIsServersStack = !tIsGranted || GetOpenRequests().GetRoomOrder() > miNewsAt;
   tChips.Follow(aiRoom, IsUnderWay(aiRoom), tIsServersStack);
 }
 
-// Chips are overdue if the room still demands them ten seconds after they were paid. That may cost the seat:
-// so the client asks for the whole room once, even if that breaks off what the table plays.
+// Overdue chips may cost the seat: so the client asks for the whole room once, even in the midst of a hand.
 void purchases::AskIfOverdue(const tabledesk& aiDesk) {
   const tableroombase& tRoom = *aiDesk.GetGameRoom();
   const bool tAreOverdue = miPaidChips[tRoom.GetGameRoomId()].AreOverdue(tRoom);
@@ -73,8 +75,7 @@ bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
   // Half a minute after the request its answer is no longer expected. Other news may settle it before.
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
   const bool tIsWithServer = tLast && tLast->miIsOpen && tLast->miIsExpected;
-  const bool tIsWithCreator = aiRoom.GetIsWaitingBuyinConfirmation();
-  return tIsWithServer || tIsWithCreator;
+  return tIsWithServer || aiRoom.GetIsWaitingBuyinConfirmation();  // or with the creator
 }
 
 bool purchases::CoversLack(const tableroombase& aiRoom) const {

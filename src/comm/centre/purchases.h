@@ -7,7 +7,7 @@
 //   the server has accepted it: OnAccepted        no           yes
 //   the seat waits for the creator's word         yes          no
 //   he has granted the purchase: OnCreatorsWord   no           yes
-//   the chips have arrived                        no           no
+//   the chips have arrived                        no           only if a record repeats the demand they met
 #pragma once
 
 #include <map>

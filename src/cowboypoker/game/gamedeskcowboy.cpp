@@ -96,9 +96,10 @@ void gamedeskcowboy::ShowTip(const char* aiTextKey) {
       {GAME_MSG_POPUP_PAG, PagName("weaktipspag"), WeakTips{GetThemeTables().Text(aiTextKey)}});
 }
 
-// If something has to play out, the first call only sets the flag. Once all has played, the hand state
-// machine sees the flag, and calls EndGame. That comes here again, and now the table closes. So after a delay
-// the scene always tells of a bust bank, even if CloseOncePlayedOut came first.
+// The room is over:
+//   1. The table plays out. Until then only a flag is set; after that the hand state machine calls EndGame.
+//   2. The scene tells the player why, in a dialog: by the event here, or after a bust bank's animation.
+//   3. His tap on the dialog closes the table.
 void gamedeskcowboy::End(bool aiIsToTell) {
   const bool tHasToPlay = GetRoomStateMgr()->HasToPlayOut();
   GetGameRoom()->miDelayMessageOverPag = tHasToPlay;

@@ -16,10 +16,9 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
  public:
   gamedeskcowboy();
   void Init() override;
-  // The room is over: the table closes, and a dialog tells the player why. But while a result still plays, or
-  // pushes wait, the table first plays out. Then the hand state machine calls EndGame, once.
-  void CloseOncePlayedOut() { End(/*aiIsToTell=*/true); }
-  void EndGame() override {  // the same; but of a bust bank the scene tells, after its animation
+  // The room is over: once the table has played out, the player is told. The .cpp has the steps, above End.
+  void TellEnd() { End(/*aiIsToTell=*/true); }
+  void EndGame() override {  // the same, but of a bust bank the scene tells by itself
     End(/*aiIsToTell=*/!GetGameRoom()->GetIsDealerBoom());
   }
   bool IsPlayingOut() const { return GetGameRoom()->miDelayMessageOverPag; }

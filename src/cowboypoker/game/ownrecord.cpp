@@ -11,7 +11,7 @@ using namespace TavorinCowBoy_pb;
 
 constexpr int Local_LatePush = 2000;  // so many milliseconds after an answer, pushes from before it may come
 
-// How the own user stands in one record of the room.
+// What one record of the room tells of the own user.
 class Standing {
  public:
   explicit Standing(const playercowboy& aiUsers)  // of a record that has to live as long as this
@@ -20,8 +20,17 @@ class Standing {
   bool IsIn() const { return miOwn != nullptr; }
   Exact GetBets() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
 
-  // Makes another record show him as this one does. But if he may have been paid between the two, each is
-  // right for its time, and stays:
+  // Whether another record knows more of him: it is of a later hand, or has a bet or bought chips that this
+  // one lacks. The sum grows with each: a bet of 100 turns 1000 into 900 + 2 * 100. A record without him
+  // never knows less, as he may just have left.
+  bool KnowsLessThan(const Standing& aiOther) const {
+    const auto tSum = [](const Standing& aiOf) { return aiOf.miOwn->lremainchip() + 2 * aiOf.GetBets(); };
+    if (!IsIn()) return false;
+    return miRoom.ihandid() < aiOther.miRoom.ihandid() || (aiOther.IsIn() && tSum(*this) < tSum(aiOther));
+  }
+
+  // Makes another record tell the same of him. But if he may have been paid between the two, that one is
+  // right for its time, and stays as it is:
   //
   //   the betting: 900, and 100 on a cell    the result: the cell has won, and he has 1100
   void PutInto(playercowboy& aiUsers) const {
@@ -30,14 +39,6 @@ class Standing {
     const bool tHasBets = GetBets() != 0 || tOther.GetBets() != 0;
     const bool tMayBePaidBetween = tHasBets && GetStretch() != tOther.GetStretch();
     if (!tMayBePaidBetween) aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *miOwn);
-  }
-
-  // Whether he is in by this record, but another one is newer: it is of a later hand, or has a bet or bought
-  // chips that this one lacks. The sum grows with each: a bet of 100 turns 1000 into 900 + 2 * 100.
-  bool IsOlderThan(const Standing& aiOther) const {
-    const auto tSum = [](const Standing& aiOf) { return aiOf.miOwn->lremainchip() + 2 * aiOf.GetBets(); };
-    if (!IsIn()) return false;
-    return miRoom.ihandid() < aiOther.miRoom.ihandid() || (aiOther.IsIn() && tSum(*this) < tSum(aiOther));
   }
 
  private:
@@ -53,55 +54,9 @@ class Standing {
 }  // namespace
 
 void ownrecord::GoOnFrom(const ownrecord& aiOld) {
-  miHeardAt = aiOld.miHeardAt;
+  miNewsAt = aiOld.miNewsAt;
   miChecksUntil = aiOld.miChecksUntil;
   miIgnoresUntil = aiOld.miIgnoresUntil;
-}
-
-playercowboy ownrecord::GetNewest() const {
-  return playercowboy(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
-}
-
-// His chips tell whether a push is older. But not if he has just joined or left: he may have left, and joined
-// again.
-bool ownrecord::TakePush(const RoomInfo& aiPush) {
-  const playercowboy tNewest = GetNewest();
-  playercowboy tPush(aiPush);
-  const Standing tKnown(tNewest);
-  const std::int64_t tNow = Hub::GetSteadyMilliTime();
-  const bool tIsOutdated =
-      tNow < miIgnoresUntil || (tNow < miChecksUntil && Standing(tPush).IsOlderThan(tKnown));
-  if (tIsOutdated) {
-    tKnown.PutInto(tPush);
-  } else {
-    miHeardAt = NextOrder();
-    Spread(tPush);
-  }
-  return !tIsOutdated;
-}
-
-// There may have been news of him since the room was asked for, which it lacks. For example:
-//
-//   the server writes    the room: he is out                 the answer to joining: he is in
-//   the client gets      the answer                          the room, which mustn't take him out again
-//
-// But the server may also have made him leave since, and then written the room. So if one has him and the
-// other hasn't, the client asks for the room again.
-void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
-  playercowboy tRoom(aiRoom);
-  if (HasAllNews(aiAskedAt)) return NoteAnswer(tRoom, aiAskedAt);
-  const playercowboy tNewest = GetNewest();
-  const bool tIsInDoubt = tRoom.GetStateStandby() != tNewest.GetStateStandby();
-  Standing(tNewest).PutInto(tRoom);
-  if (tIsInDoubt) miDesk.GetRequests().AskForRoom();
-}
-
-void ownrecord::TakePassedRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
-  const bool tIsBetweenHands = !MomentOf(*aiRoom);  // then nothing tells which pushes are newer
-  if (tIsBetweenHands || !HasAllNews(aiAskedAt)) return;
-  const playercowboy tRoom(aiRoom);
-  NoteAnswer(tRoom, aiAskedAt);
-  Spread(tRoom);
 }
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
@@ -112,6 +67,68 @@ bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
 
 void ownrecord::LeaveByAnswer() {
   SpreadAnswer(std::make_shared<playercowboy::RoomInfo>());  // a record without him
+}
+
+void ownrecord::LeaveByPush() {
+  miNewsAt = NextOrder();
+  miChecksUntil = miIgnoresUntil = 0;  // pushes keep their order: those that follow are newer
+  Spread(playercowboy(std::make_shared<playercowboy::RoomInfo>()));  // a record without him
+}
+
+// An answer about the bank doesn't name its hand, so he may have been paid between the answer and a record of
+// the room. But who has no bets in either is paid nothing.
+void ownrecord::TakeBankAnswer(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
+  if (HasNewsSince(aiAskedAt) || playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) return;
+  miNewsAt = aiAskedAt;
+  miDesk.UpdateSeats([&](playercowboy& aiUsers) {
+    const Standing tOld(aiUsers);
+    if (tOld.IsIn() && tOld.GetBets() == 0) aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), aiOwn);
+  });
+}
+
+// After a bet or a purchase, his chips tell whether a push is from before that. After he has joined or left,
+// nothing tells, as he may have done so before: then every push counts as older.
+bool ownrecord::TakePush(const RoomInfo& aiPush) {
+  const playercowboy tNewest = GetNewest();
+  playercowboy tPush(aiPush);
+  const Standing tKnown(tNewest);
+  const std::int64_t tNow = Hub::GetSteadyMilliTime();
+  const bool tIsOlder =
+      tNow < miIgnoresUntil || (tNow < miChecksUntil && Standing(tPush).KnowsLessThan(tKnown));
+  if (tIsOlder) {
+    tKnown.PutInto(tPush);
+  } else {
+    miNewsAt = NextOrder();
+    Spread(tPush);
+  }
+  return !tIsOlder;
+}
+
+// A room may lack news of him that have come since it was asked for. For example:
+//
+//   the server writes    the room: he is out                 the answer to joining: he is in
+//   the client gets      the answer                          the room, which mustn't take him out again
+//
+// But he may also have been made to leave since. So if only one of the two has him in, the client asks again.
+void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
+  playercowboy tRoom(aiRoom);
+  if (!HasNewsSince(aiAskedAt)) return NoteAnswer(tRoom, aiAskedAt);
+  const playercowboy tNewest = GetNewest();
+  const bool tIsInDoubt = tRoom.GetStateStandby() != tNewest.GetStateStandby();
+  Standing(tNewest).PutInto(tRoom);
+  if (tIsInDoubt) miDesk.GetRequests().AskForRoom();
+}
+
+void ownrecord::TakePassedRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
+  const bool tIsBetweenHands = !MomentOf(*aiRoom);  // then nothing tells which pushes are newer
+  if (tIsBetweenHands || HasNewsSince(aiAskedAt)) return;
+  const playercowboy tRoom(aiRoom);
+  NoteAnswer(tRoom, aiAskedAt);
+  Spread(tRoom);
+}
+
+playercowboy ownrecord::GetNewest() const {
+  return playercowboy(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
 }
 
 void ownrecord::SpreadAnswer(const RoomInfo& aiAnswer) {
@@ -126,32 +143,16 @@ void ownrecord::SpreadAnswer(const RoomInfo& aiAnswer) {
   Spread(tAnswer);
 }
 
-// For an answer, or a whole room with all news, before the table's records change by it.
-void ownrecord::NoteAnswer(const playercowboy& aiAnswer, Order aiHeardAt) {
-  miHeardAt = aiHeardAt;
+// An answer or a whole room brings news of him: older pushes may still follow. Call this before the table's
+// records change, as they tell whether he has joined or left by it.
+void ownrecord::NoteAnswer(const playercowboy& aiAnswer, Order aiNewsAt) {
+  miNewsAt = aiNewsAt;
   miChecksUntil = Hub::GetSteadyMilliTime() + Local_LatePush;
   const bool tHasJoinedOrLeft = aiAnswer.GetStateStandby() != GetNewest().GetStateStandby();
   if (tHasJoinedOrLeft) miIgnoresUntil = miChecksUntil;
 }
 
-void ownrecord::LeaveByPush() {
-  miHeardAt = NextOrder();
-  miChecksUntil = miIgnoresUntil = 0;  // pushes keep their order: those that follow are newer
-  Spread(playercowboy(std::make_shared<playercowboy::RoomInfo>()));  // a record without him
-}
-
-// The list doesn't name its hand, so a payout may lie between the list and a record of the room. But who has
-// no bets in either is paid nothing.
-void ownrecord::TakeBankers(const playercowboy::Seat& aiOwn, Order aiAskedAt) {
-  if (!HasAllNews(aiAskedAt) || playercowboy::GetSum(aiOwn.stcowboybetinfos()) != 0) return;
-  miHeardAt = aiAskedAt;
-  miDesk.UpdateSeats([&](playercowboy& aiUsers) {
-    const Standing tOld(aiUsers);
-    if (tOld.IsIn() && tOld.GetBets() == 0) aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), aiOwn);
-  });
-}
-
-// Puts news of him into all records of the room to which they are news: an answer may come late.
+// Puts news of him into all records of the room, but for those that know more: an answer may come late.
 void ownrecord::Spread(const playercowboy& aiNews) const {
   const Standing tNews(aiNews);
   if (!tNews.IsIn()) {  // he has left
@@ -159,7 +160,7 @@ void ownrecord::Spread(const playercowboy& aiNews) const {
     miDesk.GetGameRoom()->miOwnWin.BeginAnew();
   }
   miDesk.UpdateSeats([&](playercowboy& aiUsers) {
-    if (!tNews.IsOlderThan(Standing(aiUsers))) tNews.PutInto(aiUsers);
+    if (!tNews.KnowsLessThan(Standing(aiUsers))) tNews.PutInto(aiUsers);
   });
 }
 

@@ -97,6 +97,17 @@ TEST_P(ServersWithApproval, MayRefuseAForcedBuyInUnheard) {
   EXPECT_EQ(OpenNames(), "popbuypag");
 }
 
+// The room is quicker than his word. What it goes on demanding is paid, and comes with the next hand.
+TEST_P(ServersWithApproval, MayEndTheWaitInTheRoomBeforeTheyTellOfTheGrant) {
+  Enter(GetParam(), "bStartedGame: 1", Forced(GetParam()));
+  Buy(BUY_TYPE_FORCED);
+  Bought(Forced(GetParam()) + Local_Waits);
+  Frames(2);
+  ASSERT_EQ(See(Playing, Forced(GetParam())), "popbuypag");
+  Decide(true);
+  EXPECT_EQ(See(Playing, Forced(GetParam())), "");
+}
+
 TEST_P(ServersWithApproval, MayLetAnApplicationRunOutAndTellOnlyInTheRoom) {
   Enter(GetParam(), "bStartedGame: 1", Forced(GetParam()));
   Buy(BUY_TYPE_FORCED);

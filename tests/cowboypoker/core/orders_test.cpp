@@ -70,6 +70,17 @@ TEST_F(CowboyOrders, TheTableGoesOnWhenTheServersHandsBeginAnew) {
   EXPECT_EQ(miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).size(), 2u);
 }
 
+// The answer to that tells the table nothing, so it doesn't make up for a push that was dropped.
+TEST_F(CowboyOrders, WhoLooksAtTheStandingsStillGetsTheRoomThatADroppedPushAsksFor) {
+  miRoom.set_ihandid(50);
+  Open();
+  Desk().GetRequests().AskForStandings();
+  miHost.miRequests.clear();
+  miRoom.set_ihandid(1);
+  PushLater(GAME_STATE_PREFLOP)();
+  EXPECT_EQ(miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).size(), 1u);
+}
+
 // A server may count the pause between two hands to either of them.
 TEST_F(CowboyOrders, ARoomFromBetweenTwoHandsUndoesNotTheNextOne) {
   Pay(Local_Self, 1000);

@@ -95,20 +95,23 @@ class pursechips : public plainchips {
   }
 };
 
-// The events that bring news of the balance, and the amount of chips that the dialog shows then. Given: after
-// an answer the first buy-in keeps its amount, but a top-up goes back to the least.
+// Given: the amount of chips that a dialog shows after news of the balance.
+//
+//                            the answer to AskForBalance   a push
+//   league coins, first      the same                      the least
+//   league coins, top-up     the least                     the least
+//   league coins, demanded   never asks                    the same
+//   lucky coins              both come by one event: the slider stays, but its range has a new end
 constexpr int Local_Answer = MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG;
 constexpr int Local_Push = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG;
 constexpr BalanceTerms Local_OnlyPushes{.miPush = {Local_Push, NewAmount::Same}};
-// The answer about lucky coins comes by the same event as a push.
 constexpr BalanceTerms Local_LuckyBalance{.miPush = {Local_Push, NewAmount::FromSlider}};
-constexpr BalanceTerms Local_LeagueSitDown{.miAnswer = {Local_Answer, NewAmount::Same},
-                                           .miPush = {Local_Push, NewAmount::Least},
-                                           .miApplicationPag = "applyleaguecoinpag",  // asks a club for more
-                                           .miNeedsPermit = true};  // given: a top-up asks any club
-constexpr BalanceTerms Local_LeagueTopUp{.miAnswer = {Local_Answer, NewAmount::Least},
-                                         .miPush = {Local_Push, NewAmount::Least},
-                                         .miApplicationPag = "applyleaguecoinpag"};
+constexpr BalanceTerms LeagueBalance(bool aiIsTopUp) {
+  return {.miAnswer = {Local_Answer, aiIsTopUp ? NewAmount::Least : NewAmount::Same},
+          .miPush = {Local_Push, NewAmount::Least},
+          .miApplicationPag = "applyleaguecoinpag",  // asks a club for more
+          .miNeedsPermit = !aiIsTopUp};              // given: a top-up asks any club
+}
 
 class luckycoins : public pursechips {
  public:
@@ -147,13 +150,10 @@ class leaguecoins : public pursechips {
   }
   std::optional<ClubRule> GetClubs() const override { return Local_Permits; }
   void AskForBalance(std::int64_t) const override { miGameDesk.GetRequests().AskForClubs(); }
-  BalanceTerms GetBalanceTerms() const override {
-    return miKind == BUY_TYPE_TOPUP ? Local_LeagueTopUp : Local_LeagueSitDown;
-  }
+  BalanceTerms GetBalanceTerms() const override { return LeagueBalance(miKind == BUY_TYPE_TOPUP); }
 };
 
-// For what a league's room demands: the least amount alone. Any of the player's clubs can be chosen, as in
-// other games. The server isn't asked for the balance.
+// For what a league's room demands: the least amount alone, from any of the player's clubs, permit or not.
 class forcedleaguecoins final : public leaguecoins {
  public:
   using leaguecoins::leaguecoins;

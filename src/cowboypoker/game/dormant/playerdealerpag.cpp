@@ -59,9 +59,9 @@ void playerdealerpag::OnReconnectUpdate(const EventData&) {
   ForgetHand();
   if (miCowboyRoom.GetIsCanBet()) {
     const int tOpenCard = tDealer.has_ishowdealcard() ? tDealer.ishowdealcard() : -1;  // -1: shows its back
-    LayCards(GetDealtCards(tOpenCard), Row::Dealt);
+    LayCards(GetDealtCards(tOpenCard), Row::Dealt);  // four backs, and that card
   }
-  if (miCowboyRoom.IsResultOnShow())
+  if (miCowboyRoom.IsResultOnShow())  // not GetHand(), which lacks the jokers
     LayCards({tDealer.vcurrenthands().begin(), tDealer.vcurrenthands().end()}, Row::Open);
 }
 

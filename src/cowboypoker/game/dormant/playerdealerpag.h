@@ -7,7 +7,8 @@
 //   a flip   the backs turn over, and all five lie there as Row::Open
 //   a fold   the cards fly away
 // LayCards lays them without a flight, where a deal or a flip was missed, and ForgetHand takes them away at
-// once. Given: stud lays missed cards in any redraw, this dealer only after a reconnection.
+// once. Given: stud lays missed cards in any redraw, this dealer only after a reconnection. By
+// SetDealerStatus the seat says whether it is taken or free: the node shows head and cards, or looks empty.
 #pragma once
 
 #include "comm/cards/cards.h"
@@ -38,16 +39,16 @@ class playerdealerpag final : public crb::playerdealerpag {
   static std::optional<CARD_TYPE_ENUM> GetPokerType(std::span<const int> aiCards);
 
  private:
-  // What the bases ask.
-  int GetInfoCardRoomType() const override {  // the game that a tap on the head names to the server
-    return TavorinCommon_pb::GAME_ROOM_CRB;   // given: stud's
-  }
-  bool IsCountdownStatus() const override { return miCowboyRoom.GetIsCanBet(); }  // a turn's seconds run
-  bool HasHeadFrame() const override { return false; }  // no ornament round the head
-  // Any other number in a hand shows a back.
+  // The bases ask these. As they draw the head: has it an ornament, and do the seconds of a turn run?
+  bool HasHeadFrame() const override { return false; }
+  bool IsCountdownStatus() const override { return miCowboyRoom.GetIsCanBet(); }
+  // At a tap on the head: of which game the server is to tell the user's record. Given: of stud.
+  int GetInfoCardRoomType() const override { return TavorinCommon_pb::GAME_ROOM_CRB; }
+  // For each card that they lay: any other number shows a back.
   bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= RED_JOKER_VALUE; }
-  std::vector<int> GetHand() const override { return miCowboyRoom.GetDealerCards(); }  // at the result
-  std::vector<stage::Vec2> GetTurningPoints() const override;  // where a flip turns the four backs over
+  std::vector<stage::Vec2> GetTurningPoints() const override;  // as a flip begins: where the backs turn over
+  // At the result: the hand's name shows if this list has five cards. Jokers are -1 in it.
+  std::vector<int> GetHand() const override { return miCowboyRoom.GetDealerCards(); }
 
   const gameroomcowboy& miCowboyRoom = dynamic_cast<gameroomcowboy&>(miGameRoom);
 };

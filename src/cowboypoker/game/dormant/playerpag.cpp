@@ -24,7 +24,7 @@ class userseat final : public seatnode {
 };
 }  // namespace
 
-// In place of seatcontainer's, which would listen to all events of the table, and load layouts for an empty
+// Doesn't run the base's Init, which would listen to all events of the table, and load layouts for an empty
 // seat. So here an empty seat shows nothing, unless it is the dealer's.
 void playerpag::Init() {
   miPagObj = LoadLayout("PLAYERROOT_NODE");
@@ -36,24 +36,38 @@ void playerpag::Init() {
   Trace("Init", "end");
   miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG, this, &playerpag::OnUpdateNodeStateByUuid);
   miEventMgr.Listen(GAME_MSG_UPDATE_USER_STATE_MSG, this, &playerpag::OnUpdateNodeState);
-  loggedseat* const tBase = this;  // whose functions hear the other three events
-  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, tBase, &loggedseat::OnUpdateBackToForeground);
-  miEventMgr.Listen(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tBase, &loggedseat::OnUpdateAllowBuyin);
+  miEventMgr.Listen(GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, this, &playerpag::OnUpdateAllowBuyin);
+  miEventMgr.Listen(PUBLIC_MSG_TYPE_ENUM_PLAYER_RESET_UI_MSG, this, &playerpag::OnUpdateBackToForeground);
   // The dealer's node sends this event once his cards lie open: with stud's number, as its base is stud's.
-  miEventMgr.Listen(CrbTableGame.GameEvent(GAME_MSG_ACTION_GAME_RESULT_MSG), tBase,
-                    &loggedseat::OnGameResultAction);
+  miEventMgr.Listen(CrbTableGame.GameEvent(GAME_MSG_ACTION_GAME_RESULT_MSG), this,
+                    &playerpag::OnGameResultAction);
 }
 
-// No other seat is ever opened, so the bases don't open the nodes.
-void playerpag::OnOpen(const EventData& aiData) {
+void playerpag::End(const char* aiName) {
+  studseat::OnClose();  // takes the nodes out, and removes the listeners, which only Init adds
+  Trace(aiName, "success");
+}
+
+// The base doesn't open the nodes, as stud never opens a seat.
+void playerpag::OnOpen(Data aiData) {
   studseat::OnOpen(aiData);
   miPlayerOtherObj->OnOpen(aiData);
   miPlayerSelfObj->OnOpen(aiData);
   miPlayerDealerObj->OnOpen(aiData);
   const bool tWasDrawn = miNodeState != LOCAL_PAG_NONE;
-  miNodeState = LOCAL_PAG_NONE;  // else ShowNodeState wouldn't hang in the node that the seat's end took out
+  miNodeState = LOCAL_PAG_NONE;  // no node hangs here since End, so ShowNodeState has to hang one in
   if (tWasDrawn) ShowNodeState();
   Trace("OnOpen", "success");
+}
+
+void playerpag::SetRelativePos(int aiPos) {
+  Trace("SetRelativePos", "aiPos=[{}]", aiPos);
+  studseat::SetRelativePos(aiPos);
+}
+
+void playerpag::SetPlayerUuid(std::int64_t aiUuid) {
+  Trace("SetPlayerUuid", "uuid=[{}]", aiUuid);
+  studseat::SetPlayerUuid(aiUuid);
 }
 
 void playerpag::SetPlayerDealer(bool aiIsDealer) {
@@ -80,15 +94,16 @@ void playerpag::OnSystemGamePush(const ChangedSeat& aiSeat) {
   UpdateNodeState();
 }
 
-void playerpag::OnUpdateNodeState(const EventData&) {
+void playerpag::OnUpdateNodeState(Data) {
   UpdatePlayerUuid();
+  // Given: GetIsNeedUpdate always answers true, and decides nothing.
   Trace("OnUpdateNodeState", "GetIsNeedUpdate=[{}] time=[{}]", GetIsNeedUpdate(), Hub::GetTestShowTime());
   UpdateNodeState();
 }
 
 // Stud's function of this name hears only events that name a user. The cowboy table's name nobody, and so may
 // mean anybody.
-void playerpag::OnUpdateNodeStateByUuid(const EventData& aiData) {
+void playerpag::OnUpdateNodeStateByUuid(Data aiData) {
   const auto* tUser = aiData.as<ChangedUser>();
   Trace("OnUpdateNodeStateByUuid", "uuid=[{}]", tUser ? tUser->miUuid : 0);
   Trace("OnUpdateNodeStateByUuid", "miUuid=[{}] time=[{}]", GetPlayerUuid(), Hub::GetTestShowTime());
@@ -96,6 +111,23 @@ void playerpag::OnUpdateNodeStateByUuid(const EventData& aiData) {
   if (!tMayBeMeant) return;
   UpdatePlayerUuid();
   UpdateNodeState();
+}
+
+bool playerpag::GetIsNeedUpdate() const {
+  if (GetPlayerUuid() != miGameRoom.GetUuid())
+    Trace("GetIsNeedUpdate", "miUuid=[{}] own=[{}]", GetPlayerUuid(), miGameRoom.GetUuid());
+  return true;
+}
+
+playerpag::Place playerpag::GetHeadPositionForBetChip() const {
+  Trace("GetHeadPositionForBetChip", "miNodeState=[{}] miSignPos=[{}] miRelativePos=[{}]", miNodeState,
+        GetSignPos(), GetRelativePos());
+  return studseat::GetHeadPositionForBetChip();
+}
+
+void playerpag::OnUpdateAllowBuyin(const ChangedUser& aiUser) {
+  Trace("OnUpdateAllowBuyin", "");
+  studseat::OnUpdateAllowBuyin(aiUser);
 }
 
 }  // namespace tableclient::cowboy

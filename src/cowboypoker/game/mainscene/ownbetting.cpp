@@ -91,9 +91,9 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
 }
 
 void OwnBetting::Update() {
-  // Coins wait for an answer, but no request does: a whole room has come instead. Pushes had overtaken it, so
-  // the table wasn't redrawn, but it shows which bets the server has. After the betting such coins stay until
-  // the result or a redraw takes them away.
+  // A bet's answer was lost. So the client has asked for the whole room, which has settled the bet's request.
+  // But the table had newer pushes already, so it wasn't redrawn, and the coin still lies there. After the
+  // betting it stays until the result or a redraw takes it away.
   const bool tAreAnswersLost = miCoins.HasUnanswered() && !IsUnsettled(Asked::Bet);
   if (!tAreAnswersLost || !miTable.miGameRoom.GetIsCanBet()) return;
   miCoins.TakeBackUnanswered();  // a bet that the room's record has keeps its coin
@@ -126,7 +126,7 @@ void OwnBetting::OfferRepeat() {
   miSelfOperatePagObj.OfferRepeat(Amount(tCost));
 }
 
-// The hand of the last bets has ended, and some were never answered: then nobody knows what to repeat.
+// If a bet of the last hand was never answered, nor the payout shown, nobody knows what to repeat.
 void OwnBetting::DropUnsureRepeat() {
   const bool tHasHandEnded = miBetHandId != miTable.Room().ihandid();
   if (!tHasHandEnded || !miCoins.HasUnanswered()) return;

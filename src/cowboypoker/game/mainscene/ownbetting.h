@@ -4,7 +4,7 @@
 //
 //   a tap            the room model's miSentBets notes the bet: the free chips shrink; its coin flies in
 //   accepted         the cell's sum and miMyHistoryBets, for a repeat, take it from the room's record
-//   refused          miSentBets drops it, and its coin is taken back
+//   refused          miSentBets drops it, and while the betting runs its coin is taken back
 //   no answer came   a whole room tells: if it has the bet, that counts as accepted, else as refused
 #pragma once
 

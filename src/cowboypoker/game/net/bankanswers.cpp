@@ -19,7 +19,7 @@ bool TakeOwnRecord(gamedeskcowboy& aiDesk, const playercowboy::Seat& aiOwn, open
     My_Scrp_log(" file=[protocolcentercowboy] fun=[takeownrecord]; of", aiOwn.stuserbaseinfonet().uuid());
     return false;
   }
-  aiDesk.miOwnRecord.TakeBankers(aiOwn, aiAskedAt);
+  aiDesk.miOwnRecord.TakeBankAnswer(aiOwn, aiAskedAt);
   return true;
 }
 

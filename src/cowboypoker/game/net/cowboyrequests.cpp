@@ -21,8 +21,9 @@ constexpr int Local_LastHands = 501;  // a cell's history says "500+" for more t
 
 std::int64_t SendCSGetCowBoyGameRoomInfoByRoomID(const gameroombase& aiRoom, ROOM_INFO_TYPE aiType) {
   auto tRequest = RequestOfRoom(aiRoom, &CSGetCowBoyGameRoomInfoByRoomID::set_lroomid);
+  const Asked tKind = aiType == ROOM_INFO_WHOLE ? Asked::Room : Asked::Freely;  // else a list, for a screen
   if (aiType != ROOM_INFO_WHOLE) tRequest.set_type(aiType);
-  return SendHttpPacket(Cmd_CSGetCowBoyGameRoomInfoByRoomID, Asked::Room, tRequest);
+  return SendHttpPacket(Cmd_CSGetCowBoyGameRoomInfoByRoomID, tKind, tRequest);
 }
 
 void SendCSGetCowBoyGameRoomLeagueClubs(const gameroombase& aiRoom) {

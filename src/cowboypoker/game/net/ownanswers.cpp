@@ -28,16 +28,16 @@ bool TakeBet(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiAnswer
   return true;
 }
 
-// Who is refused his first chips may lose his seat: RefuseBuyin then asks whether he still lacks chips, and
-// whether the error costs it. The last buy-in dialog tells whether they were the first. Given: in a platform
-// room (for lucky coins), whose dialog isn't named here, he keeps the seat.
+// Only a refused first purchase may cost the seat, a top-up never: the last buy-in dialog tells which it was.
+// Given: in a platform room (for lucky coins) not even a first one does, so its dialog isn't named here.
 bool MayCostSeat(const gameroomcowboy& aiRoom) {
   const std::string& tDialog = aiRoom.GetBuywayPag();
   return tDialog == "cowboysitdownbuypag" || tDialog == "cowboysitdownbuyunionpag";
 }
 
 // The user had asked for chips, stood up, and joined again. No dialog offered him the first chips for his new
-// seat, as those that he had asked for might still come. Now the answer about those is here.
+// seat, as those that he had asked for might still come. Now the answer about those is here. (An answer that
+// may be about a later purchase doesn't come here: if that is refused, RefuseBuyin finds out for which seat.)
 void TakeFormerPurchase(gamedeskcowboy& aiDesk, bool aiIsRefused) {
   if (aiIsRefused) return aiDesk.AskForFirstChips();  // without an error, as the former seat is gone
   aiDesk.GetRequests().AskForRoom();                  // which shows whether the new seat has the chips

@@ -62,7 +62,7 @@ void protocolcentercowboy::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Cal
   auto* tDesk = dynamic_cast<Desk*>(aiDesk);
   if (!tDesk) return protocolcenterbase::ErrorTips(aiErrCode, aiDesk, aiGiveBack);
   switch (aiErrCode) {
-    case ERROR_CODE_TYPE_NO_GAME_ROOM: return tDesk->CloseOncePlayedOut();
+    case ERROR_CODE_TYPE_NO_GAME_ROOM: return tDesk->TellEnd();
     case ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY:
       return PopupPag(*tDesk, "cowboygotoshoppag", ShopPrompt{SHOP_NEED_COINS});
     case ERROR_CODE_TYPE_BEYOND_THE_LIMIT:

@@ -88,6 +88,8 @@ void SystemGameRoomMsgGameCancel(Desk& aiDesk) {
   if (!aiDesk.GetGameRoom()->GetIsCreateUser()) aiDesk.ShowTip("STR_TEXT_CREATOR_HAS_CLOSED_GAME");
 }
 
+// A room ends with the message of SystemGameRoomMsgOver. If frozen credit has closed the room, this one comes
+// before that, and the player reads that reason.
 void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   if (aiMsg.biscreditfrozen() == CREDIT_FROZEN) {  // the room goes on
@@ -95,21 +97,20 @@ void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
     return;
   }
   const bool tDoPushesWait = aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() > 0;
-  if (tDoPushesWait) return aiDesk.EndGame();  // after them; given: without naming frozen credit
+  if (tDoPushesWait) return aiDesk.TellEnd();  // given: after them he reads only that the room has closed
   tRoom.SetIsCreditFrozen(true);
   aiDesk.SetEndReason(tRoom.GetIsCreateUser() ? "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN_CREATOR"
                                               : "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN");
-  aiDesk.CloseOncePlayedOut();
+  aiDesk.TellEnd();
 }
 
 void SystemGameRoomMsgOver(Desk& aiDesk) {
-  const bool tIsClosingAlready = aiDesk.GetGameRoom()->GetIsCreditFrozen();  // by the function above
-  if (!tIsClosingAlready) aiDesk.EndGame();
+  if (!aiDesk.GetGameRoom()->GetIsCreditFrozen()) aiDesk.EndGame();  // else the function above tells it
 }
 
 void SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return;
-  aiDesk.GetGameRoom()->miOwnWin.SetIsBanker(false);
+  aiDesk.GetGameRoom()->miOwnWin.SetIsBanker(false);  // his stake comes back, which is no win
   aiDesk.ShowTip(aiMsg.biscreditfrozen() == CREDIT_FROZEN ? "FORCE_STANDUP_TEXT_BEAN_FROZEN"
                                                           : "STR_TEXT_BANK_LEAVED");
   cowboy::SendCSGetCowBoyGameRoomLeagueClubs(*aiDesk.GetGameRoom());  // given: asks for the clubs' coins
@@ -117,7 +118,7 @@ void SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg) {
 
 void SystemGameRoomMsgPlayerBankEnter(Desk& aiDesk, const RoomMsg& aiMsg) {
   if (!IsAboutSelf(aiDesk, aiMsg)) return;
-  aiDesk.GetGameRoom()->miOwnWin.SetIsBanker(true);
+  aiDesk.GetGameRoom()->miOwnWin.SetIsBanker(true);  // his stake goes, which is no loss
   aiDesk.ShowTip("STR_TEXT_BANK_ENTRANT");
   aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_REFRESH_BANKER_PAGE_MSG});
 }

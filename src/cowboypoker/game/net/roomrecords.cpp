@@ -5,9 +5,8 @@
 //                                        and turned if the player wants that
 //   a push                               is played after those that wait
 //
-// Once the room is over, the table "plays out": it shows the result and the pushes that are left, and then
-// closes. HasToPlayOut asks whether any are left, CloseOncePlayedOut starts to play out, and IsPlayingOut
-// tells that the table does so now.
+// Once the room is over, the table "plays out": it shows the result and the pushes that are left. TellEnd
+// begins with that if HasToPlayOut says that any are; IsPlayingOut is true until the player is told.
 #include <utility>
 
 #include "cowboypoker/cowboygameglobal.h"
@@ -27,8 +26,8 @@ void AskForMore(const gamedeskcowboy& aiDesk) {
 // The user has asked to join, or for chips, and nothing has told yet what came of it.
 bool IsGettingIn() { return IsUnsettled(Asked::Seat) || IsUnsettled(Asked::Purchase); }
 
-// A whole room has come, and tells what came of older requests. True: only this room tells whether the user
-// has got in, as the answer to joining, or to buying chips, was lost.
+// A whole room has come, and settles older requests. Returns whether that has settled the last one to join or
+// to buy chips: then its own answer was lost.
 bool SettleGettingIn(const openrequests::Answered& aiRoom) {
   const bool tWasGettingIn = IsGettingIn();
   GetOpenRequests().SettleByRoom(aiRoom);
@@ -39,14 +38,14 @@ bool IsOver(const pb::CowBoyGameRoomInfo& aiRoomInfo) {
   return aiRoomInfo.stcowboygameroombaseinfo().eroomstate() == TavorinCommon_pb::ROOM_STATE_OVER;
 }
 
-// Closes the table, as aiRoom says that its room is over. What still has to play out does so first: to take
+// Tells the player that the room is over, as aiRoom says. What still has to play out does so first: to take
 // aiRoom, or to turn the table, would cut that off.
 void EndOverRoom(gamedeskcowboy& aiDesk, const gamedeskcowboy::RoomInfo& aiRoom, bool aiIsToTurn = false) {
-  if (aiDesk.GetRoomStateMgr()->HasToPlayOut()) return aiDesk.CloseOncePlayedOut();
+  if (aiDesk.GetRoomStateMgr()->HasToPlayOut()) return aiDesk.TellEnd();
   // Given: who has asked to turn the table reads on the turned one that the room is over.
   gamedeskcowboy& tDesk = aiIsToTurn ? aiDesk.Turn() : aiDesk;
   tDesk.GetGameRoom()->SetGameRoomInfo(aiRoom);
-  tDesk.CloseOncePlayedOut();
+  tDesk.TellEnd();
 }
 }  // namespace
 
@@ -54,6 +53,7 @@ void protocolcentercowboy::SCEnterCowBoyGameRoomRsp(const Received<pb::SCEnterCo
   EnterCowboyGameRoom(aiRsp);
 }
 
+// Begins a visit. So, unlike in RefreshTable, no answer to joining was lost, and the table doesn't play out.
 template <class Message>
 void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   PrintRsp(*aiRsp);

@@ -113,7 +113,8 @@ void playerselfoperatepag::OfferGears(std::int64_t aiChips) {
 }
 
 // The free chips change without an event if the bank takes a stake, or a room tells of bets before their
-// answers do. Outside the betting that changes no gear: the next betting's start draws them all.
+// answers do: also between the end of the countdown and the result, so the room's state counts here. Outside
+// the betting that changes no gear: the next betting's start draws them all.
 bool playerselfoperatepag::Update() {
   ShowRepeatButton();
   const std::int64_t tFree = miGameRoom.GetFreeChips();
@@ -136,7 +137,7 @@ void playerselfoperatepag::ShowRepeatButton() {
 
 void playerselfoperatepag::ResetOperateButtons() {
   ShowRepeatButton();
-  SetDormantButtons(false);
+  EnableDormantButtons(false);
   OfferGears(miGameRoom.GetFreeChips());
 }
 
@@ -150,7 +151,7 @@ void playerselfoperatepag::OnRepeatBetButton() {
 
 void playerselfoperatepag::OnBetSomething() {
   ShowRepeatButton();
-  SetDormantButtons(true);
+  EnableDormantButtons(true);
 }
 
 // Dormant from here on.
@@ -163,7 +164,7 @@ std::int64_t playerselfoperatepag::UpdateBetGearStatus(std::int64_t aiAffordable
   return tIsAnyCovered || aiForceSelectIndex ? GetBetGearCurrentSelectNode().miAmount / 100 : -1;
 }
 
-void playerselfoperatepag::SetDormantButtons(bool aiIsEnabled) {
+void playerselfoperatepag::EnableDormantButtons(bool aiIsEnabled) {
   miConfirmButton->setVisible(miShowConfirmBtn && !miRepeatButton->visible());  // they share a place
   miCancelButton->setVisible(miShowConfirmBtn);
   miConfirmButton->setEnabled(aiIsEnabled);
@@ -173,7 +174,7 @@ void playerselfoperatepag::SetDormantButtons(bool aiIsEnabled) {
 void playerselfoperatepag::OnConfirmBetButton() {
   if (!miConfirmButton->visible() || !miConfirmButton->enabled()) return;
   miActions.OnDoMyBet();
-  SetDormantButtons(false);
+  EnableDormantButtons(false);
 }
 
 void playerselfoperatepag::OnCancelBetButton() {

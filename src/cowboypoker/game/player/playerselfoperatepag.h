@@ -36,20 +36,20 @@ class playerselfoperatepag : public cowboypag {
   void ResetOperateButtons();                                               // draws all anew
   bool Update();          // in every frame; true: the free chips have changed, and no event has told it
   void OnBetSomething();  // a bet has gone out: hides the button to repeat
+  // The server has accepted a bet, or refused it: that changes only the dormant buttons (at the class's end).
+  void OnRefreshAfterBetSuccess() { EnableDormantButtons(false); }
+  void OnBetRefused() {
+    if (miTable.IsBetting()) EnableDormantButtons(true);
+  }
 
-  // Dormant from here on. OfferGears, which may force a choice or forbid a new one. Gives the chosen gear in
-  // whole chips, or -1 if none is covered or forced.
+  // Dormant from here on. UpdateBetGearStatus does what OfferGears does, and may force a choice or forbid a
+  // new one. It gives the chosen gear in whole chips, or -1 if none is covered or forced.
   using GearIndex = std::optional<std::size_t>;
   std::int64_t UpdateBetGearStatus(std::int64_t aiAffordableChips, GearIndex aiForceSelectIndex = {},
                                    bool aiNeedChangeGear = true);
   void ResetOperateButtons(std::size_t aiForceSelectIndex) {
     ResetOperateButtons();
     OnChooseBetGearByIndex(aiForceSelectIndex);
-  }
-  // The buttons to confirm a bet and to cancel it. They stay hidden, as each tap on a cell is a bet.
-  void OnRefreshAfterBetSuccess() { SetDormantButtons(false); }
-  void OnBetRefused() {
-    if (miTable.miCanDoBet) SetDormantButtons(true);
   }
   stage::Button& GetConfirmBetButton() const { return *miConfirmButton; }
   void SetPlayerUuid(std::int64_t aiUuid) { miUuid = aiUuid; }
@@ -72,15 +72,15 @@ class playerselfoperatepag : public cowboypag {
   std::int64_t miAffordableChips = 0;     // the free ones by which the gears were enabled last
   std::int64_t miAllMyHistoryBetNum = 0;  // what the last own bets cost together
   stage::Button* miRepeatButton = nullptr;
+  std::int64_t miUuid = 0;  // dormant
 
-  // Dormant.
-  void SetDormantButtons(bool aiIsEnabled);
+  // The dormant buttons, to confirm a bet and to cancel it. Both stay hidden, as each tap on a cell is a bet.
+  void EnableDormantButtons(bool aiIsEnabled);
   void OnConfirmBetButton();
   void OnCancelBetButton();
   static constexpr bool miShowConfirmBtn = false;
   stage::Button* miConfirmButton = nullptr;
   stage::Button* miCancelButton = nullptr;
-  std::int64_t miUuid = 0;
 };
 
 }  // namespace tableclient::cowboy

@@ -1,8 +1,8 @@
 // The hand state machine of a cowboy table. It plays a push after those that wait, and shows a whole room at
 // once. But pushes and web answers overtake each other, so what has come may be old. Two questions tell:
 //
-//   IsAheadOf       Does the table show, or will it play, a later moment than this push has? Then the push is
-//                   dropped, and the client asks for a whole room.
+//   IsAheadOf       Does the table show, or will it play, a later moment than this push has? The centre
+//                   drops such a push, so it doesn't count as news here, and asks for a whole room.
 //   IsPassedRoom    Have news since the client asked for this whole room led the table past it? Then only
 //                   what the room tells of the own user counts.
 //

@@ -29,7 +29,7 @@ void cowboywaitingpag::Init() {
   if (miGameRoom.GetIsLeagueID()) {
     miClubs.emplace(miGameDesk, miPagObj.get<stage::ListView>("listview_club"),
                     ClubRule{.miChoosesFirst = true, .miHasOwnMarks = true}, [this] { OnChoosePanel(); });
-  } else {  // without a list of clubs, its heading and its frame go
+  } else {  // without a list of clubs, its heading and frame go. Given: the league coins stay, as 0
     for (const char* tPart : {"notifytipstext", "Image_1"}) miPagObj.get(tPart).setVisible(false);
   }
   OnInitText();
@@ -65,10 +65,10 @@ void cowboywaitingpag::OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBan
   SetCurStatusData(GetStatus(/*aiIsWaiting=*/tQueuedClub.has_value(), aiIsInBanker));
 }
 
-// With each new list. Who has bought chips here, or queues, is locked to the club whose coins he used.
+// The list locks who has bought chips to the club that paid. Else it chooses the wanted club, or the first.
 void cowboywaitingpag::ChooseClub(std::optional<std::int64_t> aiQueuedClub) {
-  miClubs->InitChooseClubData(GetWantedClub());  // if that isn't listed, the first
-  if (aiQueuedClub) miClubs->LockTo(*aiQueuedClub);
+  miClubs->InitChooseClubData(GetWantedClub());
+  if (aiQueuedClub) miClubs->LockTo(*aiQueuedClub);  // who queues stays with the club whose coins he stakes
 }
 
 cowboywaitingpag::PLAYER_CUR_STATUS cowboywaitingpag::GetStatus(bool aiIsWaiting, bool aiIsInBanker) const {

@@ -18,15 +18,16 @@ class plainchips : public saleof<gameroomcrb> {
   std::optional<int> GetForcedSeconds() const override { return GetDealersSeconds(); }
 
  private:
-  std::int64_t Stake() const { return miRoom.GetGameRoomPoint(); }  // a player's amount and fee depend on it
-  BuyOffer PlayerOffer() const;  // by UsualOffer, which adds the coins that pay, and a fee
+  // Both call UsualOffer, which adds what pays (coins, or a club's league coins) and the fee, miFee.
+  BuyOffer PlayerOffer() const;
   BuyOffer DealerOffer() const;
+  std::int64_t Stake() const { return miRoom.GetGameRoomPoint(); }      // the unit of a player's buy-in
   static AmountRange Range(std::int64_t aiLeast, std::int64_t aiMost);  // of which the player buys the least
   void FillHiddenTexts(const stage::Layout& aiDialog, const BuyOffer& aiOffer) const;  // dormant
 };
 
 BuyOffer plainchips::PlayerOffer() const {
-  const auto tTimesStake = [&](double aiMultiple) {  // which has one decimal, as 2.5
+  const auto tTimesStake = [&](double aiMultiple) {  // so many stakes a player buys, as 2.5
     const Exact tTenths = Exact{Stake()} * std::llround(aiMultiple * 10);
     return Amount((tTenths + 9) / 10);  // rounded up: less than the least would be refused
   };
@@ -36,8 +37,8 @@ BuyOffer plainchips::PlayerOffer() const {
 
 BuyOffer plainchips::DealerOffer() const {
   const auto [tLeast, tMost] = miRoom.GetDealerBuyin();
-  BuyOffer tOffer = UsualOffer(Range(tLeast, tMost), Stake());  // always has a miFee
-  tOffer.miAmountWidget = "dealerbuyintext";
+  BuyOffer tOffer = UsualOffer(Range(tLeast, tMost), Stake());
+  tOffer.miAmountWidget = "dealerbuyintext";  // shows the amount
   // The dealer pays no fee. Given: if he pays with coins, no fee is shown; with league coins, a fee of 0.
   if (tOffer.miPurse == Purse::Coins) {
     tOffer.miFee.reset();
@@ -50,7 +51,7 @@ BuyOffer plainchips::DealerOffer() const {
 BuyOffer plainchips::GetOffer() const {
   BuyOffer tOffer = miRoom.GetUserIsInDealerPos() ? DealerOffer() : PlayerOffer();
   tOffer.miPlainClubId = -1;  // given: what a request names while no club is chosen
-  // Nobody sits down before the room's terms are known.
+  // Until the room's terms are known nobody can buy chips to sit down: the buy button is disabled.
   tOffer.miIsOnSale = miKind != BUY_TYPE_SITDOWN || miRoom.GetGameRoomBaseInfo();
   return tOffer;
 }

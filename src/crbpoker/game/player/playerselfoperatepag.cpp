@@ -64,7 +64,7 @@ void playerselfoperatepag::UpdateSelfOperateGameState() {
     miTurn = tTurn;
     miAnte.Begin();
   }
-  miWasDecisionOpen = IsUnsettled(Asked::Decision);
+  miWasDecisionSent = IsUnsettled(Asked::Decision);
   UpdateBetInfoNode();
   miCards.Update();
   UpdateCountdownEffect();
@@ -77,9 +77,9 @@ bool playerselfoperatepag::CanOpenOperation() const {
 }
 
 void playerselfoperatepag::OnShowOperateButton() {
-  const bool tIsOpen = CanOpenOperation();
-  Show("operationnode", tIsOpen);
-  if (!tIsOpen) return Show("continuebutton", false);  // it buys time for a decision
+  const bool tCanDecide = CanOpenOperation();
+  Show("operationnode", tCanDecide);
+  if (!tCanDecide) return Show("continuebutton", false);  // it buys time for a decision
   const bool tIsAnte = GetDecision() == Decision::Ante;
   Show("stagebetnode", tIsAnte);
   Show("stagechecknode", !tIsAnte);
@@ -89,7 +89,7 @@ void playerselfoperatepag::OnShowOperateButton() {
 
 void playerselfoperatepag::SendGameAction(const GameAction& aiAction) {
   crb::SendGameAction(miGameRoom, aiAction, miGameRoom.GetUserBettingIdByUuid().value_or(0));
-  miWasDecisionOpen = true;
+  miWasDecisionSent = true;
   miAnte.CloseSlider();
   OnShowOperateButton();  // hides the buttons until the server has answered
 }
@@ -147,7 +147,7 @@ void playerselfoperatepag::TellOfDealButton() {
 void playerselfoperatepag::OnUpdate(float) {
   TellOfDealButton();  // a tap may have opened or closed the slider, which has that button
   // The server has answered the decision. If it has refused that, the buttons come back.
-  if (miWasDecisionOpen != IsUnsettled(Asked::Decision)) UpdateSelfOperateGameState();
+  if (miWasDecisionSent != IsUnsettled(Asked::Decision)) UpdateSelfOperateGameState();
   if (!IsCountingDown()) return EndWarning();
   const std::int64_t tClock = Hub::GetLocationMilliTime() / 1000;
   if (tClock == miCountdownSecond) return;

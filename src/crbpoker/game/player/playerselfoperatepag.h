@@ -69,7 +69,7 @@ class playerselfoperatepag final : public crbpag {
   // own user doesn't sit here.
   using Turn = std::pair<std::optional<std::int64_t>, int>;
   std::optional<Turn> miTurn;
-  bool miWasDecisionOpen = false;  // when all was last drawn: once it is settled, OnUpdate draws all anew
+  bool miWasDecisionSent = false;  // as last drawn: a decision was on its way. OnUpdate redraws once it isn't
   bool miWasDealShown = false;     // what the own seat last heard of the Deal button
   std::int64_t miCountdownSecond = -1;  // the clock's second in which the time left was last drawn
   countdownsound miWarning{SOUND_FILE_KEY_TIMEOUT};  // plays when bought time runs out

@@ -43,7 +43,7 @@ void dragcards::Create(std::string_view aiLayout, std::size_t aiCount, stage::No
   }
 }
 
-void dragcards::ShowMoveCards(placement::Deal aiDeal) {
+void dragcards::BeginDeal(placement::Deal aiDeal) {
   miPlacement.Begin(aiDeal);
   const std::vector<int>& tCards = miPlacement.GetCards();
   for (std::size_t i = 0; i < tCards.size(); ++i)

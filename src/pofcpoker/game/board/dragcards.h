@@ -27,7 +27,7 @@ class dragcards {
   // Once: makes aiCount cards, as many as a deal may have.
   void Create(std::string_view aiLayout, std::size_t aiCount, stage::Node& aiHolder, Hooks aiHooks);
 
-  void ShowMoveCards(placement::Deal aiDeal);         // begins the placement
+  void BeginDeal(placement::Deal aiDeal);             // begins the placement, and shows its cards
   void ResetChooseCardsUI();                          // ends it: all cards go, also from under a finger
   void HideIn(POFC_ROW_ENUM aiRow);                   // hides its cards: the discard, while a copy flies away
   void UpdateChooseCardsPosition(bool aiIsAnimated);  // lays them anew

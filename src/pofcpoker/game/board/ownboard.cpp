@@ -1,4 +1,3 @@
-// The turn on an own board. Its countdown holds no timer: each frame reads it from the room model.
 #include "pofcpoker/game/board/ownboard.h"
 
 #include "log.h"
@@ -84,7 +83,7 @@ void ownboard::OnOkButton() {
 }
 
 void ownboard::OnUpdate(float) {
-  // Both boards are updated. The one that is not in use has no cards: it neither warns nor sends.
+  // Both boards of the seat are updated. The one that is not in use has no deal: it neither warns nor sends.
   if (miPlacement.GetCards().empty() || !miSeat.IsPlacing()) return miWarning.End();
   const double tLeft = GetSurplusAndAllTime(miSeat.GetTurnTime()).GetLeft();
   miWarning.Update(tLeft);

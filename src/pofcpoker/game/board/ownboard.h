@@ -1,6 +1,6 @@
 // What both boards of the own seat at the pineapple table share, the one for normal hands and the one for
 // fantasy: the own turn. The player drags the dealt cards into the rows and sends them with OK, round which
-// the countdown runs. When the time is up, complete rows go out by themselves.
+// the countdown runs. When the time is up, complete rows go out by themselves; others are left to the server.
 #pragma once
 
 #include "comm/screen/countdownsound.h"
@@ -45,8 +45,9 @@ class ownboard : public boardpag {
 
   // The base's miPlayerData tells in which row each card lies.
   placement miPlacement{miPlayerData};                    // moves the cards from row to row in there
-  dragcards miMoveCards{miPlacement, miPagObj, miSlots};  // draws them, and hears the fingers
-  turnsender miSender{miGameRoom, miSeat, miPlacement};   // sends them, once in a turn
+  dragcards miMoveCards{miPlacement, miPagObj, miSlots};  // begins, draws and ends a deal; hears the fingers
+  // Sends them, once in a turn. When the time is up, the clock tries once, and again after LetClockTryAgain.
+  turnsender miSender{miGameRoom, miSeat, miPlacement};
 
  private:
   void UpdateCountdownEffect();  // the ring round OK

@@ -67,8 +67,8 @@ void playerselffantasyoperatepag::SelfOperatePlacing() {
 }
 
 void playerselffantasyoperatepag::UpdateAllChooseCards() {
-  miMoveCards.ShowMoveCards(placement::Deal::FANTASY);  // miPlacement takes the deal, and its cards show
-  if (miPlacement.GetCards().empty())                   // the server has sent none
+  miMoveCards.BeginDeal(placement::Deal::FANTASY);
+  if (miPlacement.GetCards().empty())  // the server has sent none
     My_Scrp_log(" file=[playerselffantasyoperatepag] fun=[UpdateAllChooseCards];");
   RedrawCards(/*aiIsAnimated=*/false);
 }
@@ -169,7 +169,7 @@ void playerselffantasyoperatepag::AnalyseMaxCardType(const paidarrangement::Rows
   for (const POFC_ROW_ENUM tRow : ROWS)
     miPlacement.ChangeChooseCardToThreeRowByRowQueue(tRow, GetSortedCardInPofc(aiRows[tRow - TOP_ROW]));
   miPlacement.SelectOnly({});
-  miSender.LetClockTryAgain();  // else, once the time is up, what he has paid for would wait for OK
+  miSender.LetClockTryAgain();  // if the time ran out on incomplete rows, these go out now
   RedrawCards(/*aiIsAnimated=*/false);
 }
 

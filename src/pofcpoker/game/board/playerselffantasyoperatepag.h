@@ -39,7 +39,7 @@ class playerselffantasyoperatepag final : public ownboard {
   // The own turn. Drawn once, as ownboard skips later redraws: they would undo what the player has arranged.
   void SelfOperatePlacing();
   void UpdateAllChooseCards();  // given name: begins the turn's deal, with all cards waiting
-  void SelfOperatePlaced();     // after the turn: the server has the cards, and none can be dragged
+  void SelfOperatePlaced();     // after the turn: pictures replace the cards that could be dragged
 
   void RedrawCards(bool aiIsAnimated) override;  // after any of them has moved
   void SortChooseCards();                        // those that wait, in the order that the player has chosen

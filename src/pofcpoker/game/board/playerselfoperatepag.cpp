@@ -60,8 +60,8 @@ void playerselfoperatepag::UpdatePlacedCard() {
 void playerselfoperatepag::GameRoomStateRoundOneToFive(int aiRoomState) {
   UpdatePlacedCard();
   if (!miSeat.HasCardsToPlace()) return;
-  miMoveCards.ShowMoveCards(aiRoomState == OFC_ROOM_GAME_STATE_ROUND_ONE ? placement::Deal::FIRST
-                                                                         : placement::Deal::LATER);
+  miMoveCards.BeginDeal(aiRoomState == OFC_ROOM_GAME_STATE_ROUND_ONE ? placement::Deal::FIRST
+                                                                     : placement::Deal::LATER);
   Show("okbutton");
 }
 

@@ -161,7 +161,7 @@ void protocolcenterpofc::SCOfcBuyBuyInRsp(const Received<TavorinOFC_pb::SCOfcBuy
 
 // The player isn't told of a refusal. The whole room is asked for: it says what is still to be placed.
 void protocolcenterpofc::SCPlaceCardsRsp(const Received<TavorinOFC_pb::SCPlaceCardsRsp>& aiRsp) {
-  My_Scrp_log(" file=[protocolcenterpofc] fun=[SCPlaceCardsRsp]; error", aiRsp->eerrcode());
+  LogAnswer(aiRsp);
   if (aiRsp->eerrcode() == 0) return;  // the next state of the hand shows the cards
   tabledesk* tDesk = FindDesk(aiRsp, aiRsp->lroomid());
   if (!tDesk) return;

@@ -1,5 +1,5 @@
 // Pineapple's protocol centre, which takes the server's packets. A function that is named after a message
-// handles it. The base has what all games with seats share.
+// handles it. protocolcenterrooms.h has what games with seats share, and a table of what a message changes.
 #pragma once
 
 #include "comm/centre/protocolcenterrooms.h"
@@ -15,10 +15,11 @@ class protocolcenterpofc final : public protocolcenterrooms<gamedeskpofc> {
  private:
   using RoomMsg = TavorinOFC_pb::OfcGameRoomMsg;
 
-  // Where pineapple departs from what the centres share.
-  bool CostsSeat(int aiErrCode) const override;  // to a player without chips, if this refuses his purchase
-  bool IsForcedBuyinAskedAgain() const override { return true; }  // he keeps it if the room demands chips
-  bool LeavesTournaments() const override { return true; }        // given: who enters one is taken out again
+  // Whether a player without chips loses his seat if his purchase is refused with this error. While the room
+  // demands chips of him, he keeps the seat, and the dialog that sells them opens again.
+  bool CostsSeat(int aiErrCode) const override;
+  bool IsForcedBuyinAskedAgain() const override { return true; }
+  bool LeavesTournaments() const override { return true; }  // given: who enters one is taken out again
   void SCGetOfcGameRoomLeagueClubsRsp(gamedeskpofc& aiDesk,
                                       const Received<TavorinOFC_pb::SCGetOfcGameRoomLeagueClubsRsp>& aiRsp);
 
