@@ -74,9 +74,10 @@ void arrivals::BeginCurrent() {
 }
 
 void arrivals::OnEntered(std::int64_t aiRoomId) {
-  SetOpen(aiRoomId);
+  SetOpen(aiRoomId);  // a new desk has done so already, one that was open before hasn't
   gameglobal& tGlobal = *G_Hub->GamegLobal;
   tGlobal.SetIsOverGmaeState(false);   // set if the table that the player comes from has closed
+  if (GetAwaited()) return;            // one that was started later: it stays the current table
   tGlobal.SetGlobalCurData(aiRoomId);  // takes the club from the host's GetChatData
   Host().ChangeGameRoomId(aiRoomId, tGlobal.GetCurClubId());  // given: that one, not the one of the start
 }

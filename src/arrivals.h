@@ -6,7 +6,8 @@
 //   an error comes    the table is opened anew, but only once, and no more when it has opened
 //
 // The host may start further tables before an answer comes, also the same or the open one again. The table
-// that was started last is the current one: packets go to its game, and its language, club and view count.
+// that was started last is the current one: packets go to its game, and its language, club and view count. If
+// an earlier one lets the player in meanwhile, it shows until the current one does.
 //
 // An answer may be lost, as while the app is in the background. So the client then asks for the awaited
 // table's room itself (GameDeskMgr::GetAllGameRoomInfo). That answer, too, lets the player in or refuses him.

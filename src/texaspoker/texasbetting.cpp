@@ -104,14 +104,15 @@ std::optional<texasbetting::MinRaise> texasbetting::GetMinRaise() const {
   const int tOwnPos = GetUserPosByUuid();
   if (tOwnPos < 0) return MinRaise{};  // the user only watches
 
-  std::int64_t tBet = std::max<std::int64_t>(tSeats[tOwnPos].lbetstacks(), 0);
-  for (const Seat& tSeat : tSeats) {
-    if (IsOccupied(tSeat) && HasBet(tSeat.egamestate())) tBet = std::max(tBet, tSeat.lbetstacks());
+  const std::int64_t tRaise = LargestRaiseAfter(tOwnPos), tHighest = HighestBet();
+  std::int64_t tHighestInHand = std::max<std::int64_t>(tSeats[tOwnPos].lbetstacks(), 0);
+  for (const Seat& tSeat : tSeats) {  // without those who have folded
+    if (IsOccupied(tSeat) && HasBet(tSeat.egamestate()))
+      tHighestInHand = std::max(tHighestInHand, tSeat.lbetstacks());
   }
-  const std::int64_t tRaise = LargestRaiseAfter(tOwnPos);
-  // A bet below a big blind has to be matched by one. Given: up to there, who has folded since doesn't count.
-  if (tBet > 0 && HighestBet() <= GetBigBlinds()) return MinRaise{tBet, tRaise, GetBigBlinds()};
-  return MinRaise{HighestBet(), tRaise, HighestBet()};
+  const bool tIsNoneAboveBlind = tHighestInHand > 0 && tHighest <= GetBigBlinds();
+  if (tIsNoneAboveBlind) return MinRaise{tHighestInHand, tRaise, GetBigBlinds()};
+  return MinRaise{tHighest, tRaise, tHighest};
 }
 
 bool texasbetting::GetIsRealStraddle() const {

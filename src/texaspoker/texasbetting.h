@@ -42,7 +42,7 @@ class texasbetting : public texasbaseinfo {
   //   4                     4     10               10                      20
   //   20, then 60          60     40               60                     100
   struct MinRaise {                   // given names
-    std::int64_t mib = 0;             // the largest bet, the own one included
+    std::int64_t mib = 0;             // the largest bet; given: up to a big blind without folded ones
     std::int64_t miba = 0;            // the largest raise of another player, at least a big blind
     std::int64_t miMaxBetStacks = 0;  // mib; but if somebody has bet, at least a big blind
   };

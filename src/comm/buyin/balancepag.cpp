@@ -32,13 +32,15 @@ void balancepag::RefreshLeagueCoin(const EventData& aiData) {
   const bool tIsTipDue = miTipsDue > 0;
   if (tIsTipDue) --miTipsDue;
   const auto* tCredit = aiData.as<LeagueCredit>();  // none at the cowboy table: the host has the balance now
-  if (tCredit && tCredit->miClubId != GetClubId()) return;  // another club has been chosen meanwhile
-  if (tIsTipDue) RefreshOverTips();
-  if (tCredit && tCredit->miIsNews) miCredit = *tCredit;  // else a push has told of a later change
+  const bool tIsOfFormerClub = tCredit && tCredit->miClubId != GetClubId();  // another has been chosen since
+  if (tIsOfFormerClub) return;
+  if (tIsTipDue) ShowRefreshedTip();
+  const bool tIsNewest = tCredit && tCredit->miIsNews;  // no push has told of a change since it was asked for
+  if (tIsNewest) miCredit = *tCredit;
   UpdatePag(miBalanceTerms.miAnswer.miNewAmount);
 }
 
-void balancepag::RefreshOverTips() {
+void balancepag::ShowRefreshedTip() {
   const auto& tText = BuyText(miGameDesk, "STR_BUYUNIONCOIN_REFRESH_SUCCESS");
   NextPopupPag(miGameDesk.PagName("weaktipspag"), WeakTips{tText, {}, miBalanceTerms.miTipTime});
 }

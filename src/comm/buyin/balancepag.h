@@ -1,7 +1,8 @@
-// The player's balance in a dialog for chips or league coins, and the two buttons beside the balance.
-// The host knows every balance, but of league and lucky coins the server may know a newer one. So a dialog
-// that sells chips for them asks the server as it opens, and again when the player taps the refresh button.
-// The button behind the balance leads to more of these coins.
+// The player's balance in a dialog for chips or league coins, and the two buttons beside it: one refreshes
+// it, the other leads to more coins. The host knows every balance, but of league and lucky coins the server
+// may know a newer one. So a dialog that sells chips for them asks the server as it opens, and when the
+// player taps refresh. For league coins its answer counts until a push tells of a change: then the host knows
+// that.
 #pragma once
 
 #include "comm/buyin/buybasepag.h"
@@ -33,9 +34,9 @@ class balancepag : public buybasepag {
   void ShowBtnAddClubCoin(const PurseLine& aiLine);  // shows or hides both
 
  private:
-  void RefreshLeagueCoin(const EventData& aiData);    // the server has answered
-  void PushRefreshCoinInfo(const EventData& aiData);  // a push tells that a balance has changed
-  void RefreshOverTips();                             // shows the tip that confirms an answer
+  void RefreshLeagueCoin(const EventData& aiData);    // given name: the server has answered
+  void PushRefreshCoinInfo(const EventData& aiData);  // given name: a push tells that a balance has changed
+  void ShowRefreshedTip();
 
   int miTipsDue = 0;                     // so many of the next answers bring a tip
   std::optional<LeagueCredit> miCredit;  // a club's balance from the last answer, until a push comes

@@ -32,8 +32,8 @@ void playerdealerpag::UpdateGameState() {
   UpdateTimes();  // the seconds left for a buy-in or a turn
 }
 
-// While cards lie here, stud's dealer ignores a deal as a repeated one. So a former hand's have to go first:
-// they lie open, or, if their flip was missed, the room model still shows the result.
+// The base takes a deal for a repeated one as long as cards lie here. But they may be the former hand's, if
+// no redraw has taken them away yet: then they lie open, or the room model still has their result.
 void playerdealerpag::OnGameStartDealCardsAction(const EventData& aiData) {
   const auto* tDeal = aiData.as<crb::DealCards>();
   const bool tIsForThisSeat = tDeal && tDeal->miUuid == miUuid;

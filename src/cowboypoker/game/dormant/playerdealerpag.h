@@ -1,14 +1,12 @@
-// Dormant: the dealer at a cowboy table where one of the users deals. A seat, playerpag.h beside this file,
-// shows this node while its user is the dealer, and hands it the events of the hand. The node is built once,
-// and ended with the seat by OnExit. Given: it may open again after that, but hears no reconnection any more.
+// Dormant: the dealer at a cowboy table where one of the users deals. A seat (playerpag.h, beside this file)
+// shows this node while its user is the dealer, and hands it the events of the hand.
 //
-// Its base, Caribbean stud's dealer, draws the seat, and plays those events with a row of five cards:
-//   a deal   the cards fly in, and lie there as Row::Dealt: four backs, and an open card
-//   a flip   the backs turn over, and all five lie there as Row::Open
-//   a fold   the cards fly away
-// LayCards lays them without a flight, where a deal or a flip was missed, and ForgetHand takes them away at
-// once. Given: stud lays missed cards in any redraw, this dealer only after a reconnection. By
-// SetDealerStatus the seat says whether it is taken or free: the node shows head and cards, or looks empty.
+// It is Caribbean stud's dealer, which draws the seat and a row of five cards. miRow tells what lies there:
+// nothing, the cards as dealt (four backs, and an open one), or the open hand. A deal, a flip and a fold
+// change that with a flight, LayCards and ForgetHand at once. In three things this dealer differs, all given:
+//   - it reads the cowboy game's room
+//   - cards that were missed are laid only when it opens, and after a reconnection, not by any redraw
+//   - when the seat has ended it by OnExit, it may open again, but hears of no reconnection any more
 #pragma once
 
 #include "comm/cards/cards.h"
