@@ -44,10 +44,11 @@ class paidchips {
   bool IsLackPaid(const tableroombase& aiRoom) const;  // by the table above, even if the chips are overdue
 
   State miState = State::None;
-  std::optional<std::int64_t> miLowestStack;  // since he asked for them; if none are to come, the last one
-  int miHighestHandState = 0;                 // since he paid
-  std::int64_t miPaidAt = 0;                  // by the steady clock
-  std::int64_t miPaidDemand = 0;              // what the room demanded then, by its beginning; 0: nothing
+  // Since he asked for them, until they have arrived or were missed. Then that of the last frame.
+  std::optional<std::int64_t> miLowestStack;
+  int miHighestHandState = 0;     // since he paid
+  std::int64_t miPaidAt = 0;      // by the steady clock
+  std::int64_t miPaidDemand = 0;  // what the room demanded then, by its beginning; 0: nothing
 };
 
 }  // namespace tableclient

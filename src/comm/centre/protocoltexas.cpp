@@ -27,6 +27,13 @@ gamedeskbase* OpenTournamentTable(std::int64_t aiTournament, std::int64_t aiRoom
   return tMoved;
 }
 
+// Given, for who comes from pineapple: he leaves the tournament's table at once, and sees none then. All else
+// goes on as if he had stayed.
+void LeaveTournamentTable(std::int64_t aiUuid, std::int64_t aiRoomId) {
+  LeaveGameRoom(aiUuid, aiRoomId);
+  G_Hub->miNetMgr->StopGame(aiRoomId);
+}
+
 std::int64_t RoomIdOf(const Tavorin_pb::GameRoomInfo& aiRoomInfo) {
   return aiRoomInfo.egameroomtype() == TavorinCommon_pb::GAME_ROOM_SNG  // a tournament at one table
              ? aiRoomInfo.stsnggameroombaseinfo().lgameroomid()
@@ -95,11 +102,8 @@ void protocolcenterbase::SCEnterMTTGameRoomRsp(const Received<TavorinMTT_pb::SCE
   tDesk->GetEventMgr().Dispatch({MSG_TYPE_ENUM_NOTIFY_MTT_UPDATE_DESK_POS_MSG});  // dormant: nobody listens
   G_Hub->GamegLobal->SetIsStopSendPake(false);                                    // dormant: nobody reads it
   const std::int64_t tUuid = tDesk->GetGameRoom()->GetUuid();
-  if (LeavesTournaments()) {  // given: who comes from pineapple is taken out again, and then sees no table
-    LeaveGameRoom(tUuid, tRoomId);
-    G_Hub->miNetMgr->StopGame(tRoomId);  // closes tDesk
-  }
-  G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);  // its centre hears the next packets all the same
+  if (LeavesTournaments()) LeaveTournamentTable(tUuid, tRoomId);
+  G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);  // its centre hears the packets from now on
   AskForTournament(tUuid, tRoomId, tTournament);
 }
 

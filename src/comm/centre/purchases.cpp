@@ -17,16 +17,13 @@ void purchases::OnAccepted(const tableroombase& aiRoom) {
 
 bool purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
   const Word tWord = aiIsGranted ? Word::Yes : Word::No;
-  const bool tWaits = aiRoom.GetIsWaitingBuyinConfirmation();
-  const bool tIsRepeated = !tWaits && miApproval.GetWord(aiRoom) == tWord;
+  const bool tIsNew = aiRoom.GetIsWaitingBuyinConfirmation() || miApproval.GetWord(aiRoom) != tWord;
   paidchips& tChips = miPaidChips[aiRoom.GetGameRoomId()];
   if (!aiIsGranted) tChips.SetUnpaid();
-  // A quick room may have ended the wait. But if the server's answer is still to come, OnAccepted follows.
-  const bool tHasWaited = tWaits || (!tChips.HasPaid() && !IsUnderWay(aiRoom));
-  if (aiIsGranted && tHasWaited) tChips.SetPaid(aiRoom);
+  if (aiIsGranted && tIsNew) tChips.SetPaid(aiRoom);
   NoteNews();
   miApproval.Take(tWord, aiRoom.GetGameRoomId(), miNewsAt);
-  return !tIsRepeated;
+  return tIsNew;
 }
 
 // The own seat shows what came of two kinds of requests: to buy chips, and to decline demanded ones.

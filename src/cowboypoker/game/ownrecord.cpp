@@ -21,27 +21,30 @@ class Standing {
   Exact GetBets() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
 
   // Whether another record knows more of him: it is of a later hand, or has a bet or bought chips that this
-  // one lacks. The sum grows with each: a bet of 100 turns 1000 into 900 + 2 * 100. A record without him
-  // never knows less, as he may just have left.
+  // one lacks. A record without him never knows less, as he may just have left.
   bool KnowsLessThan(const Standing& aiOther) const {
-    const auto tSum = [](const Standing& aiOf) { return aiOf.miOwn->lremainchip() + 2 * aiOf.GetBets(); };
     if (!IsIn()) return false;
-    return miRoom.ihandid() < aiOther.miRoom.ihandid() || (aiOther.IsIn() && tSum(*this) < tSum(aiOther));
+    if (miRoom.ihandid() < aiOther.miRoom.ihandid()) return true;
+    return aiOther.IsIn() && !MayBePaidBetween(aiOther) && GetSum() < aiOther.GetSum();
   }
 
-  // Makes another record tell the same of him. But if he may have been paid between the two, that one is
-  // right for its time, and stays as it is:
-  //
-  //   the betting: 900, and 100 on a cell    the result: the cell has won, and he has 1100
+  // Makes another record tell the same of him, unless he may have been paid between the two.
   void PutInto(playercowboy& aiUsers) const {
     if (!IsIn()) return aiUsers.RemoveUserInfoByUuid(GetSelfUuid());
-    const Standing tOther(aiUsers);
-    const bool tHasBets = GetBets() != 0 || tOther.GetBets() != 0;
-    const bool tMayBePaidBetween = tHasBets && GetStretch() != tOther.GetStretch();
-    if (!tMayBePaidBetween) aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *miOwn);
+    if (!MayBePaidBetween(Standing(aiUsers))) aiUsers.UpdateUserInfoByUuidWithAppend(GetSelfUuid(), *miOwn);
   }
 
  private:
+  // Grows with each bet and each purchase: a bet of 100 turns 1000 into 900 + 2 * 100.
+  Exact GetSum() const { return miOwn->lremainchip() + 2 * GetBets(); }
+
+  // Then the chips of both are right, each for its time, and can't be compared:
+  //
+  //   the betting: 900, and 100 on a cell    the result: the cell has won, and he has 1100
+  bool MayBePaidBetween(const Standing& aiOther) const {
+    const bool tHasBets = GetBets() != 0 || aiOther.GetBets() != 0;
+    return tHasBets && GetStretch() != aiOther.GetStretch();
+  }
   // Nobody is paid within a stretch of the game: a hand's deal and betting are one, its result is the next.
   std::pair<std::int64_t, int> GetStretch() const {
     const int tState = miRoom.egamestate();

@@ -2,12 +2,13 @@
 //
 // The seat has three nodes: for another player, for the own user and for the dealer. The one that fits hangs
 // in the seat, draws its user and gets his events. An empty seat shows nothing, or at the dealer's place the
-// dealer's node, which then looks empty. The base, Caribbean stud's seat, does most of that:
+// dealer's node, which then looks empty. Most of that is done by
+// comm/table/seatcontainer.h, the base of its base, Caribbean stud's seat:
 //   UpdatePlayerUuid   looks up in the room who sits here, and tells the nodes by SetPlayerUuid
 //   FindNodeState      tells by the user and by IsDealer what the seat has to show, as LOCAL_PAG_NODE_OTHER
 //   ShowNodeState      hangs the node for that in, if another was drawn last (miNodeState), and has it draw
 //   Forward            hands an event to the node that was drawn last
-// Given: most calls write a line to the log.
+// Given, though nothing reads them: most calls first write a line to the log (Trace).
 #pragma once
 
 #include "crbpoker/crbeventdata.h"
