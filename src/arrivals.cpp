@@ -65,7 +65,7 @@ void arrivals::BeginCurrent() {
   G_Hub->miNetMgr->RemoveAllPackage();
   // From now on a push counts as asked for at this moment, so the answer to any later request is newer.
   G_Hub->miNetMgr->miOpenRequests.BeginTable(miTables.back().miRoomId);
-  tGameMain.SetTransitionLanguage(miTables.back().miLanguage);
+  tGameMain.SetTransitionLanguage(miTables.back().miLanguage);  // given: before the settings are read
   gameglobal& tGlobal = *G_Hub->GamegLobal;
   tGlobal.InitSelfGlobalSetting();
   tGlobal.InitGameMute();

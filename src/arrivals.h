@@ -45,14 +45,15 @@ class arrivals {
 
  private:
   void TakeUpCurrent();  // its game hears the packets, and the screen turns as it needs
-  void BeginCurrent();   // the same for a table that has still to open: nothing is left of the one before
+  void BeginCurrent();   // the same for a table that has yet to open: drops the old one's packets and lists
   void GoBack();         // to the table that is current after a refusal
 
-  // While O is open, A and B of one game are started.  miTables O A B, miAnswersDue 2
-  //   one entry is refused: B's room is asked for             O A B               1
-  //   B's room is refused: A's room is asked for              O A                 1
-  //   the other entry is refused, too: back to O              O                   0
-  //   or A lets the player in after all                       A                   0
+  // OnEntryRefused can only count, as such an answer names no table:       miTables   miAnswersDue
+  //   Start            while O is open, for A and B of one game            O A B      2
+  //   OnEntryRefused   for A or for B: the client asks for B's room        O A B      1
+  //   OnRoomRefused    for B: the client asks for A's room                 O A        1
+  //   OnEntryRefused   for the other one: the player goes back to O        O          0
+  //   or OnEntered     for A, as the first refusal was B's                 A          0
   std::vector<Table> miTables;      // the open one, if there is one; then what was started since
   std::map<int, int> miAnswersDue;  // by game: how many of the host's requests to enter are still unanswered
   bool miIsRetryLeft = false;

@@ -31,7 +31,7 @@ class playersettings {
   int GetCurrentLanguage() const { return miCurLanguage; }
   int GetThemeSetting() const { return Get("TableTheme"); }  // the table's THEMESTYLE, as the player chose it
   int GetTheme() const;                                      // the same, but GRINDBLACK if HostHasNone()
-  std::string GetThemeKey() const;  // the app's own theme: it decides on the logo while a table opens
+  std::string GetThemeKey() const;  // the app's own theme; given: only the next table opens with its logo
   void SetThemeSetting(int aiTheme);
   int GetGameMuteSetting() const { return Get("EnableGamingMute"); }  // 1: muted
   void SetGameMuteSetting(int aiMute);

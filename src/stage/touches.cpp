@@ -153,7 +153,6 @@ void Touches::move(int id, Vec2 screen) {
   tellTakers(id, Touch::Moved, screen);
 }
 
-// First the other claimants hear that they have lost the finger, then the takers, and then the mover begins.
 void Touches::claim(int id, std::shared_ptr<Widget> mover, Vec2 screen) {
   Finger& finger = *find(id);
   const Finger before = finger;  // any handler below may end the touch
@@ -172,6 +171,7 @@ void Touches::claim(int id, std::shared_ptr<Widget> mover, Vec2 screen) {
       if (isLost && taker != mover) cancelTouch(*taker);
     }
   }
+  if (const Finger* now = find(id); !now || now->mover != mover) return;  // a handler took the finger from it
   // Began once more: a list counts the way from its last Began, which may have been another finger's.
   mover->dragged(Touch::Began, before.start, before.began);
 }

@@ -32,7 +32,7 @@ class Window {
     if (hasVideo_) SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
   SDL_Window* get() const { return window_.get(); }
-  SDL_Renderer* renderer() const { return renderer_.get(); }  // null: there is no display, and so no window
+  SDL_Renderer* renderer() const { return renderer_.get(); }  // null: it can't draw, so the stage drops it
 
   // The size that the renderer really has. The display may be too small for the one that was wished.
   Size pixels() const { return pixels_; }
@@ -59,11 +59,11 @@ class Window {
     if (isInMotion) SDL_GetCurrentDisplayMode(display(), &mode);
     const int framesPerSecond = std::max(mode.refresh_rate, 60);
     while (SDL_WaitEventTimeout(&event, pace_.millisecondsLeft(Pace::Clock::now(), framesPerSecond))) {
-      // Who takes these has to free what they own.
       const bool isDrop = event.type == SDL_DROPFILE || event.type == SDL_DROPTEXT;
-      if (isDrop) SDL_free(event.drop.file);
+      if (isDrop) SDL_free(event.drop.file);  // nobody here takes what was dropped
+      // SDL has one queue for all windows. An app with another one hears its events by SDL_AddEventWatch.
       if (isForAnother(event)) {
-        if (event.type == SDL_TEXTEDITING_EXT) SDL_free(event.editExt.text);
+        if (event.type == SDL_TEXTEDITING_EXT) SDL_free(event.editExt.text);  // else the stage does
         continue;
       }
       if (event.type == SDL_WINDOWEVENT) measure();
@@ -113,7 +113,7 @@ class Window {
     pixels_ = {static_cast<float>(pixels.x), static_cast<float>(pixels.y)};
   }
 
-  // The app may have other windows. Events hold their window's id at one place, but for a finger's.
+  // Events hold their window's id at one place, but for a finger's.
   bool isForAnother(const SDL_Event& event) const {
     const bool isFinger = event.type >= SDL_FINGERDOWN && event.type <= SDL_FINGERMOTION;
     const bool isOfWindow = event.type >= SDL_WINDOWEVENT && event.type < SDL_JOYAXISMOTION;

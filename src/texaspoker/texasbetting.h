@@ -39,12 +39,13 @@ class texasbetting : public texasbaseinfo {
   // The least raise takes his bet to miMaxBetStacks + miba. With a big blind of 10, after the flop:
   //   the others' bets    mib   miba   miMaxBetStacks   the least raise is to
   //   none                  0     10                0                      10
-  //   4                     4     10               10                      20
+  //   2, and a folded 4     2     10               10                      20
+  //   only a folded 4       4     10                4                      14
   //   20, then 60          60     40               60                     100
   struct MinRaise {                   // given names
-    std::int64_t mib = 0;             // the largest bet; given: up to a big blind without folded ones
+    std::int64_t mib = 0;             // the largest; given: a folded one only above a big blind, or alone
     std::int64_t miba = 0;            // the largest raise of another player, at least a big blind
-    std::int64_t miMaxBetStacks = 0;  // mib; but if somebody has bet, at least a big blind
+    std::int64_t miMaxBetStacks = 0;  // mib; if a bet isn't folded, at least a big blind
   };
   std::optional<MinRaise> GetMinRaise() const;  // all 0 for who only watches; none without seats
   // Whether the user may raise: he has only a forced bet in, or has to add at least a full raise to match.

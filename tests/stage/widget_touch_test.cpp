@@ -268,6 +268,27 @@ TEST_F(TouchTest, AHandlerMayRemoveWhatItRunsOn) {
   EXPECT_NE(theStage->scene(), scene.get());
 }
 
+TEST_F(TouchTest, AHandlerMayEndTheTouchThatAListClaims) {
+  struct List : Panel {
+    bool claims(Vec2 way) const override { return way.y != 0; }
+    void dragged(Touch phase, Vec2, double) override { phases.push_back(phase); }
+    std::vector<Touch> phases;
+  };
+  const std::function<void(List&)> ends[] = {[&](List&) { theStage->cancelTouches(); },
+                                             [](List& list) { list.removeFromParent(); }};
+  for (const auto& end : ends) {
+    const auto list = put(std::make_shared<List>(), {500, 500}, {200, 200});
+    list->setTouchable(true);
+    button({100, 100}, "buy", list.get())->onTouch([&](Widget&, Touch phase, Vec2) {
+      if (phase == Touch::Cancelled) end(*list);
+    });
+    theStage->step(1);
+    swipe({{500, 500}, {500, 600}});
+    EXPECT_EQ(list->phases, (std::vector{Touch::Began, Touch::Cancelled}));
+    list->removeFromParent();
+  }
+}
+
 TEST_F(TouchTest, ASecondFingerDoesNothingToAHeldButton) {
   const auto table = put(Panel::create(), {500, 500}, {1000, 1000});
   table->setTouchable(true);

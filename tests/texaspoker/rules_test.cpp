@@ -108,6 +108,8 @@ TEST_F(Rules, FindTheLastRaise) {
       {"no bet", {{1001, WAIT, 0}, {2, CALL, 0}}, {0, 10, 0}},
       {"less than a big blind", {{1001, WAIT, 0}, {2, CALL, 3}}, {3, 10, 10}},
       {"of one who is out since", {{1001, WAIT, 0}, {2, CALL, 3}, {3, DEAD, 50}}, {50, 10, 50}},
+      {"a folded bet below a big blind", {{1001, WAIT, 0}, {2, CALL, 2}, {3, DEAD, 4}}, {2, 10, 10}},
+      {"only a folded bet", {{1001, WAIT, 0}, {2, CALL, 0}, {3, DEAD, 4}}, {4, 10, 4}},
       {"without an own seat", {{2, RAISE, 30}}, {0, 0, 0}},
   };
   for (const auto& tRow : tCases) {

@@ -32,8 +32,7 @@ void balancepag::RefreshLeagueCoin(const EventData& aiData) {
   const bool tIsTipDue = miTipsDue > 0;
   if (tIsTipDue) --miTipsDue;
   const auto* tCredit = aiData.as<LeagueCredit>();  // none at the cowboy table: the host has the balance now
-  const bool tIsOfFormerClub = tCredit && tCredit->miClubId != GetClubId();  // another has been chosen since
-  if (tIsOfFormerClub) return;
+  if (tCredit && tCredit->miClubId != GetClubId()) return;  // the player has chosen another club since
   if (tIsTipDue) ShowRefreshedTip();
   const bool tIsNewest = tCredit && tCredit->miIsNews;  // no push has told of a change since it was asked for
   if (tIsNewest) miCredit = *tCredit;

@@ -1,8 +1,9 @@
 // The player's balance in a dialog for chips or league coins, and the two buttons beside it: one refreshes
 // it, the other leads to more coins. The host knows every balance, but of league and lucky coins the server
 // may know a newer one. So a dialog that sells chips for them asks the server as it opens, and when the
-// player taps refresh. For league coins its answer counts until a push tells of a change: then the host knows
-// that.
+// player taps refresh. For league coins its answer counts until a push tells of a change: the host has that.
+// From buybasepag come the list of clubs (miClubs, GetClubId, LacksClub), and UpdatePag: that redraws the
+// dialog, and its NewAmount says which amount of chips the dialog shows then.
 #pragma once
 
 #include "comm/buyin/buybasepag.h"

@@ -48,10 +48,10 @@ struct BuyOffer {
   PurseLine miBalanceLine = {};  // shows that purse's balance; every offer has one
   std::optional<BuyFee> miFee = {};
   std::int64_t miPlainClubId = 0;  // given: the club's id in a request while no club is chosen, 0 or -1
-  // The cowboy table alone sets these two: its amounts are in hundredths, as every balance is.
+  bool miIsOnSale = true;          // false: the buy button stays disabled
+  // These two compare amounts with the balance, which is in hundredths. The cowboy table alone sets them.
   bool miSlidesToBalance = false;  // the slider ends at the balance, not at the range's most
   bool miChecksBalance = false;    // the buy button is off beyond the balance; otherwise the server decides
-  bool miIsOnSale = true;          // false: the buy button stays disabled
 
   bool UsesLine(std::string_view aiGroup) const {  // the dialog hides the layout's other lines
     return aiGroup == miBalanceLine.miGroup || (miFee && aiGroup == miFee->miLine.miGroup);

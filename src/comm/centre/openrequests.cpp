@@ -85,7 +85,7 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
   tRequest->miIsOpen = false;
   // As long as something else is late, a quick answer doesn't make the client ask more often.
   const bool tIsInTime = tRequest->miTime > Hub::GetSteadyMilliTime() - LONGEST_ANSWER;
-  if (tIsInTime && !IsRoomNeeded()) miWaitedInVain = 0;
+  if (tIsInTime && !IsRoomNeeded()) ResetPatience();
   return tAnswered;
 }
 
@@ -99,7 +99,7 @@ bool openrequests::IsSurelyShown(const Request& aiRequest, const Answered& aiRoo
   if (aiRequest.miOrder > aiRoom.miOrder) return false;
   const std::int64_t tLead = aiRoom.miTime - aiRequest.miTime;
   if (aiRequest.miKind == Asked::Purchase && !aiRequest.miHasAnswer) return tLead >= Local_SlowAnswer;
-  if (aiRequest.miSeqNo != 0) return tLead >= std::max(LONGEST_ANSWER, miWaitedInVain);
+  if (aiRequest.miSeqNo != 0) return tLead >= std::max(LONGEST_ANSWER, miPatience / 2);  // the last wait
   return !aiRoom.miIsLikeLast || tLead >= LONGEST_ANSWER;
 }
 
@@ -144,7 +144,7 @@ void openrequests::Lose(Loss aiLoss) {
     const bool tIsOverSocket = tRequest.miSeqNo == 0;
     if (tIsOverSocket && tRequest.miKind != Asked::Purchase) tRequest.miIsExpected = false;
   }
-  miWaitedInVain = 0;
+  ResetPatience();
 }
 
 void openrequests::Update() {
@@ -157,10 +157,10 @@ void openrequests::Update() {
   AskIfLate();
 }
 
-// By now even a slow wallet has paid or refused, and the next room shows which. Until now none could, and the
-// client has asked for one ever more seldom: from here on it asks as soon as at the beginning.
+// By now even a slow wallet has paid or refused, and the next room shows which. No room could settle this
+// purchase before, so the client's questions had become rare.
 void openrequests::StopWaitingForWallet(Request& aiPurchase) {
-  if (aiPurchase.miIsOpen && aiPurchase.miIsExpected) miWaitedInVain = 0;
+  if (aiPurchase.miIsOpen && aiPurchase.miIsExpected) ResetPatience();
   aiPurchase.miIsExpected = false;
 }
 
@@ -171,7 +171,7 @@ void openrequests::StopWaiting(Request& aiRequest) {
 
 // Forgets all but the purchases of the last half minute: a slow wallet may pay when the player is back.
 void openrequests::ForgetTable() {
-  miWaitedInVain = 0;
+  ResetPatience();
   std::erase_if(miRequests, [tNow = Hub::GetSteadyMilliTime()](const Request& aiRequest) {
     return aiRequest.miKind != Asked::Purchase || tNow - aiRequest.miTime >= Local_SlowAnswer;
   });
@@ -180,8 +180,7 @@ void openrequests::ForgetTable() {
 void openrequests::AskIfLate() {
   const bool tIsClosed = G_Hub->GamegLobal->GetIsOverGmaeState();  // a closed table has a bill, and no room
   const Asked tToAskFor = tIsClosed ? Asked::Bill : Asked::Room;
-  const std::int64_t tPatience = std::max(LONGEST_ANSWER, 2 * miWaitedInVain);
-  const std::int64_t tLateSince = Hub::GetSteadyMilliTime() - tPatience;  // what went out by then is late
+  const std::int64_t tLateSince = Hub::GetSteadyMilliTime() - miPatience;  // what went out by then is late
   const Request* tLast = GetLast(tToAskFor);
   if (tLast && tLast->miTime > tLateSince) return;  // it may still come
   const bool tIsOneLate = std::ranges::any_of(miRequests, [=](const Request& aiRequest) {
@@ -189,8 +188,8 @@ void openrequests::AskIfLate() {
     return tNeedsIt && aiRequest.miIsOpen && aiRequest.miTime <= tLateSince && IsOfCurrentTable(aiRequest);
   });
   if (!tIsOneLate) return;
-  My_Scrp_log(" file=[openrequests] fun=[AskIfLate]; an answer is late, milliseconds:", tPatience);
-  miWaitedInVain = tPatience;
+  My_Scrp_log(" file=[openrequests] fun=[AskIfLate]; an answer is late, milliseconds:", miPatience);
+  miPatience *= 2;
   Settle(tToAskFor);  // the next one takes its place
   GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
   if (!tIsClosed) return tDesks.GetAllGameRoomInfo();

@@ -127,9 +127,10 @@ class openrequests {
   Order miRoomOrder = 0;
   Request miEntry;                          // the host's last one, to enter a table
   std::map<int, std::size_t> miLastBodies;  // the hash of the last answer's body, by command
-  // How long the client had waited for an answer when it last asked for the room: the next time it waits
-  // twice as long. 0: it begins anew, with LONGEST_ANSWER.
-  std::int64_t miWaitedInVain = 0;
+  // How long the client waits for an answer until it asks for the room: after each question twice as long.
+  // It is short again once answers are in time, a connection or table is new, or a slow wallet's time is up.
+  std::int64_t miPatience = LONGEST_ANSWER;
+  void ResetPatience() { miPatience = LONGEST_ANSWER; }
 };
 
 openrequests& GetOpenRequests();

@@ -39,7 +39,7 @@ void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callb
 //                                usually   while the room demands chips of him
 //   the account's security       no        no
 //   too few diamonds             yes       yes
-//   too few coins                yes       no
+//   too few coins                yes       no. At the cowboy table never: its ErrorTips drops aiGiveBack
 //   those that CostsSeat names   yes       yes, but no at pineapple (IsForcedBuyinAskedAgain)
 bool protocolcenterbase::LosesSeat(const tableroombase& aiRoom, int aiErrCode) const {
   if (!aiRoom.LacksChips()) return false;
@@ -57,9 +57,8 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Ans
                                      bool aiMayCostSeat) {
   // An earlier refusal may still be on show. Once the player has read that one, nothing follows any more.
   aiDesk.CancelWayOut();
-  const Answered tRefused = SettleRefused(aiPurchase);  // perhaps a later one: see ownseat.h
-  const bool tWasForFormerSeat = GetOpenRequests().HasLater(Asked::Seat, tRefused);
-  if (tWasForFormerSeat) {  // the player has asked for another seat since
+  const Answered tRefused = SettleRefused(aiPurchase);      // perhaps a later one: see ownseat.h
+  if (GetOpenRequests().HasLater(Asked::Seat, tRefused)) {  // it was for a former seat
     // While the purchase was open, no dialog sold chips for the new seat. One opens now, under the error.
     aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
     return ErrorTips(aiErrCode, &aiDesk);

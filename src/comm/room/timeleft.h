@@ -16,8 +16,8 @@ inline std::int64_t SecondsSince(const tableroombase& aiRoom, std::int64_t aiBeg
 // Since the room began to demand chips. A pause stops the count; after it the server sends a new beginning.
 inline std::int64_t ForcedBuyinSeconds(const tableroombase& aiRoom, UserId aiUuid = {}) {
   const std::int64_t tBegin = aiRoom.GetUserlForcedBuyInEnterTime(aiUuid);
-  return aiRoom.GetIsGamePause() ? aiRoom.GetGamePauseTime().value_or(0) / 1000 - tBegin / 1000
-                                 : SecondsSince(aiRoom, tBegin);
+  const std::int64_t tUntilPause = aiRoom.GetGamePauseTime().value_or(0) / 1000 - tBegin / 1000;
+  return std::max<std::int64_t>(aiRoom.GetIsGamePause() ? tUntilPause : SecondsSince(aiRoom, tBegin), 0);
 }
 inline std::int64_t SecondsLeft(std::int64_t aiLength, std::int64_t aiPassed) {
   return Amount(std::max<Exact>(Exact{aiLength} - aiPassed, 0));

@@ -96,18 +96,22 @@ void gamedeskcowboy::ShowTip(const char* aiTextKey) {
       {GAME_MSG_POPUP_PAG, PagName("weaktipspag"), WeakTips{GetThemeTables().Text(aiTextKey)}});
 }
 
-// The room is over:
-//   1. The table plays out. Until then only a flag is set; after that the hand state machine calls EndGame.
-//   2. The scene tells the player why, in a dialog: by the event here, or after a bust bank's animation.
-//   3. His tap on the dialog closes the table.
-void gamedeskcowboy::End(bool aiIsToTell) {
-  const bool tHasToPlay = GetRoomStateMgr()->HasToPlayOut();
-  GetGameRoom()->miDelayMessageOverPag = tHasToPlay;
-  if (tHasToPlay) return;
-  G_Hub->GamegLobal->SetIsOverGmaeState(true);  // from now on nobody buys chips or turns the table
-  if (!aiIsToTell) return;
-  const cowboy::RoomClosed tClosed{GetThemeTables().Text(miEndReasonKey)};
+void gamedeskcowboy::EndGame() {
+  if (!GetGameRoom()->GetIsDealerBoom()) return TellEnd();
+  EndIfPlayedOut();  // the bank is bust: an animation plays, and then the scene tells the player
+}
+
+void gamedeskcowboy::TellEnd() {
+  if (!EndIfPlayedOut()) return;
+  const cowboy::RoomClosed tClosed{GetThemeTables().Text(miEndReasonKey)};  // a tap on it closes the table
   miEventMgr.NextDispatch({MSG_TYPE_ENUM_COWBOY_SHOW_ROOM_CLOSED_MSG, {}, tClosed});
+}
+
+bool gamedeskcowboy::EndIfPlayedOut() {
+  const bool tHasToPlay = GetRoomStateMgr()->HasToPlayOut();
+  GetGameRoom()->miDelayMessageOverPag = tHasToPlay;             // asks the hand state machine for EndGame
+  if (!tHasToPlay) G_Hub->GamegLobal->SetIsOverGmaeState(true);  // nobody buys chips or turns the table now
+  return !tHasToPlay;
 }
 
 }  // namespace tableclient

@@ -16,11 +16,10 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
  public:
   gamedeskcowboy();
   void Init() override;
-  // The room is over: once the table has played out, the player is told. The .cpp has the steps, above End.
-  void TellEnd() { End(/*aiIsToTell=*/true); }
-  void EndGame() override {  // the same, but of a bust bank the scene tells by itself
-    End(/*aiIsToTell=*/!GetGameRoom()->GetIsDealerBoom());
-  }
+  // The room is over. While a result plays, or pushes wait, both only note that. Once all has played, the
+  // hand state machine calls EndGame, also if it was TellEnd that had to wait.
+  void EndGame() override;  // tells the player why, but leaves a bust bank to the scene, which tells of it
+  void TellEnd();           // given: tells him in any case; of a bust bank the scene tells besides
   bool IsPlayingOut() const { return GetGameRoom()->miDelayMessageOverPag; }
   void SetEndReason(const char* aiTextKey) { miEndReasonKey = aiTextKey; }  // what the player is told
 
@@ -42,7 +41,7 @@ class gamedeskcowboy final : public tabledeskof<gameroomcowboy> {
 
  private:
   void GoOnFrom(const gamedeskcowboy& aiFormer);  // takes what that one knew beside the room's record
-  void End(bool aiIsToTell);
+  bool EndIfPlayedOut();                          // false: something still has to play
   std::string GetBackdrop() const override { return cowboy::GetBackdropFile(cowboy::GetBackdrop()); }
 
   std::unique_ptr<buymgr> miCowboyBuyMgr;

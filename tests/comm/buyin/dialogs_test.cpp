@@ -80,10 +80,15 @@ TEST_F(BuyDialogs, AForcedOneHoldsTheMenuAndCountsDownToZero) {
 }
 
 TEST_F(BuyDialogs, ACountdownStandsInAPause) {
-  Enter(StudDealing, "bPausedGame: 1 lPauseBeginTimeStamp: 1799999980000", Forced(StudDealing));
-  Open(BUY_TYPE_FORCED);
-  Seconds(2);
-  EXPECT_EQ(Text("timetext"), "290s");
+  // The room demands chips ten seconds after the first of these moments, and ten before the last.
+  for (const auto& [tPausedAt, tLeft] :
+       {std::pair("1799999960000", "300s"), {"0", "300s"}, {"1799999980000", "290s"}}) {
+    Enter(StudDealing, fmt::format("bPausedGame: 1 lPauseBeginTimeStamp: {}", tPausedAt),
+          Forced(StudDealing));
+    Open(BUY_TYPE_FORCED);
+    Seconds(2);
+    EXPECT_EQ(Text("timetext"), tLeft) << tPausedAt;
+  }
 }
 
 TEST_F(BuyDialogs, ABalanceKeepsItsDecimals) {

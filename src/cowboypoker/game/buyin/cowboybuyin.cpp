@@ -95,23 +95,11 @@ class pursechips : public plainchips {
   }
 };
 
-// Given: the amount of chips that a dialog shows after news of the balance.
-//
-//                            the answer to AskForBalance   a push
-//   league coins, first      the same                      the least
-//   league coins, top-up     the least                     the least
-//   league coins, demanded   never asks                    the same
-//   lucky coins              both come by one event: the slider stays, but its range has a new end
-constexpr int Local_Answer = MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG;
-constexpr int Local_Push = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG;
+// News of a balance come by these events. Given: which amount of chips a dialog shows then. Same is the one
+// before, Least the range's first, and FromSlider where the slider stands now that the range has a new end.
+constexpr int Local_LeagueAnswer = MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG;  // to AskForBalance
+constexpr int Local_Push = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG;  // for lucky coins the answer, too
 constexpr BalanceTerms Local_OnlyPushes{.miPush = {Local_Push, NewAmount::Same}};
-constexpr BalanceTerms Local_LuckyBalance{.miPush = {Local_Push, NewAmount::FromSlider}};
-constexpr BalanceTerms LeagueBalance(bool aiIsTopUp) {
-  return {.miAnswer = {Local_Answer, aiIsTopUp ? NewAmount::Least : NewAmount::Same},
-          .miPush = {Local_Push, NewAmount::Least},
-          .miApplicationPag = "applyleaguecoinpag",  // asks a club for more
-          .miNeedsPermit = !aiIsTopUp};              // given: a top-up asks any club
-}
 
 class luckycoins : public pursechips {
  public:
@@ -128,7 +116,7 @@ class luckycoins : public pursechips {
             .miSlidesToBalance = true,  // up to all that the purse holds
             .miChecksBalance = true};   // the button is closed for more than that
   }
-  BalanceTerms GetBalanceTerms() const override { return Local_LuckyBalance; }
+  BalanceTerms GetBalanceTerms() const override { return {.miPush = {Local_Push, NewAmount::FromSlider}}; }
   void AskForBalance(std::int64_t) const override { cowboy::RequestRefreshUserBaseInfo(miRoom); }
 };
 
@@ -150,7 +138,13 @@ class leaguecoins : public pursechips {
   }
   std::optional<ClubRule> GetClubs() const override { return Local_Permits; }
   void AskForBalance(std::int64_t) const override { miGameDesk.GetRequests().AskForClubs(); }
-  BalanceTerms GetBalanceTerms() const override { return LeagueBalance(miKind == BUY_TYPE_TOPUP); }
+  BalanceTerms GetBalanceTerms() const override {
+    const bool tIsTopUp = miKind == BUY_TYPE_TOPUP;
+    return {.miAnswer = {Local_LeagueAnswer, tIsTopUp ? NewAmount::Least : NewAmount::Same},
+            .miPush = {Local_Push, NewAmount::Least},
+            .miApplicationPag = "applyleaguecoinpag",  // asks a club for more
+            .miNeedsPermit = !tIsTopUp};               // given: a top-up asks any club
+  }
 };
 
 // For what a league's room demands: the least amount alone, from any of the player's clubs, permit or not.
@@ -178,8 +172,9 @@ constexpr BuyLayouts Local_PopPlain{"POPBUYNODE", Local_Amount, Local_Coins};
 constexpr BuyLayouts Local_PopPlatform{"POPBUYPLATFORMNODE", Local_Amount};
 constexpr BuyLayouts Local_PopUnion{"POPBUYUNIONNODE", Local_Amount, Local_Coins};
 
-// Dormant: those of BUY_TYPE_FORCED. A server may demand chips here too, but the cowboy table never opens the
-// dialog for that by itself (gameroomcowboy::OpensForcedBuyin).
+// buymgr opens a dialog by its name, which tells the kind of purchase and of room. Those of BUY_TYPE_FORCED
+// are dormant: a server may demand chips here too, but the cowboy table never opens the dialog for that by
+// itself (gameroomcowboy::OpensForcedBuyin).
 const BuyDialog Local_Dialogs[] = {
     {"cowboysitdownbuypag", BUY_TYPE_SITDOWN, Sells<plainchips>, Local_Plain},
     {"cowboybuypag", BUY_TYPE_TOPUP, Sells<plainchips>, Local_Plain},

@@ -47,7 +47,7 @@ void OwnBetting::OnDoMyBet() {
   Send({*miTempBetInfo});
 }
 
-// The panel calls this only before a hand's first bet, if the chips suffice. The limits were kept last time.
+// Called only before a hand's first bet, if the chips suffice. The last hand's bets keep the cells' limits.
 void OwnBetting::OnDoRepeatBet() {
   if (!CheckCanBet()) return;
   std::vector<Bets::Chip> tChips;
@@ -82,7 +82,7 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
     miCoins.Confirm(aiAnswer.miSeqNo);
     miCells.UpdateAllBetNum();
     UpdateMyBetNum();
-    miSelfOperatePagObj.OnRefreshAfterBetSuccess();  // for its dormant buttons, as OnBetRefused
+    miSelfOperatePagObj.OnRefreshAfterBetSuccess();  // for its dormant buttons alone, as OnBetRefused
   } else {  // the protocol centre has taken the bet out of miSentBets already
     miCoins.TakeBack(aiAnswer.miSeqNo);
     OfferGears();
@@ -90,14 +90,14 @@ void OwnBetting::OnDoMyBetResponse(const BetAnswer& aiAnswer) {
   }
 }
 
+// Takes back the coins of bets that the server never got. A coin may lie there without its bet's answer:
+//   the answer is lost, so the client asks for the whole room, which settles the bet's request
+//   the table has newer pushes already, so that room doesn't redraw it, and the coin stays
 void OwnBetting::Update() {
-  // A bet's answer was lost. So the client has asked for the whole room, which has settled the bet's request.
-  // But the table had newer pushes already, so it wasn't redrawn, and the coin still lies there. After the
-  // betting it stays until the result or a redraw takes it away.
   const bool tAreAnswersLost = miCoins.HasUnanswered() && !IsUnsettled(Asked::Bet);
-  if (!tAreAnswersLost || !miTable.miGameRoom.GetIsCanBet()) return;
+  if (!tAreAnswersLost || !miTable.miGameRoom.GetIsCanBet()) return;  // after the betting the payout does it
   miCoins.TakeBackUnanswered();  // a bet that the room's record has keeps its coin
-  UpdateMyBetNum();
+  UpdateMyBetNum();              // the panel sees by itself that the free chips have grown
 }
 
 void OwnBetting::UpdateMyBetNum() {
@@ -126,7 +126,8 @@ void OwnBetting::OfferRepeat() {
   miSelfOperatePagObj.OfferRepeat(Amount(tCost));
 }
 
-// If a bet of the last hand was never answered, nor the payout shown, nobody knows what to repeat.
+// A hand's coins are unanswered until the answers come, or the payout sweeps them away: by then the record
+// has all bets. If the next hand begins earlier, nobody knows what to repeat.
 void OwnBetting::DropUnsureRepeat() {
   const bool tHasHandEnded = miBetHandId != miTable.Room().ihandid();
   if (!tHasHandEnded || !miCoins.HasUnanswered()) return;

@@ -21,7 +21,7 @@ void DateAsBetting(pb::CowBoyGameRoomInfo& aiAnswer, std::int64_t aiHandOfBet) {
 bool TakeBet(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiAnswer, std::int64_t aiHandOfBet) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   if (!cowboy::MomentOf(*aiAnswer)) DateAsBetting(*aiAnswer, aiHandOfBet);  // miSentBets needs its moment
-  if (tRoom.GetStateStandby()) aiDesk.miOwnRecord.TakeAnswer(aiAnswer);     // else he was made to leave since
+  if (tRoom.GetStateStandby()) aiDesk.miOwnRecord.TakeAnswer(aiAnswer);     // he may have had to leave since
   tRoom.miSentBets.Accept(*aiAnswer);
   if (aiAnswer->ihandid() != tRoom.GetGameHandId()) return false;
   tRoom.UpdateCowBoyBetInfos(aiAnswer->stcowboybetinfos());  // all users' bets, by cell
@@ -35,9 +35,9 @@ bool MayCostSeat(const gameroomcowboy& aiRoom) {
   return tDialog == "cowboysitdownbuypag" || tDialog == "cowboysitdownbuyunionpag";
 }
 
-// The user had asked for chips, stood up, and joined again. No dialog offered him the first chips for his new
-// seat, as those that he had asked for might still come. Now the answer about those is here. (An answer that
-// may be about a later purchase doesn't come here: if that is refused, RefuseBuyin finds out for which seat.)
+// The answer to a purchase has come late:
+//   the user asked for chips, stood up, and joined again
+//   as those chips might still come, no dialog sold him the first ones for his new seat
 void TakeFormerPurchase(gamedeskcowboy& aiDesk, bool aiIsRefused) {
   if (aiIsRefused) return aiDesk.AskForFirstChips();  // without an error, as the former seat is gone
   aiDesk.GetRequests().AskForRoom();                  // which shows whether the new seat has the chips
@@ -90,6 +90,7 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   if (!tRoom.GetStateStandby()) return;  // he has left
   const bool tIsRefused = aiRsp->eerrcode() != 0;
+  // If the answer may be a later purchase's, this is false, and RefuseBuyin finds out which purchase it was.
   if (IsOfFormerSeat(aiRsp.miRequest)) return TakeFormerPurchase(*tDesk, tIsRefused);
   if (tIsRefused) return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest, MayCostSeat(tRoom));
   GetPurchases().OnAccepted(tRoom);

@@ -13,8 +13,7 @@ using Desk = gamedeskcowboy;
 using RoomMsg = pb::CowBoyGameRoomMsg;
 using User = playercowboy::Seat;
 
-// The values of biscreditfrozen. They say why a user had to go: his account is locked, or it or his club is
-// frozen. Given: about a room's credit CREDIT_FROZEN says that the room goes on, all else that it closes.
+// Why a user had to go, in biscreditfrozen: his account is locked, or it or his club is frozen.
 enum CREDIT_STATE : int { CREDIT_LOCKED = 1, CREDIT_FROZEN = 2 };
 
 int NumberOr(std::string_view aiText, int aiOtherwise) {
@@ -34,7 +33,7 @@ cowboy::Marquee ReadMarquee(std::string_view aiText) {
     aiText = aiText.substr(0, tAt);
   }
   tFields.insert(tFields.begin(), aiText);
-  if (tFields.size() <= Amount) return {};
+  if (tFields.size() <= Amount) return {};  // given: shown all the same, as a win of 0 without a name
   tFields.resize(Type + 1);
   return {.miNickName = std::string(tFields[Name]),
           .miWinAmount = std::string(tFields[Amount]),
@@ -88,24 +87,28 @@ void SystemGameRoomMsgGameCancel(Desk& aiDesk) {
   if (!aiDesk.GetGameRoom()->GetIsCreateUser()) aiDesk.ShowTip("STR_TEXT_CREATOR_HAS_CLOSED_GAME");
 }
 
-// A room ends with the message of SystemGameRoomMsgOver. If frozen credit has closed the room, this one comes
-// before that, and the player reads that reason.
+// A club's credit is frozen. If that closes the room, the server sends two messages:
+//   1. this one: the player reads the reason, at once or after the result that still plays
+//   2. SystemGameRoomMsgOver, as for every room that ends: the table ignores that one
 void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
-  if (aiMsg.biscreditfrozen() == CREDIT_FROZEN) {  // the room goes on
-    if (tRoom.GetIsCreateUser()) aiDesk.ShowTip("FORCE_STANDUP_TEXT_BEAN_FROZEN");
+  const bool tIsCreator = tRoom.GetIsCreateUser();
+  const bool tDoesRoomGoOn = aiMsg.biscreditfrozen() == CREDIT_FROZEN;  // given: any other value closes it
+  if (tDoesRoomGoOn) {
+    if (tIsCreator) aiDesk.ShowTip("FORCE_STANDUP_TEXT_BEAN_FROZEN");
     return;
   }
   const bool tDoPushesWait = aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() > 0;
-  if (tDoPushesWait) return aiDesk.TellEnd();  // given: after them he reads only that the room has closed
-  tRoom.SetIsCreditFrozen(true);
-  aiDesk.SetEndReason(tRoom.GetIsCreateUser() ? "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN_CREATOR"
-                                              : "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN");
+  if (!tDoPushesWait) {  // given: else he reads, after them, only that the room has closed
+    aiDesk.SetEndReason(tIsCreator ? "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN_CREATOR"
+                                   : "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN");
+    tRoom.SetIsCreditFrozen(true);
+  }
   aiDesk.TellEnd();
 }
 
 void SystemGameRoomMsgOver(Desk& aiDesk) {
-  if (!aiDesk.GetGameRoom()->GetIsCreditFrozen()) aiDesk.EndGame();  // else the function above tells it
+  if (!aiDesk.GetGameRoom()->GetIsCreditFrozen()) aiDesk.EndGame();  // else he reads of the frozen credit
 }
 
 void SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg) {

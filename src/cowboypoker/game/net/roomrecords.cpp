@@ -4,9 +4,6 @@
 //   the answer to asking for the room    likewise, if the former was missed; or shows the open table anew,
 //                                        and turned if the player wants that
 //   a push                               is played after those that wait
-//
-// Once the room is over, the table "plays out": it shows the result and the pushes that are left. TellEnd
-// begins with that if HasToPlayOut says that any are; IsPlayingOut is true until the player is told.
 #include <utility>
 
 #include "cowboypoker/cowboygameglobal.h"
@@ -38,8 +35,8 @@ bool IsOver(const pb::CowBoyGameRoomInfo& aiRoomInfo) {
   return aiRoomInfo.stcowboygameroombaseinfo().eroomstate() == TavorinCommon_pb::ROOM_STATE_OVER;
 }
 
-// Tells the player that the room is over, as aiRoom says. What still has to play out does so first: to take
-// aiRoom, or to turn the table, would cut that off.
+// aiRoom says that the room is over, and TellEnd tells the player. While a result plays, or pushes wait,
+// TellEnd puts that off until they have played. To take aiRoom, or to turn the table, would cut them off.
 void EndOverRoom(gamedeskcowboy& aiDesk, const gamedeskcowboy::RoomInfo& aiRoom, bool aiIsToTurn = false) {
   if (aiDesk.GetRoomStateMgr()->HasToPlayOut()) return aiDesk.TellEnd();
   // Given: who has asked to turn the table reads on the turned one that the room is over.
@@ -53,7 +50,7 @@ void protocolcentercowboy::SCEnterCowBoyGameRoomRsp(const Received<pb::SCEnterCo
   EnterCowboyGameRoom(aiRsp);
 }
 
-// Begins a visit. So, unlike in RefreshTable, no answer to joining was lost, and the table doesn't play out.
+// The server has let the player in. His table may be open already, if the host has started it once more.
 template <class Message>
 void protocolcentercowboy::EnterCowboyGameRoom(const Received<Message>& aiRsp) {
   PrintRsp(*aiRsp);
@@ -93,7 +90,7 @@ void protocolcentercowboy::SCGetCowBoyGameRoomInfoByRoomIDRsp(const RoomAnswer& 
 // The room of an open table. If the answer brings an error too, the table takes the room first.
 void protocolcentercowboy::RefreshTable(Desk& aiDesk, const RoomAnswer& aiRsp, bool aiIsToTurn) {
   const bool tIsAnswerLost = SettleGettingIn(aiRsp.miRequest);  // also if the table doesn't take the room
-  if (aiDesk.IsPlayingOut()) return;  // an earlier record has told that the room is over
+  if (aiDesk.IsPlayingOut()) return;  // the room is over; the player is told after the last pushes
   const RoomInfo tRoomInfo = RoomOf(aiRsp);
   if (IsOver(*tRoomInfo)) return EndOverRoom(aiDesk, tRoomInfo, aiIsToTurn);
   Desk& tDesk = aiIsToTurn ? aiDesk.Turn() : aiDesk;

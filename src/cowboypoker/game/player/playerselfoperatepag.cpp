@@ -113,8 +113,8 @@ void playerselfoperatepag::OfferGears(std::int64_t aiChips) {
 }
 
 // The free chips change without an event if the bank takes a stake, or a room tells of bets before their
-// answers do: also between the end of the countdown and the result, so the room's state counts here. Outside
-// the betting that changes no gear: the next betting's start draws them all.
+// answers do. The gears follow until the result: so GetIsCanBet counts here, not miTable.IsBetting(), which
+// ends with the countdown. The next betting's start draws them all.
 bool playerselfoperatepag::Update() {
   ShowRepeatButton();
   const std::int64_t tFree = miGameRoom.GetFreeChips();

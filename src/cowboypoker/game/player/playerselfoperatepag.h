@@ -13,7 +13,7 @@ class playerselfoperatepag : public cowboypag {
  public:
   playerselfoperatepag(const Table& aiTable, const TableFit& aiFit);
 
-  struct Actions {  // what OwnBetting does for the panel's buttons; the last two are dormant
+  struct Actions {  // what OwnBetting does for the panel's buttons; the last two are for the dormant ones
     std::function<void()> OnDoRepeatBet, OnDoMyBet, OnCancelMyBet;
   };
   void SetActions(Actions aiActions) { miActions = std::move(aiActions); }
@@ -34,16 +34,18 @@ class playerselfoperatepag : public cowboypag {
 
   void OfferRepeat(std::int64_t aiCost) { miAllMyHistoryBetNum = aiCost; }  // 0: there are no bets to repeat
   void ResetOperateButtons();                                               // draws all anew
-  bool Update();          // in every frame; true: the free chips have changed, and no event has told it
+  bool Update();          // in every frame; true: during the betting the chips have changed without an event
   void OnBetSomething();  // a bet has gone out: hides the button to repeat
-  // The server has accepted a bet, or refused it: that changes only the dormant buttons (at the class's end).
+
+  // Dormant from here on. The buttons to confirm a bet and to cancel it stay hidden, as each tap on a cell
+  // bets at once. Live code only enables or disables them: by these two when a bet is answered.
   void OnRefreshAfterBetSuccess() { EnableDormantButtons(false); }
   void OnBetRefused() {
     if (miTable.IsBetting()) EnableDormantButtons(true);
   }
 
-  // Dormant from here on. UpdateBetGearStatus does what OfferGears does, and may force a choice or forbid a
-  // new one. It gives the chosen gear in whole chips, or -1 if none is covered or forced.
+  // Does what OfferGears does, and may force a choice or forbid a new one. Gives the chosen gear in whole
+  // chips, or -1 if none is covered or forced.
   using GearIndex = std::optional<std::size_t>;
   std::int64_t UpdateBetGearStatus(std::int64_t aiAffordableChips, GearIndex aiForceSelectIndex = {},
                                    bool aiNeedChangeGear = true);
@@ -72,9 +74,9 @@ class playerselfoperatepag : public cowboypag {
   std::int64_t miAffordableChips = 0;     // the free ones by which the gears were enabled last
   std::int64_t miAllMyHistoryBetNum = 0;  // what the last own bets cost together
   stage::Button* miRepeatButton = nullptr;
-  std::int64_t miUuid = 0;  // dormant
 
-  // The dormant buttons, to confirm a bet and to cancel it. Both stay hidden, as each tap on a cell is a bet.
+  // Dormant from here on.
+  std::int64_t miUuid = 0;
   void EnableDormantButtons(bool aiIsEnabled);
   void OnConfirmBetButton();
   void OnCancelBetButton();

@@ -142,7 +142,7 @@ void playerselffantasyoperatepag::DealSortButton(SORT_CARD_TYPE aiSortType) {
 
 void playerselffantasyoperatepag::DealThreeEnsureCancelBtn(POFC_ROW_ENUM aiRow) {
   if (miPlacement.CanPlaceSelected(aiRow)) {
-    miPlacement.ChangeChooseCardToThreeRowByRow(aiRow);
+    miPlacement.ChangeChooseCardToThreeRowByRow(aiRow);  // the selected cards
     dragcards::PlaySetCardAudio();
   } else {
     miPlacement.ChangeThreeRowCardToChooseByRow(aiRow);
@@ -165,8 +165,8 @@ void playerselffantasyoperatepag::OnAutoPlaceCard(const AutoPlace& aiAnswer) {
 
 void playerselffantasyoperatepag::AnalyseMaxCardType(const paidarrangement::Rows& aiRows) {
   miMoveCards.CancelDrag();
-  for (const POFC_ROW_ENUM tRow : ROWS) miPlacement.ChangeThreeRowCardToChooseByRow(tRow);
-  for (const POFC_ROW_ENUM tRow : ROWS)
+  for (const POFC_ROW_ENUM tRow : ROWS) miPlacement.ChangeThreeRowCardToChooseByRow(tRow);  // all wait again
+  for (const POFC_ROW_ENUM tRow : ROWS)  // and each row gets the cards that aiRows names for it
     miPlacement.ChangeChooseCardToThreeRowByRowQueue(tRow, GetSortedCardInPofc(aiRows[tRow - TOP_ROW]));
   miPlacement.SelectOnly({});
   miSender.LetClockTryAgain();  // if the time ran out on incomplete rows, these go out now
@@ -179,7 +179,7 @@ void playerselffantasyoperatepag::SendClientAutoPlaceCards(const Cards& aiTop, c
 }
 
 void playerselffantasyoperatepag::OnGameResultAction(const GameResult& aiResult) {
-  // Given, for this board alone: without the own record the hand's state waits in vain, until its time limit.
+  // Given: if the own record is missing, an animation that never ends holds the result to its time limit.
   if (!RevealOwnResult(aiResult)) miGameDesk.GetRoomStateMgr()->AddAnimationNum(aiResult.miAnimateData);
   SetSortType(SORT_CARD_TYPE::NONE);
 }

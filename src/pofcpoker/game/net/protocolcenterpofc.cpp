@@ -151,6 +151,7 @@ void protocolcenterpofc::SCOfcBuyBuyInRsp(const Received<TavorinOFC_pb::SCOfcBuy
   auto* tDesk = FindDesk<gamedeskpofc>(aiRsp, aiRsp->lgameroomid());
   if (!tDesk) return;
   if (aiRsp->eerrcode() != 0) return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest);
+  // The answer may be for a former seat, or lack the own one: then a whole room or a push brings the chips.
   if (!TakeSeatWithChips(*tDesk, Deciphered(*tDesk, aiRsp), aiRsp.miRequest)) return;
   const gameroompofc& tRoom = *tDesk->GetGameRoom();
   TellOfUser(*tDesk, GAME_MSG_NOTYFY_UPDATE_PLAYER_ALLOW_BUYIN_MSG, tRoom.GetUuid());
