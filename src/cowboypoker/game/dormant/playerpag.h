@@ -2,8 +2,7 @@
 //
 // The seat has three nodes: for another player, for the own user and for the dealer. The one that fits hangs
 // in the seat, draws its user and gets his events. An empty seat shows nothing, or at the dealer's place the
-// dealer's node, which then looks empty. Most of that is done by
-// comm/table/seatcontainer.h, the base of its base, Caribbean stud's seat:
+// dealer's node, which then looks empty. comm/table/seatcontainer.h, the base of its base, does most of that:
 //   UpdatePlayerUuid   looks up in the room who sits here, and tells the nodes by SetPlayerUuid
 //   FindNodeState      tells by the user and by IsDealer what the seat has to show, as LOCAL_PAG_NODE_OTHER
 //   ShowNodeState      hangs the node for that in, if another was drawn last (miNodeState), and has it draw
