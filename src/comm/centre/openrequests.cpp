@@ -77,7 +77,6 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
     return {{.miSeqNo = aiPackage.iseqno(), .miOrder = miEntry.miOrder, .miTime = miEntry.miTime}};
   Answered tAnswered{*tRequest};
   tRequest->miIsExpected = false;
-  tRequest->miHasAnswer = true;
   if (!aiIsTaken) return tAnswered;
   const std::size_t tBody = std::hash<std::string>()(aiPackage.body());
   tAnswered.miIsLikeLast = std::exchange(miLastBodies[aiPackage.ecmd()], tBody) == tBody;
@@ -91,14 +90,14 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
 
 // A whole room surely shows what came of a request that went out so long before the one for the room:
 //
-//   30 s          for a purchase without an answer: a slow wallet may pay after the room was written
+//   30 s          for a purchase whose answer may still come: a slow wallet pays after the room was written
 //   5 s or more   over HTTP, where a room may overtake the request: by as much as answers have been late
 //   5 s           over the socket, if the room is like the last one: it may be that once more, from earlier
 //   0 s           else: the socket keeps the order
 bool openrequests::IsSurelyShown(const Request& aiRequest, const Answered& aiRoom) const {
   if (aiRequest.miOrder > aiRoom.miOrder) return false;
   const std::int64_t tLead = aiRoom.miTime - aiRequest.miTime;
-  if (aiRequest.miKind == Asked::Purchase && !aiRequest.miHasAnswer) return tLead >= Local_SlowAnswer;
+  if (aiRequest.miKind == Asked::Purchase && aiRequest.miIsExpected) return tLead >= Local_SlowAnswer;
   if (aiRequest.miSeqNo != 0) return tLead >= std::max(LONGEST_ANSWER, miPatience / 2);  // the last wait
   return !aiRoom.miIsLikeLast || tLead >= LONGEST_ANSWER;
 }

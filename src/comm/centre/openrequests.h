@@ -71,7 +71,6 @@ class openrequests {
     std::int64_t miRoomId = 0;
     bool miIsOpen = true;       // false: settled
     bool miIsExpected = true;   // its answer may still come, or a slow wallet still pay
-    bool miHasAnswer = false;   // its answer has come, perhaps while the app was away
     bool miIsAnswered = false;  // a handler has taken its answer: if that comes again, it isn't news
   };
 

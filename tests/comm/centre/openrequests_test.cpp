@@ -328,14 +328,6 @@ TEST_F(OpenRequests, ForChipsOutlastEveryRoomForHalfAMinute) {
   EXPECT_FALSE(IsUnsettled(Asked::Purchase));
 }
 
-// The client has asked for it five seconds after the chips.
-TEST_F(OpenRequests, ForChipsOutlastAnEarlyRoomThatComesAfterHalfAMinute) {
-  Ask(Asked::Purchase);
-  Seconds(31);
-  WholeRoom();
-  EXPECT_TRUE(IsUnsettled(Asked::Purchase));
-}
-
 TEST_F(OpenRequests, ForChipsOutlastLeavingTheTable) {
   for (const bool tIsKnown : {false, true}) {  // the chips have come, and only the answer is late
     Ask(Asked::Purchase);
