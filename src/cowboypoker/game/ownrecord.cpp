@@ -63,9 +63,9 @@ void ownrecord::GoOnFrom(const ownrecord& aiOld) {
 }
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
-  if (!playercowboy(aiAnswer).GetStateStandby()) return false;
-  SpreadAnswer(aiAnswer);
-  return true;
+  if (playercowboy(aiAnswer).GetStateStandby()) return SpreadAnswer(aiAnswer), true;
+  miIgnoresUntil = 0;  // the next push tells of him, as of the chips that he has bought
+  return false;
 }
 
 void ownrecord::LeaveByAnswer() {

@@ -389,6 +389,19 @@ TEST_F(CowboyOrders, ChipsComeWithTheNextPushThoughTheirAnswerIsLateAndNobodyEls
   EXPECT_EQ(Room().GetFreeChips(), 5900);
 }
 
+// The player has joined a second ago. Nobody else bets, so the next push is the result.
+TEST_F(CowboyOrders, FirstChipsThatTheirAnswerDoesNotShowComeWithTheNextPush) {
+  Open();
+  UserOf(Local_Self);
+  Joined(AskToJoin())(), Wait(1000);
+  SCBuyChipInCowBoyGameRoomRsp tBought;
+  tBought.set_lgameroomid(Local_RoomId);
+  Receive(Cmd_SCBuyChipsInCowBoyGameRoomRsp, tBought, AskForChips());
+  Pay(Local_Self, 5000);
+  PushBatch();
+  EXPECT_EQ(Room().GetFreeChips(), 5000);
+}
+
 TEST_F(CowboyOrders, ChipsThatTheirAnswerDoesNotShowAreNoWin) {
   Pay(Local_Self, 1000);
   Open();
