@@ -1,10 +1,13 @@
 // A table is started, entered, refused and left while packets are missed; whatever happens, the player ends
 // at a table that works, or at none.
+#include <stdexcept>
+
 #include "comm/requests/roomrequests.h"
 #include "gameglobal.h"
 #include "net/protocolcenter.h"
 #include "proto/TavorinHttpClub.pb.h"
 #include "stage/action.h"
+#include "stage/audio.h"
 #include "stage/files.h"
 #include "support/anytable.h"
 
@@ -141,6 +144,27 @@ TEST_P(ComingAndGoing, ATableOpensThoughTheAppKnowsNothingOfThePlayer) {
   EXPECT_TRUE(miStage->tap("operationbutton"));
 }
 
+TEST_P(ComingAndGoing, ATableThatFailsToOpenIsOpenedAnewOnce) {
+  Start({1080, 1920});
+  G_Hub->GetHubEvent().AddListen(SYSTEM_MSG_TYPE_ENUM_NOTIFY_OPEN_DESK_MSG,
+                                 [](Event&) -> int { throw std::runtime_error("on purpose"); });
+  StartGame(GetParam(), Local_RoomId);
+  Enter(GetParam(), Local_RoomId);
+  EXPECT_TRUE(IsAskedForRoom());
+  TellRoom(GetParam(), Local_RoomId);
+  EXPECT_FALSE(IsAskedForRoom());
+}
+
+TEST_P(ComingAndGoing, ATableStartsWithWhatTheHostKnowsThen) {
+  Open({});
+  miHost.miSoundOn = 0;
+  miHost.miUsers[Local_Other] = {{"sAlias", "Shark"}};
+  G_Hub->GamegLobal->AddOrUpdateUserBaseInfo(Local_Other, {{"sAlias", "Fish"}});
+  StartGame(GetParam(), 6000);
+  EXPECT_LT(stage::effectVolume(), 0.01f);
+  EXPECT_EQ(G_Hub->GamegLobal->GetUserBaseInfoByUuid(Local_Other).at("sAlias"), "Shark");
+}
+
 // The host has seen the table entered, and learns only from the client that it is gone.
 TEST_P(ComingAndGoing, ATableThatIsGoneWhenTheAppComesBackLeavesNoEmptyStage) {
   Start({1080, 1920});
@@ -239,6 +263,7 @@ TEST_P(ComingAndGoing, OfTwoStartsTheLastThatIsNotRefusedCounts) {
       for (const std::int64_t tStarted : {7000, 6000})
         StartGame(OtherGame(), tStarted, G_LANGUAGE_ENGLISH, tStarted);
       Enter(OtherGame(), 7000, tFirst);
+      EXPECT_EQ(G_Hub->GamegLobal->GetCurGameRoomId(), 6000) << "still awaited";
       if (tIsMissed) {
         miHost.Callback("DidEnterBackgroundHandler");
         miHost.Callback("WillEnterForegroundHandler");
