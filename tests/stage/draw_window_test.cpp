@@ -5,6 +5,7 @@
 
 #include "draw_fixture.h"
 #include "stage/pixels.h"
+#include "stage/scenepainter.h"
 #include "stage/textfield.h"
 
 namespace tableclient {
@@ -113,6 +114,18 @@ TEST_F(WindowTest, APressEndsWithTheWindowsFocus) {
   mouse(SDL_MOUSEBUTTONUP, 0.5f, 0.5f);
   EXPECT_TRUE(theStage->pollWindow());
   EXPECT_EQ(clicks, 0);
+}
+
+TEST_F(WindowTest, LostPicturesAreDrawnAnewThoughNothingMoves) {
+  open("dummy");
+  theStage->pollWindow();
+  theStage->draw();
+  EXPECT_FALSE(ScenePainter::hasChanged());
+  SDL_Event lost{};
+  lost.type = SDL_RENDER_DEVICE_RESET;
+  SDL_PushEvent(&lost);
+  theStage->pollWindow();
+  EXPECT_TRUE(ScenePainter::hasChanged());
 }
 
 TEST_F(WindowTest, AFieldTappedAgainGetsBackAKeyboardThatWasPutAway) {
