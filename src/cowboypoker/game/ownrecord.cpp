@@ -63,9 +63,10 @@ void ownrecord::GoOnFrom(const ownrecord& aiOld) {
 }
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
-  if (playercowboy(aiAnswer).GetStateStandby()) return SpreadAnswer(aiAnswer), true;
-  miIgnoresUntil = 0;  // the next push tells of him, as of the chips that he has bought
-  return false;
+  const bool tHasRecord = playercowboy(aiAnswer).GetStateStandby();
+  if (!tHasRecord) miIgnoresUntil = 0;  // the next push tells of him, as of the chips that he has bought
+  if (tHasRecord) SpreadAnswer(aiAnswer);
+  return tHasRecord;
 }
 
 void ownrecord::LeaveByAnswer() {
@@ -117,8 +118,9 @@ void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   playercowboy tRoom(aiRoom);
   if (!HasNewsSince(aiAskedAt)) return NoteAnswer(tRoom, aiAskedAt);
   const playercowboy tNewest = GetNewest();
+  const Standing tKnown(tNewest);
   const bool tIsInDoubt = tRoom.GetStateStandby() != tNewest.GetStateStandby();
-  Standing(tNewest).PutInto(tRoom);
+  if (tIsInDoubt || Standing(tRoom).KnowsLessThan(tKnown)) tKnown.PutInto(tRoom);
   if (tIsInDoubt) miDesk.GetRequests().AskForRoom();
 }
 

@@ -402,6 +402,16 @@ TEST_F(CowboyOrders, FirstChipsThatTheirAnswerDoesNotShowComeWithTheNextPush) {
   EXPECT_EQ(Room().GetFreeChips(), 5000);
 }
 
+TEST_F(CowboyOrders, ChipsThatARoomBringsStayThoughAPushHasComeSinceItWasAskedFor) {
+  Pay(Local_Self, 1000);
+  Open();
+  const std::int64_t tAsked = AskForRoom();
+  PushOthersBet();
+  Pay(Local_Self, 5000);
+  Whole(tAsked)();
+  EXPECT_EQ(Room().GetFreeChips(), 6000);
+}
+
 TEST_F(CowboyOrders, ChipsThatTheirAnswerDoesNotShowAreNoWin) {
   Pay(Local_Self, 1000);
   Open();
