@@ -28,7 +28,7 @@ bool tableroombase::GetCanKick(std::int64_t aiUuid) const {
 bool tableroombase::IsBuyinDue(int aiKind, Order aiAskedAt) const {
   const purchases& tPurchases = GetPurchases();
   const bool tKeepsSeat = GetStateStandby() && !IsUnsettled(Asked::StandUp);
-  const bool tIsOver = G_Hub->GamegLobal->GetIsOverGmaeState();
+  const bool tIsOver = G_Hub->GamegLobal->GetIsOverGmaeState() || miDelayMessageOverPag;
   if (!tKeepsSeat || tIsOver) return false;              // the player needs no chips any more
   if (tPurchases.IsUnderWay(*this)) return false;        // he would pay twice
   if (aiKind == BUY_TYPE_TOPUP) return true;             // he has asked for it himself

@@ -257,6 +257,18 @@ TEST_P(SeatedServers, MayCountOnAPurchaseThoughTheDemandWasShownForLong) {
   }
 }
 
+// The table still plays the last states, of which each demands chips.
+TEST_P(SeatedServers, MayCloseTheRoomBehindADemand) {
+  Enter(GetParam(), "bStartedGame: 1");
+  for (int tState = 0; tState < 3; ++tState) PushState(Wait, Room(Forced(GetParam())));
+  Push(Tavorin_pb::GAME_ROOM_MESSAGE_OVER, Room());
+  for (int tFrame = 0; tFrame < 600 && !G_Hub->GamegLobal->GetIsOverGmaeState(); ++tFrame) {
+    Frames();
+    ASSERT_EQ(OpenNames(), "") << tFrame;
+  }
+  EXPECT_TRUE(G_Hub->GamegLobal->GetIsOverGmaeState());
+}
+
 TEST_P(SeatedServers, MayRefuseAWholeRoomWithAnEmptyOne) {
   Enter(GetParam());
   Desk().ResetGameRoomInfo();
