@@ -287,6 +287,25 @@ TEST_P(ServersWithApproval, MayTellOfTheWordBeforeTheyAnswerThePurchase) {
   }
 }
 
+// The chips have come, and the next hand costs them all: no others are on their way.
+TEST_P(ServersWithApproval, MayTellOfAPurchaseAfterItsChips) {
+  const std::string tForced = Forced(GetParam());
+  for (const bool tIsApproved : {false, true}) {
+    Enter(GetParam(), "bStartedGame: 1", tForced);
+    Buy(BUY_TYPE_FORCED);
+    if (tIsApproved) Bought(tForced + Local_Waits);
+    Frames(2);
+    if (tIsApproved) Decide(true, 1001, GetPrice());
+    const std::string tChips = Chips(GetPrice());
+    See(Wait, tChips);
+    tIsApproved ? Decide(true, 1001, GetPrice()) : Bought(tChips);  // the word comes twice
+    EXPECT_EQ(See(Start, tChips), "");
+    const std::string tNewDemand =
+        fmt::format("{}: 1 lForcedBuyInEnterTime: {}", GetParam().miForcedMark, miHost.miClock);
+    EXPECT_EQ(See(Payout, tNewDemand), "popbuypag") << tIsApproved;
+  }
+}
+
 INSTANTIATE_TEST_SUITE_P(All, ServersWithApproval, testing::Values(Stud, Pineapple),
                          testing::PrintToStringParamName());
 

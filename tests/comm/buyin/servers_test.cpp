@@ -305,13 +305,21 @@ TEST_F(BuyTable, WhoGaveUpAForcedPurchaseCanAddChipsAtOnceAndTheHandIsNotDisturb
   EXPECT_EQ(Sent(), "") << "no answer is awaited";
   Open(BUY_TYPE_FORCED);
   EXPECT_EQ(OpenNames(), "");
-  Hear("SCOfcGameRoomStateChange",
-       "stOfcGameRoomInfo { eOfcRoomGameState: 1 lGameHandId: 2 stOfcGameRoomBaseInfo { lOfcGameRoomId: "
-       "5000 } vOfcUserGameInfoNet { stUserInfo { uuid: 7 } } "
-       "vOfcUserGameInfoNet { stUserInfo { uuid: 1001 } lRemainStacks: 5 } }");
-  Seconds(2.2f);
+  const auto tPlay = [this](int aiHand, const std::string& aiSeat) {
+    Hear("SCOfcGameRoomStateChange",
+         fmt::format("stOfcGameRoomInfo {{ eOfcRoomGameState: 1 lGameHandId: {} "
+                     "stOfcGameRoomBaseInfo {{ lOfcGameRoomId: 5000 }} "
+                     "vOfcUserGameInfoNet {{ stUserInfo {{ uuid: 7 }} }} "
+                     "vOfcUserGameInfoNet {{ stUserInfo {{ uuid: 1001 }} lRemainStacks: 5 {} }} }}",
+                     aiHand, aiSeat));
+    Seconds(2.2f);
+  };
+  tPlay(2, "");
   Open(BUY_TYPE_TOPUP);
   EXPECT_EQ(OpenNames(), "buypag");
+  tPlay(3, Forced(Pineapple));  // a new demand
+  Open(BUY_TYPE_FORCED);
+  EXPECT_EQ(OpenNames(), "popbuypag");
 }
 
 }  // namespace

@@ -333,6 +333,15 @@ TEST_F(CrbHand, EndsTheGameThatClosedWhileSnapshotsWaited) {
   EXPECT_TRUE(AskedForBill());
 }
 
+TEST_F(CrbHand, EndsTheGameThatClosedOnlyAfterTheLastSnapshot) {
+  Push(Hand(Local_Bet));
+  Push(Hand(Local_Check));
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_OVER, *Hand(Local_Over));
+  for (int tFrame = 0; tFrame < 300 && !G_Hub->GamegLobal->GetIsOverGmaeState(); ++tFrame) Frame();
+  EXPECT_TRUE(AskedForBill());
+  EXPECT_EQ(RoomState(), Local_Check);
+}
+
 TEST_F(CrbHand, AsksForTheForcedBuyInBetweenTwoHands) {
   const auto tHand = [](int aiState, bool aiIsWaiting) {
     auto tRoom = Hand(aiState);
