@@ -385,25 +385,30 @@ TEST_F(FantasyBoard, AfterTwoMinutesOnlyFullRowsAreSent) {
   EXPECT_EQ(SentByTime(), Rows{});
 }
 
-// The time was up when the server told of a pause that it had made before.
+// The time was up when the server told of a pause that it had made before: by news of it, or by a whole room.
 TEST_F(FantasyBoard, RowsThatAPauseLeavesTimeToFillGoOutAtItsEnd) {
-  OpenFantasy();
-  GrantBest();
-  Tap("topcheckbox");  // empties the row
-  Skip(120);
-  EXPECT_EQ(SentByTime(), Rows{});
-  Base(miRoom).set_bpausedgame(1);
-  Base(miRoom).set_lpausebegintimestamp(Own().lplacingentertime() + 110'000);
-  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_PAUSE, miRoom, 1);
-  Base(miRoom).set_bpausedgame(0);
-  Own().set_lplacingentertime(miHost.miClock - 110'000);
-  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_RESUME, miRoom, 1);
-  Frames(3);
-  for (const char* tCard : {"Qs", "Qd", "4s"}) TapCard(tCard);
-  Tap("topcheckbox");
-  EXPECT_EQ(SentByTime(), Rows{});
-  Skip(10);
-  EXPECT_EQ(SentByTime(), Of({"Qs Qd 4s", "9h 3h 5h Jh Ah", "Kc Kd Kh 7c 7d"}));
+  for (const bool tIsToldByRoom : {false, true}) {
+    SCOPED_TRACE(tIsToldByRoom);
+    OpenFantasy();
+    GrantBest();
+    Tap("topcheckbox");  // empties the row
+    Skip(120);
+    EXPECT_EQ(SentByTime(), Rows{});
+    if (!tIsToldByRoom) {
+      Base(miRoom).set_bpausedgame(1);
+      Base(miRoom).set_lpausebegintimestamp(Own().lplacingentertime() + 110'000);
+      Tell(Tavorin_pb::GAME_ROOM_MESSAGE_PAUSE, miRoom, 1);
+      Base(miRoom).set_bpausedgame(0);
+    }
+    Own().set_lplacingentertime(miHost.miClock - 110'000);
+    tIsToldByRoom ? Refresh(miRoom) : Tell(Tavorin_pb::GAME_ROOM_MESSAGE_RESUME, miRoom, 1);
+    Frames(3);
+    for (const char* tCard : {"Qs", "Qd", "4s"}) TapCard(tCard);
+    Tap("topcheckbox");
+    EXPECT_EQ(SentByTime(), Rows{});
+    Skip(10);
+    EXPECT_EQ(SentByTime(), Of({"Qs Qd 4s", "9h 3h 5h Jh Ah", "Kc Kd Kh 7c 7d"}));
+  }
 }
 
 TEST_F(FantasyBoard, APaidArrangementGoesOutThoughItComesAsTheTimeIsUp) {
