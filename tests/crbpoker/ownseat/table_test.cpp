@@ -314,6 +314,15 @@ TEST_F(OwnHand, ShowsWhatTheHandBrought) {
   }
 }
 
+TEST_F(OwnHand, ShowsNoResultToWhoFoldedAtTheAnte) {
+  Open();
+  EXPECT_FALSE(IsShown("nametext"));
+  PushBet();
+  Tap("btnbetfold");
+  PushResult(CRB_USER_GAME_STATE_FOLD, 3.2f);
+  EXPECT_FALSE(IsShown("victoryscoretext"));
+}
+
 // By a dormant event, which nobody sends.
 TEST_F(OwnHand, TheStackCanBeToldAheadOfTheRoomModel) {
   Open();
