@@ -42,10 +42,12 @@ class texasbetting : public texasbaseinfo {
   //   2, and a folded 4     2     10               10                      20
   //   only a folded 4       4     10                4                      14
   //   20, then 60          60     40               60                     100
+  // Given: while no bet is above a big blind, mib leaves out the folded ones, and miMaxBetStacks is that
+  // blind. But if there are no others, both are the highest bet, as they are above a big blind.
   struct MinRaise {                   // given names
-    std::int64_t mib = 0;             // the largest; given: a folded one only above a big blind, or alone
+    std::int64_t mib = 0;             // the highest bet
     std::int64_t miba = 0;            // the largest raise of another player, at least a big blind
-    std::int64_t miMaxBetStacks = 0;  // mib; if a bet isn't folded, at least a big blind
+    std::int64_t miMaxBetStacks = 0;  // the bet from which a raise counts
   };
   std::optional<MinRaise> GetMinRaise() const;  // all 0 for who only watches; none without seats
   // Whether the user may raise: he has only a forced bet in, or has to add at least a full raise to match.

@@ -66,9 +66,8 @@ void TakeWord(tabledeskof<Room>& aiDesk, const Tavorin_pb::BuyinControlMsg& aiWo
   if (tBuyer != tRoom.GetUuid()) return EndWait(aiDesk, aiWord, tBuyer);
   const bool tIsNew = GetPurchases().OnCreatorsWord(tRoom, IsGrant(aiWord));  // reads whether the seat waits
   EndWait(aiDesk, aiWord, tBuyer);
-  if (IsGrant(aiWord)) return;
-  const std::string& tRefused = aiDesk.GetThemeTables().Text("STR_TEXT_CONTROL_DENY_TIPS");
-  if (tIsNew) aiDesk.ShowWeakTips("WEAK_TIPS_WARNING_ICON", tRefused);
+  if (IsGrant(aiWord) || !tIsNew) return;
+  aiDesk.ShowWeakTips("WEAK_TIPS_WARNING_ICON", aiDesk.GetThemeTables().Text("STR_TEXT_CONTROL_DENY_TIPS"));
   if (tRoom.GetUserbInForcedBuyIn()) aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);
 }
 

@@ -18,12 +18,12 @@ void purchases::OnAccepted(const tableroombase& aiRoom) {
 bool purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
   const Word tWord = aiIsGranted ? Word::Yes : Word::No;
   const bool tIsNew = aiRoom.GetIsWaitingBuyinConfirmation() || miApproval.GetWord(aiRoom) != tWord;
+  if (!tIsNew) return false;
   paidchips& tChips = miPaidChips[aiRoom.GetGameRoomId()];
-  if (!aiIsGranted) tChips.SetUnpaid();
-  if (aiIsGranted && tIsNew) tChips.SetPaid(aiRoom);
+  aiIsGranted ? tChips.SetPaid(aiRoom) : tChips.SetUnpaid();
   NoteNews();
   miApproval.Take(tWord, aiRoom.GetGameRoomId(), miNewsAt);
-  return tIsNew;
+  return true;
 }
 
 // The own seat shows what came of two kinds of requests: to buy chips, and to decline demanded ones.
@@ -51,7 +51,7 @@ void purchases::Update() {
 //
 //   he grants the chips           they are paid; pineapple's client adds them to the stack by itself
 //   an older record comes         the seat waits in it once more, but the chips stay paid
-//   a new whole room comes        its stack is the server's: if that has risen, the chips have arrived
+//   a new whole room comes        now the stack is surely the server's: if it has risen, they have arrived
 void purchases::FollowChips(const tableroombase& aiRoom) {
   paidchips& tChips = miPaidChips[aiRoom.GetGameRoomId()];
   const bool tIsGranted = miApproval.GetWord(aiRoom) == Word::Yes;

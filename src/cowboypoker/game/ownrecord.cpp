@@ -64,7 +64,7 @@ void ownrecord::GoOnFrom(const ownrecord& aiOld) {
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
   const bool tHasRecord = playercowboy(aiAnswer).GetStateStandby();
-  if (!tHasRecord) miIgnoresUntil = 0;  // the next push tells of him, as of the chips that he has bought
+  if (!tHasRecord) miIgnoresUntil = 0;  // he may have joined just now, and a push brings what he has bought
   if (tHasRecord) SpreadAnswer(aiAnswer);
   return tHasRecord;
 }

@@ -2,9 +2,9 @@
 // shows this node while its user is the dealer, and hands it the events of the hand.
 //
 // It is Caribbean stud's dealer. What that has from playercardnode.h, beside it, is needed here: a row of
-// five cards, and miRow, which tells what lies there: nothing, the cards as dealt (four backs, and an open
-// one), or the open hand. A deal, a flip and a fold change that with a flight, LayCards and ForgetHand at
-// once. This dealer reads the cowboy game's room, and differs in two things more, both given:
+// five cards, and miRow, which tells what lies there. A deal leaves four backs and an open card, a flip the
+// open hand, a fold nothing; LayCards and ForgetHand do the same without a flight. This dealer reads the
+// cowboy game's room, and differs in two things more, both given:
 //   - cards that were missed are laid only when it opens, and after a reconnection, not by any redraw
 //   - when the seat has ended it by OnExit, it may open again, but hears of no reconnection any more
 #pragma once

@@ -87,9 +87,8 @@ void SystemGameRoomMsgGameCancel(Desk& aiDesk) {
   if (!aiDesk.GetGameRoom()->GetIsCreateUser()) aiDesk.ShowTip("STR_TEXT_CREATOR_HAS_CLOSED_GAME");
 }
 
-// A club's credit is frozen. If that closes the room, the server sends two messages:
-//   1. this one: the player reads the reason, at once or after the result that still plays
-//   2. SystemGameRoomMsgOver, as for every room that ends: the table ignores that one
+// A club's credit is frozen. If that closes the room, the server sends two messages: this one, and then that
+// of SystemGameRoomMsgOver, as for every room that ends.
 void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   const bool tIsCreator = tRoom.GetIsCreateUser();
@@ -99,7 +98,7 @@ void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
     return;
   }
   const bool tDoPushesWait = aiDesk.GetRoomStateMgr()->GetGameRoomStateChangeListNum() > 0;
-  if (!tDoPushesWait) {  // given: else he reads, after them, only that the room has closed
+  if (!tDoPushesWait) {  // given: else the player reads, after them, only that the room has closed
     aiDesk.SetEndReason(tIsCreator ? "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN_CREATOR"
                                    : "STR_TEXT_ROOM_CLOSED_BY_CREDIT_FROZEN");
     tRoom.SetIsCreditFrozen(true);
@@ -108,7 +107,7 @@ void SystemGameRoomMsgOverByCreditFrozen(Desk& aiDesk, const RoomMsg& aiMsg) {
 }
 
 void SystemGameRoomMsgOver(Desk& aiDesk) {
-  if (!aiDesk.GetGameRoom()->GetIsCreditFrozen()) aiDesk.EndGame();  // else he reads of the frozen credit
+  if (!aiDesk.GetGameRoom()->GetIsCreditFrozen()) aiDesk.EndGame();  // else the player has the reason already
 }
 
 void SystemGameRoomMsgPlayerBankLeved(Desk& aiDesk, const RoomMsg& aiMsg) {
