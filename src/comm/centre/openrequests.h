@@ -81,7 +81,10 @@ class openrequests {
     bool IsAsked() const { return miCommand != 0; }                      // no push
     bool IsFirstAnswer() const { return IsAsked() && !miIsAnswered; }    // and not the same answer once more
     bool IsOfFormerVisit() const { return !IsAsked() && miSeqNo != 0; }  // asked for, and forgotten since
-    // Over the socket, and a room was quicker to tell the outcome: perhaps the request's own answer was lost.
+    // An answer over the socket names no request, and counts for the oldest that expects one. For example:
+    //   the player buys chips                    the answer gets lost
+    //   his seat waits for the creator's word    so the server has accepted the purchase: that settles it
+    //   he buys again, and an answer comes       it counts for the first purchase, but is the second's
     bool MayBeOfLaterRequest() const { return miSeqNo == 0 && !miIsOpen && miIsExpected; }
   };
 

@@ -17,24 +17,10 @@ inline bool IsSeatOutdated(const tableroombase& aiRoom, const openrequests::Answ
   return tHasAskedToLeave || tHasNewerChips;
 }
 
-// An answer over the socket doesn't name its purchase, and counts for the oldest that expects one. So it may
-// be a later one's (MayBeOfLaterRequest):
-//
-//   the player buys chips                    the answer gets lost
-//   his seat waits for the creator's word    so the server has accepted the purchase: that settles it
-//   he buys again, and an answer comes       it counts for the first purchase, but is the second's
-//
-// Whether a purchase was for a former seat. In doubt it was for the new one: else a dialog might sell the
-// chips there once more.
+// Whether a purchase was for a former seat. If its answer may be a later purchase's, the chips count as the
+// new seat's: else a dialog might sell them there once more.
 inline bool IsOfFormerSeat(const openrequests::Answered& aiPurchase) {
   return !aiPurchase.MayBeOfLaterRequest() && GetOpenRequests().HasLater(Asked::Seat, aiPurchase);
-}
-// Settles the purchase that was refused, and gives it. In doubt it was the last one.
-inline openrequests::Answered SettleRefused(const openrequests::Answered& aiPurchase) {
-  const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
-  if (!tLast || !aiPurchase.MayBeOfLaterRequest()) return aiPurchase;  // which its answer has settled already
-  GetOpenRequests().Settle(Asked::Purchase);
-  return {*tLast};
 }
 
 // Given: finds a user's seat in a message. Gives its number, from 1, and the seat; 0 and null if he has none.

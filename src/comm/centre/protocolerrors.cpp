@@ -52,12 +52,21 @@ bool protocolcenterbase::LosesSeat(const tableroombase& aiRoom, int aiErrCode) c
   }
 }
 
+// The purchase that was refused, which is settled now: mostly the one for which the refusal counts. But if
+// that may be a later one's, it was the last.
+static openrequests::Answered SettleRefused(const openrequests::Answered& aiPurchase) {
+  const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
+  if (!aiPurchase.MayBeOfLaterRequest() || !tLast) return aiPurchase;
+  GetOpenRequests().Settle(Asked::Purchase);
+  return {*tLast};
+}
+
 // aiMayCostSeat is false at the cowboy table alone: for a top-up, and, as given, in a room for lucky coins.
 void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase,
                                      bool aiMayCostSeat) {
   // An earlier refusal may still be on show. Once the player has read that one, nothing follows any more.
   aiDesk.CancelWayOut();
-  const Answered tRefused = SettleRefused(aiPurchase);      // perhaps a later one: see ownseat.h
+  const Answered tRefused = SettleRefused(aiPurchase);
   if (GetOpenRequests().HasLater(Asked::Seat, tRefused)) {  // it was for a former seat
     // While the purchase was open, no dialog sold chips for the new seat. One opens now, under the error.
     aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);

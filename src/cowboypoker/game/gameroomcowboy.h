@@ -101,7 +101,8 @@ class gameroomcowboy final : public studstakes<tableroom<playercowboy>>,
     return Amount(GetMyRemainChip() - (IsResultOnShow() ? miOwnWin.GetHeldBack() : 0));
   }
   std::int64_t GetFreeChips() const { return Amount(GetShownChips() - miSentBets.GetUnrecorded()); }
-  // What the record of a result pays a user: the stakes that win, and their profit.
+  // What the record of a result pays a user: the stakes that win, and their profit. The odds are those on
+  // show.
   Exact GetPayout(const Seat& aiUser, const RoomInfo& aiResult) const;
   cowboy::sentbets miSentBets{*this};
   cowboy::ownwin miOwnWin;

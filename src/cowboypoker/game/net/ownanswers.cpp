@@ -17,7 +17,8 @@ void DateAsBetting(pb::CowBoyGameRoomInfo& aiAnswer, std::int64_t aiHandOfBet) {
   aiAnswer.set_egamestate(pb::GAME_STATE_BETTING);
 }
 
-// The server has accepted a bet. False: the table shows another hand than that of the bet.
+// The server has accepted a bet. aiAnswer is empty if the answer came without a room. False: the table shows
+// another hand than that of the bet.
 bool TakeBet(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiAnswer, std::int64_t aiHandOfBet) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   if (!cowboy::MomentOf(*aiAnswer)) DateAsBetting(*aiAnswer, aiHandOfBet);  // miSentBets needs its moment
@@ -33,14 +34,6 @@ bool TakeBet(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiAnswer
 bool MayCostSeat(const gameroomcowboy& aiRoom) {
   const std::string& tDialog = aiRoom.GetBuywayPag();
   return tDialog == "cowboysitdownbuypag" || tDialog == "cowboysitdownbuyunionpag";
-}
-
-// The answer to a purchase has come late:
-//   the user asked for chips, stood up, and joined again
-//   as those chips might still come, no dialog sold him the first ones for his new seat
-void TakeFormerPurchase(gamedeskcowboy& aiDesk, bool aiIsRefused) {
-  if (aiIsRefused) return aiDesk.AskForFirstChips();  // without an error, as the former seat is gone
-  aiDesk.GetRequests().AskForRoom();                  // which shows whether the new seat has the chips
 }
 }  // namespace
 
@@ -90,8 +83,12 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   if (!tRoom.GetStateStandby()) return;  // he has left
   const bool tIsRefused = aiRsp->eerrcode() != 0;
-  // If the answer may be a later purchase's, this is false, and RefuseBuyin finds out which purchase it was.
-  if (IsOfFormerSeat(aiRsp.miRequest)) return TakeFormerPurchase(*tDesk, tIsRefused);
+  if (IsOfFormerSeat(
+          aiRsp.miRequest)) {  // he has stood up since, and joined again: no error concerns him now
+    // Until this answer no dialog sold him chips for his new seat. If it was accepted, the room shows whether
+    // that seat has them.
+    return tIsRefused ? tDesk->AskForFirstChips() : tDesk->GetRequests().AskForRoom();
+  }
   if (tIsRefused) return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest, MayCostSeat(tRoom));
   GetPurchases().OnAccepted(tRoom);
   tRoom.miOwnWin.NoteOtherChips();  // what his chips grow by in this hand isn't all won

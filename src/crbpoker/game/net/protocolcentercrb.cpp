@@ -66,7 +66,8 @@ protocolcentercrb::protocolcentercrb()
   OnAnswer(Cmd_SCUseDelayItemRsp, &SCUseDelayItemRsp::lgameroomid,
            &Centre::UseDelayItemRsp<SCUseDelayItemRsp>);
 
-  // What the room's creator controls. A push tells of each success; OnLogged doesn't show refusals, either.
+  // What the room's creator controls. A push shows each success. Given: he reads why a pause, an end or a
+  // change of the approval is refused, but not the other three.
   On(Cmd_SCPauseCrbGameRsp, &Centre::PauseGameRsp<SCPauseCrbGameRsp>);
   OnAnswer(Cmd_SCCancelGameRsp, &SCCancelGameRsp::lgameroomid);
   OnAnswer(Cmd_SCSetCrbBuyinControlStateRsp, &SCSetCrbBuyinControlStateRsp::lgameroomid);
