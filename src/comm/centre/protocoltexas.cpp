@@ -1,7 +1,8 @@
 // The way from the other games to hold'em: notices of its tables, and the answers to entering one. The
 // handlers are declared in protocolcenterbase.h. The cowboy game's centre hears only those about tournaments.
 // CreateGameDesk closes the open table and opens a desk of hold'em, whose own protocol centre hears the next
-// packets. In an app without hold'em it closes nothing and gives no desk: the player stays.
+// packets. A desk of the same room stays, with its old record. In an app without hold'em it closes nothing
+// and gives no desk: the player stays.
 #include <algorithm>
 
 #include "comm/centre/protocolcenterbase.h"
@@ -125,7 +126,7 @@ void protocolcenterbase::SCEnterGameRoomRsp(const Received<Tavorin_pb::SCEnterGa
   const Tavorin_pb::GameRoomBaseInfo& tBase = tRoomInfo->stgameroombaseinfo();
   // A record tells of one pause. The room model lists each, for the countdowns of the app's hold'em screens.
   if (tBase.bgamepause() > 0) tRoom.AddPause(tBase.lgamepausetime());
-  ShowRoom(*tDesk, tRoomInfo);  // a desk that was open already has shown an older record until now
+  ShowRoom(*tDesk, tRoomInfo);                        // a desk that has stayed open shows an older one
   G_Hub->SetPokerTypeFromOtherGame(GAME_TYPE_TEXAS);  // its centre hears the packets from now on
   AskForTexasSetting(tRoom);
   if (MustBuyin(*tRoomInfo, tRoom.GetUuid())) OpenTexasBuyin(*tDesk, tRoomInfo->egameroomtype());

@@ -47,15 +47,15 @@ void purchases::Update() {
   miApproval.AskForOutcome(*tDesk, miNewsAt);
 }
 
-// While the seat waits for the word of the room's creator, nothing is paid yet. Then:
-//
-//   he grants the chips           they are paid; pineapple's client adds them to the stack by itself
-//   an older record comes         the seat waits in it once more, but the chips stay paid
-//   a new whole room comes        now the stack is surely the server's: if it has risen, they have arrived
+// The own seat shows whether his chips have come.
 void purchases::FollowChips(const tableroombase& aiRoom) {
   paidchips& tChips = miPaidChips[aiRoom.GetGameRoomId()];
   const bool tIsGranted = miApproval.GetWord(aiRoom) == Word::Yes;
+  // While the seat waits for the creator's word, nothing is paid yet. After his yes only an older record
+  // shows it waiting.
   if (aiRoom.GetIsWaitingBuyinConfirmation() && !tIsGranted) tChips.SetUnpaid();
+  // Chips have come when the stack has risen. But pineapple's client adds granted ones by itself: then only a
+  // whole room that was asked for since tells what the server has.
   const bool tIsServersStack = !tIsGranted || GetOpenRequests().GetRoomOrder() > miNewsAt;
   tChips.Follow(aiRoom, IsUnderWay(aiRoom), tIsServersStack);
 }

@@ -7,7 +7,7 @@
 //   the server has accepted it: OnAccepted        no           yes
 //   the seat waits for the creator's word         yes          no
 //   he has granted the purchase: OnCreatorsWord   no           yes
-//   the chips have arrived                        no           only if a record repeats the demand they met
+//   the chips have arrived, or are overdue        no           no
 //
 // Two parts help: paidchips follows accepted chips until they are on the seat, and approval keeps the
 // creator's word, and asks for the whole room that shows what came of it.

@@ -11,7 +11,10 @@ using namespace TavorinCowBoy_pb;
 
 constexpr int Local_LatePush = 2000;  // so many milliseconds after an answer, pushes from before it may come
 
-// What one record of the room tells of the own user.
+// What one record of the room tells of the own user. Which of two records does he stand by?
+//   one is of a later hand                              by that one
+//   he has bets, and may have been paid between them    each is right for its time: neither changes the other
+//   else                                                by that in which he has bet and bought more
 class Standing {
  public:
   explicit Standing(const playercowboy& aiUsers)  // of a record that has to live as long as this
@@ -64,7 +67,8 @@ void ownrecord::GoOnFrom(const ownrecord& aiOld) {
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
   const bool tHasRecord = playercowboy(aiAnswer).GetStateStandby();
-  if (!tHasRecord) miIgnoresUntil = 0;  // he may have joined just now, and a push brings what he has bought
+  // His chips then come with a push. But if he has just joined, pushes are ignored.
+  if (!tHasRecord) miIgnoresUntil = 0;
   if (tHasRecord) SpreadAnswer(aiAnswer);
   return tHasRecord;
 }

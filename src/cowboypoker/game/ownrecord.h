@@ -40,9 +40,9 @@ class ownrecord {
  private:
   playercowboy GetNewest() const;  // the newest record of the room, on show or waiting
   bool HasNewsSince(Order aiAskedAt) const { return miNewsAt > aiAskedAt; }
-  void SpreadAnswer(const RoomInfo& aiAnswer);
-  void NoteAnswer(const playercowboy& aiAnswer, Order aiNewsAt);
-  void Spread(const playercowboy& aiNews) const;
+  void NoteAnswer(const playercowboy& aiAnswer, Order aiNewsAt);  // sets the three times below
+  void Spread(const playercowboy& aiNews) const;                  // into the table's records
+  void SpreadAnswer(const RoomInfo& aiAnswer);                    // does both
 
   gamedeskcowboy& miDesk;
   Order miNewsAt = 0;  // the last news of him: an answer to what was asked for before that may lack them

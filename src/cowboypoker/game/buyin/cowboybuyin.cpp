@@ -95,8 +95,7 @@ class pursechips : public plainchips {
   }
 };
 
-// News of a balance come by these events. Given: which amount of chips a dialog shows then. Same is the one
-// before, Least the range's first, and FromSlider where the slider stands now that the range has a new end.
+// News of a balance come by these events. Which amount of chips the dialog shows then is given.
 constexpr int Local_LeagueAnswer = MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG;  // to AskForBalance
 constexpr int Local_Push = MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG;  // for lucky coins the answer, too
 constexpr BalanceTerms Local_OnlyPushes{.miPush = {Local_Push, NewAmount::Same}};
@@ -164,10 +163,10 @@ class forcedleaguecoins final : public leaguecoins {
 
 // Layouts: a frame, and those blocks that it lacks: the amount, the balance, the fee.
 constexpr const char* Local_Amount = "BUYINDATANODE";
-constexpr const char* Local_Coins = "BUYINCOINSUNIONNODE";
+constexpr const char* Local_Coins = "BUYINCOINSUNIONNODE";  // for a fee, too
 constexpr BuyLayouts Local_Plain{"BUYNODE", Local_Amount, Local_Coins};
 constexpr BuyLayouts Local_Platform{"BUYPLATFORMNODE", Local_Amount};
-constexpr BuyLayouts Local_Union{"BUYUNIONNODE", Local_Amount, Local_Coins, Local_Coins};
+constexpr BuyLayouts Local_Union{"BUYUNIONNODE", Local_Amount, Local_Coins, /*miFee=*/Local_Coins};
 constexpr BuyLayouts Local_PopPlain{"POPBUYNODE", Local_Amount, Local_Coins};
 constexpr BuyLayouts Local_PopPlatform{"POPBUYPLATFORMNODE", Local_Amount};
 constexpr BuyLayouts Local_PopUnion{"POPBUYUNIONNODE", Local_Amount, Local_Coins};

@@ -23,13 +23,17 @@ void playerdealerpag::OnClose() {
 
 void playerdealerpag::UpdateGameState() {
   const bool tIsSeatTaken = miPagObj.get("cardoperatenode").visible();  // SetDealerStatus shows it only then
-  if (!tIsSeatTaken) return;
-  SetBasicShowUI();  // head, name and stack
-  // Cards lie here in the betting and at the result. Before that they may fly in, and after it away.
+  if (tIsSeatTaken) studdealer::UpdateGameState();
+}
+
+// Cards lie here in the betting and at the result. Before that they may fly in, and after it away.
+void playerdealerpag::UpdateCards() {
   const bool tMayHaveCards = miCowboyRoom.GetIsCanBet() || miCowboyRoom.IsResultOnShow() || AreCardsMoving();
   if (!tMayHaveCards) ForgetHand();
+}
+
+void playerdealerpag::UpdateScore() {
   if (miCowboyRoom.IsResultOnShow()) SetTotalScoreUI(miCowboyRoom, "victoryscoretext", "typescoretext");
-  UpdateTimes();  // the seconds left for a buy-in or a turn
 }
 
 // The base takes a deal for a repeated one as long as cards lie here. But they may be the former hand's, if

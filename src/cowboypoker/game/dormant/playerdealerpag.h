@@ -26,7 +26,7 @@ class playerdealerpag final : public crb::playerdealerpag {
 
   std::int64_t GetPlayerUuid() const { return miUuid; }
   int GetSignPos() const { return miSignPos; }
-  void UpdateGameState() override;  // the redraw: lays no cards, but takes away those of a hand that is over
+  void UpdateGameState() override;                                    // the redraw: only if the seat is taken
   void OnReconnectUpdate(const EventData&) override;                  // lays the cards as the room has them
   void OnGameStartDealCardsAction(const EventData& aiData) override;  // a deal
   // Given: a pause doesn't redraw the ring of a turn's seconds here, but anybody may call for that.
@@ -37,6 +37,8 @@ class playerdealerpag final : public crb::playerdealerpag {
   static std::optional<CARD_TYPE_ENUM> GetPokerType(std::span<const int> aiCards);
 
  private:
+  void UpdateCards() override;  // in a redraw: takes away those of a hand that is over, but lays none
+  void UpdateScore() override;
   // The bases ask these. As they draw the head: has it an ornament, and do the seconds of a turn run?
   bool HasHeadFrame() const override { return false; }
   bool IsCountdownStatus() const override { return miCowboyRoom.GetIsCanBet(); }

@@ -2,11 +2,12 @@
 //
 // The seat has three nodes: for another player, for the own user and for the dealer. The one that fits hangs
 // in the seat, draws its user and gets his events. An empty seat shows nothing, or at the dealer's place the
-// dealer's node, which then looks empty. comm/table/seatcontainer.h, the base of its base, does most of that:
-//   UpdatePlayerUuid   looks up in the room who sits here, and tells the nodes by SetPlayerUuid
-//   FindNodeState      tells by the user and by IsDealer what the seat has to show, as LOCAL_PAG_NODE_OTHER
-//   ShowNodeState      hangs the node for that in, if another was drawn last (miNodeState), and has it draw
+// dealer's node, which then looks empty. Its bases do most of that, seatcontainer.h and stud's playerpag.h:
+//   UpdatePlayerUuid   looks up in the room who sits here, and tells the nodes
+//   FindNodeState      tells by the user and by IsDealer which node fits
+//   ShowNodeState      hangs it in, if another was drawn last (miNodeState), and has it draw
 //   Forward            hands an event to the node that was drawn last
+//   IsMeant            whether news of a user concern the seat; an empty one they always do
 // Given, though nothing reads them: most calls first write a line to the log (Trace).
 #pragma once
 
@@ -34,7 +35,7 @@ class playerpag final : public crb::playerpag {
   void SetRelativePos(int aiPos) override;  // the seat's place in the room's list of users; -1 until then
   void SetPlayerDealer(bool aiIsDealer);    // whether the user there is the dealer
   using studseat::UpdatePlayerUuid;         // looks up who he is
-  void UpdateNodeState() override;          // draws him
+  void UpdateNodeState() override;          // draws him; the base's looks him up, too
 
   void SetPlayerUuid(std::int64_t aiUuid) override;  // says who he is, in place of the look-up; 0: nobody
   bool GetPlayerDealer() const { return miIsDealer; }

@@ -29,8 +29,9 @@ bool TakeBet(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiAnswer
   return true;
 }
 
-// Only a refused first purchase may cost the seat, a top-up never: the last buy-in dialog tells which it was.
-// Given: in a platform room (for lucky coins) not even a first one does, so its dialog isn't named here.
+// Only a refused first purchase may cost the seat, a top-up never. Both are asked for alike, so the last
+// buy-in dialog tells which it was. Given: in a platform room (for lucky coins) not even a first one does, so
+// its dialog isn't named here.
 bool MayCostSeat(const gameroomcowboy& aiRoom) {
   const std::string& tDialog = aiRoom.GetBuywayPag();
   return tDialog == "cowboysitdownbuypag" || tDialog == "cowboysitdownbuyunionpag";
@@ -83,12 +84,10 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   if (!tRoom.GetStateStandby()) return;  // he has left
   const bool tIsRefused = aiRsp->eerrcode() != 0;
-  if (IsOfFormerSeat(
-          aiRsp.miRequest)) {  // he has stood up since, and joined again: no error concerns him now
-    // Until this answer no dialog sold him chips for his new seat. If it was accepted, the room shows whether
-    // that seat has them.
+  // He has stood up since, and joined again: no error concerns him now. Until this answer no dialog sold him
+  // chips for his new seat. If it was accepted, the room shows whether that seat has them.
+  if (IsOfFormerSeat(aiRsp.miRequest))
     return tIsRefused ? tDesk->AskForFirstChips() : tDesk->GetRequests().AskForRoom();
-  }
   if (tIsRefused) return RefuseBuyin(*tDesk, aiRsp->eerrcode(), aiRsp.miRequest, MayCostSeat(tRoom));
   GetPurchases().OnAccepted(tRoom);
   tRoom.miOwnWin.NoteOtherChips();  // what his chips grow by in this hand isn't all won
@@ -103,10 +102,12 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(const Received<pb::SCBetInCo
   if (!tDesk || !tRequest.ParseFromString(aiRsp.miRequest.miBytes)) return;
   gameroomcowboy& tRoom = *tDesk->GetGameRoom();
   const int tErrCode = aiRsp->eerrcode();
+  const bool tIsRepeated = tErrCode != 0 && aiRsp.miRequest.miIsAnswered;
+  if (tIsRepeated) return;
   bool tIsOfFormerHand = false;
   if (tErrCode == 0) {  // first the room model takes the answer
     tIsOfFormerHand = !TakeBet(*tDesk, RoomOf(aiRsp), tRequest.ihandid());
-  } else if (!aiRsp.miRequest.miIsAnswered) {  // else the same refusal has come before
+  } else {
     tRoom.miSentBets.Refuse(tRequest.stcowboybetinfos(), aiRsp.miRequest.miOrder);
   }
   // Then the screens hear of it. Given: only while the betting runs; after it not even a refusal is shown.

@@ -52,7 +52,7 @@ class playercardnode : public playernode {
   }
 
   bool AreCardsMoving() const { return miCards.IsMoving(); }
-  void UpdateCards();  // at each redraw: if a deal or a flip was missed, lays the cards as that leaves them
+  virtual void UpdateCards();  // at each redraw: lays the cards if their deal or flip was missed
   void LayCards(const std::vector<int>& aiCards, Row aiRow);  // not five: shows backs alone
 
   // Virtual only for the cowboy game's dormant dealer: no seat of this game overrides them.

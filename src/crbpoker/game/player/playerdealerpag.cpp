@@ -19,9 +19,13 @@ void playerdealerpag::BeginAnew() {
 void playerdealerpag::UpdateGameState() {
   SetBasicShowUI();  // head, name and stack
   UpdateCards();
+  UpdateScore();
+  UpdateTimes();  // the seconds left for a buy-in
+}
+
+void playerdealerpag::UpdateScore() {
   if (miGameRoom.GetGameRoomState() == TavorinCRB_pb::CRB_ROOM_GAME_STATE_GAME_RESULT)
     SetTotalScoreUI(StudRoom(), "victoryscoretext", "typescoretext");
-  UpdateTimes();  // the seconds left for a buy-in
 }
 
 void playerdealerpag::OnHeadIconButton() {

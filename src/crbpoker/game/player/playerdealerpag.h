@@ -18,7 +18,8 @@ class playerdealerpag : public playercardnode {
   void OnFoldCardFlyAction(const EventData& aiData) override;
 
  protected:
-  void BeginAnew() override;  // the seat has another user, or none
+  virtual void UpdateScore();  // at the result; the cowboy game's dormant dealer has another room
+  void BeginAnew() override;   // the seat has another user, or none
   void OnHeadIconButton() override;
   bool IsOwnUser() const { return miUuid == miGameRoom.GetUuid(); }
   bool IsBuyinWaitShown() const override { return !IsOwnUser(); }  // given: the own stack stays in sight
