@@ -57,9 +57,8 @@ class playercardnode : public playernode {
 
   // Virtual only for the cowboy game's dormant dealer: no seat of this game overrides them.
   virtual bool IsCard(int aiValue) const { return playercrb::Card(aiValue) >= 0; }
-  virtual std::vector<stage::Vec2> GetTurningPoints() const {
-    return {};
-  }  // of a flip; none: the cards' places
+  // Where the cards turn over in a flip, on the screen. Empty: in their places.
+  virtual std::vector<stage::Vec2> GetTurningPoints() const { return {}; }
 
   Row miRow = Row::Empty;  // what lies in the seat's row of cards
 
