@@ -34,9 +34,9 @@ class FantasyBoard : public Boards {
     }
     return tLooks;
   }
-  static bool IsGold(const char* aiButton) {
-    return dynamic_cast<stage::Button&>(*Self().Find(aiButton)).title().color() ==
-           stage::Color{217, 175, 109};
+  static constexpr stage::Color GOLD{217, 175, 109}, GREY{87, 86, 86};
+  static stage::Color TitleColor(const char* aiButton) {
+    return dynamic_cast<stage::Button&>(*Self().Find(aiButton)).title().color();
   }
   void GrantBest() { Grant("4s Qd Qs", "3h 5h 9h Jh Ah", "7c 7d Kc Kd Kh"); }
   void RefusePurchase() {
@@ -102,11 +102,19 @@ TEST_F(FantasyBoard, AHandByShortcutsSortingRowsAndDrags) {
   EXPECT_FALSE(Self().Find("allscoretext"));
 
   // The order is forgotten with the hand, not before.
-  EXPECT_TRUE(IsGold("valuesortbutton"));
+  EXPECT_EQ(TitleColor("valuesortbutton"), GOLD);
   Step(OFC_ROOM_GAME_STATE_GAME_WAIT);
   Seconds(2.1f);
-  EXPECT_FALSE(IsGold("valuesortbutton"));
+  EXPECT_EQ(TitleColor("valuesortbutton"), GREY);
   EXPECT_EQ(Self().GetCards("choose"), Cards{});
+}
+
+TEST_F(FantasyBoard, NoOrderIsLitForWhoSitsDownDuringAHand) {
+  Own().set_bcurrentinfantasy(1);
+  Own().set_eofcusergamestate(OFC_USER_GAME_STATE_WAIT);
+  miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_FOUR);
+  Open();
+  for (const char* tButton : {"colorsortbutton", "valuesortbutton"}) EXPECT_EQ(TitleColor(tButton), GREY);
 }
 
 TEST_F(FantasyBoard, EveryShortcutSelectsItsOwnKindOfHand) {

@@ -23,6 +23,7 @@ void playerselffantasyoperatepag::Init() {
                   .miMostCards = placement::MOST_CARDS},
                  std::move(tCallbacks));
   OnInitText();
+  SetSortType(SORT_CARD_TYPE::NONE);
   miSlide.Init();
   miEventMgr.Listen(MSG_TYPE_ENUM_NOTYFY_AUTO_PLACE_PROTO_MSG, this,
                     &playerselffantasyoperatepag::OnReceiveProtoRsp);
