@@ -103,6 +103,11 @@ void roomstatemgrbase::ForEachSnapshot(const std::function<void(const Snapshot& 
   for (const auto& tState : miGameRoomStateChangeList) aiWork(tState->GetSnapshot());
 }
 
+roomstatemgrbase::Snapshot roomstatemgrbase::GetLastSnapshot() const {
+  if (!miGameRoomStateChangeList.empty()) return miGameRoomStateChangeList.back()->GetSnapshot();
+  return miRoomStateObj ? miRoomStateObj->GetSnapshot() : nullptr;
+}
+
 void roomstatemgrbase::AddAnimationNum(const AnimateData& aiData) {
   if (miRoomStateObj) miRoomStateObj->AddAnimationNum(aiData);
 }

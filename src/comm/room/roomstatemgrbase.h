@@ -45,6 +45,7 @@ class roomstatemgrbase {
   // The room record of the state that is being played, then those that wait. Each is or becomes the model's,
   // so a change of the room has to reach them all: see UpdateSeats and UpdateGameRoomBaseInfo of tabledeskof.
   void ForEachSnapshot(const std::function<void(const Snapshot& aiRoomInfo)>& aiWork) const;
+  Snapshot GetLastSnapshot() const;  // of these; null: nothing plays or waits
 
   // An animation that the state being played may wait for has begun, or has ended.
   void AddAnimationNum(const AnimateData& aiData);

@@ -3,13 +3,16 @@
 
 #include "comm/centre/openrequests.h"
 #include "cowboypoker/game/gamedeskcowboy.h"
-#include "hub.h"
 
 namespace tableclient::cowboy {
 namespace {
 using namespace TavorinCowBoy_pb;
 
-constexpr int Local_LatePush = 2000;  // so many milliseconds after an answer, pushes from before it may come
+// An answer that names no hand may have overtaken pushes up to here: the next hand's deal. It can't have
+// overtaken that hand's betting, as a deal lasts seconds.
+Moment NextDeal(const playercowboy::RoomInfo& aiNewest) {
+  return {Amount(Exact{aiNewest.ihandid()} + 1), GAME_STATE_PREFLOP};
+}
 
 // What one record of the room tells of the own user. Which of two records does he stand by?
 //   one is of a later hand                              by that one
@@ -29,6 +32,11 @@ class Standing {
     if (!IsIn()) return false;
     if (miRoom.ihandid() < aiOther.miRoom.ihandid()) return true;
     return aiOther.IsIn() && !MayBePaidBetween(aiOther) && GetSum() < aiOther.GetSum();
+  }
+
+  bool IsSameAs(const Standing& aiOther) const {
+    if (!IsIn() || !aiOther.IsIn()) return IsIn() == aiOther.IsIn();
+    return miOwn->SerializeAsString() == aiOther.miOwn->SerializeAsString();
   }
 
   // Makes another record tell the same of him, unless he may have been paid between the two.
@@ -61,25 +69,24 @@ class Standing {
 
 void ownrecord::GoOnFrom(const ownrecord& aiOld) {
   miNewsAt = aiOld.miNewsAt;
-  miChecksUntil = aiOld.miChecksUntil;
-  miIgnoresUntil = aiOld.miIgnoresUntil;
+  miOvertaken = aiOld.miOvertaken;
+  miUnconfirmed = aiOld.miUnconfirmed;
 }
 
-bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer) {
-  const bool tHasRecord = playercowboy(aiAnswer).GetStateStandby();
-  // His chips then come with a push. But if he has just joined, pushes are ignored.
-  if (!tHasRecord) miIgnoresUntil = 0;
-  if (tHasRecord) SpreadAnswer(aiAnswer);
-  return tHasRecord;
+bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer, Order aiAskedAt) {
+  if (!playercowboy(aiAnswer).GetStateStandby()) return false;
+  SpreadAnswer(aiAnswer, aiAskedAt);
+  return true;
 }
 
-void ownrecord::LeaveByAnswer() {
-  SpreadAnswer(std::make_shared<playercowboy::RoomInfo>());  // a record without him
+void ownrecord::LeaveByAnswer(Order aiAskedAt) {
+  SpreadAnswer(std::make_shared<playercowboy::RoomInfo>(), aiAskedAt);  // a record without him
 }
 
 void ownrecord::LeaveByPush() {
   miNewsAt = NextOrder();
-  miChecksUntil = miIgnoresUntil = 0;  // pushes keep their order: those that follow are newer
+  miOvertaken = {};  // pushes keep their order: those that follow are newer
+  miUnconfirmed = 0;
   Spread(playercowboy(std::make_shared<playercowboy::RoomInfo>()));  // a record without him
 }
 
@@ -94,20 +101,20 @@ void ownrecord::TakeBankAnswer(const playercowboy::Seat& aiOwn, Order aiAskedAt)
   });
 }
 
-// After a bet or a purchase, his chips tell whether a push is from before that. After he has joined or left,
-// nothing tells, as he may have done so before: then every push counts as older.
 bool ownrecord::TakePush(const RoomInfo& aiPush) {
   const playercowboy tNewest = GetNewest();
   playercowboy tPush(aiPush);
-  const Standing tKnown(tNewest);
-  const std::int64_t tNow = Hub::GetSteadyMilliTime();
-  const bool tIsOlder =
-      tNow < miIgnoresUntil || (tNow < miChecksUntil && Standing(tPush).KnowsLessThan(tKnown));
+  const Standing tKnown(tNewest), tPushed(tPush);
+  const bool tIsSurelyNewer = MomentOf(*aiPush) > miOvertaken;
+  // After two changes, a push that agrees with the last answer may be from before both.
+  const bool tConfirms = miUnconfirmed == 1 && tPushed.IsIn() == tKnown.IsIn();
+  if (tIsSurelyNewer || tConfirms) miUnconfirmed = 0;
+  const bool tIsOlder = !tIsSurelyNewer && (miUnconfirmed > 0 || tPushed.KnowsLessThan(tKnown));
   if (tIsOlder) {
     tKnown.PutInto(tPush);
   } else {
     miNewsAt = NextOrder();
-    Spread(tPush);
+    if (!tPushed.IsSameAs(tKnown)) Spread(tPush);  // most tell nothing new, and a thousand records may wait
   }
   return !tIsOlder;
 }
@@ -120,19 +127,21 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
 // But he may also have been made to leave since. So if only one of the two has him in, the client asks again.
 void ownrecord::TakeRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   playercowboy tRoom(aiRoom);
-  if (!HasNewsSince(aiAskedAt)) return NoteAnswer(tRoom, aiAskedAt);
   const playercowboy tNewest = GetNewest();
   const Standing tKnown(tNewest);
-  const bool tIsInDoubt = tRoom.GetStateStandby() != tNewest.GetStateStandby();
-  if (tIsInDoubt || Standing(tRoom).KnowsLessThan(tKnown)) tKnown.PutInto(tRoom);
-  if (tIsInDoubt) miDesk.GetRequests().AskForRoom();
+  if (HasNewsSince(aiAskedAt)) {
+    const bool tIsInDoubt = tRoom.GetStateStandby() != tKnown.IsIn();
+    if (tIsInDoubt || Standing(tRoom).KnowsLessThan(tKnown)) tKnown.PutInto(tRoom);
+    if (tIsInDoubt) miDesk.GetRequests().AskForRoom();
+  }
+  NoteRoom(tRoom, aiAskedAt);
 }
 
 void ownrecord::TakePassedRoom(const RoomInfo& aiRoom, Order aiAskedAt) {
   const bool tIsBetweenHands = !MomentOf(*aiRoom);  // then nothing tells which pushes are newer
   if (tIsBetweenHands || HasNewsSince(aiAskedAt)) return;
   const playercowboy tRoom(aiRoom);
-  NoteAnswer(tRoom, aiAskedAt);
+  NoteRoom(tRoom, aiAskedAt);
   Spread(tRoom);
 }
 
@@ -140,25 +149,33 @@ playercowboy ownrecord::GetNewest() const {
   return playercowboy(miDesk.GetRoomStateMgr()->GetNewestRoomInfo());
 }
 
-void ownrecord::SpreadAnswer(const RoomInfo& aiAnswer) {
+void ownrecord::SpreadAnswer(const RoomInfo& aiAnswer, Order aiAskedAt) {
   const playercowboy tAnswer(aiAnswer);
-  NoteAnswer(tAnswer, NextOrder());
+  const auto& tNewest = *GetNewest().GetSeatsOf();
+  NoteAnswer(tAnswer, MomentOf(*aiAnswer).value_or(NextDeal(tNewest)), !HasNewsSince(aiAskedAt));
+  miNewsAt = NextOrder();
   // Spread compares hands and states. An answer that lacks them counts as written with the newest record.
   if (!aiAnswer->has_ihandid() || !aiAnswer->has_egamestate()) {
-    const auto& tNewest = *GetNewest().GetSeatsOf();
     aiAnswer->set_ihandid(tNewest.ihandid());
     aiAnswer->set_egamestate(tNewest.egamestate());
   }
   Spread(tAnswer);
 }
 
-// An answer or a whole room brings news of him: older pushes may still follow. Call this before the table's
-// records change, as they tell whether he has joined or left by it.
-void ownrecord::NoteAnswer(const playercowboy& aiAnswer, Order aiNewsAt) {
-  miNewsAt = aiNewsAt;
-  miChecksUntil = Hub::GetSteadyMilliTime() + Local_LatePush;
-  const bool tHasJoinedOrLeft = aiAnswer.GetStateStandby() != GetNewest().GetStateStandby();
-  if (tHasJoinedOrLeft) miIgnoresUntil = miChecksUntil;
+void ownrecord::NoteRoom(const playercowboy& aiRoom, Order aiAskedAt) {
+  const auto& tRoom = *aiRoom.GetSeatsOf();
+  const bool tIsRestarted =
+      tRoom.ihandid() < GetNewest().GetSeatsOf()->ihandid();  // hands begin with 1 again
+  NoteAnswer(aiRoom, MomentOf(tRoom).value_or(Moment()), !HasNewsSince(aiAskedAt) || tIsRestarted);
+  miNewsAt = std::max(miNewsAt, aiAskedAt);
+}
+
+// Pushes up to aiOvertaken may still follow that are older. aiIsLatest: it was written after all earlier
+// answers, and takes their place. Call this before the table's records change, as they tell whether he has
+// joined or left by it.
+void ownrecord::NoteAnswer(const playercowboy& aiAnswer, const Moment& aiOvertaken, bool aiIsLatest) {
+  if (aiAnswer.GetStateStandby() != GetNewest().GetStateStandby()) ++miUnconfirmed;
+  miOvertaken = aiIsLatest ? aiOvertaken : std::max(miOvertaken, aiOvertaken);
 }
 
 // Puts news of him into all records of the room, but for those that know more: an answer may come late.

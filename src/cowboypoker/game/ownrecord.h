@@ -7,11 +7,19 @@
 //   the server writes    a push: he has 1000      the answer to his bet: 900, and a bet of 100
 //   the client gets      the answer: 900          the push: 1000, which mustn't undo the bet
 //
-// So for two seconds after an answer, a push is corrected if it is older. A whole room is corrected if news
-// of him have come since the client asked for it.
+// So a push is corrected if it is older. One from a later moment of the game (moment.h) than the answers
+// never is. Up to that moment his chips and bets tell, as long as no answer has let him join or leave. After
+// that they can't, so each such answer is counted, until a push confirms it:
+//
+//   the client gets                           unconfirmed    the push
+//   the answer: he has left                        1
+//   a push from before that: he is in              1         is older
+//   a push from after it: he is out                0         counts
+//
+// A whole room is corrected if news of him have come since the client asked for it.
 #pragma once
 
-#include "cowboypoker/game/playercowboy.h"
+#include "cowboypoker/game/roomstate/moment.h"
 
 namespace tableclient {
 
@@ -27,9 +35,10 @@ class ownrecord {
   explicit ownrecord(gamedeskcowboy& aiDesk) : miDesk(aiDesk) {}
   void GoOnFrom(const ownrecord& aiOld);  // as the player turns the table
 
-  bool TakeAnswer(const RoomInfo& aiAnswer);  // to joining, buying or betting; false: it doesn't tell of him
-  void LeaveByAnswer();                       // he has asked to stand up
-  void LeaveByPush();                         // the server has made him stand up
+  // To joining, buying or betting; false: it doesn't tell of him.
+  bool TakeAnswer(const RoomInfo& aiAnswer, Order aiAskedAt);
+  void LeaveByAnswer(Order aiAskedAt);  // he has asked to stand up
+  void LeaveByPush();                   // the server has made him stand up
   void TakeBankAnswer(const playercowboy::Seat& aiOwn, Order aiAskedAt);
   // Call these two before the table takes a push or a whole room: they correct what is older there.
   bool TakePush(const RoomInfo& aiPush);  // false: what it told of him was older
@@ -40,15 +49,15 @@ class ownrecord {
  private:
   playercowboy GetNewest() const;  // the newest record of the room, on show or waiting
   bool HasNewsSince(Order aiAskedAt) const { return miNewsAt > aiAskedAt; }
-  void NoteAnswer(const playercowboy& aiAnswer, Order aiNewsAt);  // sets the three times below
-  void Spread(const playercowboy& aiNews) const;                  // into the table's records
-  void SpreadAnswer(const RoomInfo& aiAnswer);                    // does both
+  void NoteAnswer(const playercowboy& aiAnswer, const Moment& aiOvertaken, bool aiIsLatest);
+  void NoteRoom(const playercowboy& aiRoom, Order aiAskedAt);
+  void Spread(const playercowboy& aiNews) const;                 // into the table's records
+  void SpreadAnswer(const RoomInfo& aiAnswer, Order aiAskedAt);  // notes it before
 
   gamedeskcowboy& miDesk;
-  Order miNewsAt = 0;  // the last news of him: an answer to what was asked for before that may lack them
-  // Until these times, by the steady clock, pushes may come that are older than the last answer.
-  std::int64_t miChecksUntil = 0;   // a push that lacks chips or bets of his counts as older
-  std::int64_t miIgnoresUntil = 0;  // he has joined or left by an answer: every push counts as older
+  Order miNewsAt = 0;     // the last news of him: an answer to what was asked for before that may lack them
+  Moment miOvertaken;     // pushes up to this moment of the game may be older than an answer
+  int miUnconfirmed = 0;  // so many answers have let him join or leave, and no push has confirmed it yet
 };
 
 }  // namespace cowboy

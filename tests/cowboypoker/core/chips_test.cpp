@@ -100,7 +100,6 @@ TEST_F(CowboyOrders, ALossIsSeenThoughTheServersHandsHaveBegunAnew) {
   Push(GAME_STATE_PREFLOP), Wait(500);
   const std::int64_t tAsked = miHost.SeqNosOf(Cmd_CSGetCowBoyGameRoomInfoByRoomID).back();
   Bought(tBuying)(), Whole(tAsked)();
-  WaitForOlderPushes();
   NextHand();
   Pay(Local_Self, -300);  // with a result that never came
   Push(GAME_STATE_PREFLOP), Wait(200);

@@ -121,6 +121,56 @@ TEST_F(CowboyOrders, WhoIsInIsAsTheLastAnswerSaysHoweverLateThePushesAre) {
   }
 }
 
+// The socket stalls, and then brings what was written before the answers.
+TEST_F(CowboyOrders, WhatAnswersHaveToldStaysHoweverLateThePushesFromBeforeAre) {
+  for (const int tLate : {200, 3000, 8000}) {
+    SCOPED_TRACE(tLate);
+    Open();
+    Packet tBefore = OthersBet();
+    Pay(Local_Self, 0);
+    Joined(AskToJoin())(), Wait(tLate);
+    tBefore(), Wait(200);
+    EXPECT_TRUE(Room().GetStateStandby());
+    EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("cowboysitdownbuypag")) << "his first chips";
+
+    tBefore = OthersBet();
+    Pay(Local_Self, 5000);
+    Bought(AskForChips())(), Wait(tLate);
+    tBefore(), Wait(200);
+    EXPECT_EQ(Room().GetMyRemainChip(), 5000);
+
+    tBefore = OthersBet();
+    Bet(Local_Self, BOY, 100);
+    Accepted(SendBet(BOY, 100))(), Wait(tLate);
+    tBefore(), Wait(200);
+    EXPECT_EQ(Room().GetMyRemainChip(), 4900);
+    EXPECT_EQ(Room().GetMyBetOn(BOY).lbet(), 100);
+
+    tBefore = OthersBet();
+    StoodUp(AskToLeave())(), Wait(tLate);
+    tBefore(), Wait(200);
+    EXPECT_FALSE(Room().GetStateStandby());
+    miRoom.clear_vcowboyusergameinfonet();
+    G_Hub->GetGameDeskMgr().RemoveALLGameDesk();
+    NextHand();
+  }
+}
+
+// He has just joined, and the web is slow: the socket brings his first chips, and that he has left.
+TEST_F(CowboyOrders, WhatAPushTellsCountsAtOnceThoughItsAnswerIsLate) {
+  Open();
+  UserOf(Local_Self);
+  Joined(AskToJoin())();
+  AskForChips();
+  Pay(Local_Self, 5000);
+  PushBatch();
+  EXPECT_EQ(Room().GetFreeChips(), 5000);
+  AskToLeave();
+  miRoom.clear_vcowboyusergameinfonet();
+  PushBatch();
+  EXPECT_FALSE(Room().GetStateStandby());
+}
+
 // The pushes tell of both before the answers do.
 TEST_F(CowboyOrders, WhoHasJoinedAgainIsNotSentAwayByTheLateAnswerToStandingUp) {
   Pay(Local_Self, 1000);
@@ -189,18 +239,16 @@ TEST_F(CowboyOrders, WhoIsMissingInARoomFromBeforeJoiningIsAskedForAgainAlsoWhen
   }
 }
 
-// Right after he has left, a push that brings him may have been written before that.
-TEST_F(CowboyOrders, WhoHasLeftAndJoinedAgainWithoutAnAnswerIsInWithAPushAndAWholeRoom) {
+// A push that brings him may have been written before he left. A room that he asked for since wasn't.
+TEST_F(CowboyOrders, WhoHasLeftAndJoinedAgainWithoutAnAnswerIsInWithAWholeRoomThoughAPushOvertakesIt) {
   Pay(Local_Self, 1000);
   Open();
   StoodUp(AskToLeave())();
   AskToJoin();
-  PushOthersBet();
-  EXPECT_FALSE(Room().GetStateStandby());
   WaitInVain();
   const Packet tRoom = Whole(AskForRoom());
   PushOthersBet();
-  EXPECT_TRUE(Room().GetStateStandby());
+  EXPECT_FALSE(Room().GetStateStandby());
   tRoom();
   EXPECT_TRUE(Room().GetStateStandby());
   PushOthersBet();
@@ -220,7 +268,7 @@ TEST_F(CowboyOrders, WhoHasJoinedStaysWhenAPushOrARoomFromBeforeComesLate) {
     tBefore(), Wait(200);
     EXPECT_TRUE(Room().GetStateStandby());
 
-    WaitForOlderPushes();
+    PushOthersBet();
     miRoom.clear_vcowboyusergameinfonet();
     PushOthersBet();
     EXPECT_FALSE(Room().GetStateStandby()) << "the player has left since";
@@ -373,7 +421,6 @@ TEST_F(CowboyOrders, WhoIsInTheRoomIsAsTheNewestRecordSays) {
   Joined(AskToJoin())();
   tBefore();
   EXPECT_TRUE(Room().GetStateStandby());
-  WaitForOlderPushes();
 
   const Packet tWhileIn = Whole(AskForRoom());
   miRoom.clear_vcowboyusergameinfonet();

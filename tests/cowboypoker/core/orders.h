@@ -23,7 +23,6 @@ class CowboyOrders : public CowboyCore {
     for (; aiMilliseconds > 0; aiMilliseconds -= 100)
       miHost.miClock += 100 - Local_FrameMilliseconds, Frames();
   }
-  void WaitForOlderPushes() { Wait(2100); }  // by so much an answer may overtake a push: see ownrecord.h
   void WaitInVain() { Wait(5100); }  // after five seconds an answer is late: see openrequests.h
 
   // The player's requests. Each gives the number by which it is answered.

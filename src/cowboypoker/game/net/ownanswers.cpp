@@ -19,10 +19,12 @@ void DateAsBetting(pb::CowBoyGameRoomInfo& aiAnswer, std::int64_t aiHandOfBet) {
 
 // The server has accepted a bet. aiAnswer is empty if the answer came without a room. False: the table shows
 // another hand than that of the bet.
-bool TakeBet(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiAnswer, std::int64_t aiHandOfBet) {
+bool TakeBet(gamedeskcowboy& aiDesk, const cowboy::ownrecord::RoomInfo& aiAnswer,
+             openrequests::Order aiSentAt, std::int64_t aiHandOfBet) {
   gameroomcowboy& tRoom = *aiDesk.GetGameRoom();
   if (!cowboy::MomentOf(*aiAnswer)) DateAsBetting(*aiAnswer, aiHandOfBet);  // miSentBets needs its moment
-  if (tRoom.GetStateStandby()) aiDesk.miOwnRecord.TakeAnswer(aiAnswer);     // he may have had to leave since
+  // He may have had to leave since.
+  if (tRoom.GetStateStandby()) aiDesk.miOwnRecord.TakeAnswer(aiAnswer, aiSentAt);
   tRoom.miSentBets.Accept(*aiAnswer);
   if (aiAnswer->ihandid() != tRoom.GetGameHandId()) return false;
   tRoom.UpdateCowBoyBetInfos(aiAnswer->stcowboybetinfos());  // all users' bets, by cell
@@ -49,7 +51,8 @@ void protocolcentercowboy::SCJoinCowBoyGameRsp(const Received<pb::SCJoinCowBoyGa
   }
   if (IsSeatOutdated(tRoom, aiRsp.miRequest)) return;  // he has asked to stand up since, or bought chips
   // Without his record the answer says nothing: the request stays open until a room shows what came of it.
-  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return GetOpenRequests().Reopen(aiRsp.miRequest);
+  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp), aiRsp.miRequest.miOrder))
+    return GetOpenRequests().Reopen(aiRsp.miRequest);
   tEventMgr.Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
   tEventMgr.NextDispatch({GAME_MSG_UPDATE_WAIT_PAG_PAUSE_PAG_MSG});  // given; nobody hears it here
   tDesk->AskForFirstChips();
@@ -66,7 +69,7 @@ void protocolcentercowboy::SCStandUpCowBoyGameRoomRsp(const Received<pb::SCStand
   if (!tIsAccepted && !tLeavesAnyway) return ErrorTips(aiRsp->eerrcode(), tDesk);
   if (GetOpenRequests().HasLater(Asked::Seat, aiRsp.miRequest)) return;  // he has asked to join since
   if (tIsAccepted) {
-    tDesk->miOwnRecord.LeaveByAnswer();
+    tDesk->miOwnRecord.LeaveByAnswer(aiRsp.miRequest.miOrder);
     tDesk->RemoveUser(tRoom.GetUuid());  // redraws, and closes his buy-in dialogs
   }
   if (tIsExit) cowboy::LeaveCowBoyRoom(tRoom);
@@ -92,7 +95,7 @@ void protocolcentercowboy::SCBuyChipsInCowBoyGameRoomRsp(
   GetPurchases().OnAccepted(tRoom);
   tRoom.miOwnWin.NoteOtherChips();  // what his chips grow by in this hand isn't all won
   // An answer without his record means that the chips are still to come.
-  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp))) return;
+  if (!tDesk->miOwnRecord.TakeAnswer(RoomOf(aiRsp), aiRsp.miRequest.miOrder)) return;
   tDesk->GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_MSG});
 }
 
@@ -106,7 +109,7 @@ void protocolcentercowboy::SCBetInCowBoyGameRoomRsp(const Received<pb::SCBetInCo
   if (tIsRepeated) return;
   bool tIsOfFormerHand = false;
   if (tErrCode == 0) {  // first the room model takes the answer
-    tIsOfFormerHand = !TakeBet(*tDesk, RoomOf(aiRsp), tRequest.ihandid());
+    tIsOfFormerHand = !TakeBet(*tDesk, RoomOf(aiRsp), aiRsp.miRequest.miOrder, tRequest.ihandid());
   } else {
     tRoom.miSentBets.Refuse(tRequest.stcowboybetinfos(), aiRsp.miRequest.miOrder);
   }

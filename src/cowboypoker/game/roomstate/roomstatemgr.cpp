@@ -43,8 +43,11 @@ bool roomstatemgr::IsPassedRoom(const CowBoyGameRoomInfo& aiRoom, Order aiAskedA
   return tIsBetweenHands || IsAheadOf(aiRoom);
 }
 
-// A record from between two hands has no moment, and gives way to any that has one.
+// The last push is the newest, as the centre drops those that IsAheadOf tells. But one from between two hands
+// has no moment, and gives way to any record that has one.
 roomstatemgr::RoomInfo roomstatemgr::GetNewestRoomInfo() const {
+  const auto tLast = std::static_pointer_cast<CowBoyGameRoomInfo>(GetLastSnapshot());
+  if (tLast && MomentOf(*tLast)) return tLast;
   RoomInfo tNewest = miGameDesk.GetGameRoom()->GetGameRoomInfo();
   ForEachSnapshot([&](const Snapshot& aiSnapshot) {
     const auto tRoomInfo = std::static_pointer_cast<CowBoyGameRoomInfo>(aiSnapshot);
