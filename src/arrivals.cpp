@@ -1,6 +1,7 @@
 #include "arrivals.h"
 
 #include <algorithm>
+#include <span>
 
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/requests/roomrequests.h"
@@ -36,9 +37,15 @@ void arrivals::Start(const Table& aiTable) {
   if (!FindGame(aiTable.miGameType))  // an open table goes on: nothing would bring it back
     return My_Scrp_log(" file=[hub] fun=[SetPokerGame]; there are no tables of game", aiTable.miGameType);
   const bool tIsOneOpen = !G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom();
+  if (std::exchange(miGiveUpAt, 0) > 0) miTables.clear();  // the player waits for this one now
   if (miTables.empty() && tIsOneOpen) miTables.push_back(GetOpenTable());
+  // An answer that is still due for a table whose room was refused counts as lost from now on: or this
+  // table's refusal would be taken for it, and leave the player waiting here.
+  const auto tAwaited = std::span(miTables).subspan(tIsOneOpen);
+  const auto tMostDue = std::ranges::count(tAwaited, aiTable.miGameType, &Table::miGameType);
+  int& tAnswersDue = miAnswersDue[aiTable.miGameType];
+  tAnswersDue = std::min<int>(tAnswersDue, tMostDue) + 1;
   miTables.push_back(aiTable);
-  ++miAnswersDue[aiTable.miGameType];
   BeginCurrent();
 }
 
@@ -91,6 +98,8 @@ void arrivals::SetOpen(std::int64_t aiRoomId) {
     miTables.clear();  // the host hasn't started it: so nothing tells what was started later
   }
   miAnswersDue.clear();
+  miAnswersMissed = 0;
+  miGiveUpAt = 0;
   for (const Table& tTable : miTables) {
     if (!IsOpen(tTable)) ++miAnswersDue[tTable.miGameType];
   }
@@ -109,10 +118,22 @@ void arrivals::OnEntryRefused() {
   if (!miTables.empty()) GoBack();
 }
 
+void arrivals::OnEntryMissed() {
+  if (GetAwaited()) ++miAnswersMissed;
+}
+
 void arrivals::OnRoomRefused() {
+  if (miTables.size() > 1) {
+    miTables.pop_back();  // miAnswersDue stays: the answer to entering the table may still come
+    return GoBack();
+  }
+  if (miAnswersDue[miTables.back().miGameType] <= miAnswersMissed) return GiveUp();
+  if (miGiveUpAt == 0) miGiveUpAt = Hub::GetSteadyMilliTime() + openrequests::LONGEST_ANSWER;
+}
+
+void arrivals::GiveUp() {
   const std::int64_t tRefused = miTables.back().miRoomId;
-  miTables.pop_back();  // miAnswersDue stays: the answer to entering the table may still come
-  if (!miTables.empty()) return GoBack();
+  Forget();
   CloseTable(tRefused);  // the app may have seen the player let in: so it is told to take the screen back
 }
 
@@ -125,6 +146,9 @@ void arrivals::Update() {
   gamedeskbase* tDesk = miTables.empty() ? nullptr : G_Hub->GetGameDesk(miTables.back().miRoomId);
   const bool tHasHeardAll = tDesk && !tDesk->GetEventMgr().HasQueued();
   if (tHasHeardAll) miIsRetryLeft = false;  // it has opened, and goes on after an error
+  // If the client has asked for the room once more, as after a reconnection, that answer counts, too.
+  const bool tIsTimeUp = miGiveUpAt > 0 && Hub::GetSteadyMilliTime() >= miGiveUpAt;
+  if (tIsTimeUp && GetAwaited() && !IsUnsettled(Asked::Room)) GiveUp();
 }
 
 void arrivals::OnError() {

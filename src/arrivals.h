@@ -33,6 +33,7 @@ class arrivals {
 
   void OnEntered(std::int64_t aiRoomId);  // the player is let in, perhaps where he was already
   void OnEntryRefused();                  // the answer to the host's request; it doesn't name the table
+  void OnEntryMissed();                   // that answer, whatever it said, came while the app was away
   void OnRoomRefused();                   // the answer to the client's, for the awaited table's room
   // The open desk is that room's from now on. Also for tables that the host hasn't started, as when a notice
   // or a tournament leads the player there.
@@ -47,6 +48,7 @@ class arrivals {
   void TakeUpCurrent();  // its game hears the packets, and the screen turns as it needs
   void BeginCurrent();   // the same for a table that has yet to open: drops the old one's packets and lists
   void GoBack();         // to the table that is current after a refusal
+  void GiveUp();         // the only table that is awaited: the app gets the screen back
 
   // OnEntryRefused can only count, as such an answer names no table:       miTables   miAnswersDue
   //   Start            while O is open, for A and B of one game            O A B      2
@@ -56,6 +58,10 @@ class arrivals {
   //   or OnEntered     for A, as the first refusal was B's                 A          0
   std::vector<Table> miTables;      // the open one, if there is one; then what was started since
   std::map<int, int> miAnswersDue;  // by game: how many of the host's requests to enter are still unanswered
+  int miAnswersMissed = 0;          // so many of them won't come
+  // The only table's room was refused. But the client may have asked before the server let the player in, so
+  // until this time (steady milliseconds) the answer to entering may still come. 0: no such wait.
+  std::int64_t miGiveUpAt = 0;
   bool miIsRetryLeft = false;
 };
 

@@ -5,6 +5,7 @@
 #include "comm/requests/roomrequests.h"
 #include "gameglobal.h"
 #include "net/protocolcenter.h"
+#include "proto/Tavorin.pb.h"
 #include "proto/TavorinHttpClub.pb.h"
 #include "stage/action.h"
 #include "stage/audio.h"
@@ -63,6 +64,8 @@ class ComingAndGoing : public EveryTable {
   void TellRoom(int aiGame, std::int64_t aiRoomId, int aiError = 0) {
     Answer(aiGame, aiRoomId, true, aiError);
   }
+
+  void Reconnect() { Receive(Cmd_SCReconnectRsp, Tavorin_pb::SCReconnectRsp()); }
 
   // Whether the client has asked for the whole of the first room. Drops what it sent before that.
   bool IsAskedForRoom() {
@@ -186,6 +189,70 @@ TEST_P(ComingAndGoing, ATableThatIsGoneWhenTheAppComesBackLeavesNoEmptyStage) {
   StartGame(GetParam(), 6000);
   Enter(GetParam(), 6000);
   EXPECT_TRUE(G_Hub->GetGameDesk(6000));
+}
+
+// The client has asked for the room before the server let the player in.
+TEST_P(ComingAndGoing, WhoIsLetInGetsHisTableThoughItsRoomWasRefused) {
+  Start({1080, 1920});
+  enum When { AFTER_RECONNECTION, AFTER_BACKGROUND, IN_LAST_VISIT };
+  for (const When tWhen : {AFTER_RECONNECTION, AFTER_BACKGROUND, IN_LAST_VISIT}) {
+    for (const int tError : {Local_Gone, Local_Refused}) {
+      if (tWhen == IN_LAST_VISIT) {
+        StartGame(GetParam(), Local_RoomId);
+        Enter(GetParam(), Local_RoomId);
+        Frames(2);
+        Reconnect();
+        CloseTable(Local_RoomId);
+        Frames(2);
+      }
+      StartGame(GetParam(), Local_RoomId);
+      if (tWhen == AFTER_RECONNECTION) Reconnect();
+      if (tWhen == AFTER_BACKGROUND) {
+        miHost.Callback("DidEnterBackgroundHandler");
+        miHost.Callback("WillEnterForegroundHandler");
+      }
+      miHost.miCalls.clear();
+      TellRoom(GetParam(), Local_RoomId, tError);
+      Seconds(2);
+      Enter(GetParam(), Local_RoomId);
+      Seconds(6);
+      EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId)) << tWhen << " " << tError;
+      EXPECT_FALSE(WasCalled("StopGame 0 "));
+      miHost.Callback("StopGamehandler");
+    }
+  }
+}
+
+TEST_P(ComingAndGoing, WhereNoAnswerFollowsARefusedRoomTheAppGetsItsScreenBack) {
+  Start({1080, 1920});
+  StartGame(GetParam(), Local_RoomId);
+  for (int tTime = 0; tTime < 3; ++tTime) {  // the line is bad
+    Reconnect();
+    TellRoom(GetParam(), Local_RoomId, Local_Refused);
+    EXPECT_FALSE(WasCalled("StopGame 0 "));
+    Seconds(2);
+  }
+  EXPECT_EQ(std::ranges::count(miHost.miCalls, "StopGame 0 "), 1);
+  miHost.miRequests.clear();
+  Seconds(60);
+  EXPECT_EQ(std::ranges::count(miHost.miCalls, "StopGame 0 "), 1);
+  EXPECT_TRUE(miHost.miRequests.empty());
+}
+
+// The answer to the first one was lost. The next refusal is the next one's.
+TEST_P(ComingAndGoing, TheOpenTableHearsAtOnceThatTheNextOneIsRefused) {
+  for (const int tGame : {GetParam(), OtherGame()}) {
+    Open({});
+    StartGame(tGame, 6000);
+    Reconnect();
+    TellRoom(tGame, 6000, Local_Refused);
+    StartGame(tGame, 7000);
+    Enter(tGame, 7000, Local_Refused);
+    EXPECT_EQ(G_Hub->GamegLobal->GetCurGameRoomId(), Local_RoomId);
+    EXPECT_TRUE(HearsItsRoom());
+    TellRoom(tGame, 7000);
+    EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
+  }
 }
 
 TEST_P(ComingAndGoing, TheMenuComesBackWhenTheConnectionWasLostInTheBackground) {

@@ -248,6 +248,26 @@ TEST_F(Shell, FailsToAnswerOnceWhileATableOpensOrTurns) {
   }
 }
 
+TEST_F(Shell, FailsToAnswerOnceWhileTheWindowChangesItsSize) {
+  std::vector<std::string> tWhole;
+  bool tHasFailed = true;
+  for (int tAnswers = -1; tHasFailed; ++tAnswers) {  // -1: all are given
+    miClient.reset();
+    miStage.reset();
+    Make();
+    miHost->OpenTable(G_LANGUAGE_ENGLISH);
+    WaitForFrames(30);
+    miHost->miAnswersUntilError = tAnswers;
+    miStage->setFrameSize({1080, 2400});
+    WaitForFrames(1);
+    tHasFailed = std::exchange(miHost->miAnswersUntilError, -1) < 0;
+    WaitForFrames(30);
+    if (tAnswers < 0) tWhole = GetScreens();
+    ASSERT_FALSE(tWhole.empty());
+    EXPECT_EQ(GetScreens(), tWhole) << "after " << tAnswers << " answers";
+  }
+}
+
 TEST_F(Shell, FailsToAnswerOnceWhileATableCloses) {
   bool tHasFailed = true;
   for (int tAnswers = 0; tHasFailed; ++tAnswers) {

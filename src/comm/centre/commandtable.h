@@ -16,6 +16,7 @@
 #include "net/protocolcenter.h"
 #include "oneline.h"
 #include "proto/Tavorin.pb.h"
+#include "proto/TavorinCmd.pb.h"
 #include "proto/TavorinCommon.pb.h"
 
 namespace tableclient {
@@ -107,6 +108,8 @@ class commandtable {
     const auto* tDesk = dynamic_cast<tabledesk*>(G_Hub->GetGameDesk(tRequest.miRoomId));
     if (tDesk && tRequest.miKind == Asked::Purchase && IsSuccess(aiPackage))
       GetPurchases().OnAccepted(*tDesk->GetGameRoom());
+    const bool tIsToEnter = TavorinCmd_pb::Cmd_Name(aiPackage.ecmd()).starts_with("Cmd_SCEnter");
+    if (tIsToEnter && !tRequest.IsAsked()) G_Hub->miArrivals.OnEntryMissed();  // the host has asked
   }
   bool IsSuccess(const TavorinCommon_pb::Package& aiAnswer) const {
     Tavorin_pb::SCStandUpRsp tAnyAnswer;  // reads any answer: field 1 of each is the error code

@@ -14,7 +14,10 @@ namespace tableclient {
 namespace {
 // The desk shows the record at once, and drops what its hand state machine plays or keeps waiting.
 void ShowRoom(gamedeskbase& aiDesk, const std::shared_ptr<Tavorin_pb::GameRoomInfo>& aiRoomInfo) {
-  if (roomstatemgrbase* tStates = aiDesk.GetRoomStateMgr()) tStates->ReconnectUpdate(aiRoomInfo);
+  roomstatemgrbase* tStates = aiDesk.GetRoomStateMgr();
+  if (!tStates) return;
+  tStates->ReconnectUpdate(aiRoomInfo);
+  tStates->SetOldGameRoomGameState(aiRoomInfo->egamestate());
 }
 
 // A new desk for the tournament's table, or the open desk of the table from which it has moved the player.

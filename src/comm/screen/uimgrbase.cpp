@@ -27,7 +27,12 @@ uimgrbase::Opened uimgrbase::CreateUi(const std::string& aiName, const EventData
   const std::shared_ptr<uibase> tPag = tCached ? tCached.mapped() : Build(aiName);
   if (!tPag) return {};
   miUiList[aiName] = tPag;
-  Open(*tPag, aiData);
+  try {
+    Open(*tPag, aiData);
+  } catch (...) {
+    RemoveUi(aiName);  // the caller won't show it
+    throw;
+  }
   logging::Line("file=[uimgrbase] fun=[createui]; name=[{}] {}", aiName, tCached ? "opened" : "initialize");
   return {.miIsNew = true, .miPag = tPag.get()};
 }

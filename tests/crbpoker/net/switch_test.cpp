@@ -22,7 +22,8 @@ class CrbSwitch : public CrbServer {
                             int aiState = USER_GAME_STATE_WAIT) {
     const std::string tBase = fmt::format("{{ lGameRoomId: 6000 lLeagueID: {} }}", aiLeague);
     return fmt::format(
-        "stGameRoomInfo {{ eGameRoomType: {} {} {} vUserGameInfos {{ stUserInfo {{ uuid: 1001 }} "
+        "stGameRoomInfo {{ eGameRoomType: {} eGameState: 2 {} {} vUserGameInfos {{ stUserInfo {{ uuid: 1001 "
+        "}} "
         "lRemainStacks: {} eGameState: {} }} }}",
         aiRoomType, aiRoomType == GAME_ROOM_SNG ? "stSNGGameRoomBaseInfo" : "stGameRoomBaseInfo", tBase,
         aiStacks, aiState);
@@ -58,6 +59,7 @@ TEST_F(CrbSwitch, EntersAHoldemRoom) {
   EXPECT_EQ(G_Hub->GetGameDesk(Local_RoomId), nullptr);
   EXPECT_EQ(G_Hub->GamegLobal->GetCurGameRoomId(), 6000);
   EXPECT_EQ(G_Hub->GamegLobal->GetCurClubId(), 8);
+  EXPECT_EQ(G_Hub->GetGameDesk(6000)->GetRoomStateMgr()->GetOldGameRoomGameState(), 2);
 }
 
 TEST_F(CrbSwitch, OpensTheBuyinOfTheRoom) {
