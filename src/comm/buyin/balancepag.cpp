@@ -20,8 +20,9 @@ void balancepag::OnOpen(const EventData& aiData) {
 
 std::int64_t balancepag::GetBalance(Purse aiPurse) const {
   if (aiPurse != Purse::LeagueCoins) return BalanceOf(aiPurse);  // the host's
-  if (miCredit && miCredit->miClubId == GetClubId()) return miCredit->miCoin;
-  return BalanceOf(aiPurse, GetClubId());
+  const std::int64_t tHosts = BalanceOf(aiPurse, GetClubId());
+  const bool tIsNewer = miCredit && miCredit->miClubId == GetClubId() && tHosts == miHostsThen;
+  return tIsNewer ? miCredit->miCoin : tHosts;
 }
 
 void balancepag::ShowBalance(const PurseLine& aiLine, Purse aiPurse) {
@@ -35,7 +36,7 @@ void balancepag::RefreshLeagueCoin(const EventData& aiData) {
   if (tCredit && tCredit->miClubId != GetClubId()) return;  // the player has chosen another club since
   if (tIsTipDue) ShowRefreshedTip();
   const bool tIsNewest = tCredit && tCredit->miIsNews;  // no push has told of a change since it was asked for
-  if (tIsNewest) miCredit = *tCredit;
+  if (tIsNewest) miCredit = *tCredit, miHostsThen = BalanceOf(Purse::LeagueCoins, GetClubId());
   UpdatePag(miBalanceTerms.miAnswer.miNewAmount);
 }
 

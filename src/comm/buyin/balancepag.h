@@ -1,9 +1,10 @@
 // The player's balance in a dialog for chips or league coins, and the two buttons beside it: one refreshes
 // it, the other leads to more coins. The host knows every balance, but of league and lucky coins the server
 // may know a newer one. So a dialog that sells chips for them asks the server as it opens, and when the
-// player taps refresh. For league coins its answer counts until a push tells of a change: the host has that.
-// From buybasepag come the list of clubs (miClubs, GetClubId, LacksClub), and UpdatePag: that redraws the
-// dialog, and its NewAmount says which amount of chips the dialog shows then.
+// player taps refresh. For league coins its answer counts until a push tells of a change, or the host's
+// balance changes without one, as at pineapple. From buybasepag come the list of clubs (miClubs, GetClubId,
+// LacksClub), and UpdatePag: that redraws the dialog, and its NewAmount says which amount of chips the dialog
+// shows then.
 #pragma once
 
 #include "comm/buyin/buybasepag.h"
@@ -23,7 +24,10 @@ class balancepag : public buybasepag {
   void ShowBalance(const PurseLine& aiLine, Purse aiPurse);
 
   // The dialog for league coins opens over the one for chips, and starts with that one's balance.
-  void TakeBalance(const balancepag& aiBeneath) { miCredit = aiBeneath.miCredit; }
+  void TakeBalance(const balancepag& aiBeneath) {
+    miCredit = aiBeneath.miCredit;
+    miHostsThen = aiBeneath.miHostsThen;
+  }
   // The player has tapped refresh: a tip confirms the balance that comes next.
   void ShowTipWithAnswer() { miTipsDue = miBalanceTerms.miConfirmsEachTap ? miTipsDue + 1 : 1; }
 
@@ -41,6 +45,7 @@ class balancepag : public buybasepag {
 
   int miTipsDue = 0;                     // so many of the next answers bring a tip
   std::optional<LeagueCredit> miCredit;  // a club's balance from the last answer, until a push comes
+  std::int64_t miHostsThen = 0;  // the host's, as that answer came: if it changes, it is the newer one
 };
 
 }  // namespace tableclient

@@ -51,8 +51,8 @@ void gotoshoppag::OnCancelButton() {
 void gotoshoppag::OnOkButton() {
   Answer();
   Host().GoToShop(miGoToShopType);
-  // Who must buy in finds the dialog for that on the way back from the shop.
-  if (miGameRoom.OpensForcedBuyin()) miGameDesk.NextOpenBuyin(BUY_TYPE_FORCED);
+  // Who was refused chips that he must buy finds the dialog for them on the way back from the shop.
+  if (HasWayOut() && miGameRoom.OpensForcedBuyin()) miGameDesk.NextOpenBuyin(BUY_TYPE_FORCED);
 }
 
 }  // namespace tableclient

@@ -60,8 +60,9 @@ class protocolcenterbase : public commandtable {
   virtual bool LeavesTournaments() const { return false; }  // who enters one is taken out of it at once
 
   // The server has refused something: protocolerrors.cpp. ErrorTips tells the player why. Once he has read
-  // that, aiGiveBack runs, which gives up his seat; without it he keeps the seat.
-  virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack = {});
+  // that, aiNext runs: it gives up his seat, or is AskAgain's. Without it the error changes nothing.
+  virtual void ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiNext = {});
+  static Callback AskAgain(const tabledesk& aiDesk);  // for the chips that the room demands; null: for none
   // aiMayCostSeat is false for some purchases at the cowboy table, on which no seat hangs.
   void RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Answered& aiPurchase, bool aiMayCostSeat = true);
   void RefuseRoom(tabledesk& aiDesk, int aiErrCode);  // the client has asked for the whole room in vain

@@ -26,7 +26,7 @@ class protocolcenterseated : public protocolcenterbase {
     using Centre = protocolcenterseated;
 
     // The room, and what its creator controls. Where no handler is named, a push tells of the success.
-    OnAnswer(Cmd_SCStandUpRsp, &SCStandUpRsp::lgameroomid);
+    On(Cmd_SCStandUpRsp, &Centre::StandUpRsp);
     On(Cmd_SCStartGameRsp, &Centre::SCStartGameRsp);
     On(Cmd_SCBuyinControlMsg, &Centre::BuyinControlPushMsg);
 
@@ -57,6 +57,13 @@ class protocolcenterseated : public protocolcenterbase {
   }
 
   // Handlers that the constructor names. Those that aren't here are in protocolcenterbase.
+
+  // "Give up" has closed the dialog for demanded chips: who is refused gets it again.
+  void StandUpRsp(const Received<Tavorin_pb::SCStandUpRsp>& aiRsp) {
+    Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lgameroomid());
+    if (tDesk && aiRsp->eerrcode() != 0) ErrorTips(aiRsp->eerrcode(), tDesk, AskAgain(*tDesk));
+  }
+
   void SCStartGameRsp(const Received<Tavorin_pb::SCStartGameRsp>& aiRsp) {
     Desk* tDesk = FindDesk<Desk>(aiRsp, aiRsp->lroomid());
     if (!tDesk) return;

@@ -1,6 +1,7 @@
 // The part of protocolcenterbase that answers refusals: a handler that gets an error code calls ErrorTips, or
-// RefuseBuyin for a purchase of chips. The player reads what was refused. Then he stands up if LosesSeat says
-// so; or else, while the room demands chips of him, the dialog that sells them opens once more.
+// RefuseBuyin for a purchase of chips. The player reads what was refused. After a purchase he then stands up
+// if LosesSeat says so; or else, while the room demands chips of him, the dialog that sells them opens once
+// more, as it had closed for that. Nothing follows where the client has only looked something up.
 #include "comm/centre/protocolcenterbase.h"
 
 namespace tableclient {
@@ -11,26 +12,27 @@ using namespace TavorinCommon_pb;
 constexpr int Local_TooFewDiamonds = ERROR_CODE_TYPE_NOT_ENOUGH_COIN;
 constexpr int Local_TooFewCoins = ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY;
 
-void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiGiveBack) {
+protocolcenterbase::Callback protocolcenterbase::AskAgain(const tabledesk& aiDesk) {
+  if (!aiDesk.GetGameRoom()->OpensForcedBuyin()) return {};
+  return [tRoomId = aiDesk.GetGameRoomId()] {
+    if (tabledesk* tDesk = FindDesk(tRoomId)) tDesk->NextOpenBuyin(BUY_TYPE_FORCED);
+  };
+}
+
+void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callback& aiNext) {
   logging::Line(" file=[protocolcenter] fun=[errortips]; ErrorId=[{}]", aiErrCode);
   if (!aiDesk) return My_Scrp_log(" file=[protocolcenter] fun=[errortips]; gameroom Not Exist");
-  Callback tNext = aiGiveBack;  // once he has read the error
-  if (!tNext && aiDesk->GetGameRoom()->OpensForcedBuyin()) {
-    tNext = [tRoomId = aiDesk->GetGameRoomId()] {
-      if (tabledesk* tDesk = FindDesk(tRoomId)) tDesk->NextOpenBuyin(BUY_TYPE_FORCED);
-    };
-  }
   switch (aiErrCode) {
     case ERROR_CODE_TYPE_NO_GAME_ROOM: return aiDesk->EndGame();  // with the final bill
     case ERROR_CODE_TYPE_SECURITY_PROTECT:
-      Host().GoToShop(2);  // the app's page about the account's security, in the place of a dialog
-      if (tNext) tNext();  // the player finds the dialog for chips when he is back
+      Host().GoToShop(2);    // the app's page about the account's security, in the place of a dialog
+      if (aiNext) aiNext();  // the player finds the dialog for chips when he is back
       return;
     case Local_TooFewDiamonds:
-      return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{SHOP_NEED_DIAMONDS, tNext});
+      return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{SHOP_NEED_DIAMONDS, aiNext});
     case Local_TooFewCoins:
-      return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{SHOP_NEED_COINS, tNext});
-    default: return PopupPag(*aiDesk, "errorpag", ErrorTip{aiErrCode, tNext});
+      return PopupPag(*aiDesk, aiDesk->PagName("gotoshoppag"), ShopPrompt{SHOP_NEED_COINS, aiNext});
+    default: return PopupPag(*aiDesk, "errorpag", ErrorTip{aiErrCode, aiNext});
   }
 }
 
@@ -67,24 +69,25 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Ans
   // An earlier refusal may still be on show. Once the player has read that one, nothing follows any more.
   aiDesk.CancelWayOut();
   const Answered tRefused = SettleRefused(aiPurchase);
+  Callback tNext = AskAgain(aiDesk);
   if (GetOpenRequests().HasLater(Asked::Seat, tRefused)) {  // it was for a former seat
     // While the purchase was open, no dialog sold chips for the new seat. One opens now, under the error.
     aiDesk.NextOpenBuyin(BUY_TYPE_SITDOWN);
-    return ErrorTips(aiErrCode, &aiDesk);
+    return ErrorTips(aiErrCode, &aiDesk, tNext);
   }
-  Callback tGiveBack;
   if (aiMayCostSeat && LosesSeat(*aiDesk.GetGameRoom(), aiErrCode)) {
     // GiveSeatBack does nothing if he has got chips since, or has a purchase under way.
-    tGiveBack = [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = tRefused.miOrder] {
+    tNext = [tRoomId = aiDesk.GetGameRoomId(), tBoughtAt = tRefused.miOrder] {
       if (const tabledesk* tDesk = FindDesk(tRoomId)) tDesk->GiveSeatBack(tBoughtAt);
     };
   }
-  ErrorTips(aiErrCode, &aiDesk, tGiveBack);
+  ErrorTips(aiErrCode, &aiDesk, tNext);
 }
 
 void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
   if (aiErrCode == ERROR_CODE_TYPE_NO_GAME_ROOM) return ErrorTips(aiErrCode, &aiDesk);  // it has closed
   if (GetOpenRequests().IsRoomNeeded()) return;  // to settle a request: the client soon asks again by itself
+  if (GetPurchases().AreOverdue()) aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);  // as the room would have
   // While the seat waits for the room's creator, the client goes on asking: only the first refusal is shown.
   if (GetPurchases().TakeRoomRefusal(*aiDesk.GetGameRoom())) ErrorTips(aiErrCode, &aiDesk);
 }

@@ -15,12 +15,21 @@ void purchases::OnAccepted(const tableroombase& aiRoom) {
   NoteNews();
 }
 
+// A seat that the creator's yes doesn't find waiting may have waited until just now, or be about to. But if
+// the player has taken it since he bought the chips, they were for his former seat.
+static bool IsForFormerSeat(const tableroombase& aiRoom) {
+  openrequests::Answered tPurchase;
+  if (const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase)) tPurchase = {*tLast};
+  return !aiRoom.GetIsWaitingBuyinConfirmation() && GetOpenRequests().HasLater(Asked::Seat, tPurchase);
+}
+
 bool purchases::OnCreatorsWord(const tableroombase& aiRoom, bool aiIsGranted) {
   const Word tWord = aiIsGranted ? Word::Yes : Word::No;
   const bool tIsNew = aiRoom.GetIsWaitingBuyinConfirmation() || miApproval.GetWord(aiRoom) != tWord;
   if (!tIsNew) return false;
   paidchips& tChips = miPaidChips[aiRoom.GetGameRoomId()];
-  aiIsGranted ? tChips.SetPaid(aiRoom) : tChips.SetUnpaid();
+  if (!aiIsGranted) tChips.SetUnpaid();
+  if (aiIsGranted && !IsForFormerSeat(aiRoom)) tChips.SetPaid(aiRoom);
   NoteNews();
   miApproval.Take(tWord, aiRoom.GetGameRoomId(), miNewsAt);
   return true;

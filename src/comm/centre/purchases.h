@@ -29,6 +29,7 @@ class purchases {
   void Update();  // in every frame
   bool IsUnderWay(const tableroombase& aiRoom) const;
   bool CoversLack(const tableroombase& aiRoom) const;
+  bool AreOverdue() const { return miWereOverdue; }  // the open table's chips: see paidchips
   // True: a dialog for chips, or a whole room, that was asked for at that moment may be out of date.
   bool HasNewsSince(openrequests::Order aiOrder) const { return miNewsAt > aiOrder; }
   // The server has refused to send the whole room. True: the player is to be told. While his seat waits, the

@@ -259,7 +259,7 @@ enum MSG_TYPE_ENUM_COWBOY : int {
   MSG_TYPE_ENUM_COWBOY_UPDATE_LEAGUE_CLUBS_COIN_MSG = 500003,  // the league clubs arrived
   MSG_TYPE_ENUM_COWBOY_CLOSE_APPLY_LEAGUE_CLUBS_COIN_MSG = 500004,  // an application was answered
   MSG_TYPE_ENUM_COWBOY_REFRESH_BANKER_PAGE_MSG = 500005,            // the own user is a banker now
-  MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG = 500006,      // dormant, unheard
+  MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG = 500006,      // the server refuses the request
   MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG = 500007,              // cowboy::UserRefresh
   MSG_TYPE_ENUM_COWBOY_RECV_N_HAND_HISTORY_MSG = 500008,            // cowboy::HandHistory
   MSG_TYPE_ENUM_COWBOY_SWITCH_BG_MSG = 500009,                      // a tap for another background

@@ -9,7 +9,8 @@ constexpr float Local_ReadingTime = 1;  // seconds
 void messagepag::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
   if (miIsAsking && IsFarewellShown()) return;
-  if (miIsAsking && miSeconds < Local_ReadingTime) miUnread.push_back(std::move(miShown));
+  const bool tCountsStill = HasWayOut(miShown) && !GetWayOut(aiData);  // its way out
+  if (miIsAsking && (miSeconds < Local_ReadingTime || tCountsStill)) miUnread.push_back(std::move(miShown));
   if (const auto* tReturning = aiData.as<Message>()) {  // an unread one, which Answer brings back
     miShown = *tReturning;
   } else {
@@ -20,7 +21,9 @@ void messagepag::OnOpen(const EventData& aiData) {
   Show(miShown.miData);
   miShown.miWords = miPagObj.get<stage::Text>("tipstext").text();
   // An unread one that says the same needn't come back.
-  std::erase_if(miUnread, [this](const Message& aiOther) { return aiOther.miWords == miShown.miWords; });
+  std::erase_if(miUnread, [this](const Message& aiOther) {
+    return aiOther.miWords == miShown.miWords && !HasWayOut(aiOther);
+  });
 }
 
 void messagepag::OnClose() {
@@ -37,8 +40,7 @@ void messagepag::Answer() {
 }
 
 void messagepag::FollowWayOut() const {
-  const std::function<void()> tWayOut = GetWayOut(miShown.miData);
-  if (tWayOut && miShown.miWayOutNumber == miGameDesk.miLastWayOut) tWayOut();
+  if (HasWayOut()) GetWayOut(miShown.miData)();
 }
 
 }  // namespace tableclient

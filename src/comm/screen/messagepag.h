@@ -1,6 +1,7 @@
 // The base of the screens that show a message and wait for a tap: one for questions (commontippag), one for
 // errors, one for the way to the shop. Each shows one message at a time, always the newest. If that takes the
-// place of one that was on show for less than a second, the earlier comes back once the newer is answered.
+// place of one that was on show for less than a second, or whose way out still counts, the earlier comes back
+// once the newer is answered.
 #pragma once
 
 #include "comm/screen/tablepag.h"
@@ -26,6 +27,7 @@ class messagepag : public tablepag {
   // For the button that leads to the way out, after Answer. Does nothing if a message with another way out
   // has opened since, on any screen of the table: by then the seat may be paid for.
   void FollowWayOut() const;
+  bool HasWayOut() const { return HasWayOut(miShown); }
 
  private:
   struct Message {
@@ -33,6 +35,9 @@ class messagepag : public tablepag {
     int miWayOutNumber;  // see tabledesk::miLastWayOut; 0: the message has no way out
     std::string miWords = {};
   };
+  bool HasWayOut(const Message& aiMessage) const {  // and no later message has another
+    return aiMessage.miWayOutNumber != 0 && aiMessage.miWayOutNumber == miGameDesk.miLastWayOut;
+  }
   Message miShown;
   bool miIsAsking = false;        // the message on show has yet to be answered
   float miSeconds = 0;            // that it has been on show

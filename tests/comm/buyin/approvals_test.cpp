@@ -108,6 +108,24 @@ TEST_P(ServersWithApproval, MayEndTheWaitInTheRoomBeforeTheyTellOfTheGrant) {
   EXPECT_EQ(See(Playing, Forced(GetParam())), "");
 }
 
+// He has given up that seat meanwhile, and his new one has no chips.
+TEST_P(ServersWithApproval, MayTellOfAGrantForAFormerSeat) {
+  Enter(GetParam(), fmt::format("bStartedGame: 1 {}", GetParam().miNeeds));
+  Buy(BUY_TYPE_SITDOWN);
+  Bought(Local_Waits);
+  Frames(2);
+  Desk().GetRequests().StandUp();
+  StoodUp();
+  Push(Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP, RoomOfOthers("0"));
+  Frames(2);
+  Desk().GetRequests().SitDown(1);
+  SatDown();
+  Frames(2);
+  ASSERT_EQ(OpenNames(), "sitdownbuypag");
+  Decide(true);
+  EXPECT_EQ(See(Wait), "sitdownbuypag");
+}
+
 TEST_P(ServersWithApproval, MayLetAnApplicationRunOutAndTellOnlyInTheRoom) {
   Enter(GetParam(), "bStartedGame: 1", Forced(GetParam()));
   Buy(BUY_TYPE_FORCED);

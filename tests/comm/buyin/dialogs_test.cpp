@@ -207,6 +207,20 @@ TEST_F(BuyDialogs, AnApplicationBeginsWithTheBalanceBeneathIt) {
   EXPECT_EQ(Text("leaguecointext"), "9");
 }
 
+// Only stud's server tells of the change. The host knows it at each table.
+TEST_F(BuyDialogs, AnApplicationShowsWhatTheClubHasGrantedSinceTheDialogBeneathAsked) {
+  for (const BuyGame* tGame : {&Stud, &Pineapple}) {
+    Enter(*tGame, "lSyncedLeagueId: 3 bCredit: 1");
+    AnswerClubs(Local_OneClub);
+    Open(BUY_TYPE_SITDOWN);
+    AnswerBalance(100'000);
+    miHost.miLeagueCoins[11] += 250'000;
+    Tap("btnaddclubcoin");
+    Frames();
+    EXPECT_EQ(OpenNames() + Text("leaguecointext"), "sitdownbuyunionpag buyunioncoinpag3500");
+  }
+}
+
 TEST_F(BuyDialogs, ALateBalanceIsNotShownUnderAnotherClub) {
   Enter(Stud, Local_Credit);
   AnswerClubs(Local_Clubs);

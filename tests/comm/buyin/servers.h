@@ -8,6 +8,12 @@ namespace tableclient {
 class OtherServers : public BuyTable, public testing::WithParamInterface<BuyGame> {
  protected:
   std::int64_t Stack() { return Desk().GetGameRoom()->GetRemainStackByUuid(); }
+  void CloseError() {
+    const uibase* tError = Desk().GetUiMgr()->GetUiObj("errorpag");
+    ASSERT_TRUE(tError);
+    TapAt(MiddleOf(*tError->GetRootNode()->find("cancelbutton")));
+    Frames(3);
+  }
 };
 
 class SeatedServers : public OtherServers {

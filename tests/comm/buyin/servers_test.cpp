@@ -269,6 +269,68 @@ TEST_P(SeatedServers, MayCloseTheRoomBehindADemand) {
   EXPECT_TRUE(G_Hub->GamegLobal->GetIsOverGmaeState());
 }
 
+// It asks by itself: whoever reads the error finds the table as it was, with what he still has to answer.
+TEST_P(SeatedServers, MayRefuseWhatTheClientOnlyLooksUpAndNothingOpensForIt) {
+  for (const std::string tAnswer :
+       {"SCGetUserLeagueCreditInfoRsp", GetParam().miClubsMessage, "SCGetUserInfoV4Rsp"}) {
+    SCOPED_TRACE(tAnswer);
+    Enter(GetParam(), "lSyncedLeagueId: 3 bCredit: 1", Forced(GetParam()));
+    AnswerClubs(Local_OneClub);
+    Open(BUY_TYPE_FORCED);
+    const auto tRefuse = [&](int aiCode) {
+      Sent();
+      const char* tRoom = tAnswer == "SCGetUserLeagueCreditInfoRsp" ? "" : "lGameRoomID: 5000 ";
+      Answer(tAnswer, fmt::format("{}eErrCode: {}", tRoom, aiCode));
+    };
+    tRefuse(ERROR_CODE_TYPE_NOT_ENOUGH_POPULARITY);
+    Tap("okbutton");  // to the shop
+    Frames(3);
+    EXPECT_EQ(Sent() + OpenNames(), "popbuyunionpag");
+    for (const bool tIsRefusedChips : {false, true}) {
+      if (tIsRefusedChips) {
+        Tap("buydelaybutton");
+        RefusePurchase(ERROR_CODE_TYPE_NOT_ENOUGH_COIN);
+        Frames();
+      }
+      tRefuse(Local_Refused);
+      CloseError();
+      EXPECT_EQ(Sent(), "");
+      EXPECT_EQ(OpenNames(), tIsRefusedChips ? "gotoshoppag" : "popbuyunionpag");
+    }
+    Tap("cancelbutton");
+    EXPECT_EQ(Sent(), "socket CSStandUp lRoomID: 5000") << "it still gives the seat back";
+
+    Enter(GetParam(), "lSyncedLeagueId: 3 bCredit: 1", Forced(GetParam()));
+    RefusePurchase(Local_Refused);
+    Seconds(2);
+    tRefuse(Local_Refused);  // in the place of that error, which comes back
+    CloseError();
+    EXPECT_EQ(OpenNames(), "");
+    CloseError();
+    EXPECT_EQ(OpenNames(), "popbuyunionpag");
+  }
+}
+
+// Nothing else would ask for the chips again.
+TEST_P(SeatedServers, MayRefuseToLetHimGiveUpOrTheRoomThatShowsWhetherHisChipsHaveCome) {
+  const std::string tForced = Forced(GetParam());
+  Enter(GetParam(), "bStartedGame: 1", tForced);
+  Desk().GetRequests().StandUp();
+  Hear("SCStandUpRsp", fmt::format("lGameRoomID: 5000 eErrCode: {}", Local_Refused));
+  Frames();
+  EXPECT_EQ(OpenNames(), "");
+  CloseError();
+  ASSERT_EQ(OpenNames(), "popbuypag");
+  Tap("buydelaybutton");
+  Bought(tForced);
+  Seconds(11);
+  EXPECT_EQ(OpenNames(), "");
+  RefuseWhole();
+  Frames(2);
+  CloseError();
+  EXPECT_EQ(OpenNames(), "popbuypag");
+}
+
 TEST_P(SeatedServers, MayRefuseAWholeRoomWithAnEmptyOne) {
   Enter(GetParam());
   Desk().ResetGameRoomInfo();

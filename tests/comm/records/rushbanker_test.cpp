@@ -130,11 +130,17 @@ TEST_F(RushBanker, SendsOnceUntilAnAnswerComes) {
   Answer("SCCallBankRsp", "lGameRoomId: 5000 eErrCode: 10");
   OpenScreen(Desk(), "errorpag").Tap("cancelbutton");
   Frames(2);
-  for (int tTime = 0; tTime < 2; ++tTime) {
+  Dialog().Tap("buyrodown");
+  EXPECT_EQ(Sent(), tJoin);
+  for (int tTime = 0; tTime < 3; ++tTime) {
+    Seconds(5), Sent();  // the answer is lost, and no list comes
     Dialog().Tap("buyrodown");
-    EXPECT_EQ(Sent(), tJoin);
-    Seconds(5), Sent();  // the answer is lost
+    EXPECT_EQ(Sent(), "");
   }
+  HearBank();
+  Dialog().Tap("buyrodown");
+  EXPECT_EQ(Sent(), tJoin);
+  Seconds(5), Sent();
   HearBank(Local_Queued);
   Dialog().Tap("buyrodown");
   EXPECT_EQ(Sent(), "http CSCancelCallBank lGameRoomId: 5000");

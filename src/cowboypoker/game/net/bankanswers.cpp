@@ -59,7 +59,7 @@ void protocolcentercowboy::SCCancelCallBankRsp(const Received<pb::SCCancelCallBa
 
 void protocolcentercowboy::RefuseQueue(Desk& aiDesk, int aiErrCode) {
   ErrorTips(aiErrCode, &aiDesk);
-  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG});  // given; unheard
+  aiDesk.GetEventMgr().Dispatch({MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG});
 }
 
 }  // namespace tableclient

@@ -35,6 +35,8 @@ void cowboywaitingpag::Init() {
   OnInitText();
 
   miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_PUSH_USER_REFRESH_MSG, this, &cowboywaitingpag::PushRefreshCoinInfo);
+  miEventMgr.Listen(MSG_TYPE_ENUM_COWBOY_RESET_BUYIN_BUTTON_STATUS_MSG, this,
+                    &cowboywaitingpag::ResetButtonStatus);
 }
 
 void cowboywaitingpag::OnInitText() {
@@ -61,6 +63,7 @@ void cowboywaitingpag::OnUpdateWaitingList(const Bankers& aiData, bool aiIsInBan
   if (miClubs) ChooseClub(tQueuedClub);
   ShowRows(tRows, "ranknum_text", "STR_TEXT_WAITING_NUM");  // shows the tab, too, which Init has hidden
   UpdateLeagueCoin();
+  canBuyIn = !IsUnsettled(Asked::Queue);  // else the list may not know of that request yet
   miBetTimes = aiData.stSelfCowBoyUserGameInfoNet.ibettimes();
   SetCurStatusData(GetStatus(/*aiIsWaiting=*/tQueuedClub.has_value(), aiIsInBanker));
 }
@@ -134,7 +137,7 @@ void cowboywaitingpag::OnChoosePanel() {
 }
 
 void cowboywaitingpag::OnBuyOrDownBack() {
-  if (IsUnsettled(Asked::Queue)) return;  // he has just asked to join or to leave
+  if (!std::exchange(canBuyIn, false)) return;  // the next list tells whether he has joined or left
   if (curstatus == PLAYER_CUR_STATUS::IsWaiting) SendCSCancelCallBank(miGameRoom);
   if (MayJoin()) SendCSCallBank(miGameRoom, GetStake(), GetClubId().value_or(-1));
 }

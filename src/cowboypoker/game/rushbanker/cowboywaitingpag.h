@@ -52,10 +52,12 @@ class cowboywaitingpag final : public bankertab {
   void OnApplayButton();   // to apply for league coins
   void OnRefreshButton();  // to ask for their balance anew
   void PushRefreshCoinInfo(const EventData&) { UpdateLeagueCoin(); }
+  void ResetButtonStatus(const EventData&) { canBuyIn = true; }  // the server has refused the request
 
   std::optional<clubpicker> miClubs;         // the list of the user's clubs; none outside league rooms
   std::optional<std::int64_t> miFormerClub;  // chosen in the dialog before
   std::optional<PLAYER_CUR_STATUS> curstatus;
+  bool canBuyIn = true;    // given name: since the last tap a list has come, or a refusal
   int miBetTimes = 0;      // in how many hands the own user has bet
   bool isRefresh = false;  // the refresh button was tapped: a tip will tell that the answer has come
 };
