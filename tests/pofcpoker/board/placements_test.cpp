@@ -244,19 +244,24 @@ TEST_F(Placements, TheWarningSoundsOnceATurn) {
   }
 }
 
+// Its end names a new start, which may give back the seconds that the news of the pause took, and rounds up.
 TEST_F(Placements, TheWarningIsNotRepeatedAfterAPause) {
-  OpenRoundOne();
-  Skip(25);
-  const stage::Effect tBefore = stage::playEffect("");
-  Base(miRoom).set_bpausedgame(1);
-  Base(miRoom).set_lpausebegintimestamp(miHost.miClock);
-  Tell(GAME_ROOM_MESSAGE_PAUSE, miRoom, 1);
-  Skip(60);
-  Base(miRoom).set_bpausedgame(0);
-  Own().set_lplacingentertime(Own().lplacingentertime() + 61'000);  // it rounds up
-  Tell(GAME_ROOM_MESSAGE_RESUME, miRoom, 1);
-  Frames(3);
-  EXPECT_EQ(stage::playEffect("") - tBefore, 1);
+  for (const bool tIsConfirmed : {false, true}) {
+    miRoom = Room();
+    OpenRoundOne();
+    const stage::Effect tBefore = stage::playEffect("");
+    if (tIsConfirmed) Tap("okbutton");
+    Skip(25);
+    Base(miRoom).set_bpausedgame(1);
+    Base(miRoom).set_lpausebegintimestamp(miHost.miClock - 4000);
+    Tell(GAME_ROOM_MESSAGE_PAUSE, miRoom, 1);
+    Skip(60);
+    Base(miRoom).set_bpausedgame(0);
+    Own().set_lplacingentertime(Own().lplacingentertime() + 65'000);
+    Tell(GAME_ROOM_MESSAGE_RESUME, miRoom, 1);
+    Skip(4);
+    EXPECT_EQ(stage::playEffect("") - tBefore - 1, tIsConfirmed ? 0 : 1);
+  }
 }
 
 // Each purchase begins the turn anew there, and the answer tells of that one alone.

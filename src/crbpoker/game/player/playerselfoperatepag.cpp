@@ -164,7 +164,7 @@ void playerselfoperatepag::UpdateWarning() {
 }
 
 void playerselfoperatepag::OnUpdateDelayTime() {
-  if (IsCountingDown()) UpdateWarning();
+  miWarning.OnBought(miGetTurnTime());
   OnUpdatePauseAndResume();
 }
 
