@@ -90,6 +90,39 @@ TEST_F(Placements, LeaveNoTimeToBuyUnlessTheyFail) {
   }
 }
 
+// The others still place theirs, or the discard already flies.
+TEST_F(Placements, OnceAcceptedAreNotOfferedAgainByAPause) {
+  const auto tPause = [this] {
+    for (const int tNews : {GAME_ROOM_MESSAGE_PAUSE, GAME_ROOM_MESSAGE_RESUME}) {
+      Tell(tNews, miRoom, 1);
+      Frames(2);
+    }
+  };
+  OpenRoundOne();
+  RunOut();
+  Receive(Cmd_SCAutoPlaceCardsRsp, SCAutoPlaceCardsRsp());
+  tPause();
+  EXPECT_FALSE(Self().Find("continuebutton"));
+
+  OpenRoundThree();
+  Drag("Jh", "mid");
+  Drag("Td", "end");
+  ASSERT_TRUE(Tap("okbutton"));
+  Receive(Cmd_SCPlaceCardsRsp, SCPlaceCardsRsp());
+  tPause();
+  EXPECT_FALSE(Self().Find("continuebutton"));
+  Tap("okbutton");
+  EXPECT_EQ(CountPlacements(), 2);
+
+  Placed(Own());
+  SetRows(Own(), "Qc Qh", "3d Jh", "7h As 7s 2c Td", "9d 4c");
+  Step(OFC_ROOM_GAME_STATE_ROUND_THREE, {Local_Self});
+  Frames(3);
+  ASSERT_FALSE(IsEnabled("okbutton"));
+  tPause();
+  EXPECT_FALSE(IsEnabled("okbutton"));
+}
+
 TEST_F(Placements, OneThatGotLostGoesOutAgainAndNoOther) {
   OpenRoundOne();
   Drag("As", "top");

@@ -67,10 +67,13 @@ void ownboard::UpdateCountdownEffect() {
                         miSeat.GetTurnTime(), miThemeTables);
 }
 
-// The server may have paused the room before the sent cards came: then it hasn't taken them.
 void ownboard::OnUpdatePauseAndResume() {
-  miSender.ForgetSent();
-  UpdateTurn("OnUpdatePauseAndResume");
+  logging::Line(" file=[{}] fun=[OnUpdatePauseAndResume];", miModule);
+  UpdateCountdownEffect();
+  miSender.LetClockTryAgain();
+  if (!miSender.HasSent() || miSender.IsAccepted()) return;
+  miSender.ForgetSent();  // the server may have paused the room before the cards came, and taken none
+  UpdateButtons();
 }
 
 // Given: OK stays lit once the cards have gone, until the hand's next state. Another tap does nothing.
