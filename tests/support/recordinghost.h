@@ -63,6 +63,7 @@ class RecordingHost : public CClientPlatform {
   double miVoiceVolume = 0;
   HostRecord miChatData = {{"clubId", "7"},  {"clubName", "Club"}, {"Popularity", "5000"},
                            {"lCoin", "100"}, {"luckyCoin", "0"},   {"timeDifference", "0"}};
+  int miChatDataUntilError = -1;  // how many more calls get it before one fails; none does
   HostRecord miSettings = {{"TableTheme", 1}, {"EnableChattingMute", 0}};
   std::map<std::int64_t, HostRecord> miUsers;
   std::map<std::int64_t, double> miLeagueCoins;
@@ -108,7 +109,10 @@ class RecordingHost : public CClientPlatform {
     miHandlers[aiName] = std::move(aiHandler);
   }
   std::int64_t GetUuid() override { return miUuid; }
-  HostRecord GetChatData() override { return miChatData; }
+  HostRecord GetChatData() override {
+    if (miChatDataUntilError-- == 0) throw std::runtime_error("on purpose");
+    return miChatData;
+  }
   HostRecord GetUserBaseInfoData(std::int64_t aiUuid) override {
     Note("GetUserBaseInfoData", aiUuid);
     const auto tAt = miUsers.find(aiUuid);

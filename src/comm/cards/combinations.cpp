@@ -1,5 +1,5 @@
 // Hands are sought by their numbers, from the ace, 14, down to the 2. Each number gets its card of the lowest
-// suit, in a flush that of the flush's suit, and where there is none the next joker. Only in a straight one
+// suit, in a flush that of the flush's suit, and where there is none the next joker. Only in a straight a
 // number may get the next suit's card, so that it is no flush. Cards that are found again, in another order
 // or with a joker for another number, are listed once for each type.
 #include "comm/cards/combinations.h"
@@ -106,16 +106,21 @@ Row GetStraight(int aiHighest) {
   return {aiHighest, aiHighest - 1, aiHighest - 2, aiHighest - 3, aiHighest == 5 ? ACE : aiHighest - 4};
 }
 
-// If all five cards are of one suit, one makes way for its number in another suit. False: none can.
+// If all five cards are of one suit, the first number that is there twice takes its next suit. False: none
+// is. Given: the straight from ace to five asks its ace first and its five last, and then again from the top
+// down. So two of its cards may change.
 bool MixSuits(const Choice& aiChoice, PokeInfoList& aiHand) {
   if (std::ranges::count(aiHand, aiHand[0].miColor, &PokeInfo::miColor) < 5) return true;
-  for (PokeInfo& tPoke : aiHand) {
-    const PokeInfoList& tSameNum = aiChoice.cbCardData[tPoke.miPokeNum];
-    if (tSameNum.size() < 2) continue;
-    tPoke = tSameNum[1];
-    return true;
+  constexpr Row FROM_TOP{0, 1, 2, 3, 4}, FROM_ACE{4, 1, 2, 3, 0};  // places in the hand
+  const auto tSameNum = [&](int i) -> const PokeInfoList& {
+    return aiChoice.cbCardData[aiHand[i].miPokeNum];
+  };
+  for (const Row& tOrder : {aiHand[0].miPokeNum == 5 ? FROM_ACE : FROM_TOP, FROM_TOP}) {
+    const auto tPlace = std::ranges::find_if(tOrder, [&](int i) { return tSameNum(i).size() > 1; });
+    if (tPlace == tOrder.end()) return false;
+    aiHand[*tPlace] = tSameNum(*tPlace)[1];
   }
-  return false;
+  return true;
 }
 
 // The straights, at most one for each highest number. Five cards of one suit are none, but a straight flush.

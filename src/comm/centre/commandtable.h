@@ -148,6 +148,7 @@ class commandtable {
     if constexpr (requires { tMessage->eerrcode(); }) {  // an answer
       if (IsForAnother(UserOf(*tMessage), aiRequest)) return {};
       if (tMessage->eerrcode() == 0 && !TakeNewest(aiPackage.ecmd(), aiRequest)) return {};
+      if (tMessage->eerrcode() == 0) GetOpenRequests().Accept(aiRequest);
     }
     return {std::move(tMessage), aiRequest};
   }

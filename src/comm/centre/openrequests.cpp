@@ -88,6 +88,10 @@ openrequests::Answered openrequests::Answer(const TavorinCommon_pb::Package& aiP
   return tAnswered;
 }
 
+void openrequests::Accept(const Answered& aiRequest) {
+  for (Request& tRequest : miRequests) tRequest.miIsAccepted |= tRequest.miOrder == aiRequest.miOrder;
+}
+
 // A whole room surely shows what came of a request that went out so long before the one for the room:
 //
 //   30 s          for a purchase whose answer may still come: a slow wallet pays after the room was written

@@ -72,6 +72,7 @@ class openrequests {
     bool miIsOpen = true;       // false: settled
     bool miIsExpected = true;   // its answer may still come, or a slow wallet still pay
     bool miIsAnswered = false;  // a handler has taken its answer: if that comes again, it isn't news
+    bool miIsAccepted = false;  // and that answer had no error
   };
 
   // The request that a message answers, as it stood before that. A push has none, and counts as asked for at
@@ -100,6 +101,7 @@ class openrequests {
 
   // What comes in comes here first, and settles the request that it answers; not if no handler takes it.
   Answered Answer(const TavorinCommon_pb::Package& aiPackage, bool aiIsTaken);
+  void Accept(const Answered& aiRequest);         // its answer has no error
   void SettleByRoom(const Answered& aiRoom);      // a whole room has come: all that are surely older
   void Reopen(const Answered& aiRequest);         // its answer says nothing: as open as before that
   void Settle(Asked aiWhat);                      // all of that kind at this table: other news leave no doubt

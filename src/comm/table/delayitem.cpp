@@ -3,12 +3,17 @@
 
 #include "host/record.h"
 #include "hub.h"
+#include "log.h"
 
 namespace tableclient {
 
 void UpdateDelayButton(const stage::Layout& aiPanel, int aiCost, const ThemeTables& aiThemeTables) {
   const bool tIsFree = aiCost <= 0;
-  const bool tIsEnough = tIsFree || aiCost <= ArgumentInteger({G_Hub->GamegLobal->GetDiamond()}, 0);
+  bool tIsEnough = true;  // also if the host fails to tell: then the server decides
+  if (!tIsFree) {
+    RunProtected("GetDiamond",
+                 [&] { tIsEnough = aiCost <= ArgumentInteger({G_Hub->GamegLobal->GetDiamond()}, 0); });
+  }
   auto& tButton = aiPanel.get<stage::Button>("continuebutton");
   tButton.setVisible(true);
   tButton.setEnabled(tIsEnough);

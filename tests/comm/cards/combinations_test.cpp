@@ -85,7 +85,7 @@ struct BruteForce {
   }
 
   // One for each highest card, of the first suits that there are. Where that is a straight flush, a card
-  // gives way to one of another suit, or there is none.
+  // gives way to one of another suit, at five-high perhaps two, or there is none.
   Hands Straights() const {
     Hands hands;
     for (int high = 14; high >= 5; --high) {
@@ -98,9 +98,17 @@ struct BruteForce {
         if (!choice.empty()) hand.push_back(choice[0]);
       }
       if (missing == 0 && std::ranges::all_of(hand, [&](int id) { return id / 13 == hand[0] / 13; })) {
-        const auto place = std::ranges::find_if(choices, [](const auto& c) { return c.size() > 1; });
-        if (place == choices.end()) continue;
-        hand[place - choices.begin()] = (*place)[1];
+        // The first place with a card of another suit changes; five-high, the ace is asked first as well.
+        std::vector<std::array<int, 5>> orders = {{0, 1, 2, 3, 4}};
+        if (high == 5) orders.push_back({4, 1, 2, 3, 0});
+        bool changed = false;
+        for (const auto& order : orders) {
+          const auto place = std::ranges::find_if(order, [&](int i) { return choices[i].size() > 1; });
+          if (place == order.end()) break;
+          hand[*place] = choices[*place][1];
+          changed = true;
+        }
+        if (!changed) continue;
       }
       std::ranges::sort(hand, ComesFirst);
       if (std::ranges::find(hands, hand) == hands.end()) hands.push_back(hand);
@@ -229,10 +237,10 @@ TEST(Combinations, AreOfferedInTheOrderInWhichAPlayerMeetsThem) {
         {CT_TONG_HUA, {"5s 4s 3s 2s x"}},
         {CT_TONG_HUA_SHUN, {"5s 4s 3s 2s x"}}}},
       {"5s 4s 3s 2s As Ah 5h",
-       {{CT_SHUN_ZI, {"As 5h 4s 3s 2s"}},
+       {{CT_SHUN_ZI, {"Ah 5h 4s 3s 2s"}},
         {CT_TONG_HUA_SHUN, {"As 5s 4s 3s 2s"}},
         {CT_TWO_LONG, {"As Ah 5s 5h"}}}},
-      {"5s 4s 3s 2s As 4h 5h", {{CT_SHUN_ZI, {"As 5h 4s 3s 2s"}}}},
+      {"5s 4s 3s 2s As 4h 5h", {{CT_SHUN_ZI, {"As 5h 4h 3s 2s"}}}},
       {"As Ks Qs Js Ts Kh",
        {{CT_SHUN_ZI, {"As Kh Qs Js Ts"}}, {CT_KING_TONG_HUA_SHUN, {"As Ks Qs Js Ts"}}, {CT_TONG_HUA, {}}}},
       {"Ks Qs Js Ts 9s 9h x",

@@ -4,6 +4,7 @@
 
 #include "fixture.h"
 #include "stage/audio.h"
+#include "stage/sprite.h"
 
 namespace tableclient {
 
@@ -280,14 +281,7 @@ TEST_F(OwnHand, WhoseBuyInIsApprovedDuringTheBettingMayBet) {
   Own().set_lremainstacks(0);
   Open();
   PushBet();
-  Tavorin_pb::SCBuyinControlMsg tPush;
-  auto& tMsg = *tPush.mutable_stbuyincontrolmsg();
-  tMsg.set_ebuyincontrolmessagetypedeny(Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT);
-  tMsg.set_lactionuuid(miHost.miUuid);
-  tMsg.set_lbuystacks(340);
-  *tMsg.mutable_stcrbgameroombaseinfo() = miRoom->stcrbgameroombaseinfo();
-  Receive(TavorinCmd_pb::Cmd_SCBuyinControlMsg, tPush);
-  Frames(2);
+  Grant(340);
   Own().clear_binprebuyin();
   Own().clear_bwaitingbuyinconfirmation();
   Own().set_lremainstacks(340);
@@ -407,6 +401,29 @@ TEST_F(OwnHand, TimeThatComesAfterARedrawOpensTheDecisionAgain) {
     }
     EXPECT_TRUE(IsShown("stagebetnode")) << tIsBought;
   }
+}
+
+// A pause's end may name no new start: then the client counts no time left, and the server still waits.
+TEST_F(OwnHand, AnOpenDecisionStaysThroughAPauseAndNewsOfTheStack) {
+  Own().set_bwaitingbuyinconfirmation(1);
+  Open();
+  PushBet();
+  Tap("btnmin");
+  auto& tBase = *miRoom->mutable_stcrbgameroombaseinfo();
+  for (const bool tIsPaused : {true, false}) {
+    tBase.set_bpausedgame(tIsPaused);
+    tBase.set_lpausebegintimestamp(miHost.miClock);
+    Tell(tIsPaused ? Tavorin_pb::GAME_ROOM_MESSAGE_PAUSE : Tavorin_pb::GAME_ROOM_MESSAGE_RESUME, 0, 0);
+    Frames(3);
+    EXPECT_TRUE(IsShown("btndeal")) << tIsPaused;
+    Seconds(20);
+  }
+  EXPECT_EQ(TextOf("btnbetfoldtime"), "0s");
+  const auto* tRing = miScene->find("btnbetfold")->childByTag(1000);
+  EXPECT_EQ(dynamic_cast<const stage::ProgressRing*>(tRing)->percent(), 0);
+  Grant(340);
+  Tap("btndeal");
+  EXPECT_EQ(Sent(), "ante 20 and 10");
 }
 
 TEST_F(OwnHand, AReconnectIntoTheNextHandKeepsNoChoice) {

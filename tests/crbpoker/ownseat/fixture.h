@@ -136,6 +136,17 @@ class OwnHand : public CrbTable {
     Receive(TavorinCmd_pb::Cmd_SCUseDelayItemRsp, tAnswer);
     Frames(2);
   }
+  // The room's creator grants the own purchase, for which the seat waits.
+  void Grant(std::int64_t aiChips) {
+    Tavorin_pb::SCBuyinControlMsg tPush;
+    auto& tMsg = *tPush.mutable_stbuyincontrolmsg();
+    tMsg.set_ebuyincontrolmessagetypedeny(Tavorin_pb::BUYIN_CONTROL_MESSAGE_TYPE_ACCEPT);
+    tMsg.set_lactionuuid(miHost.miUuid);
+    tMsg.set_lbuystacks(aiChips);
+    *tMsg.mutable_stcrbgameroombaseinfo() = miRoom->stcrbgameroombaseinfo();
+    Receive(TavorinCmd_pb::Cmd_SCBuyinControlMsg, tPush);
+    Frames(2);
+  }
   void Tell(int aiKind, int aiPos, std::int64_t aiUuid) { CrbTable::Tell(aiKind, *miRoom, aiPos, aiUuid); }
 
   bool Tap(const char* aiWidget) {

@@ -298,6 +298,73 @@ TEST_F(NormalBoard, BackFromTheBackgroundTheRingIsTrueAndThePlayerTakesOverAgain
   EXPECT_TRUE(Self().Find("continuebutton"));
 }
 
+// The price of more time depends on the purse. The same call has the app's clock, for the countdown.
+TEST_F(NormalBoard, AnAppThatOnceFailsToTellThePurseCostsNoHand) {
+  Own().set_idelaycost(30);
+  const RoomInfo tBefore = miRoom;
+  // Opens the table, lets something happen, and looks at it: after n answers one fails, until none is left
+  // to.
+  const auto tFailOnce = [this](const auto& aiOpen, const auto& aiHappen, const auto& aiLook) {
+    for (int tAnswers = 0, tLeft = -1; tLeft < 0; ++tAnswers) {
+      SCOPED_TRACE(tAnswers);
+      aiOpen();
+      miHost.miChatDataUntilError = tAnswers;
+      aiHappen();
+      tLeft = std::exchange(miHost.miChatDataUntilError, -1);
+      aiLook();
+    }
+    miLog.clear();
+  };
+  tFailOnce(
+      [&] {
+        Own().Clear();
+        Own().mutable_stuserinfo();
+        Open();
+      },
+      [&] {
+        miRoom = tBefore;
+        SCSitDownOfcGameRoomRsp tSeat;
+        *tSeat.mutable_stofcgameroominfo() = miRoom;
+        Receive(Cmd_SCSitDownOfcGameRoomRsp, tSeat);
+      },
+      [] { EXPECT_EQ(Self().GetText("stacktext"), "1000"); });
+  tFailOnce(
+      [&] {
+        miRoom = tBefore;
+        Open();
+        AskForRoom();
+      },
+      [&] {
+        miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_ONE);
+        Deal(Own(), "7h As 7s 2c Kd");
+        Refresh(miRoom);
+      },
+      [&] {
+        Frames(3);
+        EXPECT_TRUE(Tap("okbutton"));
+        EXPECT_EQ(Sent(), Of({"", "", "7h As 7s 2c Kd", ""}));
+      });
+  tFailOnce(
+      [&] {
+        miRoom = tBefore;
+        miRoom.set_eofcroomgamestate(OFC_ROOM_GAME_STATE_ROUND_FIVE);
+        Placed(Own());
+        Open();
+      },
+      [&] {
+        Own().set_lremainstacks(1070);
+        SetRows(Own(), "4s Qs Qd", "9h 3h 5h Jh Ah", "Kc Kd Kh 7c 7d");
+        Score(Own(), OFC_ROW_TYPE_TOP, 5, 2, 0);
+        Step(OFC_ROOM_GAME_STATE_GAME_RESULT);
+        Seconds(5);
+      },
+      [&] {
+        EXPECT_EQ(Self().GetText("topscoretext"), "+7");
+        EXPECT_EQ(Self().GetText("victoryscoretext"), "+7");
+        EXPECT_EQ(Self().GetText("stacktext"), "1070");
+      });
+}
+
 TEST_F(NormalBoard, WhatIsNoDealGivesNothingToDrag) {
   Open();
   for (const Cards& tDealt :

@@ -90,6 +90,39 @@ TEST_F(Placements, LeaveNoTimeToBuyUnlessTheyFail) {
   }
 }
 
+// The others still place theirs, or the discard already flies.
+TEST_F(Placements, OnceAcceptedAreNotOfferedAgainByAPause) {
+  const auto tPause = [this] {
+    for (const int tNews : {GAME_ROOM_MESSAGE_PAUSE, GAME_ROOM_MESSAGE_RESUME}) {
+      Tell(tNews, miRoom, 1);
+      Frames(2);
+    }
+  };
+  OpenRoundOne();
+  RunOut();
+  Receive(Cmd_SCAutoPlaceCardsRsp, SCAutoPlaceCardsRsp());
+  tPause();
+  EXPECT_FALSE(Self().Find("continuebutton"));
+
+  OpenRoundThree();
+  Drag("Jh", "mid");
+  Drag("Td", "end");
+  ASSERT_TRUE(Tap("okbutton"));
+  Receive(Cmd_SCPlaceCardsRsp, SCPlaceCardsRsp());
+  tPause();
+  EXPECT_FALSE(Self().Find("continuebutton"));
+  Tap("okbutton");
+  EXPECT_EQ(CountPlacements(), 2);
+
+  Placed(Own());
+  SetRows(Own(), "Qc Qh", "3d Jh", "7h As 7s 2c Td", "9d 4c");
+  Step(OFC_ROOM_GAME_STATE_ROUND_THREE, {Local_Self});
+  Frames(3);
+  ASSERT_FALSE(IsEnabled("okbutton"));
+  tPause();
+  EXPECT_FALSE(IsEnabled("okbutton"));
+}
+
 TEST_F(Placements, OneThatGotLostGoesOutAgainAndNoOther) {
   OpenRoundOne();
   Drag("As", "top");
@@ -244,19 +277,24 @@ TEST_F(Placements, TheWarningSoundsOnceATurn) {
   }
 }
 
+// Its end names a new start, which may give back the seconds that the news of the pause took, and rounds up.
 TEST_F(Placements, TheWarningIsNotRepeatedAfterAPause) {
-  OpenRoundOne();
-  Skip(25);
-  const stage::Effect tBefore = stage::playEffect("");
-  Base(miRoom).set_bpausedgame(1);
-  Base(miRoom).set_lpausebegintimestamp(miHost.miClock);
-  Tell(GAME_ROOM_MESSAGE_PAUSE, miRoom, 1);
-  Skip(60);
-  Base(miRoom).set_bpausedgame(0);
-  Own().set_lplacingentertime(Own().lplacingentertime() + 61'000);  // it rounds up
-  Tell(GAME_ROOM_MESSAGE_RESUME, miRoom, 1);
-  Frames(3);
-  EXPECT_EQ(stage::playEffect("") - tBefore, 1);
+  for (const bool tIsConfirmed : {false, true}) {
+    miRoom = Room();
+    OpenRoundOne();
+    const stage::Effect tBefore = stage::playEffect("");
+    if (tIsConfirmed) Tap("okbutton");
+    Skip(25);
+    Base(miRoom).set_bpausedgame(1);
+    Base(miRoom).set_lpausebegintimestamp(miHost.miClock - 4000);
+    Tell(GAME_ROOM_MESSAGE_PAUSE, miRoom, 1);
+    Skip(60);
+    Base(miRoom).set_bpausedgame(0);
+    Own().set_lplacingentertime(Own().lplacingentertime() + 65'000);
+    Tell(GAME_ROOM_MESSAGE_RESUME, miRoom, 1);
+    Skip(4);
+    EXPECT_EQ(stage::playEffect("") - tBefore - 1, tIsConfirmed ? 0 : 1);
+  }
 }
 
 // Each purchase begins the turn anew there, and the answer tells of that one alone.

@@ -68,6 +68,7 @@ void playerselfoperatepag::UpdateSelfOperateGameState() {
   UpdateBetInfoNode();
   miCards.Update();
   UpdateCountdownEffect();
+  Show("operationnode", CanOpenOperation());
   OnShowOperateButton();
   TellOfDealButton();
 }
@@ -77,7 +78,9 @@ bool playerselfoperatepag::CanOpenOperation() const {
 }
 
 void playerselfoperatepag::OnShowOperateButton() {
-  const bool tCanDecide = CanOpenOperation();
+  // What is open stays, though the client may count no time left: a pause's end may name no new start.
+  const bool tIsOpen = miPagObj.get("operationnode").visible() && GetDecision() != Decision::None;
+  const bool tCanDecide = tIsOpen || CanOpenOperation();
   Show("operationnode", tCanDecide);
   if (!tCanDecide) return Show("continuebutton", false);  // it buys time for a decision
   const bool tIsAnte = GetDecision() == Decision::Ante;
@@ -123,14 +126,13 @@ std::int64_t playerselfoperatepag::GetRemainTime() const {
 }
 
 void playerselfoperatepag::UpdateCountdownEffect() {
-  const std::int64_t tSeconds = GetRemainTime();
-  if (!IsCountingDown() || tSeconds <= 0) return;
+  if (!IsCountingDown()) return;
   // Each decision has a Fold button of its own.
   const bool tIsRaise = RoomState() == CRB_ROOM_GAME_STATE_GAME_CHECK;
   CreateCountdownEffect(miPagObj.get(tIsRaise ? "btnfold" : "btnbetfold"),
                         {.miIcon = miThemeTables.Text("TIME_PROGRESS_ICON"), .miIsWidget = true},
                         miGetTurnTime(), miThemeTables);
-  UpdateCountdownText(tSeconds);
+  UpdateCountdownText(GetRemainTime());
 }
 
 void playerselfoperatepag::UpdateCountdownText(std::int64_t aiSeconds) {
@@ -162,7 +164,7 @@ void playerselfoperatepag::UpdateWarning() {
 }
 
 void playerselfoperatepag::OnUpdateDelayTime() {
-  if (IsCountingDown()) UpdateWarning();
+  miWarning.OnBought(miGetTurnTime());
   OnUpdatePauseAndResume();
 }
 

@@ -42,7 +42,7 @@ class playerselfoperatepag final : public crbpag {
   bool IsCountingDown() const { return miGameRoom.IsOperationStatus(); }  // the own user has to act
   enum class Decision { None, Ante, Raise };
   Decision GetDecision() const;        // what a tap can decide: None while a decision is on its way
-  bool CanOpenOperation() const;       // the buttons show: there is time left, too, and no forced buy-in
+  bool CanOpenOperation() const;       // the buttons open: there is time left, too, and no forced buy-in
   std::int64_t GetRemainTime() const;  // seconds
 
   void UpdateBetInfoNode();      // the badge of the own state, as "Raise"

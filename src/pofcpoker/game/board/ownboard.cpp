@@ -55,9 +55,9 @@ void ownboard::OnResetUi() {
 
 void ownboard::UpdateTurn(const char* aiEvent) {
   logging::Line(" file=[{}] fun=[{}];", miModule, aiEvent);
-  UpdateCountdownEffect();
   SelfUserGameStateDelegate();
   UpdateButtons();
+  UpdateCountdownEffect();  // last: it asks the host for the time, and that may fail
 }
 
 void ownboard::UpdateCountdownEffect() {
@@ -67,10 +67,14 @@ void ownboard::UpdateCountdownEffect() {
                         miSeat.GetTurnTime(), miThemeTables);
 }
 
-// The server may have paused the room before the sent cards came: then it hasn't taken them.
 void ownboard::OnUpdatePauseAndResume() {
-  miSender.ForgetSent();
-  UpdateTurn("OnUpdatePauseAndResume");
+  logging::Line(" file=[{}] fun=[OnUpdatePauseAndResume];", miModule);
+  miSender.LetClockTryAgain();
+  if (miSender.HasSent() && !miSender.IsAccepted()) {
+    miSender.ForgetSent();  // the server may have paused the room before the cards came, and taken none
+    UpdateButtons();
+  }
+  UpdateCountdownEffect();
 }
 
 // Given: OK stays lit once the cards have gone, until the hand's next state. Another tap does nothing.

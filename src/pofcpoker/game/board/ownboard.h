@@ -22,6 +22,7 @@ class ownboard : public boardpag {
 
   // News of the seat, which playerselfpag hands on to the board that is in use.
   void UpdateTurn(const char* aiEvent);  // the countdown, who plays, the buttons; aiEvent is for the log
+  void OnBought() { miWarning.OnBought(miSeat.GetTurnTime()); }  // more time
   void OnUpdatePauseAndResume();
   void OnReconnectUpdate() { miSender.LetClockTryAgain(); }  // the turn may have more time now
   virtual void OnGameResultAction(const GameResult& aiResult) = 0;

@@ -29,6 +29,7 @@ class turnsender {
     // A whole room that was asked for after them, and has come, tells by itself what is still to be placed.
     return tLast->miOrder > GetOpenRequests().GetRoomOrder();
   }
+  bool IsAccepted() const { return HasSent() && GetOpenRequests().GetLast(Asked::Decision)->miIsAccepted; }
   void Send(Placing aiBy) const {
     SendPlacement(aiBy, miGameRoom, miSeat.GetBettingId(), miPlacement.GetRowsToSend());
   }

@@ -22,7 +22,10 @@ class playerselfpag final : public playernode {
 
   // For the board in use.
   void OnReconnectUpdate(const EventData&) override { GetBoard().OnReconnectUpdate(); }
-  void OnUpdateDelayTime(const EventData&) override { UpdateTurn("OnUpdateDelayTime"); }
+  void OnUpdateDelayTime(const EventData&) override {
+    GetBoard().OnBought();
+    UpdateTurn("OnUpdateDelayTime");
+  }
   void OnUpdatePauseAndResume(const EventData&) override { GetBoard().OnUpdatePauseAndResume(); }
   void OnUpdateDelegateOrCancel(const EventData&) override { UpdateTurn("OnUpdateDelegateOrCancel"); }
   void OnUpdateBackToForeground(const EventData&) override { UpdateTurn("OnUpdateBackToForeground"); }
