@@ -30,9 +30,9 @@ bool DeviceKind::IsNotched() const {
 }
 
 namespace {
-long ToNumber(const std::string& aiText, long aiLeast, long aiMost) {
+std::int64_t ToNumber(const std::string& aiText, std::int64_t aiLeast, std::int64_t aiMost) {
   char* tEnd = nullptr;
-  const long tNumber = std::strtol(aiText.c_str(), &tEnd, 10);
+  const std::int64_t tNumber = std::strtoll(aiText.c_str(), &tEnd, 10);
   if (aiText.empty() || *tEnd || tNumber < aiLeast || tNumber > aiMost) {
     throw UsageError(fmt::format("{} is not a number from {} to {}", aiText, aiLeast, aiMost));
   }

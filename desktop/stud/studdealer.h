@@ -40,7 +40,8 @@ class StudDealer : public SeatedDealer<StudWire> {
   void Remove(std::int64_t aiUuid, bool aiIsKick) override;
 
   std::int64_t GetMaxPot() const { return miMaxPot; }  // the most staked in one hand, but for jackpot bets
-  // What the jackpot has gained at this table; below 0: lost. Bets on it count once the hand has its result.
+  // What the jackpot has gained at this table; below 0: lost. A bet on it counts once the hand has its
+  // result, or the player has left.
   std::int64_t GetPotResult() const;
   std::int64_t GetOpenStake(std::int64_t aiUuid) const override;
   bool IsInHand(std::int64_t aiUuid) const override;

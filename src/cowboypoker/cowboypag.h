@@ -1,4 +1,4 @@
-// The base of the screens that the cowboy game alone has.
+// A screen, or a part of one, that needs the cowboy game's own kind of desk and room.
 #pragma once
 
 #include "comm/screen/tablepag.h"

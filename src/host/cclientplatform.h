@@ -80,7 +80,8 @@ using HostHandler = std::function<HostValue(const HostArguments& aiArguments)>;
 //
 // A function that has a body here may be left out. But the buttons that call it stay on show and do nothing:
 // those for the rules (GotoRemoteUrl and GotoRemoteUrlWithString), for sharing (Share), comments
-// (OpenComment), voice messages (StartRecord) and invitations (PushNotification).
+// (OpenComment), voice messages (StartRecord) and invitations (PushNotification). That for muting a player
+// (UserSoundOnOff) only marks them.
 class CClientPlatform {
  public:
   static CClientPlatform& sharedClientPlatform();  // the installed one, or one that does nothing

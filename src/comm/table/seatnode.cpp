@@ -28,6 +28,7 @@ void seatnode::CreateLayout(std::string_view aiName) {
 
 void seatnode::OnOpen(const EventData& aiData) {
   tablepag::OnOpen(aiData);
+  SetBuyInTime();
   BeginAnew();
 }
 

@@ -53,6 +53,18 @@ TEST_F(CowboyCore, WhoJoinsOrLeavesDoesSoInThePushesThatWaitToo) {
   EXPECT_EQ(Room().GetUserUuidByPos(1), 9);
 }
 
+TEST_F(CowboyCore, WhoIsToldToHaveJoinedAgainHasHisNewChips) {
+  Pay(7, 100);
+  Open();
+  PushBatch();
+  PushBatch();
+  Pay(7, 5000);
+  Tell(GAME_ROOM_MESSAGE_SITDOWN, 7);
+  EXPECT_EQ(Room().GetRemainStackByUuid(7), 5100);
+  Seconds(3);
+  EXPECT_EQ(Room().GetRemainStackByUuid(7), 5100) << "after the pushes that waited";
+}
+
 TEST_F(CowboyCore, AForcedStandUpSaysWhy) {
   Pay(Local_Self, 100);
   Open();

@@ -96,22 +96,27 @@ TEST_F(DormantScreens, HandlesAndCardsReportEveryPhaseOfATouch) {
   }
 }
 
-// What the layout that one extends gains later must not be there twice.
+// What the layout that one extends gains later must not be there twice, and what it loses is missed here.
 TEST_F(DormantScreens, LayoutsHaveEachOfTheirWidgetsOnce) {
   Start();
-  for (const char* tModule :
-       {"player.playerrootnode", "player.playerdealernode", "player.playerothernode",
-        "player.playerselfbuttonnode", "player.playerotheroperatenode", "review.reviewmainnode",
-        "review.reviewchildnode", "realtimesituation.realtimesituationjackpotdatanode"}) {
+  const std::pair<const char*, std::size_t> tCases[] = {
+      {"player.playerrootnode", 5},          {"player.playerdealernode", 37},
+      {"player.playerothernode", 44},        {"player.playerselfbuttonnode", 33},
+      {"player.playerotheroperatenode", 10}, {"review.reviewmainnode", 17},
+      {"review.reviewchildnode", 27},        {"realtimesituation.realtimesituationjackpotdatanode", 8}};
+  for (const auto& [tModule, tCount] : tCases) {
+    SCOPED_TRACE(tModule);
+    std::size_t tNamed = 0;
     const std::function<void(const stage::Node&)> tVisit = [&](const stage::Node& aiNode) {
+      tNamed += !aiNode.name().empty();
       std::set<std::string_view> tNames;
       for (const stage::NodePtr& tChild : aiNode.children()) {
-        EXPECT_TRUE(tChild->name().empty() || tNames.insert(tChild->name()).second)
-            << tModule << ": " << tChild->name();
+        EXPECT_TRUE(tChild->name().empty() || tNames.insert(tChild->name()).second) << tChild->name();
         tVisit(*tChild);
       }
     };
     tVisit(*stage::loadLayout(std::string("cowboypoker.uiscrp.chinese.") + tModule).root);
+    EXPECT_EQ(tNamed, tCount);
   }
 }
 

@@ -292,6 +292,31 @@ TEST_F(DormantSeat, TheDealerIsDealtToAgainWithNoRedrawBetweenTheRounds) {
   }
 }
 
+TEST_F(DormantSeat, TheDealerShowsNoDealAndNoFlipOfAHandTwice) {
+  Open();
+  bool tIsMoving = false;
+  // D deals, F turns the cards over, O takes them away. P, B and R are the hand's states. The last step is
+  // one that the hand has shown before.
+  for (const std::string tSteps : {"DD", "DOD", "DFD", "DRFF", "DRFOF"}) {
+    SCOPED_TRACE(tSteps);
+    for (const char tStep : "PB" + tSteps) {
+      switch (tStep) {
+        case 'P': Become(GAME_STATE_PREFLOP), Bind(0, true); break;
+        case 'B': Become(GAME_STATE_BETTING), Bind(0, true); break;
+        case 'R': Become(GAME_STATE_RESULT), Bind(0, true); break;
+        case 'D': miSeat->OnGameStartDealCardsAction(crb::DealCards{.miUuid = Local_Ann}); break;
+        case 'O': miSeat->OnFoldCardFlyAction(crb::FoldCards{.miUuid = Local_Ann}); break;
+        default:
+          miSeat->OnGameFlipCardsAction(
+              crb::FlipCards{.miPlayingCardList = {1, 2, 3, 4, 5}, .miUuid = Local_Ann});
+      }
+      tIsMoving = !Get("actionnode").children().empty();
+      Seconds(1.1f);
+    }
+    EXPECT_FALSE(tIsMoving);
+  }
+}
+
 TEST_F(DormantSeat, AReconnectionLaysTheDealersCardsByTheCountOfHands) {
   Open();
   UserOf(Local_Ann).set_itotalhandnum(4);
@@ -420,6 +445,19 @@ TEST_F(DormantSeat, CountsTheWaitsAndTheDealersTurnByTheRoomsLengths) {
   Become(GAME_STATE_BETTING);
   Bind(0, true);
   EXPECT_EQ(Get<stage::Text>("timetext").text(), "25");
+}
+
+TEST_F(DormantSeat, TheDealerKeepsTheLengthOfAWaitThatTheRoomHadAtItsOpening) {
+  Base().set_ibuyininterval(40);
+  Open();
+  miSeat->OnOpen({});
+  Base().set_ibuyininterval(0);
+  UserOf(Local_Ann).set_bwaitingbuyinconfirmation(1);
+  UserOf(Local_Ann).set_lbuyintime(miHost.miClock);
+  Become(GAME_STATE_PREFLOP);
+  Bind(0, true);
+  EXPECT_NE(Get<stage::Text>("buyintext").text().find("40"), std::string::npos)
+      << Get<stage::Text>("buyintext").text();
 }
 
 TEST_F(DormantSeat, ARoundCreatesNoneOfThem) {

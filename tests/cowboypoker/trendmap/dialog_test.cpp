@@ -1,5 +1,6 @@
 // The trend dialog under real taps: against made-up answers, and against the practice dealer.
 #include "desktop/cowboy/cowboydealer.h"
+#include "log.h"
 #include "stage/sprite.h"
 #include "support/cowboytable.h"
 #include "support/fingers.h"
@@ -145,7 +146,12 @@ TEST_F(Trends, ATieAddsNothingToTheSmallRoadAndARepeatedAnswerNothingToAny) {
   AddHand(COW_WIN);
   tColours.add_colour(2);
   Answer();
+  std::string tLog;
+  logging::SetSink([&](std::string_view aiLine) { tLog += aiLine; });
   Answer();
+  logging::SetSink({});
+  for (const std::string tRoad : {"BigRoad", "SmallRoad", "Bead"})
+    EXPECT_NE(tLog.find(tRoad + "ListPage]; duplicate package"), std::string::npos) << tLog;
   EXPECT_EQ(Marks("pathlistview"), "GB");
   EXPECT_EQ(Marks("roadlistview"), "GG");
   EXPECT_EQ(Marks("beadlistview"), "GTG");

@@ -26,23 +26,38 @@ void playerdealerpag::UpdateGameState() {
   if (tIsSeatTaken) studdealer::UpdateGameState();
 }
 
-// Cards lie here in the betting and at the result. Before that they may fly in, and after it away.
+void playerdealerpag::ForgetHand() {
+  studdealer::ForgetHand();
+  bReconShowCard = bFlipCard = false;
+}
+
+void playerdealerpag::LayCards(const std::vector<int>& aiCards, Row aiRow) {
+  studdealer::LayCards(aiCards, aiRow);
+  (aiRow == Row::Dealt ? bReconShowCard : bFlipCard) = true;
+  miRow = Row::Empty;  // so the base refuses nothing that these two allow
+}
+
+// In the betting the flip is still to come, and after the result a new deal: so these may be shown anew. In
+// other states no cards lie here, but they may fly in or away.
 void playerdealerpag::UpdateCards() {
-  const bool tMayHaveCards = miCowboyRoom.GetIsCanBet() || miCowboyRoom.IsResultOnShow() || AreCardsMoving();
-  if (!tMayHaveCards) ForgetHand();
+  using namespace TavorinCowBoy_pb;
+  switch (miCowboyRoom.GetGameRoomState().value_or(GAME_STATE_WAIT)) {
+    case GAME_STATE_BETTING: bFlipCard = false; return;
+    case GAME_STATE_RESULT: bReconShowCard = false; return;
+    case GAME_STATE_OVER: bFlipCard = false; break;
+    default: bReconShowCard = bFlipCard = false;
+  }
+  if (!AreCardsMoving()) studdealer::ForgetHand();
 }
 
 void playerdealerpag::UpdateScore() {
   if (miCowboyRoom.IsResultOnShow()) SetTotalScoreUI(miCowboyRoom, "victoryscoretext", "typescoretext");
 }
 
-// The base takes a deal for a repeated one as long as cards lie here. But they may be the former hand's, if
-// no redraw has taken them away yet: then they lie open, or the room model still has their result.
 void playerdealerpag::OnGameStartDealCardsAction(const EventData& aiData) {
+  if (bReconShowCard) return;
   const auto* tDeal = aiData.as<crb::DealCards>();
-  const bool tIsForThisSeat = tDeal && tDeal->miUuid == miUuid;
-  const bool tAreOfFormerHand = miRow == Row::Open || miCowboyRoom.IsResultOnShow();
-  if (tIsForThisSeat && tAreOfFormerHand) ForgetHand();
+  if (tDeal && tDeal->miUuid == miUuid) studdealer::ForgetHand();  // the last hand's cards may lie here yet
   studdealer::OnGameStartDealCardsAction(aiData);
 }
 

@@ -2,9 +2,10 @@
 // shows this node while its user is the dealer, and hands it the events of the hand.
 //
 // It is Caribbean stud's dealer. What that has from playercardnode.h, beside it, is needed here: a row of
-// five cards, and miRow, which tells what lies there. A deal leaves four backs and an open card, a flip the
-// open hand, a fold nothing; LayCards and ForgetHand do the same without a flight. This dealer reads the
-// cowboy game's room, and differs in two things more, both given:
+// five cards. A deal leaves there four backs and an open card, a flip the open hand, a fold nothing; LayCards
+// and ForgetHand do the same without a flight. This dealer reads the cowboy game's room, and differs in three
+// things more, all given:
+//   - a deal or a flip that the hand has shown isn't played again, whatever lies in the row now
 //   - cards that were missed are laid only when it opens, and after a reconnection, not by any redraw
 //   - when the seat has ended it by OnExit, it may open again, but hears of no reconnection any more
 #pragma once
@@ -37,6 +38,8 @@ class playerdealerpag final : public crb::playerdealerpag {
   static std::optional<CARD_TYPE_ENUM> GetPokerType(std::span<const int> aiCards);
 
  private:
+  void ForgetHand() override;
+  void LayCards(const std::vector<int>& aiCards, Row aiRow) override;
   void UpdateCards() override;  // in a redraw: takes away those of a hand that is over, but lays none
   void UpdateScore() override;
   // The bases ask these. As they draw the head: has it an ornament, and do the seconds of a turn run?
@@ -47,10 +50,14 @@ class playerdealerpag final : public crb::playerdealerpag {
   // For each card that they lay: any other number shows a back.
   bool IsCard(int aiValue) const override { return aiValue >= 0 && aiValue <= RED_JOKER_VALUE; }
   std::vector<stage::Vec2> GetTurningPoints() const override;  // as a flip begins: where the backs turn over
+  // For a flip: may it play?
+  bool IsHandShown() const override { return !bFlipCard; }
   // At the result: the hand's name shows if this list has five cards. Jokers are -1 in it.
   std::vector<int> GetHand() const override { return miCowboyRoom.GetDealerCards(); }
 
   const gameroomcowboy& miCowboyRoom = dynamic_cast<gameroomcowboy&>(miGameRoom);
+  bool bReconShowCard = false;  // this hand has shown its deal
+  bool bFlipCard = false;       // and its flip
 };
 
 }  // namespace tableclient::cowboy

@@ -60,9 +60,11 @@ void SystemGameRoomMsgSitDown(Desk& aiDesk, const RoomMsg& aiMsg) {
   const std::int64_t tUuid = UuidOf(aiMsg);
   const User* tUser = GeUserGameInfoNetFromRsp(tUuid, aiMsg.stcowboygameroominfo().vcowboyusergameinfonet());
   if (IsAboutSelf(aiDesk, aiMsg) || !tUser) return;
+  const auto tBets = [](const User& aiUser) { return playercowboy::GetSum(aiUser.stcowboybetinfos()); };
   aiDesk.UpdateSeats([&](playercowboy& aiUsers) {
-    // A record that has him already is newer than this message: it may hold his bets.
-    if (!aiUsers.GetUserGameInfoByUuid(tUuid)) aiUsers.UpdateUserInfoByUuidWithAppend(tUuid, *tUser);
+    const User* tListed = aiUsers.GetUserGameInfoByUuid(tUuid);
+    const bool tIsNewer = tListed && tBets(*tListed) > tBets(*tUser);  // as no bet is ever taken back
+    if (!tIsNewer) aiUsers.UpdateUserInfoByUuidWithAppend(tUuid, *tUser);
   });
   aiDesk.GetEventMgr().Dispatch({GAME_MSG_UPDATE_USER_STATE_BY_UUID_PUSH_MSG});
 }

@@ -53,9 +53,9 @@ class playercardnode : public playernode {
 
   bool AreCardsMoving() const { return miCards.IsMoving(); }
   virtual void UpdateCards();  // at each redraw: lays the cards if their deal or flip was missed
-  void LayCards(const std::vector<int>& aiCards, Row aiRow);  // not five: shows backs alone
 
   // Virtual only for the cowboy game's dormant dealer: no seat of this game overrides them.
+  virtual void LayCards(const std::vector<int>& aiCards, Row aiRow);  // not five: shows backs alone
   virtual bool IsCard(int aiValue) const { return playercrb::Card(aiValue) >= 0; }
   // Where the cards turn over in a flip, on the screen. Empty: in their places.
   virtual std::vector<stage::Vec2> GetTurningPoints() const { return {}; }

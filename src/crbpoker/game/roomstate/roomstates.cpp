@@ -138,7 +138,7 @@ class roomstategamecheck final : public roomstatecrb {  // cards are dealt, then
   using roomstatecrb::roomstatecrb;
   void OnEnter() override {
     ForEachActingUser([&](const ActingUser& aiUser) {
-      // The dealer's user state never tells of a deal, so each push brings one. A seat with cards ignores it.
+      // The dealer's state tells of no deal, so each push that names him brings one: ignored where cards lie.
       if (aiUser.miIsDeal || aiUser.Went(CRB_USER_GAME_STATE_BETED, CRB_USER_GAME_STATE_CHECK)) {
         OnNotifyRoundStartDealCardsMsg(aiUser);
       } else if (aiUser.Went(CRB_USER_GAME_STATE_CHECK, CRB_USER_GAME_STATE_RAISE)) {

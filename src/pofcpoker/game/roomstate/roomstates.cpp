@@ -149,7 +149,7 @@ class roomstategameround final : public roomstatepofc {
     for (const std::int64_t tUuid : miStateChange->vuuid()) {
       if (tUuid <= 0) continue;
       const Step tStep = StepOf(tUuid);  // before the model takes the seat
-      // The room's record, and of the seats only this one. Given: so a push that names nobody changes nothing.
+      // The room's record, and of the seats this one. Given: a push that names nobody leaves the old record.
       miGameRoom.SetGameRoomInfoAndUserInfoByUuid(miNewSeats.GetSeatsOf(), tUuid,
                                                   miNewSeats.GetUserGameInfoByUuid(tUuid));
       // The own cards are placed: so the request is settled, even if its answer never comes.

@@ -12,7 +12,7 @@ namespace pofc {
 
 using StateChange = std::shared_ptr<TavorinOFC_pb::SCOfcGameRoomStateChange>;
 
-// The state that plays this push, or null. At its end the room model takes the push's record, without a copy.
+// The state that plays this push, or null. It keeps the push's record; after it the room model may, too.
 std::shared_ptr<roomstatebase> CreateGameStateObj(gamedeskpofc& aiDesk, const StateChange& aiStateChange);
 
 }  // namespace pofc
