@@ -1,7 +1,6 @@
 #include "arrivals.h"
 
 #include <algorithm>
-#include <span>
 
 #include "comm/desk/gamedeskmgr.h"
 #include "comm/requests/roomrequests.h"
@@ -36,16 +35,13 @@ int ChooseViewRotate(int aiGameType) {
 void arrivals::Start(const Table& aiTable) {
   if (!FindGame(aiTable.miGameType))  // an open table goes on: nothing would bring it back
     return My_Scrp_log(" file=[hub] fun=[SetPokerGame]; there are no tables of game", aiTable.miGameType);
-  const bool tIsOneOpen = !G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom();
-  if (std::exchange(miGiveUpAt, 0) > 0) miTables.clear();  // the player waits for this one now
-  if (miTables.empty() && tIsOneOpen) miTables.push_back(GetOpenTable());
-  // An answer that is still due for a table whose room was refused counts as lost from now on: or this
-  // table's refusal would be taken for it, and leave the player waiting here.
-  const auto tAwaited = std::span(miTables).subspan(tIsOneOpen);
-  const auto tMostDue = std::ranges::count(tAwaited, aiTable.miGameType, &Table::miGameType);
-  int& tAnswersDue = miAnswersDue[aiTable.miGameType];
-  tAnswersDue = std::min<int>(tAnswersDue, tMostDue) + 1;
+  const std::size_t tOpen = G_Hub->GetGameDeskMgr().GetIsExitAllGameRoom() ? 0 : 1;
+  // If no other table is awaited, answers that are still due count as lost: or this one's refusal would be
+  // taken for them, and leave the player waiting here. The same holds if the other's room was refused.
+  if (miTables.size() == tOpen || miGiveUpAt > 0) Forget();
+  if (miTables.empty() && tOpen > 0) miTables.push_back(GetOpenTable());
   miTables.push_back(aiTable);
+  ++miAnswersDue[aiTable.miGameType];
   BeginCurrent();
 }
 

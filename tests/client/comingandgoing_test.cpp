@@ -239,6 +239,34 @@ TEST_P(ComingAndGoing, WhereNoAnswerFollowsARefusedRoomTheAppGetsItsScreenBack) 
   EXPECT_TRUE(miHost.miRequests.empty());
 }
 
+// For five seconds after its room was refused, the answer to entering may come. Meanwhile more may happen.
+TEST_P(ComingAndGoing, WhatFollowsARefusedRoomCountsForMore) {
+  Start({1080, 1920});
+  const auto tBegin = [this] {
+    StartGame(GetParam(), 6000);
+    Reconnect();
+    TellRoom(GetParam(), 6000, Local_Refused);
+    Seconds(4);
+  };
+  tBegin();
+  Enter(GetParam(), 6000, Local_Refused);
+  Seconds(4);
+
+  tBegin();
+  Reconnect();  // the client asks once more
+  Seconds(4);
+  TellRoom(GetParam(), 6000);
+  EXPECT_TRUE(G_Hub->GetGameDesk(6000));
+  miHost.Callback("StopGamehandler");
+
+  tBegin();
+  StartGame(GetParam(), Local_RoomId);
+  Seconds(4);
+  EXPECT_FALSE(WasCalled("StopGame 0 "));
+  Enter(GetParam(), Local_RoomId);
+  EXPECT_TRUE(G_Hub->GetGameDesk(Local_RoomId));
+}
+
 // The answer to the first one was lost. The next refusal is the next one's.
 TEST_P(ComingAndGoing, TheOpenTableHearsAtOnceThatTheNextOneIsRefused) {
   for (const int tGame : {GetParam(), OtherGame()}) {

@@ -131,15 +131,21 @@ TEST_F(RushBanker, SendsOnceUntilAnAnswerComes) {
   OpenScreen(Desk(), "errorpag").Tap("cancelbutton");
   Frames(2);
   Dialog().Tap("buyrodown");
+  const std::int64_t tSlow = miHost.SeqNosOf(TavorinCmd_pb::Cmd_CSCallBank).at(0);
   EXPECT_EQ(Sent(), tJoin);
   for (int tTime = 0; tTime < 3; ++tTime) {
-    Seconds(5), Sent();  // the answer is lost, and no list comes
+    Seconds(5), Sent();  // no answer and no list comes
     Dialog().Tap("buyrodown");
     EXPECT_EQ(Sent(), "");
   }
   HearBank();
   Dialog().Tap("buyrodown");
   EXPECT_EQ(Sent(), tJoin);
+  Answer("SCCallBankRsp", "lGameRoomId: 5000 eErrCode: 10", tSlow);
+  OpenScreen(Desk(), "errorpag").Tap("cancelbutton");
+  Frames(2);
+  Dialog().Tap("buyrodown");
+  EXPECT_EQ(Sent(), "");
   Seconds(5), Sent();
   HearBank(Local_Queued);
   Dialog().Tap("buyrodown");

@@ -1,6 +1,5 @@
 #include "cowboypoker/game/rushbanker/cowboywaitingpag.h"
 
-#include "comm/centre/openrequests.h"
 #include "comm/theme/tabletexts.h"
 #include "cowboypoker/game/net/cowboyrequests.h"
 #include "numbertexts.h"

@@ -4,6 +4,7 @@
 
 #include "comm/buyin/clubpicker.h"
 #include "comm/buyin/prices.h"
+#include "comm/centre/openrequests.h"
 #include "cowboypoker/game/rushbanker/bankertab.h"
 
 namespace tableclient::cowboy {
@@ -52,7 +53,8 @@ class cowboywaitingpag final : public bankertab {
   void OnApplayButton();   // to apply for league coins
   void OnRefreshButton();  // to ask for their balance anew
   void PushRefreshCoinInfo(const EventData&) { UpdateLeagueCoin(); }
-  void ResetButtonStatus(const EventData&) { canBuyIn = true; }  // the server has refused the request
+  // The server has refused a request: the last one, or an earlier one, whose answer was late.
+  void ResetButtonStatus(const EventData&) { canBuyIn = !IsUnsettled(Asked::Queue); }
 
   std::optional<clubpicker> miClubs;         // the list of the user's clubs; none outside league rooms
   std::optional<std::int64_t> miFormerClub;  // chosen in the dialog before
