@@ -223,6 +223,7 @@ TEST_F(Placements, OneThatCrossedAPauseGoesOutAgainWhenTheRestOfTheTimeIsUp) {
   Drag("As", "top");
   Skip(30);
   EXPECT_EQ(SentByTime(), Of({"As", "", "7h 7s 2c Kd", ""}));
+  Receive(Cmd_SCGetOfcGameRoomLeagueClubsRsp, SCGetOfcGameRoomLeagueClubsRsp());  // says nothing of them
   Base(miRoom).set_bpausedgame(1);
   Base(miRoom).set_lpausebegintimestamp(Own().lplacingentertime() + 29'000);
   Tell(GAME_ROOM_MESSAGE_PAUSE, miRoom, 1);
