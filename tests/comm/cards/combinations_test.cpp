@@ -241,6 +241,7 @@ TEST(Combinations, AreOfferedInTheOrderInWhichAPlayerMeetsThem) {
         {CT_TONG_HUA_SHUN, {"As 5s 4s 3s 2s"}},
         {CT_TWO_LONG, {"As Ah 5s 5h"}}}},
       {"5s 4s 3s 2s As 4h 5h", {{CT_SHUN_ZI, {"As 5h 4h 3s 2s"}}}},
+      {"5s 4s 3s 2s As 4h 3h 2h", {{CT_SHUN_ZI, {"As 5s 4h 3s 2s"}}}},
       {"As Ks Qs Js Ts Kh",
        {{CT_SHUN_ZI, {"As Kh Qs Js Ts"}}, {CT_KING_TONG_HUA_SHUN, {"As Ks Qs Js Ts"}}, {CT_TONG_HUA, {}}}},
       {"Ks Qs Js Ts 9s 9h x",
