@@ -171,6 +171,34 @@ TEST_F(CowboyOrders, WhatAPushTellsCountsAtOnceThoughItsAnswerIsLate) {
   EXPECT_FALSE(Room().GetStateStandby());
 }
 
+// He has just left. Then the deal was written with him, but looks like one from before that.
+TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsThoughTheNextDealIsQuickerThanTheAnswer) {
+  Pay(Local_Self, 1000);
+  Open(GAME_STATE_RESULT);
+  StoodUp(AskToLeave())();
+  UserOf(Local_Self).set_lremainchip(0);
+  const Packet tJoined = Joined(AskToJoin());
+  NextHand();
+  Push(GAME_STATE_PREFLOP), Wait(200);
+  tJoined(), Wait(200);
+  EXPECT_TRUE(Room().GetStateStandby());
+  EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("cowboysitdownbuypag"));
+}
+
+// No push came between his leaving and joining, and no answer names its hand.
+TEST_F(CowboyOrders, WhoHasJoinedAgainGetsTheChipsThatTheirAnswerLacksWithTheNextPush) {
+  Pay(Local_Self, 1000);
+  Open();
+  StoodUp(AskToLeave())();
+  UserOf(Local_Self).set_lremainchip(0);
+  Joined(AskToJoin(), Bare)();
+  miRoom.clear_vcowboyusergameinfonet();
+  Bought(AskForChips(), 0, Bare)();
+  Pay(Local_Self, 5000);
+  PushOthersBet();
+  EXPECT_EQ(Room().GetFreeChips(), 5000);
+}
+
 // The pushes tell of both before the answers do.
 TEST_F(CowboyOrders, WhoHasJoinedAgainIsNotSentAwayByTheLateAnswerToStandingUp) {
   Pay(Local_Self, 1000);
