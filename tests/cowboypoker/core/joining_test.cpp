@@ -169,6 +169,23 @@ TEST_F(CowboyOrders, WhatAPushTellsCountsAtOnceThoughItsAnswerIsLate) {
   miRoom.clear_vcowboyusergameinfonet();
   PushBatch();
   EXPECT_FALSE(Room().GetStateStandby());
+
+  UserOf(Local_Self);
+  Joined(AskToJoin(), Bare)();
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
+  AskToJoin();
+  PushBatch();
+  EXPECT_TRUE(Room().GetStateStandby()) << "no push from before that he had to leave may follow";
+}
+
+TEST_F(CowboyOrders, WhoHasJoinedAndTurnsTheTableIsNotSentAwayByAPushFromBefore) {
+  Open();
+  const Packet tBefore = PushLater(GAME_STATE_BETTING, false);
+  UserOf(Local_Self);
+  Joined(AskToJoin())();
+  AnswerRoomInfo(0, AskToTurn());
+  tBefore(), Wait(200);
+  EXPECT_TRUE(Room().GetStateStandby());
 }
 
 // He has just left. Then the deal was written with him, but looks like one from before that.
