@@ -15,7 +15,7 @@ Moment NextDeal(const playercowboy::RoomInfo& aiNewest) {
 }
 
 // What one record of the room tells of the own user. Which of two records does he stand by?
-//   one is of a later hand                              by that one
+//   one is past the deal of a later hand                by that one
 //   he has bets, and may have been paid between them    each is right for its time: neither changes the other
 //   else                                                by that in which he has bet and bought more
 class Standing {
@@ -27,10 +27,11 @@ class Standing {
   Exact GetBets() const { return miOwn ? playercowboy::GetSum(miOwn->stcowboybetinfos()) : 0; }
 
   // Whether another record knows more of him: it is of a later hand, or has a bet or bought chips that this
-  // one lacks. A record without him never knows less, as he may just have left.
+  // one lacks. A record without him never knows less, as he may just have left. The next hand's deal doesn't
+  // count as later: he may have joined or paid while it was written.
   bool KnowsLessThan(const Standing& aiOther) const {
     if (!IsIn()) return false;
-    if (miRoom.ihandid() < aiOther.miRoom.ihandid()) return true;
+    if (NextDeal(miRoom) < MomentOf(aiOther.miRoom)) return true;
     return aiOther.IsIn() && !MayBePaidBetween(aiOther) && GetSum() < aiOther.GetSum();
   }
 
@@ -74,9 +75,10 @@ void ownrecord::GoOnFrom(const ownrecord& aiOld) {
 }
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer, Order aiAskedAt) {
-  if (!playercowboy(aiAnswer).GetStateStandby()) return false;
-  SpreadAnswer(aiAnswer, aiAskedAt);
-  return true;
+  const bool tHasRecord = playercowboy(aiAnswer).GetStateStandby();
+  if (!tHasRecord) miUnconfirmed = std::min(miUnconfirmed, 1);  // the next push that has him brings his chips
+  if (tHasRecord) SpreadAnswer(aiAnswer, aiAskedAt);
+  return tHasRecord;
 }
 
 void ownrecord::LeaveByAnswer(Order aiAskedAt) {

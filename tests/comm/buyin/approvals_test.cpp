@@ -108,22 +108,25 @@ TEST_P(ServersWithApproval, MayEndTheWaitInTheRoomBeforeTheyTellOfTheGrant) {
   EXPECT_EQ(See(Playing, Forced(GetParam())), "");
 }
 
-// He has given up that seat meanwhile, and his new one has no chips.
+// He has given up that seat meanwhile. His new one has no chips, but may wait for the same word.
 TEST_P(ServersWithApproval, MayTellOfAGrantForAFormerSeat) {
-  Enter(GetParam(), fmt::format("bStartedGame: 1 {}", GetParam().miNeeds));
-  Buy(BUY_TYPE_SITDOWN);
-  Bought(Local_Waits);
-  Frames(2);
-  Desk().GetRequests().StandUp();
-  StoodUp();
-  Push(Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP, RoomOfOthers("0"));
-  Frames(2);
-  Desk().GetRequests().SitDown(1);
-  SatDown();
-  Frames(2);
-  ASSERT_EQ(OpenNames(), "sitdownbuypag");
-  Decide(true);
-  EXPECT_EQ(See(Wait), "sitdownbuypag");
+  for (const bool tWaits : {false, true}) {
+    const std::string tDialog = tWaits ? "" : "sitdownbuypag";
+    Enter(GetParam(), fmt::format("bStartedGame: 1 {}", GetParam().miNeeds));
+    Buy(BUY_TYPE_SITDOWN);
+    Bought(Local_Waits);
+    Frames(2);
+    Desk().GetRequests().StandUp();
+    StoodUp();
+    Push(Tavorin_pb::GAME_ROOM_MESSAGE_STANDUP, RoomOfOthers("0"));
+    Frames(2);
+    Desk().GetRequests().SitDown(1);
+    SatDown(tWaits ? Local_Waits : "");
+    Frames(2);
+    ASSERT_EQ(OpenNames(), tDialog);
+    Decide(true);
+    EXPECT_EQ(See(Wait), tDialog);
+  }
 }
 
 TEST_P(ServersWithApproval, MayLetAnApplicationRunOutAndTellOnlyInTheRoom) {

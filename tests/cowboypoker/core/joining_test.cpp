@@ -169,6 +169,51 @@ TEST_F(CowboyOrders, WhatAPushTellsCountsAtOnceThoughItsAnswerIsLate) {
   miRoom.clear_vcowboyusergameinfonet();
   PushBatch();
   EXPECT_FALSE(Room().GetStateStandby());
+
+  UserOf(Local_Self);
+  Joined(AskToJoin(), Bare)();
+  Tell(Tavorin_pb::GAME_ROOM_MESSAGE_FORCE_STANDUP, Local_Self);
+  AskToJoin();
+  PushBatch();
+  EXPECT_TRUE(Room().GetStateStandby()) << "no push from before that he had to leave may follow";
+}
+
+TEST_F(CowboyOrders, WhoHasJoinedAndTurnsTheTableIsNotSentAwayByAPushFromBefore) {
+  Open();
+  const Packet tBefore = PushLater(GAME_STATE_BETTING, false);
+  UserOf(Local_Self);
+  Joined(AskToJoin())();
+  AnswerRoomInfo(0, AskToTurn());
+  tBefore(), Wait(200);
+  EXPECT_TRUE(Room().GetStateStandby());
+}
+
+// He has just left. Then the deal was written with him, but looks like one from before that.
+TEST_F(CowboyOrders, WhoHasJoinedAgainIsAskedForChipsThoughTheNextDealIsQuickerThanTheAnswer) {
+  Pay(Local_Self, 1000);
+  Open(GAME_STATE_RESULT);
+  StoodUp(AskToLeave())();
+  UserOf(Local_Self).set_lremainchip(0);
+  const Packet tJoined = Joined(AskToJoin());
+  NextHand();
+  Push(GAME_STATE_PREFLOP), Wait(200);
+  tJoined(), Wait(200);
+  EXPECT_TRUE(Room().GetStateStandby());
+  EXPECT_TRUE(Desk().GetUiMgr()->GetUiObj("cowboysitdownbuypag"));
+}
+
+// No push came between his leaving and joining, and no answer names its hand.
+TEST_F(CowboyOrders, WhoHasJoinedAgainGetsTheChipsThatTheirAnswerLacksWithTheNextPush) {
+  Pay(Local_Self, 1000);
+  Open();
+  StoodUp(AskToLeave())();
+  UserOf(Local_Self).set_lremainchip(0);
+  Joined(AskToJoin(), Bare)();
+  miRoom.clear_vcowboyusergameinfonet();
+  Bought(AskForChips(), 0, Bare)();
+  Pay(Local_Self, 5000);
+  PushOthersBet();
+  EXPECT_EQ(Room().GetFreeChips(), 5000);
 }
 
 // The pushes tell of both before the answers do.
