@@ -93,6 +93,18 @@ TEST_F(SeenTest, WhatShowsOrHidesItselfIsNewToTheFinger) {
   EXPECT_EQ(tapped({500, 500}), "raise ");
 }
 
+TEST_F(SeenTest, AFingerFindsWhatHasMovedUnseen) {
+  const NodePtr panel = Node::create();
+  scene->addChild(panel);
+  const auto raise = button({200, 200}, "raise", panel.get());
+  wait(1);
+  panel->setVisible(false);
+  wait(1);
+  raise->setPosition({200, 500});
+  panel->setVisible(true);
+  EXPECT_EQ(tappedLater({200, 500}), "raise ");
+}
+
 TEST_F(SeenTest, WhatComesWhereNothingAnsweredIsHeardAtOnce) {
   put(Panel::create(), {500, 800}, {400, 200})->setTouchable(true);
   wait(1);
