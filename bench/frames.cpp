@@ -1,5 +1,7 @@
 // A frame of each table at its busiest, against SDL alone with the same triangles, and against a frame in
-// which the clock stands still.
+// which the clock stands still. And how many frames of play are painted for nothing.
+#include <cstring>
+
 #include <fmt/format.h>
 
 #include "bench/measure.h"
@@ -12,6 +14,7 @@ namespace {
 
 constexpr int Tables = 3;    // so that the measurement outlasts what else the machine does for a moment
 constexpr int Frames = 600;  // at each; they are over before the countdowns
+constexpr int Played = 3000;
 
 void drawBatches() {
   SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
@@ -52,6 +55,38 @@ void measureTable(const char* game, Sides& sides) {
   }
 }
 
+bool isSame(const Batch& one, const Batch& other) {
+  const auto same = [](const void* a, const void* b, int count, int size) {
+    return std::memcmp(a, b, static_cast<std::size_t>(count) * static_cast<std::size_t>(size)) == 0;
+  };
+  return one.page == other.page && one.blend == other.blend && SDL_RectEquals(&one.clip, &other.clip) &&
+         one.vertexCount == other.vertexCount && one.indexCount == other.indexCount &&
+         same(one.places, other.places, one.vertexCount, one.placeStep) &&  // with those on the page
+         same(one.colors, other.colors, one.vertexCount, one.colorStep) &&
+         same(one.indices, other.indices, one.indexCount, one.indexSize);
+}
+
+// The share of frames that were painted though they show the same as the one before.
+double measurePaintedInVain(const char* game) {
+  FullTable table(game);
+  const auto player = table.miHost.MakePlayer();
+  std::vector<Batch> last;
+  int painted = 0, inVain = 0;
+  for (int i = 0; i < Played; ++i) {
+    table.miHost.Advance(table.miHost.miClock);
+    player->Play();
+    table.Frame(16);
+    batches.clear();
+    table.miStage.draw();
+    if (batches.empty()) continue;
+    ++painted;
+    inVain += std::ranges::equal(batches, last, isSame);
+    last = batches;
+  }
+  fmt::print("idle, {}: {} of {} frames of play were painted, {} in vain\n", game, painted, Played, inVain);
+  return static_cast<double>(inVain) / Played;
+}
+
 }  // namespace
 
 FrameRatios measureFrames() {
@@ -65,7 +100,8 @@ FrameRatios measureFrames() {
     fmt::print("frame, {}: {:.1f} us against {:.1f} us, {:.2f} ({} frames)\n", game, busy, bare, busy / bare,
                sides.busy.size());
     fmt::print("idle, {}: {:.1f} us against {:.1f} us, {:.3f}\n", game, idle, busy, idle / busy);
-    worst = {std::max(worst.busy, busy / bare), std::max(worst.idle, idle / busy)};
+    worst = {std::max(worst.busy, busy / bare), std::max(worst.idle, idle / busy),
+             std::max(worst.inVain, measurePaintedInVain(game))};
   }
   passOn = false;
   return worst;

@@ -43,6 +43,7 @@ int main(int count, char** arguments) {
   if (framesWanted) note("frame", frames.busy);
   if (wanted("layout")) note("layout", measureLayouts());
   if (framesWanted) note("idle", frames.idle);
+  if (framesWanted) note("vain", frames.inVain);
   if (wanted("crowd")) note("crowd", measureCrowd());
   if (wanted("rows")) note("rows", measureRows());
   if (wanted("hitch")) note("hitch", hitch);

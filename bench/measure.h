@@ -14,7 +14,7 @@ constexpr const char* Games[] = {"stud", "pineapple", "cowboy"};
 
 double measurePackets();
 struct FrameRatios {
-  double busy = 0, idle = 0;
+  double busy = 0, idle = 0, inVain = 0;
 };
 FrameRatios measureFrames();
 double measureLayouts();

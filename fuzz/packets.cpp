@@ -9,6 +9,7 @@
 #include "fuzz/replay.h"
 #include "globaldefine.h"
 #include "log.h"
+#include "stage/audio.h"
 
 namespace tableclient {
 
@@ -272,6 +273,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* aiData, std::size_t ai
     tFramesLeft -= tFrames;
   }
   if (aiSize % 8 == 0) tStage.draw();  // for some inputs only: it takes as long as a hundred frames
+  stage::awaitEffects();               // a thread that has hardly begun looks like a leak
   return 0;
 }
 

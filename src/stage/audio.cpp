@@ -102,6 +102,12 @@ Samples* load(std::string_view file) {
 
 void loadEffect(std::string_view file) { load(file); }
 
+void awaitEffects() {
+  for (const auto& [file, samples] : mixer.effects) {
+    if (samples.coming.valid()) samples.coming.wait();
+  }
+}
+
 Effect playEffect(std::string_view file) {
   const Effect effect = ++lastEffect;
   Samples* const samples = load(file);

@@ -10,6 +10,7 @@ namespace tableclient::stage {
 using Effect = int;  // one playing of a sound; never 0
 Effect playEffect(std::string_view file);
 void loadEffect(std::string_view file);  // on another thread, for a quick first playing; not at volume 0
+void awaitEffects();                     // until no other thread loads any: for who counts the memory
 void stopEffect(Effect effect);          // does nothing to one that has ended
 void setEffectVolume(float volume);      // 0 to 1
 float effectVolume();                    // dormant

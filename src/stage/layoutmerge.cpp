@@ -17,7 +17,8 @@ int graft(Plan& plan, const Plan& from, int element, int parent) {
 // Gives an element the values of a <Set>, or the base's root those of the new <Layout>.
 void change(Element& element, const Element& set, const Plan& changes) {
   for (Value value : set.values) {
-    if (value.key == "name" || value.key == "parent") continue;  // say which element, and where it goes
+    // In a <Set> they say which element, and where it goes. The root keeps the name that the base gives it.
+    if (value.key == "name" || value.key == "parent") continue;
     if (value.key == "rename") value.key = "name";
     const Rule& rule = rules[value.key.place];  // which elements take the attribute
     if (!in(element.kind, rule.kinds)) {

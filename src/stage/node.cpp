@@ -36,6 +36,13 @@ void Node::followParent() {
     setSize({width ? *width * whole.width : size_.width, height ? *height * whole.height : size_.height});
 }
 
+void Node::setVisible(bool visible) {
+  if (visible == visible_) return;
+  changed();  // while it is still shown
+  visible_ = visible;
+  changed();
+}
+
 bool Node::shown() const {
   for (const Node* node = this; node; node = node->parent_) {
     if (!node->visible_) return false;
@@ -133,11 +140,13 @@ Node* Node::find(std::string_view name) const {
 
 void Node::changed() const {
   if (!running_) return;  // it is drawn anew with its parent when it comes
-  ScenePainter::noteChange();
-  Sight::outdatePlaces();
   outdated_ = true;
   for (const Node* node = parent_; node && !node->outdatedBelow_; node = node->parent_)
     node->outdatedBelow_ = true;
+  if (ScenePainter::hasChanged() && Sight::isOutdated()) return;  // both know, as after most changes
+  if (!shown()) return;  // nobody sees it, and what shows it again counts as a change
+  ScenePainter::noteChange();
+  Sight::outdatePlaces();
 }
 
 void Node::hearAfter(float seconds) {

@@ -57,7 +57,7 @@ class Node : public std::enable_shared_from_this<Node> {
   std::uint8_t opacity() const { return opacity_; }
   void setOpacity(std::uint8_t opacity) { setLook(opacity_, opacity); }
   bool visible() const { return visible_; }
-  void setVisible(bool visible) { setLook(visible_, visible); }
+  void setVisible(bool visible);
   bool shown() const;  // visible, and so is every parent
 
   // The tree. Children are drawn by z-order, equal ones as they came; those below 0 behind the parent's own.

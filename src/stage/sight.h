@@ -52,6 +52,7 @@ class Sight {
 
   const Places& places() const;                        // as they are now
   static void outdatePlaces() { isOutdated_ = true; }  // the scene has changed
+  static bool isOutdated() { return isOutdated_; }     // since the last call of places()
 
   // In a frame come the touches, then the step, then the look.
   void expectChangesOf(const std::function<void()>& touch);  // runs it: the player expects what it changes

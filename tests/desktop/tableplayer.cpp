@@ -17,9 +17,9 @@ namespace {
 constexpr int PATIENCE = 10'000;  // milliseconds, with a table that is not in order
 
 // What the client logs of a fault of its own, beside an error that ends a handler.
-constexpr std::string_view COMPLAINTS[] = {"error no pag", "no such key",  "fun=[FormatText]",
-                                           "error type",   "no such slot", "a time is missing",
-                                           "stage: "};
+constexpr std::string_view COMPLAINTS[] = {"error no pag",      "no such key", "missing or damaged",
+                                           "fun=[FormatText]",  "error type",  "the card isn't in slot",
+                                           "a time is missing", "stage: "};
 
 // Small, since it is drawn without a graphics card.
 DeviceKind GetDevice(std::uint32_t aiSeed) {

@@ -6,6 +6,7 @@
 #include "draw_fixture.h"
 #include "stage/canvas.h"
 #include "stage/controls.h"
+#include "stage/scenepainter.h"
 #include "stage/sprite.h"
 
 namespace tableclient {
@@ -120,6 +121,38 @@ TEST_F(DrawTest, AnUnchangedSceneIsNotWalkedAgain) {
   node->removeFromParent();
   look();
   EXPECT_EQ(at(25, 95), Black);
+}
+
+// As the marks on pages for waits, which turn forever.
+TEST_F(DrawTest, WhatNobodySeesIsPaintedOnceItShows) {
+  const auto page = Node::create();
+  const auto mark = area({}, {10, 10}, red);
+  scene->addChild(page);
+  page->addChild(mark);
+  for (const NodePtr& hidden : {page, NodePtr(mark)}) {
+    look();
+    EXPECT_EQ(at(5, 95), Red);
+    hidden->setVisible(false);
+    look();
+    EXPECT_EQ(at(5, 95), Black);
+    for (const float x : {20.0f, 40.0f}) {
+      mark->setPosition({x, 0});
+      EXPECT_FALSE(ScenePainter::hasChanged());
+    }
+    hidden->setVisible(true);
+    look();
+    EXPECT_EQ(at(45, 95), Red);
+    mark->setPosition({});
+  }
+  page->setVisible(false);
+  look();
+  mark->setPosition({60, 0});
+  scene->addChild(mark);  // out of the hidden page
+  look();
+  EXPECT_EQ(at(65, 95), Red);
+  page->addChild(mark);  // and back
+  look();
+  EXPECT_EQ(at(65, 95), Black);
 }
 
 // What did not change is copied from the last frame. Whatever happens to a tree, the screen must show the

@@ -93,6 +93,18 @@ TEST_F(SeenTest, WhatShowsOrHidesItselfIsNewToTheFinger) {
   EXPECT_EQ(tapped({500, 500}), "raise ");
 }
 
+TEST_F(SeenTest, AFingerFindsWhatHasMovedUnseen) {
+  const NodePtr panel = Node::create();
+  scene->addChild(panel);
+  const auto raise = button({200, 200}, "raise", panel.get());
+  wait(1);
+  panel->setVisible(false);
+  wait(1);
+  raise->setPosition({200, 500});
+  panel->setVisible(true);
+  EXPECT_EQ(tappedLater({200, 500}), "raise ");
+}
+
 TEST_F(SeenTest, WhatComesWhereNothingAnsweredIsHeardAtOnce) {
   put(Panel::create(), {500, 800}, {400, 200})->setTouchable(true);
   wait(1);
@@ -250,22 +262,26 @@ TEST_F(SeenTest, ASecondTapIsForTheSameButton) {
   const auto remove = [&] { over->removeFromParent(); };
   const auto cover = [&] { open(0); };
   for (const std::function<void()>& change : {std::function<void()>(hide), {disable}, {cover}, {remove}}) {
-    over->onClick([&](Widget&) { heard += "once "; });
-    EXPECT_EQ(tapped({500, 500}), "once ");
-    over->onClick([&](Widget&) {
-      heard += "once ";
-      change();
-    });
-    EXPECT_EQ(tapped({500, 500}), "once ");
-    wait(0.3f);
-    EXPECT_EQ(tapped({520, 480}), "");
-    EXPECT_EQ(tapped({800, 500}), "fold ");
-    wait(0.15f);
-    EXPECT_NE(tapped({500, 500}), "");
-    over->setVisible(true);
-    over->setEnabled(true);
-    if (dialog->running()) close();
-    wait(1);
+    for (const bool isByTap : {true, false}) {  // or from outside, as by a packet
+      over->onClick([&](Widget&) { heard += "once "; });
+      EXPECT_EQ(tapped({500, 500}), "once ");
+      over->onClick([&](Widget&) {
+        heard += "once ";
+        if (isByTap) change();
+      });
+      EXPECT_EQ(tapped({500, 500}), "once ");
+      if (!isByTap) change();
+      wait(0.3f);
+      EXPECT_EQ(tapped({520, 480}), "");
+      EXPECT_EQ(tapped({800, 500}), "fold ");
+      wait(0.15f);
+      EXPECT_NE(tapped({500, 500}), "");
+      over->setVisible(true);
+      over->setEnabled(true);
+      if (!over->running()) scene->addChild(over);
+      if (dialog->running()) close();
+      wait(1);
+    }
   }
 }
 
