@@ -28,8 +28,8 @@ class protocolcenterrooms : public protocolcenterseated<Desk> {
   }
   template <class Message>
   static std::int64_t RoomIdOf(const Received<Message>& aiMessage) {  // 0: it brings none, or one without id
-    const RoomInfo tRoomInfo = RoomOf(aiMessage);
-    return HasBase(tRoomInfo) ? Records::RoomId(Records::Base(*tRoomInfo)) : 0;
+    auto* const tRoomInfo = Records::RoomOf(*aiMessage);
+    return tRoomInfo && Records::HasBase(*tRoomInfo) ? Records::RoomId(Records::Base(*tRoomInfo)) : 0;
   }
   static bool HasBase(const RoomInfo& aiRoomInfo) { return aiRoomInfo && Records::HasBase(*aiRoomInfo); }
 

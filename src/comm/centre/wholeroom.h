@@ -62,8 +62,8 @@ bool IsOutdated(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapsho
 // A record that comes unasked or once more may lack the own seat, though the table shows it. Then the player
 // has lost that seat, unless he asked for it within the last ten seconds: the record may be from before that,
 // so the client asks for the whole room to find out.
-template <class Room>
-void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const roomstatemgrbase::Snapshot& aiRecord) {
+template <class Room, class Record>
+void AskIfSeatIsLost(const tabledeskof<Room>& aiDesk, const std::shared_ptr<Record>& aiRecord) {
   const openrequests::Request* tAsked = GetOpenRequests().GetLast(Asked::Seat);
   const bool tMayBeOlder = tAsked && Hub::GetSteadyMilliTime() - tAsked->miTime <= 10'000;
   if (!tMayBeOlder) return;

@@ -114,8 +114,9 @@ void protocolcenterpofc::SCGetOfcGameRoomInfoByRoomIdRsp(
 
 void protocolcenterpofc::SCOfcGameRoomStateChange(
     const Received<TavorinOFC_pb::SCOfcGameRoomStateChange>& aiPush) {
-  miTableEntry.NoteState(RoomIdOf(aiPush));  // also for a table that is about to open
-  auto* tDesk = FindDesk<gamedeskpofc>(aiPush, RoomIdOf(aiPush));
+  const std::int64_t tRoomId = RoomIdOf(aiPush);
+  miTableEntry.NoteState(tRoomId);  // also for a table that is about to open
+  auto* tDesk = FindDesk<gamedeskpofc>(aiPush, tRoomId);
   if (!tDesk) return;
   const RoomInfo tRoomInfo = Deciphered(*tDesk, aiPush);  // changes aiPush, which the state gets below
   if (!tRoomInfo) return;
