@@ -116,7 +116,11 @@ bool ownrecord::TakePush(const RoomInfo& aiPush) {
     tKnown.PutInto(tPush);
   } else {
     miNewsAt = NextOrder();
-    if (!tPushed.IsSameAs(tKnown)) Spread(tPush);  // most tell nothing new, and a thousand records may wait
+    if (tPushed.IsSameAs(tKnown)) {
+      miOvertaken = {};  // it has all that the answers told, and pushes keep their order
+    } else {
+      Spread(tPush);  // into as many records as wait: perhaps a thousand
+    }
   }
   return !tIsOlder;
 }

@@ -401,6 +401,19 @@ TEST_F(CowboyOrders, FirstChipsThatTheirAnswerDoesNotShowComeWithTheNextPush) {
   EXPECT_EQ(Room().GetFreeChips(), 5000);
 }
 
+// The answer named no hand. But pushes keep their order, and one has shown his chips since.
+TEST_F(CowboyOrders, WhatABankTakesFromBoughtChipsIsGoneAtOnce) {
+  Pay(Local_Self, 1000);
+  Open();
+  Pay(Local_Self, 5000);
+  Bought(AskForChips(), 0, Bare)();
+  PushBatch();
+  Pay(Local_Self, -500);
+  PushBatch();
+  Wait(200);
+  EXPECT_EQ(Room().GetFreeChips(), 5500);
+}
+
 TEST_F(CowboyOrders, ChipsThatARoomBringsStayThoughAPushHasComeSinceItWasAskedFor) {
   Pay(Local_Self, 1000);
   Open();
