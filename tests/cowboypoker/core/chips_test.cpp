@@ -165,12 +165,14 @@ TEST_F(CowboyOrders, BoughtChipsStayWhenAnOlderRoomRedrawsOrTurnsTheTable) {
 TEST_F(CowboyOrders, BoughtChipsStayWhenARoomAndThenAPushFromBeforeComeLate) {
   Pay(Local_Self, 1000);
   Open();
-  const std::int64_t tBuying = AskForChips();
-  const Packet tRoom = Whole(AskForRoom());
-  const Packet tPush = OthersBet();
-  Pay(Local_Self, 5000);
-  Bought(tBuying)(), tRoom(), tPush(), Wait(200);
-  EXPECT_EQ(Room().GetFreeChips(), 6000);
+  for (const bool tTurns : {false, true}) {
+    const std::int64_t tBuying = AskForChips();
+    const Packet tRoom = Whole(tTurns ? AskToTurn() : AskForRoom());
+    const Packet tPush = OthersBet();
+    Pay(Local_Self, 5000);
+    Bought(tBuying)(), tRoom(), tPush(), Wait(200);
+    EXPECT_EQ(Room().GetFreeChips(), tTurns ? 11000 : 6000);
+  }
 }
 
 // The own record that comes with the bankers doesn't say whether it was written before the payout.
