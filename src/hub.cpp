@@ -68,7 +68,9 @@ void Hub::RunHeldBackPackets() {
 }
 
 gamedeskbase* Hub::GetGameDesk(std::int64_t aiRoomId) { return miGameDeskMgr->GetGameDesk(aiRoomId); }
-void Hub::SendEventToAllGameDesk(Event aiEvent) { miGameDeskMgr->SendEventToAllGameDesk(std::move(aiEvent)); }
+void Hub::SendEventToAllGameDesk(Event&& aiEvent) {
+  miGameDeskMgr->SendEventToAllGameDesk(std::move(aiEvent));
+}
 void Hub::SendEventToAppointGameDesk(std::int64_t aiRoomId, Event aiEvent) {
   miGameDeskMgr->SendEventToAppointGameDesk(aiRoomId, std::move(aiEvent));
 }

@@ -34,7 +34,7 @@ class Hub {
   EventMgr& GetHubEvent() { return *miEventMgr; }
   GameDeskMgr& GetGameDeskMgr() { return *miGameDeskMgr; }
   gamedeskbase* GetGameDesk(std::int64_t aiRoomId);
-  void SendEventToAllGameDesk(Event aiEvent);
+  void SendEventToAllGameDesk(Event&& aiEvent);
   void SendEventToAppointGameDesk(std::int64_t aiRoomId, Event aiEvent);
   void RemoveGameDesk(std::int64_t aiRoomId);
   // The device's clock, for times of day and what the server counts; and one for durations, never set back.

@@ -138,7 +138,7 @@ void GameDeskMgr::FitView() {
   ForEachDesk([](gamedeskbase& aiDesk) { aiDesk.FitView(); });
 }
 
-void GameDeskMgr::SendEventToAllGameDesk(Event aiEvent) {
+void GameDeskMgr::SendEventToAllGameDesk(Event&& aiEvent) {
   ForEachDesk([&](gamedeskbase& aiDesk) { aiDesk.GetEventMgr().Dispatch(aiEvent); });
 }
 

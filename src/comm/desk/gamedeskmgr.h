@@ -36,7 +36,7 @@ class GameDeskMgr {
 
   void Update(float aiSeconds);
   void FitView();
-  void SendEventToAllGameDesk(Event aiEvent);
+  void SendEventToAllGameDesk(Event&& aiEvent);
   void SendEventToAppointGameDesk(std::int64_t aiRoomId, Event aiEvent);
   void ShopToGame();  // the player came back from the shop
 
