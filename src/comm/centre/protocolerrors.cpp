@@ -87,7 +87,6 @@ void protocolcenterbase::RefuseBuyin(tabledesk& aiDesk, int aiErrCode, const Ans
 void protocolcenterbase::RefuseRoom(tabledesk& aiDesk, int aiErrCode) {
   if (aiErrCode == ERROR_CODE_TYPE_NO_GAME_ROOM) return ErrorTips(aiErrCode, &aiDesk);  // it has closed
   if (GetOpenRequests().IsRoomNeeded()) return;  // to settle a request: the client soon asks again by itself
-  if (GetPurchases().AreOverdue()) aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);  // as the room would have
   // While the seat waits for the room's creator, the client goes on asking: only the first refusal is shown.
   if (GetPurchases().TakeRoomRefusal(*aiDesk.GetGameRoom())) ErrorTips(aiErrCode, &aiDesk);
 }

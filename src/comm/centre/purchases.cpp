@@ -43,7 +43,7 @@ static void SettleBySeat(const tableroombase& aiRoom) {
 
 void purchases::Update() {
   const GameDeskMgr& tDesks = G_Hub->GetGameDeskMgr();
-  const auto* tDesk = dynamic_cast<tabledesk*>(tDesks.GetGameDesk(tDesks.GetCurGameRoomId()));
+  auto* tDesk = dynamic_cast<tabledesk*>(tDesks.GetGameDesk(tDesks.GetCurGameRoomId()));
   const bool tIsOpen = tDesk && !G_Hub->GamegLobal->GetIsOverGmaeState();  // and its room hasn't closed
   const std::int64_t tOpenRoomId = tIsOpen ? tDesk->GetGameRoomId() : 0;
   std::erase_if(miPaidChips, [=](const auto& aiTable) {  // elsewhere only paid chips may still come
@@ -53,6 +53,7 @@ void purchases::Update() {
   SettleBySeat(*tDesk->GetGameRoom());
   FollowChips(*tDesk->GetGameRoom());
   AskIfOverdue(*tDesk);
+  OpenWithoutRoom(*tDesk);
   miApproval.AskForOutcome(*tDesk, miNewsAt);
 }
 
@@ -77,6 +78,13 @@ void purchases::AskIfOverdue(const tabledesk& aiDesk) {
   miWereOverdue = tAreOverdue;
 }
 
+void purchases::OpenWithoutRoom(tabledesk& aiDesk) {
+  const bool tIsRoomMissing = miRoomRefusedAt > GetOpenRequests().GetRoomOrder();
+  if (!tIsRoomMissing || !aiDesk.GetGameRoom()->OpensForcedBuyin()) return;
+  miRoomRefusedAt = 0;
+  aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);
+}
+
 bool purchases::IsUnderWay(const tableroombase& aiRoom) const {
   // Half a minute after the request its answer is no longer expected. Other news may settle it before.
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Purchase);
@@ -90,6 +98,7 @@ bool purchases::CoversLack(const tableroombase& aiRoom) const {
 }
 
 bool purchases::TakeRoomRefusal(const tableroombase& aiRoom) {
+  miRoomRefusedAt = NextOrder();
   if (!aiRoom.GetIsWaitingBuyinConfirmation()) return true;
   return !std::exchange(miHasToldRefusal, true);
 }

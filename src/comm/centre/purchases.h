@@ -29,20 +29,22 @@ class purchases {
   void Update();  // in every frame
   bool IsUnderWay(const tableroombase& aiRoom) const;
   bool CoversLack(const tableroombase& aiRoom) const;
-  bool AreOverdue() const { return miWereOverdue; }  // the open table's chips: see paidchips
   // True: a dialog for chips, or a whole room, that was asked for at that moment may be out of date.
   bool HasNewsSince(openrequests::Order aiOrder) const { return miNewsAt > aiOrder; }
-  // The server has refused to send the whole room. True: the player is to be told. While his seat waits, the
-  // client goes on asking: then he is told only of the first refusal after each news.
+  // The server has refused to send the whole room, which would have opened the dialog for demanded chips. So
+  // that opens without it, also if a push tells of the demand only later. True: the player is to be told of
+  // the refusal. While his seat waits, the client goes on asking: then only of the first after each news.
   bool TakeRoomRefusal(const tableroombase& aiRoom);
 
  private:
   void NoteNews() { miNewsAt = NextOrder(), miHasToldRefusal = false; }
   void FollowChips(const tableroombase& aiRoom);
   void AskIfOverdue(const tabledesk& aiDesk);
+  void OpenWithoutRoom(tabledesk& aiDesk);
 
-  openrequests::Order miNewsAt = 0;  // the last news
-  bool miHasToldRefusal = false;     // since then
+  openrequests::Order miNewsAt = 0;         // the last news
+  bool miHasToldRefusal = false;            // since then
+  openrequests::Order miRoomRefusedAt = 0;  // 0: not, or OpenWithoutRoom has opened the dialog since
   approval miApproval;
   std::map<std::int64_t, paidchips> miPaidChips;  // by the room's id
   bool miWereOverdue = false;                     // the open table's chips, in the last frame

@@ -331,6 +331,33 @@ TEST_P(SeatedServers, MayRefuseToLetHimGiveUpOrTheRoomThatShowsWhetherHisChipsHa
   EXPECT_EQ(OpenNames(), "popbuypag");
 }
 
+// He has lost all while the client heard nothing. In the midst of the next hand a push tells only of the
+// demand: the whole room would open the dialog.
+TEST_P(SeatedServers, MayRefuseTheRoomThatWouldHaveAskedForTheChips) {
+  const std::string tForced = Forced(GetParam());
+  for (const bool tWasAway : {false, true}) {
+    for (const bool tIsPushFirst : {true, false}) {
+      SCOPED_TRACE(fmt::format("was away: {}, push first: {}", tWasAway, tIsPushFirst));
+      Enter(GetParam(), "bStartedGame: 1", "lRemainStacks: 90000");
+      miHost.Callback(tWasAway ? "DidEnterBackgroundHandler" : "NoConnecthandler");
+      tWasAway ? void(miHost.Callback("WillEnterForegroundHandler")) : Hear("SCReconnectRsp", "");
+      if (!tIsPushFirst) RefuseWhole();
+      PushState(Start, Room(tForced));
+      Seconds(3);
+      if (tIsPushFirst) RefuseWhole();
+      Frames(3);
+      CloseError();
+      EXPECT_EQ(OpenNames(), "popbuypag");
+      PushState(Playing, Room(tForced));
+      Seconds(3);
+      ASSERT_EQ(OpenNames(), "popbuypag");
+      Sent();
+      Tap("buydelaybutton");
+      EXPECT_NE(Sent().find("BuyBuyIn"), std::string::npos);
+    }
+  }
+}
+
 TEST_P(SeatedServers, MayRefuseAWholeRoomWithAnEmptyOne) {
   Enter(GetParam());
   Desk().ResetGameRoomInfo();
