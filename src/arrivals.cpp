@@ -124,7 +124,9 @@ void arrivals::OnRoomRefused() {
     return GoBack();
   }
   if (miAnswersDue[miTables.back().miGameType] <= miAnswersMissed) return GiveUp();
-  if (miGiveUpAt == 0) miGiveUpAt = Hub::GetSteadyMilliTime() + openrequests::LONGEST_ANSWER;
+  if (miGiveUpAt > 0) return;
+  miGiveUpAt = Hub::GetSteadyMilliTime() + openrequests::LONGEST_ANSWER;
+  GetOpenRequests().Settle(Asked::Room);  // or Update waits for one that a dead line has swallowed
 }
 
 void arrivals::GiveUp() {

@@ -239,6 +239,21 @@ TEST_P(ComingAndGoing, WhereNoAnswerFollowsARefusedRoomTheAppGetsItsScreenBack) 
   EXPECT_TRUE(miHost.miRequests.empty());
 }
 
+// The client asks for the room as the app comes back, and notices only then that the line is dead.
+TEST_P(ComingAndGoing, AQuestionThatADeadLineHasSwallowedKeepsNobodyAtAnEmptyStage) {
+  Start({1080, 1920});
+  StartGame(GetParam(), Local_RoomId);
+  miHost.Callback("DidEnterBackgroundHandler");
+  miHost.Callback("WillEnterForegroundHandler");
+  Seconds(1.5f);
+  Reconnect();
+  TellRoom(GetParam(), Local_RoomId, Local_Refused);
+  Seconds(4);
+  EXPECT_FALSE(WasCalled("StopGame 0 ")) << "the answer to entering may still come";
+  Seconds(1.5f);
+  EXPECT_TRUE(WasCalled("StopGame 0 "));
+}
+
 // For five seconds after its room was refused, the answer to entering may come. Meanwhile more may happen.
 TEST_P(ComingAndGoing, WhatFollowsARefusedRoomCountsForMore) {
   Start({1080, 1920});
