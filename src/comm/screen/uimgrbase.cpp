@@ -98,7 +98,12 @@ void uimgrbase::RemoveUi(const std::string& aiName) {
   if (!tOpen) return;
   const auto tPag = std::move(tOpen.mapped());
   tPag->HearNothing();
-  tPag->OnClose();
+  try {
+    tPag->OnClose();
+  } catch (...) {
+    Exit(tPag);  // what stayed of it would cover the table for good
+    throw;
+  }
   if (tPag->IsCacheUi()) {
     miCacheUiObjList[aiName] = tPag;
   } else {

@@ -1,4 +1,4 @@
-// A screen that an error keeps from opening.
+// A screen that an error keeps from opening, or from closing.
 #include <stdexcept>
 #include <utility>
 
@@ -16,10 +16,19 @@ class FailingPag final : public tablepag {
   void Init() override { miPagObj.root = stage::Node::create(); }
   void OnOpen(const EventData& aiData) override {
     tablepag::OnOpen(aiData);
-    if (std::exchange(miHasToFail, false)) throw std::runtime_error("on purpose");
+    FailIfDue();
+  }
+  void OnClose() override {
+    FailIfDue();
+    tablepag::OnClose();
   }
   Blocking GetBlocking() const override { return Blocking::Table; }
   static inline bool miHasToFail = false;
+
+ private:
+  static void FailIfDue() {
+    if (std::exchange(miHasToFail, false)) throw std::runtime_error("on purpose");
+  }
 };
 
 class FailedOpening : public AnyTable {};
@@ -36,6 +45,18 @@ TEST_F(FailedOpening, BlocksNothingAndTheNextOneIsSeen) {
     EXPECT_TRUE(miDesk->GetUiMgr()->GetUiObj("failingpag")->GetRootNode()->running()) << tIsCached;
     miDesk->GetUiMgr()->RemoveUi("failingpag");
   }
+}
+
+TEST_F(FailedOpening, LeavesNothingOnTheTableIfItIsClosingThatFails) {
+  Open(GAME_TYPE_CRB, {});
+  miDesk->GetUiMgr()->Register<FailingPag>("failingpag");
+  Popup("failingpag");
+  const auto tShown = miDesk->GetUiMgr()->GetUiObj("failingpag")->GetRootNode()->shared_from_this();
+  FailingPag::miHasToFail = true;
+  EXPECT_THROW(miDesk->GetUiMgr()->RemoveUi("failingpag"), std::runtime_error);
+  EXPECT_FALSE(tShown->running());
+  Popup("failingpag");
+  EXPECT_TRUE(miDesk->GetUiMgr()->GetUiObj("failingpag")->GetRootNode()->running());
 }
 
 }  // namespace
