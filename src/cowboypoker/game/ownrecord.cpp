@@ -76,7 +76,9 @@ void ownrecord::GoOnFrom(const ownrecord& aiOld) {
 
 bool ownrecord::TakeAnswer(const RoomInfo& aiAnswer, Order aiAskedAt) {
   const bool tHasRecord = playercowboy(aiAnswer).GetStateStandby();
-  if (!tHasRecord) miUnconfirmed = std::min(miUnconfirmed, 1);  // the next push that has him brings his chips
+  // The next push that has him in brings the chips that this answer lacks. While two answers are unconfirmed,
+  // it wouldn't count: see TakePush.
+  if (!tHasRecord) miUnconfirmed = std::min(miUnconfirmed, 1);
   if (tHasRecord) SpreadAnswer(aiAnswer, aiAskedAt);
   return tHasRecord;
 }

@@ -9,12 +9,22 @@
 //
 // So a push is corrected if it is older. One from a later moment of the game (moment.h) than the answers
 // never is. Up to that moment his chips and bets tell, as long as no answer has let him join or leave. After
-// that they can't, so each such answer is counted, until a push confirms it:
+// that they can't, so each such answer is counted, until a push confirms it. Here is one evening. Its lines
+// are numbered as the orders go, but for those of his requests to join, buy, bet and leave:
 //
-//   the client gets                           unconfirmed    the push
-//   the answer: he has left                        1
-//   a push from before that: he is in              1         is older
-//   a push from after it: he is out                0         counts
+//       goes out, or comes in                           miNewsAt   miOvertaken       miUnconfirmed
+//    1  the question for the whole room                     0      none              0
+//    2  the room: he isn't in                               1      hand 7, betting   0
+//    3  the answer to joining: he is in                     3      hand 7, betting   1
+//    4  a push from before that: he isn't in                3      hand 7, betting   1   is older
+//    5  a push: he is in                                    5      none              0   confirms the answer
+//    6  the answer to buying: he has 1000                   6      hand 7, betting   0
+//    7  a push from before that: he has nothing             6      hand 7, betting   0   is older
+//    8  the answer to betting: 900, and a bet of 100        8      hand 7, betting   0
+//    9  a push, hand 7's result: 1100                       9      hand 7, betting   0   is of a later moment
+//   10  the answer to leaving, which names no hand         10      hand 8, deal      1
+//   11  a push from before that: he is in                  10      hand 8, deal      1   is older
+//   12  a push, hand 8's deal: he isn't in                 12      none              0   confirms the answer
 //
 // A whole room is corrected if news of him have come since the client asked for it.
 #pragma once
@@ -55,7 +65,11 @@ class ownrecord {
   void SpreadAnswer(const RoomInfo& aiAnswer, Order aiAskedAt);  // notes it before
 
   gamedeskcowboy& miDesk;
-  Order miNewsAt = 0;     // the last news of him: an answer to what was asked for before that may lack them
+  // The last news of him: what was asked for before that may lack them. Joining, buying and betting are done
+  // at some time before their answers come: so these date the news by when they come. A whole room, or an
+  // answer from the bank, tells how he stands; one that was asked for later is newer, even if both were on
+  // their way together. So these date the news by their question.
+  Order miNewsAt = 0;
   Moment miOvertaken;     // pushes up to this moment of the game may be older than an answer
   int miUnconfirmed = 0;  // so many answers have let him join or leave, and no push has confirmed it yet
 };
