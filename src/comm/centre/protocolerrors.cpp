@@ -1,8 +1,8 @@
 // The part of protocolcenterbase that answers refusals: a handler that gets an error code calls ErrorTips, or
 // RefuseBuyin for a purchase of chips. The player reads what was refused. After a purchase he then stands up
 // if LosesSeat says so; or else, while the room demands chips of him, the dialog that sells them opens once
-// more, as it had closed for that. Nothing follows where the client has only looked something up, except for
-// the whole room.
+// more, as it had closed for that. Nothing follows where the client has only looked something up; but for the
+// whole room see purchases.h.
 #include "comm/centre/protocolcenterbase.h"
 
 namespace tableclient {
@@ -46,7 +46,7 @@ void protocolcenterbase::ErrorTips(int aiErrCode, tabledesk* aiDesk, const Callb
 //   those that CostsSeat names   yes       yes, but no at pineapple (IsForcedBuyinAskedAgain)
 //
 // At the cowboy table CostsSeat names all. But after too few coins, and the errors 144, 145 and 146, he keeps
-// his seat all the same: its ErrorTips shows them without aiNext.
+// his seat all the same: nothing follows in its ErrorTips.
 bool protocolcenterbase::LosesSeat(const tableroombase& aiRoom, int aiErrCode) const {
   if (!aiRoom.LacksChips()) return false;
   const bool tIsDemanded = aiRoom.OpensForcedBuyin();

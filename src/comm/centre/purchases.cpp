@@ -79,8 +79,11 @@ void purchases::AskIfOverdue(const tabledesk& aiDesk) {
 }
 
 void purchases::OpenWithoutRoom(tabledesk& aiDesk) {
-  const bool tIsRoomMissing = miRoomRefusedAt > GetOpenRequests().GetRoomOrder();
-  if (!tIsRoomMissing || !aiDesk.GetGameRoom()->OpensForcedBuyin()) return;
+  const tableroombase& tRoom = *aiDesk.GetGameRoom();
+  const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);
+  const bool tIsRefused = tLast && tLast->miOrder < miRoomRefusedAt;  // and no other one is under way
+  if (!tIsRefused || !tRoom.OpensForcedBuyin()) return;
+  if (!tRoom.IsBuyinDue(BUY_TYPE_FORCED, miRoomRefusedAt)) return;  // the creator may still have to decide
   miRoomRefusedAt = 0;
   aiDesk.NextOpenBuyin(BUY_TYPE_FORCED);
 }

@@ -44,7 +44,7 @@ class purchases {
 
   openrequests::Order miNewsAt = 0;         // the last news
   bool miHasToldRefusal = false;            // since then
-  openrequests::Order miRoomRefusedAt = 0;  // 0: not, or OpenWithoutRoom has opened the dialog since
+  openrequests::Order miRoomRefusedAt = 0;  // 0: not, or OpenWithoutRoom has asked for the dialog since
   approval miApproval;
   std::map<std::int64_t, paidchips> miPaidChips;  // by the room's id
   bool miWereOverdue = false;                     // the open table's chips, in the last frame

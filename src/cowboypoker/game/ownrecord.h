@@ -9,11 +9,11 @@
 //
 // So a push is corrected if it is older. One from a later moment of the game (moment.h) than the answers
 // never is. Up to that moment his chips and bets tell, as long as no answer has let him join or leave. After
-// that they can't, so each such answer is counted, until a push confirms it. Here is one evening. Its lines
-// are numbered as the orders go, but for those of his requests to join, buy, bet and leave:
+// that they can't, so each such answer is counted, until a push confirms it. Here is one evening. Each line
+// has the next order; his later requests are left out:
 //
 //       goes out, or comes in                           miNewsAt   miOvertaken       miUnconfirmed
-//    1  the question for the whole room                     0      none              0
+//    1  he asks to enter the room                           0      none              0
 //    2  the room: he isn't in                               1      hand 7, betting   0
 //    3  the answer to joining: he is in                     3      hand 7, betting   1
 //    4  a push from before that: he isn't in                3      hand 7, betting   1   is older
@@ -65,10 +65,10 @@ class ownrecord {
   void SpreadAnswer(const RoomInfo& aiAnswer, Order aiAskedAt);  // notes it before
 
   gamedeskcowboy& miDesk;
-  // The last news of him: what was asked for before that may lack them. Joining, buying and betting are done
-  // at some time before their answers come: so these date the news by when they come. A whole room, or an
-  // answer from the bank, tells how he stands; one that was asked for later is newer, even if both were on
-  // their way together. So these date the news by their question.
+  // The last news of him: what was asked for before that may lack them. A push, or the answer to what he does
+  // (join, leave, buy, bet), dates them by when it comes, as that was done some time before. A whole room, or
+  // an answer from the bank, only tells how he stands: of two, the one that was asked for later is newer. So
+  // these date the news by their question.
   Order miNewsAt = 0;
   Moment miOvertaken;     // pushes up to this moment of the game may be older than an answer
   int miUnconfirmed = 0;  // so many answers have let him join or leave, and no push has confirmed it yet

@@ -85,16 +85,25 @@ TEST_P(ServersWithApproval, MayBringTheChipsWithTheNextHand) {
   }
 }
 
-// A lost refusal shows in the room: what it demands is asked for once more.
+// A lost refusal shows in the room or, if that is refused, in the next push: what is demanded there is asked
+// for once more.
 TEST_P(ServersWithApproval, MayRefuseAForcedBuyInUnheard) {
-  Enter(GetParam(), "bStartedGame: 1", Forced(GetParam()));
-  Buy(BUY_TYPE_FORCED);
-  Bought(Forced(GetParam()) + Local_Waits);
-  Frames(2);
-  Desk().ResetGameRoomInfo();
-  Whole(Forced(GetParam()), 0, In(Playing));
-  Frames(3);
-  EXPECT_EQ(OpenNames(), "popbuypag");
+  for (const bool tIsRoomRefused : {false, true}) {
+    Enter(GetParam(), "bStartedGame: 1", Forced(GetParam()));
+    Buy(BUY_TYPE_FORCED);
+    Bought(Forced(GetParam()) + Local_Waits);
+    Frames(2);
+    Desk().ResetGameRoomInfo();
+    if (tIsRoomRefused) {
+      EXPECT_TRUE(TellsOfRefusedRoom());
+      PushState(Start, Room(Forced(GetParam())));
+      Seconds(3);
+    } else {
+      Whole(Forced(GetParam()), 0, In(Playing));
+      Frames(3);
+    }
+    EXPECT_EQ(OpenNames(), "popbuypag") << tIsRoomRefused;
+  }
 }
 
 // The room is quicker than his word. What it goes on demanding is paid, and comes with the next hand.

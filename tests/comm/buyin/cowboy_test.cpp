@@ -162,6 +162,10 @@ TEST_F(CowboyBuys, NeitherATopUpNorARefusalOpensAForcedOne) {
   using namespace TavorinCommon_pb;
   const std::string tSeat = Forced(Cowboy) + "lRemainChip: 500";
   Enter(Cowboy, "", tSeat);
+  Desk().ResetGameRoomInfo();
+  RefuseWhole();
+  Frames(3);
+  EXPECT_EQ(OpenNames(), "");
   Open(BUY_TYPE_TOPUP);
   EXPECT_EQ(OpenNames(), "buypag");
   const int tCodes[] = {ERROR_CODE_TYPE_NOT_ENOUGH_COIN,

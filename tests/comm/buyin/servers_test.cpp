@@ -352,7 +352,7 @@ TEST_P(SeatedServers, MayRefuseTheRoomThatWouldHaveAskedForTheChips) {
       Seconds(3);
       ASSERT_EQ(OpenNames(), "popbuypag");
       Sent();
-      Tap("buydelaybutton");
+      TapAt(MiddleOf(Get("buydelaybutton")), HastyFinger);  // unheard if the dialog went on opening anew
       EXPECT_NE(Sent().find("BuyBuyIn"), std::string::npos);
     }
   }
