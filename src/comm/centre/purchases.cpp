@@ -81,7 +81,7 @@ void purchases::AskIfOverdue(const tabledesk& aiDesk) {
 void purchases::OpenWithoutRoom(tabledesk& aiDesk) {
   const tableroombase& tRoom = *aiDesk.GetGameRoom();
   const openrequests::Request* tLast = GetOpenRequests().GetLast(Asked::Room);
-  const bool tIsRefused = tLast && tLast->miOrder < miRoomRefusedAt;  // and no other one is under way
+  const bool tIsRefused = tLast && tLast->miOrder < miRoomRefusedAt;  // and it was the last question
   if (!tIsRefused || !tRoom.OpensForcedBuyin()) return;
   if (!tRoom.IsBuyinDue(BUY_TYPE_FORCED, miRoomRefusedAt)) return;  // the creator may still have to decide
   miRoomRefusedAt = 0;
